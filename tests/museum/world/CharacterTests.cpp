@@ -420,7 +420,7 @@ TEST_F(CharacterTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {
 }
 
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
-  for (int i = 1; i <= 8; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
+  for (int i = 1; i <= 5; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));
   Pass(1.5);
   EXPECT_NEAR(Finish(Play("SitTalk")), 2.2, 0.2);
@@ -430,25 +430,6 @@ TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
       << "gestures that can be made there don't make her stand up";
   Pass(1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
-}
-
-TEST_F(CharacterTest, InATalkHerHandsRestInAnotherWayAfterEachGesture) {
-  const SpaceNode &forearm = Part("RightForearm").Self(), &chest = Part("Chest").Self();
-  const auto hand = [&] {
-    return Vec3(glm::inverse(chest.ToWorld()) * forearm.ToWorld() * Vec4(0, -0.24, 0, 1));
-  };
-  Vec3 last = hand();
-  const Vec3 hanging = last;
-  voru->Animation->Bear(CharacterAnimationManager::Bearing::AtEase);
-  for (int i = 0; i < 4; ++i) {
-    Finish(Play("TalkLow"));
-    Pass(1);
-    EXPECT_GT(glm::distance(hand(), last), 0.1) << i;
-    last = hand();
-  }
-  voru->Animation->Bear(CharacterAnimationManager::Bearing::Usual);
-  Pass(1);
-  EXPECT_LT(glm::distance(hand(), hanging), 0.1) << "once it is over";
 }
 
 TEST_F(CharacterTest, OneArmTellsItWithTheHandThatIsSeenBetter) {

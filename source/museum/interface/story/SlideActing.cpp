@@ -19,23 +19,30 @@ namespace {
 
 constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
 
-using Bearing = CharacterAnimationManager::Bearing;
+// What people answer by the way they feel. At least three of each, as nobody repeats the last two.
+constexpr std::array<std::string_view, 5> kAtEase{"Nod", "Shift", "RockOnHeels", "Ponder", "LookUp"},
+    kSorry{"LookDown", "Feel", "Nod", "Shift", "LookUp"},
+    kWorried{"Gasp", "Doubt", "LookDown", "Shift", "LookUp"},
+    kSurprised{"Gasp", "Doubt", "LookUp", "Nod", "Shift"},
+    kThoughtful{"Ponder", "Doubt", "LookUp", "Shift", "Nod"};
 
-// What a portrait shows for as long as its line does: her face, and how she holds herself after her gesture.
+// What a portrait shows for as long as its line does: her face, and what she does when she has spoken.
 struct Feeling {
-  const char* face = "";
-  Bearing bearing = Bearing::AtEase;
+  std::string_view face;
+  std::span<const std::string_view> answers = kAtEase;
   bool isCatching = false;
 };
 
+constexpr Feeling kHappy{"Smiling", kAtEase, true}, kAmazed{"TalkSurprised", kSurprised};
+
 Feeling FeelingOf(CharacterId who, int portrait) {
   static constexpr std::array<std::pair<std::string_view, Feeling>, 6> kFeelings{
-      {{"happy", {"Smiling", Bearing::AtEase, true}},
-       {"sad", {"TalkSad", Bearing::Sad, true}},
-       {"worried", {"TalkWorried", Bearing::Worried, true}},
-       {"moved", {"TalkMoved", Bearing::Touched, true}},
-       {"surprised", {"TalkSurprised", Bearing::Surprised}},
-       {"thinking", {"TalkThinking", Bearing::Thoughtful}}}};
+      {{"happy", kHappy},
+       {"sad", {"TalkSad", kSorry, true}},
+       {"worried", {"TalkWorried", kWorried, true}},
+       {"moved", {"TalkMoved", kSorry, true}},
+       {"surprised", kAmazed},
+       {"thinking", {"TalkThinking", kThoughtful}}}};
   const auto* character = who > 0 ? RenoDatabase::CharacterDefinition(who) : nullptr;
   if (!character) return {};
   for (const DialogueSlideState& state : character->DialogueSlideStates) {
@@ -45,44 +52,11 @@ Feeling FeelingOf(CharacterId who, int portrait) {
   return {};
 }
 
-// Nobody stands through a long sad talk in one and the same way.
-Bearing InTurn(Bearing bearing, int number) {
-  constexpr std::array kSad{Bearing::Sad, Bearing::Touched, Bearing::Worried};
-  return bearing == Bearing::Sad ? kSad[static_cast<size_t>(number) % kSad.size()] : bearing;
-}
-
-// Whoever hears it shares the speaker's face, but never her pose.
-Bearing Beside(Bearing speaker, Bearing listener) {
-  return listener == speaker ? Bearing::AtEase : listener;
-}
-
-std::span<const std::string_view> AnswersIn(Bearing bearing) {
-  static constexpr std::array<std::string_view, 5> kAtEase{"Nod", "Shift", "RockOnHeels", "Ponder", "LookUp"},
-      kWorried{"Gasp", "Doubt", "LookDown", "Shift", "LookUp"},
-      kSurprised{"Gasp", "Doubt", "LookUp", "Nod", "Shift"},
-      kThoughtful{"Ponder", "Doubt", "LookUp", "Shift", "Nod"};
-  static constexpr std::array<std::string_view, 4> kTouched{"LookDown", "Feel", "Nod", "Shift"};
-  switch (bearing) {
-    case Bearing::Sad:
-    case Bearing::Touched:
-      return kTouched;
-    case Bearing::Worried:
-      return kWorried;
-    case Bearing::Surprised:
-      return kSurprised;
-    case Bearing::Thoughtful:
-      return kThoughtful;
-    default:
-      return kAtEase;
-  }
-}
-
 // Great news and good jokes have answers of their own, but nobody starts at what somebody says to her own
 // words.
 std::string_view FirstAnswerTo(const DialogueSlideDefinition& slide, const Feeling& spoken, bool isAnswered) {
-  if (spoken.bearing == Bearing::Surprised && !isAnswered) return "Start";
-  const bool isExclaimed = slide.DialogueText.find('!') != std::string::npos;
-  return spoken.isCatching && spoken.bearing == Bearing::AtEase && isExclaimed ? "Laugh" : "";
+  if (spoken.face == kAmazed.face && !isAnswered) return "Start";
+  return spoken.face == kHappy.face && slide.DialogueText.find('!') != std::string::npos ? "Laugh" : "";
 }
 
 }  // namespace
@@ -106,53 +80,51 @@ void SlideActing::End() {
   isGestureDue_ = false;
   if (!cast_) return;
   for (CharacterInstance* character : cast_->GetSpawnedCharacters())
-    character->Animation->Bear(Bearing::Usual);
+    character->Animation->TakePartInTalk(false);
   participants_.clear();
 }
 
-void SlideActing::GoOn() {
-  BeginGesture();
+void SlideActing::GoOn(bool isLineShown) {
   constexpr float kShortestPause = 3.2f, kLongestPause = 4.4f;  // from one answer of hers to the next
-  const double now = GameClock().now;
-  if (participants_.empty() || now < goesOnAt_) return;
-  auto& random = Shared<Random>();
-  goesOnAt_ = now + random.Between(kShortestPause, kLongestPause) / static_cast<float>(participants_.size());
-  const Participant& next = participants_[next_++ % participants_.size()];
-  if (next.character) next.character->Animation->Answer(AnswerOf(next.bearing));
+  if (isLineShown) BeginGesture();
+  for (Participant& one : participants_) {
+    if (!one.character || GameClock().IsBefore(one.answersAt) || !one.character->Animation->IsFree())
+      continue;
+    const std::string_view first = std::exchange(one.first, {});
+    one.character->Animation->Answer(std::string(first.empty() ? PickFrom(one.answers) : first));
+    one.answersAt = GameClock().now + Shared<Random>().Between(kShortestPause, kLongestPause);
+  }
 }
 
-std::string SlideActing::AnswerOf(Bearing bearing) {
-  const auto answers = AnswersIn(bearing);
+std::string_view SlideActing::PickFrom(Answers answers) {
   std::string_view answer;
   do {
     answer = Shared<Random>().Pick(answers);
   } while (std::ranges::count(lastAnswers_, answer) > 0);
   lastAnswers_ = {lastAnswers_[1], answer};
-  return std::string(answer);
+  return answer;
 }
 
 void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   constexpr float kEarshot = 4;
-  constexpr double kSecondsToHear = 0.35, kSecondsBetweenTwo = 0.7, kSecondsToTheSecondAnswer = 2.8;
+  constexpr double kSecondsToHear = 0.35, kSecondsBetweenTwo = 0.7;
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const bool isLeft = slide.TalkingSide == 0;
   const Feeling spoken = FeelingOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
                 heard = FeelingOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
   // The two feel what their portraits do, and all others wear the face of the talk if it lasts.
-  const Feeling shared{(heard.isCatching ? heard : spoken.isCatching ? spoken : Feeling()).face};
-  const Bearing spokenBearing = InTurn(spoken.bearing, slide.SequenceItemId);
+  const Feeling shared = heard.isCatching ? heard : spoken.isCatching ? spoken : Feeling();
   const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
   const std::string_view first =
       FirstAnswerTo(slide, spoken, speaker_ && speaker_ == characters.GetCharacterVisuals(listener));
   participants_.clear();
-  next_ = 0;
-  goesOnAt_ = GameClock().now + kSecondsToTheSecondAnswer;
   size_t others = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
     const Feeling& feeling = who == listener ? heard : who == speaker ? spoken : shared;
     if (const auto& face = character.FacialExpressions) {
-      who == listener ? face->Listen(feeling.face) : face->Feel(feeling.face);
+      const std::string mood(feeling.face);
+      who == listener ? face->Listen(mood) : face->Feel(mood);
       if (who == listener) face->BlinkNow();  // from one mood to the next
     }
     const bool isIdle = characters.IsCharacterIdle(who) && !character.Animation->IsSitting();
@@ -165,26 +137,21 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
     // Only the heads of others go to and fro between those who talk, and who is far away goes on as she is.
     const bool takesPart = who == speaker || who == listener || (overhears && !hasLooked);
     if (isIdle && takesPart) character.FaceAudience();
-    const Bearing own = InTurn(feeling.bearing, slide.SequenceItemId + (who == speaker ? 0 : 1));
-    const Bearing bearing = who == speaker           ? own
-                            : takesPart || overhears ? Beside(spokenBearing, own)
-                                                     : Bearing::Usual;
-    character.Animation->Bear(bearing);
-    if (who == speaker) {
-      participants_.insert(participants_.begin(), {character, bearing});
-    } else if (who == listener || overhears) {
-      participants_.push_back({character, own});
-      const size_t place = who == listener ? 0 : ++others;
-      character.Animation->Answer(place == 0 && !first.empty() ? std::string(first) : AnswerOf(own),
-                                  kSecondsToHear + kSecondsBetweenTwo * static_cast<double>(place));
-    } else {
+    const bool answers = who == speaker || who == listener || overhears;
+    character.Animation->TakePartInTalk(answers);
+    if (!answers) {
       character.Animation->StopAnswering();
+      continue;
     }
+    const size_t place = who == speaker || who == listener ? 0 : ++others;
+    participants_.push_back(
+        {character, feeling.answers,
+         GameClock().now + kSecondsToHear + kSecondsBetweenTwo * static_cast<double>(place),
+         who == listener ? first : ""});
   }
 }
 
-// A gesture opens the line and goes on until it is done or somebody else speaks; then her hands rest in a way
-// of her own.
+// A gesture opens the line and goes on until it is done or somebody else speaks.
 void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   constexpr double kSecondsToFallSilent = 0.2;
   const CharacterId speaker = slide.SpeakerId();

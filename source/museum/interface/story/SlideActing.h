@@ -13,24 +13,25 @@ class SlideActing {
  public:
   void Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
-  // While a line is read, one after the other of those who take part does something small. Call it each
-  // frame.
-  void GoOn();
+  // All who take part go on answering to it, also between two lines. Call it each frame.
+  void GoOn(bool isLineShown);
 
   // They go on with their own lives.
   void End();
 
  private:
-  using Bearing = CharacterAnimationManager::Bearing;
+  using Answers = std::span<const std::string_view>;
 
   struct Participant {
     Engine::Ref<CharacterInstance> character;
-    Bearing bearing = Bearing::AtEase;
+    Answers answers;         // that suit how she feels
+    double answersAt = 0;    // or as soon as she is free
+    std::string_view first;  // or any of them
   };
 
   void Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
-  // One that suits how she feels and that nobody has just given.
-  std::string AnswerOf(Bearing bearing);
+  // One that nobody has just given.
+  std::string_view PickFrom(Answers answers);
   void Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
   void BeginGesture();  // once she has arrived
 
@@ -38,10 +39,7 @@ class SlideActing {
   Engine::Ref<CharacterInstance> speaker_;  // of the last line
   std::string gesture_;                     // that went with it
   bool isGestureDue_ = false;
-  // The speaker first.
   std::vector<Participant> participants_;
-  size_t next_ = 0;
-  double goesOnAt_ = 0;
   std::array<std::string_view, 2> lastAnswers_;
 };
 

@@ -151,8 +151,8 @@ void UiSequenceStory::OnFrame() {
   const bool speaks = currentIntent_ && now >= speaksAt_ && now < silentAt_;
   Left->SetSpeaking(speaks && talkingSide_ == CharacterSide::Left);
   Right->SetSpeaking(speaks && talkingSide_ == CharacterSide::Right);
+  acting_.GoOn(currentIntent_ != nullptr);
   if (!currentIntent_) return;
-  acting_.GoOn();
   RectNode& arrow = ContinuePromptArrow->Self();
   const auto swing = static_cast<float>(std::sin(GameClock().now * ContinuePromptBounceSpeed));
   arrow.SetPosition({arrow.Position().x, swing * kArrowBounce + kArrowHeight});

@@ -454,20 +454,19 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
   if (!self) co_return;
   self->MarkActive();
   self->Animation->StopAnswering();  // which would cover most of what she does
-  if (!animationName.starts_with("Talk")) self->Animation->Bear(CharacterAnimationManager::Bearing::Usual);
   auto* arms = self->Self().Get<ArmsLength>();
   if (arms && arms->IsWork(animationName)) {  // which we are to see, and her eyes are on it
     self->Animation->StopLooking();
     const Vec3 here = self->Self().WorldPosition(),
                thing = self->sight_.value_or(here + self->Self().Forward());
     animationName = arms->Fitting(thing, animationName);
-    const auto approach =
-        arms->IsRepair(animationName) ? arms->ApproachTo(thing, animationName) : std::nullopt;
-    self->BeginTurn(approach ? TowardsCamera(approach->towards, kWhileTheyRepair)
-                             : TowardsCamera(thing - here, kWhileTheyWork),
+    const auto approach = arms->StepUp(thing, animationName);
+    const bool facesIt = approach && arms->IsRepair(animationName);
+    self->BeginTurn(facesIt ? TowardsCamera(approach->towards, kWhileTheyRepair)
+                            : TowardsCamera(thing - here, kWhileTheyWork),
                     false);
-    co_await Seconds{arms->StepUp(thing, animationName)};
-    if (self && approach) co_await self->turn_;
+    co_await Seconds{approach ? approach->seconds : 0};
+    if (self && facesIt) co_await self->turn_;
     if (!self) co_return;
   }
   co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);

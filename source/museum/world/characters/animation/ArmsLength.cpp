@@ -21,8 +21,9 @@ constexpr float kSpeed = 1.3f;
 Box BoxOf(const SpaceNode& thing) {
   if (const auto* solid = thing.Get<NavObstacle>())
     return Box::Around(solid->centre, solid->size).Transformed(thing.ToWorld());
-  const auto& whole = *thing.Get<BoxCollider>();
-  return Box::Around(whole.centre, whole.size).Transformed(thing.ToWorld());
+  const auto* whole = thing.Get<BoxCollider>();
+  if (!whole) return Box::Around(thing.WorldPosition(), Vec3(0));  // a look that isn't loaded yet
+  return Box::Around(whole->centre, whole->size).Transformed(thing.ToWorld());
 }
 
 bool Hangs(const SpaceNode& thing) {
@@ -155,7 +156,7 @@ std::string ArmsLength::Fitting(Vec3 thing, const std::string& animation) const 
   return approach && approach->hold && approach->hold->y < kFarBelow ? lower->second : animation;
 }
 
-float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
+std::optional<ArmsLength::Approach> ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   constexpr double kSecondsToBegin = 3;  // if she has to turn round
   const auto approach = ApproachTo(thing, animation);
   const SpaceNode* furniture = approach ? FurnitureAt(thing) : nullptr;
@@ -173,7 +174,7 @@ float ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   leavesAt_ = GameClock().now + kSecondsToBegin;
   const float seconds = approach ? approach->seconds : 0;
   speed_ = std::max(kSpeed, seconds > 0 ? glm::length(goal_) / seconds : 0);
-  return seconds;
+  return approach;
 }
 
 void ArmsLength::Strike() {

@@ -40,8 +40,8 @@ class ArmsLength : public Engine::SpaceComponent {
   std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
   // That, or what suits the thing's height better.
   std::string Fitting(Engine::Vec3 thing, const std::string& animation) const;
-  // To the furniture at that place, just before she begins. Gives the seconds until she is there.
-  float StepUp(Engine::Vec3 thing, const std::string& animation);
+  // Begins that, just before she sets to work.
+  std::optional<Approach> StepUp(Engine::Vec3 thing, const std::string& animation);
   // For the events of clips: what she works on gives a little.
   void Strike();
   // And when her hands leave it: she makes room for what comes in its place.

@@ -139,21 +139,19 @@ void CharacterAnimationManager::ResetState() {
   ResetAnimator();
 }
 
-void CharacterAnimationManager::Answer(const std::string& answer, double secondsToThink) {
-  const auto* acts = Self().Get<Acts>();
-  if (!acts) return;  // animals have none
-  const std::string seated = answer + "Seated";
-  answering_ =
-      After(secondsToThink, [this, answer, seated = acts->answers.contains(seated) ? seated : "NodSeated"] {
-        if (!StandsFree() && !IsSitting()) return;
-        Animator->SetFlag("answering", true);
-        Animator->Trigger("answer-" + (IsSitting() ? seated : answer));
-      });
+bool CharacterAnimationManager::IsFree() const {
+  if (isBeginning_) return false;
+  return IsSitting() ? IsCurrent("Seated") : IsCurrent("default") && Animator->Number("LocomotionSpeed") == 0;
 }
 
-void CharacterAnimationManager::StopAnswering() {
-  answering_.Kill();
-  Animator->SetFlag("answering", false);
+void CharacterAnimationManager::Answer(const std::string& answer) {
+  const auto* acts = Self().Get<Acts>();
+  if (!acts || !IsFree()) return;  // animals have none
+  const std::string seated = answer + "Seated";
+  Animator->SetFlag("answering", true);
+  Animator->Trigger("answer-" + (!IsSitting()                     ? answer
+                                 : acts->answers.contains(seated) ? seated
+                                                                  : "NodSeated"));
 }
 
 void CharacterAnimationManager::BeginLookingAt(SpaceNode* target) {
@@ -182,31 +180,8 @@ void CharacterAnimationManager::FallOutOfStep() {
                       glm::fract(kNeverTheSame * static_cast<float>(own + static_cast<size_t>(changes_))));
 }
 
-bool CharacterAnimationManager::StandsFree() const {
-  return IsCurrent("default") && !IsSitting() && Animator->Number("LocomotionSpeed") == 0;
-}
-
-// From one bearing to the next she goes by her usual one.
-void CharacterAnimationManager::HoldHerself() {
-  const bool isFree = StandsFree();
-  if (!isFree && !IsSitting()) Animator->SetFlag("answering", false);
-  const float wanted = isFree ? static_cast<float>(bearing_) : 0, shown = Animator->Number("bearing");
-  Animator->SetNumber("bearing", shown == 0 || shown == wanted ? wanted : 0);
-
-  constexpr int kOwnWay = 1, kClasped = 2, kHanging = 3;
-  constexpr std::array kWaysToRest{kOwnWay, kHanging, kOwnWay, kClasped};
-  const bool rest = wanted != 0;
-  if (rest && Animator->Number("hands") == 0) {
-    hands_ = (hands_ + 1) % kWaysToRest.size();
-    const bool isSorry =
-        bearing_ == Bearing::Sad || bearing_ == Bearing::Worried || bearing_ == Bearing::Touched;
-    if (isSorry && kWaysToRest[hands_] == kOwnWay) ++hands_;
-  }
-  Animator->SetNumber("hands", rest ? static_cast<float>(kWaysToRest[hands_]) : 0);
-}
-
 void CharacterAnimationManager::OnFrame() {
-  HoldHerself();
+  if (!IsFree()) StopAnswering();
   if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
   constexpr float kSecondsToTakeItIn = 1.2f;
   const auto seconds = static_cast<float>(GameClock().delta);

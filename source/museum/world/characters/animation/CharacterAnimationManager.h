@@ -34,15 +34,14 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // The same, after letting all that are queued go ahead.
   void ResetState();
 
-  // What she makes of a talk with all of her, one of the answers of Acts; only while she stands and does
-  // nothing else. Who sits has some of her own.
-  void Answer(const std::string& answer, double secondsToThink = 0);
-  void StopAnswering();
-
-  // How she holds herself while she stands in a talk and makes no gesture; also known by number. Her hands
-  // rest in a way that suits it, another one after each gesture.
-  enum class Bearing { Usual, Sad, Worried, Surprised, Thoughtful, Touched, AtEase };
-  void Bear(Bearing bearing) { bearing_ = bearing; }
+  // She stands or sits, and does and begins nothing else.
+  bool IsFree() const;
+  // What she makes of a talk with all of her, one of the answers of Acts; only while she is free. Who sits
+  // has some of her own.
+  void Answer(const std::string& answer);
+  void StopAnswering() { Animator->SetFlag("answering", false); }
+  // Meanwhile she does nothing to pass the time.
+  void TakePartInTalk(bool takesPart) { Animator->SetFlag("talking", takesPart); }
 
   Engine::Ref<Engine::SpaceNode> LookAt;  // none is straight ahead
   Engine::Vec3 LookOffset{0};
@@ -84,23 +83,19 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
   bool IsRunnable(const std::string& id) const;
-  bool StandsFree() const;
   void CheckQueue();
-  void HoldHerself();
   void FallOutOfStep();
   void PlaySound(const std::string& clip, float pitch);
   void PlayLater(const std::string& clip, double seconds);
 
   Engine::Ref<Engine::HeadLook> head_;
-  Bearing bearing_ = Bearing::Usual;
-  size_t hands_ = 0;  // the way in which they rest, or last did, among those that she takes in turn
   std::set<std::string> known_;
   std::optional<EngineAnimationDefinition> current_;
   std::string state_;
   bool isBeginning_ = false;  // what the animator has been told to play
   // An entry goes with the routine that waits for it.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
-  Engine::Motion ending_, answering_;
+  Engine::Motion ending_;
   std::optional<double> glanceEnds_;
   float studied_ = 0;  // seconds for which she has looked at a thing, which is an offset from herself
   int changes_ = 0, resets_ = 0;

@@ -3,7 +3,7 @@
 namespace Vantorel::Museum {
 
 std::string TalkGesture(const CharacterAnimationManager& character, int number) {
-  constexpr int kGestures = 8;
+  constexpr int kGestures = 5;
   const auto& states = character.Animator->states;
   if (character.IsSitting()) {
     const std::string gesture = number % 2 ? "SitTalk2" : "SitTalk";
