@@ -596,7 +596,7 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   }
 }
 
-TEST_F(CharacterTest, SheAnswersOnlyWhereSheStandsAndDoesNothingElse) {
+TEST_F(CharacterTest, SheAnswersOnlyWhileSheDoesNothingElse) {
   const auto answers = [&] { return voru->Animation->Animator->Flag("answering"); };
   voru->Animation->Answer("LookDown");
   Pass(0.5);
@@ -611,6 +611,11 @@ TEST_F(CharacterTest, SheAnswersOnlyWhereSheStandsAndDoesNothingElse) {
   Pass(0.3);
   EXPECT_FALSE(answers());
   Finish(clap);
+  Finish(Play("SitDown"));
+  Pass(2);
+  voru->Animation->Answer("Nod");
+  Pass(0.3);
+  EXPECT_TRUE(answers()) << "in her seat as well";
 }
 
 TEST_F(CharacterTest, APropBringsItsPoseAndLaterHerLook) {

@@ -5,6 +5,7 @@
 #include "museum/world/RoomsTest.h"
 #include "museum/world/furnishing/Budging.h"
 #include "museum/world/furnishing/Transitions.h"
+#include "ui/Turns.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -94,6 +95,20 @@ TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
   EXPECT_EQ(StateOf(kDrop), "shows 42, index 2, saved 42");
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
+}
+
+TEST_F(FurnishingTest, AHeapGetsLessOnlyWhileTheStoryHasItCleared) {
+  furnisher->Answers = {{"Sweep", {.dwindle = 0.2f}}};
+  ObjectPlacement& heap = Show({.Selectable = false});
+  const auto strike = [&] {
+    const Vec3 place = heap.Self().WorldPosition();
+    Budging::Strike(heap, {"Sweep", Box::Around(place, Vec3(1)), place + kRight, place});
+    Wait(1);
+    return heap.Body().LocalScale().x;
+  };
+  EXPECT_EQ(strike(), 1);
+  const Zelbrook::Vtui::Turn story(Zelbrook::Vtui::Asker::Story);
+  EXPECT_NEAR(strike(), 0.8f, 0.01f);
 }
 
 TEST_F(FurnishingTest, AChangeEndsWhenTheMuseumIsHiddenOrCleared) {

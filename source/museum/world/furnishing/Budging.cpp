@@ -4,10 +4,13 @@
 #include "engine/space/SpaceParticles.h"
 #include "museum/world/Axes.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
+#include "ui/Turns.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using Zelbrook::Vtui::Asker;
+using Zelbrook::Vtui::Turns;
 
 namespace {
 
@@ -64,7 +67,8 @@ void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
   SpawnEffect(thing, answer.atHands, stroke.touched);
   SpawnEffect(thing, answer.atFoot, Level(stroke.touched) + stroke.hers.y * kUp);
   if (glm::length(stroke.thing.Size()) > kHeaviest) answer.slide = answer.tilt = answer.squash = 0;
-  if (!IsToGo(thing)) answer.dwindle = 0;
+  // Who works between the story's scripts does so in vain.
+  if (!IsToGo(thing) || !Turns::Current().Has(Asker::Story)) answer.dwindle = 0;
   Budging* budging = thing.Body().Get<Budging>();
   (budging ? *budging : thing.Body().Add<Budging>()).Give(answer, stroke);
 }

@@ -17,7 +17,7 @@ class Budging : public Engine::SpaceComponent {
     float tilt = 0;     // degrees that her side of it goes up, and drops again
     float squash = 0;   // the share of its height that it gives, and springs back
     float shiver = 0;   // how far it shakes from side to side
-    float dwindle = 0;  // the share that is gone for good, if all of it is to go
+    float dwindle = 0;  // the share that is gone for good, if the story has all of it go
     double seconds = 0.4;
     std::string atHands, atFoot;  // templates: where she touches it, and on the floor below
     FIELDS(slide, tilt, squash, shiver, dwindle, seconds, atHands, atFoot)
