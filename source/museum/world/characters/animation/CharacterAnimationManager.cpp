@@ -18,7 +18,7 @@ namespace {
 
 constexpr char kInterrupt[] = "interrupt", kAnimate[] = "animate-";
 constexpr double kLongestWait = 30;
-constexpr float kLookRate = 3, kPitchSpread = 0.1f;
+constexpr float kPitchSpread = 0.1f;
 
 }  // namespace
 
@@ -189,10 +189,8 @@ void CharacterAnimationManager::OnFrame() {
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
   Animator->SetFlag("studying", studied_ > kSecondsToTakeItIn);
   if (!head_) return;
-  if (LookAt)
-    head_->position =
-        Mix(head_->position, LookAt->WorldPosition() + LookOffset, std::min(kLookRate * seconds, 1.f));
-  head_->weight = Mix(head_->weight, LookAt ? 1.f : 0.f, std::min(seconds, 1.f));
+  if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
+  head_->weight = LookAt ? 1 : 0;
 }
 
 void CharacterAnimationManager::AudioTrigger(const std::string& clip) {

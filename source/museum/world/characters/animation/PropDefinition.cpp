@@ -99,19 +99,21 @@ void TorchAim::OnCreate() {
 // afar: nobody shines into the face of whom she talks to.
 void TorchAim::OnLateFrame() {
   constexpr float kFarthest = 4, kBeyond = 1.5f, kStep = 1.9f;
-  constexpr float kBehind = -0.3f, kAhead = 0.2f;  // between which she lets go of it, as her head does
-  constexpr float kNear = 2.4f, kFar = 2.9f;
+  constexpr float kBehind = -0.3f, kAhead = 0.2f;        // between which she lets go of it, as her head does
+  constexpr float kNear = 2.4f, kFar = 2.9f, kRate = 3;  // the rate is that of her hand, slower than her head
   constexpr Vec3 kToChest{0, 0.45f, 0};
   static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(!prop_ || prop_->IsInHand());
   if (!gaze_) return Shine(kFarthest);
   const SpaceNode& holder = gaze_->Self();
-  const Vec3 seen = Level(gaze_->position - holder.WorldPosition());
-  const float weight = std::clamp(gaze_->weight, 0.f, 1.f) * glm::smoothstep(kNear, kFar, glm::length(seen)) *
+  const auto seconds = static_cast<float>(GameClock().delta);
+  goal_ = Mix(goal_, gaze_->position, std::min(kRate * seconds, 1.f));
+  follows_ = Mix(follows_, gaze_->weight, std::min(seconds, 1.f));
+  const Vec3 seen = Level(goal_ - holder.WorldPosition());
+  const float weight = follows_ * glm::smoothstep(kNear, kFar, glm::length(seen)) *
                        glm::smoothstep(kBehind, kAhead, glm::dot(DirectionOf(seen), holder.Forward()));
-  const Vec3 towards =
-      Mix(holder.WorldPosition() + holder.Forward() * kStep, gaze_->position - kToChest, weight) -
-      Self().WorldPosition();
+  const Vec3 towards = Mix(holder.WorldPosition() + holder.Forward() * kStep, goal_ - kToChest, weight) -
+                       Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(towards) * kDownToForward);
   Shine(Mix(kFarthest, std::min(glm::length(towards) * kBeyond, kFarthest), weight));
   CastShadow();

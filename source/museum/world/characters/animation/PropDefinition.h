@@ -78,6 +78,8 @@ class TorchAim : public Engine::SpaceComponent {
 
   Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> gaze_;
+  Engine::Vec3 goal_{0};
+  float follows_ = 0;  // her gaze, from 0 to 1
 };
 
 }  // namespace Vantorel::Museum
