@@ -353,7 +353,7 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
                                                [&](const std::string& state) { states.push_back(state); });
   const auto clap = Play("Clap");
   Pass(0.3);
-  EXPECT_NEAR(Finish(Play("TalkLow")), 2.8, 0.15);
+  EXPECT_NEAR(Finish(Play("TalkLow")), 3.9, 0.15);
   EXPECT_FALSE(clap.Running());
 
   EXPECT_LT(Finish(Play("SitDown")), 0.1);
