@@ -408,6 +408,18 @@ TEST_F(CharacterTest, HandsDontLeapWhenSheSetsOutOrIsCutShort) {
   pass(1);
 }
 
+TEST_F(CharacterTest, HandsAreClaspedWhileTheyMeet) {
+  const auto shown = [&] { return std::pair(Part("LeftForearm").mesh, Part("RightForearm").mesh); };
+  const auto atRest = shown();
+  const auto bow = Play("TalkBow");
+  Pass(1);
+  EXPECT_NE(shown().first, atRest.first);
+  EXPECT_NE(shown().second, atRest.second);
+  Finish(bow);
+  Pass(0.5);
+  EXPECT_EQ(shown(), atRest);
+}
+
 TEST_F(CharacterTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {
   const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, false, true, false));
   guard->Self().name = "Guard";  // for all strangers have the same

@@ -15,13 +15,23 @@ void Hands::OnCreate() {
 }
 
 void Hands::OnLateFrame() {
+  const bool areTogether = AreTogether();
   for (size_t i = 0; i < forearms.size(); ++i) {
     if (!forearms[i]) continue;
-    const std::string& form = FormFor(*forearms[i]);
+    std::string form = FormFor(*forearms[i]);
+    if (form.empty() && areTogether) form = "Clasped";
     if (shown_[i] == form) continue;
     shown_[i] = form;
     figure_->ShapeHand(*forearms[i], form);
   }
+}
+
+bool Hands::AreTogether() const {
+  constexpr float kNear = 0.17f;
+  constexpr Vec3 kPalm{0, -0.24f, 0};
+  if (forearms.size() != 2 || !forearms[0] || !forearms[1]) return false;
+  const auto palm = [&](size_t i) { return TransformPoint(forearms[i]->ToWorld(), kPalm); };
+  return glm::distance(palm(0), palm(1)) < kNear;
 }
 
 const std::string& Hands::FormFor(const SpaceNode& forearm) const {

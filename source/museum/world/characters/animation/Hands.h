@@ -6,7 +6,7 @@
 namespace Vantorel::Museum {
 
 // Closes a hand round what it holds, and gives both the form that suits what she does. One that hangs is at
-// rest.
+// rest, and two that meet are clasped.
 class Hands : public Engine::SpaceComponent {
  public:
   // By the form's name in her figure: the animations and the props that it goes with.
@@ -17,6 +17,7 @@ class Hands : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
+  bool AreTogether() const;
   const std::string& FormFor(const Engine::SpaceNode& forearm) const;
 
   Engine::Ref<Figure> figure_;
