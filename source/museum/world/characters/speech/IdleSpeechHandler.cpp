@@ -142,16 +142,18 @@ std::optional<Vec2> IdleSpeechHandler::SpeakerInView() const {
   return Vec2(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
 }
 
-// It stays as it is while that will do. Else it leans to a side, or rises if no lean will do.
+// It stays as it is while that will do, and who reads it rather has somebody pass behind it than have it
+// move. Else it leans to a side, or rises if no lean will do.
 void IdleSpeechHandler::TurnToSpeaker() {
   constexpr std::array kLeans{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                               0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
   constexpr std::array kStretches{1.f, 1.5f};
-  constexpr float kWillDo = 0.1f;
+  constexpr float kWillDo = 0.1f, kWillDoWhileRead = 1.2f;
   const auto place = SpeakerInView();
   if (!place) return;
   const auto people = PeopleSeenBy(*Camera::Main());
   float least = HarmOf(Positioner->Rotation, Positioner->Stretch, *place, people);
+  if (SpeechBubbleScaler->Scale().x > 0 && least <= kWillDoWhileRead) return;
   for (const float stretch : kStretches) {
     for (const float lean : kLeans) {
       if (least <= kWillDo) return;
