@@ -85,7 +85,7 @@ void SlideActing::End() {
 }
 
 void SlideActing::GoOn(bool isLineShown) {
-  constexpr float kShortestPause = 3.2f, kLongestPause = 4.4f;  // from one answer of hers to the next
+  constexpr float kShortestPause = 3.3f, kLongestPause = 3.9f;  // from one answer of hers to the next
   if (isLineShown) BeginGesture();
   for (Participant& one : participants_) {
     if (!one.character || GameClock().IsBefore(one.answersAt) || !one.character->Animation->IsFree())
