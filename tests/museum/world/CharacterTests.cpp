@@ -408,7 +408,7 @@ TEST_F(CharacterTest, HandsDontLeapWhenSheSetsOutOrIsCutShort) {
   pass(1);
 }
 
-TEST_F(CharacterTest, HandsAreClaspedWhileTheyMeet) {
+TEST_F(CharacterTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
   const auto shown = [&] { return std::pair(Part("LeftForearm").mesh, Part("RightForearm").mesh); };
   const auto atRest = shown();
   const auto bow = Play("TalkBow");
@@ -418,6 +418,12 @@ TEST_F(CharacterTest, HandsAreClaspedWhileTheyMeet) {
   Finish(bow);
   Pass(0.5);
   EXPECT_EQ(shown(), atRest);
+
+  Finish(Play("SitDown"));
+  Pass(1.5);
+  const auto talk = Play("TalkUp");
+  Pass(0.9);
+  EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second) << "the other lies on her lap";
 }
 
 TEST_F(CharacterTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {

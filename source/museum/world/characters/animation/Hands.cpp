@@ -4,6 +4,16 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
+namespace {
+
+// As her chest sees it.
+Vec3 PalmOf(const SpaceNode& forearm) {
+  const auto& chest = dynamic_cast<const SpaceNode&>(*forearm.Parent()->Parent());
+  return TransformPoint(glm::inverse(chest.ToWorld()) * forearm.ToWorld(), {0, -0.24f, 0});
+}
+
+}  // namespace
+
 void Hands::OnCreate() {
   figure_ = Self().Get<Figure>();
   animation_ = Self().Get<CharacterAnimationManager>();
@@ -15,10 +25,12 @@ void Hands::OnCreate() {
 }
 
 void Hands::OnLateFrame() {
-  const bool areTogether = AreTogether();
-  for (size_t i = 0; i < forearms.size(); ++i) {
-    if (!forearms[i]) continue;
-    std::string form = FormFor(*forearms[i]);
+  if (forearms.size() != 2 || !forearms[0] || !forearms[1]) return;
+  constexpr float kNear = 0.17f;
+  const std::array palms{PalmOf(*forearms[0]), PalmOf(*forearms[1])};
+  const bool areTogether = glm::distance(palms[0], palms[1]) < kNear;
+  for (size_t i = 0; i < palms.size(); ++i) {
+    std::string form = FormFor(*forearms[i], glm::length(palms[i]), glm::length(palms[1 - i]));
     if (form.empty() && areTogether) form = "Clasped";
     if (shown_[i] == form) continue;
     shown_[i] = form;
@@ -26,25 +38,21 @@ void Hands::OnLateFrame() {
   }
 }
 
-bool Hands::AreTogether() const {
-  constexpr float kNear = 0.17f;
-  constexpr Vec3 kPalm{0, -0.24f, 0};
-  if (forearms.size() != 2 || !forearms[0] || !forearms[1]) return false;
-  const auto palm = [&](size_t i) { return TransformPoint(forearms[i]->ToWorld(), kPalm); };
-  return glm::distance(palm(0), palm(1)) < kNear;
-}
-
-const std::string& Hands::FormFor(const SpaceNode& forearm) const {
-  constexpr float kHanging = 0.5f;  // the cosine of how far from there it takes part
-  static const std::string kAtRest;
+std::string Hands::FormFor(const SpaceNode& forearm, float reach, float reachOfOther) const {
+  constexpr float kHanging = 0.5f;  // the cosine of how far from there it takes part, unless it is held away
+  constexpr float kAway = 0.4f;
+  constexpr float kMuchNearer = 0.86f;  // one hand points while the other lies on her hip or her lap
   const auto* prop = props_->CurrentProp();
   const auto* act = animation_->CurrentAnimation();
   const bool isHeld = prop && prop->Self().Parent() == &forearm;
   const auto found = isHeld ? formsByUse_.find(prop->PropName)
                      : act  ? formsByUse_.find(act->AnimationId)
                             : formsByUse_.end();
-  if (found == formsByUse_.end() || (!isHeld && forearm.Up().y > kHanging)) return kAtRest;
-  return found->second;
+  if (found == formsByUse_.end()) return "";
+  if (isHeld) return found->second;
+  const bool hangs = forearm.Up().y > kHanging && reach < kAway;
+  const bool leavesItToOther = found->second == "Pointing" && reach < kMuchNearer * reachOfOther;
+  return hangs || leavesItToOther ? "" : found->second;
 }
 
 }  // namespace Vantorel::Museum

@@ -11,14 +11,14 @@ class Hands : public Engine::SpaceComponent {
  public:
   // By the form's name in her figure: the animations and the props that it goes with.
   std::map<std::string, std::vector<std::string>> forms;
-  std::vector<Engine::Ref<Engine::SpaceNode>> forearms;
+  std::vector<Engine::Ref<Engine::SpaceNode>> forearms;  // both
   FIELDS(forms, forearms)
 
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  bool AreTogether() const;
-  const std::string& FormFor(const Engine::SpaceNode& forearm) const;
+  // By how far both hands are from her waist.
+  std::string FormFor(const Engine::SpaceNode& forearm, float reach, float reachOfOther) const;
 
   Engine::Ref<Figure> figure_;
   Engine::Ref<CharacterAnimationManager> animation_;
