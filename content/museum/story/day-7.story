@@ -393,7 +393,7 @@ task opening stars=5: Open the museum
   lean-in okoro voru padding=0.8 duration=0.8 timeout=0.6
   face okoro voru
   face voru okoro
-  okoro surprised to=voru gesture=TalkHappy: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
+  okoro happy to=voru gesture=TalkHappy: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
