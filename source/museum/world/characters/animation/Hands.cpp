@@ -6,6 +6,13 @@ using namespace Engine;
 
 namespace {
 
+constexpr float kAway = 0.4f;  // from her waist, so that also a hand held low takes part
+constexpr float kMuchNearer = 0.86f;
+
+bool IsLow(const SpaceNode& forearm) {
+  return forearm.Up().y > 0.5f;
+}
+
 // As her chest sees it.
 Vec3 PalmOf(const SpaceNode& forearm) {
   const auto& chest = dynamic_cast<const SpaceNode&>(*forearm.Parent()->Parent());
@@ -27,10 +34,9 @@ void Hands::OnCreate() {
 void Hands::OnLateFrame() {
   if (forearms.size() != 2 || !forearms[0] || !forearms[1]) return;
   constexpr float kNear = 0.17f;
-  const std::array palms{PalmOf(*forearms[0]), PalmOf(*forearms[1])};
-  const bool areTogether = glm::distance(palms[0], palms[1]) < kNear;
-  for (size_t i = 0; i < palms.size(); ++i) {
-    std::string form = FormFor(*forearms[i], glm::length(palms[i]), glm::length(palms[1 - i]));
+  const bool areTogether = glm::distance(PalmOf(*forearms[0]), PalmOf(*forearms[1])) < kNear;
+  for (size_t i = 0; i < forearms.size(); ++i) {
+    std::string form = FormFor(*forearms[i], *forearms[1 - i]);
     if (form.empty() && areTogether) form = "Clasped";
     if (shown_[i] == form) continue;
     shown_[i] = form;
@@ -38,10 +44,7 @@ void Hands::OnLateFrame() {
   }
 }
 
-std::string Hands::FormFor(const SpaceNode& forearm, float reach, float reachOfOther) const {
-  constexpr float kHanging = 0.5f;  // the cosine of how far from there it takes part, unless it is held away
-  constexpr float kAway = 0.4f;
-  constexpr float kMuchNearer = 0.86f;  // one hand points while the other lies on her hip or her lap
+std::string Hands::FormFor(const SpaceNode& forearm, const SpaceNode& other) const {
   const auto* prop = props_->CurrentProp();
   const auto* act = animation_->CurrentAnimation();
   const bool isHeld = prop && prop->Self().Parent() == &forearm;
@@ -50,9 +53,12 @@ std::string Hands::FormFor(const SpaceNode& forearm, float reach, float reachOfO
                             : formsByUse_.end();
   if (found == formsByUse_.end()) return "";
   if (isHeld) return found->second;
-  const bool hangs = forearm.Up().y > kHanging && reach < kAway;
-  const bool leavesItToOther = found->second == "Pointing" && reach < kMuchNearer * reachOfOther;
-  return hangs || leavesItToOther ? "" : found->second;
+  const float reach = glm::length(PalmOf(forearm)), reachOfOther = glm::length(PalmOf(other));
+  const bool isLow = IsLow(forearm), isOtherLow = IsLow(other);
+  if (isLow && reach < kAway) return "";
+  // One hand points while the other hangs, or lies on her hip or her lap.
+  const bool isAtRest = isLow != isOtherLow ? isLow : reach < kMuchNearer * reachOfOther;
+  return found->second == "Pointing" && isAtRest ? "" : found->second;
 }
 
 }  // namespace Vantorel::Museum

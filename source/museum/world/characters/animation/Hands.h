@@ -17,8 +17,7 @@ class Hands : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  // By how far both hands are from her waist.
-  std::string FormFor(const Engine::SpaceNode& forearm, float reach, float reachOfOther) const;
+  std::string FormFor(const Engine::SpaceNode& forearm, const Engine::SpaceNode& other) const;
 
   Engine::Ref<Figure> figure_;
   Engine::Ref<CharacterAnimationManager> animation_;
