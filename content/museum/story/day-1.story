@@ -62,11 +62,12 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
-  # They bring their tools along.
+  # They bring their tools along, one after the other.
   hold voru Spade
+  pause 0.3
   hold barnaby Broom
   walk voru lobby/lumber move_speed=1.6 timeout=0
-  walk barnaby lobby/rubbish-work move_speed=1.3
+  walk barnaby lobby/rubbish-work move_speed=1.6
   frame barnaby voru duration=1.5 timeout=0
   turn voru lobby/lumber timeout=0
   # It gets less with each stroke.
@@ -81,8 +82,10 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   fix lobby/lumber
   # There is room for a carpet now.
   put-away barnaby
+  pause 0.3
   put-away voru
   Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-back amount=0.91 duration=1.2 timeout=0
+  walk voru lobby/carpet-side move_speed=1.4 timeout=0
   walk barnaby lobby/carpet-end move_speed=1.5
   # And stays.
   Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-back amount=0.91 timeout=0

@@ -389,6 +389,10 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
   self->Locomotion->CurrentDestination = order.destination;
   if (self->Animation->IsSitting() && self->Self().Get<Footwork>()) self->LeaveSeat(order.destination.y);
   co_await self->Animation->WaitForWalkable();
+  if (self && self->PropManager->IsReaching()) {  // which we are to see
+    self->BeginTurn(TowardsCamera(self->Self().Forward(), kWhileTheyLook), false);
+    co_await Until([&] { return !self || !self->PropManager->IsReaching(); });
+  }
   if (!self) co_return;
 
   const auto path = self->GetWalkPath(order.destination);

@@ -6,7 +6,8 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsOfRest = 10;  // for which she keeps a tool, though nobody may come to need it
+constexpr double kSecondsOfRest = 10;     // for which she keeps a tool, though nobody may come to need it
+constexpr double kSecondsOfReach = 0.85;  // until she can set off, with it or without
 
 }  // namespace
 
@@ -51,6 +52,7 @@ bool CharacterPropManager::HasJustCome() {
 
 void CharacterPropManager::OnFrame() {
   HasJustCome();
+  if (!stows_.empty() && !IsReaching()) animation_->Animator->SetFlag(std::exchange(stows_, ""), false);
   if (!current_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
   animation_->Animator->SetFlag("acting", !animation_->Idle());  // one hand is enough for a book meanwhile
@@ -90,7 +92,7 @@ void CharacterPropManager::HaveAtHand(bool isAtHand) {
 
 void CharacterPropManager::Show(PropDefinition& prop) {
   constexpr double kSecondsUntilSheLooks = 1;
-  constexpr double kUntilHerHandIsThere = 0.35, kSecondsToPutAway = 1.1;  // as the clips "fetch" and "stow"
+  constexpr double kUntilHerHandIsThere = 0.27, kSecondsToPutAway = 1;  // as the clips have it
   if (current_ == &prop) return;
   const double isFree = current_ && current_->IsFetched ? kSecondsToPutAway : 0;
   DespawnCurrentProp();
@@ -102,7 +104,9 @@ void CharacterPropManager::Show(PropDefinition& prop) {
     prop.BringAlong();
     HaveAtHand(true);
   } else {
-    prop.TakeOut(prop.IsFetched && !isForWork ? isFree + kUntilHerHandIsThere : 0);
+    const bool reaches = prop.IsFetched && !isForWork;
+    prop.TakeOut(reaches ? isFree + kUntilHerHandIsThere : 0);
+    if (reaches) reachesUntil_ = GameClock().now + isFree + kSecondsOfReach;
   }
   SetPose(true);
   if (prop.LookTarget)
@@ -116,6 +120,11 @@ void CharacterPropManager::DespawnCurrentProp() {
   if (!current_) return;
   OnPropDespawned.Raise(*current_);
   HaveAtHand(false);
+  if (current_->IsFetched && current_->IsInHand()) {
+    reachesUntil_ = GameClock().now + kSecondsOfReach;
+    if (!current_->CarriedAs.empty())
+      animation_->Animator->SetFlag(stows_ = "ends-" + current_->CarriedAs, true);
+  }
   ClearPose();
   std::exchange(current_, nullptr)->PutAway();
 }

@@ -26,6 +26,9 @@ class CharacterPropManager : public Engine::Component {
   // Until she has it out, if she is about to.
   Engine::Routine WaitForTool(std::string animationId) { return WaitForTool(this, std::move(animationId)); }
 
+  // While she takes something out or puts it away she stays where she is.
+  bool IsReaching() const { return Engine::GameClock().IsBefore(reachesUntil_); }
+
   PropDefinition* CurrentProp() const { return current_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
 
@@ -47,8 +50,10 @@ class CharacterPropManager : public Engine::Component {
   Engine::Ref<CharacterLocomotion> locomotion_;
   std::map<std::string, Engine::Ref<PropDefinition>> props_, propsForAnimation_;
   Engine::Ref<PropDefinition> current_;
-  std::string work_;                   // the animation that needs it, unless she can go on holding it
-  double keptUntil_ = 0;               // the tool that she has worked with
+  std::string work_;      // the animation that needs it, unless she can go on holding it
+  double keptUntil_ = 0;  // the tool that she has worked with
+  double reachesUntil_ = 0;
+  std::string stows_;                  // the animator's flag for it
   std::optional<Engine::Vec3> place_;  // where she is, and since when if she didn't walk there
   double cameAt_ = 0;
   Engine::Motion pendingLook_;

@@ -33,8 +33,10 @@ void PropDefinition::BringAlong() {
 }
 
 void PropDefinition::PutAway() {
+  constexpr double kUntilItIsRaised = 0.42;
   Use(false);
   Move(0);
+  if (IsFetched) move_.Delay(kUntilItIsRaised);
   move_.OnEnd([this] { Self().SetActive(false); });
 }
 
@@ -48,10 +50,11 @@ void PropDefinition::Use(bool isInUse) {
 }
 
 void PropDefinition::Move(float share) {
-  constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.6;  // as the clips have it
+  constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.5, kSecondsBack = 0.42;  // as the clips have it
   move_.Kill();
   isOnItsWay_ = true;
-  move_ = Animate(*this, inHand_, share, IsFetched ? kSecondsFromBehind : kSeconds, [this](float now) {
+  const double seconds = !IsFetched ? kSeconds : share > 0 ? kSecondsFromBehind : kSecondsBack;
+  move_ = Animate(*this, inHand_, share, seconds, [this](float now) {
             inHand_ = now;
           }).Eased(Ease::QuadEaseInOut);
 }
@@ -65,7 +68,7 @@ void PropDefinition::OnLateFrame() {
 
 // She is between it and the camera until it comes out at her side.
 void PropDefinition::Fetch() {
-  constexpr float kBehind = 0.3f, kSmallest = 0.4f, kGrown = 0.5f;
+  constexpr float kBehind = 0.3f, kSmallest = 0.35f, kGrown = 0.9f;
   if (!isOnItsWay_) return;
   isOnItsWay_ = move_.IsActive();
   Self().SetLocalPosition(place_);
