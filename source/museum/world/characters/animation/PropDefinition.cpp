@@ -68,7 +68,7 @@ void PropDefinition::OnLateFrame() {
 
 // She is between it and the camera until it comes out at her side.
 void PropDefinition::Fetch() {
-  constexpr float kBehind = 0.3f, kSmallest = 0.35f, kGrown = 0.9f;
+  constexpr float kBehind = 0.3f, kSmallest = 0.35f, kGrown = 0.9f, kGrasped = 0.6f;
   if (!isOnItsWay_) return;
   isOnItsWay_ = move_.IsActive();
   Self().SetLocalPosition(place_);
@@ -78,7 +78,7 @@ void PropDefinition::Fetch() {
   const auto* hips = IsFetched && holder_ ? dynamic_cast<SpaceNode*>(holder_->Self().Find("Hips")) : nullptr;
   if (!hips) return;
   const Vec3 behind = hips->WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind;
-  Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), inHand_));
+  Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), std::min(inHand_ / kGrasped, 1.f)));
 }
 
 void BookReadLookTarget::OnEnable() {
