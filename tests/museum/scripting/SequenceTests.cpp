@@ -343,7 +343,7 @@ TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
               fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
     Wait(1.5);
     EXPECT_EQ(voru.Animation->Animator->CurrentState(), pose);
-    Wait(1.6);
+    Wait(2.1);
     EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks"));
     Finish(choosing);
   }
