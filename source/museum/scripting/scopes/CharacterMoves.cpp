@@ -19,7 +19,7 @@ namespace {
 
 constexpr float kHeadingWhenSpawned = -90;
 constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
-constexpr float kSecondsToSitDown = 0.87f, kSecondsToBend = 0.43f;
+constexpr float kSecondsToSitDown = 1.12f, kSecondsToBend = 0.42f;
 
 CharacterId IdOf(const MethodCall& call) {
   return call.Get<CharacterId>("character");
