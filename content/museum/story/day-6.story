@@ -241,10 +241,10 @@ task trap stars=5: Catch the whistler
   hold inspector Flashlight
   sound whistler
   # We go with her and her light, past the sphinx.
-  walk inspector egypt/door move_speed=1.35 timeout=0.6
+  walk inspector egypt/door move_speed=1.1 timeout=0.6
   Camera.FollowCharacter character=inspector zoom=0.95
-  walk inspector egypt/middle max_duration=9 move_speed=1.35
-  walk inspector egypt/mourner max_duration=9 move_speed=1.35 timeout=1.8
+  walk inspector egypt/middle max_duration=9 move_speed=1.1
+  walk inspector egypt/mourner max_duration=9 move_speed=1.1 timeout=2.1
   Camera.StopFollowing resetZoom=false
   Camera.ZoomOnWaypoint waypoint=egypt/walls amount=0.92 duration=1 timeout=0
   run voru egypt/ambush
