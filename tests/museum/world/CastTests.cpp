@@ -135,10 +135,13 @@ TEST_F(CastTest, UnderHerCloakTheInspectorIsHerself) {
   };
   const auto hair = inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh;
   inspector.SetSkin("outline");
-  EXPECT_TRUE(isWorn("Crown") && isWorn("Cloak"));
+  inspector.SetSkin("default");
+  EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
+  inspector.SetSkin("outline");
+  EXPECT_TRUE(isWorn("Crown") && isWorn("Cloak") && isWorn("Coat"));
   Perform(inspector, "Wave");  // its sleeves have no hands to open
   Perform(inspector, "Unmask");
-  EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak"));
+  EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);
 }
 

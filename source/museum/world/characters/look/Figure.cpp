@@ -135,7 +135,11 @@ void Figure::OnCreate() {
 void Figure::Wear(const std::string& others) {
   const std::string& name = others.empty() ? shapes : others;
   if (name == worn_) return;
-  if (!worn_.empty()) Dress(Self(), *LoadMeshes(worn_), true);
+  if (!worn_.empty()) {
+    const auto before = LoadMeshes(worn_);
+    for (const std::string& other : before->like) Dress(Self(), *LoadMeshes(other), true);
+    Dress(Self(), *before, true);
+  }
   worn_ = name;
   const auto own = LoadMeshes(name);
   for (const std::string& other : own->like) Dress(Self(), *LoadMeshes(other));
