@@ -178,7 +178,6 @@ task jurassic-rex stars=4: Put the T. rex together
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
     fr: Magnifique. Mais pas trace de l'Alouette.
-  lean-in voru okoro padding=0.8 duration=0.8
   okoro thinking gesture=TalkClaws: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le daría nada para sujetar.
