@@ -99,17 +99,21 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
 
 std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   constexpr float kStep = 0.2f, kShift = 0.05f;  // in tiles, and in parts of the picture
-  constexpr float kFarthestFromThing = 8.8f, kFarthestFromLooks = 5.2f;
+  constexpr float kFarthestFromThing = 8.8f, kFarthestFromLooks = 5.2f, kFarthestFromNews = 4.4f;
+  constexpr float kHardlyCut = 0.04f;
   constexpr int kShifts = 16;
   const Vec2 middle = MiddleOf(motif);
   // Whoever marvels at a thing is more than a speck beside it.
-  const float farthest = !motif.people.empty()         ? kFarthestOfAll
+  const float farthest = motif.IsOfNews()              ? kFarthestFromNews
+                         : !motif.people.empty()       ? kFarthestOfAll
                          : motif.cover == Cover::Looks ? kFarthestFromLooks
                                                        : kFarthestFromThing;
   std::optional<Shot> best;
   float most = std::numeric_limits<float>::lowest();
   for (float size = ground.closest; size <= farthest; size += kStep) {
-    const bool isEnough = best && (!motif.thing || best->ShareSeen(*motif.thing) >= motif.enough);
+    const bool isWhole = best && (!motif.IsOfNews() || !motif.outline ||
+                                  best->ShareCut(*motif.outline, motif.cover) < kHardlyCut);
+    const bool isEnough = isWhole && (!motif.thing || best->ShareSeen(*motif.thing) >= motif.enough);
     if (!motif.people.empty() && size > kFarthest && isEnough) break;
     for (int i = -kShifts; i <= kShifts; ++i) {
       for (int k = -kShifts; k <= kShifts; ++k) {
@@ -157,7 +161,7 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground) const
 
 std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& ground, float least) const {
   constexpr float kCostOfHiding = 0.6f, kCostOfCutLook = 12, kCostOfOutside = 8, kCostOfLack = 4,
-                  kCostOfCutThing = 3.5f, kCostOfCutSurroundings = 1.5f;
+                  kCostOfCutNews = 9, kCostOfCutThing = 3.5f, kCostOfCutSurroundings = 1.5f;
   const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
   const float costOfDistance = isOfFaces                     ? 2.5f
                                : isOfPeople                  ? 1.8f
@@ -181,9 +185,10 @@ std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& 
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;
   if (motif.outline)
-    worth -= (isPainted     ? kCostOfCutLook
-              : motif.thing ? kCostOfCutThing
-                            : kCostOfCutSurroundings) *
+    worth -= (isPainted          ? kCostOfCutLook
+              : motif.IsOfNews() ? kCostOfCutNews
+              : motif.thing      ? kCostOfCutThing
+                                 : kCostOfCutSurroundings) *
              ShareCut(*motif.outline, motif.cover);
   if (worth <= least) return std::nullopt;
   worth -= kCostOfOutside * std::max(ShareOutside(ground.rooms, motif.cover) - muchOutside, 0.f);

@@ -22,6 +22,8 @@ struct Motif {
   // What had better be seen to its top and its sides.
   std::optional<Engine::Rect> outline = {};
 
+  // People talk about what has just been found or restored, which is to be whole.
+  bool IsOfNews() const { return !people.empty() && thing && enough == kMost; }
   // Those of whoever talks count most, unless the thing is yet to be seen.
   bool IsOfFaces() const { return !people.empty() && (!thing || enough < kMost); }
 };

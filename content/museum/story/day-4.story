@@ -178,6 +178,7 @@ task jurassic-rex stars=4: Put the T. rex together
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
     fr: Magnifique. Mais pas trace de l'Alouette.
+  watch jurassic/rex-head/view amount=0.922 duration=0 timeout=0
   okoro thinking gesture=TalkClaws: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le daría nada para sujetar.
