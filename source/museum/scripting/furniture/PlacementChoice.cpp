@@ -163,10 +163,10 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
-  if (!choice.allowCancel) {
+  if (!choice.allowCancel && !choice.isInAHurry) {
     const auto work = CoroutineDirector::StartCoroutine(
         Bystanders::TakePart(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
-    co_await Until([&] { return choice.isInAHurry || !work.Running(); });
+    co_await Until([&] { return !work.Running(); });
   }
   co_await Ask(dialog);
   const int chosen = dialog->Result->Result();

@@ -122,8 +122,10 @@ void CharacterPropManager::DespawnCurrentProp() {
   HaveAtHand(false);
   if (current_->IsFetched && current_->IsInHand()) {
     reachesUntil_ = GameClock().now + kSecondsOfReach;
-    if (!current_->CarriedAs.empty())
+    if (!current_->CarriedAs.empty()) {
+      if (!stows_.empty()) animation_->Animator->SetFlag(stows_, false);
       animation_->Animator->SetFlag(stows_ = "ends-" + current_->CarriedAs, true);
+    }
   }
   ClearPose();
   std::exchange(current_, nullptr)->PutAway();

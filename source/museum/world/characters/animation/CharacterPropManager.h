@@ -26,7 +26,7 @@ class CharacterPropManager : public Engine::Component {
   // Until she has it out, if she is about to.
   Engine::Routine WaitForTool(std::string animationId) { return WaitForTool(this, std::move(animationId)); }
 
-  // While she takes something out or puts it away she stays where she is.
+  // She takes something out or puts it away, and doesn't set out on a walk meanwhile.
   bool IsReaching() const { return Engine::GameClock().IsBefore(reachesUntil_); }
 
   PropDefinition* CurrentProp() const { return current_.Get(); }

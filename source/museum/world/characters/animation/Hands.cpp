@@ -34,6 +34,10 @@ void Hands::OnCreate() {
 void Hands::OnLateFrame() {
   if (forearms.size() != 2 || !forearms[0] || !forearms[1]) return;
   constexpr float kNear = 0.17f;
+  if (worn_ != figure_->Worn()) {
+    worn_ = figure_->Worn();
+    shown_.assign(forearms.size(), "");
+  }
   const bool areTogether = glm::distance(PalmOf(*forearms[0]), PalmOf(*forearms[1])) < kNear;
   for (size_t i = 0; i < forearms.size(); ++i) {
     std::string form = FormFor(*forearms[i], *forearms[1 - i]);

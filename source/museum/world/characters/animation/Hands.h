@@ -24,6 +24,7 @@ class Hands : public Engine::SpaceComponent {
   Engine::Ref<CharacterPropManager> props_;
   std::map<std::string, std::string> formsByUse_;
   std::vector<std::string> shown_;
+  std::string worn_;  // with which her hands were at rest at first
 };
 
 }  // namespace Vantorel::Museum

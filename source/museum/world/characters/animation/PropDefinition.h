@@ -73,6 +73,7 @@ class TorchAim : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
+  void OnDisable() override { follows_ = 0; }  // what she looked at then is long gone
   void Shine(float reach);
   void CastShadow();
 

@@ -16,6 +16,7 @@ class Figure : public Engine::SpaceComponent {
   // Another's, or her own again for none. Clips may say so.
   void Wear(const std::string& others = "");
   METHODS(Wear)
+  const std::string& Worn() const { return worn_; }
 
   // One of the forms in the file that her forearms come from; without a name, a hand at rest.
   void ShapeHand(Engine::Node& forearm, const std::string& form);
