@@ -19,12 +19,12 @@ character voru id=57 figure=best-friend: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Note
-  animations Point Pet Peer Tug TalkGaze
+  animations Point Pet Peer Tug TalkGaze JoyHug JoySpin TalkClaws TalkFly
   animations TalkAfar TalkBend TalkChild TalkCount TalkDown TalkEar TalkFinger TalkHips TalkHush TalkSleep TalkThumb
   animations TalkUp TalkWatch TalkWhisper TalkWrite
   gestures calm TalkHip TalkLow TalkPlate
   gestures neutral TalkPlate TalkPresent TalkShrug TalkHip
-  gestures happy TalkHappy TalkWide TalkClasp TalkFists
+  gestures happy TalkClasp TalkWide JoyFists TalkFists
   gestures surprised TalkBack TalkHead
   gestures worried TalkHead TalkPalms TalkElbow
   gestures thinking TalkChin TalkTemple TalkScratch
@@ -43,7 +43,7 @@ character barnaby id=2 figure=caretaker: Barnaby
   animations TalkHush TalkPresent TalkShoo TalkUp TalkWatch TalkWide TalkWrite
   gestures calm TalkPockets TalkLow TalkThumb
   gestures neutral TalkPockets TalkShrug TalkPlate
-  gestures happy TalkHips TalkFists TalkHappy
+  gestures happy TalkHips TalkFists JoyLapels
   gestures surprised TalkBack TalkHead
   gestures worried TalkHead TalkPalms
   gestures thinking TalkScratch TalkPockets
@@ -56,12 +56,12 @@ character juniper id=3 figure=gardener: Juniper
     es: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
-  animations Clap Excited Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave Crank
+  animations Clap JoyHop JoySteps Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave Crank
   animations Point Pet TalkBend TalkGaze
   animations TalkAfar TalkDown TalkFinger TalkFists TalkFly TalkHip TalkHush TalkShoo TalkShrug TalkThumb TalkWrite
   gestures calm TalkHips TalkLow TalkPlate
   gestures neutral TalkHips TalkWhisper TalkBend TalkPresent
-  gestures happy TalkWide TalkHappy TalkClasp
+  gestures happy TalkWide JoyKiss TalkClasp
   gestures surprised TalkBack TalkHead
   gestures worried TalkHead TalkWhisper
   gestures thinking TalkChin TalkScratch
@@ -73,12 +73,12 @@ character okoro id=4 figure=professor: Dr. Okoro
     es: Dr. Okoro
     fr: Dr Okoro
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2
-  animations Clap Think Excited Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
+  animations Clap Think JoyGlasses JoyHop Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
   animations Point Pet TalkBend TalkGaze TalkWatch
   animations TalkAfar TalkChild TalkClasp TalkClaws TalkCount TalkFists TalkHip TalkShrug TalkThumb TalkWrite
   gestures calm TalkLow TalkPlate
   gestures neutral TalkFinger TalkPresent TalkPlate
-  gestures happy TalkHappy TalkWide
+  gestures happy JoyRub TalkWide
   gestures surprised TalkBack TalkUp
   gestures worried TalkHead TalkPalms
   gestures thinking TalkScratch TalkTemple TalkChin
@@ -93,7 +93,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
   moods neutral happy surprised worried sad thinking moved
   animations Clap Think Wipe Dance Mend Wave Unmask Note
   animations Point Pet Rummage TalkBend
-  animations TalkClasp TalkCount TalkDown TalkElbow TalkFists TalkGaze TalkHappy TalkHead TalkHip TalkShoo TalkShrug
+  animations TalkClasp TalkCount TalkDown TalkElbow TalkFists TalkGaze TalkHead TalkHip TalkShoo TalkShrug
   animations TalkThumb TalkWatch TalkWide
   gestures calm TalkLow TalkPlate
   gestures neutral TalkFinger TalkWrite TalkHips

@@ -128,7 +128,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
   # Where her gran sat.
   walk voru lobby/hideout move_speed=1.6 timeout=1.2
   to-us voru
-  voru happy gesture=TalkHappy: She'd love it! If you change your mind, just press and hold it.
+  voru happy gesture=JoyHug: She'd love it! If you change your mind, just press and hold it.
     de: Sie wäre begeistert! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
     es: ¡Le encantaría! Si cambias de idea, mantenlo pulsado.
     fr: Elle adorerait ! Si tu changes d'avis, appuie longuement dessus.
@@ -208,7 +208,7 @@ task cat id=3 stars=1: Find out who sneezed
   play voru TalkBack timeout=0
   pause 1
   play cat RequestAttention timeout=1.8
-  voru happy gesture=TalkHappy: Our first visitor! He'll need a name for the guest book.
+  voru happy gesture=TalkWrite: Our first visitor! He'll need a name for the guest book.
     de: Unser erster Besucher! Fürs Gästebuch braucht er einen Namen.
     es: ¡Nuestro primer visitante! Necesita un nombre para el libro de visitas.
     fr: Notre premier visiteur ! Il lui faut un nom pour le livre d'or.
@@ -237,7 +237,7 @@ task lobby-basket stars=1: Give the cat a bed
     es: Darle una cama al gato
     fr: Offrir un lit au chat
   meet cat lobby/basket
-  voru gesture=TalkWide: Find him something grand, {Player.Name}. He lives in a museum now.
+  voru gesture=TalkPresent: Find him something grand, {Player.Name}. He lives in a museum now.
     de: Such ihm etwas Vornehmes aus, {Player.Name}. Er wohnt jetzt im Museum.
     es: Búscale algo elegante, {Player.Name}. Ahora vive en un museo.
     fr: Trouve-lui quelque chose de chic, {Player.Name}. Il habite un musée, maintenant.

@@ -171,7 +171,7 @@ also lobby-donations stars=2: Put up the donation box
     de: Die Einnahmen aus fünfzig Jahren: zwei Knöpfe und eine Motte.
     es: La recaudación de cincuenta años: dos botones y una polilla.
     fr: Cinquante ans de recettes : deux boutons et une mite.
-  voru happy gesture=TalkWide: Once word gets round, it'll fill up by itself.
+  voru happy gesture=TalkWhisper: Once word gets round, it'll fill up by itself.
     de: Wenn es sich erst herumspricht, füllt sie sich von allein.
     es: Cuando se corra la voz, se llenará sola.
     fr: Quand ça se saura, elle se remplira toute seule.
@@ -296,7 +296,7 @@ task end-of-day-2 id=102 stars=0: End the Day
   evening lobby
   come voru lobby/bench
   face voru barnaby
-  voru happy gesture=TalkHappy: One room done, {Player.Name}! Would you have believed it?
+  voru happy gesture=JoySpin: One room done, {Player.Name}! Would you have believed it?
     de: Ein Raum ist geschafft, {Player.Name}! Hättest du das gedacht?
     es: ¡Una sala lista, {Player.Name}! ¿Te lo habrías creído?
     fr: Une salle de faite, {Player.Name} ! Tu y aurais cru, toi ?

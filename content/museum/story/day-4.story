@@ -26,7 +26,7 @@ task jurassic stars=2: Look for the big lizard
     de: Erdgeschichtlich gesehen gar nicht!
     es: ¡En términos geológicos, nada!
     fr: À l'échelle géologique, j'arrive à l'instant !
-  voru gesture=TalkWide: We're looking for a big lizard.
+  voru gesture=TalkClaws: We're looking for a big lizard.
     de: Wir suchen eine große Echse.
     es: Buscamos un lagarto grande.
     fr: On cherche un gros lézard.
@@ -56,7 +56,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
     fr: Il est tombé la semaine de la fermeture. J'ai mis un seau dessous.
   lean-in voru barnaby
-  voru surprised gesture=TalkWide: Under the whole roof?
+  voru surprised gesture=TalkUp: Under the whole roof?
     de: Unter das ganze Dach?
     es: ¿Debajo de todo el techo?
     fr: Sous tout le toit ?
@@ -158,7 +158,7 @@ task jurassic-rex stars=4: Put the T. rex together
   choose jurassic/rex
   turn voru jurassic/rex timeout=0
   sound roar
-  play okoro Excited timeout=0
+  play okoro JoyHop timeout=0
   shake duration=1.5
   # All three, with his head over theirs.
   watch jurassic/rex-head/view amount=0.922 duration=0.6 timeout=0
@@ -355,7 +355,7 @@ task jurassic-nest id=664017608 stars=3: Tidy the nest
     fr: Six œufs. Le catalogue en compte cinq. Et celui-ci, chose rarissime pour l'époque, a une charnière.
   find spring
   lean-in voru okoro padding=0.9 duration=0.2
-  voru surprised gesture=TalkHappy: The Lark's spring! Pip's drawn it going ping. And then a lot of rain.
+  voru surprised gesture=TalkFly: The Lark's spring! Pip's drawn it going ping. And then a lot of rain.
     de: Die Feder der Lerche! Pip hat gemalt, wie sie pling macht. Und dann ganz viel Regen.
     es: ¡El muelle de la Alondra! Pip lo ha dibujado haciendo ping. Y luego, mucha lluvia.
     fr: Le ressort de l'Alouette ! Pip l'a dessiné en train de faire ding. Et puis beaucoup de pluie.

@@ -300,7 +300,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   pause 1.1
   choose waterfall/falls
   sound splash
-  play juniper Excited timeout=0
+  play juniper JoyHop timeout=0
   watch waterfall/falls amount=0.84 duration=0.6 timeout=0
   juniper happy gesture=TalkWide: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
@@ -390,7 +390,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     de: Wie eine Königin? In meiner anderen Abteilung, falls es sie noch gibt, haben wir dafür die passende Kiste.
     es: ¿Como a una reina? En mi otro departamento, si aún existe, tenemos justo la caja para eso.
     fr: Comme une reine ? Dans mon autre département, s'il existe encore, nous avons justement la boîte qu'il faut.
-  voru happy gesture=TalkHappy: Egypt! We're going to make it, {Player.Name}!
+  voru happy gesture=JoyFists: Egypt! We're going to make it, {Player.Name}!
     de: Ägypten! Wir schaffen es, {Player.Name}!
     es: ¡Egipto! ¡Lo vamos a conseguir, {Player.Name}!
     fr: L'Égypte ! On va y arriver, {Player.Name} !

@@ -25,7 +25,7 @@ task egypt stars=3: Unseal the Egyptian hall
     es: ¿Dejarlo? Querida, ¡nadie lo deja delante de una inscripción!
     fr: Arrêter ? Ma chère, on ne s'arrête pas devant une inscription !
   find inscription
-  okoro surprised gesture=TalkHappy: "Woe unto him who enters..."
+  okoro surprised gesture=TalkWide: "Woe unto him who enters..."
     de: „Wehe dem, der hier eintritt ...“
     es: «Ay de aquel que entre...»
     fr: « Malheur à qui entrera... »
@@ -139,7 +139,7 @@ also egypt-crates stars=3: Unpack the crates
   work okoro PickUp egypt/crates
   pause 0.7
   hold okoro Umbrella
-  okoro happy gesture=TalkHappy: The find of a lifetime! My umbrella!
+  okoro happy gesture=JoyHop: The find of a lifetime! My umbrella!
     de: Der Fund meines Lebens! Mein Schirm!
     es: ¡El hallazgo de mi vida! ¡Mi paraguas!
     fr: La découverte d'une vie ! Mon parapluie !
@@ -193,7 +193,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     de: Eine sehr kleine Mumie. Gewickelt in ... Haarschleifen?
     es: Una momia muy pequeña. Vendada con... ¿cintas del pelo?
     fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
-  play voru Excited timeout=0.8
+  play voru JoyFists timeout=0.8
   voru happy gesture=TalkClasp: It's the Lark! Now we have every piece.
     de: Die Lerche! Jetzt haben wir alle Teile.
     es: ¡Es la Alondra! Ya tenemos todas las piezas.

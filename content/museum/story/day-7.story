@@ -124,7 +124,7 @@ also egypt-boat stars=4: Rebuild the Nile boat
     de: Gut. Wenn das Dach wieder nachgibt, bin ich vorbereitet.
     es: Bien. La próxima vez que ceda el tejado, estaré preparado.
     fr: Bien. La prochaine fois que le toit lâche, je suis paré.
-  voru gesture=TalkWide: Is there room for all of us?
+  voru gesture=TalkCount: Is there room for all of us?
     de: Ist da Platz für uns alle?
     es: ¿Cabemos todos?
     fr: On y tient tous ?
@@ -291,7 +291,7 @@ task lark stars=5: Mend the Lark
   # Her song brings the colours back.
   light lobby 1 timeout=0
   light grounds 1 timeout=0
-  play voru Clap timeout=0
+  play voru Excited timeout=0
   play inspector Clap
   Audio.ResumeMusic
   music all
@@ -393,7 +393,7 @@ task opening stars=5: Open the museum
   lean-in okoro voru padding=0.8 duration=0.8 timeout=0.6
   face okoro voru
   face voru okoro
-  okoro happy to=voru gesture=TalkHappy: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
+  okoro happy to=voru gesture=TalkAfar: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
@@ -454,7 +454,7 @@ task opening stars=5: Open the museum
   walk tourist lobby/box timeout=0
   turn student lobby/plinth timeout=0
   face voru barnaby
-  play voru TalkHappy timeout=0
+  play voru JoySpin timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
   play inspector Pet timeout=0

@@ -698,7 +698,7 @@ chatter juniper-introduces who=juniper room=garden after=garden
     es: Hola. ¿Esto es la cabeza?
     fr: Bonjour. La tête est de ce côté ?
   pause 3
-  act juniper TalkHappy
+  act juniper JoySteps
 
 chatter juniper-waters-cat who=juniper room=garden after=garden
   stroll cat garden/beds
@@ -1131,7 +1131,7 @@ chatter okoro-finds-spoon who=okoro room=jurassic after=jurassic-dig
   stroll okoro jurassic/dig-work
   turn okoro jurassic/dig
   act okoro Rummage
-  act okoro Excited
+  act okoro JoyRub
   stroll barnaby jurassic/dig
   face barnaby okoro
   face okoro barnaby
@@ -1145,7 +1145,7 @@ chatter okoro-finds-spoon who=okoro room=jurassic after=jurassic-dig
     es: De la edad de mi almuerzo. Es mía.
     fr: De l'âge de mon déjeuner. C'est la mienne.
   pause 3
-  act okoro TalkHappy
+  act okoro JoyHop
 
 chatter voru-fine who=voru room=jurassic after=jurassic
   stroll voru jurassic/rex
@@ -1481,7 +1481,7 @@ chatter voru-and-pterosaur who=voru room=jurassic after=jurassic-pterosaur
 
 chatter okoro-checks-cases who=okoro room=jurassic after=jurassic-cases
   study okoro jurassic/cases jurassic/cases
-  play okoro Excited
+  play okoro JoyGlasses
 
 chatter okoro-and-volcano who=okoro room=jurassic after=jurassic-volcano
   share jurassic/volcano okoro barnaby
@@ -1915,7 +1915,7 @@ chatter okoro-reads-by-pond who=okoro room=waterfall after=waterfall
 
 chatter okoro-finds-something who=okoro room=waterfall after=waterfall
   study okoro waterfall/grotto-side waterfall/grotto
-  play okoro Excited
+  play okoro JoyRub
 
 chatter cat-by-pond who=cat room=waterfall after=waterfall-pond
   sit-by waterfall/pond-side

@@ -5,6 +5,7 @@
 #include "engine/space/RayCast.h"
 #include "museum/world/RoomsTest.h"
 #include "museum/world/characters/CharacterInstance.h"
+#include "museum/world/characters/animation/Acts.h"
 #include "support/LeaksIgnored.h"
 
 namespace Vantorel::Museum {
@@ -86,6 +87,19 @@ TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
   for (const char* animation :
        {"Hop", "Stretch", "RollOver", "RequestAttention", "Groom", "SitDown", "StandUp"})
     Perform(*cast.back(), animation);
+}
+
+TEST_F(CastTest, EverybodyIsGladInSeveralWaysOfTheirOwn) {
+  cast.pop_back();  // the cat jumps
+  for (CharacterInstance* person : cast) {
+    const auto& joys = person->Self().Get<Acts>()->joys;
+    EXPECT_GE(std::set(joys.begin(), joys.end()).size(), 3) << person->Self().name;
+    for (const std::string& joy : joys) {
+      const auto playing = CoroutineDirector::StartCoroutine(person->PlayAnimation(joy, false));
+      LookAfter(0.6, person->Self().name + joy);
+      EXPECT_EQ(person->Animation->CurrentAnimation()->AnimationId, joy);
+    }
+  }
 }
 
 TEST_F(CastTest, AToolIsCarriedToHerWorkAndAwayFromIt) {

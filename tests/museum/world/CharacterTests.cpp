@@ -588,7 +588,7 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   EXPECT_TRUE(blinked && spoke);
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0));
 
-  const auto joy = Play("TalkHappy");
+  const auto joy = Play("JoyHug");
   Pass(0.3);
   EXPECT_NE(cell("Eyes"), glm::ivec2(0));
   Finish(joy);

@@ -1,9 +1,10 @@
 #include "museum/scripting/furniture/Bystanders.h"
 
 #include "engine/base/Random.h"
-#include "museum/data/content/RenoDatabase.h"
+#include "engine/scene/Shared.h"
 #include "museum/scripting/Stagecraft.h"
 #include "museum/world/Axes.h"
+#include "museum/world/characters/animation/Acts.h"
 #include "museum/world/characters/animation/ArmsLength.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/rooms/SurfaceId.h"
@@ -126,20 +127,22 @@ void LayFloor(const ObjectDefinition& surface) {
   WorkInTurn(helpers, "Lay");
 }
 
-// Some jump for joy or clap, the others nod, and all smile until somebody speaks.
+// How often each has been glad, from any number on.
+struct Gladness {
+  std::map<CharacterId, size_t> times;
+};
+
+// Everybody in her own way, and all smile until somebody speaks.
 void Cheer(CharacterId id) {
-  constexpr std::array kJoys{"Excited", "Clap"};
   CharacterInstance& character = *Characters().GetCharacterVisuals(id);
   if (const auto& face = character.FacialExpressions) face->Feel("Smiling");
-  const auto& record = *RenoDatabase::CharacterDefinition(id);
-  const auto isExcitable = [&](const CharacterAnimationDefinition& its) { return its.Name == kJoys.front(); };
-  if (std::ranges::any_of(record.Animations, isExcitable)) {
-    character.FaceAudience();  // whoever has pushed something has her back to us
-    CoroutineDirector::StartCoroutine(
-        character.PlayAnimation(Shared<Random>().Pick(kJoys), /*skipIfNotIdle=*/true));
-    return;
-  }
-  character.Animation->Answer("Nod");
+  const auto* acts = character.Self().Get<Acts>();
+  if (!acts || acts->joys.empty()) return character.Animation->Answer("Nod");
+  character.FaceAudience();  // whoever has pushed something has her back to us
+  const size_t count = acts->joys.size();
+  size_t& times = Shared<Gladness>().times.try_emplace(id, Shared<Random>().Below(count)).first->second;
+  CoroutineDirector::StartCoroutine(
+      character.PlayAnimation(acts->joys[times++ % count], /*skipIfNotIdle=*/true));
 }
 
 }  // namespace

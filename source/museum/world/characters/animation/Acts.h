@@ -16,7 +16,8 @@ class Acts : public Engine::Component {
   // better: the nearer one, but the farther one for what reaches above her head.
   std::map<std::string, std::string> rightIfNearer, rightIfFarther;
   std::map<std::string, std::string> seated;  // while she sits
-  FIELDS(clips, answers, rightIfNearer, rightIfFarther, seated)
+  std::vector<std::string> joys;              // those of the clips with which she is glad, each in its turn
+  FIELDS(clips, answers, rightIfNearer, rightIfFarther, seated, joys)
 
   bool IsDoneSeated(const std::string& id) const { return seated.contains(id); }
 

@@ -8,12 +8,13 @@ using namespace Engine;
 
 void SwayJoint::OnCreate() {
   renderer_ = Self().Get<MeshRenderer>();
-  place_ = Self().LocalPosition();
+  place_ = shown_ = Self().LocalPosition();
 }
 
 void SwayJoint::OnLateFrame() {
   constexpr float kDamping = 0.54f, kLongestStep = 1 / 30.f, kLeap = 1;
-  if (most <= 0 || !renderer_ || !renderer_->mesh) return;  // she has nothing there
+  if (most <= 0 || !renderer_ || !renderer_->mesh) return;                // she has nothing there
+  if (Self().LocalPosition() != shown_) place_ = Self().LocalPosition();  // a clip lifts it
   const SpaceNode& parent = *Self().ParentInSpace();
   const Vec3 up = kUp * height, rest = TransformPoint(parent.ToWorld(), pivot + up);
   const float seconds = std::min(static_cast<float>(GameClock().delta), kLongestStep);
@@ -27,7 +28,8 @@ void SwayJoint::OnLateFrame() {
   const float reach = std::abs(height) * std::tan(glm::radians(most)), way = glm::length(aside);
   const Quat tilt(DirectionOf(up), DirectionOf(up + aside * (way > reach ? reach / way : 1)));
   Self().SetLocalRotation(tilt);
-  Self().SetLocalPosition(pivot + tilt * (place_ - pivot));
+  shown_ = pivot + tilt * (place_ - pivot);
+  Self().SetLocalPosition(shown_);
 }
 
 }  // namespace Vantorel::Museum
