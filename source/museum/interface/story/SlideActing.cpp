@@ -21,10 +21,10 @@ constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
 
 // What people answer by the way they feel. At least three of each, as nobody repeats the last two.
 constexpr std::array<std::string_view, 5> kAtEase{"Nod", "Shift", "RockOnHeels", "Ponder", "LookUp"},
-    kSorry{"LookDown", "Feel", "Nod", "Shift", "LookUp"},
-    kWorried{"Gasp", "Doubt", "LookDown", "Shift", "LookUp"},
     kSurprised{"Gasp", "Doubt", "LookUp", "Nod", "Shift"},
     kThoughtful{"Ponder", "Doubt", "LookUp", "Shift", "Nod"};
+constexpr std::array<std::string_view, 4> kSorry{"LookDown", "Feel", "Nod", "Shift"},
+    kWorried{"Gasp", "Doubt", "LookDown", "Nod"};
 
 // What a portrait shows for as long as its line does: her face, and what she does when she has spoken.
 struct Feeling {

@@ -132,17 +132,28 @@ struct Gladness {
   std::map<CharacterId, size_t> times;
 };
 
-// Everybody in her own way, and all smile until somebody speaks.
-void Cheer(CharacterId id) {
+// One of her own ways in its turn, but none that another has just now.
+std::string NextJoyOf(CharacterId id, const std::vector<std::string>& joys, std::set<std::string>& taken) {
+  size_t& times = Shared<Gladness>()
+                      .times.try_emplace(id, Shared<Random>().Below(static_cast<int>(joys.size())))
+                      .first->second;
+  const size_t first = times;
+  do {
+    const std::string& joy = joys[times++ % joys.size()];
+    if (taken.insert(joy).second) return joy;
+  } while (times < first + joys.size());
+  return joys[first % joys.size()];
+}
+
+// All smile until somebody speaks.
+void Cheer(CharacterId id, std::set<std::string>& taken) {
   CharacterInstance& character = *Characters().GetCharacterVisuals(id);
   if (const auto& face = character.FacialExpressions) face->Feel("Smiling");
   const auto* acts = character.Self().Get<Acts>();
   if (!acts || acts->joys.empty()) return character.Animation->Answer("Nod");
   character.FaceAudience();  // whoever has pushed something has her back to us
-  const size_t count = acts->joys.size();
-  size_t& times = Shared<Gladness>().times.try_emplace(id, Shared<Random>().Below(count)).first->second;
   CoroutineDirector::StartCoroutine(
-      character.PlayAnimation(acts->joys[times++ % count], /*skipIfNotIdle=*/true));
+      character.PlayAnimation(NextJoyOf(id, acts->joys, taken), /*skipIfNotIdle=*/true));
 }
 
 }  // namespace
@@ -192,7 +203,8 @@ Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
 }
 
 void Rejoice() {
-  std::ranges::for_each(All(), Cheer);
+  std::set<std::string> taken;
+  for (const CharacterId id : All()) Cheer(id, taken);
 }
 
 }  // namespace Vantorel::Museum::Bystanders
