@@ -313,7 +313,8 @@ also lobby-bench stars=2: Replace the bench
     de: Die Bank ersetzen
     es: Cambiar el banco
     fr: Remplacer le banc
-  join barnaby lobby/bench-side lobby/bench
+  join barnaby lobby/old-bench-side lobby/old-bench
+  show lobby/bench
   barnaby gesture=TalkUp: The last man who sat there left by the skylight.
     de: Der Letzte, der da saß, hat uns durchs Oberlicht verlassen.
     es: El último que se sentó ahí salió por la claraboya.

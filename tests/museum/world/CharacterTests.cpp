@@ -820,7 +820,7 @@ TEST_F(CharacterTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
       EXPECT_LT(glm::length(InPicture(hand - hold)), 0.12f) << height;
       Pass(0.2);
     }
-    Pass(0.5);
+    Pass(1.2);
     EXPECT_LT(Part("Hips").Self().WorldPosition().z, 0.55f);
     Finish(pushing);
     Pass(1);

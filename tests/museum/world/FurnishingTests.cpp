@@ -97,6 +97,20 @@ TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
   EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
 }
 
+TEST_F(FurnishingTest, WhatStandsBesideItsPlaceIsPushedThereAndNoFurther) {
+  furnisher->Answers = {{"Push", {.slide = 0.2f}}, {"PushInVain", {.tilt = 5}}};
+  ObjectPlacement& thing = Look(kDrop, 1);
+  furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
+  const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
+  const auto strike = [&](const std::string& work) {
+    Budging::Strike(thing, {work, Box::Around(place, Vec3(1)), place + kRight, place, way});
+    Wait(1);
+    return thing.Body().LocalPosition().z;
+  };
+  EXPECT_NEAR(strike("PushInVain"), 0, 0.01f);
+  for (const float slid : {0.7f, 1.4f, 1.4f}) EXPECT_NEAR(strike("Push"), slid, 0.01f);
+}
+
 TEST_F(FurnishingTest, AHeapGetsLessOnlyWhileTheStoryHasItCleared) {
   furnisher->Answers = {{"Sweep", {.dwindle = 0.2f}}};
   ObjectPlacement& heap = Show({.Selectable = false});

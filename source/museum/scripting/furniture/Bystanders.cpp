@@ -159,7 +159,7 @@ void Cheer(CharacterId id, std::set<std::string>& taken) {
 }  // namespace
 
 Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
-  constexpr double kLongestWait = 1.3, kLongestWork = 2.2;
+  constexpr double kLongestWait = 1.3, kLongestWork = 2.7;
   constexpr float kCameraSeconds = 0.2f;
   const std::vector<Vec3> middles = MiddlesOf(objects);
   if (middles.empty()) co_return LayFloor(objects.front());

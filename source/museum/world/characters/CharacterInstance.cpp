@@ -463,7 +463,6 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
     self->Animation->StopLooking();
     const Vec3 here = self->Self().WorldPosition(),
                thing = self->sight_.value_or(here + self->Self().Forward());
-    animationName = arms->Fitting(thing, animationName);
     const auto approach = arms->StepUp(thing, animationName);
     const bool facesIt = approach && arms->IsRepair(animationName);
     self->BeginTurn(facesIt ? TowardsCamera(approach->towards, kWhileTheyRepair)

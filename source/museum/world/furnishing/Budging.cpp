@@ -1,5 +1,6 @@
 #include "museum/world/furnishing/Budging.h"
 
+#include "engine/base/Smoothing.h"
 #include "engine/scene/Template.h"
 #include "engine/space/SpaceParticles.h"
 #include "museum/world/Axes.h"
@@ -34,6 +35,12 @@ bool IsToGo(const ObjectPlacement& thing) {
   return std::distance(own, object->Placements.end()) <= 2;
 }
 
+// Where its feet are seen.
+Vec3 FrontOf(const Box& thing) {
+  constexpr float kFarthest = 0.8f;
+  return thing.ClosestPoint(thing.Centre() - kFarthest * DirectionOf(Level(kViewAxis)));
+}
+
 void SpawnEffect(ObjectPlacement& thing, const std::string& name, Vec3 place) {
   constexpr double kSeconds = 2;
   if (name.empty()) return;
@@ -65,12 +72,20 @@ void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
   if (!thing.VisualsEnabled()) return StrikeWhatIsLeft(thing, stroke);
   Answer answer = found->second;
   SpawnEffect(thing, answer.atHands, stroke.touched);
-  SpawnEffect(thing, answer.atFoot, Level(stroke.touched) + stroke.hers.y * kUp);
   if (glm::length(stroke.thing.Size()) > kHeaviest) answer.slide = answer.tilt = answer.squash = 0;
   // Who works between the story's scripts does so in vain.
   if (!IsToGo(thing) || !Turns::Current().Has(Asker::Story)) answer.dwindle = 0;
   Budging* budging = thing.Body().Get<Budging>();
-  (budging ? *budging : thing.Body().Add<Budging>()).Give(answer, stroke);
+  if (!budging) budging = &thing.Body().Add<Budging>();
+  const Vec3 foot = answer.slide > 0 ? FrontOf(stroke.thing) + budging->slid_ : stroke.touched;
+  SpawnEffect(thing, answer.atFoot, Level(foot) + stroke.hers.y * kUp);
+  budging->Give(answer, stroke);
+}
+
+bool Budging::Slides(const std::string& work) {
+  const auto& answers = MuseumFurnisher::Instance()->Answers;
+  const auto found = answers.find(work);
+  return found != answers.end() && found->second.slide > 0;
 }
 
 void Budging::Give(const Answer& answer, const Stroke& stroke) {
@@ -80,13 +95,16 @@ void Budging::Give(const Answer& answer, const Stroke& stroke) {
   const Vec3 foot = stroke.thing.Centre() - size.y / 2 * kUp;
   pivot_ = foot - side * halfWidth * kViewRight - Self().ParentInSpace()->WorldPosition();
 
-  slideGoal_ += away * answer.slide;
+  if (stroke.toItsPlace == Vec3(0) || answer.slide == 0)
+    slideGoal_ += away * answer.slide;
+  else
+    slideGoal_ = MoveTowards(slideGoal_, stroke.toItsPlace, glm::length(stroke.toItsPlace) / 2);
   leftGoal_ *= 1 - answer.dwindle;
   moving_.Kill();
   moving_ = Animate(*this, 0.f, 1.f, answer.seconds, [this, slid = slid_, left = left_](float share) {
               slid_ = Mix(slid, slideGoal_, share);
               left_ = Mix(left, leftGoal_, share);
-            }).Eased(Ease::CubicEaseOut);
+            }).Eased(Ease::SineEaseInOut);
   swinging_.Kill();
   swinging_ = Animate(*this, 0.f, 1.f, answer.seconds, [this, answer, side](float share) {
     const float swing = PunchOffset(share, 2, 0.5f);

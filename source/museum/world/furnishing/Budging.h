@@ -13,7 +13,7 @@ class Budging : public Engine::SpaceComponent {
  public:
   // To a single stroke.
   struct Answer {
-    float slide = 0;    // how far it moves away from her, where it stays
+    float slide = 0;    // how far it moves away from her, where it stays, or half the way to its place
     float tilt = 0;     // degrees that her side of it goes up, and drops again
     float squash = 0;   // the share of its height that it gives, and springs back
     float shiver = 0;   // how far it shakes from side to side
@@ -28,8 +28,10 @@ class Budging : public Engine::SpaceComponent {
     std::string work;            // the animation of her who strikes
     Engine::Box thing;           // without the floor around it, on which its shadow lies
     Engine::Vec3 hers, touched;  // where she stands, and where her hands or her tool meet the thing
+    Engine::Vec3 toItsPlace{0};  // if it stands elsewhere
   };
   static void Strike(ObjectPlacement& thing, const Stroke& stroke);
+  static bool Slides(const std::string& work);
 
   // Forgets all strokes. Whoever calls puts the body in its place.
   void Rest();

@@ -77,10 +77,24 @@ Vec3 GoodEdgeOf(const SpaceNode& thing, Vec3 here, float height) {
   return Level(distance(good) - distance(first) < kDetour ? good : first);
 }
 
+// So that both hands find room on it: the middle of what is as high there from side to side.
+Vec3 MiddleOf(const SpaceNode& thing, Vec3 hold, Vec3 aside) {
+  constexpr int kSteps = 6;
+  constexpr float kStep = 0.05f, kAsHigh = 0.9f;
+  float sum = 0, count = 0;
+  for (int i = -kSteps; i <= kSteps; ++i) {
+    const float way = kStep * static_cast<float>(i);
+    if (HeightAt(thing, hold + aside * way) < kAsHigh * hold.y) continue;
+    sum += way;
+    ++count;
+  }
+  return count > 0 ? hold + aside * (sum / count) : hold;
+}
+
 // The first of it that is as high as `height`, or else its highest, where two hands beside a line on the
-// floor meet it.
+// floor meet it. Hands lie on an edge that is hardly higher.
 std::optional<Vec3> HoldOn(const SpaceNode& thing, Vec3 from, Vec3 towards, float height) {
-  constexpr float kFarthest = 0.65f, kStep = 0.05f, kNearer = 0.4f, kApart = 0.15f;
+  constexpr float kFarthest = 0.65f, kStep = 0.05f, kNearer = 0.4f, kApart = 0.15f, kHardly = 0.2f;
   const Vec3 aside = glm::cross(kUp, towards) * kApart;
   std::optional<Vec3> best;
   float most = 0;
@@ -88,12 +102,19 @@ std::optional<Vec3> HoldOn(const SpaceNode& thing, Vec3 from, Vec3 towards, floa
     const Vec3 place = from + towards * way;
     const float highest = std::max(
                     {HeightAt(thing, place - aside), HeightAt(thing, place), HeightAt(thing, place + aside)}),
-                high = std::min(highest, height), worth = high - kNearer * way;
+                high = highest < height + kHardly ? highest : height, worth = high - kNearer * way;
     if (high <= 0 || (best && worth <= most)) continue;
     most = worth;
     best = place + kUp * high;
   }
-  return best;
+  return best ? std::optional(MiddleOf(thing, *best, DirectionOf(aside))) : std::nullopt;
+}
+
+// None for what stands where it belongs.
+Vec3 WayToItsPlace(const SpaceNode& thing) {
+  constexpr float kBeside = 0.7f;
+  const Vec3 way = Level(thing.WorldPosition() - BoxOf(thing).Centre());
+  return glm::length(way) > kBeside ? way : Vec3(0);
 }
 
 // A little nearer to things than walkers go, but not in a wall.
@@ -113,33 +134,38 @@ void ArmsLength::OnCreate() {
 }
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std::string& animation) const {
-  const SpaceNode* furniture = FurnitureAt(thing);
+  SpaceNode* furniture = FurnitureAt(thing);
   if (!furniture) return std::nullopt;
-  if (IsRepair(animation)) return ApproachToRepair(*furniture, repairs.at(animation));
+  if (IsRepair(animation)) return ApproachToRepair(*furniture, animation);
   constexpr float kFarthest = 1.3f;  // what stands further away is something else
   const Vec3 here = Self().WorldPosition(), apart = Level(EdgeOf(*furniture, here) - here);
   const float distance = glm::length(apart), way = std::max(distance - reach.at(animation), 0.f);
   if (distance >= kFarthest) return std::nullopt;
   const Vec3 towards = DirectionOf(distance > 0 ? apart : Level(thing - here));
-  return Approach{towards * way, towards, {}, way / kSpeed};
+  return Approach{*furniture, towards * way, towards, {}, way / kSpeed};
 }
 
-std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode& thing, Vec3 meets) const {
+std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(SpaceNode& thing,
+                                                                 const std::string& animation) const {
   constexpr float kWorthTheWay = 2.7f, kBriskly = 2, kSmall = 2.4f, kToes = 0.25f, kStep = 0.1f;
-  const Vec3 here = Level(Self().WorldPosition()), middle = Level(BoxOf(thing).Centre());
+  const Vec3 here = Level(Self().WorldPosition()), middle = Level(BoxOf(thing).Centre()),
+             meets = repairs.at(animation);
   const auto standBefore = [&](Vec3 edge, Vec3 towards) {
     Vec3 nearest = edge - towards * kToes;
     for (int i = 0; i < 10 && HeightAt(thing, nearest + towards * kToes) >= kFlat; ++i)
       nearest -= towards * kStep;
     const auto hold = HoldOn(thing, nearest, towards, meets.y);
     const float way = std::min(glm::dot(hold.value_or(edge) - nearest, towards) - meets.z, 0.f);
-    const Vec3 step = nearest + towards * way - glm::cross(kUp, towards) * meets.x - here;
-    return Approach{step, towards, hold, glm::length(step) / kBriskly};
+    const Vec3 right = glm::cross(kUp, towards),
+               step = nearest + towards * way +
+                      right * (glm::dot(hold.value_or(nearest) - nearest, right) - meets.x) - here;
+    return Approach{thing, step, towards, hold, glm::length(step) / kBriskly};
   };
   const Vec3 size = BoxOf(thing).Size();
   if (std::max(size.x, size.z) < kSmall) {  // from beside it, where both are seen
-    const float sign = glm::dot(here - middle, kViewRight) < 0 ? -1.f : 1.f;
-    for (const Vec3 side : {sign * kViewRight, -sign * kViewRight}) {
+    const Vec3 hers = glm::dot(here - middle, kViewRight) < 0 ? -kViewRight : kViewRight,
+               way = Budging::Slides(animation) ? WayToItsPlace(thing) : Vec3(0);
+    for (const Vec3 side : {way == Vec3(0) ? hers : -DirectionOf(way), -hers}) {
       const Approach approach = standBefore(GoodEdgeOf(thing, middle + 2.f * side, meets.y), -side);
       if (glm::length(approach.step) < kWorthTheWay && HasRoomAt(here + approach.step)) return approach;
     }
@@ -149,23 +175,21 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(const SpaceNode
   return standBefore(edge, DirectionOf(edge == here ? middle - here : edge - here));
 }
 
-std::string ArmsLength::Fitting(Vec3 thing, const std::string& animation) const {
+std::optional<ArmsLength::Approach> ArmsLength::StepUp(Vec3 thing, std::string& animation) {
   constexpr float kFarBelow = 0.5f;
-  const auto lower = whereLow.find(animation);
-  const auto approach = lower == whereLow.end() ? std::nullopt : ApproachTo(thing, animation);
-  return approach && approach->hold && approach->hold->y < kFarBelow ? lower->second : animation;
-}
-
-std::optional<ArmsLength::Approach> ArmsLength::StepUp(Vec3 thing, const std::string& animation) {
   constexpr double kSecondsToBegin = 3;  // if she has to turn round
-  const auto approach = ApproachTo(thing, animation);
-  const SpaceNode* furniture = approach ? FurnitureAt(thing) : nullptr;
-  thing_ = furniture ? furniture->Get<ObjectPlacement>() : nullptr;
+  auto approach = ApproachTo(thing, animation);
+  const auto lower = whereLow.find(animation);
+  if (lower != whereLow.end() && approach && approach->hold && approach->hold->y < kFarBelow) {
+    animation = lower->second;
+    approach = ApproachTo(thing, animation);
+  }
+  thing_ = approach ? approach->thing->Get<ObjectPlacement>() : nullptr;
   animation_ = animation;
   goal_ = approach ? approach->step : Vec3(0);
   isDone_ = !IsRepair(animation);
   hold_.reset();
-  if (furniture && !isDone_) {
+  if (thing_ && !isDone_) {
     towards_ = approach->towards;
     meets_ = repairs.at(animation);
     hold_ = approach->hold;
@@ -178,16 +202,25 @@ std::optional<ArmsLength::Approach> ArmsLength::StepUp(Vec3 thing, const std::st
 }
 
 void ArmsLength::Strike() {
+  Give(animation_);
+}
+
+void ArmsLength::Strain() {
+  Give(animation_ + "InVain");
+}
+
+void ArmsLength::Give(const std::string& work) {
   constexpr float kHandsHeight = 0.7f;
   if (!thing_) return;
   const Vec3 here = Self().WorldPosition() + offset_;
   const Vec3 touched = hold_ ? *hold_ : Level(EdgeOf(thing_->Self(), here)) + kUp * (here.y + kHandsHeight);
-  Budging::Strike(*thing_, {animation_, BoxOf(thing_->Self()), here, touched});
+  Budging::Strike(*thing_, {work, BoxOf(thing_->Self()), here, touched, WayToItsPlace(thing_->Self())});
 }
 
 void ArmsLength::Finish() {
   constexpr float kFarthest = 1.2f, kStep = 0.1f, kClear = 0.5f;
   isDone_ = true;
+  leavesAt_ = 0;  // when her clip ends
   if (!thing_) return;
   std::vector<ObjectPlacement*> looks;  // any of which may come in its place
   thing_->Self().Parent()->GetAllInChildren(looks);
@@ -204,25 +237,28 @@ void ArmsLength::Finish() {
 }
 
 void ArmsLength::OnLateFrame() {
-  constexpr double kSecondsBetweenTwo = 0.4;
+  constexpr double kSecondsBetweenTwo = 0.4, kAtOnce = 0.05;
   if (!GameClock().IsBefore(leavesAt_) && goal_ == Vec3(0) && offset_ == Vec3(0) && reaches_ == 0 &&
       holdsPart_ == 0)
     return;
-  if (IsAtWork()) leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
+  if (IsAtWork())
+    leavesAt_ = std::max(leavesAt_, GameClock().now + (IsRepair(animation_) ? kAtOnce : kSecondsBetweenTwo));
   if (!GameClock().IsBefore(leavesAt_)) {
     goal_ = Vec3(0);
     speed_ = kSpeed;
   }
 
+  const Vec3 before = offset_;
+  if (taken_ != Vec3(0) && feet_) feet_->Follow(taken_);
+  offset_ += std::exchange(taken_, Vec3(0));
   const float left = glm::distance(offset_, goal_), step = speed_ * static_cast<float>(GameClock().delta);
   const bool arrives = left <= step;
   if (left > 0 && locomotion_->Idle()) locomotion_->StepOnTheSpot(arrives ? 0 : speed_ / kSpeed);
   if (left > 0 && feet_) feet_->LeaveToClips();
-  const Vec3 moved = (goal_ - offset_) * (arrives ? 1 : step / left);
-  offset_ = arrives ? goal_ : offset_ + moved;
-  if (shadow) shadow->FloorOffset += moved;
+  offset_ = arrives ? goal_ : offset_ + (goal_ - offset_) * (step / left);
+  if (shadow) shadow->FloorOffset += offset_ - before;
   if (feet_) feet_->aside = offset_;
-  shift_ = glm::inverse(Self().WorldRotation()) * offset_;
+  shift_ = glm::inverse(Self().ToWorld()) * Vec4(offset_, 0);
   body->SetLocalPosition(body->LocalPosition() + shift_);
   KeepHandsOnIt();
   HoldPart();
@@ -232,7 +268,9 @@ void ArmsLength::OnLateFrame() {
 void ArmsLength::FollowThing() {
   if (!hold_ || isDone_ || !thing_) return;
   const Vec3 now = thing_->Body().ToWorld() * Vec4(onThing_, 1);
-  goal_ += Level(now - *hold_);
+  const Vec3 moved = Level(now - *hold_);
+  goal_ += moved;
+  if (reaches_ == 1) taken_ += moved;
   hold_ = now;
 }
 

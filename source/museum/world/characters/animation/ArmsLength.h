@@ -22,6 +22,7 @@ class ArmsLength : public Engine::SpaceComponent {
   FIELDS(body, shadow, reach, repairs, whereLow)
 
   struct Approach {
+    Engine::Ref<Engine::SpaceNode> thing;
     Engine::Vec3 step{0};              // from her place
     Engine::Vec3 towards{0};           // from there to the thing
     std::optional<Engine::Vec3> hold;  // where her hands meet it
@@ -38,15 +39,15 @@ class ArmsLength : public Engine::SpaceComponent {
   bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
   // To the furniture at that place; none if she doesn't stand at it.
   std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
-  // That, or what suits the thing's height better.
-  std::string Fitting(Engine::Vec3 thing, const std::string& animation) const;
-  // Begins that, just before she sets to work.
-  std::optional<Approach> StepUp(Engine::Vec3 thing, const std::string& animation);
+  // Begins that, just before she sets to work. The animation becomes what suits the thing's height.
+  std::optional<Approach> StepUp(Engine::Vec3 thing, std::string& animation);
   // For the events of clips: what she works on gives a little.
   void Strike();
+  // Or it doesn't want to yet.
+  void Strain();
   // And when her hands leave it: she makes room for what comes in its place.
   void Finish();
-  METHODS(Strike, Finish)
+  METHODS(Strike, Strain, Finish)
   bool HasFinished() const { return isDone_; }
 
  private:
@@ -58,7 +59,8 @@ class ArmsLength : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override { StepBack(); }
 
-  std::optional<Approach> ApproachToRepair(const Engine::SpaceNode& thing, Engine::Vec3 meets) const;
+  std::optional<Approach> ApproachToRepair(Engine::SpaceNode& thing, const std::string& animation) const;
+  void Give(const std::string& work);
   void FollowThing();
   void KeepHandsOnIt();
   void HoldPart();
@@ -79,6 +81,7 @@ class ArmsLength : public Engine::SpaceComponent {
   Engine::Vec3 part_{0};              // of it, in her hand
   float holdsPart_ = 0;               // from 0 to 1
   Engine::Vec3 goal_{0}, offset_{0};  // in the world
+  Engine::Vec3 taken_{0};             // along with the thing since the last frame
   Engine::Vec3 shift_{0};             // of the body at this moment
   float speed_ = 0;
   double leavesAt_ = 0;

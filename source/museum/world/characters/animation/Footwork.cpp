@@ -92,7 +92,28 @@ void Footwork::OnLateFrame() {
 void Footwork::Stoop(Vec3 shift) {
   if (seconds_ > 0) return;
   for (Foot& foot : feet_) foot.seen = StanceOf(foot, Place());
+  ComeAfterHer();
   MoveHips(shift);
+}
+
+void Footwork::Follow(Vec3 moved) {
+  for (Foot& foot : feet_) foot.behind -= moved;
+}
+
+void Footwork::ComeAfterHer() {
+  constexpr float kStride = 0.16f, kSeconds = 0.16f, kLift = 0.09f;
+  const auto isFurther = [](const Foot& one, const Foot& other) {
+    return glm::length(one.behind) < glm::length(other.behind);
+  };
+  Foot& last = *std::ranges::max_element(feet_, isFurther);
+  const bool stands = std::ranges::all_of(feet_, [](const Foot& foot) { return foot.step == 0; });
+  if (stands && glm::length(last.behind) > kStride) last.step = std::numeric_limits<float>::min();
+  for (Foot& foot : feet_) {
+    if (foot.step > 0) foot.step += static_cast<float>(GameClock().delta) / kSeconds;
+    if (foot.step >= 1) foot.behind = Vec3(foot.step = 0);
+    foot.seen.ankle +=
+        foot.behind * (1 - glm::smoothstep(0.f, 1.f, foot.step)) + kUp * kLift * Arc(foot.step);
+  }
 }
 
 void Footwork::MoveHips(Vec3 shift) {

@@ -18,6 +18,8 @@ class Footwork : public Engine::SpaceComponent {
   void LeaveToClips() { seconds_ = 0; }
   // Her feet stay where they are while her hips move, from here to the next frame. Not while she turns.
   void Stoop(Engine::Vec3 shift);
+  // Something takes her along by so much while she stoops, and her feet come after it one by one.
+  void Follow(Engine::Vec3 moved);
   // To the right, until she is turned as she wants to be. None if she isn't turning.
   float DegreesLeft() const;
 
@@ -28,6 +30,8 @@ class Footwork : public Engine::SpaceComponent {
   struct Foot {
     Engine::Ref<Engine::SpaceNode> leg, shin;
     Stance before, seen;
+    Engine::Vec3 behind{0};  // as long as it hasn't come after her
+    float step = 0;          // the share of that step which it has made
     Engine::Quat legAtRest{Engine::kUnturned}, shinAtRest{Engine::kUnturned};
   };
 
@@ -41,6 +45,7 @@ class Footwork : public Engine::SpaceComponent {
   Stance StanceOf(const Foot& foot, Engine::Vec3 place) const;
   Engine::Vec3 Place() const { return Self().WorldPosition() + aside; }
   void MoveHips(Engine::Vec3 shift);
+  void ComeAfterHer();
 
   std::array<Foot, 2> feet_;  // the right one is the second
   Engine::Quat goal_{Engine::kUnturned};
