@@ -99,13 +99,12 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
 
 std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
   constexpr float kStep = 0.2f, kShift = 0.05f;  // in tiles, and in parts of the picture
-  constexpr float kFarthestFromThing = 8.8f, kFarthestFromLooks = 5.2f, kFarthestFromNews = 4.4f;
+  constexpr float kFarthestFromThing = 8.8f, kFarthestFromLooks = 5.2f;
   constexpr float kHardlyCut = 0.04f;
   constexpr int kShifts = 16;
   const Vec2 middle = MiddleOf(motif);
   // Whoever marvels at a thing is more than a speck beside it.
-  const float farthest = motif.IsOfNews()              ? kFarthestFromNews
-                         : !motif.people.empty()       ? kFarthestOfAll
+  const float farthest = !motif.people.empty()         ? kFarthestOfAll
                          : motif.cover == Cover::Looks ? kFarthestFromLooks
                                                        : kFarthestFromThing;
   std::optional<Shot> best;

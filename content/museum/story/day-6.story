@@ -319,8 +319,8 @@ task trap stars=5: Catch the whistler
   at barnaby egypt/hideout fade_in=false
   at cat egypt/bench fade_in=false
   run cat egypt/comfort timeout=0
-  # All four, before he is there and when he speaks.
-  lean-in voru inspector character3=cat padding=1.6 duration=1
+  # All four, before he comes out and when he speaks.
+  lean-in voru inspector character3=cat character4=barnaby padding=0.7 duration=1 timeout=0.9
   walk barnaby egypt/ambush move_speed=1.5
   face barnaby inspector
   lean-in voru inspector character3=cat character4=barnaby padding=1.2 duration=0.2

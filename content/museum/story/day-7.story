@@ -160,6 +160,7 @@ also egypt-pyramid stars=3: Build a pyramid
     es: ¿Cuánto se tarda en hacer una pirámide?
     fr: Ça prend combien de temps, une pyramide ?
   choose egypt/pyramid
+  watch egypt/pyramid/view amount=0.917 timeout=0
   okoro happy gesture=TalkPresent: Khufu took twenty years. But then, he didn't have {Player.Name}.
     de: Cheops brauchte zwanzig Jahre. Aber der hatte auch nicht {Player.Name}.
     es: Keops tardó veinte años. Claro que él no tenía a {Player.Name}.
@@ -288,9 +289,9 @@ task lark stars=5: Mend the Lark
   # Her cage stands round her when the film is over.
   set lobby/plinth 2 timeout=0
   film lark
-  # Her song brings the colours back.
-  light lobby 1 timeout=0
-  light grounds 1 timeout=0
+  # With her song the sun comes up.
+  light lobby 1 duration=9 timeout=0
+  light grounds 1 duration=9 timeout=0
   play voru Excited timeout=0
   play inspector Clap
   Audio.ResumeMusic
@@ -351,7 +352,7 @@ task opening stars=5: Open the museum
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
   # It leaves the picture before it ends.
-  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.83 duration=1.8 timeout=0
+  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.907 duration=1.8 timeout=0
   move-up child 1
   move-up student 2
   move-up grandmother 3
@@ -360,7 +361,7 @@ task opening stars=5: Open the museum
   move-up lady 6
   move-up gentleman 7
   move-up traveller 8
-  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.83 duration=0.2 timeout=0
+  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.907 duration=0.2 timeout=0
   barnaby moved to=all gesture=TalkMoved: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
@@ -428,13 +429,16 @@ task opening stars=5: Open the museum
   face barnaby voru
   face inspector cat
   face cat inspector
-  at child lobby/rubbish fade_in=false
-  at student lobby/mould-side fade_in=false
-  at visitor lobby/stairs fade_in=false
-  at grandmother lobby/boards fade_in=false
-  at tourist lobby/lumber fade_in=false
-  to-us child
-  watch lobby/lark-front+lobby/lark-rim amount=0.955 duration=0
+  # Their guests stand at both ends, and the small ones in front.
+  at student lobby/lark-guest fade_in=false
+  at grandmother lobby/lark-guest-side fade_in=false
+  at visitor lobby/lark-guest-end fade_in=false
+  at child lobby/lark-child fade_in=false
+  turn student lobby/plinth timeout=0
+  face grandmother barnaby
+  face visitor grandmother
+  to-us child timeout=0
+  Camera.ZoomOnWaypoint waypoint=lobby/lark-view amount=0.935 duration=0
   voru moved to=all gesture=TalkHeart: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
@@ -442,50 +446,42 @@ task opening stars=5: Open the museum
   leave pupil fade_out=false
   leave gentleman fade_out=false
   leave lady fade_out=false
+  leave tourist fade_out=false
   leave friend fade_out=false
   leave aunt fade_out=false
   leave little-one fade_out=false
   leave traveller fade_out=false
-  # The visitors gather behind them: two dance, two are moved, and he gets his due.
+  # Two dance, two are moved, and he gets his due.
   music all
-  Camera.ZoomOnWaypoint waypoint=lobby/lark-left+lobby/basket-side amount=0.91 duration=1.5 timeout=0
-  walk grandmother lobby/lap timeout=0
-  walk visitor lobby/portrait timeout=0
-  walk tourist lobby/box timeout=0
-  turn student lobby/plinth timeout=0
+  sound applause
   face voru barnaby
   play voru JoySpin timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
   play inspector Pet timeout=0
   play barnaby TalkMoved timeout=0
-  sound applause
   play child Dance timeout=0
   play student Clap timeout=0
-  walk grandmother lobby/lap
-  walk visitor lobby/portrait
-  walk tourist lobby/box
-  turn grandmother lobby/plinth timeout=0
-  turn visitor lobby/plinth timeout=0
-  turn tourist lobby/plinth timeout=0
   play grandmother Clap timeout=0
-  play visitor Clap timeout=0
-  play tourist Clap timeout=0
-  play student Wave timeout=0
-  play barnaby Clap timeout=0
-  play juniper Dance timeout=0
-  play okoro Dance timeout=0
-  # To her who has found it all.
+  pause 2.6
+  # A picture of them all, for her who has found it all.
+  to-us student timeout=0
+  to-us grandmother timeout=0
+  to-us visitor timeout=0
+  to-us child timeout=0
+  to-us okoro timeout=0
+  to-us juniper timeout=0
+  to-us barnaby timeout=0
   to-us voru
-  play voru Wave timeout=1
-  play visitor Photograph timeout=0
+  play voru Wave timeout=0
+  play student Wave timeout=0
+  play visitor Clap timeout=0
   play grandmother Clap timeout=0
-  play student Clap timeout=0
-  pause 1
-  play voru Clap timeout=0
-  play inspector Clap timeout=0
-  pause 1
-  turn voru lobby/plinth timeout=0
+  play barnaby Clap timeout=0
+  play juniper Clap timeout=0
+  play okoro JoyHop timeout=0
+  play child Excited timeout=0
+  pause 2.6
 
 text opening-header: The Lark Sings Again
     de: Die Lerche singt wieder
@@ -505,7 +501,6 @@ task end-of-day-7 id=108 stars=0: End the Day
   leave student fade_out=false
   leave child fade_out=false
   leave visitor fade_out=false
-  leave tourist fade_out=false
   at inspector egypt/obelisk
   at juniper garden/beds-side
   at okoro jurassic/rex-side

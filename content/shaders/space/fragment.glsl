@@ -87,8 +87,8 @@ vec4 surface();
 
 #ifdef TORCHLIT
 #ifdef SOFT
-const vec3 kTorchlight = vec3(0.26, 0.18, 0.04);
-const float kGlare = 0.62;  // what is brighter in a torch's light is dimmed, or white hair and faces lose their shape
+const vec3 kTorchlight = vec3(0.5, 0.38, 0.16);
+const float kGlare = 0.76;  // what is brighter in a torch's light is dimmed, or white hair and faces lose their shape
 #else
 const vec3 kTorchlight = vec3(0.14, 0.1, 0.02);
 #endif

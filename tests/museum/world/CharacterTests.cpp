@@ -158,6 +158,7 @@ TEST_F(CharacterTest, AWayIsClearIfNobodyOnItNearlyHidesHerOrIsHidden) {
     cast->EnsureCharacterSpawned(other, place, false, true, false);
     EXPECT_EQ(isClear(), expected) << place.x << " " << place.z;
   }
+  EXPECT_FALSE(voru->Locomotion->HasClearWayTo(3.f * kViewRight, {1.5f * away})) << "she will stand there";
   cast->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
   Walk(other, -4.f * away);
   Pass(1);

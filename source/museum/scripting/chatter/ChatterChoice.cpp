@@ -181,13 +181,20 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
   });
 }
 
+// One after the other, so whoever joins somebody doesn't go past her.
 bool ChatterChecker::HasClearWays(const ChatterInfo& info) const {
-  const std::map<CharacterId, WaypointId> firstWalks(info.Walks.begin(), info.Walks.end());
-  return std::ranges::all_of(firstWalks, [&](const auto& walk) {
-    const CharacterInstance* walker = SequenceExecutor->CharacterHandler->GetCharacterVisuals(walk.first);
-    const auto* waypoint = RenoDatabase::WaypointDefinition(walk.second);
-    return !walker || !waypoint || walker->Locomotion->HasClearWayTo(RenoDatabase::GlobalPosition(*waypoint));
-  });
+  std::map<CharacterId, WaypointId> goals;
+  std::vector<Vec3> taken;
+  for (const auto& [id, waypointId] : info.Walks) {
+    const CharacterInstance* walker = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
+    const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
+    if (!walker || !waypoint || !goals.emplace(id, waypointId).second) continue;
+    const Vec3 place = RenoDatabase::GlobalPosition(*waypoint);
+    const bool joinsHer = std::ranges::count(taken, place) > 0;  // as the cat does, at her feet
+    if (!walker->Locomotion->HasClearWayTo(place, joinsHer ? std::vector<Vec3>() : taken)) return false;
+    taken.push_back(place);
+  }
+  return true;
 }
 
 bool ChatterChecker::HidesSitter(Vec3 place, const std::vector<CharacterId>& except) const {

@@ -56,22 +56,24 @@ const CharacterLocomotion* CharacterLocomotion::WhoStandsOn(const Path& path) co
   return first;
 }
 
-bool CharacterLocomotion::HasClearWayTo(Vec3 place) const {
+bool CharacterLocomotion::HasClearWayTo(Vec3 place, const std::vector<Vec3>& taken) const {
   constexpr float kStep = 0.5f, kHeadAbove = 1.4f;
   const auto way = Path::GetNavmeshPath(Self().WorldPosition(), place, true);
+  const auto passes = [&](Vec3 there) {
+    float fraction = 0;
+    const Vec3 apart = way->FindClosestPoint(there, fraction) - there;
+    return fraction > 0 && HideEachOther(apart, kHeadAbove);
+  };
   const auto comesNear = [&](const CharacterLocomotion* other) {
     if (!Minds(*other)) return false;
     const Vec3 here = other->Self().WorldPosition();
     const Path theirs = Path::GetNavmeshPath(here, other->End(), true).value_or(Path({here}));
     for (float gone = 0; gone <= theirs.Length(); gone += kStep) {
-      const Vec3 there = theirs.GetPointAtFraction(theirs.FractionOf(gone));
-      float fraction = 0;
-      const Vec3 apart = way->FindClosestPoint(there, fraction) - there;
-      if (fraction > 0 && HideEachOther(apart, kHeadAbove)) return true;
+      if (passes(theirs.GetPointAtFraction(theirs.FractionOf(gone)))) return true;
     }
     return false;
   };
-  return !way || std::ranges::none_of(Running(), comesNear);
+  return !way || (std::ranges::none_of(taken, passes) && std::ranges::none_of(Running(), comesNear));
 }
 
 Path CharacterLocomotion::LeadRoundOthers(Path path) const {

@@ -51,7 +51,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   // Whether she would hide that one there, or be hidden by her, who stands there or will before she does.
   bool IsTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float elbowRoom) const;
   // Whether nobody stands on her way there or walks across it, nor right before or behind it as we see it.
-  bool HasClearWayTo(Engine::Vec3 place) const;
+  // Others will have taken those places by then.
+  bool HasClearWayTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& taken = {}) const;
   // Beside whoever else stands there, or will before she does, if there is room.
   Engine::Vec3 FreePlace(Engine::Vec3 wanted, float elbowRoom = 1) const;
 

@@ -101,7 +101,7 @@ void TorchAim::OnCreate() {
 // It lies still on the floor before her, whatever her arm does, and crosses over to what she looks at from
 // afar: nobody shines into the face of whom she talks to.
 void TorchAim::OnLateFrame() {
-  constexpr float kFarthest = 4, kBeyond = 1.5f, kStep = 1.9f;
+  constexpr float kFarthest = 4, kAcross = 6, kBeyond = 1.5f, kStep = 1.9f;
   constexpr float kBehind = -0.3f, kAhead = 0.2f;        // between which she lets go of it, as her head does
   constexpr float kNear = 2.4f, kFar = 2.9f, kRate = 3;  // the rate is that of her hand, slower than her head
   constexpr Vec3 kToChest{0, 0.45f, 0};
@@ -118,7 +118,7 @@ void TorchAim::OnLateFrame() {
   const Vec3 towards = Mix(holder.WorldPosition() + holder.Forward() * kStep, goal_ - kToChest, weight) -
                        Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(towards) * kDownToForward);
-  Shine(Mix(kFarthest, std::min(glm::length(towards) * kBeyond, kFarthest), weight));
+  Shine(Mix(kFarthest, std::min(glm::length(towards) * kBeyond, kAcross), weight));
   CastShadow();
 }
 
