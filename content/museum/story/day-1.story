@@ -337,7 +337,9 @@ also lobby-bench stars=2: Replace the bench
     es: Había olvidado que esto también se hace hacia abajo.
     fr: J'avais oublié que ça pouvait se faire vers le bas.
   frame voru barnaby timeout=0
-  get-up barnaby lobby/bench-side
+  # She makes room for him.
+  walk voru lobby/bench-side timeout=0
+  get-up barnaby lobby/bench
 
 task lobby-plinth stars=2: Polish the empty plinth
     de: Den leeren Sockel polieren

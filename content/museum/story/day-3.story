@@ -276,7 +276,7 @@ task garden-lanterns stars=2: Light the way
   # Behind it, and quickly.
   walk inspector garden/statue move_speed=1.4 timeout=1.2
   turn voru garden/fountain
-  voru thinking gesture=TalkChin: Suddenly I long to bother with the fountain.
+  voru thinking to=all gesture=TalkChin: Suddenly I long to bother with the fountain.
     de: Auf einmal habe ich große Lust auf den Brunnen.
     es: De pronto me muero por tocar la fuente.
     fr: J'ai soudain très envie de m'occuper de la fontaine.

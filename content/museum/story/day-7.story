@@ -352,7 +352,7 @@ task opening stars=5: Open the museum
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
   # It leaves the picture before it ends.
-  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.907 duration=1.8 timeout=0
+  Camera.ZoomOnWaypoint waypoint=garden/queue/view amount=0.907 duration=1.8 timeout=0
   move-up child 1
   move-up student 2
   move-up grandmother 3
@@ -361,7 +361,7 @@ task opening stars=5: Open the museum
   move-up lady 6
   move-up gentleman 7
   move-up traveller 8
-  Camera.ZoomOnWaypoint waypoint=garden/queue-view amount=0.907 duration=0.2 timeout=0
+  Camera.ZoomOnWaypoint waypoint=garden/queue/view amount=0.907 duration=0.2 timeout=0
   barnaby moved to=all gesture=TalkMoved: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
@@ -438,7 +438,7 @@ task opening stars=5: Open the museum
   face grandmother barnaby
   face visitor grandmother
   to-us child timeout=0
-  Camera.ZoomOnWaypoint waypoint=lobby/lark-view amount=0.935 duration=0
+  Camera.ZoomOnWaypoint waypoint=lobby/lark/view amount=0.935 duration=0
   voru moved to=all gesture=TalkHeart: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
