@@ -12,9 +12,10 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int largestSide = 4096;
-// With the empty edge that each picture has, neighbours keep apart in the game's small copy of a sheet, too.
-constexpr int margin = 6;
+// The game's small copy of a sheet is square, so a long sheet would be blurred along its length.
+constexpr int largestSide = 2560;
+// With the empty edge that each picture has, neighbours keep apart down to a quarter of their size.
+constexpr int margin = 2;
 // The game halves a sheet several times over.
 constexpr int sideStep = 16;
 

@@ -33,14 +33,15 @@ void Check(unsigned id, GLenum status, GetStatus getStatus, GetLog getLog) {
   throw std::runtime_error(log.data());
 }
 
-void Attach(unsigned program, GLenum kind, const std::string& source) {
+unsigned Attach(unsigned program, GLenum kind, const std::string& source) {
   const unsigned shader = glCreateShader(kind);
   glAttachShader(program, shader);
-  glDeleteShader(shader);  // it lasts as long as the program
+  glDeleteShader(shader);  // it lasts as long as it is attached
   const char* text = source.c_str();
   glShaderSource(shader, 1, &text, nullptr);
   glCompileShader(shader);
   Check(shader, GL_COMPILE_STATUS, glGetShaderiv, glGetShaderInfoLog);
+  return shader;
 }
 
 }  // namespace
@@ -50,10 +51,12 @@ Program::Program(const std::string& folder, const std::string& name, std::span<c
     : id_(glCreateProgram()) {
   try {
     const std::string heading = HeadingWith(switches, bits);
-    Attach(id_, GL_VERTEX_SHADER, heading + SourceOf(folder, "vertex"));
-    Attach(id_, GL_FRAGMENT_SHADER, heading + SourceOf(folder, "fragment") + SourceOf(folder, name));
+    const unsigned vertex = Attach(id_, GL_VERTEX_SHADER, heading + SourceOf(folder, "vertex"));
+    const unsigned fragment =
+        Attach(id_, GL_FRAGMENT_SHADER, heading + SourceOf(folder, "fragment") + SourceOf(folder, name));
     glLinkProgram(id_);
     Check(id_, GL_LINK_STATUS, glGetProgramiv, glGetProgramInfoLog);
+    for (const unsigned shader : {vertex, fragment}) glDetachShader(id_, shader);
   } catch (const std::runtime_error& error) {
     ReportError("The shader \"{}/{}\" can't be used: {}", folder, name, error.what());
     glDeleteProgram(std::exchange(id_, 0));
