@@ -27,6 +27,7 @@ using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
 
 constexpr float kSmallestControl = 40.f / 360;  // of the screen's height
+constexpr float kSmallestLetters = 20.f / 720;  // the same
 constexpr float kSlack = 2;
 
 template <class T>
@@ -68,7 +69,8 @@ class ScreenTour : public GameTest {
     BalanceManager::TryGetCurrency("star")->SetCurrentBalance(12);
   }
 
-  // Every control of the screen is within it and large enough for a finger, and every text has room.
+  // Every control of the screen is within it and large enough for a finger, and every text has room and can
+  // be read on a phone.
   void Inspect(const std::string& address, const std::string& picture, double wait = 0.6) {
     driver->Wait(wait);
     driver->TakePicture("tour-" + picture);
@@ -78,7 +80,15 @@ class ScreenTour : public GameTest {
       if (!dynamic_cast<LongPressButton*>(button))
         InspectControl(button->Self());  // those are for developers
     for (TextInput* input : ShownIn<TextInput>(screen)) InspectControl(input->Self());
-    for (Text* text : ShownIn<Text>(screen)) EXPECT_TRUE(IsWhole(*text)) << text->Self().Path();
+    for (Text* text : ShownIn<Text>(screen)) InspectText(*text);
+  }
+
+  void InspectText(Text& text) {
+    EXPECT_TRUE(IsWhole(text)) << text.Self().Path();
+    const float scale = text.Self().ScreenRect().height / text.Self().Size().y;
+    EXPECT_TRUE(text.text.empty() ||
+                text.FontSize() * scale >= kSmallestLetters * Ui().Self().ScreenRect().height)
+        << text.Self().Path() << " has " << text.FontSize() * scale;
   }
 
   void InspectControl(RectNode& control) {
