@@ -168,7 +168,7 @@ task lobby-floor stars=1: Lay a new floor
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket
   stir lobby/basket timeout=1.2
-  voru surprised gesture=TalkBack: Did that cardboard box just sneeze?
+  voru surprised gesture=TalkDown: Did that cardboard box just sneeze?
     de: Hat der Karton da gerade geniest?
     es: ¿Esa caja de cartón acaba de estornudar?
     fr: Ce carton vient d'éternuer, ou je rêve ?

@@ -164,7 +164,7 @@ task garden-tree stars=2: Rescue the old tree
     fr: Pip démontait donc des choses. Des cerfs-volants. Des réveils. Des alouettes.
   choose garden/tree
   play juniper Clap
-  juniper happy gesture=TalkWide: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
+  juniper happy gesture=JoyKiss: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
     de: Da bist du ja, Albert! Er war nämlich gar nicht tot. Er hat sich nur furchtbar gelangweilt.
     es: ¡Ahí estás, Alberto! No estaba muerto, ¿eh? Es que se aburría muchísimo.
     fr: Te revoilà, Albert ! Il n'était pas mort, vous savez. Il s'ennuyait, c'est tout. Mais à un point !
@@ -249,7 +249,7 @@ also garden-cart stars=2: Roll out a stall
     de: Schieb doch mal!
     es: ¡Empújalo un poco!
     fr: Vas-y, pousse !
-  barnaby gesture=TalkFinger: One joy at a time.
+  barnaby gesture=TalkPalms: One joy at a time.
     de: Immer eine Freude nach der anderen.
     es: Las alegrías, de una en una.
     fr: Une joie à la fois.
@@ -317,7 +317,7 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
   Camera.ZoomOnObject object=grounds/red-bed amount=0.57 duration=2 timeout=1.4
   tend-grounds
   pause 1.4
-  juniper happy gesture=TalkWide: The whole park's heard it, love. Look at them, all up and dressed.
+  juniper happy gesture=TalkAfar: The whole park's heard it, love. Look at them, all up and dressed.
     de: Der ganze Park hat es gehört, Liebes. Sieh nur, alle sind wach und angezogen.
     es: Lo ha oído todo el parque, cielo. Míralos, ya levantados y vestidos.
     fr: Tout le parc l'a entendu, ma belle. Regarde-les, déjà debout et habillés.

@@ -56,7 +56,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
     fr: Il est tombé la semaine de la fermeture. J'ai mis un seau dessous.
   lean-in voru barnaby
-  voru surprised gesture=TalkUp: Under the whole roof?
+  voru surprised gesture=TalkWide: Under the whole roof?
     de: Unter das ganze Dach?
     es: ¿Debajo de todo el techo?
     fr: Sous tout le toit ?
@@ -248,7 +248,7 @@ task jurassic-cases stars=3: Find the missing fossils
     de: Du kannst aufhören zu suchen, {Player.Name}! Sie waren in meinem anderen Hut.
     es: ¡Ya puedes dejar de buscar, {Player.Name}! Estaban en mi otro sombrero.
     fr: Tu peux arrêter de chercher, {Player.Name} ! Ils étaient dans mon autre chapeau.
-  voru surprised gesture=TalkWide: All of them?
+  voru surprised gesture=TalkCount: All of them?
     de: Alle?
     es: ¿Todos?
     fr: Tous ?

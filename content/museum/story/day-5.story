@@ -13,7 +13,7 @@ task waterfall stars=2: Find the waterfall
   open waterfall
   gather barnaby waterfall
   show waterfall/falls
-  barnaby gesture=TalkFinger: The mighty Larkmoor Falls. Wait for it... There. That was the drip.
+  barnaby gesture=TalkPresent: The mighty Larkmoor Falls. Wait for it... There. That was the drip.
     de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
     es: Las grandes cataratas de Larkmoor. Esperad... Ahí. Esa era la gota.
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.

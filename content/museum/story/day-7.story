@@ -63,7 +63,7 @@ task egypt-sphinx stars=3: Give the sphinx a nose
     de: Die echte hat auch keine Nase.
     es: La de verdad tampoco tiene nariz.
     fr: Le vrai n'a pas de nez non plus.
-  inspector gesture=TalkFinger: The real one is not in my district.
+  inspector gesture=TalkShoo: The real one is not in my district.
     de: Die echte liegt nicht in meinem Bezirk.
     es: La de verdad no está en mi distrito.
     fr: Le vrai n'est pas dans mon secteur.
