@@ -293,7 +293,7 @@ task lark stars=5: Mend the Lark
   light lobby 1 duration=9 timeout=0
   light grounds 1 duration=9 timeout=0
   play voru Excited timeout=0
-  play inspector Clap
+  play inspector Clap timeout=1.9
   Audio.ResumeMusic
   music all
   lean-in voru inspector
@@ -345,7 +345,7 @@ task opening stars=5: Open the museum
   play barnaby Clap timeout=0
   play juniper Dance timeout=0
   play okoro Dance timeout=0
-  play voru Excited
+  play voru Excited timeout=1.8
   lighten cafe
   lighten rome
   lighten geology

@@ -49,6 +49,14 @@ action share what who other
   act $who Point
   turn $other $what
   act $who TalkLow
+# One shows it off, and the other isn't sure.
+action show-off what who other
+  meet-at $what $who $other
+  turn $who $what
+  turn $other $what
+  act $who TalkPresent
+  act $other TalkChin
+  act $who TalkFinger
 # One talks while the other wipes it.
 action polish what who other
   meet-at $what $who $other
@@ -162,7 +170,7 @@ chatter barnaby-sweeps-with-voru who=barnaby room=lobby after=lobby-rubbish
   face voru barnaby
   face barnaby voru
   play voru Clap timeout=0
-  act barnaby Clap
+  act barnaby JoyLapels
 
 # Out of the door and in again.
 chatter barnaby-takes-out-box who=barnaby room=lobby after=lobby-rubbish until=garden
@@ -174,7 +182,7 @@ chatter barnaby-takes-out-box who=barnaby room=lobby after=lobby-rubbish until=g
   stroll barnaby lobby/middle-side
   face voru barnaby
   face barnaby voru
-  act voru Clap
+  act voru JoyFists
 
 chatter voru-gets-air who=voru room=lobby after=lobby-rubbish until=garden
   stroll voru lobby/path
@@ -638,7 +646,7 @@ chatter barnaby-tea who=barnaby room=lobby after=lobby-bench
   pause 3
 
 chatter voru-and-plinth who=voru room=lobby after=lobby-plinth
-  share lobby/plinth voru barnaby
+  show-off lobby/plinth voru barnaby
 
 chatter cat-by-plinth who=cat room=lobby after=lobby-plinth
   sit-by lobby/plinth-side
@@ -657,7 +665,7 @@ chatter cat-on-watch who=cat room=lobby after=lobby-stairs
 
 chatter barnaby-and-adelaide who=barnaby room=lobby after=lobby-portrait
   study barnaby lobby/portrait-side lobby/portrait
-  play barnaby Clap
+  play barnaby TalkCap
 
 chatter voru-dusts-leaves who=voru room=lobby after=lobby-plants
   labour voru Wipe lobby/plants lobby/plants
@@ -675,7 +683,7 @@ chatter voru-wipes-box who=voru room=lobby after=lobby-donations
   labour voru Wipe lobby/donations-work lobby/donations
 
 chatter barnaby-sets-watch who=barnaby room=lobby after=lobby-clock
-  share lobby/clock barnaby voru
+  show-off lobby/clock barnaby voru
 
 # The garden
 
@@ -1056,7 +1064,7 @@ chatter juniper-and-fountain who=juniper room=garden after=garden
   share garden/fountain juniper barnaby
 
 chatter voru-smells-flowers who=voru room=garden after=garden-beds
-  share garden/beds voru juniper
+  show-off garden/beds voru juniper
 
 chatter cat-in-garden who=cat room=garden after=garden-floor
   sit-by garden/middle-back
@@ -1090,7 +1098,7 @@ chatter barnaby-and-statue who=barnaby room=garden after=garden-statue
   share garden/statue barnaby voru
 
 chatter juniper-minds-stall who=juniper room=garden after=garden-cart
-  share garden/cart juniper barnaby
+  show-off garden/cart juniper barnaby
 
 chatter barnaby-wipes-lanterns who=barnaby room=garden after=garden-lanterns
   labour barnaby Wipe garden/lanterns-work garden/lanterns
@@ -1462,7 +1470,7 @@ chatter okoro-and-cat-jurassic who=okoro room=jurassic after=jurassic
   fuss jurassic/middle okoro
 
 chatter okoro-and-bones who=okoro room=jurassic after=jurassic
-  share jurassic/triceratops okoro voru
+  show-off jurassic/triceratops okoro voru
 
 chatter okoro-shows-rex who=okoro room=jurassic after=jurassic-rex
   share jurassic/rex okoro voru
@@ -1471,7 +1479,7 @@ chatter cat-under-rex who=cat room=jurassic after=jurassic-rex
   sit-by jurassic/rex-side
 
 chatter barnaby-and-triceratops who=barnaby room=jurassic after=jurassic-triceratops
-  share jurassic/triceratops barnaby okoro
+  show-off jurassic/triceratops barnaby okoro
 
 chatter cat-watches-pterosaur who=cat room=jurassic after=jurassic-pterosaur
   sit-by jurassic/pterosaur-side
@@ -1484,7 +1492,7 @@ chatter okoro-checks-cases who=okoro room=jurassic after=jurassic-cases
   play okoro JoyGlasses
 
 chatter okoro-and-volcano who=okoro room=jurassic after=jurassic-volcano
-  share jurassic/volcano okoro barnaby
+  show-off jurassic/volcano okoro barnaby
 
 chatter barnaby-sits-with-bones who=barnaby room=jurassic after=jurassic-bench
   rest barnaby jurassic d180
@@ -1924,7 +1932,7 @@ chatter juniper-shows-flowers who=juniper room=waterfall after=waterfall-flowers
   share waterfall/flowers juniper okoro
 
 chatter voru-and-bridge who=voru room=waterfall after=waterfall-bridge
-  share waterfall/bridge voru barnaby
+  show-off waterfall/bridge voru barnaby
 
 chatter okoro-and-sauropod who=okoro room=waterfall after=waterfall-sauropod
   stroll okoro waterfall/sauropod-side
@@ -2413,7 +2421,7 @@ chatter okoro-and-cat-egypt who=okoro room=egypt after=egypt
   fuss egypt/middle okoro
 
 chatter okoro-shows-scrolls who=okoro room=egypt after=egypt-scrolls
-  share egypt/scrolls okoro voru
+  show-off egypt/scrolls okoro voru
 
 chatter cat-by-fire who=cat room=egypt after=egypt-braziers
   sit-by egypt/braziers-side
@@ -2422,7 +2430,7 @@ chatter barnaby-and-columns who=barnaby room=egypt after=egypt-columns
   share egypt/columns barnaby voru
 
 chatter okoro-and-sarcophagus who=okoro room=egypt after=egypt-sarcophagus
-  share egypt/sarcophagus okoro barnaby
+  show-off egypt/sarcophagus okoro barnaby
 
 chatter inspector-smiles who=inspector room=egypt after=trap
   meet-at egypt/middle inspector okoro
@@ -2441,7 +2449,7 @@ chatter voru-and-sphinx who=voru room=egypt after=egypt-sphinx
   share egypt/sphinx voru okoro
 
 chatter inspector-and-obelisk who=inspector room=egypt after=egypt-obelisk
-  share egypt/obelisk inspector okoro
+  show-off egypt/obelisk inspector okoro
 
 chatter voru-and-jars who=voru room=egypt after=egypt-jars
   share egypt/jars voru barnaby
@@ -2456,7 +2464,7 @@ chatter cat-by-bastet who=cat room=egypt after=egypt-bastet
   sit-by egypt/bastet-side
 
 chatter voru-and-pyramid who=voru room=egypt after=egypt-pyramid
-  share egypt/pyramid voru okoro
+  show-off egypt/pyramid voru okoro
 
 chatter voru-in-oasis who=voru room=egypt after=egypt-palms
   read voru egypt/palms
