@@ -421,7 +421,7 @@ TEST_F(CharacterTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
   EXPECT_EQ(shown(), atRest);
 
   Finish(Play("SitDown"));
-  Pass(1.5);
+  Pass(2);
   const auto talk = Play("TalkUp");
   Pass(0.9);
   EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second) << "the other lies on her lap";
@@ -441,7 +441,7 @@ TEST_F(CharacterTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {
 TEST_F(CharacterTest, SheHasAllThatDialogueAsksOfHer) {
   for (int i = 1; i <= 5; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));
-  Pass(1.5);
+  Pass(2);
   EXPECT_NEAR(Finish(Play("SitTalk")), 2.2, 0.2);
   Finish(Play("TalkUp"));
   Finish(Play("TalkHeart"));
@@ -631,7 +631,7 @@ TEST_F(CharacterTest, SheAnswersOnlyWhileSheDoesNothingElse) {
   EXPECT_FALSE(answers());
   Finish(clap);
   Finish(Play("SitDown"));
-  Pass(2);
+  Pass(2.5);
   voru->Animation->Answer("Nod");
   Pass(0.3);
   EXPECT_TRUE(answers()) << "in her seat as well";

@@ -2,6 +2,8 @@
 
 #include "engine/base/Rotation.h"
 #include "engine/base/Utf8.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/World.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/Stagecraft.h"
 #include "museum/world/Axes.h"
@@ -19,7 +21,6 @@ namespace {
 
 constexpr float kHeadingWhenSpawned = -90;
 constexpr float kLongestWalk = 5, kLongestWalkToSeat = 6, kTweenSeconds = 0.5f;
-constexpr float kSecondsToSitDown = 1.12f, kSecondsToBend = 0.42f;
 
 CharacterId IdOf(const MethodCall& call) {
   return call.Get<CharacterId>("character");
@@ -52,6 +53,24 @@ std::optional<float> ParseRotation(std::string_view direction) {
   constexpr std::string_view kByQuarterTurns = "wnes";
   const size_t quarters = kByQuarterTurns.find(ToLower(direction).front());
   return quarters == kByQuarterTurns.npos ? std::nullopt : std::optional(90.f * quarters);
+}
+
+// As she sits down: a step back from where she has turned round, and onto the seat once she has bent.
+constexpr float kStepBack = 0.3f, kSecondsToSitDown = 1.54f;
+KeyCurve BackOntoSeat() {
+  constexpr float kBegins = 0.05f, kHasStepped = 0.62f, kHasBent = 0.84f;
+  constexpr float kShare = kStepBack / (kStepBack + CharacterInstance::kBeforeSeat);
+  return KeyCurve({{kBegins / kSecondsToSitDown, 0},
+                   {kHasStepped / kSecondsToSitDown, kShare},
+                   {kHasBent / kSecondsToSitDown, kShare},
+                   {1, 1}});
+}
+
+// Where she turns round: further from the seat if there is room for that step.
+Vec3 PlaceBefore(Vec3 seat, Vec3 forward) {
+  constexpr float kBesideIt = 0.15f;
+  const Vec3 near = seat + forward * CharacterInstance::kBeforeSeat, far = near + forward * kStepBack;
+  return World::Current().Get<Navigation>().NearestPoint(Level(far), kBesideIt) ? far : near;
 }
 
 // In one leap.
@@ -136,7 +155,7 @@ void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
 }
 
 // Whoever stands beside the seat goes before it, turns her back to it, and sits down backwards, all in one
-// go. Her feet stay on the floor until she has bent.
+// go. Animals sit down where they are.
 Routine Sit(MethodCall call) {
   constexpr float kBeside = 1.8f, kThere = 0.1f, kHalfTurned = 60, kInReach = 0.6f;
   constexpr int kTries = 4;
@@ -147,8 +166,9 @@ Routine Sit(MethodCall call) {
   const Vec3 seat = GoalOf(call, "attempting to Sit"), here = character->Self().WorldPosition();
   const auto heading = ParseRotation(call.Get<std::string>("direction"));
   const float distance = glm::length(Level(seat - here));
-  const bool isBeside = heading && distance > kThere && distance < kBeside;
-  const Vec3 before = seat + FromYaw(heading.value_or(0)) * kForward * CharacterInstance::kBeforeSeat;
+  const bool isBeside =
+      heading && character->Self().Get<Footwork>() && distance > kThere && distance < kBeside;
+  const Vec3 before = PlaceBefore(seat, FromYaw(heading.value_or(0)) * kForward);
   const auto stepBeforeIt = [&] {
     const Vec3 start = character->Self().WorldPosition();
     return character->WalkPathAsync(Path({start, {before.x, start.y, before.z}}), 1, kLongestWalkToSeat);
@@ -177,8 +197,8 @@ Routine Sit(MethodCall call) {
   if (!errand) co_return;
   const Vec3 feet = character->Self().WorldPosition();
   const Vec3 goal = (isBeside ? seat : feet) + Vec3(0, call.Get("y_offset", 0.f), 0);
-  const auto sinking = CoroutineDirector::StartCoroutine(character->TweenPosition(
-      feet, goal, kSecondsToSitDown, KeyCurve::EaseInOut(kSecondsToBend / kSecondsToSitDown, 0, 1, 1)));
+  const auto sinking = CoroutineDirector::StartCoroutine(
+      character->TweenPosition(feet, goal, kSecondsToSitDown, BackOntoSeat()));
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
   co_await turning.AwaitFinish();

@@ -10,8 +10,9 @@ using namespace Engine;
 
 namespace {
 
-// Shares of the turn. The foot on the side to which she turns goes first.
-constexpr Vec2 kFirstStep{0.28f, 0.6f}, kSecondStep{0.6f, 0.95f};
+// Shares of a round, of which a long turn has two, or she would cross her legs. The foot on the side to which
+// she turns goes first.
+constexpr Vec2 kFirstStep{0.25f, 0.57f}, kSecondStep{0.62f, 0.95f};
 
 float ShareOf(Vec2 span, float time) {
   return std::clamp((time - span.x) / (span.y - span.x), 0.f, 1.f);
@@ -49,15 +50,19 @@ Footwork::Stance Footwork::StanceOf(const Foot& foot, Vec3 place) const {
 }
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
+  constexpr float kMostInOneRound = 75;  // degrees
   if (auto* drawn = Self().Get<NearerToCamera>()) drawn->GoBack();
   const bool isTurning = seconds_ > 0;
   // Her body isn't aside yet in this frame.
   for (Foot& foot : feet_)
     foot.seen = foot.before = isTurning ? foot.seen : StanceOf(foot, Self().WorldPosition());
+  start_ = Self().WorldRotation();
   goal_ = rotation;
+  round_ = 0;
   begun_ = GameClock().now;
   seconds_ = seconds;
   side_ = DegreesLeft() < 0 ? -1.f : 1.f;
+  rounds_ = std::abs(DegreesLeft()) > kMostInOneRound ? 2 : 1;
 }
 
 float Footwork::DegreesLeft() const {
@@ -69,12 +74,17 @@ float Footwork::DegreesLeft() const {
 void Footwork::OnLateFrame() {
   constexpr float kLift = 0.08f, kCrouch = 0.03f, kLean = 0.05f;
   if (seconds_ <= 0) return;
-  const float share = static_cast<float>(GameClock().now - begun_) / seconds_;
-  if (share >= 1) {
+  const float gone = rounds_ * static_cast<float>(GameClock().now - begun_) / seconds_;
+  if (gone >= rounds_) {
     seconds_ = 0;
     return;
   }
-  const Quat further = goal_ * glm::inverse(Self().WorldRotation());
+  const float round = std::floor(gone), share = gone - round;
+  if (std::exchange(round_, round) != round) {
+    for (Foot& foot : feet_) foot.before = foot.seen;
+  }
+  const Quat end = Slerp(start_, goal_, (round + 1) / rounds_),
+             further = end * glm::inverse(Self().WorldRotation());
   for (size_t i = 0; i < feet_.size(); ++i) {
     Foot& foot = feet_[i];
     const bool isFirst = (side_ > 0) == (i == 1);

@@ -48,8 +48,9 @@ class Footwork : public Engine::SpaceComponent {
   void ComeAfterHer();
 
   std::array<Foot, 2> feet_;  // the right one is the second
-  Engine::Quat goal_{Engine::kUnturned};
-  float side_ = 0;  // 1 is to the right
+  Engine::Quat start_{Engine::kUnturned}, goal_{Engine::kUnturned};
+  float rounds_ = 1, round_ = 0;  // of two steps each; the one that she is in
+  float side_ = 0;                // 1 is to the right
   double begun_ = 0;
   float seconds_ = 0;                  // that the turn takes, or none
   std::optional<Engine::Vec3> shift_;  // while she is stepping

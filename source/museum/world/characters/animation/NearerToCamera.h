@@ -10,7 +10,7 @@ namespace Vantorel::Museum {
 class NearerToCamera : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> body;
-  float onSeats = 0.45f;
+  float onSeats = 0.7f;
   FIELDS(body, onSeats)
 
   // Until she is drawn again: neither clips nor her feet must find her elsewhere.
