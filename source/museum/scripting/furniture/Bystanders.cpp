@@ -145,12 +145,17 @@ std::string NextJoyOf(CharacterId id, const std::vector<std::string>& joys, std:
   return joys[first % joys.size()];
 }
 
+bool HasFullHands(const CharacterInstance& character) {
+  const Animator& body = *character.Animation->Animator;
+  return body.Flag("holding") || body.Flag("reading") || body.Flag("showing");
+}
+
 // All smile until somebody speaks.
 void Cheer(CharacterId id, std::set<std::string>& taken) {
   CharacterInstance& character = *Characters().GetCharacterVisuals(id);
   if (const auto& face = character.FacialExpressions) face->Feel("Smiling");
   const auto* acts = character.Self().Get<Acts>();
-  if (!acts || acts->joys.empty()) return character.Animation->Answer("Nod");
+  if (!acts || acts->joys.empty() || HasFullHands(character)) return character.Animation->Answer("Nod");
   character.FaceAudience();  // whoever has pushed something has her back to us
   CoroutineDirector::StartCoroutine(
       character.PlayAnimation(NextJoyOf(id, acts->joys, taken), /*skipIfNotIdle=*/true));
