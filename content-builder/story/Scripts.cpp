@@ -240,7 +240,8 @@ void TurnToPlayer(const Line& line, DialogueSlideDefinition& slide, Items& items
 void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
   const auto before = scene.stage.CurrentShot();
-  if (const auto shot = scene.stage.NextShot(slide)) {
+  const auto shot = scene.stage.NextShot(slide);
+  if (shot) {
     MoveCamera(*shot, before, line.place, scene, items, draft);
   } else if (const auto closer = scene.talkGoesOn ? scene.stage.CloserShot(slide) : std::nullopt) {
     AddCall(CallFor(*closer, line.place, draft, "0.8"), items, draft);
@@ -250,6 +251,9 @@ void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
   TurnToPlayer(line, slide, items, draft);
   scene.stage.CheckSight(slide);
   scene.stage.CheckPatience();
+  // What they speak of has been seen whole, and the camera glides on to them.
+  if (const auto closer = shot && scene.talkGoesOn ? scene.stage.CloserShot(slide) : std::nullopt)
+    AddCall(CallFor(*closer, line.place, draft, "3.5"), items, draft);
   scene.crossings += scene.stage.AreCrossed(slide.LeftSideActorId, slide.RightSideActorId) -
                      scene.stage.AreCrossed(slide.RightSideActorId, slide.LeftSideActorId);
   items.push_back(Append(slide, SequenceItemId::kDialogueSlide, draft.content.SequenceData.DialogueSlides));

@@ -314,7 +314,7 @@ also lobby-bench stars=2: Replace the bench
     es: Cambiar el banco
     fr: Remplacer le banc
   join barnaby lobby/old-bench-side lobby/old-bench
-  show lobby/bench
+  turn barnaby lobby/bench timeout=0
   barnaby gesture=TalkUp: The last man who sat there left by the skylight.
     de: Der Letzte, der da saß, hat uns durchs Oberlicht verlassen.
     es: El último que se sentó ahí salió por la claraboya.
