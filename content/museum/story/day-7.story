@@ -67,7 +67,9 @@ task egypt-sphinx stars=3: Give the sphinx a nose
     de: Die echte liegt nicht in meinem Bezirk.
     es: La de verdad no está en mi distrito.
     fr: Le vrai n'est pas dans mon secteur.
+  put-away inspector
   choose egypt/sphinx
+  hold inspector Clipboard
   inspector gesture=TalkWrite: One nose, two nostrils. Correct.
     de: Eine Nase, zwei Nasenlöcher. Korrekt.
     es: Una nariz, dos orificios. Correcto.

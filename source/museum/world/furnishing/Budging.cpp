@@ -15,7 +15,7 @@ using Zelbrook::Vtui::Turns;
 
 namespace {
 
-constexpr float kHeaviest = 5;  // what is larger only trembles
+constexpr float kHeaviest = 5;  // what is larger only trembles, and gives a little
 
 // Up by both hands, and down by itself.
 float LiftAt(float share) {
@@ -72,7 +72,10 @@ void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
   if (!thing.VisualsEnabled()) return StrikeWhatIsLeft(thing, stroke);
   Answer answer = found->second;
   SpawnEffect(thing, answer.atHands, stroke.touched);
-  if (glm::length(stroke.thing.Size()) > kHeaviest) answer.slide = answer.tilt = answer.squash = 0;
+  if (const float size = glm::length(stroke.thing.Size()); size > kHeaviest) {
+    answer.slide = answer.tilt = 0;
+    answer.squash *= kHeaviest * kHeaviest / (size * size);
+  }
   // Who works between the story's scripts does so in vain.
   if (!IsToGo(thing) || !Turns::Current().Has(Asker::Story)) answer.dwindle = 0;
   Budging* budging = thing.Body().Get<Budging>();

@@ -77,14 +77,16 @@ Vec3 GoodEdgeOf(const SpaceNode& thing, Vec3 here, float height) {
   return Level(distance(good) - distance(first) < kDetour ? good : first);
 }
 
-// So that both hands find room on it: the middle of what is as high there from side to side.
+// So that both hands find room on what is narrow: the middle of it from side to side.
 Vec3 MiddleOf(const SpaceNode& thing, Vec3 hold, Vec3 aside) {
   constexpr int kSteps = 6;
-  constexpr float kStep = 0.05f, kAsHigh = 0.9f;
+  constexpr float kStep = 0.05f, kAsHigh = 0.9f, kHands = 0.1f;
+  const auto isAsHigh = [&](float way) { return HeightAt(thing, hold + aside * way) >= kAsHigh * hold.y; };
+  if (isAsHigh(-kHands) && isAsHigh(kHands)) return hold;
   float sum = 0, count = 0;
   for (int i = -kSteps; i <= kSteps; ++i) {
     const float way = kStep * static_cast<float>(i);
-    if (HeightAt(thing, hold + aside * way) < kAsHigh * hold.y) continue;
+    if (!isAsHigh(way)) continue;
     sum += way;
     ++count;
   }
