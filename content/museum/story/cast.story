@@ -56,7 +56,7 @@ character juniper id=3 figure=gardener: Juniper
     es: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
-  animations Clap JoyHop JoySteps Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave Crank
+  animations Clap JoyHat JoyHop JoySteps Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave Crank
   animations Point Pet TalkBend TalkGaze
   animations TalkAfar TalkDown TalkFinger TalkFists TalkFly TalkHip TalkHush TalkShoo TalkShrug TalkThumb TalkWrite
   gestures calm TalkHips TalkLow TalkPlate

@@ -345,7 +345,7 @@ task opening stars=5: Open the museum
   play inspector Clap timeout=0
   play cat Hop timeout=0
   play barnaby Clap timeout=0
-  play juniper Dance timeout=0
+  play juniper JoyHat timeout=0
   play okoro Dance timeout=0
   play voru Excited timeout=1.8
   lighten cafe

@@ -8,13 +8,16 @@ using namespace Engine;
 
 void SwayJoint::OnCreate() {
   renderer_ = Self().Get<MeshRenderer>();
-  place_ = shown_ = Self().LocalPosition();
+  place_ = shownPlace_ = Self().LocalPosition();
+  turn_ = shownTurn_ = Self().LocalRotation();
 }
 
 void SwayJoint::OnLateFrame() {
   constexpr float kDamping = 0.54f, kLongestStep = 1 / 30.f, kLeap = 1;
-  if (most <= 0 || !renderer_ || !renderer_->mesh) return;                // she has nothing there
-  if (Self().LocalPosition() != shown_) place_ = Self().LocalPosition();  // a clip lifts it
+  if (most <= 0 || !renderer_ || !renderer_->mesh) return;  // she has nothing there
+  // A clip may lift and turn it.
+  if (Self().LocalPosition() != shownPlace_) place_ = Self().LocalPosition();
+  if (Self().LocalRotation() != shownTurn_) turn_ = Self().LocalRotation();
   const SpaceNode& parent = *Self().ParentInSpace();
   const Vec3 up = kUp * height, rest = TransformPoint(parent.ToWorld(), pivot + up);
   const float seconds = std::min(static_cast<float>(GameClock().delta), kLongestStep);
@@ -27,9 +30,8 @@ void SwayJoint::OnLateFrame() {
   const Vec3 aside = glm::inverse(parent.WorldRotation()) * (top_ - rest);
   const float reach = std::abs(height) * std::tan(glm::radians(most)), way = glm::length(aside);
   const Quat tilt(DirectionOf(up), DirectionOf(up + aside * (way > reach ? reach / way : 1)));
-  Self().SetLocalRotation(tilt);
-  shown_ = pivot + tilt * (place_ - pivot);
-  Self().SetLocalPosition(shown_);
+  Self().SetLocalRotation(shownTurn_ = tilt * turn_);
+  Self().SetLocalPosition(shownPlace_ = pivot + tilt * (place_ - pivot));
 }
 
 }  // namespace Vantorel::Museum

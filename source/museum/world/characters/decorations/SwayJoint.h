@@ -10,7 +10,7 @@ class SwayJoint : public Engine::SpaceComponent {
  public:
   Engine::Vec3 pivot{0};  // in the parent
   float height = 0.5f;    // of its loose end above that, or below
-  float most = 10;        // degrees; with none, clips may turn it
+  float most = 10;        // degrees
   float stiffness = 340;
   FIELDS(pivot, height, most, stiffness)
 
@@ -19,7 +19,9 @@ class SwayJoint : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   Engine::Ref<Engine::MeshRenderer> renderer_;
-  Engine::Vec3 place_{0}, shown_{0};   // in the parent, upright and as it is now
+  // In the parent, as clips would have it and as it is now.
+  Engine::Vec3 place_{0}, shownPlace_{0};
+  Engine::Quat turn_{Engine::kUnturned}, shownTurn_{Engine::kUnturned};
   Engine::Vec3 top_{0}, velocity_{0};  // in the world
 };
 
