@@ -190,7 +190,8 @@ void CharacterAnimationManager::OnFrame() {
   Animator->SetFlag("studying", studied_ > kSecondsToTakeItIn);
   if (!head_) return;
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
-  head_->weight = LookAt ? 1 : 0;
+  const bool isAsleep = LookAt && Animator->CurrentState() == "Doze";
+  head_->weight = LookAt && !isAsleep ? 1 : 0;
 }
 
 void CharacterAnimationManager::AudioTrigger(const std::string& clip) {
