@@ -168,8 +168,6 @@ std::optional<Shot> Stage::CloserShot(const DialogueSlideDefinition& slide) {
   if (std::exchange(isNew_, false) || !isTheirs) return std::nullopt;
   const auto closer = Shot::Of(WithOthers(motif), draft_.ground);
   if (!closer || closer->Size() > kMuchCloser * shot_->Size()) return std::nullopt;
-  const auto isLost = [&](Vec3 place) { return shot_->Shows({place}) && !closer->Shows({place}); };
-  if (std::ranges::any_of(Everybody(), isLost)) return std::nullopt;
   return shot_ = closer;
 }
 

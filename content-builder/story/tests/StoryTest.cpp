@@ -62,8 +62,10 @@ CompiledStory Tell(const std::string& rest) {
                   .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}},
                              {"lobby/stool", {{9, 0, 9}, {10, 1, 10}}},
                              {"lobby/tower", {{20, 0, 20}, {21, 11, 21}}}},
-                  .outlines = {{"lobby/tower", {.restored = {-1, 16.3f, 2, 7}}}},
-                  .rooms = {{{-7, 0, -6}, {7, 4, 6}}}});
+                  .outlines = {{"lobby/stool", {.restored = {-1.2f, 7.3f, 2.4f, 4}}},
+                               {"lobby/tower", {.restored = {-1, 16.3f, 2, 7}}}},
+                  .rooms = {{{-7, 0, -6}, {7, 4, 6}}},
+                  .closest = 2.2f});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -161,6 +163,20 @@ sequence talk
   EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
               ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "SetPlacementIndex", "ZoomOnWaypoint",
                           "words", "words", "words"));
+}
+
+TEST(Story, TheCameraGlidesFromAGreatThingToWhoeverSpeaksOfIt) {
+  const auto content = ContentOf(R"(
+sequence talk
+  Object.SetPlacementIndex object=lobby/stool index=1
+  walk voru lobby/stool-side
+  Character.LookAtObject character=voru object=lobby/stool
+  voru: Voru
+  voru: Voru
+)");
+  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
+              ElementsAre("SetPlacementIndex", "ZoomOnWaypoint", "WalkTo", "LookAtObject", "ZoomOnWaypoint",
+                          "words", "words"));
 }
 
 TEST(Story, WhoeverNamesThePlayerLooksAtHerUnlessSheHasTurnedToSomething) {
