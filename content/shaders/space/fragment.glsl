@@ -10,9 +10,6 @@ in vec2 inFrame;
 in vec3 secondUv;
 in vec4 tint;
 flat in vec3 state;  // how dark it is, the number of its picture, and whether it covers
-#ifdef NEAR
-flat in vec2 texel;
-#endif
 #ifdef SOFT
 in vec3 lamplight;
 #endif
@@ -47,7 +44,7 @@ const vec3 kLostAtDusk = vec3(0.45, 0.15, -0.2);  // besides, or half the darkne
 #endif
 
 // What the triangle's own picture has at that place.
-vec4 painted(vec2 place) {
+vec4 pictureAt(vec2 place) {
 #ifndef BLENDS
   return texture(pictures[0], place, kSharpness);
 #elif defined(SOFTWARE)
@@ -61,27 +58,6 @@ vec4 painted(vec2 place) {
   return texture(pictures[3], place, kSharpness);
 #endif
 }
-
-#ifdef NEAR
-// What is seen larger than it was painted would be blurred and have jagged edges, if the four nearest texels alone were
-// mixed. Those around them keep edges narrow and even.
-vec4 pictureAt(vec2 place) {
-  vec2 middle = floor(place / texel - 0.5) + 0.5, on = place / texel - middle;
-  vec2 before = -on * (1.0 - on) * (1.0 - on), after = -on * on * (1.0 - on), within = 1.0 - before - after;
-  vec2 near = (middle + on * (1.0 + on - on * on) / within) * texel;
-  vec2 first = (middle - 1.0) * texel, last = (middle + 2.0) * texel;
-  vec4 centre = painted(near), left = painted(vec2(first.x, near.y)), right = painted(vec2(last.x, near.y)),
-       above = painted(vec2(near.x, first.y)), below = painted(vec2(near.x, last.y));
-  vec4 mixed = within.x * (centre * within.y + above * before.y + below * after.y) +
-               within.y * (left * before.x + right * after.x);
-  mixed /= within.x + within.y - within.x * within.y;
-  // Or there would be a bright rim where a thing's shadow begins.
-  mixed.a = max(mixed.a, min(centre.a, min(min(left.a, right.a), min(above.a, below.a))));
-  return clamp(mixed, 0.0, 1.0);
-}
-#else
-vec4 pictureAt(vec2 place) { return painted(place); }
-#endif
 
 vec4 surface();
 

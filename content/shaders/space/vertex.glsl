@@ -11,10 +11,6 @@ uniform vec4 secondTiling;  // scale and offset
 uniform vec3 light[3];      // ambient, direct, and the way to the sun
 uniform vec4 lamps[4];      // where they are, and how far they reach
 uniform vec4 torches[6];
-#ifdef NEAR
-uniform vec2 texels[4];  // how large they are in each picture
-flat out vec2 texel;
-#endif
 
 out vec2 uv;
 out vec2 inFrame;   // 0..1 across what may be shown
@@ -55,9 +51,6 @@ void main() {
 
   tint = color;
   state = marks.xyz * vec3(1.0, 255.0, 1.0);
-#ifdef NEAR
-  texel = texels[int(state.y + 0.5)];
-#endif
 #ifdef LIT
   vec3 outwards = normal / max(length(normal), 1e-20);
 #ifdef PER_PIXEL

@@ -12,8 +12,7 @@ using Call = MeshList::Call;
 using MeshVertex = MeshList::Vertex;
 
 // Each work that a material does not need is left out of its program.
-constexpr std::array kSwitches{"SOFTWARE",  "LIT",  "CLIPS",    "CUTS", "BLENDS",
-                               "PER_PIXEL", "SOFT", "TORCHLIT", "NEAR"};
+constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "SOFT", "TORCHLIT"};
 constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
 static_assert(sizeof(Lighting::Torch) == 3 * sizeof(Vec4));  // as the shaders have it
 constexpr float kPrepassCutoff = 0.5f;
@@ -21,15 +20,12 @@ constexpr float kPrepassCutoff = 0.5f;
 constexpr int kSmallestAtlasCopy = 2;
 // The larger of two copies keeps a picture crisp.
 constexpr float kSharpness = -0.4f;
-// What is seen nearer than this is blurred unless more texels are read, which costs a software renderer a
-// quarter more.
-constexpr float kFarPixelsPerUnit = 90;
 
 float CutoffOf(const Call& call) {
   return std::max(call.material->cutoff, call.isPrepass ? kPrepassCutoff : 0);
 }
 
-unsigned SwitchesOf(const Call& call, const Lighting& lighting, bool isSoftware, bool isNear) {
+unsigned SwitchesOf(const Call& call, const Lighting& lighting, bool isSoftware) {
   const MeshMaterial& material = *call.material;
   const std::array on{isSoftware,
                       material.lit,
@@ -38,8 +34,7 @@ unsigned SwitchesOf(const Call& call, const Lighting& lighting, bool isSoftware,
                       material.blend != Blend::Opaque,
                       material.lit && !material.soft && lighting.perPixel,
                       material.lit && material.soft,
-                      lighting.torches.front().reach > 0,
-                      isNear && !material.soft && material.drawsColor && !call.isPrepass};
+                      lighting.torches.front().reach > 0};
   unsigned bits = 0;
   for (size_t i = 0; i < on.size(); ++i) bits |= unsigned{on[i]} << i;
   return bits;
@@ -111,7 +106,7 @@ struct MeshPainter::Shader : Program {
   }
 
   const int toView = PlaceOf("toView"), secondTiling = PlaceOf("secondTiling"), light = PlaceOf("light"),
-            lamps = PlaceOf("lamps"), torches = PlaceOf("torches"), texels = PlaceOf("texels");
+            lamps = PlaceOf("lamps"), torches = PlaceOf("torches");
   const int cutoff = PlaceOf("cutoff"), sweep = PlaceOf("sweep"), secondPicture = PlaceOf("secondPicture");
 };
 
@@ -149,7 +144,6 @@ void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int he
   glViewport(-margin * width, -margin * height, views * width, views * height);
   toPixels_ = glm::mat4x2(PlaceMatrix(Vec3(0), kUnturned, {Vec2(width, height) / 2.f, 1}) * crop *
                           list.GetView().toView);
-  isNear_ = glm::length(Vec3(toPixels_[0].x, toPixels_[1].x, toPixels_[2].x)) > kFarPixelsPerUnit;
   PlayCalls(list, PlaceMatrix(Vec3(0), kUnturned, {Vec2(1.f / static_cast<float>(views)), 1}) * crop,
             lighting);
   glViewport(0, 0, width, height);
@@ -185,7 +179,7 @@ const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsig
 bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& toView,
                           const Lighting& lighting) {
   const MeshMaterial& material = *call.material;
-  const Shader& shader = ShaderFor(material.shader, SwitchesOf(call, lighting, isSoftware_, isNear_));
+  const Shader& shader = ShaderFor(material.shader, SwitchesOf(call, lighting, isSoftware_));
   if (!shader.Works()) return false;
   shader.Use();
   const std::array light{lighting.ambient, lighting.direct, -lighting.direction};
@@ -199,15 +193,11 @@ bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& to
   const unsigned sampler = material.clipsToFrame ? clamping_ : repeating_;
   // A place without a picture would have a software renderer build the shader anew.
   const size_t places = material.blend == Blend::Opaque ? 1 : kPictures;
-  std::array<Vec2, kPictures> texels;
-  texels.fill(Vec2(1));
   for (size_t i = 0; i < places; ++i) {
-    const Texture* picture = i < call.pictures.size() ? call.pictures[i].get() : nullptr;
-    const int copy = picture ? CopyToRead(list, call, i) : 0;
-    if (picture) texels[i] = static_cast<float>(1 << copy) / Vec2(picture->Width(), picture->Height());
-    BindTexture(i, picture, copy, sampler);
+    const bool isUsed = i < call.pictures.size();
+    BindTexture(i, isUsed ? call.pictures[i].get() : nullptr, isUsed ? CopyToRead(list, call, i) : 0,
+                sampler);
   }
-  glUniform2fv(shader.texels, kPictures, &texels[0].x);
   if (shader.secondPicture >= 0)
     BindTexture(kSecondPicture, material.secondTexture.get(), CopyToRead(list, call, 0), repeating_);
   return true;

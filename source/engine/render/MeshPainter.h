@@ -21,7 +21,7 @@ class MeshPainter {
 
  private:
   struct Shader;
-  static constexpr size_t kSwitchCount = 9;
+  static constexpr size_t kSwitchCount = 8;
 
   void PlayCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned switches);
@@ -34,7 +34,6 @@ class MeshPainter {
   const bool isSoftware_;
   int largestView_ = 0;
   glm::mat4x2 toPixels_{1};  // from space
-  bool isNear_ = false;
   // For each name, one for each combination of switches.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kSwitchCount>> shaders_;
   SmoothingTarget smoothing_;
