@@ -241,6 +241,14 @@ TEST_F(Sequences, WhoeverIsCalledAwayBeforeSheSitsDoesNotSitDownLater) {
   }
 }
 
+TEST_F(Sequences, WhoeverIsCalledAwayWhileSheClapsBeforeASeatDoesNotSitDownLater) {
+  Finish(Play({"Character.PlayAnimation character=57 animation=1 timeout=0",
+               "Character.Sit character=57 waypoint=1 direction=d180 timeout=0.3",
+               "Character.Stand character=57 waypoint=2 timeout=1"}));
+  Wait(4);
+  EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
+}
+
 TEST_F(Sequences, WhoeverIsSpokenToWhileSheTurnsHerBackToASeatSitsDownAllTheSame) {
   CharacterInstance& voru = *Characters().GetCharacterVisuals(kVoru);
   const Vec3 seat(1, 0, -3);

@@ -173,6 +173,11 @@ Routine Sit(MethodCall call) {
     const Vec3 start = character->Self().WorldPosition();
     return character->WalkPathAsync(Path({start, {before.x, start.y, before.z}}), 1, kLongestWalkToSeat);
   };
+  if (isBeside) {  // she may still clap, and be called away meanwhile
+    const CharacterInstance::Errand waiting(*character);
+    co_await character->Animation->WaitForWalkable();
+    if (!waiting) co_return;
+  }
   Routine way =
       isBeside ? stepBeforeIt() : Characters().WalkToCoroutine(id, seat, kLongestWalkToSeat, 1, 1, 1);
   CharacterInstance::Errand errand(*character);

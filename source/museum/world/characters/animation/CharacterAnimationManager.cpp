@@ -46,6 +46,7 @@ Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool sk
   if (!self) co_return;
   self->Animator->Trigger(kAnimate + id);
   self->isBeginning_ = true;
+  self->awaited_ = id;
   // A reset forgets the trigger.
   const int resets = self->resets_;
   co_await Await(self, [&] { return self->IsCurrent(id) || self->resets_ != resets; });
@@ -70,7 +71,12 @@ Routine CharacterAnimationManager::GetTurn(ManagerRef self, std::string id) {
   }
 }
 
+// What she hasn't begun yet is off.
 Routine CharacterAnimationManager::BecomeWalkable(ManagerRef self) {
+  if (const std::string id = std::exchange(self->awaited_, {}); !id.empty()) {
+    self->Animator->ForgetTrigger(kAnimate + id);
+    ++self->resets_;
+  }
   const auto hurryOn = [&] {
     if (!self->Idle() && self->current_->CanBeInterrupted) self->Animator->Trigger(kInterrupt);
     return self->Idle();
@@ -103,6 +109,7 @@ void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& 
   if (IsCurrent(animation.AnimationId)) return;
   current_ = animation;
   isBeginning_ = false;
+  if (IsCurrent(awaited_)) awaited_.clear();
   if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) state_ = animation.SetsCharacterState;
   ++changes_;
   FallOutOfStep();

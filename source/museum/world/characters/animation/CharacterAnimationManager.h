@@ -93,6 +93,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   std::optional<EngineAnimationDefinition> current_;
   std::string state_;
   bool isBeginning_ = false;  // what the animator has been told to play
+  std::string awaited_;       // the last of that, which may have to wait for another
   // An entry goes with the routine that waits for it.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_;
