@@ -220,7 +220,7 @@ void ArmsLength::Give(const std::string& work) {
 }
 
 void ArmsLength::Finish() {
-  constexpr float kFarthest = 1.2f, kStep = 0.1f, kClear = 0.5f;
+  constexpr float kFarthest = 1.2f, kStep = 0.1f, kClear = 0.5f, kAside = 0.5f;
   isDone_ = true;
   leavesAt_ = 0;  // when her clip ends
   if (!thing_) return;
@@ -233,9 +233,11 @@ void ArmsLength::Finish() {
              glm::distance(Level(EdgeOf(look->Self(), from)), Level(from)) > kClear;
     });
   };
-  float back = kStep;
-  while (back < kFarthest && !isClearOf(place - towards_ * back)) back += kStep;
-  goal_ -= towards_ * back;
+  const Vec3 homewards = goal_ == Vec3(0) ? Vec3(0) : DirectionOf(-goal_),
+             back = glm::dot(homewards, -towards_) > kAside ? homewards : -towards_;
+  float way = 3 * kStep;
+  while (way < kFarthest && !isClearOf(place + back * way)) way += kStep;
+  goal_ += back * way;
 }
 
 void ArmsLength::OnLateFrame() {
