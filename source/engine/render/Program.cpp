@@ -2,11 +2,14 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/base/Memory.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
 
 namespace Engine {
 namespace {
+
+bool compilerIsLoaded = false;
 
 std::string HeadingWith(std::span<const char* const> switches, unsigned bits) {
   std::string heading = epoxy_gl_version() < 32 ? "#version 300 es\n" : "#version 320 es\n";
@@ -49,6 +52,7 @@ unsigned Attach(unsigned program, GLenum kind, const std::string& source) {
 Program::Program(const std::string& folder, const std::string& name, std::span<const char* const> switches,
                  unsigned bits)
     : id_(glCreateProgram()) {
+  compilerIsLoaded = true;
   try {
     const std::string heading = HeadingWith(switches, bits);
     const unsigned vertex = Attach(id_, GL_VERTEX_SHADER, heading + SourceOf(folder, "vertex"));
@@ -65,6 +69,12 @@ Program::Program(const std::string& folder, const std::string& name, std::span<c
 
 Program::~Program() {
   glDeleteProgram(id_);
+}
+
+void Program::UnloadCompiler() {
+  if (!std::exchange(compilerIsLoaded, false)) return;
+  glReleaseShaderCompiler();
+  ReturnFreedMemory();
 }
 
 void Program::Use() const {

@@ -16,6 +16,10 @@ class Program {
   Program(const Program&) = delete;
   Program& operator=(const Program&) = delete;
 
+  // For when all that a picture needs has been made: the driver's compiler takes some megabytes, and is
+  // seldom needed again.
+  static void UnloadCompiler();
+
   bool Works() const { return id_ != 0; }
   void Use() const;
   // -1, which takes any value and does nothing, when there is no such uniform.

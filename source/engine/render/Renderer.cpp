@@ -77,6 +77,7 @@ void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Pur
   const Vec2 size(screenWidth, screenHeight);
   const bool maySmooth = purpose == Purpose::Picture || !isSoftware_;
   Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, maySmooth}, {0, 0, 0, 1});
+  Program::UnloadCompiler();
 }
 
 std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width,

@@ -13,7 +13,7 @@
 namespace Engine {
 namespace {
 
-constexpr size_t kLargePicture = 4 << 20;
+constexpr size_t kLargePicture = 1 << 20;
 
 GLenum FormatOf(const Picture& picture) {
   return picture.channels == 1 ? GL_RED : GL_RGBA;
