@@ -249,6 +249,15 @@ TEST_F(Sequences, WhoeverIsCalledAwayWhileSheClapsBeforeASeatDoesNotSitDownLater
   EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
 }
 
+TEST_F(Sequences, WhoeverSitsDownStandsAsSoonAsTheSceneIsSkipped) {
+  for (const double seconds : {1.0, 2.2, 3.0, 5.0}) {
+    Finish(Play({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds)}));
+    Executor().ExecuteSequenceImmediate(Write({"Character.Stand character=57 waypoint=2"}), 0, -1);
+    Wait(3);
+    EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting()) << seconds;
+  }
+}
+
 TEST_F(Sequences, WhoeverIsSpokenToWhileSheTurnsHerBackToASeatSitsDownAllTheSame) {
   CharacterInstance& voru = *Characters().GetCharacterVisuals(kVoru);
   const Vec3 seat(1, 0, -3);

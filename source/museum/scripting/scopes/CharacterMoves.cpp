@@ -236,6 +236,8 @@ Routine Stand(MethodCall call) {
 }
 
 void StandImmediate(const MethodCall& call) {
+  if (CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call)))
+    character->Animation->ResetState();  // also if she is only just sitting down
   if (call.Find<WaypointId>("waypoint")) MoveToImmediate(call);
 }
 
