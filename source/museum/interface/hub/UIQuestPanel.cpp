@@ -120,10 +120,7 @@ void UIQuestPanel::render() {
   int index = currentPage_ * numThumbsPerPage();
   for (const auto& thumb : QuestThumbs_arr) {
     thumb->Self().SetActive(index < numQuests);
-    if (index < numQuests) {
-      thumb->Render(QuestStanding::Of(Shown()[index], userData), index > 0 ? Shown()[index - 1].name : "",
-                    userData);
-    }
+    if (index < numQuests) thumb->Render(QuestStanding::Of(Shown()[index], userData), userData);
     ++index;
   }
 }

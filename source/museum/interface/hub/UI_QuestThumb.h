@@ -11,14 +11,13 @@ namespace Vantorel::Museum {
 class UI_QuestThumb : public Engine::Widget {
  public:
   Engine::Ref<ScenePreview> preview;
-  Engine::Ref<Engine::Text> title, opener;
+  Engine::Ref<Engine::Text> title;
   Engine::Ref<Engine::ProgressBar> progressBar;
-  Engine::Ref<Engine::RectNode> canvasGroup, lockedOverlay, checkMark, doneMark, donationBoxIco;
-  FIELDS(preview, title, opener, progressBar, canvasGroup, lockedOverlay, checkMark, doneMark, donationBoxIco)
+  Engine::Ref<Engine::RectNode> canvasGroup, lockedOverlay, lockMark, checkMark, doneMark, donationBoxIco;
+  FIELDS(preview, title, progressBar, canvasGroup, lockedOverlay, lockMark, checkMark, doneMark,
+         donationBoxIco)
 
-  // The previous quest is the one that opens it, unless a room does.
-  void Render(QuestStanding standing, const std::string& previous,
-              const RenovationGame::UI_UserData& userData);
+  void Render(QuestStanding standing, const RenovationGame::UI_UserData& userData);
   void ShowDetails() { DetailsWanted.Raise(standing_); }
   METHODS(ShowDetails)
 
