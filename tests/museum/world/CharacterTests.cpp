@@ -726,6 +726,18 @@ TEST_F(CharacterTest, SheTurnsOnHerFeet) {
   }
 }
 
+TEST_F(CharacterTest, SheTalksOnOneStraightLegWithBothSolesOnTheFloor) {
+  Finish(Start(voru->PlayAnimation("TalkPlate", false)), [&] {
+    float leastBend = 180;
+    for (const char* side : {"LeftFoot", "RightFoot"}) {
+      const SpaceNode &foot = Part(side).Self(), &shin = *foot.ParentInSpace();
+      EXPECT_LT(DegreesBetween(foot.Up(), kUp), 8);
+      leastBend = std::min(leastBend, DegreesBetween(shin.Up(), shin.ParentInSpace()->Up()));
+    }
+    EXPECT_LT(leastBend, 25);
+  });
+}
+
 TEST_F(CharacterTest, WhoGoesBackTurnsRoundFirst) {
   voru->SetRotation(FromYaw(0));
   Finish(Walk(kVoru, {0, 0, -4}), [&] {

@@ -41,6 +41,7 @@ void Footwork::OnCreate() {
     const std::string side = i ? "Right" : "Left";
     feet_[i].leg = dynamic_cast<SpaceNode*>(hips->Find(side + "Leg"));
     feet_[i].shin = dynamic_cast<SpaceNode*>(feet_[i].leg->Find(side + "Shin"));
+    feet_[i].sole = dynamic_cast<SpaceNode*>(feet_[i].shin->Find(side + "Foot"));
   }
 }
 
@@ -72,6 +73,30 @@ float Footwork::DegreesLeft() const {
 }
 
 void Footwork::OnLateFrame() {
+  StepRound();
+  for (const Foot& foot : feet_) SetDown(foot);
+}
+
+// A foot in the air, or on its toes below a knee on the floor, goes on in line with the shin.
+void Footwork::SetDown(const Foot& foot) const {
+  constexpr float kAnkle = 0.04f, kOnFloor = 0.075f, kInAir = 0.15f;  // heights
+  constexpr float kHeel = 5, kSteep = 40, kKneeling = 70;             // degrees
+  const Vec3 ankle = foot.shin->LocalPosition();
+  const float height =
+      ((foot.shin->ToWorld() * Vec4(ankle, 1)).y - Place().y) / std::max(Self().LocalScale().y, 0.01f);
+  const Quat shin = foot.shin->WorldRotation();
+  const Vec3 toes = shin * kForward;
+  const float slope = glm::degrees(std::asin(std::clamp(-toes.y, -1.f, 1.f)));
+  const float down = (1 - glm::smoothstep(kOnFloor, kInAir, height)) *
+                     (1 - glm::smoothstep(kSteep, kKneeling, std::abs(slope)));
+  foot.sole->SetLocalRotation(
+      down > 0
+          ? Slerp(kUnturned, glm::inverse(shin) * LookAlong(Level(toes)) * FromEuler({kHeel, 0, 0}), down)
+          : kUnturned);
+  foot.sole->SetLocalPosition(ankle - kUp * std::clamp(height - kAnkle, 0.f, kOnFloor - kAnkle) * down);
+}
+
+void Footwork::StepRound() {
   constexpr float kLift = 0.08f, kCrouch = 0.03f, kLean = 0.05f;
   if (seconds_ <= 0) return;
   const float gone = rounds_ * static_cast<float>(GameClock().now - begun_) / seconds_;

@@ -5,10 +5,10 @@
 namespace Vantorel::Museum {
 
 // Steps round when a figure turns on the spot. Each foot stays where it is until she lifts it, with her
-// weight on the other one.
+// weight on the other one. Whatever her legs do, soles that are on the floor lie flat on it.
 class Footwork : public Engine::SpaceComponent {
  public:
-  Engine::Ref<Engine::SpaceNode> hips;  // above "LeftLeg/LeftShin" and "RightLeg/RightShin"
+  Engine::Ref<Engine::SpaceNode> hips;  // above "LeftLeg/LeftShin/LeftFoot" and the right ones
   FIELDS(hips)
   Engine::Vec3 aside{0};  // from her place to where her body is shown
 
@@ -28,7 +28,7 @@ class Footwork : public Engine::SpaceComponent {
     Engine::Vec3 ankle{0}, toes{0};  // from there to it, and where it points
   };
   struct Foot {
-    Engine::Ref<Engine::SpaceNode> leg, shin;
+    Engine::Ref<Engine::SpaceNode> leg, shin, sole;
     Stance before, seen;
     Engine::Vec3 behind{0};  // as long as it hasn't come after her
     float step = 0;          // the share of that step which it has made
@@ -46,6 +46,8 @@ class Footwork : public Engine::SpaceComponent {
   Engine::Vec3 Place() const { return Self().WorldPosition() + aside; }
   void MoveHips(Engine::Vec3 shift);
   void ComeAfterHer();
+  void StepRound();
+  void SetDown(const Foot& foot) const;
 
   std::array<Foot, 2> feet_;  // the right one is the second
   Engine::Quat start_{Engine::kUnturned}, goal_{Engine::kUnturned};
