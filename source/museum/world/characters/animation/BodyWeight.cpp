@@ -34,7 +34,8 @@ Vec3 BodyWeight::Pull(float seconds) {
   turn = std::abs(turn) < kLeap ? turn / seconds : 0;  // whoever is set down elsewhere hasn't turned
   TurnHead(turn, seconds);
   const float shoulders = speed > 0 ? -turn : turn;  // which lead on the spot
-  return glm::clamp(Vec3(start * kByStart, shoulders * kByTurn, -turn * speed * kByBend), -most, most);
+  return glm::clamp(Vec3(bearing + start * kByStart, shoulders * kByTurn, -turn * speed * kByBend), -most,
+                    most);
 }
 
 // By where she will be facing in a moment.

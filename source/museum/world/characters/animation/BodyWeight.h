@@ -11,8 +11,9 @@ namespace Vantorel::Museum {
 class BodyWeight : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> body;
-  float most = 16;  // degrees
-  FIELDS(body, most)
+  float most = 16;    // degrees
+  float bearing = 0;  // how far forward she leans while nothing pulls at her
+  FIELDS(body, most, bearing)
 
  private:
   void OnCreate() override;

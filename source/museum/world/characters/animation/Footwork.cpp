@@ -42,6 +42,7 @@ void Footwork::OnCreate() {
     feet_[i].leg = dynamic_cast<SpaceNode*>(hips->Find(side + "Leg"));
     feet_[i].shin = dynamic_cast<SpaceNode*>(feet_[i].leg->Find(side + "Shin"));
     feet_[i].sole = dynamic_cast<SpaceNode*>(feet_[i].shin->Find(side + "Foot"));
+    feet_[i].leg->SetLocalPosition(feet_[i].leg->LocalPosition() + (i ? apart : -apart) * kRight);
   }
 }
 

@@ -9,7 +9,8 @@ namespace Vantorel::Museum {
 class Footwork : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> hips;  // above "LeftLeg/LeftShin/LeftFoot" and the right ones
-  FIELDS(hips)
+  float apart = 0;                      // how much further out than usual her legs begin
+  FIELDS(hips, apart)
   Engine::Vec3 aside{0};  // from her place to where her body is shown
 
   // From now on, while somebody else turns her node.
