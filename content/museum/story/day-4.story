@@ -156,11 +156,16 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et pas de notice. Commençons par les coins.
   choose jurassic/rex
+  # The last toe is hers, and wakes him. He towers over them.
+  walk voru jurassic/rex-foot move_speed=1.9
+  watch jurassic/rex/view amount=0.9 duration=0.5 timeout=0
+  turn voru jurassic/rex timeout=0
+  play voru Fit timeout=1.9
+  rouse jurassic/rex
   sound roar
   shake duration=1.5 timeout=0
-  play okoro JoyHop
-  # Back to where he towers over them.
-  walk voru jurassic/middle-side move_speed=1.7 timeout=0
+  play okoro JoyHop timeout=1
+  walk voru jurassic/middle-side timeout=0
   walk okoro jurassic/middle move_speed=1.7
   turn voru jurassic/rex timeout=0
   watch jurassic/rex/view amount=0.9 duration=0.8 timeout=0

@@ -293,11 +293,11 @@ task waterfall-falls stars=4: Turn on the waterfall
   Camera.ZoomOnWaypoint waypoint=waterfall/valve amount=1 duration=0.6 timeout=0
   turn juniper waterfall/valve
   # It sticks, and then it gives.
-  play juniper Crank timeout=0.3
+  play juniper Crank timeout=0.95
   set waterfall/valve 1 timeout=0
-  pause 0.6
+  pause 0.7
   shake timeout=0
-  pause 1.1
+  pause 1.5
   choose waterfall/falls
   sound splash
   play juniper JoyHop timeout=0

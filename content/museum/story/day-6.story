@@ -332,10 +332,13 @@ task trap stars=5: Catch the whistler
     de: Das Dach.
     es: El tejado.
     fr: Le toit.
-  # Down to him on one knee.
+  # He comes to her, and she goes down to him.
+  walk cat egypt/lap
+  face cat inspector
   face inspector cat
   lean-in voru inspector character3=cat character4=barnaby padding=0.8
-  play inspector Pet timeout=2
+  play inspector Pet timeout=0.4
+  play cat Nuzzle timeout=2.9
   inspector moved gesture=TalkMoved: Fifty years. Excuse me, I have something in my eye. I shall report it.
     de: Fünfzig Jahre. Verzeihung, ich habe etwas im Auge. Ich werde es melden.
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.

@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// On a part of furniture that is moved by hand: while it is active, the right hand of whoever works there is
-// on it.
+// On a part of furniture that is moved by hand, or on the cat: while it is active, the right hand of whoever
+// works there, or strokes her, is on it.
 class Handhold : public Engine::SpaceComponent {};
 
 }  // namespace Vantorel::Museum

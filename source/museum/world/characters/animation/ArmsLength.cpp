@@ -243,7 +243,7 @@ void ArmsLength::Finish() {
 void ArmsLength::OnLateFrame() {
   constexpr double kSecondsBetweenTwo = 0.4, kAtOnce = 0.05;
   if (!GameClock().IsBefore(leavesAt_) && goal_ == Vec3(0) && offset_ == Vec3(0) && reaches_ == 0 &&
-      holdsPart_ == 0)
+      holdsPart_ == 0 && !Caresses())
     return;
   if (IsAtWork())
     leavesAt_ = std::max(leavesAt_, GameClock().now + (IsRepair(animation_) ? kAtOnce : kSecondsBetweenTwo));
@@ -290,7 +290,10 @@ void ArmsLength::KeepHandsOnIt() {
 void ArmsLength::HoldPart() {
   constexpr float kSeconds = 0.35f;
   std::vector<Handhold*> parts;
-  if (thing_ && IsAtWork()) thing_->Self().Parent()->GetAllInChildren(parts);
+  if (Caresses())
+    Self().Parent()->GetAllInChildren(parts);
+  else if (thing_ && IsAtWork())
+    thing_->Self().Parent()->GetAllInChildren(parts);
   const auto part = std::ranges::find_if(parts, [](const Handhold* each) { return each->Self().IsActive(); });
   const bool holds = part != parts.end();
   if (holds) part_ = (*part)->Self().WorldPosition();

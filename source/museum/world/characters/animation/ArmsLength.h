@@ -19,7 +19,8 @@ class ArmsLength : public Engine::SpaceComponent {
   // it.
   std::map<std::string, Engine::Vec3> repairs;
   std::map<std::string, std::string> whereLow;  // what she does instead to what ends far below that
-  FIELDS(body, shadow, reach, repairs, whereLow)
+  std::string caress;                           // for whoever has a Handhold
+  FIELDS(body, shadow, reach, repairs, whereLow, caress)
 
   struct Approach {
     Engine::Ref<Engine::SpaceNode> thing;
@@ -63,6 +64,7 @@ class ArmsLength : public Engine::SpaceComponent {
   void Give(const std::string& work);
   void FollowThing();
   void KeepHandsOnIt();
+  bool Caresses() const { return animator_->CurrentState() == caress; }
   void HoldPart();
   // Clips must not find her elsewhere.
   void StepBack();
