@@ -78,10 +78,12 @@ void Footwork::OnLateFrame() {
   for (const Foot& foot : feet_) SetDown(foot);
 }
 
-// A foot in the air, or on its toes below a knee on the floor, goes on in line with the shin.
+// A foot in the air, on its toes below a knee on the floor, or on its heel at the end of a stride goes on in
+// line with the shin.
 void Footwork::SetDown(const Foot& foot) const {
   constexpr float kAnkle = 0.04f, kOnFloor = 0.075f, kInAir = 0.15f;  // heights
-  constexpr float kHeel = 5, kSteep = 40, kKneeling = 70;             // degrees
+  constexpr float kHeel = 5;                                          // degrees, as those of the shin
+  constexpr Vec2 kKneeling{40, 70}, kOnHeel{-10, -20};
   const Vec3 ankle = foot.shin->LocalPosition();
   const float height =
       ((foot.shin->ToWorld() * Vec4(ankle, 1)).y - Place().y) / std::max(Self().LocalScale().y, 0.01f);
@@ -89,7 +91,8 @@ void Footwork::SetDown(const Foot& foot) const {
   const Vec3 toes = shin * kForward;
   const float slope = glm::degrees(std::asin(std::clamp(-toes.y, -1.f, 1.f)));
   const float down = (1 - glm::smoothstep(kOnFloor, kInAir, height)) *
-                     (1 - glm::smoothstep(kSteep, kKneeling, std::abs(slope)));
+                     (1 - glm::smoothstep(kKneeling.x, kKneeling.y, slope)) *
+                     glm::smoothstep(kOnHeel.y, kOnHeel.x, slope);
   foot.sole->SetLocalRotation(
       down > 0
           ? Slerp(kUnturned, glm::inverse(shin) * LookAlong(Level(toes)) * FromEuler({kHeel, 0, 0}), down)
