@@ -738,6 +738,15 @@ TEST_F(CharacterTest, SheTalksOnOneStraightLegWithBothSolesOnTheFloor) {
   });
 }
 
+TEST_F(CharacterTest, TheCloakStaysOnTheWhistlersShoulders) {
+  auto& whistler =
+      Template::Load("museum/characters/inspector")->Copy<CharacterInstance>(stage->world.Scene());
+  whistler.SetSkin("outline");
+  const auto& cloak = dynamic_cast<const SpaceNode&>(*whistler.Self().FindDeep("Cloak"));
+  Finish(Start(whistler.WalkTo({0, 0, 4}, 1, -1, 1, 1)),
+         [&] { EXPECT_LT(DegreesBetween(cloak.Up(), cloak.ParentInSpace()->Up()), 20); });
+}
+
 TEST_F(CharacterTest, WhoGoesBackTurnsRoundFirst) {
   voru->SetRotation(FromYaw(0));
   Finish(Walk(kVoru, {0, 0, -4}), [&] {

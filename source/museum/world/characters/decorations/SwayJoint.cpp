@@ -8,16 +8,21 @@ using namespace Engine;
 
 void SwayJoint::OnCreate() {
   renderer_ = Self().Get<MeshRenderer>();
-  place_ = shownPlace_ = Self().LocalPosition();
-  turn_ = shownTurn_ = Self().LocalRotation();
+}
+
+void SwayJoint::HangStill() {
+  if (!std::exchange(isTilted_, false)) return;
+  Self().SetLocalPosition(place_);
+  Self().SetLocalRotation(turn_);
 }
 
 void SwayJoint::OnLateFrame() {
   constexpr float kDamping = 0.54f, kLongestStep = 1 / 30.f, kLeap = 1;
   if (most <= 0 || !renderer_ || !renderer_->mesh) return;  // she has nothing there
   // A clip may lift and turn it.
-  if (Self().LocalPosition() != shownPlace_) place_ = Self().LocalPosition();
-  if (Self().LocalRotation() != shownTurn_) turn_ = Self().LocalRotation();
+  place_ = Self().LocalPosition();
+  turn_ = Self().LocalRotation();
+  isTilted_ = true;
   const SpaceNode& parent = *Self().ParentInSpace();
   const Vec3 up = kUp * height, rest = TransformPoint(parent.ToWorld(), pivot + up);
   const float seconds = std::min(static_cast<float>(GameClock().delta), kLongestStep);
@@ -30,8 +35,8 @@ void SwayJoint::OnLateFrame() {
   const Vec3 aside = glm::inverse(parent.WorldRotation()) * (top_ - rest);
   const float reach = std::abs(height) * std::tan(glm::radians(most)), way = glm::length(aside);
   const Quat tilt(DirectionOf(up), DirectionOf(up + aside * (way > reach ? reach / way : 1)));
-  Self().SetLocalRotation(shownTurn_ = tilt * turn_);
-  Self().SetLocalPosition(shownPlace_ = pivot + tilt * (place_ - pivot));
+  Self().SetLocalRotation(tilt * turn_);
+  Self().SetLocalPosition(pivot + tilt * (place_ - pivot));
 }
 
 }  // namespace Vantorel::Museum

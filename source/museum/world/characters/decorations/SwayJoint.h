@@ -16,12 +16,18 @@ class SwayJoint : public Engine::SpaceComponent {
 
  private:
   void OnCreate() override;
+  void OnFrame() override { HangStill(); }
   void OnLateFrame() override;
+  void OnDisable() override { HangStill(); }
+
+  // Clips must not find it tilted, or they go on from there.
+  void HangStill();
 
   Engine::Ref<Engine::MeshRenderer> renderer_;
-  // In the parent, as clips would have it and as it is now.
-  Engine::Vec3 place_{0}, shownPlace_{0};
-  Engine::Quat turn_{Engine::kUnturned}, shownTurn_{Engine::kUnturned};
+  // In the parent, as clips would have it.
+  Engine::Vec3 place_{0};
+  Engine::Quat turn_{Engine::kUnturned};
+  bool isTilted_ = false;
   Engine::Vec3 top_{0}, velocity_{0};  // in the world
 };
 
