@@ -160,7 +160,7 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground) const
 
 std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& ground, float least) const {
   constexpr float kCostOfHiding = 0.6f, kCostOfCutLook = 12, kCostOfOutside = 8, kCostOfLack = 4,
-                  kCostOfCutNews = 9, kCostOfCutThing = 3.5f, kCostOfCutSurroundings = 1.5f;
+                  kCostOfCutNews = 9, kCostOfCutThing = 5, kCostOfCutSurroundings = 3;
   const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
   const float costOfDistance = isOfFaces                     ? 2.5f
                                : isOfPeople                  ? 1.8f

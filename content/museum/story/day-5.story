@@ -301,12 +301,15 @@ task waterfall-falls stars=4: Turn on the waterfall
   choose waterfall/falls
   sound splash
   play juniper JoyHop timeout=0
-  watch waterfall/falls amount=0.84 duration=0.6 timeout=0
+  # She runs to its foot, so that it falls over their heads.
+  run voru waterfall/grotto timeout=0
+  watch waterfall/falls/view amount=0.8 duration=0.8 timeout=0
   juniper happy gesture=TalkWide: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!
     fr: Tournée générale, les filles !
-  lean-in voru juniper padding=1.1 duration=1.2
+  face voru juniper
+  watch waterfall/falls/view amount=0.87 duration=1.2 timeout=0
   voru surprised gesture=TalkEar: What? I can't hear a thing!
     de: Was? Ich höre kein Wort!
     es: ¿Qué? ¡No oigo nada!

@@ -229,11 +229,20 @@ task trap stars=5: Catch the whistler
     es: Ya viene. ¡Apaga la linterna!
     fr: Ça approche. On éteint !
   put-away voru
+  watch egypt/hideout+egypt/sphinx amount=0.95 duration=0.6 timeout=0
+  run barnaby egypt/hideout-end timeout=0
+  run voru egypt/hideout timeout=0.7
+  # Their faces look over the sphinx's back, until he ducks.
+  leave barnaby fade_out=false
+  leave voru fade_out=false
+  at barnaby egypt/hideout-side fade_in=false
+  at voru egypt/hideout-end fade_in=false
+  Character.LookAtCamera character=barnaby duration=2 timeout=0
+  Character.LookAtCamera character=voru duration=2 timeout=0
+  watch egypt/hideout/view amount=1 duration=0 timeout=0
+  play voru TalkHush timeout=0.8
+  play barnaby Pet timeout=1.1
   light egypt 0.15 timeout=0
-  watch egypt/hideout+egypt/sphinx amount=0.92 timeout=0
-  # He goes first, for he has further to go, and only she is seen to come out again.
-  run barnaby egypt/hideout-end timeout=0.7
-  run voru egypt/hideout timeout=1.4
   Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.96
   leave barnaby fade_out=false
   Character.SetSkin character=inspector skin_engine_id=outline

@@ -36,7 +36,7 @@ const vec3 kBrightness = vec3(0.3, 0.59, 0.11);
 // The light that a dark room gives bright things, and what it takes of colours.
 const vec3 kNight = vec3(0.16, 0.2, 0.44);
 #ifdef SOFT
-const float kLostAtNight = 0.66;  // faces can be read
+const float kLostAtNight = 0.54;  // faces can be read, and people stand out from the floor
 const vec3 kLostAtDusk = vec3(0.0);
 #else
 const float kLostAtNight = 0.86;
@@ -63,12 +63,12 @@ vec4 surface();
 
 #ifdef TORCHLIT
 #ifdef SOFT
-const vec3 kTorchlight = vec3(0.5, 0.38, 0.16);
+const vec3 kTorchlight = vec3(0.25, 0.21, 0.12);
 const float kGlare = 0.76;  // what is brighter in a torch's light is dimmed, or white hair and faces lose their shape
 #else
 const vec3 kTorchlight = vec3(0.14, 0.1, 0.02);
 #endif
-const vec3 kSheen = vec3(0.6, 0.46, 0.27);  // even of black cloth, where it faces the torch
+const vec3 kSheen = vec3(0.6, 0.46, 0.27);  // of black cloth, where it faces the torch; colours keep their own
 const float kHeight = 5.0;  // of a body, as a share of its girth
 
 // How much there is of one torch's light.
@@ -112,7 +112,8 @@ void main() {
 #ifdef TORCHLIT
   change += shown.rgb * kTorchlight * torch * state.x;
 #ifdef SOFT
-  change += kSheen * (1.0 - shown.rgb) * torch * torch * state.x;
+  float black = 1.0 - max(shown.r, max(shown.g, shown.b));
+  change += kSheen * (black * black * torch * torch * state.x);
 #endif
 #endif
 #ifdef SOFT

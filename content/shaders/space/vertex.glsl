@@ -78,7 +78,7 @@ void main() {
   lamplight = kLamplight * lit * mix(kLamplightByDay, 1.0, marks.x);
 #ifdef TORCHLIT
   for (int i = 0; i < 2; ++i)
-    facesTorch[i] = smoothstep(-1.2, 0.5, dot(outwards, normalize(torches[i * 3].xyz - position)));
+    facesTorch[i] = smoothstep(-1.2, 0.9, dot(outwards, normalize(torches[i * 3].xyz - position)));
 #endif
 #else
   tint.rgb *= light[0] + light[1] * max(dot(outwards, light[2]), 0.0);
