@@ -162,7 +162,7 @@ std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& 
   constexpr float kCostOfHiding = 0.6f, kCostOfCutLook = 12, kCostOfOutside = 8, kCostOfLack = 4,
                   kCostOfCutNews = 9, kCostOfCutThing = 5, kCostOfCutSurroundings = 3;
   const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
-  const float costOfDistance = isOfFaces                     ? 2.5f
+  const float costOfDistance = isOfFaces                     ? 3.5f
                                : isOfPeople                  ? 1.8f
                                : motif.cover == Cover::Looks ? 0.9f
                                                              : 0.55f;

@@ -143,6 +143,7 @@ task waterfall-bridge stars=3: Build a bridge
   set-to inspector waterfall/bridge
   hold inspector Clipboard
   choose waterfall/bridge
+  lean-in voru inspector padding=1.2 duration=1
   inspector gesture=TalkWatch: The council votes on your car park tonight. They have already ordered the paint.
     de: Die Stadt stimmt heute Abend über Ihren Parkplatz ab. Die Farbe ist schon bestellt.
     es: El ayuntamiento vota esta noche lo de su aparcamiento. Ya han encargado la pintura.
@@ -263,7 +264,7 @@ task waterfall-pump stars=3: Repair the pump
   set waterfall/parts 1 timeout=0
   set-to barnaby waterfall/pump
   turn barnaby waterfall/parts timeout=0
-  frame barnaby voru timeout=0
+  watch waterfall/parts/view amount=1 duration=0.5 timeout=0
   barnaby surprised gesture=TalkDown: Somebody's laid out all the parts in the night. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
     es: Alguien ha colocado las piezas esta noche. En orden. Con etiquetas.
@@ -308,12 +309,14 @@ task waterfall-falls stars=4: Turn on the waterfall
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!
     fr: Tournée générale, les filles !
+  walk voru waterfall/grotto
   face voru juniper
   watch waterfall/falls/view amount=0.87 duration=1.2 timeout=0
   voru surprised gesture=TalkEar: What? I can't hear a thing!
     de: Was? Ich höre kein Wort!
     es: ¿Qué? ¡No oigo nada!
     fr: Quoi ? Je n'entends rien !
+  watch waterfall/falls/view amount=0.88 duration=1.5 timeout=0
   voru thinking gesture=TalkUp: Nobody would hear you cry in here... {Player.Name}, the cave!
     de: Hier hört einen keiner weinen ... {Player.Name}, die Höhle!
     es: Aquí nadie te oiría llorar... ¡{Player.Name}, la cueva!
