@@ -847,6 +847,12 @@ TEST_F(CharacterTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
     Finish(pushing);
     Pass(1);
   }
+  const auto& arms = *voru->Self().Get<ArmsLength>();
+  const auto interrupted = Play("Push");
+  for (int i = 0; i < 90 && !arms.IsAtWork(); ++i) Pass(kFrame);
+  EXPECT_FALSE(arms.HasFinished());
+  Finish(Play("Clap"));
+  EXPECT_TRUE(arms.HasFinished());
 }
 
 TEST_F(CharacterTest, APartThatMovesIsInHerHandUntilSheLetsGo) {

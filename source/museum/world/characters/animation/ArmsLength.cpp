@@ -248,6 +248,7 @@ void ArmsLength::OnLateFrame() {
   if (IsAtWork())
     leavesAt_ = std::max(leavesAt_, GameClock().now + (IsRepair(animation_) ? kAtOnce : kSecondsBetweenTwo));
   if (!GameClock().IsBefore(leavesAt_)) {
+    isDone_ = true;  // though she may have been called away
     goal_ = Vec3(0);
     speed_ = kSpeed;
   }

@@ -1,5 +1,6 @@
 #include "museum/world/characters/animation/Footwork.h"
 
+#include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
 #include "museum/world/Axes.h"
 #include "museum/world/characters/animation/NearerToCamera.h"
@@ -133,6 +134,13 @@ void Footwork::Stoop(Vec3 shift) {
   for (Foot& foot : feet_) foot.seen = StanceOf(foot, Place());
   ComeAfterHer();
   MoveHips(shift);
+}
+
+void Footwork::LeaveToClips() {
+  constexpr float kSpeed = 1.5f;
+  seconds_ = 0;
+  for (Foot& foot : feet_)
+    foot.behind = MoveTowards(foot.behind, Vec3(0), kSpeed * static_cast<float>(GameClock().delta));
 }
 
 void Footwork::Follow(Vec3 moved) {

@@ -15,8 +15,8 @@ class Footwork : public Engine::SpaceComponent {
 
   // From now on, while somebody else turns her node.
   void TurnTo(const Engine::Quat& rotation, float seconds);
-  // She walks while she turns, so her clips move her legs.
-  void LeaveToClips() { seconds_ = 0; }
+  // She walks while she turns or stoops, so her clips move her legs.
+  void LeaveToClips();
   // Her feet stay where they are while her hips move, from here to the next frame. Not while she turns.
   void Stoop(Engine::Vec3 shift);
   // Something takes her along by so much while she stoops, and her feet come after it one by one.
