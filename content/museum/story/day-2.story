@@ -104,8 +104,6 @@ also lobby-portrait stars=2: Clean the founder's portrait
     de: Adelaide Larkmoor. Hat die Lerche selbst gebaut, aus einem Grammofon und Trotz.
     es: Adelaide Larkmoor. Hizo la Alondra ella misma, con un gramófono y mucha cabezonería.
     fr: Adelaide Larkmoor. Elle a fabriqué l'Alouette elle-même, avec un gramophone et du culot.
-  turn barnaby lobby/portrait timeout=0
-  play barnaby Wipe timeout=1.2
   choose lobby/portrait
   voru surprised gesture=TalkBack: So the moustache was a cobweb.
     de: Der Schnurrbart war also eine Spinnwebe.

@@ -77,7 +77,7 @@ also waterfall-walls stars=3: Scrub the rocks
     fr: Récurer les rochers
   meet barnaby waterfall/grotto
   turn barnaby waterfall/grotto timeout=0
-  play barnaby Wipe timeout=0.6
+  play barnaby Rub timeout=2
   cover waterfall/walls
   barnaby sad gesture=TalkHeart: That slime and I started here on the same day.
     de: Der Schleim und ich haben hier am selben Tag angefangen.
