@@ -36,6 +36,15 @@ UvRange ShownPart(const Tiling& tiling, const Rect& content) {
   return {glm::min(one, other), glm::max(one, other)};
 }
 
+// Has the lists of a shape at hand when its turn comes, for they lie far apart in memory.
+void Fetch(const MeshShape& shape, size_t submesh) {
+  __builtin_prefetch(shape.submeshes[submesh].data());
+  __builtin_prefetch(shape.positions.data());
+  __builtin_prefetch(shape.normals.data());
+  __builtin_prefetch(shape.uvs.data());
+  __builtin_prefetch(shape.colors.data());
+}
+
 }  // namespace
 
 // To choose among pictures costs every pixel. It is worth that where an order must be kept, which would break
@@ -150,7 +159,11 @@ void MeshList::WriteTriangles() {
   }
   if (indices_.size() < room) indices_.resize(room);
   vertexCount_ = indexCount_ = 0;
-  for (const Entry* entry : drawn_) {
+  constexpr size_t kAhead = 3;
+  for (size_t i = 0; i < drawn_.size(); ++i) {
+    const Thing& later = things_[drawn_[std::min(i + kAhead, drawn_.size() - 1)]->thing];
+    Fetch(later.Shape(), later.submesh);
+    const Entry* entry = drawn_[i];
     const Thing& thing = things_[entry->thing];
     Call& call = calls_[entry->call];
     if (call.indexCount == 0) call.firstIndex = indexCount_, call.firstVertex = vertexCount_;
@@ -169,8 +182,8 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   const MeshMaterial& material = **thing.material;
   const std::span<const Vec3> positions = thing.Shape().positions;
   const bool isClipped = material.clipsToFrame && !material.secondTexture && !thing.Shape().uvs.empty();
-  const auto misses = [&, shown = ShownPart(material.tiling, thing.frame.content)](uint32_t a, uint32_t b,
-                                                                                   uint32_t c) {
+  const UvRange shown = isClipped ? ShownPart(material.tiling, thing.frame.content) : UvRange();
+  const auto misses = [&](uint32_t a, uint32_t b, uint32_t c) {
     const std::vector<Vec2>& uvs = thing.Shape().uvs;
     const Vec2 low = glm::min(uvs[a], glm::min(uvs[b], uvs[c])),
                high = glm::max(uvs[a], glm::max(uvs[b], uvs[c]));

@@ -30,9 +30,13 @@ void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshLis
   lighting.torches = Torch::InView(toView);
   list.Begin(
       {toView, camera.sortAxis.value_or(camera.Self().Forward()), camera.background, lighting, smoothEdges});
-  for (const Drawable* drawable : Drawable::Running()) {
-    if (drawable->IsAlive() && drawable->Self().IsIn(camera.layers)) drawable->Draw(list);
-  }
+  // All nodes are looked at before the first mesh: what lies far apart in memory is then fetched side by
+  // side.
+  std::vector<const Drawable*> shown;
+  std::ranges::copy_if(Drawable::Running(), std::back_inserter(shown), [&](const Drawable* drawable) {
+    return drawable->IsAlive() && drawable->Self().IsIn(camera.layers);
+  });
+  for (const Drawable* drawable : shown) drawable->Draw(list);
   for (const auto& [mesh, material, place, look] : once_) {
     const Box bounds = mesh->Bounds().Transformed(place);
     if (list.Sees(bounds)) list.Add(mesh, 0, material, place, look, bounds.Centre());
