@@ -183,12 +183,12 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
 
 // One after the other, so whoever joins somebody doesn't go past her.
 bool ChatterChecker::HasClearWays(const ChatterInfo& info) const {
-  std::map<CharacterId, WaypointId> goals;
+  std::set<CharacterId> walkers;
   std::vector<Vec3> taken;
   for (const auto& [id, waypointId] : info.Walks) {
     const CharacterInstance* walker = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
     const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
-    if (!walker || !waypoint || !goals.emplace(id, waypointId).second) continue;
+    if (!walker || !waypoint || !walkers.insert(id).second) continue;
     const Vec3 place = RenoDatabase::GlobalPosition(*waypoint);
     const bool joinsHer = std::ranges::count(taken, place) > 0;  // as the cat does, at her feet
     if (!walker->Locomotion->HasClearWayTo(place, joinsHer ? std::vector<Vec3>() : taken)) return false;
