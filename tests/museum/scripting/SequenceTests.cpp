@@ -249,6 +249,16 @@ TEST_F(Sequences, WhoeverIsCalledAwayWhileSheClapsBeforeASeatDoesNotSitDownLater
   EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
 }
 
+TEST_F(Sequences, WhoeverIsCalledBackAsSheSetsOutStays) {
+  for (const double seconds : {0.3, 0.9, 1.1}) {
+    Finish(Play({"Character.WalkTo character=57 waypoint=2",
+                 fmt::format("Character.WalkTo character=57 waypoint=1 timeout={}", seconds),
+                 "Character.WalkTo character=57 waypoint=2"}));
+    Wait(3);
+    EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), Vec3(1.5f, 0, 1)), 0.3f) << seconds;
+  }
+}
+
 TEST_F(Sequences, WhoeverSitsDownStandsAsSoonAsTheSceneIsSkipped) {
   for (const double seconds : {1.0, 2.2, 3.0, 5.0}) {
     Finish(Play({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds)}));

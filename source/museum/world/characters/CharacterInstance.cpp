@@ -406,6 +406,7 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
   constexpr float kStepOrTwo = 1, kDetour = 1.05f, kPace = 1.5f;
   const Vec3 here = self->Self().WorldPosition(), end = path->GetPointAtFraction(1);
   if (path->Length() < std::min(kStepOrTwo, kDetour * glm::distance(here, end))) {
+    self->Locomotion->CancelWalk(true);  // or she would then go on to where she was sent before
     co_await Slide(self, here, end, path->Length() / kPace, {});
     co_return;
   }

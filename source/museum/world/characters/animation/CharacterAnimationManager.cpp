@@ -42,13 +42,13 @@ Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool sk
     co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
   if (skipIfNotIdle && (self->isBeginning_ || !self->IsRunnable(id))) co_return;
 
+  const int resets = self->resets_;
   co_await GetTurn(self, id);
-  if (!self) co_return;
+  if (!self || self->resets_ != resets) co_return;
   self->Animator->Trigger(kAnimate + id);
   self->isBeginning_ = true;
   self->awaited_ = id;
   // A reset forgets the trigger.
-  const int resets = self->resets_;
   co_await Await(self, [&] { return self->IsCurrent(id) || self->resets_ != resets; });
   if (!self) co_return;
   if (!self->IsCurrent(id)) {
@@ -73,10 +73,8 @@ Routine CharacterAnimationManager::GetTurn(ManagerRef self, std::string id) {
 
 // What she hasn't begun yet is off.
 Routine CharacterAnimationManager::BecomeWalkable(ManagerRef self) {
-  if (const std::string id = std::exchange(self->awaited_, {}); !id.empty()) {
-    self->Animator->ForgetTrigger(kAnimate + id);
-    ++self->resets_;
-  }
+  self->Animator->ForgetTrigger(kAnimate + std::exchange(self->awaited_, {}));
+  ++self->resets_;
   const auto hurryOn = [&] {
     if (!self->Idle() && self->current_->CanBeInterrupted) self->Animator->Trigger(kInterrupt);
     return self->Idle();
