@@ -228,7 +228,8 @@ void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
   const bool hasSecond = material.secondTexture != nullptr;
   const Vec2 frameScale = hasSecond ? Vec2(1) : scale / content.Size();
   const Vec2 frameOffset = hasSecond ? Vec2(0) : (offset - Vec2(content.x, content.y)) / content.Size();
-  const PackedColor color = thing.color;
+  PackedColor color = thing.color;
+  Color own;  // that of the vertex before, which most share
   PackedColor marks = Color{thing.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
   marks.g = picture;
   const size_t end = vertexCount_ + used_.size();
@@ -240,7 +241,11 @@ void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
     if (material.lit) to->normal = turn * At(normals, i, kUp);
     to->uv = toTexture.Apply(meshUv);
     to->inFrame = meshUv * frameScale + frameOffset;
-    to->color = colors.empty() || colors[i] == Color() ? color : PackedColor(thing.color * colors[i]);
+    if (!colors.empty() && colors[i] != own) {
+      own = colors[i];
+      color = thing.color * own;
+    }
+    to->color = color;
     to->marks = marks;
     ++to;
   }
