@@ -259,6 +259,14 @@ TEST_F(Sequences, WhoeverIsCalledBackAsSheSetsOutStays) {
   }
 }
 
+TEST_F(Sequences, WhoeverWasToldTwiceToSitStandsUpAllTheSame) {
+  const std::string sit = "Character.Sit character=57 waypoint=1 direction=d180 timeout=";
+  Finish(Play({sit + "3.4", "Character.WalkTo character=57 waypoint=1 timeout=0.6", sit + "0.5",
+               "Character.Stand character=57 waypoint=2"}));
+  Wait(3);
+  EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
+}
+
 TEST_F(Sequences, WhoeverSitsDownStandsAsSoonAsTheSceneIsSkipped) {
   for (const double seconds : {1.0, 2.2, 3.0, 5.0}) {
     Finish(Play({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds)}));

@@ -222,6 +222,7 @@ Routine Stand(MethodCall call) {
     co_await Characters().WalkToCoroutine(id, goal, kLongestWalk, 1, 1, 1);
     co_return;
   }
+  character->Halt();  // she may just have been told to sit down again
   if (walks) character->LeaveSeat(goal.y);
   const CharacterInstance::Errand gettingUp(*character);
   if (stepsAway) character->Locomotion->Reserve(goal);
