@@ -62,14 +62,14 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
-  # They bring their tools along, one after the other.
+  # The next picture has them there, with their tools.
+  leave voru fade_out=false
+  leave barnaby fade_out=false
+  at voru lobby/lumber look_at_object=lobby/lumber fade_in=false
+  at barnaby lobby/rubbish-work look_at_object=lobby/rubbish fade_in=false
   hold voru Spade
-  pause 0.3
   hold barnaby Broom
-  walk voru lobby/lumber move_speed=1.6 timeout=0
-  walk barnaby lobby/rubbish-work move_speed=1.6
-  frame barnaby voru duration=1.5 timeout=0
-  turn voru lobby/lumber timeout=0
+  frame barnaby voru duration=0 timeout=0
   # It gets less with each stroke.
   play voru Dig timeout=0
   toil barnaby Sweep lobby/rubbish timeout=1.3
@@ -80,19 +80,15 @@ task lobby-rubbish id=1 stars=3: Clear the way in
   set lobby/rubbish 1 timeout=0
   pause 0.35
   fix lobby/lumber
-  # There is room for a carpet now.
-  put-away barnaby
-  pause 0.3
-  put-away voru
-  Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-back amount=0.91 duration=1.2 timeout=0
-  walk voru lobby/carpet-side move_speed=1.4 timeout=0
-  walk barnaby lobby/carpet-end move_speed=1.5
-  # And stays.
-  Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-back amount=0.91 timeout=0
-  turn voru lobby/carpet timeout=0
-  turn barnaby lobby/carpet timeout=0.2
-  play barnaby Unroll timeout=0.3
-  fix lobby/carpet
+  pause 0.8
+  # There is room for a carpet now, which he has before him in the next picture.
+  leave voru fade_out=false
+  leave barnaby fade_out=false
+  at voru lobby/carpet-side look_at_object=lobby/carpet fade_in=false
+  at barnaby lobby/carpet-end look_at_object=lobby/carpet fade_in=false
+  Camera.ZoomOnWaypoint waypoint=lobby/carpet-end+lobby/middle-back amount=0.91 duration=0 timeout=0
+  fix lobby/carpet timeout=0
+  play barnaby Unroll timeout=2
   walk voru lobby/middle-side move_speed=1.4 timeout=0
   walk barnaby lobby/middle move_speed=1.4
   face voru barnaby
