@@ -19,7 +19,7 @@ character voru id=57 figure=best-friend: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
   animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Note
-  animations Point Pet Peer Tug Fit TalkGaze JoyHug JoySpin TalkClaws TalkFly
+  animations Point Pet Peer Tug Heave TalkGaze JoyHug JoySpin TalkClaws TalkFly
   animations TalkAfar TalkBend TalkChild TalkCount TalkDown TalkEar TalkFinger TalkHips TalkHush TalkSleep TalkThumb
   animations TalkUp TalkWatch TalkWhisper TalkWrite
   gestures calm TalkHip TalkLow TalkPlate

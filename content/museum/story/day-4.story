@@ -155,37 +155,37 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et pas de notice. Commençons par les coins.
   choose jurassic/rex
-  # The last toe is hers, and wakes him. He towers over them.
+  # She wrenches his last toe into its place, which wakes him. He towers over them.
   walk voru jurassic/rex-foot move_speed=1.9
   watch jurassic/rex/view amount=0.9 duration=0.5 timeout=0
   turn voru jurassic/rex timeout=0
-  play voru Fit timeout=1.9
+  play voru Heave timeout=1.9
   rouse jurassic/rex
   sound roar
   shake duration=1.5 timeout=0
   play okoro JoyHop timeout=1
-  # To both sides of his head, which is over them, with his arms.
+  # He towers over them, with his small arms between them.
   walk voru jurassic/rex-arms timeout=0
-  walk okoro jurassic/rex-head move_speed=1.7
+  walk okoro jurassic/rex-chin move_speed=1.7
   turn voru jurassic/rex timeout=0
-  watch jurassic/rex/view amount=0.88 duration=0.8 timeout=0
+  watch jurassic/rex/view amount=0.93 duration=0.8 timeout=0
   okoro happy gesture=TalkFinger: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
   ask-name rex rex-name
   turn okoro jurassic/rex timeout=0
-  watch jurassic/rex/view amount=0.88 duration=0 timeout=0
+  watch jurassic/rex/view amount=0.93 duration=0 timeout=0
   okoro surprised gesture=TalkUp: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
-  watch jurassic/rex/view amount=0.905 duration=2 timeout=0
+  watch jurassic/rex/view amount=0.94 duration=2 timeout=0
   voru sad gesture=TalkSad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Stück von der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
     fr: Magnifique. Mais pas trace de l'Alouette.
-  watch jurassic/rex/view amount=0.91 duration=1.5 timeout=0
+  watch jurassic/rex/view amount=0.943 duration=1.5 timeout=0
   okoro thinking gesture=TalkClaws: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le daría nada para sujetar.

@@ -301,22 +301,24 @@ task waterfall-falls stars=4: Turn on the waterfall
   pause 1.5
   choose waterfall/falls
   sound splash
-  play juniper JoyHop timeout=0
-  # She runs to its foot, so that it falls over their heads.
-  run voru waterfall/grotto timeout=0
-  watch waterfall/falls/view amount=0.8 duration=0.8 timeout=0
+  # They run to the shore, and it falls behind them.
+  watch waterfall/falls/view amount=0.765 duration=0.8 timeout=0
+  run juniper waterfall/shore timeout=0
+  run voru waterfall/shore-side timeout=1.8
+  watch waterfall/falls/view amount=0.765 duration=0.2 timeout=0
   juniper happy gesture=TalkWide: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Barra libre para todas!
     fr: Tournée générale, les filles !
-  walk voru waterfall/grotto
+  walk voru waterfall/shore-side
   face voru juniper
-  watch waterfall/falls/view amount=0.87 duration=1.2 timeout=0
+  face juniper voru
+  watch waterfall/shore/view amount=0.9 duration=1.2 timeout=0
   voru surprised gesture=TalkEar: What? I can't hear a thing!
     de: Was? Ich höre kein Wort!
     es: ¿Qué? ¡No oigo nada!
     fr: Quoi ? Je n'entends rien !
-  watch waterfall/falls/view amount=0.88 duration=1.5 timeout=0
+  watch waterfall/shore/view amount=0.92 duration=1.5 timeout=0
   voru thinking gesture=TalkUp: Nobody would hear you cry in here... {Player.Name}, the cave!
     de: Hier hört einen keiner weinen ... {Player.Name}, die Höhle!
     es: Aquí nadie te oiría llorar... ¡{Player.Name}, la cueva!

@@ -354,7 +354,7 @@ task opening stars=5: Open the museum
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
   # It leaves the picture before it ends.
-  Camera.ZoomOnWaypoint waypoint=garden/queue/view amount=0.907 duration=1.8 timeout=0
+  Camera.ZoomOnWaypoint waypoint=garden/queue/view amount=0.9 duration=1.8 timeout=0
   move-up child 1
   move-up student 2
   move-up grandmother 3
@@ -363,7 +363,7 @@ task opening stars=5: Open the museum
   move-up lady 6
   move-up gentleman 7
   move-up traveller 8
-  Camera.ZoomOnWaypoint waypoint=garden/queue/view amount=0.907 duration=0.2 timeout=0
+  Camera.ZoomOnWaypoint waypoint=garden/queue/view amount=0.9 duration=0.2 timeout=0
   barnaby moved to=all gesture=TalkMoved: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.

@@ -57,14 +57,17 @@ action show-off what who other
   act $who TalkPresent
   act $other TalkChin
   act $who TalkFinger
-# One talks while the other wipes it.
+# One wipes it and the other points at what is left, and claps.
 action polish what who other
   meet-at $what $who $other
   hold $who Wipe
   turn $who $what
-  act $who Wipe
-  act $other TalkPlate
-  act $who Wipe
+  play $who Wipe timeout=1.4
+  turn $other $what
+  act $other Point
+  play $who Wipe timeout=1.4
+  face $other $who
+  act $other Clap
 # Anywhere, and about nothing.
 action gossip room who other
   meet-at $room/middle $who $other
