@@ -30,6 +30,7 @@ task garden-brambles stars=2: Cut back the brambles
     de: Die Brombeeren zurückschneiden
     es: Cortar las zarzas
     fr: Couper les ronces
+  hold juniper Saw
   join juniper garden/middle garden/brambles-work
   juniper gesture=TalkBend: Now, who's had a growth spurt? Yes, you have. Yes, you have. Hold still.
     de: Na, wer ist denn da so gewachsen? Ja, du. Ja, du. Stillhalten.
@@ -38,6 +39,7 @@ task garden-brambles stars=2: Cut back the brambles
   clear juniper Saw garden/brambles
   pause 0.9
   find wool
+  put-away juniper
   juniper thinking gesture=TalkPresent: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.
     de: Seht mal, was sie festgehalten hat, die Schlaue. Pflaumenblaue Wolle. Und gute dazu.
     es: Mirad lo que tenía agarrado, la muy lista. Lana color ciruela. Y de la buena.
@@ -78,7 +80,11 @@ also garden-beds stars=2: Plant the flower beds
     es: ¿A quién invitamos, {Player.Name}? Alguien alegre. Las malas hierbas solo hablaban de la guerra.
     fr: On invite qui, {Player.Name} ? Des gens gais. Les mauvaises herbes ne parlaient que de la guerre.
   choose garden/beds
-  turn juniper garden/beds
+  # The next picture has her with her can.
+  leave juniper fade_out=false
+  at juniper garden/beds look_at_object=garden/beds fade_in=false
+  hold juniper WaterPlants
+  Camera.ZoomOnWaypoint waypoint=garden/beds amount=0.9 duration=0 timeout=0
   play juniper WaterPlants timeout=2.2
   juniper happy gesture=TalkPresent: Everyone, this is {Player.Name}. Stand up straight.
     de: Alle mal herhören, das ist {Player.Name}. Steht gerade.

@@ -50,6 +50,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
     de: Die Dachtrümmer wegräumen
     es: Retirar el techo caído
     fr: Déblayer le toit effondré
+  hold barnaby Sweep
   join barnaby jurassic/rubble jurassic/rubble-work
   barnaby sad gesture=TalkUp: Came down the week we shut. I put a bucket under it.
     de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.

@@ -32,6 +32,7 @@ task waterfall-logs stars=2: Shift the fallen tree
     de: Den umgestürzten Baum wegschaffen
     es: Apartar el árbol caído
     fr: Enlever l'arbre tombé
+  hold juniper Saw
   meet juniper waterfall/logs
   juniper sad gesture=Wave: Goodbye, Mildred. You'll make a lovely bookcase.
     de: Leb wohl, Mildred. Du wirst ein schönes Bücherregal.

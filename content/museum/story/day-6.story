@@ -38,6 +38,7 @@ task egypt-sand stars=3: Sweep up the desert
     de: Die Wüste zusammenfegen
     es: Barrer el desierto
     fr: Balayer le désert
+  hold barnaby Sweep
   set-to barnaby egypt/sand
   barnaby sad gesture=TalkCount: We ordered two sacks, for atmosphere. They read it as twenty.
     de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.

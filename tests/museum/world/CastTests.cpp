@@ -56,6 +56,7 @@ struct CastTest : Test {
     EXPECT_EQ(held(), prop);
     for (int frame = 0; frame < 30 && playing.Running(); ++frame) application.Frame();
     EXPECT_FALSE(playing.Running());
+    if (character.PropManager->HoldsLargeTool()) return character.PropManager->DespawnCurrentProp();
     for (int frame = 0; frame < 60 && !held().empty(); ++frame) application.Frame();
     EXPECT_EQ(held(), "");
   }
@@ -115,21 +116,43 @@ TEST_F(CastTest, AToolIsCarriedToHerWorkAndAwayFromIt) {
   LookAfter(1, "has swept");
   EXPECT_TRUE(isCarried());
   const auto clapping = CoroutineDirector::StartCoroutine(person.PlayAnimation("Clap", false));
-  LookAfter(0.6, "needs her hands");
-  EXPECT_FALSE(isCarried() || person.PropManager->CurrentProp());
+  LookAfter(0.6, "claps with a hand that is free");
+  EXPECT_TRUE(isCarried());
+}
+
+TEST_F(CastTest, ALargeToolNeitherComesNorGoesWhereWeSeeIt) {
+  CharacterInstance& person = *cast[1];
+  const auto whatSheCanDo = [&] {
+    std::string deeds;
+    for (const char* deed : {"Sweep", "Dig", "Wipe", "Clap"}) {
+      if (person.PropManager->IsReadyFor(deed)) deeds += fmt::format("{} ", deed);
+    }
+    return deeds;
+  };
+  EXPECT_EQ(whatSheCanDo(), "Wipe Clap ");
+  const Vec3 here = person.Self().WorldPosition();
+  person.MoveTo(here + Vec3(90, 0, 90), false);
+  EXPECT_EQ(whatSheCanDo(), "Sweep Dig Wipe Clap ");
+  person.PropManager->SpawnProp("Sweep");
+  person.MoveTo(here, false);
+  LookAfter(13, "still has it");
+  EXPECT_EQ(whatSheCanDo(), "Sweep Clap ");
+  person.MoveTo(here + Vec3(90, 0, 90), false);
+  LookAfter(13, "has left");
+  EXPECT_FALSE(person.PropManager->CurrentProp());
 }
 
 TEST_F(CastTest, AToolThatIsNotUsedIsPutAwayAndComesBackWhole) {
   CharacterInstance& person = *cast[1];
-  const SpaceNode& broom = dynamic_cast<SpaceNode&>(*person.Self().FindDeep("Broom"));
-  const Vec3 size = broom.LocalScale();
-  person.PropManager->SpawnProp("Sweep");
+  const SpaceNode& cloth = dynamic_cast<SpaceNode&>(*person.Self().FindDeep("Cloth"));
+  const Vec3 size = cloth.LocalScale();
+  person.PropManager->SpawnProp("Wipe");
   LookAfter(13, "has put it away");
-  EXPECT_FALSE(person.PropManager->CurrentProp() || broom.IsActive());
+  EXPECT_FALSE(person.PropManager->CurrentProp() || cloth.IsActive());
   person.MoveTo(person.Self().WorldPosition() + Vec3(1, 0, 1), false);
-  person.PropManager->SpawnProp("Sweep");
+  person.PropManager->SpawnProp("Wipe");
   LookAfter(0.4, "has it elsewhere");
-  EXPECT_EQ(broom.LocalScale(), size);
+  EXPECT_EQ(cloth.LocalScale(), size);
 }
 
 TEST_F(CastTest, PeopleHoldTheirProps) {

@@ -656,14 +656,14 @@ TEST_F(CharacterTest, SheTakesItOutOrPutsItAwayBeforeSheSetsOff) {
   Pass(1);
   for (const bool takes : {true, false}) {
     const Vec3 here = voru->Self().WorldPosition();
-    takes ? voru->PropManager->SpawnProp("Sweep") : voru->PropManager->DespawnCurrentProp();
+    takes ? voru->PropManager->SpawnProp("Wipe") : voru->PropManager->DespawnCurrentProp();
     const auto walk = Start(voru->WalkTo(here + kForward * 2.f, 1, -1, 1, 1));
     Pass(0.5);
     EXPECT_EQ(voru->Self().WorldPosition(), here) << takes;
-    EXPECT_TRUE(voru->Self().FindDeep("Broom")->IsActive()) << "it is seen on its way";
+    EXPECT_TRUE(voru->Self().FindDeep("Cloth")->IsActive()) << "it is seen on its way";
     Finish(walk);
     EXPECT_GT(glm::distance(voru->Self().WorldPosition(), here), 1) << takes;
-    EXPECT_EQ(voru->Self().FindDeep("Broom")->IsActive(), takes);
+    EXPECT_EQ(voru->Self().FindDeep("Cloth")->IsActive(), takes);
   }
 }
 

@@ -39,13 +39,26 @@ std::optional<Vec3> ThingAt(Vec3 place) {
   return nearest;
 }
 
+// What she plays or holds, if that is what she is told.
+std::string DeedOf(const MethodCall& call) {
+  const auto who = call.PeekAtId("character"), animation = call.PeekAtId("animation");
+  if (!who || call.EngineId == "SpawnProp") return who ? call.Get<std::string>("prop", "") : "";
+  const auto* character = animation ? RenoDatabase::CharacterDefinition(CharacterId(*who)) : nullptr;
+  if (!character) return "";
+  const auto found =
+      std::ranges::find(character->Animations, *animation, &CharacterAnimationDefinition::AnimationId);
+  return found == character->Animations.end() ? "" : found->Name;
+}
+
 // Something small that she can do there, other than what somebody did last, or nothing.
-std::string PastimeOf(CharacterId id, const std::string& last) {
+std::string PastimeOf(const CharacterInstance& character, const std::string& last) {
   constexpr std::array<std::string_view, 7> kPastimes{"Sweep",     "Think",    "Stretch", "Photograph",
                                                       "TalkWatch", "TalkGaze", "TalkBend"};
   std::vector<std::string> hers;
-  for (const auto& [animationId, name] : RenoDatabase::CharacterDefinition(id)->Animations) {
-    if (name != last && std::ranges::count(kPastimes, name) > 0) hers.push_back(name);
+  for (const auto& [animationId, name] :
+       RenoDatabase::CharacterDefinition(character.CharacterData.NumericId)->Animations) {
+    if (name != last && std::ranges::count(kPastimes, name) > 0 && character.PropManager->IsReadyFor(name))
+      hers.push_back(name);
   }
   return hers.empty() ? "" : Shared<Random>().Pick(hers);
 }
@@ -142,7 +155,7 @@ void ChatterChecker::PotterAbout(CharacterInstance& character) {
   if (!waypoint) return LookAbout(character);
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
-  const std::string pastime = PastimeOf(id, lastPastime_);
+  const std::string pastime = PastimeOf(character, lastPastime_);
   if (!pastime.empty()) lastPastime_ = pastime;
   Begin({{id}, {{id, *waypoint}}},
         GoAndLook(*SequenceExecutor->CharacterHandler, id, place, ThingAt(place), pastime));
@@ -214,6 +227,8 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
     if (const auto sitter = call.PeekAtId("character"); sitter && call.EngineId == "Sit")
       info.Sitters.emplace_back(*sitter);
+    if (const std::string deed = DeedOf(call); !deed.empty())
+      info.Deeds.emplace_back(*call.PeekAtId("character"), deed);
     if (call.EngineId != "WalkTo" && call.EngineId != "TweenTo") continue;
     const auto walker = call.PeekAtId("character"), waypoint = call.PeekAtId("waypoint");
     if (walker) info.People.emplace_back(*walker);

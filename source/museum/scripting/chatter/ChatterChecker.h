@@ -15,6 +15,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     std::vector<CharacterId> People;  // hers and whom else it has walk
     std::vector<std::pair<CharacterId, WaypointId>> Walks;
     std::vector<CharacterId> Sitters;
+    std::vector<std::pair<CharacterId, std::string>> Deeds;  // animations and props
     bool IsSpoken = false;
   };
 
@@ -67,7 +68,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   std::optional<WaypointId> PlaceToWanderTo(const CharacterInstance& character) const;
   // Those who are needed for it leave what they were doing.
   void Begin(ChatterInfo info, Engine::Routine routine);
-  // Whether she and whom else it needs are free for it.
+  // Whether she and whom else it needs are free for it, and have the tools.
   bool Suits(const ChatterInfo& info, const CharacterInstance& character) const;
   // Also while she only looks at something by herself.
   bool MayBeAsked(const CharacterInstance& character) const;

@@ -143,6 +143,17 @@ bool ChatterChecker::Suits(const ChatterInfo& info, const CharacterInstance& cha
   };
   if (std::ranges::any_of(info.Sitters, hasJustSat)) return false;
   if ((info.IsSpoken && !IsQuiet()) || IsBlocked(info)) return false;
+  const auto& cast = *SequenceExecutor->CharacterHandler;
+  const auto isReady = [&](const auto& deed) {
+    const CharacterInstance* doer = cast.GetCharacterVisuals(deed.first);
+    return !doer || doer->PropManager->IsReadyFor(deed.second);
+  };
+  const auto hasRoomOnHerLap = [&](CharacterId id) {
+    const CharacterInstance* sitter = cast.GetCharacterVisuals(id);
+    return !sitter || !sitter->PropManager->HoldsLargeTool();
+  };
+  if (!std::ranges::all_of(info.Deeds, isReady) || !std::ranges::all_of(info.Sitters, hasRoomOnHerLap))
+    return false;
   return std::ranges::all_of(info.People, [&](CharacterId id) {
     const CharacterInstance* other = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
     return other && other->CurrentRoom() == character.CurrentRoom() && MayBeAsked(*other);

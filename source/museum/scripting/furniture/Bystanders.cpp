@@ -60,7 +60,7 @@ Helpers HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights, const
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
     const auto* arms = HandsOf(character);
     const auto approach = arms && !arms->IsAtWork() ? arms->ApproachTo(thing, work) : std::nullopt;
-    if (!approach) continue;
+    if (!approach || character.PropManager->HoldsLargeTool()) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
     if (character.IsHiddenAt(place, kHands)) continue;
     const bool crowds = std::ranges::any_of(sights, [&](const auto& other) {
@@ -147,6 +147,7 @@ std::string NextJoyOf(CharacterId id, const std::vector<std::string>& joys, std:
 
 bool HasFullHands(const CharacterInstance& character) {
   const Animator& body = *character.Animation->Animator;
+  if (character.PropManager->HoldsLargeTool()) return true;
   return body.Flag("holding") || body.Flag("reading") || body.Flag("showing");
 }
 

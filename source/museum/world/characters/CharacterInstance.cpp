@@ -181,6 +181,7 @@ void CharacterInstance::StepIn(Vec3 entrance, float wait) {
   ToggleShow(hasWay || !IsInPicture(home) ? 0 : kFadeSeconds);
   Put(hasWay ? start : home, false);
   if (!hasWay) return;
+  if (!PropManager->ComesFor.empty()) PropManager->SpawnProp(PropManager->ComesFor);
   CoroutineDirector::StartCoroutine(Return(BeginErrand(), home, wait));
   home_ = home;  // the next scene may stop her before she is there
   Locomotion->Reserve(home);

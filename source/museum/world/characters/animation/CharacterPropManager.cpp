@@ -1,5 +1,7 @@
 #include "museum/world/characters/animation/CharacterPropManager.h"
 
+#include "museum/world/characters/CharacterInstance.h"
+
 namespace Vantorel::Museum {
 
 using namespace Engine;
@@ -23,20 +25,34 @@ void CharacterPropManager::OnCreate() {
   }
 }
 
+bool CharacterPropManager::IsSeen() const {
+  return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
+}
+
+// By its own name or that of an animation.
+PropDefinition* CharacterPropManager::PropFor(const std::string& name) const {
+  for (const auto* props : {&props_, &propsForAnimation_}) {
+    if (const auto found = props->find(name); found != props->end()) return found->second.Get();
+  }
+  return nullptr;
+}
+
+bool CharacterPropManager::IsReadyFor(const std::string& deed) const {
+  const PropDefinition* prop = PropFor(deed);
+  if (!prop || prop == current_.Get() || !IsSeen()) return true;
+  return !prop->IsLarge && !HoldsLargeTool();
+}
+
 void CharacterPropManager::SpawnProp(const std::string& propName) {
-  const auto find = [](const auto& props, const std::string& key) {
-    const auto found = props.find(key);
-    return found == props.end() ? nullptr : found->second.Get();
-  };
   if (!propName.empty()) {
-    PropDefinition *prop = find(props_, propName), *tool = find(propsForAnimation_, propName);
-    if (prop) return Show(*prop);
-    if (tool && !tool->CarriedAs.empty()) Show(*tool);
+    PropDefinition* prop = PropFor(propName);
+    if (prop && (prop->PropName == propName || !prop->CarriedAs.empty())) Show(*prop);
     return;
   }
   const auto* animation = animation_->CurrentAnimation();
   if (!animation) return;
-  if (PropDefinition* prop = find(propsForAnimation_, animation->AnimationId)) Show(*prop);
+  const auto bound = propsForAnimation_.find(animation->AnimationId);
+  if (bound != propsForAnimation_.end()) Show(*bound->second);
   if (current_ && current_->EnableCharacterProperties.empty()) work_ = animation->AnimationId;
 }
 
@@ -65,12 +81,13 @@ void CharacterPropManager::CarryTool(const std::string& animationId) {
   constexpr double kSecondsSomewhereElse = 0.9;
   const bool isAtWork = current_->IsFor(animationId), isOnHerWay = locomotion_ && !locomotion_->Idle();
   if (isAtWork) work_ = animationId;
-  if (isAtWork || (isOnHerWay && work_.empty())) {
+  const bool isKept = current_->IsLarge && IsSeen();
+  if (isAtWork || isKept || (isOnHerWay && work_.empty())) {
     keptUntil_ = GameClock().now + kSecondsOfRest;
   } else if (isOnHerWay) {
     keptUntil_ = GameClock().now + kSecondsSomewhereElse;
   }
-  const bool needsHerHands = !isAtWork && !animation_->Idle() && !work_.empty();
+  const bool needsHerHands = !isAtWork && !isKept && !animation_->Idle() && !work_.empty();
   if (needsHerHands || !GameClock().IsBefore(keptUntil_)) return DespawnCurrentProp();
   animation_->Animator->SetFlag(current_->CarriedAs, !isAtWork);
   current_->Use(isAtWork);
@@ -100,10 +117,11 @@ void CharacterPropManager::Show(PropDefinition& prop) {
   keptUntil_ = GameClock().now + kSecondsOfRest;
   const auto* animation = animation_->CurrentAnimation();
   const bool isForWork = animation && prop.IsFor(animation->AnimationId);  // whose clip has her reach for it
-  if (HasJustCome()) {
+  if (prop.IsLarge || HasJustCome()) {
     prop.BringAlong();
     HaveAtHand(true);
   } else {
+    HaveAtHand(false);
     const bool reaches = prop.IsFetched && !isForWork;
     prop.TakeOut(reaches ? isFree + kUntilHerHandIsThere : 0);
     if (reaches) reachesUntil_ = GameClock().now + isFree + kSecondsOfReach;
@@ -119,8 +137,8 @@ void CharacterPropManager::DespawnCurrentProp() {
   work_.clear();
   if (!current_) return;
   OnPropDespawned.Raise(*current_);
-  HaveAtHand(false);
-  if (current_->IsFetched && current_->IsInHand()) {
+  if (!current_->IsLarge) HaveAtHand(false);
+  if (current_->IsFetched && !current_->IsLarge && current_->IsInHand()) {
     reachesUntil_ = GameClock().now + kSecondsOfReach;
     if (!current_->CarriedAs.empty()) {
       if (!stows_.empty()) animation_->Animator->SetFlag(stows_, false);

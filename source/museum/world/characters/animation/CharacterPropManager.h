@@ -11,17 +11,24 @@ namespace Vantorel::Museum {
 class CharacterPropManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> LeftHand;
-  FIELDS(LeftHand)
+  std::string ComesFor;  // the work for which she has her tool with her when she comes back into the picture
+  FIELDS(LeftHand, ComesFor)
 
   // Nothing happens for a name that she has no prop of; that of an animation brings out what she needs for
   // it. Without a name, as a clip's event, it is the prop that is bound to her animation. A tool that she can
-  // carry she keeps after her work until she has gone somewhere else or needs her hands.
+  // carry she keeps after her work until she has gone somewhere else or needs her hands, and a large one for
+  // as long as we see her.
   void SpawnProp(const std::string& propName = "");
   void DespawnCurrentProp();
   void DespawnProp() { DespawnCurrentProp(); }
   // She keeps it in her hand.
   void ClearPose();
   METHODS(SpawnProp, DespawnProp, ClearPose)
+
+  // Whether she can hold the prop or play the animation without a large tool that comes or goes in the
+  // picture.
+  bool IsReadyFor(const std::string& deed) const;
+  bool HoldsLargeTool() const { return current_ && current_->IsLarge; }
 
   // Until she has it out, if she is about to.
   Engine::Routine WaitForTool(std::string animationId) { return WaitForTool(this, std::move(animationId)); }
@@ -38,6 +45,8 @@ class CharacterPropManager : public Engine::Component {
  private:
   void OnCreate() override;
   void OnFrame() override;
+  bool IsSeen() const;
+  PropDefinition* PropFor(const std::string& name) const;
   void Show(PropDefinition& prop);
   void SetPose(bool isSet);
   bool HasJustCome();

@@ -15,9 +15,10 @@ class PropDefinition : public Engine::SpaceComponent {
   bool OrientToLeftHand = false;
   bool KeepsUpright = false;  // as its node is turned in the template, whatever her arm does
   bool IsFetched = true;      // from behind her; else it is there where she has it
+  bool IsLarge = false;       // nobody has it about her, so it comes and goes with her
   std::string CarriedAs;      // of a tool: the animator's flag for her pose while she isn't at work with it
   FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand, KeepsUpright,
-         IsFetched, CarriedAs)
+         IsFetched, IsLarge, CarriedAs)
 
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
