@@ -16,7 +16,17 @@ void NavObstacle::OnCreate() {
   if (radius == 0) radius = std::max(size.x, size.z) / 2;
 }
 
+// From its first frame on, or earlier if a template says so. What adds one by code sets its fields afterwards.
+void NavObstacle::OnEnable() {
+  if (isFixed) Carve();
+}
+
 void NavObstacle::OnLateFrame() {
+  Carve();
+  if (isFixed) SpaceComponent::OnLateFrame();
+}
+
+void NavObstacle::Carve() {
   const Form now{Self().ToWorld(), centre, size, radius, shape};
   if (id_ && now == carved_) return;
   OnDisable();

@@ -16,13 +16,16 @@ class NavObstacle : public SpaceComponent {
   ObstacleShape shape = ObstacleShape::Box;
   Vec3 centre{0}, size{0};  // of the size, a capsule heeds only the height
   float radius = 0;         // of a capsule; by default half of the longer side
-  FIELDS(shape, centre, size, radius)
+  bool isFixed = false;     // nothing of it changes while it is active, so that no frame has to look
+  FIELDS(shape, centre, size, radius, isFixed)
 
  private:
   void OnCreate() override;
+  void OnEnable() override;
   void OnLateFrame() override;
   void OnDisable() override;
 
+  void Carve();
   Obstacle InWorld() const;
 
   // All that it is worked out from.

@@ -24,6 +24,7 @@ void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Bo
   auto& obstacle = node.Add<NavObstacle>();
   obstacle.centre = bounds.Centre();
   obstacle.size = size;
+  obstacle.isFixed = true;
   if (placement.NavShape != kNavCapsule) return;
   obstacle.shape = ObstacleShape::Capsule;
   obstacle.radius = std::max(size.x, size.z) / 2 * (scale.x > 0 ? scale.x : 1);

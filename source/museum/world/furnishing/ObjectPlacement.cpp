@@ -49,6 +49,15 @@ void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animat
 
 }  // namespace
 
+// Beside the player of its clips, which only few ever need.
+class ObjectPlacement::FadingByClips : public SpaceComponent {
+ public:
+  ObjectPlacement* placement = nullptr;
+
+ private:
+  void OnLateFrame() override { placement->ShowAppearance(); }
+};
+
 void ObjectPlacement::OnCreate() {
   Self().layer = kLayer;
   SpaceNode& body = Self().AddChild("Body");
@@ -223,7 +232,10 @@ void ObjectPlacement::EnableStencil(int stencilMask, Comparison stencilCompare, 
 }
 
 float ObjectPlacement::Play(const std::string& clip) {
-  if (!player_) player_ = Body().Add<ClipPlayer>();
+  if (!player_) {
+    player_ = Body().Add<ClipPlayer>();
+    Body().Add<FadingByClips>().placement = this;
+  }
   player_->Play(clip);
   return Clip::Load(clip)->length;
 }

@@ -69,11 +69,9 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void FireLoadedEvents() { waitsUntil_ = 0; }
 
  private:
+  class FadingByClips;
+
   void OnCreate() override;
-  // A clip may have faded it.
-  void OnLateFrame() override {
-    if (player_) ShowAppearance();
-  }
   void ShowAppearance() { materials_->Update({Opacity(), color_, darkness_}); }
   void DarkenEffect();
 

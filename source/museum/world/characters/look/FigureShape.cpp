@@ -264,6 +264,7 @@ void Round(std::vector<Point>& outline) {
 FigureShape Simplified(FigureShape shape, float least) {
   if (shape.opacities.empty()) Simplify(shape.profile, Vec2(shape.size), least);
   if (shape.kind == Kind::Tube) Simplify(shape.path, Vec4(shape.size, 1), least);
+  if (shape.kind == Kind::Wire) Simplify(shape.path, Vec4(shape.size, 1), least / 3);  // glasses stay round
   shape.isFine &= least == 0;
   return shape;
 }
