@@ -96,10 +96,14 @@ TEST(NavObstacle, FitsItsMeshAndCarvesWhereItIsWhileItIsActive) {
   EXPECT_TRUE(!isFree(1.3f, -1.3f) && isFree(1.3f, 1.3f));
   obstacle.shape = ObstacleShape::Capsule;
   EXPECT_FALSE(isFree(1.3f, 1.3f));
-  bench.SetActive(false);
-  EXPECT_TRUE(isFree(0, 0));
-  bench.SetActive(true);
-  EXPECT_FALSE(isFree(0, 0));
+  for (const bool isFixed : {false, true}) {
+    obstacle.isFixed = isFixed;
+    EXPECT_FALSE(isFree(0, 0));
+    bench.SetActive(false);
+    EXPECT_TRUE(isFree(0, 0));
+    bench.SetActive(true);
+    EXPECT_FALSE(isFree(0, 0));
+  }
   bench.Destroy();
   stage.Step();
   EXPECT_TRUE(isFree(0, 0));

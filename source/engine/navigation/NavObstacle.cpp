@@ -16,7 +16,7 @@ void NavObstacle::OnCreate() {
   if (radius == 0) radius = std::max(size.x, size.z) / 2;
 }
 
-// From its first frame on, or earlier if a template says so. What adds one by code sets its fields afterwards.
+// One that is fixed has no more frames after its first, so it comes back here.
 void NavObstacle::OnEnable() {
   if (isFixed) Carve();
 }
