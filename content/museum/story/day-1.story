@@ -41,6 +41,7 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     es: Despejar la entrada
     fr: Dégager l'entrée
   at barnaby lobby/middle fade_in=false
+  hold barnaby Broom
   at voru lobby/door fade_in=false
   face barnaby voru
   walk voru lobby/middle-side move_speed=1.2

@@ -165,27 +165,12 @@ chatter barnaby-sweeps-with-voru who=barnaby room=lobby after=lobby-rubbish
   stroll voru lobby/middle-side timeout=0
   hold barnaby Sweep
   stroll barnaby lobby/middle
-  # He sweeps it up, and she takes it away.
   act barnaby Sweep
-  play voru PickUp timeout=0
   act barnaby Sweep
-  act voru PutDown
   face voru barnaby
   face barnaby voru
   play voru Clap timeout=0
   act barnaby JoyLapels
-
-# Out of the door and in again.
-chatter barnaby-takes-out-box who=barnaby room=lobby after=lobby-rubbish until=garden
-  stroll barnaby lobby/corner
-  act barnaby PickUp
-  stroll barnaby lobby/path
-  act barnaby PutDown
-  stroll voru lobby/middle-back timeout=0
-  stroll barnaby lobby/middle-side
-  face voru barnaby
-  face barnaby voru
-  act voru JoyFists
 
 chatter voru-gets-air who=voru room=lobby after=lobby-rubbish until=garden
   stroll voru lobby/path
@@ -256,7 +241,6 @@ chatter voru-sells-ticket who=voru room=lobby after=lobby-desk
   act barnaby TalkPlate
   play voru PutDown timeout=0.9
   sound bell
-  act barnaby PickUp
   act voru TalkClasp
   study barnaby lobby/desk-side lobby/plinth
 
@@ -475,12 +459,6 @@ chatter barnaby-dusts who=barnaby room=lobby after=lobby-rubbish
 
 chatter barnaby-rests who=barnaby room=lobby after=lobby-bench
   rest barnaby lobby d180
-
-chatter barnaby-fetches who=barnaby room=lobby after=garden
-  stroll barnaby garden/door
-  act barnaby PickUp
-  stroll barnaby lobby/desk-work
-  act barnaby PutDown
 
 chatter voru-feeds-cat who=voru room=lobby after=lobby-basket
   feed lobby/basket voru
@@ -951,13 +929,6 @@ chatter barnaby-digs who=barnaby room=garden after=garden
 
 chatter barnaby-naps-outside who=barnaby room=garden after=garden-bench
   rest barnaby garden d270
-
-chatter barnaby-brings-crate who=barnaby room=garden after=garden
-  stroll barnaby lobby/door
-  pause 7
-  act barnaby PickUp
-  stroll barnaby garden/cart-side
-  act barnaby PutDown
 
 chatter juniper-waters who=juniper room=garden after=garden
   labour juniper WaterPlants garden/beds-work garden/beds
