@@ -65,7 +65,7 @@ action polish what who other
   play $who Wipe timeout=1.4
   turn $other $what
   act $other Point
-  play $who Wipe timeout=1.4
+  face $who $other
   face $other $who
   act $other Clap
 # Anywhere, and about nothing.
