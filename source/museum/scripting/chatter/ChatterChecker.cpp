@@ -41,9 +41,10 @@ std::optional<Vec3> ThingAt(Vec3 place) {
 
 // What she plays or holds, if that is what she is told.
 std::string DeedOf(const MethodCall& call) {
+  if (call.EngineId == "SpawnProp") return call.Get<std::string>("prop", "");
+  if (call.EngineId != "PlayAnimation") return "";
   const auto who = call.PeekAtId("character"), animation = call.PeekAtId("animation");
-  if (!who || call.EngineId == "SpawnProp") return who ? call.Get<std::string>("prop", "") : "";
-  const auto* character = animation ? RenoDatabase::CharacterDefinition(CharacterId(*who)) : nullptr;
+  const auto* character = who && animation ? RenoDatabase::CharacterDefinition(CharacterId(*who)) : nullptr;
   if (!character) return "";
   const auto found =
       std::ranges::find(character->Animations, *animation, &CharacterAnimationDefinition::AnimationId);
@@ -228,7 +229,7 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
     if (const auto sitter = call.PeekAtId("character"); sitter && call.EngineId == "Sit")
       info.Sitters.emplace_back(*sitter);
     if (const std::string deed = DeedOf(call); !deed.empty())
-      info.Deeds.emplace_back(*call.PeekAtId("character"), deed);
+      info.Deeds.emplace_back(call.PeekAtId("character").value_or(0), deed);
     if (call.EngineId != "WalkTo" && call.EngineId != "TweenTo") continue;
     const auto walker = call.PeekAtId("character"), waypoint = call.PeekAtId("waypoint");
     if (walker) info.People.emplace_back(*walker);
@@ -237,7 +238,7 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   return info;
 }
 
-void ChatterChecker::EndAllChatters() {
+void ChatterChecker::EndAllChatters(bool isCut) {
   isChatterEnabled_ = false;
   for (const Running& chatter : std::exchange(running_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
@@ -245,7 +246,7 @@ void ChatterChecker::EndAllChatters() {
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
     if (const auto special = std::exchange(character->runningSpecialChatter, std::nullopt)) special->End();
     character->Animation->ResetAnimator();
-    character->PropManager->DespawnCurrentProp();
+    if (isCut || !character->PropManager->HoldsLargeTool()) character->PropManager->DespawnCurrentProp();
     character->Halt();
     // Who sat stands up.
     if (characters.KeepsToTheFloor(character->CharacterData.NumericId))

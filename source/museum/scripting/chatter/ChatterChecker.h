@@ -36,8 +36,9 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   const std::vector<ChatterId>& AvailableChatter() const { return list_.AvailableChatter(); }
   void Clear() { list_.Clear(); }
 
-  // Everybody stops what she is doing, and no chatter is heard until it is resumed.
-  void EndAllChatters();
+  // Everybody stops what she is doing, and no chatter is heard until it is resumed. Unless the picture
+  // changes, she still has the large tool that she holds.
+  void EndAllChatters(bool isCut = true);
   void ResumeChatters() {
     isChatterEnabled_ = true;
     nextIdleCheck_ = 0;

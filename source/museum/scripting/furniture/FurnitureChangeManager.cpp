@@ -32,7 +32,7 @@ constexpr float kMostDriftSquared = 0.0003f;
 // Nobody walks in front of the furniture, or talks, while the player chooses.
 class Hush {
  public:
-  Hush() { ChatterChecker::Current()->EndAllChatters(); }
+  Hush() { ChatterChecker::Current()->EndAllChatters(/*isCut=*/false); }
   ~Hush() {
     if (auto* chatter = ChatterChecker::Current()) chatter->ResumeChatters();
   }
