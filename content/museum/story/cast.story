@@ -18,7 +18,7 @@ character voru id=57 figure=best-friend: Voru
     es: Voru
     fr: Voru
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2 worried2 happy2
-  animations Clap Wave Think Excited Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Note
+  animations Clap Wave Think Excited Sweep Dig Wipe Dance PutDown Paint Rummage Saw Mend Note
   animations Point Pet Peer Tug Heave TalkGaze JoyHug JoySpin TalkClaws TalkFly
   animations TalkAfar TalkBend TalkChild TalkCount TalkDown TalkEar TalkFinger TalkHips TalkHush TalkSleep TalkThumb
   animations TalkUp TalkWatch TalkWhisper TalkWrite
@@ -37,7 +37,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     es: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
-  animations Clap Think Sweep Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave Unroll
+  animations Clap Think Sweep Dig Wipe Dance PutDown Paint Rummage Saw Mend Wave Unroll
   animations Point Pet Rub TalkGaze
   animations TalkBend TalkCap TalkChild TalkChin TalkClasp TalkCount TalkDown TalkEar TalkFinger TalkFly TalkHip
   animations TalkHush TalkPresent TalkShoo TalkUp TalkWatch TalkWide TalkWrite
@@ -56,7 +56,7 @@ character juniper id=3 figure=gardener: Juniper
     es: Juniper
     fr: Juniper
   moods neutral happy surprised worried sad thinking moved
-  animations Clap JoyHat JoyHop JoySteps Dig WaterPlants Dance PickUp PutDown Paint Rummage Saw Mend Wave Crank
+  animations Clap JoyHat JoyHop JoySteps Dig WaterPlants Dance PutDown Paint Rummage Saw Mend Wave Crank
   animations Point Pet TalkBend TalkGaze
   animations TalkAfar TalkDown TalkFinger TalkFists TalkFly TalkHip TalkHush TalkShoo TalkShrug TalkThumb TalkWrite
   gestures calm TalkHips TalkLow TalkPlate
@@ -73,7 +73,7 @@ character okoro id=4 figure=professor: Dr. Okoro
     es: Dr. Okoro
     fr: Dr Okoro
   moods neutral happy surprised worried sad thinking moved surprised2 thinking2
-  animations Clap Think JoyGlasses JoyHop Dig Wipe Dance PickUp PutDown Paint Rummage Saw Mend Wave
+  animations Clap Think JoyGlasses JoyHop Dig Wipe Dance PutDown Paint Rummage Saw Mend Wave
   animations Point Pet TalkBend TalkGaze TalkWatch
   animations TalkAfar TalkChild TalkClasp TalkClaws TalkCount TalkFists TalkHip TalkShrug TalkThumb TalkWrite
   gestures calm TalkLow TalkPlate

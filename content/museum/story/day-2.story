@@ -135,15 +135,16 @@ task lobby-shop stars=3: Open the gift shop
     de: Den Museumsladen eröffnen
     es: Abrir la tienda de recuerdos
     fr: Ouvrir la boutique
+  hold barnaby Box
   set-to barnaby lobby/shop
-  play barnaby PickUp timeout=0
   voru thinking gesture=TalkShrug: These postcards are so old, they belong in a museum.
     de: Diese Postkarten sind so alt, die gehören ins Museum.
     es: Estas postales son tan viejas que deberían estar en un museo.
     fr: Ces cartes postales sont si vieilles que leur place est au musée.
   choose lobby/shop
-  play barnaby PutDown
+  # Its postcards are for sale in the next picture.
   put-away barnaby
+  frame voru barnaby duration=0 timeout=0
   barnaby happy gesture=TalkWrite: I'll send one. What's your address?
     de: Ich schicke gleich eine ab. Wie ist deine Adresse?
     es: Voy a mandar una. ¿Cuál es tu dirección?

@@ -137,7 +137,7 @@ also egypt-crates stars=3: Unpack the crates
     de: Zurück! In dieser hier klappert etwas.
     es: ¡Atrás! En esta suena algo.
     fr: Reculez ! Il y a quelque chose dans celle-ci.
-  work okoro PickUp egypt/crates
+  work okoro Rummage egypt/crates
   pause 0.7
   hold okoro Umbrella
   okoro happy gesture=JoyHop: The find of a lifetime! My umbrella!

@@ -70,6 +70,7 @@ void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
     return std::ranges::find(placed, who, &Entrance::who) == placed.end();
   };
   bool hasCut = false;
+  std::vector<MethodCall> held;
   for (const MethodCall& call : CallsBeforeFirstWords(items)) {
     const bool isThere = call.EngineId == "Spawn", comes = call.EngineId == "InitialTaskSpawn";
     const auto who = isThere || comes ? call.PeekAtId("character") : std::nullopt;
@@ -77,6 +78,8 @@ void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
       placed.push_back({CharacterId(*who), CallToPosition(call, "setting the stage")});
       if (comes) entrances.push_back(placed.back());
       if (isThere) setAtOnce(call);
+    } else if (call.EngineId == "SpawnProp" && entrances.empty()) {
+      held.push_back(call);  // for whoever may only be there in a moment
     } else if (call.EngineId == "SetRoomLightness" && !hasCut) {
       setAtOnce(call);
     } else if (call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn") &&
@@ -86,6 +89,7 @@ void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
     }
   }
   for (const Entrance& entrance : entrances) Enter(entrance, placed);
+  std::ranges::for_each(held, setAtOnce);
 }
 
 }  // namespace Vantorel::Museum
