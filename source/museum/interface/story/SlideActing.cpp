@@ -121,6 +121,7 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   size_t others = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
+    const bool talks = who == speaker || who == listener;
     const Feeling& feeling = who == listener ? heard : who == speaker ? spoken : shared;
     if (const auto& face = character.FacialExpressions) {
       const std::string mood(feeling.face);
@@ -130,20 +131,20 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
     const bool isIdle = characters.IsCharacterIdle(who) && !character.Animation->IsSitting();
     const bool hasLooked = static_cast<bool>(character.Animation->LookAt);
     const bool overhears =
-        talker && who != speaker && who != listener && isIdle && character.Animation->Idle() &&
+        talker && !talks && isIdle && character.Animation->Idle() &&
         glm::distance(character.Self().WorldPosition(), talker->Self().WorldPosition()) < kEarshot;
     if (overhears)
       character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kSecondsToRead);
     // Only the heads of others go to and fro between those who talk, and who is far away goes on as she is.
-    const bool takesPart = who == speaker || who == listener || (overhears && !hasLooked);
+    const bool takesPart = talks || (overhears && !hasLooked);
     if (isIdle && takesPart) character.FaceAudience();
-    const bool answers = who == speaker || who == listener || overhears;
+    const bool answers = talks || overhears;
     character.Animation->TakePartInTalk(answers);
     if (!answers) {
       character.Animation->StopAnswering();
       continue;
     }
-    const size_t place = who == speaker || who == listener ? 0 : ++others;
+    const size_t place = talks ? 0 : ++others;
     participants_.push_back(
         {character, feeling.answers,
          GameClock().now + kSecondsToHear + kSecondsBetweenTwo * static_cast<double>(place),

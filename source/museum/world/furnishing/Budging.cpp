@@ -63,14 +63,19 @@ void StrikeWhatIsLeft(const ObjectPlacement& thing, const Budging::Stroke& strok
     if (look->VisualsEnabled() && IsToGo(*look)) return Budging::Strike(*look, stroke);
 }
 
+const Budging::Answer* AnswerTo(const std::string& work) {
+  const auto& answers = MuseumFurnisher::Instance()->Answers;
+  const auto found = answers.find(work);
+  return found != answers.end() ? &found->second : nullptr;
+}
+
 }  // namespace
 
 void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
-  const auto& answers = MuseumFurnisher::Instance()->Answers;
-  const auto found = answers.find(stroke.work);
-  if (found == answers.end()) return;
+  const Answer* usual = AnswerTo(stroke.work);
+  if (!usual) return;
   if (!thing.VisualsEnabled()) return StrikeWhatIsLeft(thing, stroke);
-  Answer answer = found->second;
+  Answer answer = *usual;
   SpawnEffect(thing, answer.atHands, stroke.touched);
   if (const float size = glm::length(stroke.thing.Size()); size > kHeaviest) {
     answer.slide = answer.tilt = 0;
@@ -86,9 +91,8 @@ void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
 }
 
 bool Budging::Slides(const std::string& work) {
-  const auto& answers = MuseumFurnisher::Instance()->Answers;
-  const auto found = answers.find(work);
-  return found != answers.end() && found->second.slide > 0;
+  const Answer* answer = AnswerTo(work);
+  return answer && answer->slide > 0;
 }
 
 void Budging::Give(const Answer& answer, const Stroke& stroke) {

@@ -126,6 +126,11 @@ bool HasRoomAt(Vec3 place) {
   return nearest && glm::distance(Level(*nearest), Level(place)) < kNearer;
 }
 
+bool IsBelow(const Node* top, const Node* node) {
+  while (node && node != top) node = node->Parent();
+  return node;
+}
+
 }  // namespace
 
 void ArmsLength::OnCreate() {
@@ -290,12 +295,12 @@ void ArmsLength::KeepHandsOnIt() {
 
 void ArmsLength::HoldPart() {
   constexpr float kSeconds = 0.35f;
-  std::vector<Handhold*> parts;
-  if (Caresses())
-    Self().Parent()->GetAllInChildren(parts);
-  else if (thing_ && IsAtWork())
-    thing_->Self().Parent()->GetAllInChildren(parts);
-  const auto part = std::ranges::find_if(parts, [](const Handhold* each) { return each->Self().IsActive(); });
+  const Node* around = Caresses()             ? Self().Parent()
+                       : thing_ && IsAtWork() ? thing_->Self().Parent()
+                                              : nullptr;
+  const auto& parts = Handhold::Running();
+  const auto part =
+      std::ranges::find_if(parts, [&](const Handhold* each) { return IsBelow(around, &each->Self()); });
   const bool holds = part != parts.end();
   if (holds) part_ = (*part)->Self().WorldPosition();
   holdsPart_ = MoveTowards(holdsPart_, holds ? 1.f : 0.f, static_cast<float>(GameClock().delta) / kSeconds);

@@ -9,12 +9,6 @@ using namespace Engine;
 
 namespace {
 
-constexpr Vec3 kHand{0, -0.24f, 0};  // at the end of a forearm
-
-Vec3 HandOf(const SpaceNode& forearm) {
-  return forearm.ToWorld() * Vec4(kHand, 1);
-}
-
 Quat Between(Vec3 from, Vec3 to) {
   return Quat(DirectionOf(from), DirectionOf(to));
 }
@@ -30,6 +24,11 @@ Grasp::Grasp(SpaceNode& hips)
     arms_[i].upper = dynamic_cast<SpaceNode*>(chest_->Find(side + "Arm"));
     arms_[i].lower = dynamic_cast<SpaceNode*>(arms_[i].upper->Find(side + "Forearm"));
   }
+}
+
+Vec3 Grasp::HandOf(const SpaceNode& forearm) {
+  constexpr Vec3 kHand{0, -0.24f, 0};
+  return TransformPoint(forearm.ToWorld(), kHand);
 }
 
 void Grasp::Reach(Vec3 away, Footwork* feet) {

@@ -11,6 +11,9 @@ class Grasp {
   // Above "Chest/LeftArm/LeftForearm" and the like.
   explicit Grasp(Engine::SpaceNode& hips);
 
+  // In the world.
+  static Engine::Vec3 HandOf(const Engine::SpaceNode& forearm);
+
   // From here to the next frame. `away` leads there in the world.
   void Reach(Engine::Vec3 away, Footwork* feet);
   // Puts her right hand there, by so much of the way.

@@ -1,5 +1,7 @@
 #include "museum/world/characters/animation/Hands.h"
 
+#include "museum/world/characters/animation/Grasp.h"
+
 namespace Vantorel::Museum {
 
 using namespace Engine;
@@ -16,7 +18,7 @@ bool IsLow(const SpaceNode& forearm) {
 // As her chest sees it.
 Vec3 PalmOf(const SpaceNode& forearm) {
   const auto& chest = dynamic_cast<const SpaceNode&>(*forearm.Parent()->Parent());
-  return TransformPoint(glm::inverse(chest.ToWorld()) * forearm.ToWorld(), {0, -0.24f, 0});
+  return TransformPoint(glm::inverse(chest.ToWorld()), Grasp::HandOf(forearm));
 }
 
 }  // namespace
