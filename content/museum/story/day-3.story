@@ -10,6 +10,7 @@ task garden stars=2: Follow the footprints outside
     es: Seguir las huellas hasta fuera
     fr: Suivre les traces dehors
   at juniper garden/corner fade_in=false
+  hold juniper WaterPlants
   open garden
   join juniper garden/middle-side garden/middle
   turn juniper garden/gerald

@@ -172,6 +172,7 @@ task egypt-palms stars=2: Plant an oasis
     de: Eine Oase anlegen
     es: Plantar un oasis
     fr: Planter une oasis
+  hold juniper WaterPlants
   set-to juniper egypt/palms
   choose egypt/palms
   turn juniper egypt/palms timeout=0

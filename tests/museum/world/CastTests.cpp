@@ -140,6 +140,9 @@ TEST_F(CastTest, ALargeToolNeitherComesNorGoesWhereWeSeeIt) {
   person.MoveTo(here + Vec3(90, 0, 90), false);
   LookAfter(13, "has left");
   EXPECT_FALSE(person.PropManager->CurrentProp());
+  const auto sweeping = CoroutineDirector::StartCoroutine(person.PlayAnimation("Sweep", false));
+  LookAfter(1, "has it again for her work");
+  EXPECT_TRUE(person.PropManager->HoldsLargeTool());
 }
 
 TEST_F(CastTest, AToolThatIsNotUsedIsPutAwayAndComesBackWhole) {

@@ -91,7 +91,7 @@ void CharacterPropManager::CarryTool(const std::string& animationId) {
   if (needsHerHands || !GameClock().IsBefore(keptUntil_)) return DespawnCurrentProp();
   animation_->Animator->SetFlag(current_->CarriedAs, !isAtWork);
   current_->Use(isAtWork);
-  if (current_->IsInHand()) HaveAtHand(true);
+  if (current_->IsInHand() && animation_->Animator->Number("equipped") == 0) HaveAtHand(true);
 }
 
 Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::string animationId) {
@@ -99,10 +99,11 @@ Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::s
     co_await NextFrame{};
 }
 
-// Her work then begins without reaching for it.
+// Her work then begins without reaching for it. No arm of hers puts a large tool away, so that she is still
+// equipped when it has gone.
 void CharacterPropManager::HaveAtHand(bool isAtHand) {
   constexpr float kReaching = 0.18f;  // as a share of the clips
-  animation_->Animator->SetNumber("equipped", isAtHand ? 1 : 0);
+  if (isAtHand || !current_->IsLarge) animation_->Animator->SetNumber("equipped", isAtHand ? 1 : 0);
   for (const std::string& animationId : current_->BindToAnimations)
     animation_->Animator->SetNumber("reached-" + animationId, isAtHand ? kReaching : 0);
 }
@@ -111,7 +112,7 @@ void CharacterPropManager::Show(PropDefinition& prop) {
   constexpr double kSecondsUntilSheLooks = 1;
   constexpr double kUntilHerHandIsThere = 0.27, kSecondsToPutAway = 1;  // as the clips have it
   if (current_ == &prop) return;
-  const double isFree = current_ && current_->IsFetched ? kSecondsToPutAway : 0;
+  const double isFree = current_ && current_->IsFetched && !current_->IsLarge ? kSecondsToPutAway : 0;
   DespawnCurrentProp();
   current_ = prop;
   keptUntil_ = GameClock().now + kSecondsOfRest;
@@ -137,7 +138,7 @@ void CharacterPropManager::DespawnCurrentProp() {
   work_.clear();
   if (!current_) return;
   OnPropDespawned.Raise(*current_);
-  if (!current_->IsLarge) HaveAtHand(false);
+  HaveAtHand(false);
   if (current_->IsFetched && !current_->IsLarge && current_->IsInHand()) {
     reachesUntil_ = GameClock().now + kSecondsOfReach;
     if (!current_->CarriedAs.empty()) {

@@ -35,11 +35,7 @@ void PropDefinition::BringAlong() {
 void PropDefinition::PutAway() {
   constexpr double kUntilItIsRaised = 0.42;
   Use(false);
-  if (IsLarge) {
-    move_.Kill();
-    inHand_ = 0;
-    return Self().SetActive(false);
-  }
+  if (IsLarge) return Self().SetActive(false);
   Move(0);
   if (IsFetched) move_.Delay(kUntilItIsRaised);
   move_.OnEnd([this] { Self().SetActive(false); });
