@@ -14,7 +14,7 @@ constexpr float coveredBelow = 0.9f;
 
 // The least value and the median.
 template <class T>
-std::pair<T, T> SpreadOf(std::vector<Sight> sights, T Sight::*measure) {
+std::pair<T, T> SpreadOf(std::vector<Sight> sights, T Sight::* measure) {
   std::ranges::sort(sights, {}, measure);
   return {sights.front().*measure, sights[sights.size() / 2].*measure};
 }

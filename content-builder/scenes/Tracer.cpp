@@ -17,7 +17,7 @@ struct Bounds {
 };
 
 template <class T>
-T Blend(const Hit& hit, T Corner::*value) {
+T Blend(const Hit& hit, T Corner::* value) {
   const auto& corners = hit.face->corners;
   return corners[0].*value * (1 - hit.weights.x - hit.weights.y) + corners[1].*value * hit.weights.x +
          corners[2].*value * hit.weights.y;

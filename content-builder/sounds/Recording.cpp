@@ -48,7 +48,7 @@ class Weighting {
 // How strong each sample is to the ear, of both sides together.
 std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
   std::vector<double> power(samples.size());
-  for (float Sample::*side : {&Sample::left, &Sample::right}) {
+  for (float Sample::* side : {&Sample::left, &Sample::right}) {
     Weighting head = Weighting::Head(), bass = Weighting::Bass();
     for (size_t i = 0; i < samples.size(); ++i) {
       const double value = bass.Next(head.Next(samples[i].*side));
@@ -131,7 +131,7 @@ void Recording::AddAir() {
   constexpr int settling = 200;  // samples of a loop's end that are still heard at its start
   const auto count = static_cast<int>(samples_.size());
   const std::vector<Sample> before = samples_;
-  for (float Sample::*side : {&Sample::left, &Sample::right}) {
+  for (float Sample::* side : {&Sample::left, &Sample::right}) {
     float low = 0, lowOfRest = 0;
     for (int i = loops_ ? -std::min(settling, count) : 0; i < count; ++i) {
       const float sample = before[(i + count) % count].*side;

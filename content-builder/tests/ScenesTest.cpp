@@ -191,17 +191,10 @@ box dark 0 0 0.25 2 1.6 0.5
 TEST_F(ScenesTest, UnfairScenesAreRefused) {
   const std::pair<std::function<void(std::vector<Layer>&)>, std::string> cases[] = {
       {[](auto& layers) { layers[0].at.x = 200; }, "\"square 0\" is too close to the border"},
-      {[](auto& layers) {
-         layers[0].picture = Block({45, 45}, {255, 255, 255, 255});
-       },
+      {[](auto& layers) { layers[0].picture = Block({45, 45}, {255, 255, 255, 255}); },
        "\"square 0\" is too small"},
-      {[](auto& layers) {
-         layers[39].at = {310, 210};
-       },
-       "\"square 0\" is hidden too well"},
-      {[](auto& layers) {
-         layers[0].picture = Block({80, 80}, {15, 15, 15, 255});
-       },
+      {[](auto& layers) { layers[39].at = {310, 210}; }, "\"square 0\" is hidden too well"},
+      {[](auto& layers) { layers[0].picture = Block({80, 80}, {15, 15, 15, 255}); },
        "\"square 0\" can't be told from its ground"},
       {[](auto& layers) {
          layers[0].picture = Block({80, 20}, {255, 255, 255, 255});
@@ -221,9 +214,7 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
 
 TEST_F(ScenesTest, NoThingIsAtHomeInFourPlaces) {
   EXPECT_NO_THROW(CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
-  EXPECT_EQ(ProblemOf([] {
-              CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}});
-            }),
+  EXPECT_EQ(ProblemOf([] { CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}}); }),
             "\"key\" is in more than 3 places");
 }
 

@@ -204,12 +204,10 @@ bool Player::LeaveUnknown() {
 
 bool Player::AnswerStory() {
   const auto notices = [this](const Offer& offer, double seconds = 0.4) {
-    return Notice(
-        offer.name, [&] { return IsWithinReach(FindOffer(offer)); }, seconds);
+    return Notice(offer.name, [&] { return IsWithinReach(FindOffer(offer)); }, seconds);
   };
   const auto sees = [this](const Offer& offer, double seconds) {
-    return Notice(
-        offer.name, [&] { return FindOffer(offer) != nullptr; }, seconds);
+    return Notice(offer.name, [&] { return FindOffer(offer) != nullptr; }, seconds);
   };
   const bool isFree = !Find("DailyRewardsOverlay") && !Find("RewardsPopup");
 
@@ -240,8 +238,7 @@ bool Player::AnswerStory() {
 bool Player::PlayOn() {
   const TutorialStage& stage = *TutorialStage::Instance();
   const bool& teaches = Shared<TutorialSO>().tutorialOn;  // a mere remark needs no answer
-  if (Notice(
-          "host", [&] { return teaches && stage.IsWritten() && stage.step(); }, 0.1)) {
+  if (Notice("host", [&] { return teaches && stage.IsWritten() && stage.step(); }, 0.1)) {
     // A word at the result may have lost its arrow; the panel's buttons are open all the same.
     const bool pointsAtNothing = !stage.HasBackdrop() && !stage.animatedArrow->Target();
     if (pointsAtNothing && TakeAny(Offer::kInLevels)) return true;

@@ -30,7 +30,7 @@ std::optional<Number> NumberIn(const std::string& text) {
 }
 
 template <class Text>
-auto TextInto(Text Settings::*member) {
+auto TextInto(Text Settings::* member) {
   return [member](Settings& settings, const std::string& text) { return !(settings.*member = text).empty(); };
 }
 

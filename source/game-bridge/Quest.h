@@ -47,7 +47,7 @@ struct QuestList {
   const char* keyStem;
   bool UserDataVO::*isOn, UserDataVO::*finished;
   int UserDataVO::*idx, UserDataVO::*level, UserDataVO::*numScenes;
-  std::string UserDataVO::*id;
+  std::string UserDataVO::* id;
 };
 
 }  // namespace Vantorel::RenovationGame

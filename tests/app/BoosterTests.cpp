@@ -62,8 +62,7 @@ class BoosterTest : public LevelTest {
   }
   static double HoldTime() { return ConfApi::Instance().Get(Conf::boosterLongPressTime); }
   void AwaitEnd() {
-    driver->WaitUntil(
-        "the booster to end", [] { return !IsRunning(); }, 20);
+    driver->WaitUntil("the booster to end", [] { return !IsRunning(); }, 20);
     driver->Wait(0.2);
   }
 };

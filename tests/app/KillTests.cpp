@@ -74,8 +74,7 @@ class Killing : public PanelTest {
       Quit();
       left.PutInto(settings.data);
       Start();
-      driver->WaitUntil(
-          "the player's record", [] { return PlayerRecord::Instance().IsLoaded(); }, 30);
+      driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); }, 30);
       EXPECT_EQ(Belongings::Now(), left.owned);
       if (found.empty() || found.back() != left.owned) found.push_back(Belongings::Now());
     }

@@ -19,8 +19,7 @@ namespace {
 
 struct LaunchTest : GameTest {
   void AwaitLaunch(double seconds = 2) {
-    driver->WaitUntil(
-        "the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, seconds);
+    driver->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, seconds);
   }
 };
 

@@ -104,8 +104,7 @@ struct Lessons : LevelTest {
     driver->FindOne();
     const int seconds = Shared<GameSO>().seconds();
     if (Level().currentLevel() == 0) return;
-    driver->WaitUntil(
-        "the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
+    driver->WaitUntil("the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
   }
 
   void ExpectEmptyStage() {
@@ -349,8 +348,7 @@ TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
     RectNode& clock = driver->WaitFor("Header/Clock");
     const Rect place = clock.ScreenRect();
     int closed = 0;
-    Tutorial::Instance().ShowHelp(
-        type, clock, [&] { ++closed; }, driver->WaitFor("BonusBar"));
+    Tutorial::Instance().ShowHelp(type, clock, [&] { ++closed; }, driver->WaitFor("BonusBar"));
     driver->FollowLesson();
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(clock.ScreenRect(), place);

@@ -134,8 +134,7 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   EXPECT_EQ(Level().bonusBar->multiplier(), 2);
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   driver->Tap("Resume");
-  driver->WaitUntil(
-      "the level to go on", [] { return !Shared<GameSO>().IsHeldStill(); }, 1.5);
+  driver->WaitUntil("the level to go on", [] { return !Shared<GameSO>().IsHeldStill(); }, 1.5);
   EXPECT_FALSE(SDL_IsScreenSaverEnabled());
 
   driver->PressBack();

@@ -286,8 +286,7 @@ TEST_F(LevelPlay, TheMirrorTurnsSceneTrayAndRefills) {
   Play(PlayMode::MIRROR);
   const Ref<SceneImgItem> last = Level().tray->getCurrentItems().back();
   const Rect before = Level().scene->RectInScene(last->Self());
-  driver->WaitUntil(
-      "the flip by the clock", [] { return State().playMode() == PlayMode::MIRROR; }, 200);
+  driver->WaitUntil("the flip by the clock", [] { return State().playMode() == PlayMode::MIRROR; }, 200);
   const Rect after = Level().scene->RectInScene(last->Self());
   EXPECT_NEAR(after.x, Level().scene->SceneSize().x - before.Right(), 0.1f);
   EXPECT_NEAR(after.y, before.y, 0.1f);
@@ -461,8 +460,7 @@ TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
           driver->TapAt(place);
     }
   }
-  driver->WaitUntil(
-      "the boosters to end", [] { return !State().powerupActive; }, 20);
+  driver->WaitUntil("the boosters to end", [] { return !State().powerupActive; }, 20);
   Level().zoom->zoomInOnDoubleTap();
   driver->Wait(1.5);
   driver->FindAll();

@@ -42,8 +42,7 @@ class MuseumEconomy : public MuseumTest {
       if (left == 1) break;
       const Ref level(driver->Level());
       driver->Press("Continue");
-      driver->AnswerUntil(
-          "the level to end", [&] { return !level; }, 30);
+      driver->AnswerUntil("the level to end", [&] { return !level; }, 30);
     }
     driver->WaitFor("Claim");
     Picture(name + "-claim");
@@ -128,8 +127,7 @@ TEST_F(MuseumEconomy, AFinishedRoomLeadsToItsQuestAndThatToItsFurniture) {
     Picture(screen);
     driver->Tap("RoomFinishedOverlay/Frame/Play");
   };
-  driver->AnswerUntil(
-      "the quest", [&] { return driver->Find("Details/Play"); }, 120);
+  driver->AnswerUntil("the quest", [&] { return driver->Find("Details/Play"); }, 120);
   Picture("room-quest");
   driver->Press("Details/Play");
   WinAndClaim(3, "room-quest");

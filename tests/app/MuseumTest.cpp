@@ -35,8 +35,7 @@ void MuseumTest::Resume() {
   bool isLoaded = false;
   const auto listening = Vantorel::RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(
       [&](bool) { isLoaded = true; });
-  driver->WaitUntil(
-      "the save", [&] { return isLoaded; }, 60);
+  driver->WaitUntil("the save", [&] { return isLoaded; }, 60);
 }
 
 void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
@@ -44,8 +43,7 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
   museum.FastForwardEnabled = true;
   museum.FastForwardToTask = Task(taskName).TaskId;
   museum.TaskSubStep = -1;
-  driver->WaitUntil(
-      "the launch", [] { return MetagameCore::Current()->Completed; }, 60);
+  driver->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(level);
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(stars);
   ASSERT_TRUE(Progression::Commit());

@@ -41,8 +41,7 @@ class MuseumToolTest : public GameTest {
     settings.museum = true;
     settings.tools = App::Settings::Read(arguments).value().tools;
     Start();
-    driver->WaitUntil(
-        "the launch to end", [] { return MetagameCore::Current()->Completed; }, 30);
+    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; }, 30);
   }
   void OpenPanel() {
     driver->Hold(driver->WaitFor("DebugButton/Strip").ScreenRect().Centre(), 1.7);
@@ -153,8 +152,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
 
 TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   Launch({"--task", "Lay a new floor:201"});
-  driver->WaitUntil(
-      "the new player's energy", [] { return BalanceManager::GetBalance("energy") > 0; }, 5);
+  driver->WaitUntil("the new player's energy", [] { return BalanceManager::GetBalance("energy") > 0; }, 5);
   const auto rooms = Tools::Ui_Elements::TasksByRoom();
   size_t offered = 0;
   for (const auto& room : rooms) offered += room.options.size() - 1;
@@ -212,8 +210,7 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
 TEST_F(MuseumToolTest, TheStoryPlaysByItselfToItsEndAndLogsItsTimes) {
   Launch({"--play-all-tasks", "--set", "MetagameSpeed=5"});
   const auto all = static_cast<int>(RenoDatabase::AllTaskDefinitionKeys().size());
-  driver->WaitUntil(
-      "all tasks", [=] { return TaskManager::CompletedTaskCount() == all; }, 1500);
+  driver->WaitUntil("all tasks", [=] { return TaskManager::CompletedTaskCount() == all; }, 1500);
   EXPECT_THAT(ReadText(DataFolder() / "groups.txt").value(),
               testing::ContainsRegex("^0:0.:.. - Main Lobby: [^\n]* \\(#1\\)\n"));
   EXPECT_THAT(ReadText(DataFolder() / "tasks-1.txt").value(),
@@ -226,8 +223,7 @@ TEST_F(MuseumToolTest, TheStoryThatPlaysByItselfLeavesOutItsLevels) {
   TakeReports("Multiple rooms in finish queue");
   const TaskId fossils = MetagameSettings::Current().FastForwardToTask;
   MetagameSettings::Current().MetagameSpeed = 5;
-  driver->WaitUntil(
-      "the task with the level", [&] { return TaskManager::TaskComplete(fossils); }, 90);
+  driver->WaitUntil("the task with the level", [&] { return TaskManager::TaskComplete(fossils); }, 90);
   EXPECT_THAT(TextOf("PlaytestBar/Task"), testing::ContainsRegex("missing fossils.*Jurassic Exhibit.*Day 4"));
 }
 
@@ -256,8 +252,7 @@ TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
 TEST_F(MuseumToolTest, ALevelCanBeAskedForTogetherWithATask) {
   settings.level = 14;
   Launch({"--task", "Lay a new floor"});
-  driver->AnswerUntil(
-      "the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
+  driver->AnswerUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
   EXPECT_EQ(BalanceManager::GetBalance("currentlevel"), 14);
 }
 

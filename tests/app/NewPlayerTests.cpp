@@ -38,11 +38,9 @@ TEST_F(NewPlayer, WhoQuitsInTheFirstLevelIsLedThroughItAgain) {
   StartAtMenu();
   driver->AnswerUntil("a find", [&] { return driver->Found() > 0; });
   StartAtMenu();
-  driver->AnswerUntil(
-      "the level", [] { return HiddenObject::HOGGame::Instance(); }, 60);
+  driver->AnswerUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 60);
   EXPECT_EQ(Balance("currentlevel"), 0);
-  driver->AnswerUntil(
-      "the lesson", [&] { return driver->Find("Lesson/Parts"); }, 120);
+  driver->AnswerUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); }, 120);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), 1);
 }
 

@@ -45,8 +45,7 @@ struct OutsideTest : GameTest {
 
 TEST_F(OutsideTest, AnAdvertisementCanBeClosedAndAPurchaseConfirmed) {
   bool declined = false;
-  RenovationGameApi::Services().ShowRewardedAd(
-      nullptr, [&] { declined = true; }, nullptr);
+  RenovationGameApi::Services().ShowRewardedAd(nullptr, [&] { declined = true; }, nullptr);
   driver->Wait(1.5);
   driver->TakePicture("advertisement");
   EXPECT_EQ(TextOf("Sheet/Bar/Label"), "Deine Belohnung in 4");

@@ -18,8 +18,7 @@ void ScriptedAds::ShowRewardedAd(RewardGranted granted, std::function<void()> de
 void PanelTest::Open(int level) {
   settings.level = level;
   Start();
-  driver->WaitUntil(
-      "the level", [] { return HOGGame::Instance() != nullptr; }, 30);
+  driver->WaitUntil("the level", [] { return HOGGame::Instance() != nullptr; }, 30);
   Node& root = World::Current().Root();
   if (auto* real = root.GetInChildren<Vantorel::RenovationGame::IAdServices>()) real->Destroy();
   ads = root.AddChild("Advertisements").Add<ScriptedAds>();

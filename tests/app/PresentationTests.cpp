@@ -46,8 +46,7 @@ TEST_F(PresentationTest, EveryDialogIsClosedByItsButton) {
     open();
     Look(dialog, 1.7);
     driver->Tap(dialog + "/" + button);
-    driver->WaitUntil(
-        dialog + " has gone", [&, name = dialog] { return !driver->Find(name); }, 1);
+    driver->WaitUntil(dialog + " has gone", [&, name = dialog] { return !driver->Find(name); }, 1);
   }
 }
 
@@ -89,8 +88,7 @@ TEST_F(PresentationTest, FlightsReachTheHudAndLeaveNothingBehind) {
   flights.AnimateCoin(source, hud.coinRT);
   Look("flights", 0.25);
   Look("impact", 0.6);
-  driver->WaitUntil(
-      "all have landed", [&] { return flights.Self().Children().empty(); }, 3);
+  driver->WaitUntil("all have landed", [&] { return flights.Self().Children().empty(); }, 3);
 }
 
 TEST_F(PresentationTest, MirroredTexturesKeepTheirPixels) {

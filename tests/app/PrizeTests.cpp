@@ -109,8 +109,7 @@ TEST_F(Prizes, ADayGivesOneAndAChapterThreeWhileTheStoryWaits) {
     driver->Wait(2);
     Picture(overlay);
     EXPECT_TRUE(paused);
-    driver->WaitUntil(
-        "the story to go on", [&] { return !paused; }, 20);
+    driver->WaitUntil("the story to go on", [&] { return !paused; }, 20);
     EXPECT_FALSE(driver->Find(overlay));
   }
 }

@@ -60,8 +60,7 @@ class ScreenTour : public GameTest {
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
     driver->Press("Skip");
-    driver->WaitUntil(
-        "the arrival", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
+    driver->WaitUntil("the arrival", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
     Leave("TextTransitionAfterIntro");
     driver->WaitFor("NextLevel");
     TaskManager::AutomateAllInteraction() = false;
@@ -213,8 +212,7 @@ TEST_F(ScreenTour, TheStorysScreensAreWhole) {
     EXPECT_TRUE(IsWhole(words)) << words.text;
   }
   driver->Press("Skip");
-  driver->WaitUntil(
-      "a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
+  driver->WaitUntil("a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
   driver->Wait(0.5);
   driver->Press("Row/Option");
   Inspect("PlacementUpgradeDialog", "choice", 1);

@@ -137,10 +137,8 @@ TEST_F(SideScreens, TheStoryWaitsForAFinishedRoomHoweverItIsAnswered) {
   auto& bridge = RenovationGameApi::Metagame();
   const auto listening = bridge.RoomQuestChosen.Subscribe([&](RoomID room) { chosen.push_back(room); });
   const std::function<void()> answers[]{[&] { driver->Press("Frame/Close"); },
-                                        [&] {
-                                          driver->TapAt({5, 200});
-                                        },
-                                        [&] { driver->PressBack(); }, [&] { driver->Press("Frame/Play"); }};
+                                        [&] { driver->TapAt({5, 200}); }, [&] { driver->PressBack(); },
+                                        [&] { driver->Press("Frame/Play"); }};
   for (const auto& answer : answers) {
     bridge.FinishRoom(RoomID::MAIN_LOBBY);
     driver->Wait(1);

@@ -14,8 +14,7 @@ class StoreTest : public PanelTest {
 
   void Launch() {
     Start();
-    driver->WaitUntil(
-        "the launch", [] { return HiddenObject::HOGGameWrapper::Instance()->IsReady(); }, 30);
+    driver->WaitUntil("the launch", [] { return HiddenObject::HOGGameWrapper::Instance()->IsReady(); }, 30);
     Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
     driver->Wait(0.6);
   }

@@ -64,8 +64,7 @@ struct UserInterfaceTest : testing::Test {
   }
 
   // A screen with one panel, known by its address.
-  UiElementRef Element(
-      std::string name, const std::function<void(UiElement&)>& change = [](auto&) {}) {
+  UiElementRef Element(std::string name, const std::function<void(UiElement&)>& change = [](auto&) {}) {
     auto element = std::make_shared<UiElement>();
     element->Name = std::move(name);
     element->PanelPrefab = kPanel;

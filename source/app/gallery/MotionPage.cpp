@@ -24,17 +24,10 @@ Motion Flip(RectNode& coin) {
 
 Motion Juggle(RectNode& hat) {
   return Sequence(hat)
-      .At(0, 0.3,
-          [&hat](float progress) {
-            hat.SetPosition({0, 40 * progress});
-          })
+      .At(0, 0.3, [&hat](float progress) { hat.SetPosition({0, 40 * progress}); })
       .At(0.2, 0.6, [&hat](float progress) { hat.SetTurn(360 * progress); })
       .At(
-          0.8, 0.4,
-          [&hat](float progress) {
-            hat.SetPosition({0, 40 - 40 * progress});
-          },
-          Ease::BounceEaseOut)
+          0.8, 0.4, [&hat](float progress) { hat.SetPosition({0, 40 - 40 * progress}); }, Ease::BounceEaseOut)
       .Play();
 }
 

@@ -67,8 +67,7 @@ RectNode* Driver::Find(const std::string& name, Node& within) const {
 }
 
 RectNode& Driver::WaitFor(const std::string& name, double seconds) {
-  WaitUntil(
-      fmt::format("\"{}\" to appear", name), [&] { return Find(name) != nullptr; }, seconds);
+  WaitUntil(fmt::format("\"{}\" to appear", name), [&] { return Find(name) != nullptr; }, seconds);
   return *Find(name);
 }
 

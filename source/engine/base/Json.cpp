@@ -41,7 +41,7 @@ class TreeBuilder : public Json::json_sax_t {
     const auto firstKey = keys_.end() - std::ssize(members);
     Json::object_t object;
     object.reserve(members.size());
-    for (auto key = firstKey; Json & member : members) object[*key++] = std::move(member);
+    for (auto key = firstKey; Json& member : members) object[*key++] = std::move(member);
     keys_.erase(firstKey, keys_.end());
     return Close(std::move(object));
   }

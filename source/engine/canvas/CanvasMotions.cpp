@@ -112,8 +112,7 @@ MotionTo<float> FillTo(Image& image, float amount, double seconds) {
 }
 
 MotionTo<float> FillTo(ProgressBar& bar, float value, double seconds) {
-  return AnimateTo(
-      bar, [&bar] { return bar.value; }, value, seconds, [&bar](float to) { bar.SetValue(to); });
+  return AnimateTo(bar, [&bar] { return bar.value; }, value, seconds, [&bar](float to) { bar.SetValue(to); });
 }
 
 Motion PunchScale(RectNode& node, float strength, double seconds, int vibrations, float elasticity) {

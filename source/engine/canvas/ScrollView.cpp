@@ -49,8 +49,8 @@ void ScrollView::SetProgress(Vec2 progress) {
 MotionTo<Vec2> ScrollView::ScrollTo(Vec2 progress, double seconds) {
   StopMoving();
   goal_ = progress;
-  auto motion = AnimateTo(
-      *this, [this] { return Progress(); }, progress, seconds, [this](Vec2 p) { SetProgress(p); });
+  auto motion =
+      AnimateTo(*this, [this] { return Progress(); }, progress, seconds, [this](Vec2 p) { SetProgress(p); });
   motion.InRealTime();
   scrolling_ = motion;
   return motion;

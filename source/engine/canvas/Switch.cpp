@@ -18,8 +18,8 @@ void Switch::SetSilently(bool newOn) {
   if (on == newOn) return;
   on = newOn;
   sliding_.Kill();
-  sliding_ = AnimateTo(
-      *this, [this] { return shown_; }, on ? 1.f : 0.f, 0.15, [this](float share) { Show(share); });
+  sliding_ =
+      AnimateTo(*this, [this] { return shown_; }, on ? 1.f : 0.f, 0.15, [this](float share) { Show(share); });
   sliding_.InRealTime();
 }
 

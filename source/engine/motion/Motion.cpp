@@ -41,7 +41,7 @@ struct Motion::State {
   void Apply(double progress);
   void Finish();
   void Reset();
-  void Call(std::function<void()> Calls::*which);
+  void Call(std::function<void()> Calls::* which);
   Calls& MutableCalls();
 };
 
@@ -94,7 +94,7 @@ void Motion::State::Reset() {
   madeInFrame = host->clock_.frame;
 }
 
-void Motion::State::Call(std::function<void()> Calls::*which) {
+void Motion::State::Call(std::function<void()> Calls::* which) {
   if (calls && (*calls).*which) ((*calls).*which)();
 }
 

@@ -190,8 +190,7 @@ MotionTo<T> AnimateTo(Object& owner, Getter get, T to, double seconds, Setter se
 template <class T, class Setter>
 Motion Animate(Object& owner, T from, T to, double seconds, Setter set) {
   set(from);
-  return AnimateTo(
-      owner, [from] { return from; }, std::move(to), seconds, std::move(set));
+  return AnimateTo(owner, [from] { return from; }, std::move(to), seconds, std::move(set));
 }
 
 template <class T>

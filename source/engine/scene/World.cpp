@@ -98,7 +98,7 @@ void World::StartComponents() {
 }
 
 void World::RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
-                         bool Component::*isWanted) {
+                         bool Component::* isWanted) {
   constexpr size_t kAhead = 8;  // components lie far apart, so the next ones are fetched meanwhile
   const size_t count = list.size();
   for (size_t i = 0; i < count; ++i) {

@@ -72,7 +72,7 @@ class World {
   void StartComponents();
   // Calls those on a list that still want it.
   void RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
-                    bool Component::*isWanted);
+                    bool Component::* isWanted);
   void DestroyBuried();
   void ReplaceScene();
 

@@ -9,7 +9,7 @@ namespace Engine {
 namespace {
 
 template <class Owner, class Value>
-void AddClipField(std::string name, Value Owner::*field) {
+void AddClipField(std::string name, Value Owner::* field) {
   AddClipProperty<Owner>(
       std::move(name), [field](const Owner& owner) { return owner.*field; },
       [field](Owner& owner, const Value& value) { owner.*field = value; });

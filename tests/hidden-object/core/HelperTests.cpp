@@ -41,8 +41,7 @@ TEST_F(Helpers, AWatcherTellsOfChangesUntilItsOwnerEnds) {
   Node& owner = stage.Canvas().AddChild("Counter");
   AltCurrency tokens;
   int told = 0;
-  SOWatcher(
-      owner, tokens, [&] { ++told; }, 1);
+  SOWatcher(owner, tokens, [&] { ++told; }, 1);
   for (tokens.val = 1; tokens.val < 3; ++tokens.val) stage.Step();
   stage.Step(0.1, 30);
   EXPECT_EQ(told, 1);

@@ -113,9 +113,8 @@ TEST_F(Player, NoRecordIsMadeWithoutAConfiguration) {
 }
 
 TEST_F(Player, CommitPutsRecordAndBalancesOnTheDiskTogether) {
-  const auto keeper = museum.RequestDataSave.Subscribe([](const GameData& data) {
-    Preferences::SetText("record", {data.begin(), data.end()});
-  });
+  const auto keeper = museum.RequestDataSave.Subscribe(
+      [](const GameData& data) { Preferences::SetText("record", {data.begin(), data.end()}); });
   Api::IncrementCoinsBalance(30);
   PlayerRecord::Instance().Begin({.NumXRays = 2});
   Api::Commit();

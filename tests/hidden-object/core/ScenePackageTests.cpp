@@ -197,9 +197,7 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
       {"nothing to find", "loaded",
        [&] { serveWith("psd-data.json", DocumentOf({WholeLayer("background_back")})); }},
       {"no file of the package", "loaded",
-       [&] {
-         serveWith("psd-data.json", DocumentOf({WholeLayer("background_back"), escaping}));
-       }},
+       [&] { serveWith("psd-data.json", DocumentOf({WholeLayer("background_back"), escaping})); }},
       {"Internet error", "space", [&] { fullDisk.emplace(100); }},
       {"Could not extract", "space",
        [&] { serveWith("zeros", std::string(100'000, '0')), fullDisk.emplace(50'000); }}};

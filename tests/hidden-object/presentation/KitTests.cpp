@@ -34,8 +34,7 @@ TEST_F(KitTest, CountsTakeTheirTimeAndEndOnTheirNumber) {
   for (const auto& [from, to, suffix, seconds, pulses, shown] : cases) {
     auto& text = AddRect().Add<Text>();
     int ends = 0;
-    TxtNumAnimator(
-        text, from, to, 0.2, [&] { ++ends; }, suffix);
+    TxtNumAnimator(text, from, to, 0.2, [&] { ++ends; }, suffix);
     Wait(0.19 + seconds);
     EXPECT_EQ(ends, 0) << shown;
     Wait(0.01);

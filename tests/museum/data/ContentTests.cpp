@@ -149,11 +149,8 @@ TEST_F(Content, ArgumentsAreReadStrictly) {
   EXPECT_EQ((ArgumentValue{0, " -12"}.IntValue()), -12);
   EXPECT_EQ((ArgumentValue{0, "0.5"}.FloatValue()), 0.5f);
   EXPECT_THROW((ArgumentValue{0, "1.5"}.IntValue()), std::invalid_argument);
-  EXPECT_THAT(
-      [] {
-        (ArgumentValue{0, "0,5"}).FloatValue();
-      },
-      ThrowsMessage<std::invalid_argument>(StartsWith("Error while parsing 0,5: ")));
+  EXPECT_THAT([] { (ArgumentValue{0, "0,5"}).FloatValue(); },
+              ThrowsMessage<std::invalid_argument>(StartsWith("Error while parsing 0,5: ")));
   for (const auto& [text, value] : {std::pair{"1", true}, {"TRUE", true}, {"yes", false}, {"0", false}})
     EXPECT_EQ((ArgumentValue{0, text}.BoolValue()), value) << text;
 }

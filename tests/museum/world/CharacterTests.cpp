@@ -56,8 +56,7 @@ struct CharacterTest : DataTest {
     return CoroutineDirector::StartCoroutine(std::move(routine));
   }
   // The seconds that it still took.
-  double Finish(
-      const CoroutinePlus& running, const std::function<void()>& eachFrame = [] {}) {
+  double Finish(const CoroutinePlus& running, const std::function<void()>& eachFrame = [] {}) {
     int frames = 0;
     for (; running.Running() && frames < 40 / kFrame; ++frames) {
       stage->Step(kFrame);

@@ -144,7 +144,7 @@ TEST_F(SiteTest, ADoorOpensForWhoeverComesAndLetsLightIntoTheDarkRoom) {
   const auto openAndLitAt = [&](float east) {
     visitor.SetWorldPosition({east, 0.5f, -2});
     LookAfter(0.6, fmt::format("door-{}", east));
-    return std::pair(leaf.Bounds().Size().z<0.2f, beam.opacity> 0);
+    return std::pair(leaf.Bounds().Size().z < 0.2f, beam.opacity > 0);
   };
 
   EXPECT_EQ(openAndLitAt(6), std::pair(false, true)) << "the way to a locked room is boarded up";

@@ -20,8 +20,7 @@ class SOWatcher {
   SOWatcher() = default;
   // `so` must last as long as the owner.
   SOWatcher(Engine::Object& owner, const IGetIntValue auto& so, std::function<void()> onChange, float freq)
-      : watching_(Start(
-            owner, [&so] { return so.getIntValue(); }, std::move(onChange), freq)) {}
+      : watching_(Start(owner, [&so] { return so.getIntValue(); }, std::move(onChange), freq)) {}
 
   void destroy() { watching_.Stop(); }
 

@@ -72,7 +72,7 @@ SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
   document.SceneWid = scene.width;
   document.SceneHei = scene.height;
   bool hasBackground = false;
-  for (int index = 0; HogSceneItemVO & layer : scene.layers) {
+  for (int index = 0; HogSceneItemVO& layer : scene.layers) {
     layer.index = index++;
     if (IsItem(layer, scene)) {
       AddItem(layer, document, hasPicture);

@@ -15,7 +15,7 @@ struct Booster {
   using Record = Vantorel::RenovationGame::UserDataVO;
 
   PowerUpType type;
-  int Record::*count;
+  int Record::* count;
   const char* name;  // in rewards and analytics
   const char* icon;  // a sprite
   ConfKey<int> countAtStart;

@@ -11,7 +11,7 @@ namespace HiddenObject {
 struct BoosterWare {
   // Those that the picker sells before they can be played with.
   struct Lock {
-    bool Vantorel::RenovationGame::UserDataVO::*unlocked;
+    bool Vantorel::RenovationGame::UserDataVO::* unlocked;
     ConfKey<int> price;
   };
 

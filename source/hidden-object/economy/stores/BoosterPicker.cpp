@@ -68,7 +68,7 @@ void BoosterPicker::OnStart() {
   StoreWindow::OnStart();
   const auto items = ListenTo<PickBoosterItem>(
       [this](PickBoosterItem& item) { item.unlocked ? pickBooster(item.idx) : unlockBooster(item); });
-  for (int place = 0; PickBoosterItem * item : items) {
+  for (int place = 0; PickBoosterItem* item : items) {
     item->initialise(reserve.at(place), kFirstReserveSlot + place);
     item->infoBtn->onClick.Subscribe(*this, [this, item] { showInfo(item->type); });
     ++place;

@@ -57,7 +57,7 @@ Shine& SceneImgItem::StartShine(const ShineLook& look) {
   return shine;
 }
 
-void SceneImgItem::Pulse(float Shine::*value, float to, double seconds, int legs) {
+void SceneImgItem::Pulse(float Shine::* value, float to, double seconds, int legs) {
   Shine& shine = *shine_;
   Animate(shine, shine.*value, to, seconds, [&shine, value](float now) { shine.*value = now; })
       .Eased(Ease::SineSwing)

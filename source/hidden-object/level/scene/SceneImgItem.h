@@ -47,7 +47,7 @@ class SceneImgItem : public Findable {
 
   Engine::Shine& StartShine(const ShineLook& look);
   void StartHintShine();
-  void Pulse(float Engine::Shine::*value, float to, double seconds, int legs);
+  void Pulse(float Engine::Shine::* value, float to, double seconds, int legs);
   void StopGhost();
   void StartTrail();
   void Fly(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);

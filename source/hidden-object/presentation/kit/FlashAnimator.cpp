@@ -11,8 +11,7 @@ FlashAnimator::FlashAnimator(Graphic& img, double delay, Action onComplete, doub
                              bool useSound) {
   auto& effect = HSBAnimator::EffectOf(img);
   const auto set = [&effect](float value) { effect.brightness = value; };
-  tween_ = AnimateTo(
-      effect, [startValue] { return startValue; }, 1.f, duration, set);
+  tween_ = AnimateTo(effect, [startValue] { return startValue; }, 1.f, duration, set);
   tween_.Delay(delay).OnEnd(std::move(onComplete)).OnStart([useSound] {
     auto* am = AudioManager::Instance();
     if (useSound && am) am->playClick(AudioManager::CLICKS::FLASH_TINKLE);

@@ -13,8 +13,8 @@ HSBAnimator::HSBAnimator(Type type, Graphic& img, float endVal, double speed, do
                          Action onComplete) {
   auto& effect = EffectOf(img);
   float& property = type == HUE ? effect.hue : type == SATURATION ? effect.saturation : effect.brightness;
-  colorTween_ = AnimateTo(
-      effect, [] { return 1.f; }, endVal, speed, [&property](float value) { property = value; });
+  colorTween_ =
+      AnimateTo(effect, [] { return 1.f; }, endVal, speed, [&property](float value) { property = value; });
   colorTween_.Delay(delay).OnEnd(std::move(onComplete));
 }
 

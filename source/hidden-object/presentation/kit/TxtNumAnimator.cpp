@@ -37,8 +37,8 @@ TxtNumAnimator::TxtNumAnimator(Text& txt, int from, int to, double delay, Action
   txt.SetText(std::to_string(from));
 
   const auto write = [&txt, appendChar](double value) { txt.SetText(Written(value, appendChar)); };
-  tween_ = AnimateTo(
-      txt, [from] { return static_cast<double>(from); }, static_cast<double>(to), Duration, write);
+  tween_ =
+      AnimateTo(txt, [from] { return static_cast<double>(from); }, static_cast<double>(to), Duration, write);
   tween_.Delay(delay).Eased(Ease::Linear);
   tween_.OnStart([&txt, useSound, sound = sound_] {
     if (useSound) *sound = txt.Self().Add<ScoreLoop>();

@@ -8,8 +8,8 @@ using namespace Engine;
 
 HighlightAnimator::HighlightAnimator(Graphic& img, double delay) : img_(img) {
   auto& effect = HSBAnimator::EffectOf(img);
-  tween_ = AnimateTo(
-      effect, [] { return 1.6f; }, 1.f, 1, [&effect](float value) { effect.brightness = value; });
+  tween_ =
+      AnimateTo(effect, [] { return 1.6f; }, 1.f, 1, [&effect](float value) { effect.brightness = value; });
   tween_.Delay(delay).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
 }
 

@@ -106,10 +106,7 @@ void LoaderComponentWrapper::Open(const Action& onAnimOut) {
   Sequence(*this)
       .At(0, 0.5, fadeWords)
       .At(0, 0.6, pushWords, Ease::QuadEaseIn)
-      .At(0.6, 0.6,
-          [=, this](float share) {
-            LoadingTxt->Self().SetPosition({0, share * screen.y / 2});
-          })
+      .At(0.6, 0.6, [=, this](float share) { LoadingTxt->Self().SetPosition({0, share * screen.y / 2}); })
       .At(0.6, [this] { curtainAnim->AnimateOut(); })
       .At(0.6, 0.5, lowerRope)
       .At(0.6, 0.8,

@@ -113,8 +113,7 @@ void TutorialStage::Say(const TutStep& step) {
   if (step.txt.empty()) return;
   dialogBox->tapInstructionOn = step.showTapInstruction;
   if (!std::exchange(hostIsOn_, true)) return animateIn(step);
-  dialogBox->SetNewText(
-      step.txt, [this] { written_ = true; }, step.claps);
+  dialogBox->SetNewText(step.txt, [this] { written_ = true; }, step.claps);
 }
 
 void TutorialStage::animateIn(const TutStep& first) {

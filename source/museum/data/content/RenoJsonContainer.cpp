@@ -9,7 +9,7 @@ namespace {
 template <class Id>
 struct Ids {
   template <class R>
-  Ids(const char* list, const std::vector<R>& records, Id R::*id) : list(list) {
+  Ids(const char* list, const std::vector<R>& records, Id R::* id) : list(list) {
     for (const R& record : records) known.insert(record.*id);
   }
 

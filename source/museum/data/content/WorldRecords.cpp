@@ -64,7 +64,7 @@ int ObjectDefinition::GetClampedIndex(int index) const {
 }
 
 void ObjectDefinition::UpdatePlacementIndices() {
-  for (int index = 0; PlacementDefinition & placement : Placements) placement.PlacementIndex = index++;
+  for (int index = 0; PlacementDefinition& placement : Placements) placement.PlacementIndex = index++;
 }
 
 }  // namespace Vantorel::Museum

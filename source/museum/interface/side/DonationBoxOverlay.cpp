@@ -71,8 +71,7 @@ void DonationBoxOverlay::claim() {
   moveTween_.Complete();
   Effects().CountDown(*amount_txt, box_->coinsAmount(), OfCapacity());
   FadeTo(coins_ps->Self(), 0, kEmptying);
-  Effects().PayOut(
-      claim_btn->Self(), /*withImpact=*/true, [this] { box_->Claim(); }, [this] { Leave(); });
+  Effects().PayOut(claim_btn->Self(), /*withImpact=*/true, [this] { box_->Claim(); }, [this] { Leave(); });
 }
 
 std::string DonationBoxOverlay::OfCapacity() const {

@@ -29,7 +29,7 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   const auto at = [&](int column, int row) {
     const float x = static_cast<float>(column) / static_cast<float>(columns),
                 y = static_cast<float>(row) / static_cast<float>(rows);
-    const auto within = [&](Vec2 Vertex::*value) {
+    const auto within = [&](Vec2 Vertex::* value) {
       const auto& [lowLeft, topLeft, topRight, lowRight] = whole.corners;
       return glm::mix(glm::mix(lowLeft.*value, lowRight.*value, x),
                       glm::mix(topLeft.*value, topRight.*value, x), y);

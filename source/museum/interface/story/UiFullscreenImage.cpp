@@ -46,9 +46,7 @@ void UiFullscreenImage::Continue() {
   if (!animateEnd_) return Close();
   StartRoutine(EndAnim->Play(Animated()));
   leaving_ = Animate(*this, kLeavesFrom, kLeavesTo, kLeavingSeconds,
-                     [this](float widths) {
-                       Animated().SetPosition({Self().Size().x * widths, 0});
-                     })
+                     [this](float widths) { Animated().SetPosition({Self().Size().x * widths, 0}); })
                  .Eased(Ease::QuadEaseInOut)
                  .OnEnd([this] { Close(); });
 }

@@ -110,8 +110,8 @@ Routine Apply(const PlacementChoice& choice, int chosen) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;
   }
-  const double seconds = Placing::StartOneByOne(
-      choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
+  const double seconds =
+      Placing::StartOneByOne(choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
   co_await Seconds{choice.timeout.value_or(seconds)};
 }
 

@@ -301,8 +301,7 @@ void WorldCharacterManager::LookTowardsImmediate(CharacterId characterId, Vec3 p
 
 Routine WorldCharacterManager::LookTowards(CharacterId characterId, Vec3 position, float wait,
                                            bool clearLookTarget) {
-  return DoAndWait(
-      this, [=, this] { return Turn(characterId, position, false, clearLookTarget); }, wait);
+  return DoAndWait(this, [=, this] { return Turn(characterId, position, false, clearLookTarget); }, wait);
 }
 
 void WorldCharacterManager::LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter,

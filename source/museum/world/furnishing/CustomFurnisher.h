@@ -33,7 +33,7 @@ class CustomFurnisher : public Engine::SpaceComponent {
     SetMaterialShaderProperty(&Engine::MeshMaterial::shader, shader);
   }
   template <class T>
-  void SetMaterialShaderProperty(T Engine::MeshMaterial::*property, const std::type_identity_t<T>& value) {
+  void SetMaterialShaderProperty(T Engine::MeshMaterial::* property, const std::type_identity_t<T>& value) {
     for (const Engine::MaterialRef& material : OwnMaterials()) (*material).*property = value;
   }
 

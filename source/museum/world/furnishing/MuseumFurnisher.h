@@ -62,7 +62,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // For tools; see CustomFurnisher.
   void ReplaceCustomFurnisherShaders(const std::string& shader);
   template <class T>
-  void SetCustomFurnisherShaderProperty(T Engine::MeshMaterial::*property,
+  void SetCustomFurnisherShaderProperty(T Engine::MeshMaterial::* property,
                                         const std::type_identity_t<T>& value) {
     for (const auto& furnisher : CustomFurnishers) furnisher->SetMaterialShaderProperty(property, value);
   }
