@@ -9,7 +9,8 @@ option(QUORVANE_SANITIZE "Build with address and undefined-behaviour checks" OFF
 
 set(CMAKE_CXX_FLAGS_DEVELOPMENT "-O1 -g1 -DQUORVANE_DEVELOPMENT" CACHE STRING "" FORCE)
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG" CACHE STRING "" FORCE)
-add_compile_options(-Wall -Wextra -Wno-missing-field-initializers)
+# What the newest libraries call deprecated can be all that the oldest have.
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-deprecated-declarations)
 
 if(QUORVANE_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)

@@ -1,6 +1,6 @@
 #include "scenes/Carpenter.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <mutex>
 #include <sstream>

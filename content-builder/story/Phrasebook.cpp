@@ -1,5 +1,7 @@
 #include "story/Phrasebook.h"
 
+#include <fmt/ranges.h>
+
 #include <regex>
 #include <set>
 

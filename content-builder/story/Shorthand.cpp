@@ -1,5 +1,7 @@
 #include "story/Shorthand.h"
 
+#include <fmt/ranges.h>
+
 #include <regex>
 
 namespace ContentBuilder::Story {

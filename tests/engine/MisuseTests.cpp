@@ -146,7 +146,7 @@ TEST(Misuse, WhatAClosureHoldsMayUseTheListThatItLeaves) {
   EXPECT_EQ(heard, 20);
 }
 
-Routine Hold(std::shared_ptr<Farewell> farewell) {
+Routine Hold(std::shared_ptr<Farewell>) {
   co_await Seconds{1e9};
 }
 

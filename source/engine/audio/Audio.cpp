@@ -2,7 +2,6 @@
 
 #include "engine/audio/Audio.h"
 
-#include <AL/alc.h>
 #include <AL/alext.h>
 #include <AL/efx.h>
 

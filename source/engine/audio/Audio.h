@@ -1,5 +1,7 @@
 #pragma once
 
+#include <AL/alc.h>
+
 #include <array>
 #include <condition_variable>
 #include <memory>
@@ -10,9 +12,6 @@
 #include "engine/audio/SoundClip.h"
 #include "engine/base/Fields.h"
 #include "engine/scene/System.h"
-
-struct ALCcontext_struct;
-struct ALCdevice_struct;
 
 namespace Engine {
 
@@ -43,7 +42,7 @@ class Audio : public System {
   // Its volume is set before anybody can hear it.
   static std::shared_ptr<Voice> Play(SoundRef clip, SoundGroup group, float volume);
 
-  using Device = std::shared_ptr<ALCdevice_struct>;
+  using Device = std::shared_ptr<ALCdevice>;
 
   static Device FindDevice();
   // Moves all sounds there; without a device, into silence.
@@ -61,7 +60,7 @@ class Audio : public System {
 
   std::array<float, 3> volumes_{1, 1, 1};
   Device device_;
-  ALCcontext_struct* context_ = nullptr;
+  ALCcontext* context_ = nullptr;
   bool paused_ = false;
   double lookAt_ = -1;  // when to look for a device again; never while there is one
 

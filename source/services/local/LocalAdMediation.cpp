@@ -1,5 +1,7 @@
 #include "services/local/LocalAdMediation.h"
 
+#include <fmt/ranges.h>
+
 #include "engine/scene/World.h"
 #include "services/local/LocalSettings.h"
 #include "services/local/StandInAd.h"

@@ -23,7 +23,7 @@ void Log(const std::string& text, const char* colour = kPlain) {
 std::string TimeOf(int64_t ticks, bool withSeconds) {
   const auto time = std::chrono::floor<std::chrono::seconds>(Ticks::ToTime(ticks));
   const std::tm parts = fmt::gmtime(static_cast<std::time_t>(time.time_since_epoch().count()));
-  return fmt::format("{:%A, %d %B %Y %H:%M}", parts) + (withSeconds ? fmt::format("{::%S}", parts) : "");
+  return fmt::format("{:%A, %d %B %Y %H:%M}", parts) + (withSeconds ? fmt::format(":{:%S}", parts) : "");
 }
 
 void Dump(const GameServer::Save& save, const char* colour) {

@@ -1,5 +1,7 @@
 #include "museum/data/save/NeededPacks.h"
 
+#include <fmt/ranges.h>
+
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progress.h"
 #include "ui/VtUserInterface.h"

@@ -1,5 +1,7 @@
 #include "museum/scripting/methods/MethodCall.h"
 
+#include <fmt/ranges.h>
+
 #include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
