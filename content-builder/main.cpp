@@ -6,12 +6,11 @@
 #include "documents/Configuration.h"
 #include "documents/Translations.h"
 #include "films/Films.h"
-#include "fonts/Fonts.h"
 #include "packs/Packs.h"
 #include "pictures/Atlases.h"
 #include "sounds/Sounds.h"
 
-// Makes the game's pictures, fonts, sounds and documents from the authored sources.
+// Makes the game's pictures, sounds and documents from the authored sources.
 int main(int count, char** arguments) {
   if (count != 3) {
     fmt::print(stderr, "usage: content-builder <authored content> <output>\n");
@@ -20,7 +19,6 @@ int main(int count, char** arguments) {
   try {
     const std::filesystem::path content = arguments[1];
     ContentBuilder::Workshop workshop(arguments[2]);
-    ContentBuilder::AddFonts(content / "fonts.json", workshop);
     ContentBuilder::AddAtlases(content / "pictures", workshop);
     ContentBuilder::AddSounds(content / "sounds", workshop);
     ContentBuilder::AddFilms(content, workshop);

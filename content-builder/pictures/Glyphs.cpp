@@ -9,7 +9,7 @@
 
 namespace ContentBuilder {
 
-const char* const emojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
+const char* const emojiFont = EMOJI_FONT;
 
 namespace {
 
@@ -19,8 +19,7 @@ class EmojiFont {
   EmojiFont() {
     if (FT_Init_FreeType(&library_) != 0 || FT_New_Face(library_, emojiFont, 0, &face_) != 0 ||
         FT_Select_Size(face_, 0) != 0) {
-      throw std::runtime_error(
-          fmt::format("can't read {} (Debian package fonts-noto-color-emoji)", emojiFont));
+      throw std::runtime_error(fmt::format("can't read {}", emojiFont));
     }
   }
   ~EmojiFont() { FT_Done_FreeType(library_); }

@@ -5,7 +5,6 @@
 #include "Json.h"
 #include "Workshop.h"
 #include "documents/Configuration.h"
-#include "fonts/Fonts.h"
 #include "pictures/Atlases.h"
 #include "sounds/Sounds.h"
 
@@ -98,18 +97,6 @@ TEST_F(ContentTest, WhatOneBuildHasMadeAnotherTakesFromTheStoreroom) {
   EXPECT_EQ(build("first", "x"), "ax1 bx");
   EXPECT_EQ(build("second", "x"), "ax1 bx");
   EXPECT_EQ(build("second", "y"), "ay2 by");
-}
-
-TEST_F(ContentTest, OneFontServesSeveralUses) {
-  Write("plain.ttf", "a font");
-  Write("fonts.json", R"({"packages": {"here": ")" + (folder_ / "authored").string() + R"("},
-                          "fonts": {"heading": "here/plain.ttf", "body": "here/plain.ttf"},
-                          "fallbacks": ["here/plain.ttf"]})");
-  Workshop workshop(folder_ / "made");
-  AddFonts(folder_ / "authored/fonts.json", workshop);
-  EXPECT_TRUE(workshop.Run());
-  EXPECT_EQ(Files("made")["fonts/plain.ttf"], "a font");
-  EXPECT_THROW(workshop.Add({"fonts/plain.ttf", Fingerprint().Add("another font"), {}}), std::runtime_error);
 }
 
 TEST_F(ContentTest, TheConfigurationMustHaveJustTheKeysOfTheGame) {

@@ -46,8 +46,6 @@ std::string RectText(const Rect& rect) {
   return fmt::format("{:g},{:g} {:g}x{:g}", rect.x, rect.y, rect.width, rect.height);
 }
 
-const std::filesystem::path kContent = AUTHORED_CONTENT;
-
 // A list of 10 rows of 50 in a view that shows 200.
 constexpr const char* kList = R"({
   "rect": {"anchor": [0, 0], "pivot": [0, 0], "size": [300, 200]},
@@ -267,9 +265,8 @@ TEST_F(WidgetTest, MotionsStartFromWhatIsThereAndEndExactly) {
 }
 
 TEST_F(WidgetTest, TheTemplatesOfTheKitFitTheirWidgets) {
-  AddContentFolder(kContent);
-  for (const auto& file : std::filesystem::directory_iterator(kContent / "templates/widgets")) {
-    Template::Load("widgets/" + file.path().stem().string())->Copy(stage.Canvas());
+  for (const std::string& file : ListContent("templates/widgets")) {
+    Template::Load("widgets/" + std::filesystem::path(file).stem().string())->Copy(stage.Canvas());
   }
   stage.Step();
   // Pictures and fonts are made by the content builder, which may not have run.
@@ -278,7 +275,6 @@ TEST_F(WidgetTest, TheTemplatesOfTheKitFitTheirWidgets) {
 }
 
 TEST_F(WidgetTest, ADropDownOpensAListAndTakesTheChoice) {
-  AddContentFolder(kContent);
   auto& menu =
       Make<DropDown>(R"({"use": "widgets/drop-down", "rect": {"anchor": [0, 0], "position": [300, 400]}})");
   menu.SetOptions({{"One", 1}, {"Two", 2}, {"Three", 3}}, 2);
@@ -294,7 +290,6 @@ TEST_F(WidgetTest, ADropDownOpensAListAndTakesTheChoice) {
 }
 
 TEST_F(WidgetTest, ALongListOfChoicesOpensAtTheSelectedOne) {
-  AddContentFolder(kContent);
   auto& menu =
       Make<DropDown>(R"({"use": "widgets/drop-down", "rect": {"anchor": [0, 0], "position": [300, 400]}})");
   menu.SetOptions(std::vector<DropDown::Option>(40, {"One of many"}), 20);

@@ -13,6 +13,10 @@
 
 using namespace Engine;
 
+// What is read as it was written, such as fonts, is there for all tests. Folders that a test adds come before
+// it.
+[[maybe_unused]] static const bool hasAuthoredContent = (AddContentFolder(AUTHORED_CONTENT), true);
+
 TestDataFolder::TestDataFolder() {
   SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("quorvane-test-{}", getpid()));
 }

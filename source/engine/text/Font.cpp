@@ -17,24 +17,10 @@ struct FontList {
   FIELDS(fonts, fallbacks)
 };
 
-// Tests and tools run without the game's content; its fonts are installed wherever it is built.
-FontList InstalledFonts() {
-  const std::string folder = "/usr/share/fonts/", noto = folder + "truetype/noto/";
-  return {{{"heading", folder + "truetype/vollkorn/Vollkorn-Black.ttf"},
-           {"body", folder + "truetype/lato/Lato-Semibold.ttf"}},
-          {noto + "NotoSans-Regular.ttf", noto + "NotoSansEgyptianHieroglyphs-Regular.ttf",
-           noto + "NotoSansSymbols-Regular.ttf", noto + "NotoColorEmoji.ttf",
-           noto + "NotoSansSymbols2-Regular.ttf"}};
-}
-
 FontList ReadList() {
   constexpr const char* file = "fonts/fonts.json";
   FontList list;
-  if (const auto text = ReadContentText(file)) {
-    FromJsonText(*text, list, file);
-  } else {
-    list = InstalledFonts();
-  }
+  if (const auto text = ReadContentText(file)) FromJsonText(*text, list, file);
   // In the end, each font may help out the others.
   for (const auto& [name, fontFile] : list.fonts) list.fallbacks.push_back(fontFile);
   return list;
