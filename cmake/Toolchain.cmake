@@ -1,5 +1,10 @@
 # Compiler settings shared by every target, and the quick tools (ccache, mold) where the machine has them.
-# The compiler is Clang: GCC 12 destroys temporaries of a co_await twice.
+
+# GCC 12 destroys temporaries of a co_await twice.
+if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang" OR CMAKE_CXX_COMPILER_VERSION VERSION_LESS 16)
+  message(FATAL_ERROR "Quorvane is built with Clang 16 or later, not with ${CMAKE_CXX_COMPILER_ID} "
+                      "${CMAKE_CXX_COMPILER_VERSION}. Name it so: CXX=clang++ cmake --preset ...")
+endif()
 
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
