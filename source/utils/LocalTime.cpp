@@ -1,7 +1,5 @@
 #include "utils/LocalTime.h"
 
-#include <fmt/chrono.h>
-
 #include "engine/scene/Calendar.h"
 
 namespace Zelbrook::Utils {
@@ -17,7 +15,7 @@ LocalTime TimeOf(std::tm parts) {
 }  // namespace
 
 LocalTime LocalNow() {
-  return TimeOf(fmt::localtime(system_clock::to_time_t(Engine::UtcNow())));
+  return TimeOf(Engine::LocalParts(Engine::UtcNow()));
 }
 
 int DayOfMonth(LocalDay day) {
@@ -25,7 +23,7 @@ int DayOfMonth(LocalDay day) {
 }
 
 std::string LocalTimeText(LocalTime time) {
-  return fmt::format("{:%Y-%m-%dT%H:%M:%S}", fmt::gmtime(std::time_t{time.time_since_epoch().count()}));
+  return Engine::TimeText("%Y-%m-%dT%H:%M:%S", Engine::UtcParts(Engine::DateTime(time.time_since_epoch())));
 }
 
 std::optional<LocalTime> ParseLocalTime(const std::string& text) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <chrono>
+#include <ctime>
+#include <string>
 
 #include "engine/scene/Shared.h"
 
@@ -16,5 +18,11 @@ struct Calendar {
 inline DateTime UtcNow() {
   return floor<std::chrono::milliseconds>(std::chrono::system_clock::now()) + Shared<Calendar>().offset;
 }
+
+// Year, month, day and the rest in Greenwich, or as the device's own clock shows them.
+std::tm UtcParts(DateTime time);
+std::tm LocalParts(DateTime time);
+// In the form that std::strftime describes, such as "%F %T".
+std::string TimeText(const char* form, const std::tm& parts);
 
 }  // namespace Engine

@@ -1,7 +1,5 @@
 #include "services/local/Journal.h"
 
-#include <fmt/chrono.h>
-
 #include "engine/base/Json.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Calendar.h"
@@ -29,8 +27,7 @@ std::string Written(auto value) {
 
 void Journal::Write(std::string_view what, const Parameters& parameters) {
   if (!out_.is_open() || out_.tellp() > kLargest) Open();
-  const std::time_t now = std::chrono::system_clock::to_time_t(UtcNow());
-  out_ << fmt::format("{:%F %T} {}", fmt::gmtime(now), what);
+  out_ << TimeText("%F %T ", UtcParts(UtcNow())) << what;
   for (const auto& [name, value] : parameters) {
     out_ << ' ' << name << '=' << std::visit([](const auto& held) { return Written(held); }, value);
   }

@@ -1,7 +1,5 @@
 #include "tools/playtest/GameServerTest.h"
 
-#include <fmt/chrono.h>
-
 #include "engine/base/Random.h"
 #include "museum/data/player-data/PlayerData.h"
 #include "museum/data/save/Ticks.h"
@@ -21,9 +19,8 @@ void Log(const std::string& text, const char* colour = kPlain) {
 }
 
 std::string TimeOf(int64_t ticks, bool withSeconds) {
-  const auto time = std::chrono::floor<std::chrono::seconds>(Ticks::ToTime(ticks));
-  const std::tm parts = fmt::gmtime(static_cast<std::time_t>(time.time_since_epoch().count()));
-  return fmt::format("{:%A, %d %B %Y %H:%M}", parts) + (withSeconds ? fmt::format(":{:%S}", parts) : "");
+  return TimeText(withSeconds ? "%A, %d %B %Y %H:%M:%S" : "%A, %d %B %Y %H:%M",
+                  UtcParts(Ticks::ToTime(ticks)));
 }
 
 void Dump(const GameServer::Save& save, const char* colour) {

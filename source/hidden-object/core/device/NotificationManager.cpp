@@ -1,7 +1,5 @@
 #include "hidden-object/core/device/NotificationManager.h"
 
-#include <fmt/chrono.h>
-
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "services/device/Notifications.h"
@@ -126,10 +124,9 @@ void NotificationManager::DebugNotifications() {
     const int minutes = 2 * number;
     ScheduleNotification(fmt::format("[Debug {}] {}", minutes, reminder.title), reminder.text, minutes / 60.f,
                          reminder.icon, false, 0);
-    const std::time_t due = std::chrono::system_clock::to_time_t(UtcNow() + std::chrono::minutes(minutes));
-    ReportInformation(
-        "DebugNotifications triggered | notification {} scheduled for {} minutes from now: {:%F %T}", number,
-        minutes, fmt::localtime(due));
+    ReportInformation("DebugNotifications triggered | notification {} scheduled for {} minutes from now: {}",
+                      number, minutes,
+                      TimeText("%F %T", LocalParts(UtcNow() + std::chrono::minutes(minutes))));
   }
 }
 

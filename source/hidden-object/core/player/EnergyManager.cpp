@@ -1,7 +1,5 @@
 #include "hidden-object/core/player/EnergyManager.h"
 
-#include <fmt/chrono.h>
-
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
@@ -110,8 +108,7 @@ void EnergyManager::Tick() {
 
 void EnergyManager::NoteActivity() {
   lastActive_ = UtcNow();
-  Preferences::SetText(LAST_ACTIVE_DATE, fmt::format("{:%Y-%m-%dT%H:%M:%S}Z",
-                                                     fmt::gmtime(system_clock::to_time_t(lastActive_))));
+  Preferences::SetText(LAST_ACTIVE_DATE, TimeText("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));
 }
 
 void EnergyManager::turnOnUnlimitedEnergy(float hours, bool additive) {

@@ -1,7 +1,5 @@
 #include "hidden-object/economy/stores/BoosterStoreItem.h"
 
-#include <fmt/chrono.h>
-
 #include "engine/files/Preferences.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/text/Localisation.h"
@@ -16,8 +14,7 @@ namespace {
 
 // "2031-05-17T14:02:09.0000000+02:00"
 std::string LocalTimeText() {
-  std::string text = fmt::format("{:%Y-%m-%dT%H:%M:%S.0000000%z}",
-                                 fmt::localtime(std::chrono::system_clock::to_time_t(UtcNow())));
+  std::string text = TimeText("%Y-%m-%dT%H:%M:%S.0000000%z", LocalParts(UtcNow()));
   return text.insert(text.size() - 2, ":");
 }
 

@@ -1,7 +1,5 @@
 #include "museum/data/save/Ticks.h"
 
-#include <fmt/chrono.h>
-
 namespace Vantorel::Museum::Ticks {
 
 using namespace Engine;
@@ -18,7 +16,7 @@ DateTime ToTime(int64_t ticks) {
 
 int64_t LocalNow() {
   const DateTime now = UtcNow();
-  return Of(now) + fmt::localtime(std::chrono::system_clock::to_time_t(now)).tm_gmtoff * kPerSecond;
+  return Of(now) + LocalParts(now).tm_gmtoff * kPerSecond;
 }
 
 }  // namespace Vantorel::Museum::Ticks
