@@ -195,6 +195,30 @@ TEST_F(Energy, MakesUpForTheTimeAway) {
   }
 }
 
+TEST_F(Energy, TheCountdownGoesOnOverGlancesAwaySleepAndRestarts) {
+  energy.initialiseEnergy();
+  Api::SetEnergy(2);
+  const auto wait = [&](int seconds) {
+    for (; seconds > 0; --seconds) {
+      Shared<Calendar>().offset += 1s;
+      stage.Step(1);
+    }
+  };
+  for (int glance = 0; glance < 3; ++glance) {
+    wait(280);
+    stage.world.FocusChanged.Raise(false);
+    Shared<Calendar>().offset += 30s;
+    stage.world.FocusChanged.Raise(true);
+  }
+  EXPECT_EQ(Api::GetEnergy(), 5);
+  Shared<Calendar>().offset += 10min;
+  stage.Step();
+  EXPECT_EQ(Api::GetEnergy(), 7);
+  wait(80);
+  Provide<EnergyManager>().initialiseEnergy();
+  EXPECT_THAT(Shared<EnergySO>().timeStr, AllOf(Ge("03:00"), Le("03:12")));
+}
+
 TEST_F(Energy, ReadsADateOfAnotherTimeZone) {
   const DateTime noon = std::chrono::sys_days(std::chrono::year(2030) / 6 / 1) + 12h;
   Shared<Calendar>().offset = noon - UtcNow();

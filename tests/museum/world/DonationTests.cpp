@@ -76,5 +76,13 @@ TEST_F(DonationBoxTest, StartsHalfFullOnceAndPaysWholeCoins) {
   EXPECT_THAT(heard, ElementsAre("active"));
 }
 
+TEST_F(DonationBoxTest, FillsWhileTheMachineSleeps) {
+  DonationBox& box = Open();
+  Wait(1);
+  Shared<Calendar>().offset += std::chrono::hours(8);
+  Wait(1);
+  EXPECT_EQ(box.coinsAmount(), 640);
+}
+
 }  // namespace
 }  // namespace Vantorel::Museum

@@ -7,6 +7,7 @@
 #include "hidden-object/core/helpers/Log.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
+#include "utils/Absences.h"
 
 namespace HiddenObject {
 
@@ -19,7 +20,7 @@ namespace {
 
 constexpr int kBalanceWhileUnlimited = 100;
 constexpr float kZenHours = 50000;
-// Absences are counted in minutes, so the disk need not hear from us more often.
+constexpr char kCountdown[] = "energyCountdown";
 constexpr minutes kActivityNotedEvery{1};
 
 // "2031-05-17T14:02:09", perhaps with a fraction, then "Z" or an offset such as "+02:00".
@@ -39,14 +40,6 @@ std::string ClockText(seconds left) {
   return hours ? fmt::format("{:02}:{}", hours, text) : text;
 }
 
-int GainWhileAway(milliseconds away, int renewMinutes, int most) {
-  if (renewMinutes <= 0 || away <= 0ms) return 0;
-  if (away > 24h) return most;
-  const auto elapsed = static_cast<int>(round<minutes>(away).count());
-  ReportInformation("elapsed minutes : {}  gainedEnergy: {}", elapsed, elapsed / renewMinutes);
-  return elapsed / renewMinutes;
-}
-
 }  // namespace
 
 void EnergyManager::initialiseEnergy() {
@@ -59,23 +52,24 @@ void EnergyManager::initialiseEnergy() {
   initialised = true;
   checkSpentEnergyTime();
   ReportInformation("Energy Manager | initialised = true");
-  World::Current().FocusChanged.Subscribe(
-      *this, [this](bool focused) { focused ? checkSpentEnergyTime() : NoteActivity(); });
+  World::Current().FocusChanged.Subscribe(*this, [this](bool) { checkSpentEnergyTime(); });
+  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, [this](auto) { checkSpentEnergyTime(); });
   World::Current().routines.Start(Refill(), this);
 }
 
 void EnergyManager::checkSpentEnergyTime() {
-  const int renew = ConfApi::Instance().Get(Conf::energyRenewAfterMinutes);
   maxEnergy = ConfApi::Instance().Get(Conf::energyAtStart);
-  countdown_ = maxSeconds_ = renew * 60;
+  maxSeconds_ = ConfApi::Instance().Get(Conf::energyRenewAfterMinutes) * 60;
+  countdown_ = std::min(Preferences::GetInt(kCountdown, maxSeconds_), maxSeconds_);
   ReportInformation("checkSpentEnergyTime initialCheckDone: {}", initialised ? "True" : "False");
 
-  if (const int current = Api::GetEnergy(); current < maxEnergy) {
-    const auto lastActive = ParseDate(Preferences::GetText(LAST_ACTIVE_DATE));
-    Api::SetEnergy(
-        lastActive ? std::min(maxEnergy, current + GainWhileAway(UtcNow() - *lastActive, renew, maxEnergy))
-                   : maxEnergy);
-  }
+  const auto lastActive = ParseDate(Preferences::GetText(LAST_ACTIVE_DATE));
+  const auto away = lastActive ? UtcNow() - *lastActive : 0ms;
+  int gained = TakeOffCountdown(floor<seconds>(away));
+  if (!lastActive || away > 24h) gained = maxEnergy;
+  ReportInformation("elapsed minutes : {}  gainedEnergy: {}", round<minutes>(away).count(), gained);
+  if (const int current = Api::GetEnergy(); current < maxEnergy)
+    Api::SetEnergy(std::min(maxEnergy, current + gained));
   NoteActivity();
 
   if (!Api::inMetagame()) return;
@@ -96,19 +90,25 @@ void EnergyManager::Tick() {
   const bool unlimited = energy && energy->IsUnlimited();
   Shared<EnergySO>().timeStr =
       ClockText(unlimited ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : seconds(countdown_));
-  if (maxSeconds_ > 0) {
-    if (countdown_ <= 0) {
-      if (Api::GetEnergy() < maxEnergy) Api::IncrementEnergy(1);
-      countdown_ += maxSeconds_;
-    }
-    --countdown_;
-  }
-  if (abs(UtcNow() - lastActive_) >= kActivityNotedEvery) NoteActivity();
+  const int gained = TakeOffCountdown(1s);
+  if (gained > 0 && Api::GetEnergy() < maxEnergy) Api::IncrementEnergy(gained);
+  if (gained > 0 || abs(UtcNow() - lastActive_) >= kActivityNotedEvery) NoteActivity();
 }
 
+// Gives a point for each time that the countdown has run out.
+int EnergyManager::TakeOffCountdown(seconds time) {
+  if (maxSeconds_ <= 0 || time <= 0s) return 0;
+  const int64_t left = countdown_ - time.count();
+  const int64_t gained = left < 0 ? (maxSeconds_ - 1 - left) / maxSeconds_ : 0;
+  countdown_ = static_cast<int>(left + gained * maxSeconds_);
+  return static_cast<int>(gained);
+}
+
+// Both are kept together: the countdown is right for that moment only.
 void EnergyManager::NoteActivity() {
   lastActive_ = UtcNow();
   Preferences::SetText(LAST_ACTIVE_DATE, TimeText("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));
+  Preferences::SetInt(kCountdown, countdown_);
 }
 
 void EnergyManager::turnOnUnlimitedEnergy(float hours, bool additive) {

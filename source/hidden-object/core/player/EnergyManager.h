@@ -37,6 +37,7 @@ class EnergyManager : public Engine::Object {
  private:
   Engine::Routine Refill();
   void Tick();
+  int TakeOffCountdown(std::chrono::seconds time);
   void NoteActivity();
 
   int maxSeconds_ = 0, countdown_ = 0;

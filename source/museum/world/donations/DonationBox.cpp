@@ -10,6 +10,7 @@
 #include "museum/data/text/Localization.h"
 #include "ui/UiIntentFactory.h"
 #include "ui/VtUserInterface.h"
+#include "utils/Absences.h"
 
 namespace Vantorel::Museum {
 
@@ -41,6 +42,10 @@ void DonationBox::OnCreate() {
   bridge.SetDonationCoinsRequested.Subscribe(*this, [this](int coins) {
     donations.storage = static_cast<float>(coins);
     UpdateCoinAmount();
+  });
+
+  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, [this](std::chrono::milliseconds away) {
+    Load(donations.GetPersistence(Ticks::LocalNow() - away.count() * Ticks::kPerMillisecond));
   });
 
   auto& sections = SaveSections::Current();
