@@ -109,21 +109,18 @@ TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
   EXPECT_EQ(TextOf("ProgressStar/Percent"), "60%");
   Picture("start-again");
   driver->Begin();
+  RunOutOfTime();
+  driver->Press("Choices/Watch");
+  driver->AwaitGone("TimeOutPanel");
   Finish(4000);
   EXPECT_EQ(Api::GetLevel(), 12);
   EXPECT_EQ(Api::GetStars(), 3);
 }
 
-TEST_F(LevelComplete, CarriedPointsOutliveTheGameButNeitherTheirLevelNorALostTry) {
-  const auto timeOut = [&](int found) {
-    driver->Begin();
-    Shared<TotalAndFoundSO>().found = found;
-    RunOutOfTime();
-    driver->WaitFor("TimeOutPanel");
-    driver->Wait(0.1);
-  };
+TEST_F(LevelComplete, CarriedPointsOutliveTheGameAndLostTriesButNotTheirLevel) {
   const auto timeOutTwice = [&] {
-    timeOut(3);
+    driver->Begin();
+    RunOutOfTime();
     driver->Press("Choices/Watch");
     driver->AwaitGone("TimeOutPanel");
     RunOutOfTime();
@@ -140,9 +137,7 @@ TEST_F(LevelComplete, CarriedPointsOutliveTheGameButNeitherTheirLevelNorALostTry
     std::function<void()> happens;
     bool kept;
   } cases[] = {{"a quest", visitQuest, true},
-               {"a time-out", [&] { timeOut(3); }, true},
-               {"a time-out with nothing found", [&] { timeOut(0); }, false},
-               {"a second time-out", timeOutTwice, false},
+               {"a second time-out", timeOutTwice, true},
                {"another level", [&] { Open(12); }, false}};
   for (const auto& [what, happens, kept] : cases) {
     SCOPED_TRACE(what);

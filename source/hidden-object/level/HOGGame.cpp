@@ -272,7 +272,6 @@ void HOGGame::onTimeOut() {
   game.StopPlay();
   clock->resetPenalty();
   if (game.timeExtensionNum() != 0) {
-    CarriedPoints::Drop(context_, game);
     game.ForfeitPoints();
     boosters->StopPowerUp();
     return ShowLevelFailed();

@@ -8,7 +8,6 @@
 #include "hidden-object/economy/ads/RewardedOffer.h"
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
 #include "hidden-object/economy/stores/CoinStoreManager.h"
-#include "hidden-object/level/rules/CarriedPoints.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 
 namespace HiddenObject {
@@ -23,8 +22,6 @@ void TimeOutPanel::OnStart() {
   ModalPanel::OnStart();
   const float percFound = search.FoundShare();
   ReportInformation("percFound {}", percFound);
-  game.SetStarProgress(percFound);
-  if (percFound == 0) CarriedPoints::Drop(PlayContext::Current(), game);
 
   scoreTxt->SetText(GroupedNumber(Price()));
   ShowFoundCount();
