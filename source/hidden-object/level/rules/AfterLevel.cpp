@@ -12,8 +12,9 @@ LevelPrompt PromptAfter(const Settlement& settled, const PromptsSeen& seen, cons
   if (settled.played.Level() == conf.Get(Conf::showFeedbackFormLevel) && !seen.feedback)
     return LevelPrompt::Feedback;
   const size_t next = static_cast<size_t>(seen.starPrompts);
+  const int earned = settled.result.stars;
   const bool areStarsDue =
-      next < kStarsBeforePrompts.size() && seen.stars - settled.result.stars == kStarsBeforePrompts[next];
+      earned > 0 && next < kStarsBeforePrompts.size() && seen.stars - earned == kStarsBeforePrompts[next];
   return areStarsDue ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
 }
 

@@ -22,14 +22,15 @@ TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
       {"later short try", {Main, kFeedbackLevel}, false, false, {.incompleteLevel = true}, Feedback},
       {"short try in a quest", {Quest, 4}, false, false, {}, None},
       {"the end", {Main, kFeedbackLevel}, true, true, {.stars = 5}, NoLevelIsLeft},
-      {"a quest's end", {Quest, 4}, true, true, {.stars = 5}, StarsCanBeSpent},
+      {"a quest's end", {Quest, 4}, true, true, {.stars = 2}, None},
       {"form was sent", {Main, kFeedbackLevel}, true, false, {.stars = 5, .feedback = true}, StarsCanBeSpent},
       {"first stars again", {Main, 7}, true, false, {.stars = 5, .starPrompts = 1}, None},
       {"more stars", {Main, 7}, true, false, {.stars = 8, .starPrompts = 1}, StarsCanBeSpent},
       {"enough said", {Main, 7}, true, false, {.stars = 8, .starPrompts = 2}, None}};
   for (const auto& [name, played, complete, last, seen, prompt] : cases) {
     Settlement settled{.played = played, .isLastLevel = last};
-    if (complete) settled.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE, .stars = 3};
+    if (complete)
+      settled.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE, .stars = played.IsMainTrack() ? 3 : 0};
     EXPECT_EQ(PromptAfter(settled, seen, conf), prompt) << name;
   }
 }
