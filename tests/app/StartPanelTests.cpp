@@ -2,6 +2,7 @@
 #include "engine/scene/Template.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/HOGGame.h"
 #include "hidden-object/level/rules/HardModeReel.h"
@@ -70,6 +71,20 @@ TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
   driver->Press("DoubleRewards");
   EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive());
   EXPECT_EQ(ads->rewardedShown, 0);
+}
+
+TEST_F(StartPanel, PlayIsFreeWhileEnergyIsUnlimited) {
+  Open(1);
+  Api::SetEnergy(4);
+  driver->Press("Panel/Play");
+  driver->Press("EnergyStore/Panel/Close");
+  EXPECT_TRUE(driver->Find("Play/Cost"));
+  EnergyManager::Instance().turnOnUnlimitedEnergy(1, false);
+  driver->Wait(2);
+  Picture("start-unlimited");
+  EXPECT_FALSE(driver->Find("Play/Cost") || driver->Find("Play/Bolt"));
+  driver->Press("Panel/Play");
+  driver->AwaitGone("PlayModePanel");
 }
 
 TEST_F(StartPanel, OffersWhatIsLacking) {

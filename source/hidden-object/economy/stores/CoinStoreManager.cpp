@@ -9,7 +9,7 @@
 namespace HiddenObject {
 
 void CoinStoreManager::ShowCoinStore(const std::string& trigger) {
-  if (metagame::Api::GetLevel() < StoreLaunchers::kFirstLevelWithStores) return;
+  if (trigger == "hud" && metagame::Api::GetLevel() < StoreLaunchers::kFirstLevelWithStores) return;
   if (StoreLayer::OpenIfFree<CoinStore>("coins")) FA::CoinStoreOpened(trigger);
 }
 

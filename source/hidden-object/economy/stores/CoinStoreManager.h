@@ -6,7 +6,7 @@ namespace HiddenObject {
 
 // Opens the coin store for whoever is short of coins.
 struct CoinStoreManager {
-  // Not twice, nor early in the game. The trigger tells analytics from where, such as "time_out".
+  // Not twice, nor for the "hud" early in the game. The trigger tells from where, such as "time_out".
   static void ShowCoinStore(const std::string& trigger);
   static bool showingStore();
 };

@@ -10,9 +10,9 @@
 
 namespace HiddenObject::StoreLaunchers {
 
-void ShowEnergyStore(bool fromMetaGameSettings) {
-  const bool tooEarly = !fromMetaGameSettings && metagame::Api::GetLevel() < kFirstLevelWithStores;
-  if (!tooEarly) StoreLayer::OpenIfFree<EnergyStore>("energy");
+void ShowEnergyStore(bool atAnyLevel) {
+  if (atAnyLevel || metagame::Api::GetLevel() >= kFirstLevelWithStores)
+    StoreLayer::OpenIfFree<EnergyStore>("energy");
 }
 
 EnergyStore& ShowEnergyStoreForTutorial() {

@@ -26,12 +26,18 @@ bool EnergyIsUnlimited() {
 
 }  // namespace
 
+int PlayModePanel::EnergyCost() const {
+  return EnergyIsUnlimited() ? 0 : conf.Get(Conf::energyCost_toPlayScene);
+}
+
 void PlayModePanel::OnStart() {
   ModalPanel::OnStart();
   context_ = PlayContext::Current();
   doubleRewards->maxBonusButton = maxBonus->Self();
   ShowHeader();
   ShowLevel();
+  ShowEnergyCost();
+  Every(0.5, [this] { ShowEnergyCost(); });
   // A new player comes to the museum only after the first level.
   if (context_.IsMainLevel(0) && !game.standaloneMode) homeBtn->SetInteractable(false);
   if (context_.IsMainTrack() && calls.onModeSelected) ShowHardModeSelector();
@@ -65,10 +71,15 @@ void PlayModePanel::ShowLevel() {
     preview->Self().Get<KeepAspect>()->SetAspect(picture->Size().x / picture->Size().y);
   }
   descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
-  energyCostTxt->SetText(std::to_string(EnergyCost()));
   const float progress = game.starProgress();
   progressStar->SetProgress(progress);
   progressStar->Self().SetActive(context_.IsMainTrack() && progress != 0 && progress != 1);
+}
+
+void PlayModePanel::ShowEnergyCost() {
+  const int cost = EnergyCost();
+  energyCostTxt->SetText(std::to_string(cost));
+  for (RectNode* part : {&energyCostTxt->Self(), bolt_rt.Get()}) part->SetActive(cost > 0);
 }
 
 void PlayModePanel::ShowHardModeSelector() {
@@ -113,10 +124,10 @@ void PlayModePanel::ShowEnergyLesson() {
 }
 
 void PlayModePanel::play() {
-  const int cost = EnergyIsUnlimited() ? 0 : EnergyCost();
+  const int cost = EnergyCost();
   audio->stopSFXLoop();
   if (context_.IsMainLevel(kPlayArrowLevel)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
-  if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(false);
+  if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(true);
 
   BeginLeaving();
   Api::IncrementEnergy(-cost);

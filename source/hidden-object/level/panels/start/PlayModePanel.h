@@ -44,7 +44,9 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void OnStart() override;
   void OnShown() override;
   void OnDestroy() override;
-  int EnergyCost() const { return conf.Get(Conf::energyCost_toPlayScene); }
+  // None while energy is unlimited, which may begin and end as the panel waits.
+  int EnergyCost() const;
+  void ShowEnergyCost();
   void ShowHeader();
   void ShowLevel();
   void ShowHardModeSelector();
