@@ -1,6 +1,7 @@
 #include "tools/DevelopmentBuild.h"
 
 #include "engine/files/Content.h"
+#include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "museum/data/MetagameSettings.h"
@@ -35,10 +36,11 @@ TaskId IdOfTask(const std::string& nameOrId, const RenoJsonContainer& content) {
   throw std::runtime_error("There is no task " + nameOrId);
 }
 
-// Otherwise only the first level would make the player's record, with the energy that the HUD shows.
-Routine CreatePlayerOnceBegun() {
+// A launch that begins at a task doesn't announce the game. The levels' half would have no player, who gets
+// no energy and nothing that was bought.
+Routine AnnounceGameOnceBegun() {
   co_await Until(GameIsRunning);
-  HiddenObject::AssetsManager::Instance().initialise(false);
+  Vantorel::RenovationGame::RenovationGameApi::Metagame().SignalGameLoad(false);
 }
 
 // A launch that begins at a task leaves the screens to the player.
@@ -74,7 +76,7 @@ void OfferTools(const LaunchOptions& options) {
   HiddenObject::PopUpManager::Instance()->Register(HiddenObject::PopUpKind::AdminDebug, "tools/admin");
   if (settings.WebToolingMode) OpenContentBridge(options.pageOrigin);
   if (options.guides) World::Current().Root().AddChild<SpaceNode>("GuideLines").Add<GuideLines>();
-  if (!options.task.empty()) CoroutineDirector::StartCoroutine(CreatePlayerOnceBegun());
+  if (!options.task.empty()) CoroutineDirector::StartCoroutine(AnnounceGameOnceBegun());
   if (settings.AutomaticallyPlayAllTasks) CoroutineDirector::StartCoroutine(PlayAllTasksOnceBegun());
   for (const std::string& call : options.commands) RunCommand(call);
 }

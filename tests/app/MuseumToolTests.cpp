@@ -23,6 +23,7 @@
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
+#include "services/store/Billing.h"
 #include "tools/launch/Commands.h"
 #include "tools/museum-debug/StoryChoices.h"
 #include "tools/playtest/Probes.h"
@@ -75,6 +76,14 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   Launch({"--task", "3:-1", "--guides", "--set", R"(AdditionalDevUiElements=["PlaytestBar"])"});
   EXPECT_TRUE(TaskManager::TaskComplete(2));
   EXPECT_FALSE(TaskManager::TaskComplete(3));
+  driver->Wait(0.1);
+  const int coinsBefore = BalanceManager::GetBalance("coin");
+  const std::string bought = "vantorel.quorvane.c1500";
+  Shared<Services::Billing>().TransactionsChanged.Raise(
+      {{bought, bought, Services::TransactionState::Purchased, "one", "", "one"}});
+  driver->Wait(0.1);
+  EXPECT_EQ(BalanceManager::GetBalance("coin"), coinsBefore + 1500);
+
   const int stars = BalanceManager::GetBalance("star");
   driver->Press("PlaytestBar/Buttons/Stars");
   EXPECT_EQ(BalanceManager::GetBalance("star"), stars + 10);
