@@ -52,6 +52,7 @@ TEST_F(TextInputTest, KeysEditTheTextByWholeCharacters) {
   input.maxLength = 6;
   Type("abc\n");
   EXPECT_EQ(input.text, "Péóabt");
+  EXPECT_NE(input.Self().Tint(), Color()) << "it is full, and shows it";
   EXPECT_EQ(input.label->text, "Péóabt");
 
   input.SetText("eb");

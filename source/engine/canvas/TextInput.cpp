@@ -1,6 +1,7 @@
 #include "engine/canvas/TextInput.h"
 
 #include "engine/base/Utf8.h"
+#include "engine/canvas/CanvasMotions.h"
 #include "engine/scene/World.h"
 
 namespace Engine {
@@ -9,6 +10,8 @@ namespace {
 constexpr double kBlinkSeconds = 1;
 constexpr float kCaretWidth = 0.07f;  // in parts of the font size
 constexpr float kFreeEdge = 3;        // shown around the label, for a caret at its end
+constexpr double kBlushSeconds = 0.6;
+constexpr Color kBlush{1, 0.45f, 0.35f, 1};
 
 std::string Join(std::span<const std::string> characters) {
   std::string text;
@@ -99,11 +102,19 @@ void TextInput::OnFrame() {
 
 void TextInput::Insert(const std::string& typed) {
   for (std::string& character : Characters(typed)) {
-    const bool isFull = maxLength > 0 && characters_.size() >= static_cast<size_t>(maxLength);
-    if (isFull || IsControl(character) || refused.find(character) != std::string::npos) continue;
+    if (IsControl(character) || refused.find(character) != std::string::npos) continue;
+    if (maxLength > 0 && characters_.size() >= static_cast<size_t>(maxLength)) {
+      ShowThatItIsFull();
+      break;
+    }
     characters_.insert(characters_.begin() + static_cast<std::ptrdiff_t>(caretAt_++), std::move(character));
   }
   OnEdited();
+}
+
+// A letter that left no trace would seem a fault.
+void TextInput::ShowThatItIsFull() {
+  TintTo(Self(), Color{}, kBlushSeconds).From(kBlush);
 }
 
 void TextInput::Press(Key key) {

@@ -49,6 +49,7 @@ class TextInput : public Widget, public PressListener {
  private:
   void End(bool cancelled);
   void Insert(const std::string& typed);
+  void ShowThatItIsFull();
   void Press(Key key);
   void Erase(size_t index);
   void MoveCaret(size_t to);
