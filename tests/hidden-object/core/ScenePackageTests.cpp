@@ -198,8 +198,8 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
        [&] { serveWith("psd-data.json", DocumentOf({WholeLayer("background_back")})); }},
       {"no file of the package", "loaded",
        [&] { serveWith("psd-data.json", DocumentOf({WholeLayer("background_back"), escaping})); }},
-      {"Internet error", "space", [&] { fullDisk.emplace(100); }},
-      {"Could not extract", "space",
+      {"Internet error", "full", [&] { fullDisk.emplace(100); }},
+      {"Could not extract", "full",
        [&] { serveWith("zeros", std::string(100'000, '0')), fullDisk.emplace(50'000); }}};
 
   for (const auto& [logged, told, fail] : failures) {

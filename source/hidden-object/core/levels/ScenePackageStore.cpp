@@ -21,7 +21,7 @@ std::string SceneIdOf(const LevelConfigVO& level) {
 
 std::string DiskProblem() {
   return Localisation::translate(
-      "The scene could not be saved. Please free some space on your device and try again.");
+      "The scene could not be saved: your device is full, or the game may not write to its folder.");
 }
 std::string PackageProblem() {
   return Localisation::translate("The scene could not be loaded. Please try again in a moment.");

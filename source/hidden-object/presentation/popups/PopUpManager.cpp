@@ -45,9 +45,10 @@ Action PutHudAway() {
 
 void PopUpManager::OnStart() {
   Shared<Vantorel::RenovationGame::SaveTrouble>().Began.Subscribe(*this, [this] {
-    ShowAlert(Localisation::translate("Error"),
-              Localisation::translate("Your progress could not be saved. Please free some space on your "
-                                      "device; the game keeps trying."));
+    ShowAlert(
+        Localisation::translate("Error"),
+        Localisation::translate("Your progress could not be saved: your device is full, or the game may "
+                                "not write to its folder. It keeps trying."));
   });
   if (!blackOverlay) return;
   // It hides the museum while that is put together; the start screen is whole from its first frame.
