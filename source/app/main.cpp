@@ -1,3 +1,5 @@
+#include <SDL_messagebox.h>
+
 #include "app/Demo.h"
 #include "app/Game.h"
 #include "app/gallery/Visit.h"
@@ -32,8 +34,11 @@ int main(int count, char** arguments) {
     } else {
       App::VisitGallery(game, settings->pictures);
     }
-  } catch (...) {
+  } catch (const std::exception& problem) {
     Engine::ReportCaughtException("Quorvane ends");
+    // Who starts the game from a menu sees no terminal.
+    if (!settings->offscreen)
+      SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Quorvane", problem.what(), nullptr);
     return 1;
   }
   return 0;
