@@ -1,6 +1,7 @@
 #include "app/BesideMuseum.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/quests/QuestManager.h"
 #include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "museum/interface/hub/ChallengeCountdown.h"
@@ -27,7 +28,10 @@ class QuestJourney : public BesideMuseum {
     BalanceManager::RegisterCurrencies(Museum().GetActiveCurrencies());
     Museum().ReturnToMetagame();
     driver->AwaitHome();
+    ConfApi::Instance().Set(Conf::energyRenewAfterMinutes, 5000);  // hours away would fill it
     Shared<Calendar>().offset = LocalToday() + 12h + 30min + 30s - LocalNow();
+    driver->Wait(0.1);
+    Owned(LivesOrEnergy).SetCurrentBalance(30);
   }
 
   template <class Page>
