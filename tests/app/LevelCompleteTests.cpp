@@ -179,6 +179,14 @@ TEST_F(LevelComplete, PromptsOnTheWayOutLetThePlayerThrough) {
   driver->Press("Left/Home");
   driver->Press("Deal/No");
   driver->AwaitHome();
+  EXPECT_EQ(ads->interstitialsShown, 0);
+
+  Open(12);
+  driver->Begin();
+  Finish(20000);
+  driver->Press("Left/Home");
+  driver->AwaitHome();
+  EXPECT_EQ(ads->interstitialsShown, 1);
 
   Open(15);
   driver->Begin();

@@ -14,6 +14,7 @@
 #include "hidden-object/level/rules/AfterLevel.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
+#include "utils/WaitForResult.h"
 
 namespace HiddenObject {
 namespace {
@@ -46,6 +47,29 @@ Motion PopIn(RectNode& button, double delay) {
 void CreditStarsAgain() {
   Api::IncrementStarsCount(LevelResult::kStarsOfALevel);
   Api::Commit();
+}
+
+// Waits for what it has opened.
+Routine ToClose(std::function<void(Action onClosed)> open) {
+  const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
+  open([closed] { closed->Continue(); });
+  co_await closed;
+}
+
+Routine OfferToEndAds(const ConfApi& conf) {
+  const bool preAds = conf.Get(Conf::showNoAdOfferAfterLevel) == conf.Get(Conf::intAdShowAtLevel) ||
+                      !conf.selectedBranch.contains(Conf::showNoAdOfferAfterLevel.name);
+  return ToClose([preAds](Action onClosed) {
+    PopUpManager::Instance()->ShowNoAdsSpecialOffer(preAds, std::move(onClosed), false);
+  });
+}
+
+void ShowFeatureAtHome(UnlockFeatureType feature, RoomID questRoom) {
+  MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = [=] {
+    if (feature == UnlockFeatureType::CustomFurniture)
+      return MuseumScreens::ShowRewardFurniture(questRoom, false);
+    MuseumScreens::showPostTransitionMetagamePopUp(feature);
+  };
 }
 
 }  // namespace
@@ -111,14 +135,15 @@ void LevelCompletePanel::showButtons() {
 void LevelCompletePanel::OnShowFinished() {
   for (Motion& coming : buttonsComing_) coming.Complete();
   if (!settled_.unlocked) return;
-  featureUnlock->Show(settled_.played.Level(), *settled_.unlocked, [this] { LeadToFeature(); });
+  featureUnlock->Show(settled_.played.Level(), *settled_.unlocked,
+                      [this] { StartRoutine(Leave(HOME_COMPLETE)); });
   onIntroAnimFinished();
 }
 
 void LevelCompletePanel::onIntroAnimFinished() {
   Api::RemoteSave();
   // A button that cut the show short leaves no time for prompts, nor does a card or a lesson.
-  if (!action_ && !settled_.unlocked && lesson_ == Lesson::None) PromptOnce();
+  if (!isLeaving_ && !settled_.unlocked && lesson_ == Lesson::None) PromptOnce();
 }
 
 void LevelCompletePanel::PromptOnce() {
@@ -201,55 +226,24 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
 }
 
 void LevelCompletePanel::playLevel() {
-  if (!settled_.result.IsComplete()) FA::LevelReplay(settled_.wrongClicks);
-  Choose(settled_.result.IsComplete() ? PLAY_COMPLETE : PLAY_IN_PROGRESS);
-  if (!showRatingPrompt()) close();
+  const bool complete = settled_.result.IsComplete();
+  if (!complete) FA::LevelReplay(settled_.wrongClicks);
+  StartRoutine(Leave(complete ? PLAY_COMPLETE : PLAY_IN_PROGRESS));
 }
 
 void LevelCompletePanel::loadHome() {
   if (lesson_ != Lesson::None) return;
-  Choose(settled_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS);
-  PlayContext::ReturnToMainTrack();
-  if (showRatingPrompt()) return;
-  close();
-  if (!watchedRewardedAdOrFreebie_) ShowInterstitialAd(settled_.played);
+  StartRoutine(Leave(settled_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
 }
 
-void LevelCompletePanel::LeadToFeature() {
-  Choose(HOME_COMPLETE);
-  MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = [feature = *settled_.unlocked,
-                                                                      room = settled_.questRoom] {
-    if (feature == UnlockFeatureType::CustomFurniture) return MuseumScreens::ShowRewardFurniture(room, false);
-    MuseumScreens::showPostTransitionMetagamePopUp(feature);
-  };
-  close();
-}
-
-void LevelCompletePanel::Choose(LevelCompleteAction action) {
-  action_ = action;
+Routine LevelCompletePanel::Leave(LevelCompleteAction action) {
+  isLeaving_ = true;
   Self().SetInteractable(false);
   show->Skipanim();
-}
+  const bool isRatingDue = IsRatingDue(settled_);
+  if (isRatingDue) co_await AskForRating();
+  if (!Record().RemoveAds && IsNoAdsOfferDue(settled_.played, conf)) co_await OfferToEndAds(conf);
 
-bool LevelCompletePanel::GoesHome() const {
-  return action_ == HOME_COMPLETE || action_ == HOME_IN_PROGRESS;
-}
-
-bool LevelCompletePanel::showRatingPrompt() {
-  const bool isDue = IsRatingDue(settled_);
-  if (isDue) AskForRating();
-  return isDue;
-}
-
-void LevelCompletePanel::close() {
-  if (!action_) return;
-  if (Record().RemoveAds || !IsNoAdsOfferDue(settled_.played, conf)) return Leave();
-  const bool preAds = conf.Get(Conf::showNoAdOfferAfterLevel) == conf.Get(Conf::intAdShowAtLevel) ||
-                      !conf.selectedBranch.contains(Conf::showNoAdOfferAfterLevel.name);
-  PopUpManager::Instance()->ShowNoAdsSpecialOffer(preAds, Guarded(*this, [this] { Leave(); }), false);
-}
-
-void LevelCompletePanel::Leave() {
   audio->playClick();
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();
@@ -259,21 +253,24 @@ void LevelCompletePanel::Leave() {
     Shared<Music>().gameTrackLoaded = false;
     settled_.played.LeaveIfFinished();
   }
+  if (settled_.unlocked) ShowFeatureAtHome(*settled_.unlocked, settled_.questRoom);
 
-  const bool adFollows = !GoesHome() && !watchedRewardedAdOrFreebie_;
-  const auto report = [music = music, onClose = onClose_, action = *action_, played = settled_.played,
-                       adFollows] {
+  const bool adFollows = !isRatingDue && !settled_.unlocked && !watchedRewardedAdOrFreebie_;
+  const auto report = [music = music, onClose = onClose_, action, played = settled_.played, adFollows] {
     music->StopMenuMusic();
     CallIfSet(onClose, action);
     if (adFollows) ShowInterstitialAd(played);
   };
-  if (GoesHome()) return CloseBehindTransition(report);
-  AnimateOut(report);
+  if (action == HOME_COMPLETE || action == HOME_IN_PROGRESS) {
+    CloseBehindTransition(report);
+  } else {
+    AnimateOut(report);
+  }
 }
 
-void LevelCompletePanel::AskForRating() {
+Routine LevelCompletePanel::AskForRating() {
   SendHostAway();
-  PopUpManager::Instance()->ShowRatingPrompt(Guarded(*this, [this] { close(); }));
+  return ToClose([](Action onClosed) { PopUpManager::Instance()->ShowRatingPrompt(std::move(onClosed)); });
 }
 
 void LevelCompletePanel::SendHostAway() {

@@ -39,7 +39,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void GoBack();
   void onLevelCompleteTutorialFinished() { lesson_ = Lesson::None; }
   // For developers.
-  void testShowRateUs() { AskForRating(); }
+  void testShowRateUs() { StartRoutine(AskForRating()); }
   METHODS(playLevel, loadHome, DoubleStars, DismissExplainer, GoBack, onLevelCompleteTutorialFinished,
           testShowRateUs)
 
@@ -64,23 +64,17 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void ShowHomeButtonHelp();
   void finishHomeBtnTutorial();
 
-  void Choose(LevelCompleteAction action);
-  bool GoesHome() const;
-  bool showRatingPrompt();
-  // Offers an end to the advertisements first, if that is due.
-  void close();
-  void Leave();
-  void LeadToFeature();
-  void AskForRating();
+  // The one way out. What is asked and offered comes first; an advertisement follows when the panel has gone.
+  Engine::Routine Leave(LevelCompleteAction action);
+  Engine::Routine AskForRating();
   void SendHostAway();
 
   Tutorial& tutorial_ = Tutorial::Instance();
   AvatarControler& host_ = Engine::Shared<AvatarControler>();
   Settlement settled_;
   OnClose onClose_;
-  std::optional<LevelCompleteAction> action_;  // none until the player has chosen
   Lesson lesson_ = Lesson::None;
-  bool watchedRewardedAdOrFreebie_ = false;
+  bool watchedRewardedAdOrFreebie_ = false, isLeaving_ = false;
   std::vector<Engine::Motion> buttonsComing_;
 };
 
