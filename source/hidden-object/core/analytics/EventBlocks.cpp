@@ -15,12 +15,16 @@ namespace {
 
 constexpr char kNone[] = "na";
 
+const LevelConfigVO& LevelAtHand() {
+  return AssetsManager::Instance().currentLevelConfigVo;
+}
+
 Parameters Balances() {
   return {{"coins", Api::GetCoins()}, {"energy", Api::GetEnergy()}, {"stars", Api::GetStars()}};
 }
 
 Parameters Boosters() {
-  const UserDataVO& user = AssetsManager::Instance().UserData();
+  const UserDataVO& user = PlayerRecord::Instance().Get();
   return {{"hints", user.NumHints}, {"scanners", user.NumScanners},
           {"times", user.NumTimes}, {"pinballs", user.NumPinballs},
           {"xrays", user.NumXRays}, {"flashlights", user.NumFlashlights},
@@ -55,12 +59,12 @@ Parameter getLevelNumParam() {
 }
 
 Parameter getLevelInfo() {
-  const LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
+  const LevelConfigVO& level = LevelAtHand();
   return {"Level_Info", fmt::format("{}_{}", level.artset, level.sceneIDX)};
 }
 
 Parameter getPlayMode() {
-  return {"Play_Mode", EnumText(AssetsManager::Instance().currentLevelConfigVo.playMode)};
+  return {"Play_Mode", EnumText(LevelAtHand().playMode)};
 }
 
 Parameter getConfig() {
@@ -86,8 +90,9 @@ Parameters getCurrencyInfos() {
 
 Parameters getChallengeParams() {
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
-  if (!challenge || !AssetsManager::Instance().userDataLoaded()) return {};
-  const UserDataVO& user = AssetsManager::Instance().UserData();
+  const PlayerRecord& player = PlayerRecord::Instance();
+  if (!challenge || !player.IsLoaded()) return {};
+  const UserDataVO& user = player.Get();
   const auto rewards = challenge->reward.size() < 3 ? std::vector<TimeChallengeReward>() : challenge->reward;
   return Parameters{
              {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
@@ -98,8 +103,9 @@ Parameters getChallengeParams() {
 Parameters getQuestParams(bool isRoomQuest) {
   const QuestManager& quests = QuestManager::Instance();
   const Quest* quest = isRoomQuest ? quests.currentRoomQuest() : quests.currentQuest();
-  if (!quest || !AssetsManager::Instance().userDataLoaded()) return {};
-  const UserDataVO& user = AssetsManager::Instance().UserData();
+  const PlayerRecord& player = PlayerRecord::Instance();
+  if (!quest || !player.IsLoaded()) return {};
+  const UserDataVO& user = player.Get();
   const auto [level, numScenes, completed] =
       isRoomQuest ? std::tuple(user.rq_Level, user.rq_NumScenes, user.rq_Completed)
                   : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);

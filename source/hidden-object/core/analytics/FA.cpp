@@ -5,7 +5,6 @@
 #include "game-bridge/CoreGame.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/AttributionAnalyticsHandler.h"
-#include "hidden-object/core/device/NotificationManager.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "services/cloud/CloudBackend.h"
@@ -23,6 +22,10 @@ namespace {
 constexpr char kBranchKey[] = "Branch", kDefaultBranch[] = "A";
 constexpr double kSecondsToWaitForDefaults = 2;
 
+Analytics& Cloud() {
+  return Shared<Analytics>();
+}
+
 Routine ReportOpeningLater(std::string notificationNum) {
   co_await Seconds{4};
   FA::AppOpenFromNotification(notificationNum);
@@ -37,8 +40,8 @@ FA::FA() {
 void FA::init() {
   if (std::exchange(initCalled_, true)) return;
   RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &FA::setPlayerID);
-  NotificationManager::Instance().OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
-  NotificationManager::Instance().PermissionChanged.Subscribe(*this, NotificationPermission);
+  reminders_.OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
+  reminders_.PermissionChanged.Subscribe(*this, NotificationPermission);
   World::Current().routines.Start(GiveUpOnBranchInTime(), this);
   World::Current().routines.Start(StartCloud(), this);
 }
@@ -55,22 +58,23 @@ Routine FA::StartCloud() {
     co_await AtMost(kSecondsToWaitForDefaults, defaults);
     if (!defaults->Waiting()) ReportInformation("Remote Config defaults set");
   }
-  const DependencyStatus status = co_await Shared<CloudBackend>().CheckAndFixDependencies();
+  auto& cloud = Shared<CloudBackend>();
+  const DependencyStatus status = co_await cloud.CheckAndFixDependencies();
   if (status != DependencyStatus::Available) {
     co_return UseDefaultBranch("The cloud could not start: " + EnumText(status));
   }
   OnCloudStarted();
-  initialiseMessaging();
+  initialiseMessaging(cloud);
   setPlayerID(RenovationGameApi::Services().PlayerLoginState);
 }
 
 void FA::OnCloudStarted() {
-  Analytics& analytics = Shared<Analytics>();
+  Analytics& analytics = Cloud();
   analytics.SetCollectionEnabled(true);
   if (CoreGame::UseRemoteConfigForABTesting) {
     World::Current().routines.Start(LoadRemoteConfig(), this);
   } else {
-    NotificationManager::Instance().Initialize(false, "NA", false);
+    reminders_.Initialize(false, "NA", false);
   }
   analytics.SetSessionTimeout(std::chrono::minutes(55));
   initialised = true;
@@ -81,14 +85,15 @@ void FA::OnCloudStarted() {
 }
 
 Routine FA::LoadRemoteConfig() {
-  const auto fetch = Shared<RemoteConfig>().FetchAndActivate();
+  auto& config = Shared<RemoteConfig>();
+  const auto fetch = config.FetchAndActivate();
   co_await NextFrame{};  // even the quickest answer comes after the rest of the start
   const Outcome fetched = co_await fetch;
   if (remoteConfigLoaded) co_return;
   if (!fetched.Succeeded())
     co_return UseDefaultBranch("Remote Config could not be fetched: " + fetched.error);
 
-  const RemoteConfig::Values values = Shared<RemoteConfig>().AllValues();
+  const RemoteConfig::Values values = config.AllValues();
   const auto branch = values.find(kBranchKey);
   if (branch == values.end()) co_return UseDefaultBranch("Remote Config names no branch");
   ReportInformation("Remote Config Branch: {}", branch->second);
@@ -102,15 +107,14 @@ void FA::UseDefaultBranch(Text why) {
 
 void FA::OnRemoteConfigLoaded(Text branch, bool isValid) {
   Shared<PlayerBranch>().name = branch;
-  Shared<Analytics>().SetUserProperty("config", branch);
+  Cloud().SetUserProperty("config", branch);
   Preferences::SetText("selectedBranchIDKey", branch);
   remoteConfigLoaded = true;
-  NotificationManager::Instance().Initialize(CoreGame::UseRemoteConfigForABTesting, branch, isValid);
+  reminders_.Initialize(CoreGame::UseRemoteConfigForABTesting, branch, isValid);
   onRemoteConfigLoaded.Raise();
 }
 
-void FA::initialiseMessaging() {
-  CloudBackend& cloud = Shared<CloudBackend>();
+void FA::initialiseMessaging(CloudBackend& cloud) {
   cloud.PushTokenReceived.Subscribe(*this, [](Text) { ReportInformation("Received a push token"); });
   cloud.PushMessageReceived.Subscribe(
       *this, [](Text message) { ReportInformation("Received a push message: {}", message); });
@@ -131,7 +135,7 @@ void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
     converted.push_back(each.IsNumeric() ? Parameter{each.Name(), each.DoubleValue()}
                                          : Parameter{each.Name(), each.StringValue()});
   }
-  Shared<Analytics>().LogEvent(type, converted);
+  Cloud().LogEvent(type, converted);
   if (type == "privacy_accept") AF_AcceptGDPR();
   if (type == "privacy_decline") AF_DeclineGDPR();
 }
@@ -139,12 +143,12 @@ void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
 void FA::setPlayerID(const PlayerServiceLoginState& state) {
   if (!state.Connected || state.PlayerId.empty()) return;
   userID_ = state.PlayerId;
-  if (initialised) Shared<Analytics>().SetUserId(userID_);
+  if (initialised) Cloud().SetUserId(userID_);
 }
 
 void FA::LogAppOpen() {
   if (Instance().initialised) {
-    Shared<Analytics>().LogEvent(Analytics::EventAppOpen, {{"lang", Localisation::lang()}});
+    Cloud().LogEvent(Analytics::EventAppOpen, {{"lang", Localisation::lang()}});
     RenovationGameApi::Services().LogEventWithParameters("app_open", {{"lang", Localisation::lang()}});
   } else {
     ReportError("The opening of the app can't be logged before the cloud has started");
@@ -158,7 +162,7 @@ void FA::AppOpenFromNotification(Text notificationNum) {
     if (fa.numDelayedCalls_++ <= 4) World::Current().routines.Start(ReportOpeningLater(notificationNum), &fa);
     return;
   }
-  Shared<Analytics>().LogEvent("AppOpenFromNotification" + notificationNum, {});
+  Cloud().LogEvent("AppOpenFromNotification" + notificationNum, {});
   AF_PushNotificationSuccess(notificationNum);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
                                                        {{"notification_num", notificationNum}});

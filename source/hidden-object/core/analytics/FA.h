@@ -5,9 +5,14 @@
 #include "game-bridge/AnalyticsParameter.h"
 #include "game-bridge/Records.h"
 #include "hidden-object/core/analytics/IAnalyticsHandler.h"
+#include "hidden-object/core/device/NotificationManager.h"
 #include "hidden-object/core/state/LevelStatus.h"
 #include "hidden-object/core/state/PlayerBranch.h"
 #include "hidden-object/core/state/PowerUpType.h"
+
+namespace Services {
+class CloudBackend;
+}
 
 namespace HiddenObject {
 
@@ -152,10 +157,11 @@ class FA : public Engine::Object {
   void OnCloudStarted();
   Engine::Routine LoadRemoteConfig();
   void callMissedEvents();
-  void initialiseMessaging();
+  void initialiseMessaging(Services::CloudBackend& cloud);
   void UseDefaultBranch(Text why);
   void OnRemoteConfigLoaded(Text branch, bool isValid);
 
+  NotificationManager& reminders_ = NotificationManager::Instance();
   bool initCalled_ = false;
   std::vector<std::pair<std::string, Vantorel::RenovationGame::AnalyticsParameters>> eventsQueue_;
   std::string userID_;

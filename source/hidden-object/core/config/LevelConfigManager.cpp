@@ -31,8 +31,9 @@ LevelConfigManager::LevelConfigManager(const std::string& id,
 }
 
 void LevelConfigManager::Download(const std::string& id) {
-  ReportInformation("downloadLevelConfig2Device | jsonFILEURL: {}", Shared<Cdn>().AddressOf(id + ".json"));
-  Shared<Cdn>().Download(id + ".json", File())->Then(*this, [this](const HttpResponse& answer) {
+  const Cdn& cdn = Shared<Cdn>();
+  ReportInformation("downloadLevelConfig2Device | jsonFILEURL: {}", cdn.AddressOf(id + ".json"));
+  cdn.Download(id + ".json", File())->Then(*this, [this](const HttpResponse& answer) {
     ReportInformation("result.webRequest.responseCode: {}", answer.code);
     if (answer.Succeeded()) return Parse();
     ReportWarning("LevelConfigManager | error downloading level config file!");

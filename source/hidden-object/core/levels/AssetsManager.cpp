@@ -4,7 +4,6 @@
 #include "engine/scene/World.h"
 #include "game-bridge/CoreGame.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/LevelList.h"
 #include "hidden-object/core/levels/ScenePackageStore.h"
 #include "hidden-object/core/player/EnergyManager.h"
@@ -32,7 +31,7 @@ StoredRecord Stored() {
 
 }  // namespace
 
-AssetsManager::AssetsManager() : packages_(std::make_shared<ScenePackageStore>()) {
+AssetsManager::AssetsManager() {
   GameplayApi& gameplay = RenovationGameApi::Gameplay();
   gameplay.SetRewardIconProvider(RewardHooks::GetRewardIcon);
   gameplay.AddReward.Subscribe(*this, RewardHooks::GameplayOnAddReward);
@@ -72,7 +71,7 @@ void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
       firstRunReportedViaFromMetagame);
   if (!firstRun) return LoadStoredRecord();
   if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled.SetValue(true);
-  if (!ConfApi::Instance().branchLoaded) return ReportError("Assets Manager | Config branch not loaded");
+  if (!conf_.branchLoaded) return ReportError("Assets Manager | Config branch not loaded");
   CreateRecord();
   EnergyManager::Instance().initialiseEnergy();
 }
@@ -83,7 +82,7 @@ void AssetsManager::LoadStoredRecord() {
   auto record = Api::LoadUserData();
   if (!record) {
     ReportError("UserData is null");
-    record = FirstRun::NewRecord();
+    record = FirstRun::NewRecord(conf_);
     stored.Salvage(*record);
   }
   if (record->q_Idx > 0) record->DonationBoxUnlocked = true;
@@ -91,8 +90,8 @@ void AssetsManager::LoadStoredRecord() {
 }
 
 void AssetsManager::CreateRecord() {
-  FirstRun::GiveStartBalances();
-  record_.Begin(FirstRun::NewRecord());
+  FirstRun::GiveStartBalances(conf_);
+  record_.Begin(FirstRun::NewRecord(conf_));
   firstRun = false;
   Api::Commit();
 }
@@ -110,6 +109,7 @@ void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
     Shared<Music>().gameTrackLoaded = false;
   }
   currentLevelLoaded = false;
+  if (!packages_) packages_ = std::make_shared<ScenePackageStore>(Shared<Cdn>(), Shared<Alerts>());
   packages_->Load(currentLevelConfigVo, [this, onLevelLoaded](std::shared_ptr<const LoadedScene> loaded) {
     scene = std::move(loaded);
     currentLevelLoaded = true;

@@ -4,6 +4,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/scene/Shared.h"
+#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/LevelConfigVO.h"
 #include "hidden-object/core/levels/LoadedScene.h"
 #include "hidden-object/core/player/Api.h"
@@ -80,6 +81,7 @@ class AssetsManager : public Engine::Object {
   void CreateRecord();
 
   PlayerRecord& record_ = PlayerRecord::Instance();
+  const ConfApi& conf_ = ConfApi::Instance();
   std::shared_ptr<class ScenePackageStore> packages_;
   bool alreadyInitialised_ = false;
 };

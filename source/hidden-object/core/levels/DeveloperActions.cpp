@@ -6,7 +6,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/FirstRun.h"
 #include "hidden-object/core/state/Consts.h"
 #include "hidden-object/core/state/GameSO.h"
@@ -40,9 +39,9 @@ void DownloadTranslations(std::string address, std::filesystem::path contentFold
 }
 
 void refreshQuest() {
-  AssetsManager::Instance().SaveUserData();
-  Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestQuestLevelCompleted(
-      PlayerRecord::Instance().Get().q_Level);
+  PlayerRecord& player = PlayerRecord::Instance();
+  player.Save(player.Get());
+  Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestQuestLevelCompleted(player.Get().q_Level);
 }
 
 void SetUpChallengeAwardsUserData() {

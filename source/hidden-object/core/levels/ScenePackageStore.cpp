@@ -3,8 +3,6 @@
 #include "engine/render/SendInPieces.h"
 #include "engine/routines/Background.h"
 #include "engine/scene/World.h"
-#include "hidden-object/core/helpers/Alerts.h"
-#include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/text/Localisation.h"
 
 namespace HiddenObject {
@@ -37,7 +35,7 @@ void ScenePackageStore::Load(const LevelConfigVO& level, Loaded onLoaded) {
   loading_.Stop();
   if (transfer_ && transfer_->Waiting()) {
     transfer_->Cancel();
-    Shared<Alerts>().HideDownloadProgress();
+    alerts_.HideDownloadProgress();
   }
   loading_ = World::Current().routines.Start(KeepTrying(level, std::move(onLoaded)), this);
 }
@@ -53,8 +51,7 @@ Routine ScenePackageStore::KeepTrying(LevelConfigVO level, Loaded onLoaded) {
     if (sceneId_ == SceneIdOf(level)) break;
 
     const auto answer = std::make_shared<Pending<Alerts::Response>>();
-    Shared<Alerts>().ShowNoInternet([answer](Alerts::Response response) { answer->Finish(response); },
-                                    problem_);
+    alerts_.ShowNoInternet([answer](Alerts::Response response) { answer->Finish(response); }, problem_);
     const Alerts::Response response = co_await answer;
     if (response == Alerts::Response::QUIT) {
       ReportInformation("No internet quitting");
@@ -77,14 +74,14 @@ Routine ScenePackageStore::Try(LevelConfigVO level) {
 Routine ScenePackageStore::loadSceneZip(LevelConfigVO level) {
   const std::string path = fmt::format("levels/{}/{}/{}", level.artset, level.sceneIDX, SCENE_ZIP_FILE);
   const auto archive = DataFolder() / SCENE_ZIP_FILE;
-  ReportInformation("loadSceneZip called {}", Shared<Cdn>().AddressOf(path));
+  ReportInformation("loadSceneZip called {}", cdn_.AddressOf(path));
   Delete(archive);  // whatever lies there, be it a folder, which no file can replace
-  transfer_ = Shared<Cdn>().Download(path, archive);
+  transfer_ = cdn_.Download(path, archive);
   while (transfer_->Waiting()) {
-    Shared<Alerts>().ShowDownloadProgress(transfer_->Progress());
+    alerts_.ShowDownloadProgress(transfer_->Progress());
     co_await NextFrame{};
   }
-  Shared<Alerts>().HideDownloadProgress();
+  alerts_.HideDownloadProgress();
 
   using enum HttpResponse::Outcome;
   if (const HttpResponse& answer = transfer_->Result(); !answer.Succeeded()) {

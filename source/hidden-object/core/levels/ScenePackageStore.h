@@ -2,7 +2,8 @@
 
 #include <functional>
 
-#include "engine/files/Http.h"
+#include "hidden-object/core/helpers/Alerts.h"
+#include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/levels/LevelConfigVO.h"
 #include "hidden-object/core/levels/SceneFolder.h"
 
@@ -13,6 +14,8 @@ namespace HiddenObject {
 class ScenePackageStore : public Engine::Object {
  public:
   using Loaded = std::function<void(std::shared_ptr<const LoadedScene>)>;
+
+  ScenePackageStore(const Cdn& cdn, Alerts& alerts) : cdn_(cdn), alerts_(alerts) {}
 
   // Whether its package lies unpacked on the device.
   static bool HasFilesFor(const LevelConfigVO& level);
@@ -25,6 +28,8 @@ class ScenePackageStore : public Engine::Object {
   Engine::Routine loadSceneZip(LevelConfigVO level);
   Engine::Routine Take(std::function<SceneFolder::Result()> job, std::string sceneId);
 
+  const Cdn& cdn_;
+  Alerts& alerts_;
   Engine::RoutineHandle loading_;
   Engine::Http::Transfer transfer_;
   std::shared_ptr<Engine::Pending<SceneFolder::Result>> job_;

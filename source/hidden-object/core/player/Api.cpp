@@ -17,8 +17,8 @@ namespace {
 MetagameApi& Museum() {
   return RenovationGameApi::Metagame();
 }
-const UserDataVO& RecordInUse() {
-  return PlayerRecord::Instance().Get();
+PlayerRecord& Player() {
+  return PlayerRecord::Instance();
 }
 
 struct Changes {
@@ -122,11 +122,11 @@ std::optional<UserDataVO> Api::LoadUserData() {
 }
 
 void Api::SaveUserData(const UserDataVO& userData) {
-  PlayerRecord::Instance().Save(userData);
+  Player().Save(userData);
 }
 
 bool Api::Commit() {
-  SaveUserData(RecordInUse());
+  SaveUserData(Player().Get());
   return Museum().Commit();
 }
 
@@ -136,12 +136,12 @@ void Api::RemoteSave() {
 
 int Api::GetBoosterCount(PowerUpType type) {
   const Booster* booster = BoosterOf(type);
-  return booster ? RecordInUse().*booster->count : 0;
+  return booster ? Player().Get().*booster->count : 0;
 }
 
 void Api::SaveBoosterCount(PowerUpType type, int amount) {
   const Booster* booster = BoosterOf(type);
-  if (booster) PlayerRecord::Instance().Change([&](UserDataVO& record) { record.*booster->count = amount; });
+  if (booster) Player().Change([&](UserDataVO& record) { record.*booster->count = amount; });
 }
 
 void Api::AddBoosterCount(PowerUpType type, int amount) {
@@ -179,7 +179,7 @@ Currency* Api::EnergyCurrency() {
 
 bool Api::IsEnergyUnlimited() {
   const Currency* energy = EnergyCurrency();
-  return RecordInUse().UnlimitedEnergy || (energy && energy->IsUnlimited());
+  return Player().Get().UnlimitedEnergy || (energy && energy->IsUnlimited());
 }
 
 void Api::SetUnlimitedEnergy(int hours) {

@@ -3,7 +3,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/helpers/Log.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
@@ -45,7 +44,7 @@ std::string ClockText(seconds left) {
 void EnergyManager::initialiseEnergy() {
   if (initialised) return;
   ReportInformation("Energy Manager | initialiseEnergy: ");
-  if (PlayerRecord::Instance().Get().UnlimitedEnergy) {
+  if (player_.Get().UnlimitedEnergy) {
     ReportInformation("Zen mode on");
     TurnOnZenMode();
   }
@@ -58,8 +57,8 @@ void EnergyManager::initialiseEnergy() {
 }
 
 void EnergyManager::checkSpentEnergyTime() {
-  maxEnergy = ConfApi::Instance().Get(Conf::energyAtStart);
-  maxSeconds_ = ConfApi::Instance().Get(Conf::energyRenewAfterMinutes) * 60;
+  maxEnergy = conf_.Get(Conf::energyAtStart);
+  maxSeconds_ = conf_.Get(Conf::energyRenewAfterMinutes) * 60;
   countdown_ = std::min(Preferences::GetInt(kCountdown, maxSeconds_), maxSeconds_);
   ReportInformation("checkSpentEnergyTime initialCheckDone: {}", initialised ? "True" : "False");
 
@@ -131,7 +130,7 @@ void EnergyManager::debug_give5MinutesOfUnlimitedEnergy() {
 }
 
 void EnergyManager::ClearEnergyTutorialSeen() {
-  PlayerRecord::Instance().Change([](UserDataVO& record) { record.EnergyTutorialSeen = false; });
+  player_.Change([](UserDataVO& record) { record.EnergyTutorialSeen = false; });
 }
 
 }  // namespace HiddenObject

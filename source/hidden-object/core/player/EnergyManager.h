@@ -3,6 +3,8 @@
 #include "engine/base/Event.h"
 #include "engine/routines/Routine.h"
 #include "engine/scene/Calendar.h"
+#include "hidden-object/core/config/ConfApi.h"
+#include "hidden-object/core/player/PlayerRecord.h"
 
 namespace HiddenObject {
 
@@ -40,6 +42,8 @@ class EnergyManager : public Engine::Object {
   int TakeOffCountdown(std::chrono::seconds time);
   void NoteActivity();
 
+  PlayerRecord& player_ = PlayerRecord::Instance();
+  const ConfApi& conf_ = ConfApi::Instance();
   int maxSeconds_ = 0, countdown_ = 0;
   Engine::DateTime lastActive_;
 };

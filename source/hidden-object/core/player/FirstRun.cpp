@@ -1,7 +1,6 @@
 #include "hidden-object/core/player/FirstRun.h"
 
 #include "engine/files/Preferences.h"
-#include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Boosters.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/state/TutorialSO.h"
@@ -18,16 +17,14 @@ bool IsFirstOnThisDevice() {
   return true;
 }
 
-UserDataVO NewRecord() {
+UserDataVO NewRecord(const ConfApi& conf) {
   UserDataVO record;
-  for (const Booster& booster : kBoosters)
-    record.*booster.count = ConfApi::Instance().Get(booster.countAtStart);
+  for (const Booster& booster : kBoosters) record.*booster.count = conf.Get(booster.countAtStart);
   record.ch_NumScenes = 3;
   return record;
 }
 
-void GiveStartBalances() {
-  const ConfApi& conf = ConfApi::Instance();
+void GiveStartBalances(const ConfApi& conf) {
   Api::SetEnergy(std::max(Api::GetEnergy(), conf.Get(Conf::energyAtStart)));
   Api::SetCoins(std::max(Api::GetCoins(), conf.Get(Conf::coinBalanceAtStart)));
 }
@@ -37,10 +34,10 @@ void ResetSharedState() {
   static_cast<LevelTry&>(game) = {};
   game.energyStoreUsed = game.quickSolveOn = false;
   game.powerupActive.ReleaseAll();
-  Shared<TutorialSO>().tutLevel = TutLevel::BASE_GAME_MECHANICS;
-  Shared<TutorialSO>().zoomState = ZoomState::ENABLED;
-  Shared<TotalAndFoundSO>().found = 0;
-  Shared<TotalAndFoundSO>().total = 6;
+  auto& lesson = Shared<TutorialSO>();
+  lesson.tutLevel = TutLevel::BASE_GAME_MECHANICS;
+  lesson.zoomState = ZoomState::ENABLED;
+  Shared<TotalAndFoundSO>() = {};
 }
 
 }  // namespace HiddenObject::FirstRun

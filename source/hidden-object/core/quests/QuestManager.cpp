@@ -19,10 +19,6 @@ std::vector<Quest> ReadQuests(bool isRoomQuest) {
   }
 }
 
-const UserDataVO& LiveRecord() {
-  return PlayerRecord::Instance().Get();
-}
-
 }  // namespace
 
 QuestManager::QuestManager() : QuestManager(ReadQuests(false), ReadQuests(true)) {}
@@ -36,10 +32,10 @@ QuestManager::QuestManager(std::vector<Quest> levelQuests, std::vector<Quest> ro
 void QuestManager::onUserDataLoaded() {
   if (initialised) return;
   ReportInformation("Quest manager | onUserDataLoaded");
-  if (!PlayerRecord::Instance().IsLoaded()) return ReportInformation("Quest manager | user data is null");
-  fixBackwardCompatibility(LiveRecord());
+  if (!player_.IsLoaded()) return ReportInformation("Quest manager | user data is null");
+  fixBackwardCompatibility(player_.Get());
   if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
-  PlayerRecord::Instance().Change([this](UserDataVO& record) {
+  player_.Change([this](UserDataVO& record) {
     if (const Quest* quest = At(record.q_Idx, false)) quest->MakeCurrent(record, record.q_Level);
     if (const Quest* quest = At(record.rq_Idx, true)) quest->MakeCurrent(record, record.rq_Level);
   });
@@ -89,11 +85,11 @@ const Quest* QuestManager::Resolve(const UserDataVO& record, bool isRoomQuest) c
 }
 
 const Quest* QuestManager::currentQuest() const {
-  return Resolve(LiveRecord(), LiveRecord().rq_IsOn);
+  return Resolve(player_.Get(), player_.Get().rq_IsOn);
 }
 
 const Quest* QuestManager::currentRoomQuest() const {
-  return Resolve(LiveRecord(), true);
+  return Resolve(player_.Get(), true);
 }
 
 int QuestManager::GetNumScenes() const {
@@ -109,7 +105,7 @@ const LevelConfigVO* QuestManager::getCurrentLevelConfig(int currentLevelIDX) co
 }
 
 std::vector<TimeChallengeReward> QuestManager::GetRewardsForCurrentQuest(bool isRoomQuest) const {
-  const Quest* quest = Resolve(LiveRecord(), isRoomQuest);
+  const Quest* quest = Resolve(player_.Get(), isRoomQuest);
   return quest ? quest->rewards : std::vector<TimeChallengeReward>();
 }
 

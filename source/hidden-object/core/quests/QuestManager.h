@@ -51,6 +51,8 @@ class QuestManager {
   bool Advance(UserDataVO& record, bool isRoomQuest) const;
   void GoOnAfter(const Quest& completed, UserDataVO& record) const;
   void fixBackwardCompatibility(const UserDataVO& record) const;
+
+  PlayerRecord& player_ = PlayerRecord::Instance();
 };
 
 }  // namespace HiddenObject

@@ -4,8 +4,6 @@
 #include "engine/files/Records.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/helpers/Cdn.h"
-#include "hidden-object/core/levels/AssetsManager.h"
 
 namespace HiddenObject {
 
@@ -61,7 +59,7 @@ void TimeChallengeManager::Start() {
 
 Routine TimeChallengeManager::Run() {
   co_await ObtainConfiguration();
-  if (!conf_->Prepare() || AssetsManager::Instance().levels.empty()) {
+  if (!conf_->Prepare() || levels_.empty()) {
     ReportError("Config wasn't parsed OK, could not create challenges");
     Delete(Files::Folder());  // so that none is offered, and the next start asks the server again
     co_return;
@@ -69,14 +67,14 @@ Routine TimeChallengeManager::Run() {
   checkChallenge();
   while (true) {
     co_await kLookAtTheClockEvery;
-    if (LocalToday() != today_ && !PlayerRecord::Instance().Get().ch_IsOn) checkChallenge();
+    if (LocalToday() != today_ && !player_.Get().ch_IsOn) checkChallenge();
   }
 }
 
 Routine TimeChallengeManager::ObtainConfiguration() {
   while (true) {
     if (!Exists(ConfFile())) {
-      const HttpResponse answer = co_await Shared<Cdn>().Download(CONF_FILE, ConfFile());
+      const HttpResponse answer = co_await cdn_.Download(CONF_FILE, ConfFile());
       if (!answer.Succeeded()) ReportInformation("Error loading Challenge config: {}", answer.error);
     }
     const auto text = ReadText(ConfFile());
@@ -93,7 +91,7 @@ void TimeChallengeManager::checkChallenge() {
   const bool filesMissing = !Exists(kCurrent.Challenge()) && !Exists(kNext.Challenge());
   ReportInformation(
       "checkChallenge| challNeedsToBeGenerated {} | challFilesDontExist:{} | challengePlayed {}", isNewDay,
-      filesMissing, PlayerRecord::Instance().Get().ch_Played);
+      filesMissing, player_.Get().ch_Played);
   if (isNewDay || filesMissing) {
     Renew(isNewDay);
   } else {
@@ -112,7 +110,7 @@ bool TimeChallengeManager::IsNewDay() const {
 
 // The record comes first: a game that is killed before the files are written does it all again.
 void TimeChallengeManager::Renew(bool isNewDay) {
-  PlayerRecord::Instance().Change([&](UserDataVO& record) {
+  player_.Change([&](UserDataVO& record) {
     if (isNewDay) BeginDay(record);
     for (const Files files : {kCurrent, kNext}) Generate(files);
   });
@@ -120,7 +118,7 @@ void TimeChallengeManager::Renew(bool isNewDay) {
   for (const Files files : {kNext, kCurrent}) {
     Delete(files.Preview());
     Save(files);
-    Shared<Cdn>().Download("levels/" + ChallengeOf(files)->levels.front().PreviewPath(), files.Preview());
+    cdn_.Download("levels/" + ChallengeOf(files)->levels.front().PreviewPath(), files.Preview());
   }
   Preferences::SetInt(DAY_KEY, DayOfMonth(today_));
 }
@@ -139,12 +137,11 @@ void TimeChallengeManager::TakeUp(Files files) {
 }
 
 void TimeChallengeManager::Generate(Files files) {
-  PlayerRecord& player = PlayerRecord::Instance();
-  TimeChallenge& challenge = ChallengeOf(files).emplace(
-      conf_->Generate(player.Get(), files.isNext, AssetsManager::Instance().levels));
+  TimeChallenge& challenge =
+      ChallengeOf(files).emplace(conf_->Generate(player_.Get(), files.isNext, levels_));
   conf_->SetDates(challenge, DayOf(files));
   if (files.isNext) return;
-  player.Change([&](UserDataVO& record) { record.ch_NumScenes = conf_->numScenes = challenge.numScenes; });
+  player_.Change([&](UserDataVO& record) { record.ch_NumScenes = conf_->numScenes = challenge.numScenes; });
 }
 
 void TimeChallengeManager::Save(Files files) {

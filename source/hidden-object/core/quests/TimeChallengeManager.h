@@ -2,6 +2,8 @@
 
 #include "engine/routines/Routine.h"
 #include "engine/scene/Shared.h"
+#include "hidden-object/core/helpers/Cdn.h"
+#include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/quests/TimeChallengeConf.h"
 
 namespace HiddenObject {
@@ -44,6 +46,9 @@ class TimeChallengeManager : public Engine::Object {
   }
   Zelbrook::Utils::LocalDay DayOf(Files files) const { return today_ + std::chrono::days(files.isNext); }
 
+  PlayerRecord& player_ = PlayerRecord::Instance();
+  const std::vector<LevelConfigVO>& levels_ = AssetsManager::Instance().levels;
+  const Cdn& cdn_ = Engine::Shared<Cdn>();
   std::optional<TimeChallengeConf> conf_;
   Zelbrook::Utils::LocalDay today_;  // when the challenges were last checked
   std::optional<Engine::RoutineHandle> running_;
