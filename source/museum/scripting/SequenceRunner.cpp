@@ -56,6 +56,7 @@ SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& fo
     : items_(std::move(items)), focus_(focus), scopes_(scopes), characters_(std::move(characters)) {}
 
 void SequenceRunner::SetForegrounded(bool foregrounded) {
+  scene_ = foregrounded ? focus_->JoinScene() : nullptr;
   if (!foregrounded) return lock_.reset();
   if (!lock_) lock_.emplace(*focus_);
 }
@@ -64,10 +65,8 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
                                          SkipFlagRef interruptFlag) {
   co_await Seconds{startDelay};
   co_await AwaitUnpaused();
-  const bool isScene = foreground && focus_->Idle();  // and no part of one that is playing
   SetForegrounded(foreground);
-  if (isScene && characters_ && taskStartIndex == 0) SetTheStage(items_, scopes_);
-  if (isScene) HideUnusedCharacters();
+  if (scene_ && !std::exchange(scene_->isOpen, true)) OpenScene(taskStartIndex);
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
   if (foreground) pictures_.emplace(items_);
@@ -181,6 +180,11 @@ void SequenceRunner::ShowSkipButton() {
     SetTimeScale(kSkipTimeScale);
     flag->SetValue(true);
   });
+}
+
+void SequenceRunner::OpenScene(size_t start) {
+  if (characters_) SetTheStage(std::span(items_).subspan(start), scopes_);
+  HideUnusedCharacters();
 }
 
 void SequenceRunner::HideUnusedCharacters() {

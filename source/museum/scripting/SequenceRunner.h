@@ -48,6 +48,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   // For the item that follows.
   void AllowSkipping(bool isAllowed);
   void ShowSkipButton();
+  void OpenScene(size_t start);
   void HideUnusedCharacters();
 
   const std::vector<SequenceItemId> items_;
@@ -55,6 +56,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   const ScopeList scopes_;
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> lock_;
+  std::shared_ptr<StoryFocus::Scene> scene_;  // while it has the lock
   bool hasHiddenSome_ = false;  // who must come back; others may be hidden for the player's sake
   std::optional<StoryPictures> pictures_;
   SkipFlagRef skipFlag_;

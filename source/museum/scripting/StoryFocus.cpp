@@ -43,8 +43,15 @@ void StoryFocus::GiveFocusBack() {
 void StoryFocus::StopAll() {
   StopRoutines();
   ++era_;
+  scene_.reset();
   slide_ = nullptr;
   if (!std::exchange(locks_, {}).empty()) GiveFocusBack();
+}
+
+std::shared_ptr<StoryFocus::Scene> StoryFocus::JoinScene() {
+  auto scene = scene_.lock();
+  if (!scene) scene_ = scene = std::make_shared<Scene>();
+  return scene;
 }
 
 bool StoryFocus::CheckForegroundTransitionFinished() const {

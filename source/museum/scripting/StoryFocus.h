@@ -25,6 +25,10 @@ class StoryFocus : public Engine::Component {
     Engine::Ref<StoryFocus> focus_;
     int era_;
   };
+  // What sequences that are in the foreground at the same time have in common; the first one opens it.
+  struct Scene {
+    bool isOpen = false;
+  };
 
   Engine::Ref<SimpleCameraMovement> CameraMovement;
   std::vector<Zelbrook::Vtui::UiElementRef> BaseMetaUiElements;
@@ -40,6 +44,8 @@ class StoryFocus : public Engine::Component {
   void StopAll();
   // How often that has happened. What began before has no part in what plays now.
   int Era() const { return era_; }
+  // The scene that is playing, or else a new one. It ends with the last who keeps it.
+  std::shared_ptr<Scene> JoinScene();
   // Whether the screens have done coming and going.
   bool CheckForegroundTransitionFinished() const;
 
@@ -56,6 +62,7 @@ class StoryFocus : public Engine::Component {
   void GiveFocusBack();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::Turn>> locks_;
+  std::weak_ptr<Scene> scene_;
   std::shared_ptr<DialogueSlideIntent> slide_;  // the last one shown
   int era_ = 0;
   bool paused_ = false;

@@ -44,6 +44,7 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
 TEST_F(Sequences, ASceneBeginsWithACutToThoseWhoAreNeededAndItsPartsOnlyWhenTheySaySo) {
   const CharacterInstance& guard =
       *Characters().EnsureCharacterSpawned(2, {1.5f, 0, 0.5f}, false, true, false);
+  std::optional<StoryFocus::Lock> closingHub(std::in_place, Executor());
   const auto running = Play({"Core.SetRoomLightness room=main-lobby lightness=0.5 duration=1",
                              "Character.InitialTaskSpawn character=57 waypoint=2 camera_focus_character=0",
                              "Camera.ZoomOnWaypoint waypoint=2", "say Here"});
@@ -54,6 +55,7 @@ TEST_F(Sequences, ASceneBeginsWithACutToThoseWhoAreNeededAndItsPartsOnlyWhenThey
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 1.5f);
   EXPECT_EQ(Executor().BuildingManager->GetRoomById(Sample::kLobby)->Darkness.Value(), 0.5f);
   EXPECT_EQ(guard.Opacity(), 0);
+  closingHub.reset();
   const auto part = Play({"Camera.ZoomOnWaypoint waypoint=1", "say There"});
   stage->Step();
   EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.5f);
@@ -64,6 +66,24 @@ TEST_F(Sequences, ASceneBeginsWithACutToThoseWhoAreNeededAndItsPartsOnlyWhenThey
   Finish(part);
   Finish(partWithCut);
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 0.1f);
+
+  const auto fromBehind = Play({Mark("chatter"), "Core.SetSequenceType foregrounded=1",
+                                "Camera.ZoomOnWaypoint waypoint=2", "say Here"},
+                               false);
+  Wait(0.5);
+  EXPECT_EQ(guard.Opacity(), 0);
+  EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.1f);
+  Finish(fromBehind);
+}
+
+TEST_F(Sequences, ANewTaskIsNoticedButNotAmidALesson) {
+  Executor().TaskAvailableElement = Ui().TryFindElement("Note");
+  std::optional<Zelbrook::Vtui::Turn> lesson(std::in_place, Zelbrook::Vtui::Asker::Lesson);
+  TaskManager::TaskBecameAvailable().Raise(*RenoDatabase::TaskDefinition(2), false);
+  EXPECT_FALSE(Ui().IsVisible("Note"));
+  lesson.reset();
+  TaskManager::TaskBecameAvailable().Raise(*RenoDatabase::TaskDefinition(2), false);
+  EXPECT_TRUE(Ui().IsVisible("Note"));
 }
 
 TEST_F(Sequences, TwoThatSpeakAtOnceAreReadOneAfterTheOther) {
