@@ -79,10 +79,13 @@ int Turns::Count(Asker asker) const {
       places_, [asker](const Place& place) { return place.holder && place.asker == asker; }));
 }
 
-bool Turns::IsBehind(const Object& holder, Asker asker) const {
-  const auto own = std::ranges::find(places_, &holder, [](const Place& place) { return place.holder.Get(); });
-  return std::any_of(own, places_.end(),
-                     [asker](const Place& place) { return place.holder && place.asker == asker; });
+std::vector<const Object*> Turns::NewerThan(const Object& holder) const {
+  std::vector<const Object*> newer;
+  auto place = std::ranges::find(places_, &holder, [](const Place& place) { return place.holder.Get(); });
+  for (; place != places_.end(); ++place) {
+    if (place->holder && place->holder != &holder) newer.push_back(place->holder.Get());
+  }
+  return newer;
 }
 
 Turns::Museum Turns::Shows() const {

@@ -54,8 +54,8 @@ class Turns {
   bool MayCome(Asker asker) const;
   bool Has(Asker asker) const { return Count(asker) > 0; }
   int Count(Asker asker) const;
-  // Whether this one has a turn, and a younger one of that kind lies over it.
-  bool IsBehind(const Engine::Object& holder, Asker asker) const;
+  // Who has come in front of this one since it took its turn.
+  std::vector<const Engine::Object*> NewerThan(const Engine::Object& holder) const;
 
   // What stays of the museum's own bars and buttons.
   enum class Museum { Everything, Purse, Nothing };

@@ -11,9 +11,11 @@ using namespace Engine;
 
 namespace {
 
+// The next may end at once, and whoever hears of that may have put another in its place by then.
 void Replace(Utils::CoroutinePlus& running, Routine next) {
   running.Stop();
-  running = Utils::CoroutineDirector::StartCoroutine(std::move(next));
+  const auto started = Utils::CoroutineDirector::StartCoroutine(std::move(next));
+  if (started.Running()) running = started;
 }
 
 }  // namespace
@@ -45,13 +47,14 @@ void UiElementInstance::Appear(const UiAnimation& animation, const UiAnimation& 
   canvas_->SetReceivesTouches(element_->Interactable);
   TriggerOpenAnimationBegin();
   state_ = State::Opening;
+  if (cover_) {
+    cover_->SetShown(true);
+    Replace(currentCoverAnimation_, coverAnimation.Play(cover_->Self()));
+  }
   Replace(currentAnimation_, animation.Play(Self(), false, [this] {
     TriggerOpenAnimationComplete();
     if (state_ == State::Opening) state_ = State::Open;
   }));
-  if (!cover_) return;
-  cover_->SetShown(true);
-  Replace(currentCoverAnimation_, coverAnimation.Play(cover_->Self()));
 }
 
 void UiElementInstance::Disappear(const UiAnimation& animation, const UiAnimation& coverAnimation,
@@ -59,16 +62,17 @@ void UiElementInstance::Disappear(const UiAnimation& animation, const UiAnimatio
   state_ = State::Closing;
   canvas_->SetReceivesTouches(false);
   TriggerCloseAnimationBegin();
-  Replace(currentAnimation_, animation.Play(Self(), true, [this, onGone = std::move(onGone)] {
-    TriggerCloseAnimationComplete();
-    if (IsAlive()) onGone();
-  }));
   if (cover_) {
     Replace(currentCoverAnimation_,
             coverAnimation.Play(cover_->Self(), true, [cover = cover_] { cover->SetShown(false); }));
   }
   // Nobody has seen it yet, so it must not flash up to fade out.
   if (shownInFrame_ == GameClock().frame) HideAtOnce();
+  // At its end, which may be now, it may be opened again.
+  Replace(currentAnimation_, animation.Play(Self(), true, [this, onGone = std::move(onGone)] {
+    TriggerCloseAnimationComplete();
+    if (IsAlive()) onGone();
+  }));
 }
 
 void UiElementInstance::HideAtOnce() {

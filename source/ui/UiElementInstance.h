@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/canvas/Canvas.h"
 #include "ui/UiElement.h"
 #include "ui/UiIntent.h"
-#include "ui/UiLayerCanvas.h"
 #include "utils/CoroutinePlus.h"
 
 namespace Zelbrook::Vtui {
@@ -44,9 +44,12 @@ class UiElementInstance : public Engine::Widget {
 
   const UiElementRef& Element() const { return element_; }
   VtUserInterface* UserInterface() const { return userInterface_.Get(); }
-  UiLayerCanvas* Canvas() const { return canvas_.Get(); }
+  Engine::Canvas* Canvas() const { return canvas_.Get(); }
   // What dims and blocks everything behind this panel while it is open, or none.
-  UiLayerCanvas* Cover() const { return cover_.Get(); }
+  Engine::Canvas* Cover() const { return cover_.Get(); }
+
+  // It darkens the screen itself, so that the covers below it need not.
+  virtual bool IsShade() const { return false; }
 
   // The controls that carry a UiComponentId, by that id.
   UiComponentId* TryGetComponent(std::string_view id) const;
@@ -73,8 +76,6 @@ class UiElementInstance : public Engine::Widget {
   virtual bool IsWorthShowing() const { return true; }
   // For the back key: false when there is no step back within the screen, which then closes.
   virtual bool StepBack() { return false; }
-  // It darkens the screen itself, so that the covers below it need not.
-  virtual bool IsShade() const { return false; }
   virtual void HandleDestroy() {}
   virtual void HandleIntent(const UiIntentRef& /*intent*/) {}
   virtual void OnOpenAnimationBegin() {}
@@ -101,7 +102,7 @@ class UiElementInstance : public Engine::Widget {
 
   UiElementRef element_;
   Engine::Ref<VtUserInterface> userInterface_;
-  Engine::Ref<UiLayerCanvas> canvas_, cover_;
+  Engine::Ref<Engine::Canvas> canvas_, cover_;
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
   bool givesWay_ = false;  // a distraction that is away and will come back

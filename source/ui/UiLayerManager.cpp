@@ -6,33 +6,77 @@ namespace Zelbrook::Vtui::inline Tools {
 
 using namespace Engine;
 
-constexpr int kRightBeneathStores = 9;
+namespace {
+
+constexpr double kSecondsToShade = 0.2;
+
+// Stores, pop-ups and the like lie elsewhere among the game's canvases, and the level itself at 0:
+// "hidden-object/canvas" has the order of them all.
+int RightBelowOthersInFrontOf(const UiElementInstance& panel) {
+  int order = std::numeric_limits<int>::max();
+  for (const Object* holder : Turns::Current().NewerThan(panel)) {
+    const auto* window = dynamic_cast<const Component*>(holder);
+    if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
+    if (const int its = Canvas::OrderOf(window->Self()); its > 0) order = std::min(order, its - 1);
+  }
+  return order;
+}
+
+}  // namespace
 
 UiLayerManager::UiLayerManager(RectNode& canvas) : rootTransform_(canvas.AddChild<RectNode>("Elements")) {
   rootTransform_->Fill();
 }
 
+std::vector<UiElementInstance*> UiLayerManager::PopupsFromTop() const {
+  std::vector<UiElementInstance*> popups;
+  for (const auto& panel : panels_ | std::views::reverse) {
+    if (panel && panel->IsOpen() && panel->Element()->Dismissible) popups.push_back(panel.Get());
+  }
+  std::ranges::stable_sort(popups, std::greater(), [](const auto* popup) { return popup->Canvas()->order; });
+  return popups;
+}
+
 void UiLayerManager::OpenElement(UiElementInstance& panel) {
-  const UiElement& element = *panel.Element();
-  const int layer = element.Layer ? element.Layer->Layer() : 0;
-  for (UiLayerCanvas* canvas : {panel.Cover(), panel.Canvas()}) {
-    if (!canvas) continue;
-    canvas->Self().MoveToEnd();
-    canvas->SortValue = layer + (element.CustomSort ? element.CustomSortAdjustment : 0);
+  std::erase_if(panels_, [&](const auto& other) { return !other || other == &panel; });
+  panels_.push_back(panel);
+  for (Canvas* canvas : {panel.Cover(), panel.Canvas()}) {
+    if (canvas) canvas->Self().MoveToEnd();
   }
   RebuildSorting();
 }
 
 // A panel that is sorted beneath the lowest layer lies among the game's other canvases, and keeps its exact
-// order. "hidden-object/canvas" has the order of them all.
+// order.
 void UiLayerManager::RebuildSorting() {
   const int lowest = rootTransform_->GetInParents<VtUserInterface>()->GlobalSortModifier;
   int place = 0;
-  for (const Node* child : rootTransform_->Children()) {
-    auto* canvas = child->Get<UiLayerCanvas>();
-    if (!canvas) continue;
-    const int order = canvas->SortValue + (canvas->SortValue < lowest ? 0 : place++);
-    canvas->SetOrder(canvas->IsSunken ? std::min(order, kRightBeneathStores) : order);
+  for (const auto& panel : panels_) {
+    if (!panel) continue;
+    const UiElement& element = *panel->Element();
+    const int layer = (element.Layer ? element.Layer->Layer() : 0) +
+                      (element.CustomSort ? element.CustomSortAdjustment : 0);
+    const int highest = RightBelowOthersInFrontOf(*panel);
+    for (Canvas* canvas : {panel->Cover(), panel->Canvas()}) {
+      if (canvas) canvas->SetOrder(std::min(layer < lowest ? layer : layer + place++, highest));
+    }
+  }
+}
+
+void UiLayerManager::ShadeOnce() {
+  const Canvas* top = nullptr;
+  for (const auto& panel : panels_) {
+    if (!panel || !panel->IsOpen()) continue;
+    const Canvas* shade = panel->IsShade() ? panel->Canvas() : panel->Cover();
+    if (shade && (!top || shade->order > top->order)) top = shade;
+  }
+  const auto step = static_cast<float>(GameClock().realDelta / kSecondsToShade);
+  for (const auto& panel : panels_) {
+    const Canvas* cover = panel ? panel->Cover() : nullptr;
+    if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
+    auto& shade = static_cast<RectNode&>(*cover->Self().Children().front());
+    const float goal = !top || cover == top ? 1 : 0;
+    shade.SetOpacity(std::clamp(goal, shade.Opacity() - step, shade.Opacity() + step));
   }
 }
 

@@ -10,7 +10,6 @@ using namespace Engine;
 namespace {
 
 constexpr int kOrdersPerLayer = 200;
-constexpr double kSecondsToShade = 0.2;
 
 Ref<VtUserInterface>& TheInstance() {
   static Ref<VtUserInterface> instance;
@@ -45,50 +44,20 @@ void VtUserInterface::OnFrame() {
   const Object* front = turns.InFront();
   const auto* screen = dynamic_cast<const UiElementInstance*>(front);
   if ((front && !screen) || !turns.HearBackKey()) return;
-  if (!screen || screen->IsOpen()) BackButton();  // a closing one has been answered already
+  // A closing one has been answered already, and some can't be.
+  if (!screen || (screen->IsOpen() && screen->element_->Dismissible)) BackButton();
 }
 
 // Once the frame's routines have taken their turns: the next tap must find what is true by then.
 void VtUserInterface::OnLateFrame() {
-  SinkCoveredPanels();
   ArrangeDistractions();
-  ShadeOnce();
+  layers_->RebuildSorting();
+  layers_->ShadeOnce();
   NotePopups();
-}
-
-void VtUserInterface::SinkCoveredPanels() {
-  bool hasChanged = false;
-  for (const auto& panel : panels_) {
-    if (!panel || !panel->canvas_->IsShown()) continue;
-    const Turns& turns = Turns::Current();
-    const bool isCovered = turns.IsBehind(*panel, Asker::Store) || turns.IsBehind(*panel, Asker::PopUp);
-    for (UiLayerCanvas* canvas : {panel->Cover(), panel->Canvas()}) {
-      if (canvas) hasChanged |= std::exchange(canvas->IsSunken, isCovered) != isCovered;
-    }
-  }
-  if (hasChanged) layers_->RebuildSorting();
-}
-
-void VtUserInterface::ShadeOnce() {
-  const UiLayerCanvas* top = nullptr;
-  for (const auto& panel : panels_) {
-    if (!panel || !panel->IsOpen()) continue;
-    const UiLayerCanvas* shade = panel->IsShade() ? panel->Canvas() : panel->Cover();
-    if (shade && (!top || shade->order > top->order)) top = shade;
-  }
-  const auto step = static_cast<float>(GameClock().realDelta / kSecondsToShade);
-  for (const auto& panel : panels_) {
-    const UiLayerCanvas* cover = panel ? panel->Cover() : nullptr;
-    if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
-    auto& shade = static_cast<RectNode&>(*cover->Self().Children().front());
-    const float goal = !top || cover == top ? 1 : 0;
-    shade.SetOpacity(std::clamp(goal, shade.Opacity() - step, shade.Opacity() + step));
-  }
 }
 
 void VtUserInterface::Reset() {
   elements_.clear();
-  panels_.clear();
   distractionDepth_ = 0;
   layers_ = std::make_unique<UiLayerManager>(Self());
   EnsureElementsAreRegistered();
@@ -156,14 +125,12 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
     node.Destroy();
     return nullptr;
   }
-  std::erase_if(panels_, [](const auto& other) { return !other; });
-  panels_.push_back(panel);
   panel->element_ = element;
   panel->userInterface_ = this;
-  panel->canvas_ = node.Add<UiLayerCanvas>();
+  panel->canvas_ = node.Add<Canvas>();
   panel->canvas_->SetShown(false);
   if (element->NeedsCover) {
-    panel->cover_ = CoverPrefab->Copy(layers_->RootTransform()).Add<UiLayerCanvas>();
+    panel->cover_ = CoverPrefab->Copy(layers_->RootTransform()).Add<Canvas>();
     panel->cover_->SetShown(false);
   }
   return panel;
@@ -172,12 +139,10 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
 void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& intent) {
   MustHold(!panel.IsOpen());
   const UiElement& element = *panel.element_;
-  const auto place = std::ranges::find(panels_, &panel, &Ref<UiElementInstance>::Get);
-  std::rotate(place, std::next(place), panels_.end());
   PlaySound(element, element.SoundOnShow);
+  layers_->OpenElement(panel);
   panel.givesWay_ = false;
   panel.Appear(Chosen(element, element.Animations.Show, DefaultPopupShowAnimation), *CoverShowAnimation);
-  layers_->OpenElement(panel);
   Turns::Current().End(panel, element.Turn);
   if (element.Dismissible || element.NeedsCover) Turns::Current().Take(panel, element.Turn);
   NotePopups();
@@ -191,7 +156,7 @@ void VtUserInterface::Close(UiElementInstance& panel) {
   panel.givesWay_ = false;
   if (!panel.IsOpen()) return;
   if (!panel.element_->Dismissible) return ClosePanel(panel);
-  for (UiElementInstance* popup : PopupsFromTop()) {
+  for (UiElementInstance* popup : layers_->PopupsFromTop()) {
     if (popup->IsOpen()) ClosePanel(*popup);
     if (popup == &panel) return;
   }
@@ -199,9 +164,9 @@ void VtUserInterface::Close(UiElementInstance& panel) {
 
 void VtUserInterface::Close(const UiElementRef& element) {
   if (std::ranges::find(lockedElements_, element) != lockedElements_.end()) return;
-  for (auto panel = panels_.rbegin(); panel != panels_.rend(); ++panel) {
-    const bool isThere = *panel && ((*panel)->IsOpen() || (*panel)->givesWay_);
-    if (isThere && (*panel)->element_ == element) return Close(**panel);
+  for (const auto& panel : layers_->Panels() | std::views::reverse) {
+    const bool isThere = panel && (panel->IsOpen() || panel->givesWay_);
+    if (isThere && panel->element_ == element) return Close(*panel);
   }
 }
 
@@ -254,7 +219,7 @@ bool VtUserInterface::IsInTheWay(const UiElementInstance& distraction) const {
     return panel && panel->IsOpen() && panel->element_->RemoveDistractions;
   };
   return shows != Turns::Museum::Everything || distractionDepth_ > 0 ||
-         std::ranges::any_of(panels_, fillsScreen);
+         std::ranges::any_of(layers_->Panels(), fillsScreen);
 }
 
 void VtUserInterface::RemoveDistractions() {
@@ -307,7 +272,7 @@ UiElementInstance* VtUserInterface::getUIInstance(const UiElementRef& element) c
 
 UiElementInstance* VtUserInterface::FirstPanel(std::string_view address) const {
   UiElementInstance* first = nullptr;
-  for (const auto& panel : panels_) {
+  for (const auto& panel : layers_->Panels()) {
     if (!panel || panel->element_->Address() != address) continue;
     if (panel->IsOpen()) return panel.Get();
     if (!first) first = panel.Get();
@@ -317,27 +282,17 @@ UiElementInstance* VtUserInterface::FirstPanel(std::string_view address) const {
 
 std::vector<UiElementInstance*> VtUserInterface::CachedPanels() const {
   std::vector<UiElementInstance*> cached;
-  for (const auto& panel : panels_) {
+  for (const auto& panel : layers_->Panels()) {
     if (panel && panel->element_->Singleton) cached.push_back(panel.Get());
   }
   return cached;
 }
 
 std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
-  auto open = PopupsFromTop();
+  auto open = layers_->PopupsFromTop();
   std::ranges::copy_if(CachedPanels(), std::back_inserter(open),
                        [](const UiElementInstance* panel) { return panel->canvas_->IsShown(); });
   return open;
-}
-
-std::vector<UiElementInstance*> VtUserInterface::PopupsFromTop() const {
-  std::vector<UiElementInstance*> popups;
-  for (auto panel = panels_.rbegin(); panel != panels_.rend(); ++panel) {
-    if (*panel && (*panel)->IsOpen() && (*panel)->element_->Dismissible) popups.push_back(panel->Get());
-  }
-  std::ranges::stable_sort(popups, std::greater(),
-                           [](const auto* popup) { return popup->canvas_->SortValue; });
-  return popups;
 }
 
 void VtUserInterface::NotePopups() {
@@ -346,7 +301,7 @@ void VtUserInterface::NotePopups() {
 }
 
 void VtUserInterface::PopStack() {
-  if (const auto popups = PopupsFromTop(); !popups.empty()) Close(*popups.front());
+  if (const auto popups = layers_->PopupsFromTop(); !popups.empty()) Close(*popups.front());
 }
 
 void VtUserInterface::CloseAllPopups() {
@@ -354,7 +309,7 @@ void VtUserInterface::CloseAllPopups() {
 }
 
 void VtUserInterface::BackButton() {
-  const auto popups = PopupsFromTop();
+  const auto popups = layers_->PopupsFromTop();
   if (popups.empty()) return OnUnhandledBackButton.Raise();
   if (!popups.front()->IgnoreBackButton() && !popups.front()->StepBack()) PopStack();
 }
@@ -369,7 +324,7 @@ void VtUserInterface::CloseAll() {
 
 void VtUserInterface::Clear() {
   CloseAll();
-  for (const auto& panel : std::exchange(panels_, {})) {
+  for (const auto& panel : std::vector(layers_->Panels())) {
     if (panel && panel->IsOpen()) ClosePanel(*panel);
   }
   layers_->RootTransform().Destroy();

@@ -63,7 +63,7 @@ class VtUserInterface : public Engine::Widget {
   std::vector<UiElementInstance*> CurrentlyOpen();
 
   // Popups: panels that the back key closes, the last one first.
-  bool HasPanelsOpen() const { return !PopupsFromTop().empty(); }
+  bool HasPanelsOpen() const { return !layers_->PopupsFromTop().empty(); }
   Engine::Event<> HasPanelsOpenChanged;
   void PopStack();
   void CloseAllPopups();
@@ -93,10 +93,6 @@ class VtUserInterface : public Engine::Widget {
 
   void Reset();
   void UpdateSorting();
-  // What lies behind a store or a pop-up of the game's other half is drawn behind it too.
-  void SinkCoveredPanels();
-  // Under several panels only the topmost cover is dark.
-  void ShadeOnce();
 
   UiElementInstance* MakePanel(const UiElementRef& element);
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& intent);
@@ -113,13 +109,11 @@ class VtUserInterface : public Engine::Widget {
   UiElementInstance* FirstPanel(std::string_view address) const;
   // Those of screens that have only one.
   std::vector<UiElementInstance*> CachedPanels() const;
-  std::vector<UiElementInstance*> PopupsFromTop() const;
   void NotePopups();
   void PlaySound(const UiElement& element, const Engine::SoundRef& clip) const;
 
   std::map<std::string, UiElementRef, std::less<>> elements_;
   std::vector<UiElementRef> lockedElements_;
-  std::vector<Engine::Ref<UiElementInstance>> panels_;  // the one opened last at the end
   std::unique_ptr<UiLayerManager> layers_;
   bool hadPanelsOpen_ = false;
   int distractionDepth_ = 0;

@@ -81,8 +81,8 @@ struct UserInterfaceTest : testing::Test {
   static void FullScreen(UiElement& element) { element.RemoveDistractions = true; }
   static void Several(UiElement& element) { element.Singleton = false; }
 
-  std::vector<UiLayerCanvas*> ShownCovers() {
-    std::vector<UiLayerCanvas*> covers;
+  std::vector<Canvas*> ShownCovers() {
+    std::vector<Canvas*> covers;
     ui->Self().GetAllInChildren(covers);
     std::erase_if(covers, [](auto* canvas) { return canvas->Self().name != "Cover" || !canvas->IsShown(); });
     return covers;
@@ -172,6 +172,10 @@ TEST_F(UserInterfaceTest, ClosingAPopupClosesThoseAboveItAndTheBackKeyTheTopOne)
   pressBack(0.6);
   EXPECT_EQ(unhandled, 1);
   EXPECT_EQ(changes, 2);
+
+  Element("Coins", Covering), ui->TriggerOpen("Coins");
+  pressBack(0.6);
+  EXPECT_EQ(unhandled, 1) << "she is being paid";
 }
 
 TEST_F(UserInterfaceTest, ReopeningAClosingPanelLeavesOneCoverAndLaterNone) {
@@ -192,6 +196,19 @@ TEST_F(UserInterfaceTest, ReopeningAClosingPanelLeavesOneCoverAndLaterNone) {
   stage.Step(0.1, 4);
   EXPECT_THAT(ShownCovers(), IsEmpty());
   EXPECT_THAT(Open(), IsEmpty());
+}
+
+TEST_F(UserInterfaceTest, APanelThatItsOwnClosingOpensAgainIsWhole) {
+  ui->DefaultPopupHideAnimation = Fade(0);
+  const auto element = Element("A", Covering);
+  const Subscription again = ui->Open(element)->OnClose.Subscribe([&] { ui->Open(element); });
+  for (const int frames : {0, 4}) {  // before it has been seen, and later
+    stage.Step(0.1, frames);
+    ui->Close(element);
+    EXPECT_THAT(Open(), ElementsAre("A"));
+    EXPECT_EQ(ShownCovers().size(), 1u);
+    EXPECT_FALSE(ui->IsIdle(element)) << "it is coming";
+  }
 }
 
 TEST_F(UserInterfaceTest, ACoverLiesRightBelowItsPanelAndGoesWithIt) {
@@ -270,6 +287,27 @@ TEST_F(UserInterfaceTest, PanelsAreSortedByLayerAndThenByTheirOpening) {
   EXPECT_EQ(order("High"), 500);
   EXPECT_EQ(order("Low"), 101);
   EXPECT_EQ(order("Custom"), 107);
+}
+
+TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontOfIt) {
+  const auto element = Element("A", [](UiElement& element) {
+    element.Dismissible = element.CustomSort = true;
+    element.CustomSortAdjustment = 300;
+  });
+  const auto orderBehind = [&](int order) {
+    Node& window = stage.Canvas().AddChild("Window");
+    auto& canvas = window.Add<Canvas>();
+    canvas.SetOrder(order);
+    Turns::Current().Take(canvas, Asker::PopUp);
+    stage.Step();
+    const int behind = ui->TryGetInstance(element)->Canvas()->order;
+    window.Destroy();
+    stage.Step();
+    return behind;
+  };
+  ui->Open(element);
+  for (const auto& [window, panel] : {std::pair(890, 300), {50, 49}, {10, 9}, {890, 300}})
+    EXPECT_EQ(orderBehind(window), panel);
 }
 
 TEST_F(UserInterfaceTest, WhoAwaitsAPanelGoesOnWhenItIsDestroyed) {
