@@ -116,8 +116,8 @@ bool Player::Rests() const {
   if (HOGGame::Instance()) return false;
   if (const auto* standalone = HOGGameWrapper::Instance())
     return standalone->IsReady() && !standalone->IsGoingToLevel() && IsWithinReach(Find("Launch"));
-  return IsStoryResting() && !Find("Lesson") && IsWithinReach(Find("NextLevel")) &&
-         !HUDManager::Instance()->disableInteractions;
+  return IsStoryResting() && !Zelbrook::Vtui::Turns::Current().IsAwaited() && !Find("Lesson") &&
+         IsWithinReach(Find("NextLevel")) && !HUDManager::Instance()->disableInteractions;
 }
 
 void Player::PlayNextLevel() {

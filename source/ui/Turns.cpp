@@ -12,7 +12,7 @@ namespace {
 
 using enum Asker;
 
-constexpr double kSecondsBetweenBackKeys = 0.6;
+constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsToLook = 4;
 
 constexpr unsigned Bit(Asker asker) {
   return 1u << static_cast<unsigned>(asker);
@@ -23,7 +23,8 @@ constexpr unsigned All(Askers... askers) {
 }
 
 constexpr unsigned kEverybody = ~0u;
-constexpr unsigned kWindows = All(PopUp, Store, Panel, Screen, Choice, Lesson, Gift);
+constexpr unsigned kUnasked = All(Gift, News, Offer);
+constexpr unsigned kWindows = All(PopUp, Store, Panel, Screen, Choice, Lesson) | kUnasked;
 
 // Whom each may come in front of. Everybody may come to a player whom nobody has.
 constexpr unsigned InFrontOf(Asker asker) {
@@ -52,6 +53,8 @@ constexpr unsigned InFrontOf(Asker asker) {
     case Lesson:
       return All(Story, Level);
     case Gift:
+    case News:
+    case Offer:
     case Hint:
       return 0;
   }
@@ -77,6 +80,10 @@ bool Turns::MayCome(Asker asker) const {
 int Turns::Count(Asker asker) const {
   return static_cast<int>(std::ranges::count_if(
       places_, [asker](const Place& place) { return place.holder && place.asker == asker; }));
+}
+
+bool Turns::IsAwaited() const {
+  return std::ranges::any_of(waiting_, [](const Place& place) { return place.holder.Get() != nullptr; });
 }
 
 std::vector<const Object*> Turns::NewerThan(const Object& holder) const {
@@ -131,9 +138,13 @@ void Turns::Take(Object& holder, Asker asker) {
 }
 
 bool Turns::TryTake(Object& holder, Asker asker) {
+  const Clock& clock = World::Current().clock;
+  // Whoever waits asks in each frame, so this is the moment in which they let go of her.
+  if (Has(Story) || Has(Choice)) looksUntil_ = clock.now + kSecondsToLook;
+  const bool isTooSoon = (kUnasked & Bit(asker)) != 0 && clock.IsBefore(looksUntil_);
   std::erase_if(waiting_, [&](const Place& place) { return !place.holder || place.holder == &holder; });
   const auto goesFirst = [&](const Place& other) { return other.asker < asker && MayCome(other.asker); };
-  if (!MayCome(asker) || std::ranges::any_of(waiting_, goesFirst)) {
+  if (isTooSoon || !MayCome(asker) || std::ranges::any_of(waiting_, goesFirst)) {
     waiting_.push_back({holder, asker});
     return false;
   }

@@ -29,11 +29,13 @@ enum class Asker {
   Prize,   // that the story gives at the end of a day
   Story,   // a task and its scripts
   Lesson,  // the museum's own; in levels they are panels
-  Gift,    // what comes by itself
+  Gift,    // what comes by itself: something for her,
+  News,    // something new in the museum,
+  Offer,   // something that she might like
   Hint,    // chatter, arrows and notices: they take no turn, and only ask whether they may come
 };
 ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Prize,
-           Story, Lesson, Gift, Hint)
+           Story, Lesson, Gift, News, Offer, Hint)
 
 // Who has the player, whom she returns to afterwards, and who waits for her. Screens, stores, the story and
 // all others take their turns here, so that only one asks at a time:
@@ -44,6 +46,7 @@ ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, C
 //   co_await gift.Await(Asker::Gift);        // waiting for it and getting it is one step
 //   co_await OpenAndWait(...);
 //
+// What comes by itself leaves her alone for a while after the story, to look at what is new there.
 // Whoever starts another lets it take its own turn before giving up its own: then nobody slips in between.
 class Turns {
  public:
@@ -54,6 +57,8 @@ class Turns {
   bool MayCome(Asker asker) const;
   bool Has(Asker asker) const { return Count(asker) > 0; }
   int Count(Asker asker) const;
+  // Whether somebody waits for her.
+  bool IsAwaited() const;
   // Who has come in front of this one since it took its turn.
   std::vector<const Engine::Object*> NewerThan(const Engine::Object& holder) const;
 
@@ -88,7 +93,7 @@ class Turns {
   bool TryTake(Engine::Object& holder, Asker asker);
 
   std::vector<Place> places_, waiting_;
-  double nextBackKey_ = 0;
+  double nextBackKey_ = 0, looksUntil_ = 0;
 };
 
 // A turn that ends with its owner, however that ends.

@@ -310,6 +310,23 @@ TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontO
     EXPECT_EQ(orderBehind(window), panel);
 }
 
+TEST_F(UserInterfaceTest, WhatComesByItselfLetsHerLookFirstAndKeepsItsOrder) {
+  static const auto come = [](Asker asker) -> Routine {
+    Turn turn;
+    co_await turn.Await(asker);
+    notes.emplace_back(EnumText(asker));
+    co_await Seconds{1};
+  };
+  std::optional<Turn> story(std::in_place, Asker::Story);
+  for (const Asker asker : {Asker::Offer, Asker::News, Asker::Gift}) stage.world.routines.Start(come(asker));
+  stage.Step(0.1, 2);
+  story.reset();
+  stage.Step(0.1, 30);
+  EXPECT_THAT(notes, IsEmpty());
+  stage.Step(0.1, 40);
+  EXPECT_THAT(notes, ElementsAre("Gift", "News", "Offer"));
+}
+
 TEST_F(UserInterfaceTest, WhoAwaitsAPanelGoesOnWhenItIsDestroyed) {
   const auto element = Element("A");
   const auto awaited = std::make_shared<UiAwaitCloseIntent>(),

@@ -23,7 +23,7 @@ namespace {
 Routine ShowThatAllIsDone() {
   using namespace Zelbrook::Vtui;
   Turn gift;
-  co_await gift.Await(Asker::Gift);
+  co_await gift.Await(Asker::News);
   VtUserInterface::Instance()->TriggerOpen("iPad");
 }
 

@@ -42,7 +42,7 @@ void Updater::Consider(const Services::UpdateInfo& info) {
 // A slow store answers when others have long had the player.
 Routine Updater::OfferOnceFree() {
   Zelbrook::Vtui::Turn gift;
-  co_await gift.Await(Zelbrook::Vtui::Asker::Gift);
+  co_await gift.Await(Zelbrook::Vtui::Asker::Offer);
   ShowUpdatePopUp();
 }
 

@@ -45,7 +45,7 @@ Routine Offer() {
 
   if (IsDue()) {
     Zelbrook::Vtui::Turn gift;  // she may have left for a level already
-    co_await gift.Await(Zelbrook::Vtui::Asker::Gift);
+    co_await gift.Await(Zelbrook::Vtui::Asker::Offer);
     if (!IsDue() || !RenovationGameApi::Services().IsRewardedAdReady()) co_return;  // it was a long wait
     const auto gone = std::make_shared<Zelbrook::Utils::WaitForContinue>();
     ShowRewardWheel([gone] { gone->Continue(); });

@@ -48,7 +48,7 @@ void OnFeatureInfoPanelClosed(UnlockFeatureType type) {
 
 Routine ExplainFeature(UnlockFeatureType type) {
   Turn gift;
-  co_await gift.Await(Asker::Gift);
+  co_await gift.Await(Asker::News);
   PopUpManager::Instance()->ShowFeatureUnlockInfo([type] { OnFeatureInfoPanelClosed(type); },
                                                   static_cast<int>(type));
 }
