@@ -7,15 +7,10 @@ namespace {
 
 constexpr int kAllPercent = 100;
 
-bool CanBeGiven(const std::string& id) {
-  const char* name = Vantorel::RenovationGame::KindOf(id).name;
-  return id == "coin" || id == "star" || (name && *name);
-}
-
 std::vector<RewardDefinition> ReadGifts(Line line) {
   std::vector<RewardDefinition> gifts;
   for (const auto& [id, quantity] : std::exchange(line.values, {})) {
-    if (!CanBeGiven(id)) throw Mistake("there is no reward '{}'", id);
+    if (!Vantorel::RenovationGame::KindOfGift(id)) throw Mistake("there is no reward '{}'", id);
     gifts.push_back({id, WholeNumber(quantity)});
   }
   line.ExpectNoMore(2);

@@ -2,34 +2,44 @@
 
 #include <algorithm>
 
+#include "engine/base/Utf8.h"
+
 namespace Vantorel::RenovationGame {
 namespace {
 
 using namespace RewardType;
 
 constexpr RewardKind kKinds[]{
-    {kCoins, "goods/coins-2", "Coins", ""},
-    {kEnergy, "goods/energy-1", "Energy", ""},
-    {kHint, "goods/hint", "Hint", ""},
-    {kScanner, "goods/scanner", "Scanner", ""},
-    {kFlashlight, "goods/flashlight", "Flashlight", ""},
-    {kKeys, "goods/keys", "Keys", ""},
-    {kMaxBonus, "goods/maxBonus", "Max Bonus", ""},
-    {kExtraTime, "goods/time", "Extra Time", ""},
-    {kPinball, "goods/pinball", "Pinball", ""},
-    {kXRay, "goods/xray", "X-Ray", ""},
-    {kUnlimitedEnergy, "goods/unlimited-energy", "Unlimited Energy", " h"},
-    {kNoTimer, "goods/no-timer", "No Timer", " levels"},
-    {kFurniture, "goods/furniture", "Custom Décor", ""},
-    {kStars, "icons/star-big", "Stars", ""},
+    {kCoins, "coin", "goods/coins-2", "Coins", ""},
+    {kEnergy, "energy", "goods/energy-1", "Energy", ""},
+    {kHint, "hint", "goods/hint", "Hint", ""},
+    {kScanner, "scanner", "goods/scanner", "Scanner", ""},
+    {kFlashlight, "flashlight", "goods/flashlight", "Flashlight", ""},
+    {kKeys, "keys", "goods/keys", "Keys", ""},
+    {kMaxBonus, "maxBonus", "goods/maxBonus", "Max Bonus", ""},
+    {kExtraTime, "time", "goods/time", "Extra Time", ""},
+    {kPinball, "pinball", "goods/pinball", "Pinball", ""},
+    {kXRay, "xray", "goods/xray", "X-Ray", ""},
+    {kUnlimitedEnergy, "unlimitedEnergy", "goods/unlimited-energy", "Unlimited Energy", " h"},
+    {kNoTimer, "", "goods/no-timer", "No Timer", " levels"},
+    {kFurniture, "", "goods/furniture", "Custom Décor", ""},
+    {kStars, "star", "icons/star-big", "Stars", ""},
 };
-constexpr RewardKind kUnknown{"", nullptr, "", ""};
+constexpr RewardKind kUnknown{"", "", nullptr, "", ""};
 
 }  // namespace
 
 const RewardKind& KindOf(std::string_view type) {
   const auto kind = std::ranges::find(kKinds, type, &RewardKind::type);
   return kind != std::end(kKinds) ? *kind : kUnknown;
+}
+
+const RewardKind* KindOfGift(std::string_view gift) {
+  const auto isIt = [gift](const RewardKind& kind) {
+    return !kind.gift.empty() && Engine::ToLower(kind.gift) == Engine::ToLower(gift);
+  };
+  const auto kind = std::ranges::find_if(kKinds, isIt);
+  return kind != std::end(kKinds) ? kind : nullptr;
 }
 
 }  // namespace Vantorel::RenovationGame

@@ -33,15 +33,18 @@ inline constexpr char kStars[] = "stars";                      // only the museu
 
 }  // namespace RewardType
 
-// How the rewards of one type are shown. The texts are English, to be translated.
+// How the rewards of one type are given and shown. The texts are English, to be translated.
 struct RewardKind {
   const char* type;
-  const char* icon;  // a sprite
+  std::string_view gift;  // what the museum's story calls it; blank if the story can't give it
+  const char* icon;       // a sprite
   const char* name;
   const char* unit;  // follows the quantity
 };
 
 // One without icon, name and unit for a type that nobody knows.
 const RewardKind& KindOf(std::string_view type);
+// By what the story calls it, in any letter case. None for what it can't give.
+const RewardKind* KindOfGift(std::string_view gift);
 
 }  // namespace Vantorel::RenovationGame

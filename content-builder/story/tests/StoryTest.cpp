@@ -546,7 +546,7 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {"task a stars=1: Voru\nalso b stars=1: Voru", "2: nothing waits for 'a', so it would end the game"},
       {"task a stars=1 after=first,b: Voru", "2: there is no Task 'b'"},
       {"task a id=1 stars=1: Voru", "2: Task 'first' and 'a' are both 1"},
-      {"daily 1 gold=5", "2: there is no reward 'gold'"},
+      {"daily 1 coins=5", "2: there is no reward 'coins'"},
       {"walk voru lobby/door", "2: 'walk' can't stand at the margin"}};
   for (const auto& [lines, mistake] : cases)
     EXPECT_THAT(Tell(std::string("sequence s\n") + lines).mistakes,

@@ -41,7 +41,4 @@ constexpr const Booster* BoosterOf(PowerUpType type) {
   return index < kBoosters.size() ? &kBoosters[index] : nullptr;
 }
 
-// By its name in any letter case.
-const Booster* FindBooster(std::string_view name);
-
 }  // namespace HiddenObject

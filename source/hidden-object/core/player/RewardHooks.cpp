@@ -21,9 +21,9 @@ SpriteRef GetRewardIcon(const std::string& arg) {
 }
 
 bool GameplayOnAddReward(const std::string& reward, int amount) {
-  const Booster* booster = FindBooster(reward);
-  if (!booster && reward != RewardType::kUnlimitedEnergy) return false;
-  Grant(booster ? BoosterReward(booster->type, amount) : Reward{amount, reward});
+  const auto* kind = Vantorel::RenovationGame::KindOfGift(reward);
+  if (!kind) return false;
+  Grant({amount, kind->type});
   return true;
 }
 

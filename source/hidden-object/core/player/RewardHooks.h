@@ -7,7 +7,7 @@ namespace HiddenObject::RewardHooks {
 
 // Of the first reward whose name contains the text, in any letter case; none is reported.
 Engine::SpriteRef GetRewardIcon(const std::string& arg);
-// False, and nothing happens, unless the reward names a booster that can be owned, or unlimited energy.
+// False, and nothing happens, unless it is one that the museum's story can give.
 bool GameplayOnAddReward(const std::string& reward, int amount);
 
 }  // namespace HiddenObject::RewardHooks

@@ -21,8 +21,8 @@ void UiImageTextPair::Init(SpriteRef sprite, const std::string& words) {
 }
 
 void UiImageTextPair::Show(const RewardDefinition& reward) {
-  Init(BalanceManager::GetSprite(reward),
-       std::to_string(reward.Quantity) + RenovationGame::KindOf(reward.RewardId).unit);
+  const auto* kind = RenovationGame::KindOfGift(reward.RewardId);
+  Init(BalanceManager::GetSprite(reward), std::to_string(reward.Quantity) + (kind ? kind->unit : ""));
 }
 
 void UI_RaysGFX::OnCreate() {
