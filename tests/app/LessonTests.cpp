@@ -274,7 +274,14 @@ TEST_F(Lessons, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
     driver->Press("PlayModePanel/Panel/Play");
     driver->AwaitPhase(Phase::Playing);
     driver->FollowLesson([&](const std::string& step) { return lacksZoomItem || step != "tap on item"; });
-    if (!lacksZoomItem) driver->Press("SkipLesson");
+    if (!lacksZoomItem) {
+      driver->PressBack();
+      driver->WaitFor("SettingsPanel");
+      driver->Wait(0.7);
+      driver->PressBack();
+      driver->AwaitGone("SettingsPanel");
+      driver->Press("SkipLesson");
+    }
     driver->Wait(1);
     EXPECT_EQ(Found(), lacksZoomItem ? 1 : 0);
     ExpectEmptyStage();

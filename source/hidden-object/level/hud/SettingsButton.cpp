@@ -1,6 +1,7 @@
 #include "hidden-object/level/hud/SettingsButton.h"
 
 #include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/presentation/tutorial/TutorialStage.h"
 #include "ui/Turns.h"
 
 namespace HiddenObject {
@@ -14,8 +15,10 @@ void SettingsButton::ShowSettingsPanel() {
 void SettingsButton::OnFrame() {
   const bool free = !game.powerupActive;
   if (button->interactable != free) button->SetInteractable(free);
-  const bool isInPlay = free && game.playingIsEnabled() && !game.IsHeldStill() && !lessonState.tutorialOn;
-  if (isInPlay && Zelbrook::Vtui::Turns::Current().HearBackKey()) ShowSettingsPanel();
+  auto& turns = Zelbrook::Vtui::Turns::Current();
+  const bool isTaught = turns.IsInFront(TutorialStage::Instance()->Self());
+  const bool isInPlay = game.playingIsEnabled() && !game.IsHeldStill();
+  if (free && (isTaught || isInPlay) && turns.HearBackKey()) ShowSettingsPanel();
 }
 
 }  // namespace HiddenObject

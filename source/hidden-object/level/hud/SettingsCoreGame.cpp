@@ -23,7 +23,7 @@ void SettingsCoreGame::OnCreate() {
 }
 
 void SettingsCoreGame::OnStart() {
-  homeBtn->SetInteractable(metagame::Api::GetLevel() != 0);
+  homeBtn->SetInteractable(metagame::Api::GetLevel() != 0 && !lessonState.tutorialOn);
   SetUpStores();
   audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   anim_ = SequenceAnimator(popsIns, 0, [this] { animatingIn_ = false; });
