@@ -50,6 +50,11 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     Zelbrook::Utils::CoroutinePlus coroutine;
   };
 
+  struct Plan {
+    ChatterId chatterId;
+    ChatterInfo info;
+  };
+
   void OnFrame() override;
   void CheckIdleCharacters();
   std::vector<CharacterInstance*> IdleCharacters() const;
@@ -58,8 +63,10 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void Occupy(CharacterInstance& character);
   // Who is in the picture stays there, unless it is full or has nothing for her.
   std::optional<ChatterId> ChooseFor(const CharacterInstance& character) const;
-  // Rather one that is new, or not for her alone, or has to do with what was restored last.
-  static ChatterId Choose(std::vector<ChatterId> candidates);
+  // Rather one that is new, or not for her alone, or has to do with what was restored last. Whether it is
+  // possible takes long to find out, so only what is drawn is looked into.
+  std::optional<ChatterId> Draw(std::vector<Plan> plans, const CharacterInstance& character) const;
+  bool IsPossible(const ChatterInfo& info, const CharacterInstance& character) const;
   // How many are in the picture.
   int Company() const;
   // Who finds nothing to do goes to see something nearby, or turns to us and looks at whoever is there.

@@ -54,6 +54,13 @@ std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info) {
   return places;
 }
 
+// The last is where it happens.
+std::vector<Vec3> PlacesFor(const ChatterChecker::ChatterInfo& info, const CharacterInstance& character) {
+  std::vector<Vec3> places = PlacesOf(info);
+  if (places.empty()) places.push_back(character.Self().WorldPosition());
+  return places;
+}
+
 bool HasCompany(const ChatterChecker::ChatterInfo& info) {
   return std::ranges::any_of(info.People, [&](CharacterId id) { return id != info.People.front(); });
 }
@@ -63,71 +70,83 @@ bool HasCompany(const ChatterChecker::ChatterInfo& info) {
 std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& character) const {
   const int company = Company();
   const bool isSeen = IsSeen(&character), isCrowded = company > kCrowd;
-  std::vector<ChatterId> shown, unseen;
+  std::vector<Plan> shown, unseen;
   for (const ChatterId chatterId : AvailableChatter()) {
     const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
     if (!chatter || chatter->CharacterId != character.CharacterData.NumericId || !chatter->RandomTrigger)
       continue;
-    const ChatterInfo info = GetChatterInfo(chatterId);
-    std::vector<Vec3> places = PlacesOf(info);
-    if (places.empty()) places.push_back(character.Self().WorldPosition());
-    if (!Suits(info, character) || !HasRoom(info, places, character)) continue;
+    Plan plan{chatterId, GetChatterInfo(chatterId)};
     const RoomDefinition* room = character.CurrentRoom();
     const bool isHere = !room || room->RoomId == chatter->RoomId;
-    if (CharacterInstance::IsInPicture(places.back())) {
-      if ((isSeen || company < kCrowd) && (isHere || !info.Walks.empty())) shown.push_back(chatterId);
-    } else if (!info.IsSpoken &&
-               (isHere || (!HasCompany(info) &&  // who would wait here until she is there
+    if (CharacterInstance::IsInPicture(PlacesFor(plan.info, character).back())) {
+      if ((isSeen || company < kCrowd) && (isHere || !plan.info.Walks.empty()))
+        shown.push_back(std::move(plan));
+    } else if (!plan.info.IsSpoken &&
+               (isHere || (!HasCompany(plan.info) &&  // who would wait here until she is there
                            (isCrowded || Shared<Random>().Fraction() <= kChanceInAnotherRoom)))) {
-      unseen.push_back(chatterId);
+      unseen.push_back(std::move(plan));
     }
   }
+  if (isCrowded) {
+    const auto next = Draw(std::move(unseen), character);
+    return next ? next : Draw(std::move(shown), character);
+  }
+  if (const auto next = Draw(std::move(shown), character)) return next;
   const bool wouldBeMissed = isSeen && company <= kCompany;
-  const bool goes = isCrowded || (shown.empty() && (IsCovered(character, character.Self().WorldPosition()) ||
-                                                    Shared<Random>().Fraction() < kChanceToGoUnseen));
-  if (!unseen.empty() && goes && !wouldBeMissed) return Choose(std::move(unseen));
-  while (!shown.empty()) {
-    const ChatterId next = Choose(shown);
-    if (HasClearWays(GetChatterInfo(next))) return next;
-    std::erase(shown, next);
+  const bool goes = !wouldBeMissed && !unseen.empty() &&
+                    (Shared<Random>().Fraction() < kChanceToGoUnseen ||
+                     IsCovered(character, character.Self().WorldPosition()));
+  return goes ? Draw(std::move(unseen), character) : std::nullopt;
+}
+
+std::optional<ChatterId> ChatterChecker::Draw(std::vector<Plan> plans,
+                                              const CharacterInstance& character) const {
+  const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
+  const auto rank = [&](const Plan& plan) {
+    const ChatterDefinition& chatter = *RenoDatabase::ChatterDefinition(plan.chatterId);
+    const auto& conditions = chatter.AvailabilityConditionals;
+    const auto asked = conditions.empty() ? std::nullopt : Parsing::TryParse<int>(conditions.front().Value);
+    const auto age = std::ranges::find(tasks.rbegin(), tasks.rend(), TaskId(asked.value_or(0)));
+    return std::tuple(chatter.DisabledUntil, !HasCompany(plan.info), age - tasks.rbegin());
+  };
+  std::ranges::stable_sort(plans, {}, rank);
+  while (!plans.empty()) {
+    const float share = Shared<Random>().Fraction();
+    const auto next = plans.begin() + static_cast<int>(share * share * static_cast<float>(plans.size()));
+    if (IsPossible(next->info, character)) return next->chatterId;
+    plans.erase(next);
   }
   return std::nullopt;
+}
+
+bool ChatterChecker::IsPossible(const ChatterInfo& info, const CharacterInstance& character) const {
+  const std::vector<Vec3> places = PlacesFor(info, character);
+  return Suits(info, character) && HasRoom(info, places, character) &&
+         (!CharacterInstance::IsInPicture(places.back()) || HasClearWays(info));
 }
 
 std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstance& character) const {
   constexpr float kNear = 5, kTooNear = 1, kChanceToStay = 0.3f;
   const Vec3 here = character.Self().WorldPosition();
-  const bool mayStay = !IsCovered(character, here) && !HidesSitter(here, {character.CharacterData.NumericId});
+  const CharacterId walker = character.CharacterData.NumericId;
+  const bool mayStay = !IsCovered(character, here) && !HidesSitter(here, {walker});
   if (!IsSeen(&character) || (mayStay && Shared<Random>().Fraction() < kChanceToStay)) return std::nullopt;
-  std::vector<WaypointId> places;
+  std::vector<std::pair<WaypointId, Vec3>> places;
   for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
     const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
     const float way = glm::distance(place, here);
-    const CharacterId walker = character.CharacterData.NumericId;
-    const ChatterInfo walk{{walker}, {{walker, id}}};
     if (way > kTooNear && way < kNear && !waypoint.Name.ends_with("seat") &&
-        CharacterInstance::IsInPicture(place) && HasRoom(walk, {place}, character) && !IsBlocked(walk))
-      places.push_back(id);
+        CharacterInstance::IsInPicture(place))
+      places.emplace_back(id, place);
   }
-  if (places.empty()) return std::nullopt;
-  const WaypointId place = Shared<Random>().Pick(places);
-  const Vec3 there = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(place));
-  return character.GetWalkPath(there) && character.Locomotion->HasClearWayTo(there) ? std::optional(place)
-                                                                                    : std::nullopt;
-}
-
-ChatterId ChatterChecker::Choose(std::vector<ChatterId> candidates) {
-  const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
-  const auto rank = [&](ChatterId chatterId) {
-    const ChatterDefinition& chatter = *RenoDatabase::ChatterDefinition(chatterId);
-    const auto& conditions = chatter.AvailabilityConditionals;
-    const auto asked = conditions.empty() ? std::nullopt : Parsing::TryParse<int>(conditions.front().Value);
-    const auto age = std::ranges::find(tasks.rbegin(), tasks.rend(), TaskId(asked.value_or(0)));
-    return std::tuple(chatter.DisabledUntil, !HasCompany(GetChatterInfo(chatterId)), age - tasks.rbegin());
-  };
-  std::ranges::stable_sort(candidates, {}, rank);
-  const float share = Shared<Random>().Fraction();
-  return candidates[static_cast<size_t>(share * share * static_cast<float>(candidates.size()))];
+  Shared<Random>().Shuffle(places);
+  for (const auto& [id, place] : places) {
+    const ChatterInfo walk{{walker}, {{walker, id}}};
+    if (!HasRoom(walk, {place}, character) || IsBlocked(walk)) continue;
+    const bool isClear = character.GetWalkPath(place) && character.Locomotion->HasClearWayTo(place);
+    return isClear ? std::optional(id) : std::nullopt;
+  }
+  return std::nullopt;
 }
 
 int ChatterChecker::Company() const {
