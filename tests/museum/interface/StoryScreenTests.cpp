@@ -316,6 +316,8 @@ TEST_F(StoryScreens, AMissingIntroGoesStraightToItsCaption) {
   EXPECT_FALSE(film->Yield->Waiting());
   EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro"));
   Look("caption");
+  for (int i = 0; i < 100 && Ui().TryGetInstance("TextTransitionAfterIntro")->IsOpen(); ++i) Wait(0.1);
+  EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro")) << "it fades";
   Wait(2);
   EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
 }

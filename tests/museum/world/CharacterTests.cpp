@@ -612,6 +612,13 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
     stage->Step();
     EXPECT_THAT(cell("Mouth"), AnyOf(glm::ivec2(0), glm::ivec2(0, -1))) << "she smiles, and never gapes";
   }
+
+  voru->FacialExpressions->Listen("Smiling");
+  const glm::ivec2 broadSmile = cell("Mouth");
+  EXPECT_NE(broadSmile, glm::ivec2(0));
+  int broad = 0, small = 0;
+  for (int second = 0; second < 10; ++second, Pass(1)) ++(cell("Mouth") == broadSmile ? broad : small);
+  EXPECT_TRUE(broad > 0 && small > 0) << "it relaxes now and then";
 }
 
 TEST_F(CharacterTest, SheAnswersOnlyWhileSheDoesNothingElse) {
@@ -719,7 +726,10 @@ TEST_F(CharacterTest, SheTurnsOnHerFeet) {
     Start(voru->TweenRotation(60, false));  // and thinks again at once
     Finish(Start(voru->TweenRotation(yaw, false)), [&] {
       const std::array now{ankle("LeftShin"), ankle("RightShin")};
-      EXPECT_LT(std::min(glm::distance(now[0], last[0]), glm::distance(now[1], last[1])), 0.01f);
+      const auto [standing, stepping] =
+          std::minmax({glm::distance(now[0], last[0]), glm::distance(now[1], last[1])});
+      EXPECT_LT(standing, 0.01f);
+      EXPECT_LT(stepping, 0.04f) << "it leaps";
       last = now;
     });
   }
