@@ -77,12 +77,13 @@ Routine TutorialStage::Show(TutStep step) {
   co_await Until([this] { return written_ || continued_; });
   if (!continued_) CallIfSet(step.whenWritten);
   co_await AwaitEndOf(step);
+  if (!step_) co_return;
 
   EndStep();
   if (step.disableGameItemsClicks) level.Take(*this);
   CallIfSet(step.leave);
   co_await Seconds{step.pause};
-  if (!lesson_->subject) hide();
+  if (lesson_ && !lesson_->subject) hide();  // the step may have ended the lesson
 }
 
 Routine TutorialStage::AwaitEndOf(TutStep step) {

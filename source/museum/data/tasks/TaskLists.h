@@ -6,7 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// Where each task stands. Only this folder uses it; all others ask the TaskManager.
+// Where each task stands. The TaskManager tells the other folders; only rooms look here, whether tasks are
+// being fast-forwarded.
 struct TaskLists {
   std::vector<TaskId> CompletedTasks;  // in order, and twice what was completed twice
   std::unordered_set<TaskId> isComplete;

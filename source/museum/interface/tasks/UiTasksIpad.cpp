@@ -77,8 +77,9 @@ void UiTasksIpad::HandleIntent(const UiIntentRef& intent) {
 }
 
 void UiTasksIpad::SelectTab(TabType type) {
-  Tabs->Select(static_cast<int>(std::ranges::find(Tabs->tabs, type, TypeOf) - Tabs->tabs.begin()));
-  ShowPage(type);
+  const auto index = static_cast<int>(std::ranges::find(Tabs->tabs, type, TypeOf) - Tabs->tabs.begin());
+  if (Tabs->selected == index) return ShowPage(type);
+  Tabs->Select(index);  // which shows it, too
 }
 
 void UiTasksIpad::ShowPage(TabType type) {

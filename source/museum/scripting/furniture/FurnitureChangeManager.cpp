@@ -61,6 +61,12 @@ std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
   return objects;
 }
 
+Routine OfferReward(ModelId modelId) {
+  const Turn choice(Asker::Choice);
+  const Hush hush;
+  co_await PlacementChoice::Offer(PlacementChoice::ByThePlayer(ObjectsWithReward(modelId)));
+}
+
 }  // namespace
 
 void FurnitureChangeManager::OnStart() {
@@ -155,11 +161,9 @@ void FurnitureChangeManager::CheckRewardGotoQueue() {
   choosing_ = CoroutineDirector::StartCoroutine(GotoRewardPlacement(*this));
 }
 
+// Should the offer fail, that ends the inner routine alone, and the model isn't offered again.
 Routine FurnitureChangeManager::GotoRewardPlacement(Ref<FurnitureChangeManager> self) {
-  const Turn choice(Asker::Choice);
-  const Hush hush;
-  co_await PlacementChoice::Offer(
-      PlacementChoice::ByThePlayer(ObjectsWithReward(self->gotoRewardQueue_.front())));
+  co_await OfferReward(self->gotoRewardQueue_.front());
   if (self) self->gotoRewardQueue_.pop_front();
 }
 

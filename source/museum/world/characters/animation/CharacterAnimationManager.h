@@ -31,7 +31,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   bool Idle() const { return !current_ || current_->IsLocomotionState; }
   bool IsSitting() const { return state_ == "sitting"; }
   void ResetAnimator();
-  // The same, after letting all that are queued go ahead.
+  // The same, and what is queued isn't played any more.
   void ResetState();
 
   // She stands or sits, and does and begins nothing else.
