@@ -28,9 +28,9 @@ void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Pr
   if (onPanel) HideMeanwhile(onPanel->covered);
 }
 
-// From the host's hands: the other side is another button's, and higher up is her face.
+// Beside it are the host and another button, and above it is her bubble.
 Action PointAtHome(RectNode& btn) {
-  return PointAt(btn, Side::Left, 0.2f);
+  return PointAt(btn, Side::Below);
 }
 
 // Between the bubble and the sums; below the button is too little room.
