@@ -160,7 +160,7 @@ TEST_F(ScreenTour, TheSettingsLeadToTheLanguages) {
   driver->Press("AlertPanel/Frame/Close");
   driver->Press("Languages/Close");
   EXPECT_EQ(Preferences::GetText("lang"), "de");
-  EXPECT_TRUE(TakeReports("Language changed"));  // every alert is reported
+  EXPECT_TRUE(TakeReports(Localized("Language changed to ")));  // every alert is reported
 }
 
 TEST_F(ScreenTour, TheBackKeyAnswersAnAlertBeforeTheScreenBelow) {
