@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 
 #include <mutex>
+#include <regex>
 #include <sstream>
 #include <stdexcept>
 
@@ -53,6 +54,15 @@ std::shared_ptr<const Paint> Drawn(const fs::path& file) {
   return drawing;
 }
 
+// What a drawing shows, as its groups are called.
+std::set<std::string> FiguresIn(const std::string& svg) {
+  static const std::regex group("<g id=\"([a-z-]+)\"");
+  std::set<std::string> figures;
+  for (std::sregex_iterator found(svg.begin(), svg.end(), group), end; found != end; ++found)
+    figures.insert(found->str(1));
+  return figures;
+}
+
 void Mirror(Room& room) {
   const vec3 mirrored(-1, 1, 1);
   for (Face& face : room.faces) {
@@ -72,8 +82,8 @@ Plan Carpenter::PlanOf(const fs::path& scenes, const std::string& name) {
 
 Room Carpenter::Build(const fs::path& scenes, const Plan& plan, int view) {
   Carpenter carpenter(scenes, view);
-  const int again = view > 2;
-  Scope scope{.numbers = {{"view", view - 2 * again}, {"again", again}}};
+  const int late = view > 4, again = view - 4 * late > 2;
+  Scope scope{.numbers = {{"view", view - 4 * late - 2 * again}, {"again", again}, {"late", late}}};
   carpenter.Follow(plan, scope);
   if (again) Mirror(carpenter.room_);
   return std::move(carpenter.room_);
@@ -306,7 +316,9 @@ bool Carpenter::IsPainting(const std::string& material) const {
 int Carpenter::IndexOfMaterial(const std::string& name) {
   const int index = Find(materials_, name, "material");
   if (const auto picture = unpainted_.extract(index)) {
-    room_.materials[index].picture = Drawn(PictureFile(scenes_, picture.mapped()));
+    const fs::path file = PictureFile(scenes_, picture.mapped());
+    room_.materials[index].picture = Drawn(file);
+    room_.parts.merge(FiguresIn(ReadFile(file)));
   }
   return index;
 }

@@ -13,7 +13,7 @@ struct Difficulty {
   float tucked = 0;   // the share of things that lie a little behind something at least
 };
 
-constexpr int viewsPerRoom = 5;
+constexpr int viewsPerRoom = 9;
 
 // By scene index. The main track shows a layout of every place before it goes on to the next.
 constexpr std::array<Difficulty, 10> difficulties{{{0, 50, 116, 0.25f, 0.6f},
@@ -22,9 +22,9 @@ constexpr std::array<Difficulty, 10> difficulties{{{0, 50, 116, 0.25f, 0.6f},
                                                    {2, 62, 84, 0.75f},
                                                    {3, 64, 81, 0.8f},
                                                    {4, 65, 79, 0.85f},
-                                                   {1, 66, 77, 0.9f},
-                                                   {2, 67, 75, 0.95f},
-                                                   {3, 68, 74, 1},
-                                                   {4, 68, 73, 1}}};
+                                                   {5, 66, 77, 0.9f},
+                                                   {6, 67, 75, 0.95f},
+                                                   {7, 68, 74, 1},
+                                                   {8, 68, 73, 1}}};
 
 }  // namespace ContentBuilder

@@ -50,7 +50,7 @@ struct Room {
   float haze = 0;  // how strongly sunbeams show in the air
   float fogPerMetre = 0;
 
-  std::set<std::string> parts;  // the names of all that it is furnished with
+  std::set<std::string> parts;  // the names of all that it is furnished with, and that is painted in it
 };
 
 }  // namespace ContentBuilder

@@ -46,7 +46,8 @@ vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 step, const Exp
     colour *= glm::mix(1.f, 0.25f + 1.3f * facing * facing * facing, material.glass);
     shine += light * material.glass * 0.25f * glm::smoothstep(1.2f, 1.7f, Mirrored(mirrored));
   }
-  light *= 1 - std::min(0.75f, 2.3f * exposure.nook);
+  // A plant's middle is all nooks, and yet not black.
+  light *= 1 - std::min(material.cut ? 0.2f : 0.75f, 2.3f * exposure.nook);
   return colour * light + shine * material.gloss * glm::mix(vec3(1), colour * 3.f, material.metal);
 }
 

@@ -97,6 +97,22 @@ steps 0 0 -3 5 turn=90 wood=dark
   EXPECT_EQ(heightAt(-5), -1);
 }
 
+TEST_F(ScenesTest, WhatIsPaintedCountsAsAPartOfTheRoomOnceItIsSeen) {
+  for (const char* thing : {"boat", "kite"})
+    WriteFile(
+        folder_ / "pictures" / (std::string(thing) + ".svg"),
+        fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><g id="{}"/></svg>)",
+                    thing));
+  const Room room = Build(R"(
+material sea plain #208080 picture=boat
+material sky plain #208080 picture=kite
+part window
+  sheet sea 0 0 0 1 1
+window 0 0 0
+)");
+  EXPECT_EQ(room.parts, (std::set<std::string>{"boat", "window"}));
+}
+
 TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
   const std::pair<const char*, const char*> cases[] = {
       {"sofa 0 0 0", "there is no part \"sofa\""},
