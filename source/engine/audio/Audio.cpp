@@ -17,8 +17,11 @@ constexpr int kSilentRate = 44100;
 constexpr int kSilentFrames = kSilentRate / 10;  // between two feedings
 constexpr std::chrono::milliseconds kFeedingPause(30);
 constexpr double kSecondsBetweenLooks = 5;  // for a device that has gone away
+// As loud as other games are. What would be too loud together, the device's limiter keeps from being clipped.
+constexpr float kLoudness = 2.4f;
 // Room for echoes and the like would be set aside for each of 256 sources.
-constexpr std::array<ALCint, 3> kNoEffects{ALC_MAX_AUXILIARY_SENDS, 0, 0};
+constexpr std::array<ALCint, 5> kLimitedWithoutEffects{ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE,
+                                                       ALC_MAX_AUXILIARY_SENDS, 0, 0};
 
 }  // namespace
 
@@ -44,7 +47,7 @@ void Audio::Use(Device device) {
   StopFeeding();
   for (const auto& voice : voices_) voice->Disconnect();
   Close();
-  if (device) Open(std::move(device), kNoEffects.data());
+  if (device) Open(std::move(device), kLimitedWithoutEffects.data());
   const bool isHeard = context_ != nullptr;
   if (!isHeard) OpenSilence();
   for (const auto& voice : voices_) voice->Connect();
@@ -69,6 +72,7 @@ void Audio::Open(Device device, const int* format) {
   device_ = std::move(device);
   context_ = alcCreateContext(device_.get(), format);
   alcMakeContextCurrent(context_);
+  alListenerf(AL_GAIN, kLoudness);
 }
 
 void Audio::Close() {

@@ -21,6 +21,7 @@ using Zelbrook::Utils::CoroutineDirector;
 namespace {
 
 constexpr float kCrossfadeSeconds = 0.5f;
+constexpr float kSecondsOverTheDoor = 4;  // the music rings on until the level has some of its own
 
 }  // namespace
 
@@ -42,7 +43,7 @@ void HandOff::HandleGameplayRequested(int) {
   isComingBack_ = false;
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
-  MetagameMusicManager::PauseMetagameMusic(kCrossfadeSeconds);
+  MetagameMusicManager::PauseMetagameMusic(kSecondsOverTheDoor);
 
   const HandoffSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
