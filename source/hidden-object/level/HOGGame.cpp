@@ -190,6 +190,12 @@ void HOGGame::onPlayModePanelDismissed(StartAction action) {
 void HOGGame::initGuessPanel() {
   phase_ = Phase::TrayIntro;
   tray->ToggHuntModeInfo(director->huntModeOn());
+  // What can't be jumbled is asked for last.
+  if (game.playMode() == PlayMode::ANAGRAM) {
+    std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
+      return Extensions::HasAnagram(Localisation::translate(item->sceneItem().name));
+    });
+  }
   if (!director->huntModeOn()) {
     Shared<AskedLately>().Note(shuffledItems_, conf.Get(Conf::numOfItemsPerGame));
     return tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());

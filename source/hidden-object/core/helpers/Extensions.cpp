@@ -19,6 +19,12 @@ std::string Word(const std::vector<std::string>& letters) {
   return std::accumulate(letters.begin(), letters.end(), std::string());
 }
 
+// What an anagram shuffles.
+std::span<std::string> MiddleOf(std::vector<std::string>& letters) {
+  const size_t count = letters.size(), kept = RoundToInt(static_cast<float>(count) * 0.22f);
+  return std::span(letters).subspan(kept, count - (count == 3 ? kept : 2 * kept));
+}
+
 Rect Upright(const Rect& rect) {
   return {std::min(rect.x, rect.Right()), std::min(rect.y, rect.Top()), std::abs(rect.width),
           std::abs(rect.height)};
@@ -34,8 +40,7 @@ std::string Reverse(std::string_view value) {
 
 std::string Anagramise(std::string_view word, Random& random) {
   auto letters = Characters(word);
-  const size_t count = letters.size(), kept = RoundToInt(static_cast<float>(count) * 0.22f);
-  auto middle = std::span(letters).subspan(kept, count - (count == 3 ? kept : 2 * kept));
+  const auto middle = MiddleOf(letters);
   const auto before = letters;
   random.Shuffle(middle);
   if (letters == before) random.Shuffle(middle);
@@ -44,6 +49,14 @@ std::string Anagramise(std::string_view word, Random& random) {
 
 std::string Anagramise(std::string_view word) {
   return Anagramise(word, Shared<Random>());
+}
+
+bool HasAnagram(std::string_view name) {
+  return std::ranges::any_of(std::views::split(name, ' '), [](const auto part) {
+    auto letters = Characters(std::string_view(part.begin(), part.end()));
+    const auto middle = MiddleOf(letters);
+    return std::ranges::adjacent_find(middle, std::ranges::not_equal_to()) != middle.end();
+  });
 }
 
 std::string FirstUppercase(std::string_view value) {

@@ -20,6 +20,8 @@ std::string Reverse(std::string_view value);
 // Jumbles the middle of a word and leaves about a fifth at each end.
 std::string Anagramise(std::string_view word, Engine::Random& random);
 std::string Anagramise(std::string_view word);
+// False for a name like "leek", which Anagramise leaves as it is.
+bool HasAnagram(std::string_view name);
 std::string FirstUppercase(std::string_view value);
 
 // Plainer jumbles, which keep the case: of `count` letters from `first` on, of all but the two ends, of all.
