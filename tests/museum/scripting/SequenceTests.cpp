@@ -414,6 +414,17 @@ TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
   Finish(skipped);
 }
 
+TEST_F(Sequences, TheFirstLookIsSeenBeforeThePlayerIsAsked) {
+  Executor().Furnisher->SetPlacement(Sample::kDrop, -1, PlacementChange::kAtOnce);
+  const auto choosing = Play({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  Wait(0.5);
+  EXPECT_EQ(RenoDatabase::ObjectDefinition(Sample::kDrop)->CurrentPlacementIndex, 0);
+  EXPECT_FALSE(On<PlacementUpgradeDialogIntent>("Looks"));
+  Wait(2);
+  EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks"));
+  Finish(choosing);
+}
+
 TEST_F(Sequences, IntentsAreReadFromAddresses) {
   const auto read = [](const std::string& address) { return UiIntentFactory::Create("intent:/" + address); };
   EXPECT_EQ(read("DayEnd?phase=sleep")->As<DayEndIntent>()->Phase, DayEndIntent::DayEndPhase::Sleep);

@@ -16,11 +16,14 @@ using namespace Engine;
 using namespace Stagecraft;
 using namespace Zelbrook::Vtui;
 using Zelbrook::Utils::CoroutineDirector;
+using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
 constexpr int kPriceOfAChange = 50;
 constexpr float kCameraSeconds = 0.6f, kMargin = 1;
+constexpr double kSecondsToTakeItIn = 0.6;  // before the player is asked
+constexpr double kSecondsOfACovering = 2;
 constexpr double kSecondsToAdmireIt = 1.2;  // before the story goes on
 constexpr char kMainCharacterAsset[] = "best-friend";
 
@@ -95,6 +98,17 @@ void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& loo
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
+// The dialog would cover how the old thing goes. It begins with the present look where that is on offer.
+Routine ShowFirst(const std::vector<ObjectDefinition>& objects, const std::vector<UpgradeChoice>& looks) {
+  const int present = objects.front().CurrentPlacementIndex, look = looks.front().PlacementIndex;
+  if (std::ranges::count(looks, present, &UpgradeChoice::PlacementIndex) > 0) co_return;
+  std::vector<CoroutinePlus> changes;
+  for (const ObjectDefinition& object : objects)
+    changes.push_back(Executor().Furnisher->SetPlacement(object.ObjectId, look, PlacementChange::kPreview));
+  for (const CoroutinePlus& change : changes) co_await change.AwaitFinish();
+  co_await Seconds{objects.front().IsEngineObject() ? kSecondsOfACovering : kSecondsToTakeItIn};
+}
+
 // What has the chosen look already doesn't stir.
 void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
@@ -163,10 +177,13 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
-  if (!choice.allowCancel && !choice.isInAHurry) {
-    const auto work = CoroutineDirector::StartCoroutine(
-        Bystanders::TakePart(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
-    co_await Until([&] { return !work.Running(); });
+  if (!choice.allowCancel) {
+    if (!choice.isInAHurry) {
+      const auto work = CoroutineDirector::StartCoroutine(
+          Bystanders::TakePart(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
+      co_await Until([&] { return !work.Running(); });
+    }
+    co_await ShowFirst(choice.objects, dialog->UpgradeChoices);
   }
   co_await Ask(dialog);
   const int chosen = dialog->Result->Result();

@@ -7,8 +7,9 @@
 
 namespace Vantorel::Museum {
 
-// The player picks a look for one object, or for several that change together. The camera frames them and
-// bystanders are out of sight while the dialog is up; then the look is put in place and all goes back.
+// The player picks a look for one object, or for several that change together. A ruin makes way for the first
+// one before she is asked. The camera frames them and bystanders are out of sight while the dialog is up;
+// then the look is put in place and all goes back.
 struct PlacementChoice {
   // A choice that the player has asked for: it costs coins, can be cancelled, and leaves the camera where it
   // is.

@@ -33,6 +33,7 @@ void MaterialSet::MakeMaterials(const MeshMaterial& first, const MeshMaterial& s
 
 void MaterialSet::Cover(int slot, Covering covering, bool skipTransition) {
   const Covering before = std::exchange(latest_.at(slot), covering);
+  if (covering == before && sweeps_[slot].Running()) return;
   const bool wasBare = !before.texture;
   if (skipTransition || wasBare) {
     sweeps_[slot].Stop();

@@ -25,7 +25,7 @@ class MaterialSet : public Engine::Component {
   Pair HighlightedMaterials;  // the same in yellow, for parts that a tool points at
 
   // The first covering comes without a sweep, and one that is there already is admired. One that is to be
-  // swept in during a sweep is shown when that ends; one that is not ends it.
+  // swept in during a sweep is shown when that ends; another that is not ends it.
   void Cover(int slot, Covering covering, bool skipTransition);
 
  protected:
