@@ -107,8 +107,9 @@ action rouse what
   Object.ChangePlacement object=$what change=0 timeout=0
 action lighten room
   Core.UnlockRoom room=$room disable_auto_lighten=false
-# All that is old about the building, and then the park.
+# All that is old about the building, and then the park. One sound is enough for both.
 action tend-house
+  sound bloom
   lighten house
   set house/flowers 1 timeout=0
   set house/palms 1 timeout=0

@@ -39,6 +39,7 @@ asset winding-turned file=museum/art/finds/winding-turned.png
 
 asset applause file=audio/museum/applause.ogg
 asset bell file=audio/museum/bell.ogg
+asset bloom file=audio/museum/bloom.ogg
 asset crash file=audio/museum/crash.ogg
 asset door file=audio/museum/door.ogg
 asset knock file=audio/museum/knock.ogg

@@ -289,6 +289,12 @@ TEST_F(FurnishingTest, TransitionsKnowTheirLengthAndSoundsMakeRoomForEachOther) 
   Transitions::SoundCrowding sounds;
   for (const auto& [time, volume] : {std::pair(1.0, 1.0), {1.1, 0.13}, {1.7, 0.06}, {2.0, 1.0}})
     EXPECT_NEAR(sounds.VolumeAt(time), volume, 1e-5);
+  double now = 10;
+  for (float last = 2; now < 13; now += 0.05) {
+    const float volume = sounds.VolumeAt(now);
+    EXPECT_LT(volume, std::exchange(last, volume)) << now;
+  }
+  EXPECT_EQ(sounds.VolumeAt(now + 1), 1) << "once the crowd is quiet";
 }
 
 }  // namespace

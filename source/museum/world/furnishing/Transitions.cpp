@@ -105,12 +105,15 @@ Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& t
 
 float SoundCrowding::VolumeAt(double now) {
   constexpr double kWindow = 0.5, kWindowGrowth = 0.25, kWindowOfFullVolume = 5;
+  constexpr float kSofter = 0.8f;
   if (now >= nextFullVolumeTime_) {
     nextFullVolumeTime_ = now + kWindow;
-    return 1;
+    return volume_ = 1;
   }
-  nextFullVolumeTime_ += kWindowGrowth;
-  return static_cast<float>(std::min((nextFullVolumeTime_ - now) / kWindowOfFullVolume, 1.0));
+  // However many there are, it is quiet soon after the last.
+  nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kWindow) + kWindowGrowth;
+  const auto afterAPause = static_cast<float>((nextFullVolumeTime_ - now) / kWindowOfFullVolume);
+  return volume_ = std::min(volume_ * kSofter, afterAPause);
 }
 
 }  // namespace Vantorel::Museum::Transitions

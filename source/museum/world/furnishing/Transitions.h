@@ -19,13 +19,14 @@ Engine::Routine Play(ObjectPlacement* from, ObjectPlacement& to,
 // Of what is there already, and stays so.
 Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition);
 
-// Keeps many pieces that change together from being loud together.
+// Keeps many pieces that change together from being loud together: each is softer than the one before.
 class SoundCrowding {
  public:
   float VolumeAt(double now);
 
  private:
   double nextFullVolumeTime_ = 0;
+  float volume_ = 1;
 };
 
 }  // namespace Vantorel::Museum::Transitions
