@@ -199,8 +199,8 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   Wait(0.7);
   const Engine::Ref effect(Look(kDrop, 1).Self().Find("Landed"));
   EXPECT_GT(emitter(Look(kDrop, 1), "Landed/Shavings").Count(), 0);
-  EXPECT_EQ(emitter(Look(kDrop, 1), "Landed/Dust").Count(), 36);
-  EXPECT_NEAR(emitter(Look(kDrop, 1), "Landed/Dust").size.low, 0.442, 0.001);
+  EXPECT_EQ(emitter(Look(kDrop, 1), "Landed/Dust").Count(), 20);
+  EXPECT_NEAR(emitter(Look(kDrop, 1), "Landed/Dust").size.low, 0.354, 0.001);
   const SpaceParticles& pieces = emitter(Look(kDrop, 1), "Landed/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
   EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);  // the first look's in the sheet

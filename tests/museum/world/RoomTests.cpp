@@ -152,11 +152,12 @@ TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnceAndStaysWhenItIsChosen) {
   Finish(furnisher->Preload(kWallpaper, 2));
   furnisher->SetPlacement(kWallpaper, 2, PlacementChange::kPreview);
   EXPECT_NE(SurfaceOf(kWallpaper).texture, first);
-  const std::string shader = SurfaceOf(kWallpaper).shader;
+  const auto chosen = SurfaceOf(kWallpaper).texture;
   Wait(3);
   furnisher->SetPlacement(kWallpaper, 2);
   Wait(0.1);
-  EXPECT_EQ(SurfaceOf(kWallpaper).shader, shader);
+  EXPECT_EQ(SurfaceOf(kWallpaper).texture, chosen);
+  EXPECT_EQ(SurfaceOf(kWallpaper).secondTexture, chosen) << "only a gleam runs over it";
 }
 
 TEST_F(RoomTest, GroupsThatTheContentLacksGetRecordsOfTheirOwn) {

@@ -43,7 +43,8 @@ SpriteRef PieceOf(const MeshRenderer& furniture) {
   return std::make_shared<Sprite>(Sprite{"piece", material->texture, frame});
 }
 
-void Fly(SpaceParticles& pieces, const MeshRenderer& furniture) {
+void Fly(SpaceParticles& pieces, MeshRenderer& furniture) {
+  pieces.source = furniture;
   pieces.darkness = furniture.darkness;
   pieces.sprite = PieceOf(furniture);
   if (pieces.sprite) pieces.PlayAlone();
@@ -165,11 +166,7 @@ void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
     sheet->darkness = furniture.darkness;
     sheet->PlayAlone();
   }
-  for (const auto& part : pieces) {
-    part->shape = SpaceParticles::Shape::Mesh;
-    part->source = furniture;
-    Fly(*part, furniture);
-  }
+  for (const auto& part : pieces) Fly(*part, furniture);
 }
 
 }  // namespace Vantorel::Museum

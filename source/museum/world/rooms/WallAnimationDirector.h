@@ -14,7 +14,10 @@ class WallAnimationDirector : public Engine::Component, public Engine::Single<Wa
       std::make_shared<Engine::MeshMaterial>(Engine::MeshMaterial{.shader = "two-textures"});
   Engine::SoundRef TransitionAudio;
   std::string TransitionEffect;  // its particles come all over each wall; their rates are for each unit
-  FIELDS(WallFaceDualMaterial, TransitionAudio, TransitionEffect)
+  // For one that has been chosen.
+  Engine::SoundRef ShineAudio;
+  std::string ShineEffect;
+  FIELDS(WallFaceDualMaterial, TransitionAudio, TransitionEffect, ShineAudio, ShineEffect)
 
   // A copy that shows the new paper above its sweep, which begins at the top.
   Engine::MaterialRef SetupTempMaterial(const Engine::MeshMaterial& base, const Covering& covering) const;

@@ -1,6 +1,7 @@
 #include "museum/world/rooms/WallSet.h"
 
 #include "museum/assets/sheets/RenderingMode.h"
+#include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/world/rooms/WallAnimationDirector.h"
 #include "utils/Tween.h"
 
@@ -46,14 +47,25 @@ Routine WallSet::Sweep(int /*slot*/, Covering covering) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
-  if (!director->TransitionEffect.empty()) {
-    for (const auto& part : parts_) {
-      if (part->Bounds().Size().y >= kLeastSeen) Scatter(*part, director->TransitionEffect, kIntoTheRoom);
-    }
+  return RunDown(covering, director->TransitionEffect);
+}
+
+// The same paper comes once more, and nothing of that is seen but its gleam.
+Routine WallSet::Admire(int /*slot*/) {
+  const auto* director = WallAnimationDirector::Instance();
+  if (!director) return {};
+  if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
+    bank->Play(director->ShineAudio);
+  return RunDown({Materials[kFace]->texture, Materials[kFace]->tiling}, director->ShineEffect);
+}
+
+Routine WallSet::RunDown(const Covering& covering, const std::string& effect) {
+  for (const auto& part : parts_) {
+    if (!effect.empty() && part->Bounds().Size().y >= kLeastSeen) Scatter(*part, effect, kIntoTheRoom);
   }
   const MaterialRef face = Materials[kFace];
   restingShader_ = face->shader;
-  *face = *director->SetupTempMaterial(*face, covering);
+  *face = *WallAnimationDirector::Instance()->SetupTempMaterial(*face, covering);
   return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
                                        [face](float height) { face->sweep = height; });
 }

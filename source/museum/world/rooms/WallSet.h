@@ -15,6 +15,8 @@ class WallSet : public MaterialSet {
  private:
   void Show(int slot, const Covering& covering) override;
   Engine::Routine Sweep(int slot, Covering covering) override;
+  Engine::Routine Admire(int slot) override;
+  Engine::Routine RunDown(const Covering& covering, const std::string& effect);
   float Height() const;
 
   StructuralParts parts_;
