@@ -101,8 +101,6 @@ task lobby-rubbish id=1 stars=3: Clear the way in
     fr: Te voilà, le sol. Tu as vieilli.
   to-us voru
   play voru Clap timeout=0
-  # The lesson darkens the new carpet.
-  pause 1
   lesson 2
 
 # The lesson goes on to earning stars, so this must cost more than the first level has left over.

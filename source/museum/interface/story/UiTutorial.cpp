@@ -24,8 +24,9 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 constexpr char kCaption[] = "TextTransitionInstant";
+constexpr double kSecondsOfLight = 2;  // for the museum, and the camera that draws back in it
 constexpr double kSecondsToDim = 0.8;
-constexpr float kFirstGlimpse = 0.1f;  // it is there from its first frame
+constexpr float kFirstGlimpse = 0.01f;  // it is there from its first frame
 
 }  // namespace
 
@@ -146,7 +147,11 @@ bool UiTutorial::IsInFront(const RectNode& control) {
 
 void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   if (control && !IsInFront(*control)) control = nullptr;
-  if (control && !Parts->IsActiveSelf()) FadeTo(*Parts, 1, kSecondsToDim).From(kFirstGlimpse);
+  const bool isInMuseum = step_ == Step::OpenList || step_ == Step::OpenListAgain;
+  if (control && !Parts->IsActiveSelf()) {
+    dimming_.Kill();
+    dimming_ = FadeTo(*Parts, 1, kSecondsToDim).From(kFirstGlimpse).Delay(isInMuseum ? kSecondsOfLight : 0);
+  }
   Parts->SetActive(control != nullptr);
   if (control != control_.Get()) {
     LetGoOfControl();

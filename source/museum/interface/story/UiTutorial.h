@@ -50,6 +50,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   std::shared_ptr<TutorialIntent> lastIntent_;
   Engine::Ref<Engine::RectNode> control_;
   Engine::Subscription museumHides_, controlPressed_;
+  Engine::Motion dimming_;
 };
 
 }  // namespace Vantorel::Museum
