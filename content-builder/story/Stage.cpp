@@ -251,7 +251,7 @@ bool Stage::IsElsewhere(const std::string& thing) const {
 }
 
 std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
-  constexpr float kMuchOfTheRoom = 3.2f, kMuchOfTheWalls = 2.5f;  // in tiles around people
+  constexpr float kMuchOfTheRoom = 3.2f;  // in tiles around people
   isNew_ = isCloseUp_ = false;
   if (const auto box = draft_.ground.things.find(thing); box != draft_.ground.things.end()) {
     CheckView(thing, box->second);
@@ -270,8 +270,7 @@ std::optional<Shot> Stage::ShotOfThing(const std::string& thing) {
   }
   shot_.reset();
   if (actors_.empty()) return shot_;
-  // Over the walls one would see what lies behind them.
-  shot_ = Shot(Everybody(), thing.ends_with("walls") ? kMuchOfTheWalls : kMuchOfTheRoom).Raised();
+  shot_ = Shot(Everybody(), kMuchOfTheRoom).Raised();
   return shot_;
 }
 

@@ -151,6 +151,10 @@ TEST_F(MuseumCameraTest, TweensFrameTheirGoalAndAlwaysUnlock) {
   camera.SetPosition({-5, 0, 0}, false);
   stage.Step(0.1, 40);
   EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "to a script that is skipped, too";
+  const auto zooming = stage.world.routines.Start(camera.TweenZoom(30, 1));
+  camera.SetZoom(20);
+  stage.Step(0.1, 20);
+  EXPECT_EQ(camera.GetCurrentState().CameraSize, 20) << "however long ago it has zoomed";
 
   camera.RestoreStateTween(before, 1);
   EXPECT_TRUE(camera.Locked());

@@ -44,7 +44,10 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // From 0, the farthest, to 1.
   void SetZoomLevel(float zoomLevel) { SetZoom(GetZoom(zoomLevel)); }
   // Any size.
-  void SetZoom(float zoom) { target_.CameraSize = zoom; }
+  void SetZoom(float zoom) {
+    ++youngestZoom_;
+    target_.CameraSize = zoom;
+  }
   // Where all that leads it is there at once, but for a last bit of zoom.
   void Cut();
 
