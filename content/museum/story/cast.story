@@ -38,7 +38,7 @@ character barnaby id=2 figure=caretaker: Barnaby
     fr: Barnaby
   moods neutral happy surprised worried sad thinking moved labelled worried2
   animations Clap Think Sweep Dig Wipe Dance PutDown Paint Rummage Saw Mend Wave Unroll
-  animations Point Pet Rub TalkGaze
+  animations Point Pet Rub TalkGaze Duck
   animations TalkBend TalkCap TalkChild TalkChin TalkClasp TalkCount TalkDown TalkEar TalkFinger TalkFly TalkHip
   animations TalkHush TalkPresent TalkShoo TalkUp TalkWatch TalkWide TalkWrite
   gestures calm TalkPockets TalkLow TalkThumb

@@ -231,7 +231,8 @@ task lobby-basket stars=1: Give the cat a bed
     de: Dem Kater ein Bett geben
     es: Darle una cama al gato
     fr: Offrir un lit au chat
-  meet cat lobby/basket
+  # There the name of the look doesn't cover him.
+  join cat lobby/basket lobby/onlooker
   voru gesture=TalkPresent: Find him something grand, {Player.Name}. He lives in a museum now.
     de: Such ihm etwas Vornehmes aus, {Player.Name}. Er wohnt jetzt im Museum.
     es: Búscale algo elegante, {Player.Name}. Ahora vive en un museo.

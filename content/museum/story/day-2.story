@@ -8,7 +8,8 @@ task lobby-windows stars=2: Unboard the windows
     de: Die Bretter von den Fenstern nehmen
     es: Destapar las ventanas
     fr: Dégager les fenêtres
-  meet barnaby lobby/windows
+  # Neither stands before a window.
+  join barnaby lobby/hideout lobby/windows-side
   barnaby sad gesture=TalkSad: I put those boards up myself. People kept looking in and sighing.
     de: Die Bretter habe ich selbst angenagelt. Ständig hat jemand hereingeschaut und geseufzt.
     es: Esas tablas las puse yo. La gente se asomaba y suspiraba.

@@ -171,7 +171,8 @@ task garden-tree stars=2: Rescue the old tree
     fr: Pip démontait donc des choses. Des cerfs-volants. Des réveils. Des alouettes.
   choose garden/tree
   play juniper Clap
-  juniper happy gesture=JoyKiss: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
+  show garden/tree
+  juniper happy to=all gesture=JoyKiss: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
     de: Da bist du ja, Albert! Er war nämlich gar nicht tot. Er hat sich nur furchtbar gelangweilt.
     es: ¡Ahí estás, Alberto! No estaba muerto, ¿eh? Es que se aburría muchísimo.
     fr: Te revoilà, Albert ! Il n'était pas mort, vous savez. Il s'ennuyait, c'est tout. Mais à un point !

@@ -242,7 +242,7 @@ task trap stars=5: Catch the whistler
   Character.LookAtCamera character=voru duration=2 timeout=0
   watch egypt/hideout/view amount=1 duration=0 timeout=0
   play voru TalkHush timeout=0.8
-  play barnaby Pet timeout=1.1
+  play barnaby Duck timeout=1.1
   light egypt 0.15 timeout=0
   Camera.ZoomOnWaypoint waypoint=egypt/door amount=0.96
   leave barnaby fade_out=false

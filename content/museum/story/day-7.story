@@ -472,6 +472,7 @@ task opening stars=5: Open the museum
   to-us grandmother timeout=0
   to-us visitor timeout=0
   to-us child timeout=0
+  to-us inspector timeout=0
   to-us okoro timeout=0
   to-us juniper timeout=0
   to-us barnaby timeout=0

@@ -522,11 +522,17 @@ chatter cat-meets-shadow who=cat room=lobby after=lobby-lamps
 
 chatter cat-tests-bench who=cat room=lobby after=lobby-bench
   stroll cat lobby/bench-side
-  to-us cat
+  Character.TweenTo character=cat waypoint=lobby/seat duration=0.45
+  Character.Sit character=cat waypoint=lobby/seat direction=d225 y_offset=0.5
+  # He needs a moment to curl up.
+  pause 10
   cat: Prrr... zzz... prrr... zzz... Mrrp?
     de: Schnurr ... chrrr ... schnurr ... chrrr ... Mrrp?
     es: Prrr... zzz... prrr... zzz... ¿Mrrr?
     fr: Ronron... zzz... ronron... zzz... Mrrou ?
+  pause 6
+  get-up cat lobby/bench-side
+  play cat Stretch
 
 chatter cat-sings who=cat room=lobby after=lobby-plinth
   stroll cat lobby/plinth
