@@ -83,6 +83,7 @@ TEST(Misuse, WhatIsAddedToSomethingDestroyedEndsWithIt) {
   gone.Add<Counting>().onDestroy = [](Node& self) {
     self.Add<Counting>();
     self.AddChild("Last").Add<Counting>();
+    self.AddChild("Brief").Add<Counting>().Destroy();
   };
   stage.Step();
   gone.Destroy();

@@ -118,9 +118,10 @@ void World::Bury(Component& component) {
 
 // Last callbacks may destroy more, so this goes on until nothing is left.
 void World::DestroyBuried() {
+  std::vector<std::unique_ptr<Node>> nodes;
   while (!buriedNodes_.empty() || !buriedComponents_.empty()) {
     const auto components = std::exchange(buriedComponents_, {});
-    const auto nodes = std::exchange(buriedNodes_, {});
+    std::ranges::move(std::exchange(buriedNodes_, {}), std::back_inserter(nodes));
     for (Component* component : components) component->End();
     for (const auto& node : nodes) node->EndTree();
     for (const auto& node : nodes) node->MarkTreeDestroyed();  // with what has been added below it since
@@ -134,6 +135,7 @@ void World::DestroyBuried() {
       std::erase(component->Self().components_, component);
       delete component;
     }
+    if (buriedComponents_.empty()) nodes.clear();  // or one that was destroyed meanwhile may lie on them
   }
 }
 
