@@ -61,6 +61,18 @@ TEST_F(MotionTest, KillingIsSilentAndCompletingIsNot) {
   EXPECT_THAT(notes, ElementsAre("completed", "impatient"));
 }
 
+TEST_F(MotionTest, ACallThatSetsAnotherInItsPlaceRunsToItsEnd) {
+  Motion motion = Move(0, 1, 1);
+  const auto letGo = [this](void*) { notes.push_back("let go"); };
+  motion.OnStep([this, &motion, held = std::shared_ptr<void>(nullptr, letGo)] {
+    Notes& told = notes;
+    motion.OnStep(Note("second"));
+    told.push_back("first");
+  });
+  stage.Step(0.1, 2);
+  EXPECT_THAT(notes, ElementsAre("first", "let go", "second"));
+}
+
 TEST_F(MotionTest, AKeptMotionCanBeRewoundAndPlayedAgain) {
   Motion motion = Move(0, 1, 0.2).Kept().OnEnd(Note("end"));
   stage.Step(0.1, 5);

@@ -15,9 +15,11 @@ constexpr double kTolerance = 1e-6;  // frame times add up with tiny errors
 }  // namespace
 
 struct Motion::State {
+  // Shared with whoever runs it, since a call may set another in its own place.
+  using SharedCall = std::shared_ptr<const std::function<void()>>;
   // Apart from the rest, since most motions have none and all are stepped every frame.
   struct Calls {
-    std::function<void()> onStart, onStep, onLoop, onEnd;
+    SharedCall onStart, onStep, onLoop, onEnd;
   };
 
   Motions* host = nullptr;
@@ -41,8 +43,8 @@ struct Motion::State {
   void Apply(double progress);
   void Finish();
   void Reset();
-  void Call(std::function<void()> Calls::* which);
-  Calls& MutableCalls();
+  void Call(SharedCall Calls::* which) const;
+  void Set(SharedCall Calls::* which, std::function<void()> call);
 };
 
 void Motion::State::Step(double delta) {
@@ -94,13 +96,13 @@ void Motion::State::Reset() {
   madeInFrame = host->clock_.frame;
 }
 
-void Motion::State::Call(std::function<void()> Calls::* which) {
-  if (calls && (*calls).*which) ((*calls).*which)();
+void Motion::State::Call(SharedCall Calls::* which) const {
+  if (const SharedCall call = calls ? (*calls).*which : nullptr) (*call)();
 }
 
-Motion::State::Calls& Motion::State::MutableCalls() {
+void Motion::State::Set(SharedCall Calls::* which, std::function<void()> call) {
   if (!calls) calls = std::make_unique<Calls>();
-  return *calls;
+  (*calls).*which = call ? std::make_shared<const std::function<void()>>(std::move(call)) : nullptr;
 }
 
 Motion& Motion::Delay(double seconds) {
@@ -128,19 +130,19 @@ Motion& Motion::Kept() {
   return *this;
 }
 Motion& Motion::OnStart(std::function<void()> call) {
-  state_->MutableCalls().onStart = std::move(call);
+  state_->Set(&State::Calls::onStart, std::move(call));
   return *this;
 }
 Motion& Motion::OnStep(std::function<void()> call) {
-  state_->MutableCalls().onStep = std::move(call);
+  state_->Set(&State::Calls::onStep, std::move(call));
   return *this;
 }
 Motion& Motion::OnLoop(std::function<void()> call) {
-  state_->MutableCalls().onLoop = std::move(call);
+  state_->Set(&State::Calls::onLoop, std::move(call));
   return *this;
 }
 Motion& Motion::OnEnd(std::function<void()> call) {
-  state_->MutableCalls().onEnd = std::move(call);
+  state_->Set(&State::Calls::onEnd, std::move(call));
   return *this;
 }
 
