@@ -157,7 +157,9 @@ TEST(MeshBuilder, RefusesFaultyOperationsAndLeavesTheMesh) {
         R"("Lofts": [{"Path": [{}]}])", R"("Lofts": [{}, {}], "PegLoftUvs": true)",
         R"("Lofts": [{"CustomUvs": [{}]}])",
         R"("Lofts": [{"Path": [{}, {}], "Smoothing": [{}, {}], "Offset": {"y": 1e38}}])",
-        R"("Polygons": [{"Tiled": true}])", R"("Polygons": [{"Boundary": [{}]}])"}) {
+        R"("Polygons": [{"Tiled": true}])", R"("Polygons": [{"Boundary": [{}]}])",
+        R"("Lofts": [{"Path": [{}, {}], "Smoothing": [{}, {}]}]},
+           "ModelInfo": {"Type": "underpaint", "UnderpaintSprite": {"Size": {"x": 3e38, "y": 3e38}})"}) {
     VantorelModelFile model;
     model.LoadFileData(R"({"Operations": {)" + operations + "}}");
     Engine::Mesh mesh(Engine::MeshShape::Square(), "square");

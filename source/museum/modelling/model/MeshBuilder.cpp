@@ -98,6 +98,7 @@ void MeshBuilder::Project(const UnderpaintSprite& sprite, const std::array<Vec2,
   for (size_t i = 0; i < all_.Vertices.size(); ++i) {
     if (all_.OverrideUvs[i]) continue;
     const Vec2 uv = toTexture.Apply(toGround.ApplyInverse(GroundBehind(all_.Vertices[i])));
+    if (!std::isfinite(uv.x + uv.y)) throw ModelError("the picture's size or place is beyond all measure");
     all_.Uvs[i] = {uv.x, 1 - uv.y};
   }
   ShareCorners();
@@ -105,15 +106,16 @@ void MeshBuilder::Project(const UnderpaintSprite& sprite, const std::array<Vec2,
 
 // What is painted takes no light, so a corner needs no vertex of its own for each face with another normal.
 void MeshBuilder::ShareCorners() {
-  const auto isSame = [this](uint32_t a, uint32_t b) {
-    return all_.Vertices[a] == all_.Vertices[b] && all_.Uvs[a] == all_.Uvs[b];
-  };
+  std::map<std::array<float, 5>, uint32_t> known;
+  std::vector<uint32_t> firstAlike;
+  for (size_t i = 0; i < all_.Vertices.size(); ++i) {
+    const Vec3 at = all_.Vertices[i];
+    const Vec2 uv = all_.Uvs[i];
+    const auto number = static_cast<uint32_t>(i);
+    firstAlike.push_back(known.try_emplace({at.x, at.y, at.z, uv.x, uv.y}, number).first->second);
+  }
   for (auto& indices : submeshes_) {
-    for (uint32_t& index : indices) {
-      uint32_t first = 0;
-      while (!isSame(first, index)) ++first;
-      index = first;
-    }
+    for (uint32_t& index : indices) index = firstAlike[index];
   }
 }
 
