@@ -52,13 +52,13 @@ TEST(BackgroundEndTest, TheWorldEndsWithWorkStillToDo) {
     const Stage stage;
     for (int i = 0; i < 2000; ++i) {
       Background::Run([&done] {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
         return ++done;
       });
     }
   }
   const int doneAtTheEnd = done;
-  std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  std::this_thread::sleep_for(std::chrono::milliseconds(20));
   EXPECT_EQ(done, doneAtTheEnd);
   EXPECT_LT(done, 2000);
 }

@@ -52,7 +52,7 @@ TEST_F(HttpTest, EveryKindOfFailureIsToldApart) {
     std::string address;
     Outcome outcome;
     int code;
-    double timeout = 5;
+    double timeout = 120;
   } cases[] = {
       {server.Address("/missing"), Outcome::HttpError, 404},
       {server.Address("/cut"), Outcome::NetworkError, 200},

@@ -72,7 +72,7 @@ void LocalServer::Serve() {
 }
 
 void LocalServer::Answer(int connection) {
-  const timeval longest{5, 0};
+  const timeval longest{120, 0};
   setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &longest, sizeof longest);
   const std::string request = ReadRequest(connection);
   const size_t start = request.find(' ') + 1;

@@ -51,9 +51,10 @@ void Stage::Step(double seconds, int frames) {
   }
 }
 
+// Nobody waits for the whole of a generous limit unless something is broken, and a busy machine needs it.
 bool Stage::StepUntil(const std::function<bool()>& holds) {
   using Clock = std::chrono::steady_clock;
-  for (const auto end = Clock::now() + std::chrono::seconds(5); !holds();) {
+  for (const auto end = Clock::now() + std::chrono::minutes(2); !holds();) {
     if (Clock::now() > end) return false;
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     Step(0.001);

@@ -26,7 +26,7 @@ class Stage {
 
   // Whole frames, each of that length.
   void Step(double seconds = 0.1, int frames = 1);
-  // Frames in real time, for what other threads do. False when it still does not hold after some seconds.
+  // Frames in real time, for what other threads do. False when it still does not hold after minutes.
   bool StepUntil(const std::function<bool()>& holds);
 
   // The root of a screen of 1000 x 500 pixels, counted in pixels.

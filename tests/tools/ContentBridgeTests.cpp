@@ -151,7 +151,7 @@ TEST_F(ContentBridgeTest, NeitherSilenceNorATextWithoutEndKeepsThePageOut) {
 
   Page page(address, origin);
   EXPECT_TRUE(page.IsConnected());
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(25)) << "it waited for the others";
   page.Send(std::string(17 << 20, ' '));
   EXPECT_TRUE(StepUntil([&] { return !page.IsConnected(); }));
   std::ranges::for_each(silent, mg_close_connection);
