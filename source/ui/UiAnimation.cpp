@@ -1,6 +1,5 @@
 #include "ui/UiAnimation.h"
 
-#include "ui/UiElementInstance.h"
 #include "utils/Tween.h"
 
 namespace Zelbrook::Vtui::inline Definitions {
@@ -41,22 +40,10 @@ Routine PlayCopy(UiAnimation animation, Ref<RectNode> object, bool backwards,
   if (object && onComplete) onComplete();
 }
 
-Routine PlayWithHooks(UiAnimation animation, Ref<RectNode> object, bool backwards,
-                      std::function<void()> onComplete, Ref<UiElementInstance> element) {
-  if (element) backwards ? element->TriggerCloseAnimationBegin() : element->TriggerOpenAnimationBegin();
-  co_await PlayCopy(std::move(animation), std::move(object), backwards, [&] {
-    if (element)
-      backwards ? element->TriggerCloseAnimationComplete() : element->TriggerOpenAnimationComplete();
-    if (onComplete) onComplete();
-  });
-}
-
 }  // namespace
 
-Routine UiAnimation::Play(Ref<RectNode> object, bool backwards, std::function<void()> onComplete,
-                          UiElementInstance* eventElement) const {
-  if (!eventElement) return PlayCopy(*this, std::move(object), backwards, std::move(onComplete));
-  return PlayWithHooks(*this, std::move(object), backwards, std::move(onComplete), eventElement);
+Routine UiAnimation::Play(Ref<RectNode> object, bool backwards, std::function<void()> onComplete) const {
+  return PlayCopy(*this, std::move(object), backwards, std::move(onComplete));
 }
 
 void UiAnimation::SetInitialState(RectNode& object, bool backwards) const {

@@ -37,11 +37,12 @@ struct UiAnimation {
   FIELDS(UseEasing, Ease, Curve, Scale, StartScale, EndScale, Pivot, StartPivot, EndPivot, CanvasGroupFade,
          StartAlpha, EndAlpha, RotateZ, RotationCurve, Duration, Delay)
 
-  // To be started on the CoroutineDirector. Nobody is told of the end when the object is gone by then. The
-  // animation hooks of the event element, if one is given, are called with it.
+  // To be started on the CoroutineDirector. Nobody is told of the end when the object is gone by then.
   Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards = false,
-                       std::function<void()> onComplete = {},
-                       UiElementInstance* eventElement = nullptr) const;
+                       std::function<void()> onComplete = {}) const;
+  // Spare: the animation hooks of the event element are called with it.
+  Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards, std::function<void()> onComplete,
+                       UiElementInstance* eventElement) const;
 
   // Puts the object where the animation begins.
   void SetInitialState(Engine::RectNode& object, bool backwards = false) const;

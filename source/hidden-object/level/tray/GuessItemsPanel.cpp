@@ -6,8 +6,6 @@
 #include "hidden-object/core/helpers/Extensions.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/AltCurrency.h"
-#include "hidden-object/level/HOGGame.h"
-#include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/hud/ScoreFlyUp.h"
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/rules/LevelLayout.h"
@@ -212,14 +210,6 @@ bool GuessItemsPanel::guessSceneItem() {
 
 void GuessItemsPanel::guessNextItem() {
   if (const auto open = queue_.OpenSlots(); !open.empty()) onCorrectItemClicked(open.front(), kDebugScore);
-}
-
-void GuessItemsPanel::showKeysPowerUp() {
-  HOGGame::Instance()->boosters->showPowerUp(PowerUpType::KEYS);
-}
-
-void GuessItemsPanel::StopKeysPowerUp() {
-  HOGGame::Instance()->boosters->StopPowerUp();
 }
 
 void GuessItemsPanel::showPreview(Vec2 onScreen, const GuessPanelSlotItem& item) {

@@ -1,7 +1,5 @@
 #include "museum/data/content/WorldRecords.h"
 
-#include "museum/data/content/RenoDatabase.h"
-#include "museum/data/save/Progression.h"
 #include "utils/Parsing.h"
 
 namespace Vantorel::Museum {
@@ -23,22 +21,6 @@ std::optional<Engine::Vec2> ReliefDefinition::NearestTo(Engine::Vec2 place, floa
     if (!nearest || glm::distance(point, place) < glm::distance(*nearest, place)) nearest = point;
   }
   return nearest;
-}
-
-bool ModelGroupDefinition::IsUnlocked() const {
-  return Progression::IsPremiumModelGroupUnlocked(GroupId);
-}
-
-void ModelGroupDefinition::Unlock() const {
-  Progression::SetPremiumModelGroupUnlocked(GroupId);
-}
-
-Engine::Vec3 WaypointDefinition::GlobalPosition() const {
-  return RenoDatabase::GlobalPosition(*this);
-}
-
-void WaypointDefinition::SetGlobalPosition(const Engine::Vec3& position) {
-  Position = position - (GlobalPosition() - Position);
 }
 
 bool ObjectDefinition::IsEngineObject() const {

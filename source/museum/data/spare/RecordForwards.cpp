@@ -1,0 +1,34 @@
+#include "museum/data/balances/BalanceManager.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+
+// What records answer to, though they are only values: others do it for them.
+
+namespace Vantorel::Museum {
+
+void RewardDefinition::Claim() const {
+  BalanceManager::Claim(*this);
+}
+
+Engine::SpriteRef RewardDefinition::GetSprite(bool& fromCoreGame) const {
+  fromCoreGame = !BalanceManager::TryGetCurrency(RewardId);
+  return BalanceManager::GetSprite(*this);
+}
+
+bool ModelGroupDefinition::IsUnlocked() const {
+  return Progression::IsPremiumModelGroupUnlocked(GroupId);
+}
+
+void ModelGroupDefinition::Unlock() const {
+  Progression::SetPremiumModelGroupUnlocked(GroupId);
+}
+
+Engine::Vec3 WaypointDefinition::GlobalPosition() const {
+  return RenoDatabase::GlobalPosition(*this);
+}
+
+void WaypointDefinition::SetGlobalPosition(const Engine::Vec3& position) {
+  Position = position - (GlobalPosition() - Position);
+}
+
+}  // namespace Vantorel::Museum
