@@ -4,7 +4,7 @@ namespace Engine {
 namespace {
 
 constexpr float kWideView = 18, kCloseView = 6;  // in units from bottom to top
-constexpr float kWallSlope = 0.577f;             // on the screen, seen along (1, -1, 1)
+constexpr float kNoWidth = 0.01f;                // on the screen, of one unit of a wall
 
 template <class T>
 T At(std::span<const T> list, size_t index, const T& without) {
@@ -67,7 +67,12 @@ void MeshList::Begin(const View& view) {
   const Mat4 viewRows = glm::transpose(view.toView);
   const Vec3 right = DirectionOf(viewRows[0]), up = DirectionOf(viewRows[1]);
   viewHeight_ = 2 / glm::length(Vec3(viewRows[1]));
-  outlineAxes_ = glm::transpose(glm::mat4x3(right, up, up + kWallSlope * right, up - kWallSlope * right));
+  const auto slopeOf = [&](Vec3 wall) {
+    const float width = glm::dot(wall, right);
+    return std::abs(width) > kNoWidth ? glm::dot(wall, up) / width : 0;
+  };
+  outlineAxes_ =
+      glm::transpose(glm::mat4x3(right, up, up - slopeOf(kRight) * right, up - slopeOf(kForward) * right));
   things_.clear();
   order_.clear();
   calls_.clear();

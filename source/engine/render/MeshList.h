@@ -85,8 +85,8 @@ class MeshList {
     const MeshShape& Shape() const { return mesh->Shape(); }
     const std::vector<uint32_t>& Triangles() const { return Shape().submeshes[submesh]; }
   };
-  // How far something reaches on the screen in four directions. Two are those of walls that are seen from the
-  // corner of their room; without them, neighbours in a row along these would seem to cover each other.
+  // How far something reaches on the screen in four directions. Two are those of walls, which run along the
+  // axes of space; without them, neighbours in a row along these would seem to cover each other.
   struct Outline {
     Vec4 low, high;
 
