@@ -1,3 +1,7 @@
+#include <pthread.h>
+
+#include <thread>
+
 #include "engine/Components.h"
 #include "engine/application/Application.h"
 #include "engine/canvas/Canvas.h"
@@ -5,6 +9,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/effects/BlurredBackdrop.h"
 #include "engine/canvas/effects/Shine.h"
+#include "engine/render/GraphicsDevice.h"
 #include "support/LeaksIgnored.h"
 #include "support/Stage.h"
 
@@ -111,4 +116,21 @@ TEST_F(ScreenTest, WhatABackdropHidesIsNotDrawnUntilItShowsThrough) {
   backdrop.SetAlpha(0.5f);
   application.Frame();
   EXPECT_GT(Pixel(0, 0)[0], 180);
+}
+
+// As one of the software renderer's threads holds it at the very end of a picture.
+TEST_F(ScreenTest, ALockEndsOnlyWhenItsHolderHasLetGo) {
+  if (!GraphicsDevice::Ask().IsSoftware()) GTEST_SKIP() << "no other renderer needs it";
+  pthread_mutex_t lock = PTHREAD_MUTEX_INITIALIZER;
+  std::atomic<bool> isHeld = false, isLetGo = false;
+  const std::jthread holder([&] {
+    pthread_mutex_lock(&lock);
+    isHeld = true;
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    isLetGo = true;
+    pthread_mutex_unlock(&lock);
+  });
+  while (!isHeld) std::this_thread::yield();
+  pthread_mutex_destroy(&lock);
+  EXPECT_TRUE(isLetGo);
 }

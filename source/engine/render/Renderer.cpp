@@ -1,6 +1,10 @@
 #include "engine/render/Renderer.h"
 
+#include <dlfcn.h>
 #include <epoxy/gl.h>
+#include <pthread.h>
+
+#include <atomic>
 
 #include "engine/base/Rotation.h"
 #include "engine/render/GraphicsDevice.h"
@@ -8,6 +12,26 @@
 #include "engine/render/PixelEffects.h"
 #include "engine/render/Program.h"
 #include "engine/render/TextureTarget.h"
+
+namespace {
+
+std::atomic<bool> drawsWithThreads = false;  // of a software renderer
+
+}  // namespace
+
+// Mesa's software renderer takes a picture for done while one of its threads is still about to let go of the
+// lock beside it, and frees that lock. The thread would then write into whatever has the memory by now. So
+// this stands before the system's own function, and ends no lock that somebody holds.
+extern "C" int pthread_mutex_destroy(pthread_mutex_t* lock) noexcept {
+  static const auto destroy =
+      reinterpret_cast<decltype(&pthread_mutex_destroy)>(dlsym(RTLD_NEXT, "pthread_mutex_destroy"));
+  timespec patience{};
+  if (drawsWithThreads && clock_gettime(CLOCK_REALTIME, &patience) == 0) {
+    ++patience.tv_sec;
+    if (pthread_mutex_timedlock(lock, &patience) == 0) pthread_mutex_unlock(lock);
+  }
+  return destroy(lock);
+}
 
 namespace Engine {
 namespace {
@@ -47,6 +71,7 @@ Renderer::Renderer()
                                 {2, true, offsetof(Vertex, uv)},
                                 {4, false, offsetof(Vertex, color)}}) {
   current = this;
+  drawsWithThreads = drawsWithThreads || isSoftware_;
   Texture::BeginScreen();
 }
 
