@@ -1,7 +1,6 @@
 #include "engine/space/HeadLook.h"
 
 #include "engine/base/Smoothing.h"
-#include "engine/scene/World.h"
 
 namespace Engine {
 
@@ -18,13 +17,11 @@ float Within(float degrees, float most) {
 
 }  // namespace
 
-void HeadLook::OnLateFrame() {
-  const auto passed = static_cast<float>(Self().GetWorld().clock.delta);
+void HeadLook::Lay(float passed) {
   look_ = SmoothDamp(look_, WantedLook(), swing_, seconds, passed);
   if (!head || (look_ == Vec3(0) && aside == 0 && neck.x >= kStraight)) return;
   const Quat body = Self().WorldRotation();
   const Quat turned = FromEuler(look_ + Vec3(0, aside, 0)) * glm::inverse(body) * head->WorldRotation();
-  unturned_ = head->LocalRotation();
   head->SetWorldRotation(body * HeldByNeck(turned));
 }
 
@@ -44,11 +41,6 @@ Quat HeadLook::HeldByNeck(const Quat& turned) const {
   const float pitch = std::remainder(angles.x, 360.f);
   return FromEuler({Within(pitch, pitch < 0 ? neck.y : neck.z), angles.y,
                     Within(std::remainder(angles.z, 360.f), neck.x)});
-}
-
-void HeadLook::TurnBack() {
-  if (head && unturned_) head->SetLocalRotation(*unturned_);
-  unturned_.reset();
 }
 
 }  // namespace Engine

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/space/SpaceNode.h"
+#include "engine/space/Pose.h"
 
 namespace Engine {
 
 // Turns the head of the figure on its node towards a point, on top of what its clips do. The figure faces
 // along its node's forward axis, and loses interest in what is behind it.
-class HeadLook : public SpaceComponent {
+class HeadLook : public PoseLayer {
  public:
   Ref<SpaceNode> head;
   float mostYaw = 70, mostPitch = 35;  // degrees
@@ -22,18 +22,14 @@ class HeadLook : public SpaceComponent {
   // By how many degrees it is turned down and to the right by now, to look there.
   Vec3 Look() const { return look_; }
 
- private:
-  void OnFrame() override { TurnBack(); }
-  void OnLateFrame() override;
-  void OnDisable() override { TurnBack(); }
+  PoseOrder Order() const override { return PoseOrder::Look; }
+  void Lay(float passed) override;
 
+ private:
   Vec3 WantedLook() const;
   Quat HeldByNeck(const Quat& turned) const;
-  // Clips must not find the head turned.
-  void TurnBack();
 
   Vec3 look_{0}, swing_{0};  // degrees, and degrees a second
-  std::optional<Quat> unturned_;
 };
 
 }  // namespace Engine

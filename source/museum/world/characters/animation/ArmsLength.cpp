@@ -245,7 +245,7 @@ void ArmsLength::Finish() {
   goal_ += back * way;
 }
 
-void ArmsLength::OnLateFrame() {
+void ArmsLength::Lay(float seconds) {
   constexpr double kSecondsBetweenTwo = 0.4, kAtOnce = 0.05;
   if (!GameClock().IsBefore(leavesAt_) && goal_ == Vec3(0) && offset_ == Vec3(0) && reaches_ == 0 &&
       holdsPart_ == 0 && !Caresses())
@@ -261,17 +261,16 @@ void ArmsLength::OnLateFrame() {
   const Vec3 before = offset_;
   if (taken_ != Vec3(0) && feet_) feet_->Follow(taken_);
   offset_ += std::exchange(taken_, Vec3(0));
-  const float left = glm::distance(offset_, goal_), step = speed_ * static_cast<float>(GameClock().delta);
+  const float left = glm::distance(offset_, goal_), step = speed_ * seconds;
   const bool arrives = left <= step;
   if (left > 0 && locomotion_->Idle()) locomotion_->StepOnTheSpot(arrives ? 0 : speed_ / kSpeed);
   if (left > 0 && feet_) feet_->LeaveToClips();
   offset_ = arrives ? goal_ : offset_ + (goal_ - offset_) * (step / left);
   if (shadow) shadow->FloorOffset += offset_ - before;
   if (feet_) feet_->aside = offset_;
-  shift_ = glm::inverse(Self().ToWorld()) * Vec4(offset_, 0);
-  body->SetLocalPosition(body->LocalPosition() + shift_);
-  KeepHandsOnIt();
-  HoldPart();
+  body->SetLocalPosition(body->LocalPosition() + Vec3(glm::inverse(Self().ToWorld()) * Vec4(offset_, 0)));
+  KeepHandsOnIt(seconds);
+  HoldPart(seconds);
 }
 
 // It may have been lifted, or pushed away.
@@ -284,16 +283,16 @@ void ArmsLength::FollowThing() {
   hold_ = now;
 }
 
-void ArmsLength::KeepHandsOnIt() {
+void ArmsLength::KeepHandsOnIt(float seconds) {
   constexpr float kSeconds = 0.25f;
   const bool holds = hold_ && !isDone_ && thing_ && IsAtWork();
-  reaches_ = MoveTowards(reaches_, holds ? 1.f : 0.f, static_cast<float>(GameClock().delta) / kSeconds);
+  reaches_ = MoveTowards(reaches_, holds ? 1.f : 0.f, seconds / kSeconds);
   if (reaches_ == 0 || !hold_ || !grasp_) return;
   const Vec3 there = Vec3(Self().ToWorld() * Vec4(meets_, 1)) + offset_;
   grasp_->Reach((*hold_ - there) * glm::smoothstep(0.f, 1.f, reaches_), feet_.Get());
 }
 
-void ArmsLength::HoldPart() {
+void ArmsLength::HoldPart(float seconds) {
   constexpr float kSeconds = 0.35f;
   const Node* around = Caresses()             ? Self().Parent()
                        : thing_ && IsAtWork() ? thing_->Self().Parent()
@@ -303,14 +302,8 @@ void ArmsLength::HoldPart() {
       std::ranges::find_if(parts, [&](const Handhold* each) { return IsBelow(around, &each->Self()); });
   const bool holds = part != parts.end();
   if (holds) part_ = (*part)->Self().WorldPosition();
-  holdsPart_ = MoveTowards(holdsPart_, holds ? 1.f : 0.f, static_cast<float>(GameClock().delta) / kSeconds);
+  holdsPart_ = MoveTowards(holdsPart_, holds ? 1.f : 0.f, seconds / kSeconds);
   if (holdsPart_ > 0 && grasp_) grasp_->Take(part_, glm::smoothstep(0.f, 1.f, holdsPart_));
-}
-
-void ArmsLength::StepBack() {
-  if (grasp_) grasp_->LetGo();
-  if (body && shift_ != Vec3(0))
-    body->SetLocalPosition(body->LocalPosition() - std::exchange(shift_, Vec3(0)));
 }
 
 }  // namespace Vantorel::Museum

@@ -10,7 +10,7 @@ namespace Vantorel::Museum {
 
 // Brings a figure up to the furniture that she works on, and keeps her hands on what is seen of it until it
 // changes. Her place stays where walkers may be, and she steps back there afterwards.
-class ArmsLength : public Engine::SpaceComponent {
+class ArmsLength : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;
   Engine::Ref<BlobShadow> shadow;
@@ -51,23 +51,19 @@ class ArmsLength : public Engine::SpaceComponent {
   METHODS(Strike, Strain, Finish)
   bool HasFinished() const { return isDone_; }
 
+  Engine::PoseOrder Order() const override { return Engine::PoseOrder::Reach; }
+  void Lay(float seconds) override;
+
  private:
   void OnCreate() override;
-  void OnFrame() override {
-    FollowThing();
-    StepBack();
-  }
-  void OnLateFrame() override;
-  void OnDisable() override { StepBack(); }
+  void OnFrame() override { FollowThing(); }
 
   std::optional<Approach> ApproachToRepair(Engine::SpaceNode& thing, const std::string& animation) const;
   void Give(const std::string& work);
   void FollowThing();
-  void KeepHandsOnIt();
+  void KeepHandsOnIt(float seconds);
   bool Caresses() const { return animator_->CurrentState() == caress; }
-  void HoldPart();
-  // Clips must not find her elsewhere.
-  void StepBack();
+  void HoldPart(float seconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::Animator> animator_;
@@ -84,7 +80,6 @@ class ArmsLength : public Engine::SpaceComponent {
   float holdsPart_ = 0;               // from 0 to 1
   Engine::Vec3 goal_{0}, offset_{0};  // in the world
   Engine::Vec3 taken_{0};             // along with the thing since the last frame
-  Engine::Vec3 shift_{0};             // of the body at this moment
   float speed_ = 0;
   double leavesAt_ = 0;
 };

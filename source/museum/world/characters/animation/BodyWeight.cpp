@@ -1,6 +1,5 @@
 #include "museum/world/characters/animation/BodyWeight.h"
 
-#include "engine/scene/World.h"
 #include "museum/world/Axes.h"
 
 namespace Vantorel::Museum {
@@ -13,17 +12,16 @@ void BodyWeight::OnCreate() {
   feet_ = Self().Get<Footwork>();
 }
 
-void BodyWeight::OnLateFrame() {
+void BodyWeight::Lay(float passed) {
   constexpr float kLongestStep = 0.05f;
   constexpr float kStiffness = 130, kDamping = 11;  // she swings a little beyond, and settles
   constexpr float kStill = 0.05f;
-  const float seconds = std::min(static_cast<float>(GameClock().delta), kLongestStep);
+  const float seconds = std::min(passed, kLongestStep);
   if (!body || !locomotion_) return;
   if (seconds > 0) swing_ += ((Pull(seconds) - lean_) * kStiffness - swing_ * kDamping) * seconds;
   lean_ = glm::clamp(lean_ + swing_ * seconds, -most, most);
   if (glm::length(lean_) + glm::length(swing_) < kStill) return;
-  upright_ = body->LocalRotation();
-  body->SetLocalRotation(FromEuler(lean_) * *upright_);
+  body->SetLocalRotation(FromEuler(lean_) * body->LocalRotation());
 }
 
 Vec3 BodyWeight::Pull(float seconds) {
@@ -57,11 +55,6 @@ float BodyWeight::TowardsViewer() const {
   const float away = DegreesBetween(Level(face * kForward), viewer);
   const float share = glm::smoothstep(15.f, 70.f, away) * (1 - glm::smoothstep(75.f, 100.f, away));
   return std::copysign(kMost * share, glm::dot(viewer, face * kRight));
-}
-
-void BodyWeight::StandUp() {
-  if (body && upright_) body->SetLocalRotation(*upright_);
-  upright_.reset();
 }
 
 }  // namespace Vantorel::Museum

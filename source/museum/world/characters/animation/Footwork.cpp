@@ -3,7 +3,6 @@
 #include "engine/base/Smoothing.h"
 #include "engine/scene/World.h"
 #include "museum/world/Axes.h"
-#include "museum/world/characters/animation/NearerToCamera.h"
 
 namespace Vantorel::Museum {
 
@@ -54,9 +53,8 @@ Footwork::Stance Footwork::StanceOf(const Foot& foot, Vec3 place) const {
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
   constexpr float kMostInOneRound = 75;  // degrees
-  if (auto* drawn = Self().Get<NearerToCamera>()) drawn->GoBack();
+  Self().Get<Pose>()->PutBack();
   const bool isTurning = seconds_ > 0;
-  // Her body isn't aside yet in this frame.
   for (Foot& foot : feet_)
     foot.seen = foot.before = isTurning ? foot.seen : StanceOf(foot, Self().WorldPosition());
   start_ = Self().WorldRotation();
@@ -74,7 +72,7 @@ float Footwork::DegreesLeft() const {
   return DegreesBetween(Self().Forward(), wanted) * (glm::dot(wanted, Self().Right()) < 0 ? -1.f : 1.f);
 }
 
-void Footwork::OnLateFrame() {
+void Footwork::Lay(float) {
   StepRound();
   for (const Foot& foot : feet_) SetDown(foot);
 }
@@ -164,22 +162,8 @@ void Footwork::ComeAfterHer() {
 }
 
 void Footwork::MoveHips(Vec3 shift) {
-  shift_ = shift;
   hips->SetLocalPosition(hips->LocalPosition() + shift);
-  for (Foot& foot : feet_) {
-    foot.legAtRest = foot.leg->LocalRotation();
-    foot.shinAtRest = foot.shin->LocalRotation();
-    Reach(*foot.leg, *foot.shin, Place() + foot.seen.ankle, foot.seen.toes);
-  }
-}
-
-void Footwork::StandUp() {
-  if (!shift_ || !hips) return;
-  hips->SetLocalPosition(hips->LocalPosition() - *std::exchange(shift_, std::nullopt));
-  for (const Foot& foot : feet_) {
-    foot.leg->SetLocalRotation(foot.legAtRest);
-    foot.shin->SetLocalRotation(foot.shinAtRest);
-  }
+  for (const Foot& foot : feet_) Reach(*foot.leg, *foot.shin, Place() + foot.seen.ankle, foot.seen.toes);
 }
 
 }  // namespace Vantorel::Museum

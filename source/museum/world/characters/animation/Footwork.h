@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/space/SpaceNode.h"
+#include "engine/space/Pose.h"
 
 namespace Vantorel::Museum {
 
 // Steps round when a figure turns on the spot. Each foot stays where it is until she lifts it, with her
 // weight on the other one. Whatever her legs do, soles that are on the floor lie flat on it.
-class Footwork : public Engine::SpaceComponent {
+class Footwork : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> hips;  // above "LeftLeg/LeftShin/LeftFoot" and the right ones
   float apart = 0;                      // how much further out than usual her legs begin
@@ -17,12 +17,15 @@ class Footwork : public Engine::SpaceComponent {
   void TurnTo(const Engine::Quat& rotation, float seconds);
   // She walks while she turns or stoops, so her clips move her legs.
   void LeaveToClips();
-  // Her feet stay where they are while her hips move, from here to the next frame. Not while she turns.
+  // Her feet stay where they are while her hips move, in this frame. Not while she turns.
   void Stoop(Engine::Vec3 shift);
   // Something takes her along by so much while she stoops, and her feet come after it one by one.
   void Follow(Engine::Vec3 moved);
   // To the right, until she is turned as she wants to be. None if she isn't turning.
   float DegreesLeft() const;
+
+  Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
+  void Lay(float passed) override;
 
  private:
   struct Stance {
@@ -33,16 +36,9 @@ class Footwork : public Engine::SpaceComponent {
     Stance before, seen;
     Engine::Vec3 behind{0};  // as long as it hasn't come after her
     float step = 0;          // the share of that step which it has made
-    Engine::Quat legAtRest{Engine::kUnturned}, shinAtRest{Engine::kUnturned};
   };
 
   void OnCreate() override;
-  void OnFrame() override { StandUp(); }
-  void OnLateFrame() override;
-  void OnDisable() override { StandUp(); }
-
-  // Clips must not find her stepping.
-  void StandUp();
   Stance StanceOf(const Foot& foot, Engine::Vec3 place) const;
   Engine::Vec3 Place() const { return Self().WorldPosition() + aside; }
   void MoveHips(Engine::Vec3 shift);
@@ -55,8 +51,7 @@ class Footwork : public Engine::SpaceComponent {
   float rounds_ = 1, round_ = 0;  // of two steps each; the one that she is in
   float side_ = 0;                // 1 is to the right
   double begun_ = 0;
-  float seconds_ = 0;                  // that the turn takes, or none
-  std::optional<Engine::Vec3> shift_;  // while she is stepping
+  float seconds_ = 0;  // that the turn takes, or none
 };
 
 }  // namespace Vantorel::Museum

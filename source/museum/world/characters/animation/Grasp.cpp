@@ -43,8 +43,8 @@ void Grasp::Reach(Vec3 away, Footwork* feet) {
                      MoveTowards(Vec3(0), Level(away) * kLean, kFarthest);
   if (feet) feet->Stoop({leans.x, sinks, leans.z + kBackwards * away.y});
   const float bends = std::clamp(-kDegrees * away.y, -kMostDegrees, kMostDegrees);
-  Turn(*chest_, FromEuler({bends, 0, 0}));
-  Turn(*head_, FromEuler({-bends * kHeadStaysUp, 0, 0}));
+  chest_->SetLocalRotation(FromEuler({bends, 0, 0}) * chest_->LocalRotation());
+  head_->SetLocalRotation(FromEuler({-bends * kHeadStaysUp, 0, 0}) * head_->LocalRotation());
   for (size_t i = 0; i < arms_.size(); ++i) Bend(arms_[i], hands[i]);
 }
 
@@ -53,16 +53,9 @@ void Grasp::Take(Vec3 place, float amount) {
   Bend(right, glm::mix(HandOf(*right.lower), place, amount));
 }
 
-void Grasp::Turn(SpaceNode& part, const Quat& turn) {
-  before_.emplace_back(part, part.LocalRotation());
-  part.SetLocalRotation(turn * part.LocalRotation());
-}
-
 // The elbow stays on its side.
 void Grasp::Bend(const Arm& arm, Vec3 hand) {
   constexpr float kStraight = 0.999f, kFolded = 0.1f;
-  before_.emplace_back(arm.upper, arm.upper->LocalRotation());
-  before_.emplace_back(arm.lower, arm.lower->LocalRotation());
   const Vec3 shoulder = arm.upper->WorldPosition(), elbow = arm.lower->WorldPosition() - shoulder;
   const float upper = glm::length(elbow), lower = glm::distance(HandOf(*arm.lower), shoulder + elbow),
               reach = std::clamp(glm::distance(hand, shoulder), kFolded, kStraight * (upper + lower));
@@ -72,13 +65,6 @@ void Grasp::Bend(const Arm& arm, Vec3 hand) {
   arm.upper->SetWorldRotation(Between(elbow, bent) * arm.upper->WorldRotation());
   arm.lower->SetWorldRotation(Between(HandOf(*arm.lower) - shoulder - bent, way * reach - bent) *
                               arm.lower->WorldRotation());
-}
-
-void Grasp::LetGo() {
-  for (const auto& [part, rotation] : std::views::reverse(before_)) {
-    if (part) part->SetLocalRotation(rotation);
-  }
-  before_.clear();
 }
 
 }  // namespace Vantorel::Museum

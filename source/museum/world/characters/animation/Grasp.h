@@ -5,7 +5,7 @@
 namespace Vantorel::Museum {
 
 // Carries a figure's hands from where a clip has them to what they are to touch, and bends her back and knees
-// so that they get there.
+// so that they get there. Her Pose puts back what it changes.
 class Grasp {
  public:
   // Above "Chest/LeftArm/LeftForearm" and the like.
@@ -14,24 +14,19 @@ class Grasp {
   // In the world.
   static Engine::Vec3 HandOf(const Engine::SpaceNode& forearm);
 
-  // From here to the next frame. `away` leads there in the world.
+  // `away` leads there in the world.
   void Reach(Engine::Vec3 away, Footwork* feet);
   // Puts her right hand there, by so much of the way.
   void Take(Engine::Vec3 place, float amount);
-  // Clips must not find her reaching.
-  void LetGo();
 
  private:
   struct Arm {
     Engine::Ref<Engine::SpaceNode> upper, lower;
   };
-
-  void Turn(Engine::SpaceNode& part, const Engine::Quat& turn);
-  void Bend(const Arm& arm, Engine::Vec3 hand);
+  static void Bend(const Arm& arm, Engine::Vec3 hand);
 
   Engine::Ref<Engine::SpaceNode> hips_, chest_, head_;
   std::array<Arm, 2> arms_;
-  std::vector<std::pair<Engine::Ref<Engine::SpaceNode>, Engine::Quat>> before_;
 };
 
 }  // namespace Vantorel::Museum

@@ -33,7 +33,7 @@ void Hands::OnCreate() {
   shown_.resize(forearms.size());
 }
 
-void Hands::OnLateFrame() {
+void Hands::Lay(float) {
   if (forearms.size() != 2 || !forearms[0] || !forearms[1]) return;
   constexpr float kNear = 0.17f;
   if (worn_ != figure_->Worn()) {

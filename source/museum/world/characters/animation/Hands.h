@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/space/Pose.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
 #include "museum/world/characters/look/Figure.h"
 
@@ -7,16 +8,18 @@ namespace Vantorel::Museum {
 
 // Closes a hand round what it holds, and gives both the form that suits what she does. One that hangs is at
 // rest, and two that meet are clasped.
-class Hands : public Engine::SpaceComponent {
+class Hands : public Engine::PoseLayer {
  public:
   // By the form's name in her figure: the animations and the props that it goes with.
   std::map<std::string, std::vector<std::string>> forms;
   std::vector<Engine::Ref<Engine::SpaceNode>> forearms;  // both
   FIELDS(forms, forearms)
 
+  Engine::PoseOrder Order() const override { return Engine::PoseOrder::Hands; }
+  void Lay(float seconds) override;
+
  private:
   void OnCreate() override;
-  void OnLateFrame() override;
   std::string FormFor(const Engine::SpaceNode& forearm, const Engine::SpaceNode& other) const;
 
   Engine::Ref<Figure> figure_;

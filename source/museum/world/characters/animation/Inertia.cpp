@@ -21,42 +21,34 @@ void Inertia::OnCreate() {
   std::erase_if(limbs_, [](const Limb& limb) { return !limb.joint; });
 }
 
-void Inertia::OnLateFrame() {
+void Inertia::Lay(float passed) {
   constexpr float kLeap = 0.5f;  // whoever is set down elsewhere begins anew
-  const Clock& clock = GameClock();
+  const double now = GameClock().now;
   const Vec3 place = Self().WorldPosition();
   const bool goesOn =
       std::exchange(isSeen_, true) && glm::distance(std::exchange(place_, place), place) < kLeap;
   const bool isFree = animation_ && animation_->Idle();
-  const auto passed = static_cast<float>(clock.delta);
   for (Limb& limb : limbs_) {
-    const Quat now = limb.joint->LocalRotation();
+    const Quat wanted = limb.joint->LocalRotation();
     if (!goesOn) {
       limb.since = -1;
-    } else if (isFree && DegreesBetween(limb.wanted, now) > limb.fastest * passed) {
-      limb.behind = limb.shown * glm::inverse(now);
-      limb.since = clock.now;
+    } else if (isFree && DegreesBetween(limb.wanted, wanted) > limb.fastest * passed) {
+      limb.behind = limb.shown * glm::inverse(wanted);
+      limb.since = now;
     }
-    limb.wanted = limb.shown = now;
+    limb.wanted = limb.shown = wanted;
     if (limb.since < 0) continue;
-    const auto share = static_cast<float>((clock.now - limb.since) / seconds);
+    const auto share = static_cast<float>((now - limb.since) / seconds);
     if (share >= 1) {
       limb.since = -1;
       continue;
     }
-    limb.shown = Slerp(limb.behind, kUnturned, glm::smoothstep(0.f, 1.f, share)) * now;
+    limb.shown = Slerp(limb.behind, kUnturned, glm::smoothstep(0.f, 1.f, share)) * wanted;
     limb.joint->SetLocalRotation(limb.shown);
   }
 }
 
-void Inertia::CatchUp() {
-  for (const Limb& limb : limbs_) {
-    if (limb.since >= 0 && limb.joint) limb.joint->SetLocalRotation(limb.wanted);
-  }
-}
-
 void Inertia::OnDisable() {
-  CatchUp();
   for (Limb& limb : limbs_) limb.since = -1;
   isSeen_ = false;
 }

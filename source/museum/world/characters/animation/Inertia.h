@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/space/SpaceNode.h"
+#include "engine/space/Pose.h"
 
 namespace Vantorel::Museum {
 
@@ -8,13 +8,16 @@ class CharacterAnimationManager;
 
 // Hands that were folded are swinging a moment later when she sets out, and a clip may be cut short. What
 // leaps then takes its time to get there. Her work is left alone, for her hands must meet what they hold.
-class Inertia : public Engine::SpaceComponent {
+class Inertia : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> chest;  // with her head and arms
   // Degrees a second that are no leap yet.
   float fastestHand = 700, fastestBody = 480;
   double seconds = 0.35;  // to catch up
   FIELDS(chest, fastestHand, fastestBody, seconds)
+
+  Engine::PoseOrder Order() const override { return Engine::PoseOrder::CatchUp; }
+  void Lay(float passed) override;
 
  private:
   struct Limb {
@@ -26,12 +29,7 @@ class Inertia : public Engine::SpaceComponent {
   };
 
   void OnCreate() override;
-  void OnFrame() override { CatchUp(); }
-  void OnLateFrame() override;
   void OnDisable() override;
-
-  // Clips must not find her behind.
-  void CatchUp();
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;

@@ -1,0 +1,54 @@
+#include "engine/space/Pose.h"
+
+#include "engine/scene/World.h"
+
+namespace Engine {
+
+void PoseLayer::OnEnable() {
+  Pose* pose = Self().Get<Pose>();
+  if (!pose) pose = &Self().Add<Pose>();
+  pose->Add(*this);
+}
+
+void Pose::Add(PoseLayer& layer) {
+  if (std::ranges::count(layers_, &layer) > 0) return;
+  const auto order = [](const Ref<PoseLayer>& each) { return each->Order(); };
+  layers_.insert(std::ranges::upper_bound(layers_, layer.Order(), {}, order), layer);
+}
+
+void Pose::FindJoints(const Node& parent) {
+  for (Node* child : parent.Children()) {
+    if (auto* joint = dynamic_cast<SpaceNode*>(child)) joints_.push_back({*joint});
+    FindJoints(*child);
+  }
+}
+
+void Pose::OnLateFrame() {
+  const auto seconds = static_cast<float>(GameClock().delta);
+  for (Joint& joint : joints_) {
+    if (!joint.node) continue;
+    joint.position = joint.node->LocalPosition();
+    joint.rotation = joint.node->LocalRotation();
+  }
+  for (const Ref<PoseLayer>& layer : layers_) {
+    if (!layer || !layer->IsActiveAndEnabled()) continue;
+    try {
+      layer->Lay(seconds);
+    } catch (...) {
+      layer->ReportFailure("Lay");
+    }
+  }
+  for (Joint& joint : joints_)
+    joint.isMoved = joint.node && (joint.node->LocalPosition() != joint.position ||
+                                   joint.node->LocalRotation() != joint.rotation);
+}
+
+void Pose::PutBack() {
+  for (Joint& joint : joints_) {
+    if (!std::exchange(joint.isMoved, false) || !joint.node) continue;
+    joint.node->SetLocalPosition(joint.position);
+    joint.node->SetLocalRotation(joint.rotation);
+  }
+}
+
+}  // namespace Engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/space/SpaceNode.h"
+
+namespace Engine {
+
+// What is laid over a figure's clips, in this order: each layer finds the joints as those before it left
+// them.
+enum class PoseOrder { CatchUp, Lean, Look, Reach, Step, NearCamera, Hands };
+
+// Changes a figure's joints on top of what her clips do with them. It undoes nothing: the Pose beside it,
+// which the first layer brings along, puts back what has changed.
+class PoseLayer : public SpaceComponent {
+ public:
+  virtual PoseOrder Order() const = 0;
+  virtual void Lay(float seconds) = 0;  // since the last frame
+
+ private:
+  friend class Pose;
+  void OnEnable() final;
+};
+
+// Has the layers beside it change the joints in each frame, and puts these back before clips move them again.
+class Pose : public SpaceComponent {
+ public:
+  void Add(PoseLayer& layer);
+  // At once, for whoever must find the joints as her clips left them.
+  void PutBack();
+
+ private:
+  struct Joint {
+    Ref<SpaceNode> node;
+    Vec3 position{0};  // as her clips have it
+    Quat rotation{kUnturned};
+    bool isMoved = false;
+  };
+
+  void OnStart() override { FindJoints(Self()); }
+  void OnFrame() override { PutBack(); }
+  void OnLateFrame() override;
+  void OnDisable() override { PutBack(); }
+  void FindJoints(const Node& parent);
+
+  std::vector<Ref<PoseLayer>> layers_;
+  std::vector<Joint> joints_;
+};
+
+}  // namespace Engine
