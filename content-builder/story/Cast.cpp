@@ -1,5 +1,6 @@
 #include "story/Cast.h"
 
+#include "museum/world/characters/look/Moods.h"
 #include "story/Assets.h"
 
 namespace ContentBuilder::Story {
@@ -10,11 +11,11 @@ constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeig
 constexpr std::array<std::pair<int, const char*>, 4> kParts{
     {{500, "lids"}, {600, "ajar"}, {700, "oh"}, {800, "rest"}}};
 constexpr char kAll[] = "all";  // may hear it, and no other portrait hides what it is about
-constexpr char kUsualMood[] = "neutral", kHappy[] = "happy", kSurprised[] = "surprised",
-               kWorried[] = "worried", kThinking[] = "thinking";
+constexpr char kUsualMood[] = "neutral";
 constexpr char kCalm[] = "calm";  // has gestures like a mood
 
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
+  if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
   const std::string name = fmt::format("portraits/{}-{}", character.EngineId, mood);
   const AssetDefinition portrait{
@@ -55,7 +56,7 @@ std::string GestureOf(const std::string& who, const std::string& mood, const std
                       Draft& draft) {
   constexpr size_t kFewLetters = 42;
   // Nobody leaps for joy over what she doesn't exclaim.
-  const bool isQuiet = (mood == kUsualMood || mood == kHappy) && text.find('!') == std::string::npos;
+  const bool isQuiet = Mood::FindOrNeutral(mood).isMild && text.find('!') == std::string::npos;
   std::string manner = !isQuiet ? mood : text.size() < kFewLetters ? kCalm : kUsualMood;
   if (!draft.gestures.contains(who + " " + manner)) manner = kUsualMood;
   const auto suiting = draft.gestures.find(who + " " + manner);
@@ -64,21 +65,16 @@ std::string GestureOf(const std::string& who, const std::string& mood, const std
                                    [&](const std::string& gesture) { return draft.gestured[gesture]; });
 }
 
-bool IsTouching(const std::string& mood) {
-  constexpr std::array<std::string_view, 3> kTouching{"sad", "moved", "labelled"};
-  return std::ranges::count(kTouching, mood) > 0;
-}
-
 // The face of one who listens is calm, but worry, sorrow and tears of joy are shared, and so is great news; a
 // riddle makes both think.
 std::string AnswerTo(const std::string& mood, const std::string& text, const std::string& listener,
                      const Glossary& glossary) {
-  const auto has = [&](char sign) { return text.find(sign) != std::string::npos; };
-  const bool isNews = (mood == kHappy || mood == kSurprised) && has('!');
-  const bool isRiddle = mood == kThinking && has('?');
-  const bool isShared = (isNews || isRiddle || mood == kWorried || IsTouching(mood)) &&
-                        glossary.Knows(Glossary::KindWithin("Mood", listener), mood);
-  return isShared ? mood : kUsualMood;
+  using Shared = Mood::Shared;
+  const Shared shared = Mood::FindOrNeutral(mood).shared;
+  const char sign = shared == Shared::IfExclaimed ? '!' : '?';
+  const bool isShared =
+      shared == Shared::Always || (shared != Shared::Never && text.find(sign) != std::string::npos);
+  return isShared && glossary.Knows(Glossary::KindWithin("Mood", listener), mood) ? mood : kUsualMood;
 }
 
 }  // namespace
@@ -109,7 +105,7 @@ void AddCharacter(Passage passage, Draft& draft) {
 Conversation::Portrait Conversation::PortraitOf(const std::string& who, const std::string& mood,
                                                 const Glossary& glossary) {
   return {who, CharacterId(glossary.Id("Character", who)),
-          glossary.Id(Glossary::KindWithin("Mood", who), mood), IsTouching(mood)};
+          glossary.Id(Glossary::KindWithin("Mood", who), mood), Mood::FindOrNeutral(mood).lasts};
 }
 
 // Who is often in a mood has two portraits for it, "thinking" and "thinking2", and shows them in turn.

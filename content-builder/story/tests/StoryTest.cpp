@@ -2,6 +2,7 @@
 #include "museum/scripting/methods/MethodCall.h"
 #include "story/Compiler.h"
 #include "story/Shot.h"
+#include "support/Stage.h"
 #include "utils/QueryString.h"
 
 namespace ContentBuilder::Story {
@@ -41,6 +42,8 @@ scene first id=1: Voru
 )";
 
 CompiledStory Tell(const std::string& rest) {
+  static const bool hasMoods = (UseGameContent(), true);
+  EXPECT_TRUE(hasMoods);
   RenoJsonContainer rooms;
   rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door", .Position = {0, 0, -5}},
                      {.WaypointId = 14, .Name = "lobby/door-side", .Position = {2, 0, -7}},

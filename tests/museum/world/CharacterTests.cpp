@@ -18,7 +18,6 @@
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
 #include "museum/world/characters/decorations/JiggleJoint.h"
 #include "museum/world/furnishing/Handhold.h"
-#include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {
@@ -601,12 +600,12 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "though her gesture goes on";
   Finish(sorrow);
 
-  for (const char* feeling : {"TalkSad", ""}) {
+  for (const char* feeling : {"sad", ""}) {
     voru->FacialExpressions->Feel(feeling);
     EXPECT_EQ(cell("Mouth") == glm::ivec2(0), feeling == std::string());
   }
 
-  voru->FacialExpressions->Feel("TalkMoved");
+  voru->FacialExpressions->Feel("moved");
   cast->FacialExpressionTalk(kVoru, 5);
   for (int frame = 0; frame < 82; ++frame) {
     stage->Step();
@@ -831,7 +830,10 @@ TEST_F(CharacterTest, SheStepsUpToWhatSheWorksOnAndBack) {
 }
 
 TEST_F(CharacterTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
-  stage->world.Scene().AddChild("Furnisher").Add<MuseumFurnisher>();
+  for (const char* work : {"Push", "Heave"}) {  // the crate stands fast
+    Work& done = *voru->Self().Get<Acts>()->acts.at(work).work;
+    done.thing = done.inVain = std::nullopt;
+  }
   SpaceNode& crate = stage->world.Scene().AddChild<SpaceNode>("Crate");
   auto& look = crate.Add<ObjectPlacement>();
   crate.SetWorldPosition({0, 0, 2});
@@ -865,7 +867,6 @@ TEST_F(CharacterTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
 }
 
 TEST_F(CharacterTest, APartThatMovesIsInHerHandUntilSheLetsGo) {
-  stage->world.Scene().AddChild("Furnisher").Add<MuseumFurnisher>();
   SpaceNode& crate = stage->world.Scene().AddChild<SpaceNode>("Crate");
   crate.Add<ObjectPlacement>();
   crate.SetWorldPosition({0, 0, 2});

@@ -76,13 +76,13 @@ TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
 }
 
 TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
-  furnisher->Answers = {{"Push", {.slide = 0.2f, .tilt = 5, .squash = 0.1f}}};
+  const Budging::Answer answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
   ObjectPlacement& thing = Look(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition();
-  const Budging::Stroke stroke{"Push", Box::Around(place, Vec3(1)), place + 2.f * kRight, place + kRight};
+  const Budging::Stroke stroke{Box::Around(place, Vec3(1)), place + 2.f * kRight, place + kRight};
   for (const float slid : {0.2f, 0.4f}) {
-    Budging::Strike(thing, stroke);
+    Budging::Strike(thing, answer, stroke);
     Wait(0.1);
     EXPECT_NE(thing.Body().LocalRotation(), kUnturned);
     Wait(1);
@@ -90,7 +90,7 @@ TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
   }
   furnisher->SetPlacement(kDrop, 2);
   Wait(2);
-  Budging::Strike(thing, stroke);  // her last one comes too late
+  Budging::Strike(thing, answer, stroke);  // her last one comes too late
   Wait(1);
   EXPECT_EQ(StateOf(kDrop), "shows 42, index 2, saved 42");
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
@@ -98,25 +98,23 @@ TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
 }
 
 TEST_F(FurnishingTest, WhatStandsBesideItsPlaceIsPushedThereAndNoFurther) {
-  furnisher->Answers = {{"Push", {.slide = 0.2f}}, {"PushInVain", {.tilt = 5}}};
   ObjectPlacement& thing = Look(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
-  const auto strike = [&](const std::string& work) {
-    Budging::Strike(thing, {work, Box::Around(place, Vec3(1)), place + kRight, place, way});
+  const auto strike = [&](const Budging::Answer& answer) {
+    Budging::Strike(thing, answer, {Box::Around(place, Vec3(1)), place + kRight, place, way});
     Wait(1);
     return thing.Body().LocalPosition().z;
   };
-  EXPECT_NEAR(strike("PushInVain"), 0, 0.01f);
-  for (const float slid : {0.7f, 1.4f, 1.4f}) EXPECT_NEAR(strike("Push"), slid, 0.01f);
+  EXPECT_NEAR(strike({.tilt = 5}), 0, 0.01f);
+  for (const float slid : {0.7f, 1.4f, 1.4f}) EXPECT_NEAR(strike({.slide = 0.2f}), slid, 0.01f);
 }
 
 TEST_F(FurnishingTest, AHeapGetsLessOnlyWhileTheStoryHasItCleared) {
-  furnisher->Answers = {{"Sweep", {.dwindle = 0.2f}}};
   ObjectPlacement& heap = Show({.Selectable = false});
   const auto strike = [&] {
     const Vec3 place = heap.Self().WorldPosition();
-    Budging::Strike(heap, {"Sweep", Box::Around(place, Vec3(1)), place + kRight, place});
+    Budging::Strike(heap, {.dwindle = 0.2f}, {Box::Around(place, Vec3(1)), place + kRight, place});
     Wait(1);
     return heap.Body().LocalScale().x;
   };

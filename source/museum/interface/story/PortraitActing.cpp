@@ -9,17 +9,6 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-// Postures that she takes one after the other, each from its second on. The last one stays.
-struct PortraitActing::Move {
-  struct Key {
-    float second = 0;
-    Posture posture;
-  };
-  std::string_view mood;
-  float pace = 2.4f;  // swings a second
-  std::vector<Key> keys;
-};
-
 namespace {
 
 constexpr double kSecondsToHear = 0.35;
@@ -28,45 +17,8 @@ constexpr float kListening = 0.75f;  // of what she would do with words of her o
 }  // namespace
 
 void PortraitActing::Begin(std::string_view mood, bool talks) {
-  static const std::vector<Move> kMoves{
-      // She draws breath and comes up to it.
-      {"neutral",
-       2.4f,
-       {{0, {-0.012f, -0.02f, 0, 0.006f}},
-        {0.12f, {0.055f, 0.03f, -1.5f, -0.006f, 0.006f}},
-        {0.6f, {0.018f, 0.004f}}}},
-      {"happy",
-       3.2f,
-       {{0, {0, -0.05f, 0, 0.012f}},
-        {0.12f, {0.02f, 0.08f, 3, -0.012f}},
-        {0.3f, {0.02f, -0.03f, -3, 0.008f}},
-        {0.46f, {0.02f, 0.05f, 3, -0.006f}},
-        {0.68f, {0.012f, 0.006f, 2}}}},
-      {"sad", 1.2f, {{0, {-0.01f, 0.02f, 1, -0.008f}}, {0.3f, {0.02f, -0.03f, -3, 0.024f, -0.006f}}}},
-      {"worried",
-       2.2f,
-       {{0, {-0.03f, 0.01f, 2}},
-        {0.16f, {0.06f, -0.015f, -4, 0.01f, 0.008f}},
-        {0.9f, {0.03f, -0.012f, -2, 0.006f}}}},
-      {"surprised",
-       3,
-       {{0, {-0.09f, 0.07f, 4, -0.014f, -0.008f}},
-        {0.5f, {0.045f, 0.01f, -3, 0.006f, 0.008f}},
-        {1.1f, {0, 0.01f}}}},
-      {"thinking",
-       1.6f,
-       {{0, {-0.03f, 0.008f, 5, -0.012f, -0.014f}}, {1.1f, {0.02f, -0.004f, -3, 0.008f, 0.008f}}}},
-      {"moved", 1.3f, {{0, {-0.015f, 0.035f, 3, -0.01f}}, {0.6f, {0.015f, -0.015f, -3, 0.016f}}}},
-      {"nod",
-       2.8f,
-       {{0, {0.02f, 0, 0, 0.028f}},
-        {0.2f, {0.015f, 0, 0, -0.006f}},
-        {0.38f, {0.02f, 0, 0, 0.02f}},
-        {0.6f, {0.008f}}}}};
-  const auto& move =
-      std::ranges::find_if(kMoves, [&](const Move& known) { return mood.starts_with(known.mood); });
-  const Move& own = move == kMoves.end() ? kMoves.front() : *move;
-  move_ = talks || &own != &kMoves.front() ? &own : &kMoves.back();
+  const Mood& felt = Mood::FindOrNeutral(mood);
+  move_ = talks || !felt.hearing ? &felt.portrait : &*felt.hearing;
   size_ = talks ? 1 : kListening;
   begun_ = GameClock().now + (talks ? 0 : kSecondsToHear);
   nextStir_ = begun_ + move_->keys.back().second + 1;
@@ -90,7 +42,7 @@ Posture PortraitActing::Wanted(double now) {
   const Posture& stirred = kStirs[stir_];
   const auto next =
       std::ranges::find_if(move_->keys, [&](const auto& key) { return begun_ + key.second > now; });
-  return next == move_->keys.begin() ? stirred : stirred + std::prev(next)->posture * size_;
+  return next == move_->keys.begin() ? stirred : stirred + *std::prev(next) * size_;
 }
 
 // She swings a little beyond what she wants, and settles.

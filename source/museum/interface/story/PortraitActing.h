@@ -14,11 +14,9 @@ class PortraitActing {
   Posture Step(double now, float seconds, bool speaks);
 
  private:
-  struct Move;
-
   Posture Wanted(double now);
 
-  const Move* move_ = nullptr;
+  const PortraitMove* move_ = nullptr;
   float size_ = 1;
   double begun_ = 0, nextStir_ = 0, nextBeat_ = 0;
   size_t stir_ = 0;

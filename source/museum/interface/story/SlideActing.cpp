@@ -6,7 +6,6 @@
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/animation/Acts.h"
-#include "museum/world/characters/animation/TalkGesture.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
 
@@ -19,44 +18,20 @@ namespace {
 
 constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
 
-// What people answer by the way they feel. At least three of each, as nobody repeats the last two.
-constexpr std::array<std::string_view, 5> kAtEase{"Nod", "Shift", "RockOnHeels", "Ponder", "LookUp"},
-    kSurprised{"Gasp", "Doubt", "LookUp", "Nod", "Shift"},
-    kThoughtful{"Ponder", "Doubt", "LookUp", "Shift", "Nod"};
-constexpr std::array<std::string_view, 4> kSorry{"LookDown", "Feel", "Nod", "Shift"},
-    kWorried{"Gasp", "Doubt", "LookDown", "Nod"};
-
-// What a portrait shows for as long as its line does: her face, and what she does when she has spoken.
-struct Feeling {
-  std::string_view face;
-  std::span<const std::string_view> answers = kAtEase;
-  bool isCatching = false;
-};
-
-constexpr Feeling kHappy{"Smiling", kAtEase, true}, kAmazed{"TalkSurprised", kSurprised};
-
-Feeling FeelingOf(CharacterId who, int portrait) {
-  static constexpr std::array<std::pair<std::string_view, Feeling>, 6> kFeelings{
-      {{"happy", kHappy},
-       {"sad", {"TalkSad", kSorry, true}},
-       {"worried", {"TalkWorried", kWorried, true}},
-       {"moved", {"TalkMoved", kSorry, true}},
-       {"surprised", kAmazed},
-       {"thinking", {"TalkThinking", kThoughtful}}}};
+// As her portrait shows for as long as its line does.
+const Mood& MoodOf(CharacterId who, int portrait) {
   const auto* character = who > 0 ? RenoDatabase::CharacterDefinition(who) : nullptr;
-  if (!character) return {};
-  for (const DialogueSlideState& state : character->DialogueSlideStates) {
-    for (const auto& [mood, feeling] : kFeelings)
-      if (state.StateId == portrait && state.Name.starts_with(mood)) return feeling;
-  }
-  return {};
+  if (!character) return Mood::FindOrNeutral("");
+  const auto& states = character->DialogueSlideStates;
+  const auto shown = std::ranges::find(states, portrait, &DialogueSlideState::StateId);
+  return Mood::FindOrNeutral(shown == states.end() ? "" : shown->Name);
 }
 
 // Great news and good jokes have answers of their own, but nobody starts at what somebody says to her own
 // words.
-std::string_view FirstAnswerTo(const DialogueSlideDefinition& slide, const Feeling& spoken, bool isAnswered) {
-  if (spoken.face == kAmazed.face && !isAnswered) return "Start";
-  return spoken.face == kHappy.face && slide.DialogueText.find('!') != std::string::npos ? "Laugh" : "";
+std::string FirstAnswerTo(const DialogueSlideDefinition& slide, const Mood& spoken, bool isAnswered) {
+  if (!spoken.first.empty() && !isAnswered) return spoken.first;
+  return slide.DialogueText.find('!') != std::string::npos ? spoken.firstIfExclaimed : "";
 }
 
 }  // namespace
@@ -90,14 +65,14 @@ void SlideActing::GoOn(bool isLineShown) {
   for (Participant& one : participants_) {
     if (!one.character || GameClock().IsBefore(one.answersAt) || !one.character->Animation->IsFree())
       continue;
-    const std::string_view first = std::exchange(one.first, {});
-    one.character->Animation->Answer(std::string(first.empty() ? PickFrom(one.answers) : first));
+    const std::string first = std::exchange(one.first, {});
+    one.character->Animation->Answer(first.empty() ? PickFrom(one.answers) : first);
     one.answersAt = GameClock().now + Shared<Random>().Between(kShortestPause, kLongestPause);
   }
 }
 
-std::string_view SlideActing::PickFrom(Answers answers) {
-  std::string_view answer;
+std::string SlideActing::PickFrom(std::span<const std::string> answers) {
+  std::string answer;
   do {
     answer = Shared<Random>().Pick(answers);
   } while (std::ranges::count(lastAnswers_, answer) > 0);
@@ -110,22 +85,21 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   constexpr double kSecondsToHear = 0.35, kSecondsBetweenTwo = 0.7;
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const bool isLeft = slide.TalkingSide == 0;
-  const Feeling spoken = FeelingOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
-                heard = FeelingOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
+  const Mood &spoken = MoodOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
+             &heard = MoodOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
   // The two feel what their portraits do, and all others wear the face of the talk if it lasts.
-  const Feeling shared = heard.isCatching ? heard : spoken.isCatching ? spoken : Feeling();
+  const Mood& shared = heard.spreads ? heard : spoken.spreads ? spoken : Mood::FindOrNeutral("");
   const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
-  const std::string_view first =
+  const std::string first =
       FirstAnswerTo(slide, spoken, speaker_ && speaker_ == characters.GetCharacterVisuals(listener));
   participants_.clear();
   size_t others = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
     const bool talks = who == speaker || who == listener;
-    const Feeling& feeling = who == listener ? heard : who == speaker ? spoken : shared;
+    const Mood& feeling = who == listener ? heard : who == speaker ? spoken : shared;
     if (const auto& face = character.FacialExpressions) {
-      const std::string mood(feeling.face);
-      who == listener ? face->Listen(mood) : face->Feel(mood);
+      who == listener ? face->Listen(feeling.name) : face->Feel(feeling.name);
       if (who == listener) face->BlinkNow();  // from one mood to the next
     }
     const bool isIdle = characters.IsCharacterIdle(who) && !character.Animation->IsSitting();
@@ -165,9 +139,10 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
   characters.FacialExpressionTalk(speaker, seconds);
   gesture_ = slide.TalkAnimationOverride;
   const auto* acts = character->Self().Get<Acts>();
-  const bool cantBeMade = character->Animation->IsSitting() && !(acts && acts->IsDoneSeated(gesture_));
+  const Act* act = acts ? acts->Find(gesture_) : nullptr;
+  const bool cantBeMade = character->Animation->IsSitting() && !(act && act->seated);
   if (cantBeMade || Parsing::IsBlank(gesture_))
-    gesture_ = TalkGesture(*character->Animation, slide.SequenceItemId);
+    gesture_ = character->Animation->TalkGesture(slide.SequenceItemId);
   isGestureDue_ = !gesture_.empty();
   BeginGesture();
 }

@@ -20,18 +20,16 @@ class SlideActing {
   void End();
 
  private:
-  using Answers = std::span<const std::string_view>;
-
   struct Participant {
     Engine::Ref<CharacterInstance> character;
-    Answers answers;         // that suit how she feels
-    double answersAt = 0;    // or as soon as she is free
-    std::string_view first;  // or any of them
+    std::span<const std::string> answers;  // that suit how she feels
+    double answersAt = 0;                  // or as soon as she is free
+    std::string first;                     // or any of them
   };
 
   void Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
   // One that nobody has just given.
-  std::string_view PickFrom(Answers answers);
+  std::string PickFrom(std::span<const std::string> answers);
   void Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
   void BeginGesture();  // once she has arrived
 
@@ -40,7 +38,7 @@ class SlideActing {
   std::string gesture_;                     // that went with it
   bool isGestureDue_ = false;
   std::vector<Participant> participants_;
-  std::array<std::string_view, 2> lastAnswers_;
+  std::array<std::string, 2> lastAnswers_;
 };
 
 }  // namespace Vantorel::Museum

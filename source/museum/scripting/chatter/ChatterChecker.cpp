@@ -6,6 +6,7 @@
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/WorldCharacterManager.h"
+#include "museum/world/characters/animation/Acts.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "ui/Turns.h"
 #include "utils/CoroutineDirector.h"
@@ -53,12 +54,13 @@ std::string DeedOf(const MethodCall& call) {
 
 // Something small that she can do there, other than what somebody did last, or nothing.
 std::string PastimeOf(const CharacterInstance& character, const std::string& last) {
-  constexpr std::array<std::string_view, 7> kPastimes{"Sweep",     "Think",    "Stretch", "Photograph",
-                                                      "TalkWatch", "TalkGaze", "TalkBend"};
+  const auto* acts = character.Self().Get<Acts>();
   std::vector<std::string> hers;
+  if (!acts) return "";
   for (const auto& [animationId, name] :
        RenoDatabase::CharacterDefinition(character.CharacterData.NumericId)->Animations) {
-    if (name != last && std::ranges::count(kPastimes, name) > 0 && character.PropManager->IsReadyFor(name))
+    if (name != last && std::ranges::count(acts->pastimes, name) > 0 &&
+        character.PropManager->IsReadyFor(name))
       hers.push_back(name);
   }
   return hers.empty() ? "" : Shared<Random>().Pick(hers);

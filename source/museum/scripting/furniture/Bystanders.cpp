@@ -154,7 +154,7 @@ bool HasFullHands(const CharacterInstance& character) {
 // All smile until somebody speaks.
 void Cheer(CharacterId id, std::set<std::string>& taken) {
   CharacterInstance& character = *Characters().GetCharacterVisuals(id);
-  if (const auto& face = character.FacialExpressions) face->Feel("Smiling");
+  if (const auto& face = character.FacialExpressions) face->Feel("happy");
   const auto* acts = character.Self().Get<Acts>();
   if (!acts || acts->joys.empty() || HasFullHands(character)) return character.Animation->Answer("Nod");
   character.FaceAudience();  // whoever has pushed something has her back to us

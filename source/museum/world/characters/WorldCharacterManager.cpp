@@ -8,7 +8,6 @@
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/animation/PropDefinition.h"
-#include "museum/world/characters/animation/TalkGesture.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -265,7 +264,7 @@ void WorldCharacterManager::ChatterSay(CharacterId characterId, const std::strin
                                       character->SpeechBubbleConnector.Get(), duration);
   FacialExpressionTalk(characterId, static_cast<float>(say.size()) / kLettersPerSecond);
   const int any = Shared<Random>().Between(0, std::numeric_limits<int>::max());
-  if (const std::string gesture = TalkGesture(*character->Animation, any); !gesture.empty())
+  if (const std::string gesture = character->Animation->TalkGesture(any); !gesture.empty())
     CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, /*skipIfNotIdle=*/true));
 }
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/space/SpaceParticles.h"
 #include "museum/world/Axes.h"
-#include "museum/world/furnishing/MuseumFurnisher.h"
+#include "museum/world/furnishing/ObjectVisuals.h"
 #include "ui/Turns.h"
 
 namespace Vantorel::Museum {
@@ -56,26 +56,18 @@ void SpawnEffect(ObjectPlacement& thing, const std::string& name, Vec3 place) {
 }
 
 // There is less of it by now.
-void StrikeWhatIsLeft(const ObjectPlacement& thing, const Budging::Stroke& stroke) {
+void StrikeWhatIsLeft(const ObjectPlacement& thing, const Budging::Answer& answer,
+                      const Budging::Stroke& stroke) {
   const auto* object = thing.Self().GetInParents<ObjectVisuals>();
   if (!object) return;
   for (const auto& look : object->Placements)
-    if (look->VisualsEnabled() && IsToGo(*look)) return Budging::Strike(*look, stroke);
-}
-
-const Budging::Answer* AnswerTo(const std::string& work) {
-  const auto& answers = MuseumFurnisher::Instance()->Answers;
-  const auto found = answers.find(work);
-  return found != answers.end() ? &found->second : nullptr;
+    if (look->VisualsEnabled() && IsToGo(*look)) return Budging::Strike(*look, answer, stroke);
 }
 
 }  // namespace
 
-void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
-  const Answer* usual = AnswerTo(stroke.work);
-  if (!usual) return;
-  if (!thing.VisualsEnabled()) return StrikeWhatIsLeft(thing, stroke);
-  Answer answer = *usual;
+void Budging::Strike(ObjectPlacement& thing, Answer answer, const Stroke& stroke) {
+  if (!thing.VisualsEnabled()) return StrikeWhatIsLeft(thing, answer, stroke);
   SpawnEffect(thing, answer.atHands, stroke.touched);
   if (const float size = glm::length(stroke.thing.Size()); size > kHeaviest) {
     answer.slide = answer.tilt = 0;
@@ -88,11 +80,6 @@ void Budging::Strike(ObjectPlacement& thing, const Stroke& stroke) {
   const Vec3 foot = answer.slide > 0 ? FrontOf(stroke.thing) + budging->slid_ : stroke.touched;
   SpawnEffect(thing, answer.atFoot, Level(foot) + stroke.hers.y * kUp);
   budging->Give(answer, stroke);
-}
-
-bool Budging::Slides(const std::string& work) {
-  const Answer* answer = AnswerTo(work);
-  return answer && answer->slide > 0;
 }
 
 void Budging::Give(const Answer& answer, const Stroke& stroke) {

@@ -25,13 +25,11 @@ class Budging : public Engine::SpaceComponent {
 
   // All places are in the world.
   struct Stroke {
-    std::string work;            // the animation of her who strikes
     Engine::Box thing;           // without the floor around it, on which its shadow lies
     Engine::Vec3 hers, touched;  // where she stands, and where her hands or her tool meet the thing
     Engine::Vec3 toItsPlace{0};  // if it stands elsewhere
   };
-  static void Strike(ObjectPlacement& thing, const Stroke& stroke);
-  static bool Slides(const std::string& work);
+  static void Strike(ObjectPlacement& thing, Answer answer, const Stroke& stroke);
 
   // Forgets all strokes. Whoever calls puts the body in its place.
   void Rest();

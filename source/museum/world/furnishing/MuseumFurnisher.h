@@ -1,6 +1,5 @@
 #pragma once
 
-#include "museum/world/furnishing/Budging.h"
 #include "museum/world/furnishing/CustomFurnisher.h"
 #include "museum/world/furnishing/ObjectVisuals.h"
 
@@ -21,9 +20,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   std::vector<Engine::Ref<CustomFurnisher>> CustomFurnishers;  // its rooms join these
   std::vector<ObjectId> UpgradableObjectGroupVisualObjectIds;  // those that stand for their groups in dialogs
   std::vector<PlacementAnimationDefinition> Animations;
-  std::map<std::string, Budging::Answer> Answers;  // by the animation of whoever works on a thing
-  FIELDS(DefaultModelMaterial, Building, CustomFurnishers, UpgradableObjectGroupVisualObjectIds, Animations,
-         Answers)
+  FIELDS(DefaultModelMaterial, Building, CustomFurnishers, UpgradableObjectGroupVisualObjectIds, Animations)
 
   // The one way to change an object's look. Its record, and the save if that is wanted, hold the index when
   // this returns; one without a placement, such as -1, leaves it hidden or bare. The result runs for as long

@@ -2,6 +2,7 @@
 
 #include "engine/space/Camera.h"
 #include "museum/world/characters/animation/StateBehaviours.h"
+#include "museum/world/characters/look/CharacterFacialExpressions.h"
 
 namespace Vantorel::Museum {
 
@@ -11,8 +12,37 @@ namespace {
 
 // Flags, neither of which is set while her right hand holds something.
 constexpr char kIsNearer[] = "rightIsNearer", kIsFarther[] = "rightIsFarther";
+constexpr char kSeated[] = "Seated";
+
+// "characters/right/talk-ear" for "TalkEar" with her right hand.
+std::string ClipCalled(const std::string& id, const std::string& folder = "") {
+  std::string name;
+  for (const char letter : id) {
+    if (std::isupper(letter) && !name.empty()) name += '-';
+    name += static_cast<char>(std::tolower(letter));
+  }
+  return "characters/" + folder + name;
+}
+
+std::string ClipOf(const std::string& id, const Act& act) {
+  return act.clip.empty() ? ClipCalled(id) : act.clip;
+}
+
+const Act* FindIn(const std::map<std::string, Act>& acts, const std::string& id) {
+  const auto found = acts.find(id);
+  return found == acts.end() ? nullptr : &found->second;
+}
 
 }  // namespace
+
+const Act* Acts::Find(const std::string& id) const {
+  return FindIn(acts, id);
+}
+
+const Work* Acts::FindWork(const std::string& id) const {
+  const Act* act = Find(id);
+  return act && act->work ? &*act->work : nullptr;
+}
 
 void Acts::OnCreate() {
   constexpr float kFadeIn = 0.22f, kFadeOut = 0.35f, kFadeAway = 0.4f;
@@ -20,54 +50,46 @@ void Acts::OnCreate() {
   const std::string& start = animator_->start;
   std::vector<CharacterAnimationStateTrigger*> triggers;
   Self().GetAllInChildren(triggers);
-  auto& beginning = **std::ranges::find(triggers, start, &CharacterAnimationStateTrigger::state);
-  std::vector<StateChart::Transition> ways;
+  const auto mayFollow = [&](const std::string& state, const std::string& id) {
+    for (CharacterAnimationStateTrigger* trigger : triggers)
+      if (trigger->state == state) trigger->Animation.ValidNextAnimations.push_back(id);
+  };
   const auto add = [&](const std::string& id, const std::string& state, const std::string& clip,
-                       const std::string& flag) {
-    ways.push_back({.to = state, .trigger = "animate-" + id, .flag = flag, .fade = kFadeIn});
+                       const std::string& from, float fadeAway) {
+    ShowFace(state, acts.at(id));
     animator_->states[state] = {.clip = clip,
                                 .startsAt = "reached-" + id,
-                                .transitions = {{.to = start, .trigger = "interrupt", .fade = kFadeAway},
-                                                {.to = start, .atEnd = true, .fade = kFadeOut}}};
+                                .transitions = {{.to = from, .trigger = "interrupt", .fade = fadeAway},
+                                                {.to = from, .atEnd = true, .fade = kFadeOut}}};
     auto& trigger = Self().Add<CharacterAnimationStateTrigger>();
     trigger.state = state;
     trigger.Animation = {.AnimationId = id, .CanBeInterrupted = true};
+    return StateChart::Transition{.to = state, .trigger = "animate-" + id, .fade = kFadeIn};
   };
-  const std::string kWithTheRight = "WithTheRight";
-  for (const auto& [id, clip] : rightIfNearer) add(id, id + kWithTheRight, clip, kIsNearer);
-  for (const auto& [id, clip] : rightIfFarther) add(id, id + kWithTheRight, clip, kIsFarther);
-  for (const auto& [id, clip] : clips) {
-    add(id, id, clip, "");
-    beginning.Animation.ValidNextAnimations.push_back(id);
+  for (const auto& [id, reach] : ownReach) acts.at(id).work.value().reach = reach;
+  std::vector<StateChart::Transition> ways;
+  for (const auto& [id, act] : acts) {
+    if (act.right != Act::Right::Never) {
+      ways.push_back(add(id, id + "WithTheRight", ClipCalled(id, "right/"), start, kFadeAway));
+      ways.back().flag = act.right == Act::Right::IfNearer ? kIsNearer : kIsFarther;
+    }
+    ways.push_back(add(id, id, ClipOf(id, act), start, kFadeAway));
+    mayFollow(start, id);
+    if (!act.seated) continue;
+    auto& seated = animator_->states[kSeated].transitions;
+    seated.push_back(add(id, id + kSeated, ClipCalled(id, "seated/"), kSeated, kFadeOut));
+    for (const char* state : {kSeated, "SitDown"}) mayFollow(state, id);
   }
   // What she is asked to do comes before what she does to pass the time.
   auto& all = animator_->states[start].transitions;
   const auto leadsNowhere = [](const StateChart::Transition& way) { return way.to.empty(); };
   all.insert(std::ranges::find_if_not(all, leadsNowhere), ways.begin(), ways.end());
   AddAnswers(animator_->layers);
-  AddSeated();
 }
 
-void Acts::AddSeated() {
-  constexpr char kSeated[] = "Seated";
-  constexpr float kFadeIn = 0.22f, kFadeOut = 0.35f;
-  for (const auto& [id, clip] : seated) {
-    const std::string state = id + kSeated;
-    animator_->states[kSeated].transitions.push_back(
-        {.to = state, .trigger = "animate-" + id, .fade = kFadeIn});
-    animator_->states[state] = {.clip = clip,
-                                .transitions = {{.to = kSeated, .trigger = "interrupt", .fade = kFadeOut},
-                                                {.to = kSeated, .atEnd = true, .fade = kFadeOut}}};
-    auto& trigger = Self().Add<CharacterAnimationStateTrigger>();
-    trigger.state = state;
-    trigger.Animation = {.AnimationId = id, .CanBeInterrupted = true};
-  }
-  std::vector<CharacterAnimationStateTrigger*> triggers;
-  Self().GetAllInChildren(triggers);
-  for (CharacterAnimationStateTrigger* trigger : triggers) {
-    if (trigger->state != kSeated && trigger->state != "SitDown") continue;
-    for (const auto& [id, clip] : seated) trigger->Animation.ValidNextAnimations.push_back(id);
-  }
+void Acts::ShowFace(const std::string& state, const Act& act) const {
+  auto* face = Self().Get<CharacterFacialExpressions>();
+  if (face && !act.face.empty()) face->Faces.try_emplace(state, act.face);  // or she has one of her own
 }
 
 void Acts::AddAnswers(std::vector<StateChart>& layers) const {
@@ -75,9 +97,10 @@ void Acts::AddAnswers(std::vector<StateChart>& layers) const {
   constexpr float kFadeIn = 0.25f, kFadeOut = 0.3f;
   const auto layer = std::ranges::find(layers, kAttentive, &StateChart::start);
   if (layer == layers.end()) return;
-  for (const auto& [id, clip] : answers) {
+  for (const auto& [id, answer] : answers) {
+    ShowFace(id, answer);
     layer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeIn});
-    layer->states[id] = {.clip = clip,
+    layer->states[id] = {.clip = ClipOf(id, answer),
                          .transitions = {{.to = kAttentive, .flag = "!answering", .fade = kFadeOut},
                                          {.to = kAttentive, .atEnd = true, .fade = kFadeOut}}};
   }

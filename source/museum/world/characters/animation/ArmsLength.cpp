@@ -6,7 +6,6 @@
 #include "engine/scene/World.h"
 #include "engine/space/RayCast.h"
 #include "museum/world/Axes.h"
-#include "museum/world/furnishing/Budging.h"
 #include "museum/world/furnishing/Handhold.h"
 
 namespace Vantorel::Museum {
@@ -134,6 +133,7 @@ bool IsBelow(const Node* top, const Node* node) {
 }  // namespace
 
 void ArmsLength::OnCreate() {
+  acts_ = Self().Get<Acts>();
   locomotion_ = Self().Get<CharacterLocomotion>();
   animator_ = Self().Get<Animator>();
   feet_ = Self().Get<Footwork>();
@@ -142,21 +142,20 @@ void ArmsLength::OnCreate() {
 
 std::optional<ArmsLength::Approach> ArmsLength::ApproachTo(Vec3 thing, const std::string& animation) const {
   SpaceNode* furniture = FurnitureAt(thing);
-  if (!furniture) return std::nullopt;
-  if (IsRepair(animation)) return ApproachToRepair(*furniture, animation);
+  const Work* work = acts_->FindWork(animation);
+  if (!furniture || !work) return std::nullopt;
+  if (work->meets) return ApproachToRepair(*furniture, *work);
   constexpr float kFarthest = 1.3f;  // what stands further away is something else
   const Vec3 here = Self().WorldPosition(), apart = Level(EdgeOf(*furniture, here) - here);
-  const float distance = glm::length(apart), way = std::max(distance - reach.at(animation), 0.f);
+  const float distance = glm::length(apart), way = std::max(distance - work->reach, 0.f);
   if (distance >= kFarthest) return std::nullopt;
   const Vec3 towards = DirectionOf(distance > 0 ? apart : Level(thing - here));
   return Approach{*furniture, towards * way, towards, {}, way / kSpeed};
 }
 
-std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(SpaceNode& thing,
-                                                                 const std::string& animation) const {
+std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(SpaceNode& thing, const Work& work) const {
   constexpr float kWorthTheWay = 2.7f, kBriskly = 2, kSmall = 2.4f, kToes = 0.25f, kStep = 0.1f;
-  const Vec3 here = Level(Self().WorldPosition()), middle = Level(BoxOf(thing).Centre()),
-             meets = repairs.at(animation);
+  const Vec3 here = Level(Self().WorldPosition()), middle = Level(BoxOf(thing).Centre()), meets = *work.meets;
   const auto standBefore = [&](Vec3 edge, Vec3 towards) {
     Vec3 nearest = edge - towards * kToes;
     for (int i = 0; i < 10 && HeightAt(thing, nearest + towards * kToes) >= kFlat; ++i)
@@ -171,7 +170,7 @@ std::optional<ArmsLength::Approach> ArmsLength::ApproachToRepair(SpaceNode& thin
   const Vec3 size = BoxOf(thing).Size();
   if (std::max(size.x, size.z) < kSmall) {  // from beside it, where both are seen
     const Vec3 hers = glm::dot(here - middle, kViewRight) < 0 ? -kViewRight : kViewRight,
-               way = Budging::Slides(animation) ? WayToItsPlace(thing) : Vec3(0);
+               way = (work.thing && work.thing->slide > 0) ? WayToItsPlace(thing) : Vec3(0);
     for (const Vec3 side : {way == Vec3(0) ? hers : -DirectionOf(way), -hers}) {
       const Approach approach = standBefore(GoodEdgeOf(thing, middle + 2.f * side, meets.y), -side);
       if (glm::length(approach.step) < kWorthTheWay && HasRoomAt(here + approach.step)) return approach;
@@ -186,19 +185,18 @@ std::optional<ArmsLength::Approach> ArmsLength::StepUp(Vec3 thing, std::string& 
   constexpr float kFarBelow = 0.5f;
   constexpr double kSecondsToBegin = 3;  // if she has to turn round
   auto approach = ApproachTo(thing, animation);
-  const auto lower = whereLow.find(animation);
-  if (lower != whereLow.end() && approach && approach->hold && approach->hold->y < kFarBelow) {
-    animation = lower->second;
+  work_ = acts_->FindWork(animation);
+  if (!work_->whereLow.empty() && approach && approach->hold && approach->hold->y < kFarBelow) {
+    animation = work_->whereLow;
+    work_ = acts_->FindWork(animation);
     approach = ApproachTo(thing, animation);
   }
   thing_ = approach ? approach->thing->Get<ObjectPlacement>() : nullptr;
-  animation_ = animation;
   goal_ = approach ? approach->step : Vec3(0);
-  isDone_ = !IsRepair(animation);
+  isDone_ = !IsRepairing();
   hold_.reset();
   if (thing_ && !isDone_) {
     towards_ = approach->towards;
-    meets_ = repairs.at(animation);
     hold_ = approach->hold;
     if (hold_) onThing_ = glm::inverse(thing_->Body().ToWorld()) * Vec4(*hold_, 1);
   }
@@ -209,19 +207,19 @@ std::optional<ArmsLength::Approach> ArmsLength::StepUp(Vec3 thing, std::string& 
 }
 
 void ArmsLength::Strike() {
-  Give(animation_);
+  if (work_) Give(work_->thing);
 }
 
 void ArmsLength::Strain() {
-  Give(animation_ + "InVain");
+  if (work_) Give(work_->inVain);
 }
 
-void ArmsLength::Give(const std::string& work) {
+void ArmsLength::Give(const std::optional<Budging::Answer>& answer) {
   constexpr float kHandsHeight = 0.7f;
-  if (!thing_) return;
+  if (!thing_ || !answer) return;
   const Vec3 here = Self().WorldPosition() + offset_;
   const Vec3 touched = hold_ ? *hold_ : Level(EdgeOf(thing_->Self(), here)) + kUp * (here.y + kHandsHeight);
-  Budging::Strike(*thing_, {work, BoxOf(thing_->Self()), here, touched, WayToItsPlace(thing_->Self())});
+  Budging::Strike(*thing_, *answer, {BoxOf(thing_->Self()), here, touched, WayToItsPlace(thing_->Self())});
 }
 
 void ArmsLength::Finish() {
@@ -251,7 +249,7 @@ void ArmsLength::Lay(float seconds) {
       holdsPart_ == 0 && !Caresses())
     return;
   if (IsAtWork())
-    leavesAt_ = std::max(leavesAt_, GameClock().now + (IsRepair(animation_) ? kAtOnce : kSecondsBetweenTwo));
+    leavesAt_ = std::max(leavesAt_, GameClock().now + (IsRepairing() ? kAtOnce : kSecondsBetweenTwo));
   if (!GameClock().IsBefore(leavesAt_)) {
     isDone_ = true;  // though she may have been called away
     goal_ = Vec3(0);
@@ -288,7 +286,7 @@ void ArmsLength::KeepHandsOnIt(float seconds) {
   const bool holds = hold_ && !isDone_ && thing_ && IsAtWork();
   reaches_ = MoveTowards(reaches_, holds ? 1.f : 0.f, seconds / kSeconds);
   if (reaches_ == 0 || !hold_ || !grasp_) return;
-  const Vec3 there = Vec3(Self().ToWorld() * Vec4(meets_, 1)) + offset_;
+  const Vec3 there = Vec3(Self().ToWorld() * Vec4(*work_->meets, 1)) + offset_;
   grasp_->Reach((*hold_ - there) * glm::smoothstep(0.f, 1.f, reaches_), feet_.Get());
 }
 

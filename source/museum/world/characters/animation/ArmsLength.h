@@ -2,6 +2,7 @@
 
 #include "museum/world/Axes.h"
 #include "museum/world/characters/CharacterLocomotion.h"
+#include "museum/world/characters/animation/Acts.h"
 #include "museum/world/characters/animation/Grasp.h"
 #include "museum/world/characters/decorations/BlobShadow.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
@@ -14,13 +15,7 @@ class ArmsLength : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;
   Engine::Ref<BlobShadow> shadow;
-  std::map<std::string, float> reach;  // how far before her she works, by animation
-  // Where hands or tool meet what they restore: to her right, up and before her. She comes up to it and faces
-  // it.
-  std::map<std::string, Engine::Vec3> repairs;
-  std::map<std::string, std::string> whereLow;  // what she does instead to what ends far below that
-  std::string caress;                           // for whoever has a Handhold
-  FIELDS(body, shadow, reach, repairs, whereLow, caress)
+  FIELDS(body, shadow)
 
   struct Approach {
     Engine::Ref<Engine::SpaceNode> thing;
@@ -35,18 +30,21 @@ class ArmsLength : public Engine::PoseLayer {
     }
   };
 
-  bool IsWork(const std::string& animation) const { return reach.contains(animation) || IsRepair(animation); }
-  bool IsRepair(const std::string& animation) const { return repairs.contains(animation); }
+  bool IsWork(const std::string& animation) const { return acts_->FindWork(animation); }
+  bool IsRepair(const std::string& animation) const {
+    const Work* work = acts_->FindWork(animation);
+    return work && work->meets;
+  }
   bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
   // To the furniture at that place; none if she doesn't stand at it.
   std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
   // Begins that, just before she sets to work. The animation becomes what suits the thing's height.
   std::optional<Approach> StepUp(Engine::Vec3 thing, std::string& animation);
-  // For the events of clips: what she works on gives a little.
+  // For the events of clips. What she works on gives a little.
   void Strike();
-  // Or it doesn't want to yet.
+  // It still resists.
   void Strain();
-  // And when her hands leave it: she makes room for what comes in its place.
+  // Her hands leave it, and she makes room for what comes in its place.
   void Finish();
   METHODS(Strike, Strain, Finish)
   bool HasFinished() const { return isDone_; }
@@ -58,22 +56,27 @@ class ArmsLength : public Engine::PoseLayer {
   void OnCreate() override;
   void OnFrame() override { FollowThing(); }
 
-  std::optional<Approach> ApproachToRepair(Engine::SpaceNode& thing, const std::string& animation) const;
-  void Give(const std::string& work);
+  std::optional<Approach> ApproachToRepair(Engine::SpaceNode& thing, const Work& work) const;
+  void Give(const std::optional<Budging::Answer>& answer);
+  bool IsRepairing() const { return work_ && work_->meets; }
   void FollowThing();
   void KeepHandsOnIt(float seconds);
-  bool Caresses() const { return animator_->CurrentState() == caress; }
+  bool Caresses() const {
+    const Act* act = acts_->Find(animator_->CurrentState());
+    return act && act->caresses;
+  }
   void HoldPart(float seconds);
 
+  Engine::Ref<Acts> acts_;
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::Animator> animator_;
   Engine::Ref<Footwork> feet_;
   std::optional<Grasp> grasp_;
   Engine::Ref<ObjectPlacement> thing_;
-  std::string animation_;
+  const Work* work_ = nullptr;
   std::optional<Engine::Vec3> hold_;  // where her hands meet it
   Engine::Vec3 onThing_{0};           // the same from its body
-  Engine::Vec3 towards_{0}, meets_{0};
+  Engine::Vec3 towards_{0};
   bool isDone_ = true;
   float reaches_ = 0;                 // from 0 to 1
   Engine::Vec3 part_{0};              // of it, in her hand

@@ -159,6 +159,17 @@ void CharacterAnimationManager::Answer(const std::string& answer) {
                                                                   : "NodSeated"));
 }
 
+std::string CharacterAnimationManager::TalkGesture(int number) const {
+  constexpr int kGestures = 5;
+  const auto& states = Animator->states;
+  if (IsSitting()) {
+    const std::string gesture = number % 2 ? "SitTalk2" : "SitTalk";
+    return states.contains(gesture) ? gesture : "";
+  }
+  const std::string gesture = fmt::format("Talk{}", number % kGestures + 1);
+  return states.contains(gesture) ? gesture : "Talk";
+}
+
 void CharacterAnimationManager::BeginLookingAt(SpaceNode* target) {
   StopLooking();
   LookAt = target;

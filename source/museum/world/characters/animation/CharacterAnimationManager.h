@@ -40,6 +40,8 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // has some of her own.
   void Answer(const std::string& answer);
   void StopAnswering() { Animator->SetFlag("answering", false); }
+  // One of the gestures with which she talks, by any number. Some have only one, and who sits may have none.
+  std::string TalkGesture(int number) const;
   // Meanwhile she does nothing to pass the time.
   void TakePartInTalk(bool takesPart) { Animator->SetFlag("talking", takesPart); }
 

@@ -1,6 +1,7 @@
 #include "museum/world/characters/animation/CharacterPropManager.h"
 
 #include "museum/world/characters/CharacterInstance.h"
+#include "museum/world/characters/animation/Acts.h"
 
 namespace Vantorel::Museum {
 
@@ -11,16 +12,23 @@ namespace {
 constexpr double kSecondsOfRest = 10;     // for which she keeps a tool, though nobody may come to need it
 constexpr double kSecondsOfReach = 0.85;  // until she can set off, with it or without
 
+void AddActsWith(PropDefinition& tool, const Acts& acts) {
+  for (const auto& [id, act] : acts.acts)
+    if (act.tool == tool.PropName) tool.BindToAnimations.push_back(id);
+}
+
 }  // namespace
 
 void CharacterPropManager::OnCreate() {
   animation_ = Self().GetInParents<CharacterAnimationManager>();
   locomotion_ = Self().GetInParents<CharacterLocomotion>();
+  const auto* acts = Self().GetInParents<Acts>();
   std::vector<PropDefinition*> props;
   Self().GetAllInChildren(props);
   for (PropDefinition* prop : props) {
     if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
     props_[prop->PropName] = prop;
+    if (acts) AddActsWith(*prop, *acts);
     for (const std::string& animationId : prop->BindToAnimations) propsForAnimation_[animationId] = prop;
   }
 }

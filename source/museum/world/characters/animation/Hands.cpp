@@ -25,11 +25,9 @@ Vec3 PalmOf(const SpaceNode& forearm) {
 
 void Hands::OnCreate() {
   figure_ = Self().Get<Figure>();
+  acts_ = Self().Get<Acts>();
   animation_ = Self().Get<CharacterAnimationManager>();
   props_ = Self().Get<CharacterPropManager>();
-  for (const auto& [form, uses] : forms) {
-    for (const std::string& use : uses) formsByUse_[use] = form;
-  }
   shown_.resize(forearms.size());
 }
 
@@ -52,19 +50,16 @@ void Hands::Lay(float) {
 
 std::string Hands::FormFor(const SpaceNode& forearm, const SpaceNode& other) const {
   const auto* prop = props_->CurrentProp();
-  const auto* act = animation_->CurrentAnimation();
-  const bool isHeld = prop && prop->Self().Parent() == &forearm;
-  const auto found = isHeld ? formsByUse_.find(prop->PropName)
-                     : act  ? formsByUse_.find(act->AnimationId)
-                            : formsByUse_.end();
-  if (found == formsByUse_.end()) return "";
-  if (isHeld) return found->second;
+  if (prop && prop->Self().Parent() == &forearm) return "Fist";
+  const auto* current = animation_->CurrentAnimation();
+  const Act* act = current ? acts_->Find(current->AnimationId) : nullptr;
+  if (!act || act->hands.empty()) return "";
   const float reach = glm::length(PalmOf(forearm)), reachOfOther = glm::length(PalmOf(other));
   const bool isLow = IsLow(forearm), isOtherLow = IsLow(other);
   if (isLow && reach < kAway) return "";
   // One hand points while the other hangs, or lies on her hip or her lap.
   const bool isAtRest = isLow != isOtherLow ? isLow : reach < kMuchNearer * reachOfOther;
-  return found->second == "Pointing" && isAtRest ? "" : found->second;
+  return act->hands == "Pointing" && isAtRest ? "" : act->hands;
 }
 
 }  // namespace Vantorel::Museum

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/space/Pose.h"
+#include "museum/world/characters/animation/Acts.h"
 #include "museum/world/characters/animation/CharacterPropManager.h"
 #include "museum/world/characters/look/Figure.h"
 
@@ -10,10 +11,8 @@ namespace Vantorel::Museum {
 // rest, and two that meet are clasped.
 class Hands : public Engine::PoseLayer {
  public:
-  // By the form's name in her figure: the animations and the props that it goes with.
-  std::map<std::string, std::vector<std::string>> forms;
   std::vector<Engine::Ref<Engine::SpaceNode>> forearms;  // both
-  FIELDS(forms, forearms)
+  FIELDS(forearms)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Hands; }
   void Lay(float seconds) override;
@@ -23,9 +22,9 @@ class Hands : public Engine::PoseLayer {
   std::string FormFor(const Engine::SpaceNode& forearm, const Engine::SpaceNode& other) const;
 
   Engine::Ref<Figure> figure_;
+  Engine::Ref<Acts> acts_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterPropManager> props_;
-  std::map<std::string, std::string> formsByUse_;
   std::vector<std::string> shown_;
   std::string worn_;  // with which her hands were at rest at first
 };

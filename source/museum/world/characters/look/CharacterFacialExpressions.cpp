@@ -27,7 +27,7 @@ size_t DrawIndex(size_t count) {
 }
 
 // A broad smile passes into a small one, and brows rise or fall a little.
-CharacterFacialExpressions::Mood Stirred(CharacterFacialExpressions::Mood face) {
+Mood::Face Stirred(Mood::Face face) {
   static const std::map<BrowState, BrowState> kBrows{{BrowState::Normal, BrowState::Neutral2},
                                                      {BrowState::Neutral2, BrowState::Normal},
                                                      {BrowState::Concern1, BrowState::GentleSad},
@@ -39,7 +39,7 @@ CharacterFacialExpressions::Mood Stirred(CharacterFacialExpressions::Mood face) 
 }
 
 // After the first moment nobody stares or gapes any more.
-CharacterFacialExpressions::Mood Relaxed(CharacterFacialExpressions::Mood face) {
+Mood::Face Relaxed(Mood::Face face) {
   if (face.Eyes == EyeState::Surprise) face.Eyes = EyeState::Normal;
   if (face.Mouth == MouthState::OpenWide2) face.Mouth = MouthState::Pursed;
   return face;
@@ -52,6 +52,12 @@ bool RunsOut(double& secondsLeft, Vec2 nextWait) {
   return true;
 }
 
+// None for who feels nothing.
+const Mood::Face* FaceOf(const std::string& name) {
+  const Mood* mood = Mood::Find(name);
+  return mood && mood->face ? &*mood->face : nullptr;
+}
+
 }  // namespace
 
 void CharacterFacialExpressions::OnCreate() {
@@ -60,24 +66,20 @@ void CharacterFacialExpressions::OnCreate() {
   if (!animator) return;
   animator->onEnter.Subscribe(*this, [this, animator](const std::string& state) {
     const bool isReaction = state != animator->CurrentState();
-    const Mood* mood = Find(state);
+    const auto face = Faces.find(state);
+    const Mood::Face* mood = face == Faces.end() ? nullptr : FaceOf(face->second);
     if (isReaction) {
-      if (IsActiveAndEnabled()) StartRoutine(React(mood));
+      if (ShowsFeelings && IsActiveAndEnabled()) StartRoutine(React(mood));
     } else if (std::exchange(mood_, mood) != mood) {
       Rest();
     }
   });
 }
 
-const CharacterFacialExpressions::Mood* CharacterFacialExpressions::Find(const std::string& mood) const {
-  const auto found = Moods.find(mood);
-  return found == Moods.end() ? nullptr : &found->second;
-}
-
-Routine CharacterFacialExpressions::React(const Mood* mood) {
+Routine CharacterFacialExpressions::React(const Mood::Face* face) {
   constexpr double kSecondsToTakeItIn = 0.5;
   co_await Seconds{kSecondsToTakeItIn};
-  if (std::exchange(reaction_, mood) != mood && !mood_) Rest();
+  if (std::exchange(reaction_, face) != face && !mood_) Rest();
 }
 
 void CharacterFacialExpressions::RunTalk(float duration) {
@@ -87,7 +89,7 @@ void CharacterFacialExpressions::RunTalk(float duration) {
 
 void CharacterFacialExpressions::Feel(const std::string& mood) {
   constexpr double kSeconds = 25;
-  const Mood* feeling = Find(mood);
+  const Mood::Face* feeling = ShowsFeelings ? FaceOf(mood) : nullptr;
   feelingName_ = mood;
   feelsUntil_ = GameClock().now + kSeconds;
   if (std::exchange(feeling_, feeling) != feeling) Rest();
@@ -119,14 +121,14 @@ void CharacterFacialExpressions::OnFrame() {
   if (EnableEyeWandering && RunsOut(nextEyeMovement_, kBetweenWanders)) StartRoutine(EyesWander());
 }
 
-CharacterFacialExpressions::Mood CharacterFacialExpressions::RestingFace() const {
-  if (const Mood* mood = mood_ ? mood_ : feeling_) return *mood;
+Mood::Face CharacterFacialExpressions::RestingFace() const {
+  if (const Mood::Face* face = mood_ ? mood_ : feeling_) return *face;
   if (reaction_) return {reaction_->Eyes, reaction_->Brows, RestingMouthState};
   return {RestingEyeState, RestingBrowState, RestingMouthState};
 }
 
 void CharacterFacialExpressions::Rest() {
-  const Mood face = RestingFace();
+  const Mood::Face face = RestingFace();
   blinking_ = false;
   Look(face.Eyes);
   character_->SetBrows(face.Brows);
@@ -185,7 +187,7 @@ Routine CharacterFacialExpressions::Relax(double seconds) {
   co_await Seconds{seconds};
   Look(Relaxed(RestingFace()).Eyes);
   for (bool stirs = false; !stirs || GameClock().IsBefore(feelsUntil_); stirs = !stirs) {
-    const Mood relaxed = Relaxed(RestingFace()), face = stirs ? Stirred(relaxed) : relaxed;
+    const Mood::Face relaxed = Relaxed(RestingFace()), face = stirs ? Stirred(relaxed) : relaxed;
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);
     co_await Seconds{Draw(stirs ? kOfAStir : kBetweenStirs)};

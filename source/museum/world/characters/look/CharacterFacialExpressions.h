@@ -2,19 +2,13 @@
 
 #include "engine/routines/Routine.h"
 #include "museum/world/characters/look/CharacterLook.h"
+#include "museum/world/characters/look/Moods.h"
 
 namespace Vantorel::Museum {
 
 // Keeps the face of the character on its node alive: she blinks, lets her eyes wander, and talks.
 class CharacterFacialExpressions : public Engine::Component {
  public:
-  struct Mood {
-    EyeState Eyes = EyeState::Normal;
-    BrowState Brows = BrowState::Normal;
-    MouthState Mouth = MouthState::Normal;
-    FIELDS(Eyes, Brows, Mouth)
-  };
-
   EyeState RestingEyeState = EyeState::Normal;
   MouthState RestingMouthState = MouthState::Normal;
   BrowState RestingBrowState = BrowState::Normal;
@@ -31,16 +25,17 @@ class CharacterFacialExpressions : public Engine::Component {
       BrowState::Normal,   BrowState::Normal,   BrowState::Normal,   BrowState::Normal,
       BrowState::Normal,   BrowState::Normal,   BrowState::Neutral1, BrowState::Neutral1,
       BrowState::Neutral2, BrowState::Neutral1, BrowState::Neutral2, BrowState::FurrowedRaised};
-  // Her face at rest in some states of the animator beside it, whose brows she also talks with. Those of its
-  // layers are what she makes of what she hears: only her eyes and brows show it, and only while she feels
-  // nothing else, as her portrait doesn't change.
-  std::map<std::string, Mood> Moods;
+  // The moods that she shows in some states of the animator beside it; her acts say theirs themselves. She
+  // also talks with their brows. Those of the animator's layers are what she makes of what she hears: only
+  // her eyes and brows show it, and only while she feels nothing else, as her portrait doesn't change.
+  std::map<std::string, std::string> Faces;
+  bool ShowsFeelings = true;  // else nothing that is said moves her face
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
-         TalkingMouthStates, TalkingBrowStates, Moods)
+         TalkingMouthStates, TalkingBrowStates, Faces, ShowsFeelings)
 
   void RunTalk(float duration);
   void BlinkNow() { nextBlink_ = 0; }
-  // One of the Moods is her face at rest for a while, or none of them.
+  // The face of that mood is hers at rest for a while, if it has one.
   void Feel(const std::string& mood);
   std::string Feeling() const { return feeling_ ? feelingName_ : ""; }
   // Feels it while somebody else speaks: her own words are over, and her gesture goes on without its face.
@@ -53,19 +48,18 @@ class CharacterFacialExpressions : public Engine::Component {
   void OnDisable() override;
   void OnFrame() override;
 
-  const Mood* Find(const std::string& mood) const;
-  Mood RestingFace() const;
+  Mood::Face RestingFace() const;
   MouthState MouthWhileTalking(size_t pair) const;
   void Rest();
   void Look(EyeState state);
-  Engine::Routine React(const Mood* mood);
+  Engine::Routine React(const Mood::Face* face);
   Engine::Routine Blink();
   Engine::Routine EyesWander();
   Engine::Routine Talk(float duration);
   Engine::Routine Relax(double seconds);
 
   Engine::Ref<CharacterLook> character_;
-  const Mood *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
+  const Mood::Face *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
   std::string feelingName_;
   double feelsUntil_ = 0;
   Engine::RoutineHandle talking_;

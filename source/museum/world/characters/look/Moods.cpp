@@ -1,0 +1,50 @@
+#include "museum/world/characters/look/Moods.h"
+
+#include "engine/base/Assets.h"
+#include "engine/files/Content.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr char kFile[] = "museum/people/moods.json", kNeutral[] = "neutral";
+
+using Moods = std::map<std::string, Mood, std::less<>>;
+
+std::shared_ptr<Moods> ReadMoods() {
+  auto moods = std::make_shared<Moods>();
+  try {
+    const Json rows = ParseJson(ReadContentText(kFile).value_or(""));
+    for (const auto& [name, row] : rows.items()) {
+      JsonReader(fmt::format("{}: {}", kFile, name)).ReadHandwritten(row, (*moods)[name]);
+      (*moods)[name].name = name;
+    }
+  } catch (const JsonProblem& problem) {
+    JsonReader(kFile).ReportProblem(problem.what());
+  }
+  const Mood neutral = (*moods)[kNeutral];
+  for (auto& [name, mood] : *moods) {
+    if (mood.answers.empty()) mood.answers = neutral.answers;
+    if (!mood.portrait.keys.empty()) continue;
+    mood.portrait = neutral.portrait;
+    mood.hearing = neutral.hearing;
+  }
+  return moods;
+}
+
+}  // namespace
+
+const Mood* Mood::Find(std::string_view name) {
+  const auto moods = Assets::Load<Moods>(kFile, Assets::Keep::ForGood, ReadMoods);
+  const auto found = moods->find(name.substr(0, name.find_first_of("0123456789")));
+  return found == moods->end() ? nullptr : &found->second;
+}
+
+const Mood& Mood::FindOrNeutral(std::string_view name) {
+  const Mood* mood = Find(name);
+  return mood ? *mood : *Find(kNeutral);
+}
+
+}  // namespace Vantorel::Museum
