@@ -25,10 +25,11 @@ std::vector<Method> AllMethods() {
 }
 
 Method MethodCalled(const std::string& name) {
-  for (const Method& method : AllMethods()) {
-    if (method.Name() == name) return method;
-  }
-  throw Mistake("there is no method or action '{}'", name);
+  const size_t dot = std::min(name.find('.'), name.size());
+  const ScriptableMethodScope* scope = FindScope(AllScopes(), name.substr(0, dot));
+  const MethodDescriptor* method = scope ? scope->FindMethod(name.substr(dot + 1)) : nullptr;
+  if (!method) throw Mistake("there is no method or action '{}'", name);
+  return {*scope, *method};
 }
 
 // "phase=[Task:cat]" with what the name means in place of the brackets.
@@ -94,11 +95,32 @@ std::vector<ActionMetadata> DescribeMethods() {
   std::vector<ActionMetadata> actions;
   for (const Method& method : AllMethods()) {
     const MethodDescriptor& descriptor = method.descriptor;
+    const bool hasWaypoint =
+        std::ranges::count(descriptor.Arguments, "waypoint", &ArgumentDescriptor::EngineId);
+    if (hasWaypoint && method.scope.Stages == Staging::Acts && !descriptor.Stages)
+      throw Mistake("{} has a waypoint, but doesn't say what it Stages", method.Name());
     actions.push_back({StableId(method.Name()), descriptor.Name, method.scope.Scope, descriptor.MethodId});
     for (const ArgumentDescriptor& argument : descriptor.Arguments)
       actions.back().Arguments.push_back({StableId(argument.EngineId), argument.EngineId, argument.Type});
   }
   return actions;
+}
+
+Staging StagingOf(const Line& call) {
+  if (call.text) return Staging::Nothing;
+  const Method method = MethodCalled(call.words[0]);
+  return method.scope.StagingOf(method.descriptor.MethodId);
+}
+
+float SecondsOf(const Line& call) {
+  constexpr float kToMoveTheCamera = 1;
+  return StagingOf(call) == Staging::Aims ? kToMoveTheCamera : MethodCalled(call.words[0]).descriptor.Seconds;
+}
+
+bool TakesHerThere(const Line& call) {
+  constexpr std::array kWays{Staging::Walks,  Staging::Comes, Staging::Appears,
+                             Staging::Slides, Staging::Sits,  Staging::Rises};
+  return std::ranges::count(kWays, StagingOf(call)) > 0 && call.values.contains("waypoint");
 }
 
 ActionCallDefinition ReadCall(Line line, const Glossary& glossary) {

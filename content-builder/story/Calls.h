@@ -1,5 +1,6 @@
 #pragma once
 
+#include "museum/scripting/methods/ScriptableMethodScope.h"
 #include "story/Draft.h"
 
 // Calls of the game's script methods, which are checked against the methods' own tables:
@@ -11,6 +12,13 @@ namespace ContentBuilder::Story {
 inline constexpr char kOneOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeMethods();
+
+// What the called method does to a scene, which is nothing for words, and how long players usually wait for
+// it.
+Staging StagingOf(const Line& call);
+float SecondsOf(const Line& call);
+// Whether it brings somebody to its waypoint.
+bool TakesHerThere(const Line& call);
 
 // All but its SequenceItemId.
 ActionCallDefinition ReadCall(Line line, const Glossary& glossary);

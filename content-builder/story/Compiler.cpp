@@ -18,7 +18,7 @@ constexpr float kSecondsBeforeRepeating = 900, kSecondsBeforeDoingAgain = 90;
 class Compiler {
  public:
   Compiler(RenoJsonContainer rooms, Ground ground) : draft_{std::move(rooms), std::move(ground)} {
-    draft_.content.ActionsMetadata = DescribeMethods();
+    draft_.proofreader.At("the script methods", [&] { draft_.content.ActionsMetadata = DescribeMethods(); });
     draft_.proofreader.At("the rooms", [&] { NameWhatIsInTheRooms(); });
   }
 

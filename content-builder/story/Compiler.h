@@ -1,6 +1,7 @@
 #pragma once
 
 #include "museum/data/content/RenoJsonContainer.h"
+#include "museum/world/characters/animation/Acts.h"
 
 namespace ContentBuilder::Story {
 
@@ -30,6 +31,7 @@ struct Ground {
   std::vector<Engine::Box> rooms;
   float closest = 3.4f, farthest = 13;                          // half the height of the picture, in tiles
   std::map<std::string, std::vector<Engine::Vec3>> workplaces;  // by thing
+  std::map<std::string, Vantorel::Museum::Work> works;          // that people do to furniture
 };
 
 struct CompiledStory {

@@ -29,12 +29,10 @@ ChatterDialogueDefinition ReadBubble(Line line, Draft& draft) {
 
 // A seat may lie in the furniture, and so may what is only looked at or floated to.
 void CheckWay(const Line& call, const std::map<std::string, std::string>& blocked) {
-  static const std::set<std::string> onFoot{"Character.WalkTo", "Character.InitialTaskSpawn",
-                                            "Character.Spawn"};
+  const Staging staging = StagingOf(call);
   const auto fade = call.values.find("fade_in");
-  const bool isThereAtOnce =
-      call.words[0] == "Character.Spawn" && fade != call.values.end() && fade->second == "false";
-  if (!onFoot.contains(call.words[0]) || isThereAtOnce) return;
+  const bool walksIn = staging == Staging::Appears && (fade == call.values.end() || fade->second != "false");
+  if (staging != Staging::Walks && staging != Staging::Comes && !walksIn) return;
   if (const auto way = blocked.find(call.Value("waypoint")); way != blocked.end())
     throw Mistake("'{}' can't be walked to when {}", way->first, way->second);
 }
@@ -48,11 +46,12 @@ void AddWaypoint(const std::string& name, WaypointDefinition waypoint, Draft& dr
   draft.content.Waypoints.push_back(waypoint);
 }
 
-// On the shortest way from there to the thing, and clear of whoever stands beside it.
+// On the shortest way from there to the thing, seen beside it, and clear of whoever stands there.
 Engine::Vec3 WorkplaceAt(const std::string& thing, Engine::Vec3 start, const Draft& draft) {
   const auto places = draft.ground.workplaces.find(thing);
   if (places == draft.ground.workplaces.end() || places->second.empty())
     throw Mistake("nobody could be seen working at '{}'", thing);
+  constexpr float kReach = 0.2f;
   const Engine::Vec3 goal = draft.ground.things.at(thing).Centre();
   const auto beside = std::ranges::find(draft.content.Waypoints, thing + "-side", &WaypointDefinition::Name);
   const auto isHidden = [&](Engine::Vec3 place) {
@@ -60,7 +59,8 @@ Engine::Vec3 WorkplaceAt(const std::string& thing, Engine::Vec3 start, const Dra
            AreInEachOthersWay(place - Engine::Vec3(beside->Position));
   };
   return std::ranges::min(places->second, {}, [&](Engine::Vec3 place) {
-    return std::pair(isHidden(place), glm::distance(start, place) + glm::distance(place, goal));
+    return std::tuple(IsHiddenAtWork(place, thing, kReach, draft.ground), isHidden(place),
+                      glm::distance(start, place) + glm::distance(place, goal));
   });
 }
 
@@ -216,13 +216,10 @@ void MoveCamera(const Shot& shot, const std::optional<Shot>& before, const std::
 
 // What becomes of the next camera move when this call is made.
 void NoteDeparture(const Line& call, size_t position, std::optional<size_t>& departure) {
-  const std::string& method = call.words[0];
-  if (method == "Camera.Shake") return;
-  if (method.starts_with("Camera.") || method == "Character.Remove" ||
-      method == "Object.ShowPlacementChoices")
+  const Staging staging = StagingOf(call);
+  if (staging == Staging::Aims || staging == Staging::Leaves || staging == Staging::Chooses)
     return departure.reset();
-  if (!departure && (method == "Character.WalkTo" || method == "Character.InitialTaskSpawn"))
-    departure = position;
+  if (!departure && (staging == Staging::Walks || staging == Staging::Comes)) departure = position;
 }
 
 // Whoever names the player looks at her, unless she has just turned to something else.
@@ -281,16 +278,16 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
     if (const auto named = line.values.find(argument); named != line.values.end())
       AddPlace(named->second, draft);
   }
-  if (line.words[0] == "Object.ShowPlacementChoices") PrepareChoice(line, scene, items, draft);
-  if (line.words[0] == "Character.PlayAnimation" && speech == Script::Speech::Slides) {
+  const Staging staging = StagingOf(line);
+  if (staging == Staging::Chooses) PrepareChoice(line, scene, items, draft);
+  if (staging == Staging::Acts && line.values.contains("animation") && speech == Script::Speech::Slides) {
     if (const auto shot = scene.stage.NextShot(line)) MoveCamera(*shot, {}, line.place, scene, items, draft);
   }
   CheckWay(line, draft.ground.blocked);
   const auto before = scene.stage.CurrentShot();
   scene.stage.Follow(line);
   if (IsChange(line)) draft.restored.insert(line.Value("object"));
-  if (line.words[0].starts_with("Character.") && line.values.contains("waypoint"))
-    scene.whereabouts = line.Value("waypoint");
+  if (TakesHerThere(line)) scene.whereabouts = line.Value("waypoint");
   const auto departure = scene.departure;
   NoteDeparture(line, items.size(), scene.departure);
   const auto& shot = scene.stage.CurrentShot();
@@ -304,18 +301,19 @@ void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft
   }
   if (departure && line.words[0] == "Camera.PanToCharacters" && !line.values.contains("padding"))
     std::rotate(items.begin() + *departure, items.end() - 1, items.end());
-  if (line.words[0] == "Character.Remove")
+  if (staging == Staging::Leaves)
     scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.Value("character"))));
 }
 
 // What a scene ends with is seen for a second, without its dust, before the player has the museum back.
 void LetItBeSeen(Line& change, Scene& scene, Items& items, Draft& draft) {
   constexpr float kSecondsOfDust = 1.3f, kSecondsToAdmireIt = 1.2f;
-  if (!change.words[0].starts_with("Object.")) return;
+  const Staging staging = StagingOf(change);
+  if (staging != Staging::Changes && staging != Staging::Chooses) return;
   const auto given = change.values.find("timeout");
   const float seconds = given == change.values.end() ? kSecondsOfDust : Number(given->second);
   change.values["timeout"] = fmt::format("{:.1f}", seconds + kSecondsToAdmireIt);
-  if (change.words[0] == "Object.ShowPlacementChoices") return;  // all turn to it by themselves
+  if (staging == Staging::Chooses) return;  // all turn to it by themselves
   const std::string& thing = change.Value("object");
   for (const std::string& name : scene.stage.WhoLooksElsewhere(thing)) {
     AddCall({.place = change.place,

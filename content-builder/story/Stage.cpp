@@ -3,6 +3,7 @@
 #include <set>
 
 #include "museum/world/Axes.h"
+#include "story/Calls.h"
 
 namespace ContentBuilder::Story {
 
@@ -18,8 +19,13 @@ std::string ThingAt(const std::string& waypoint) {
 }
 
 bool IsChange(const Line& call) {
-  return call.words[0] == "Object.ShowPlacementChoices" ||
-         (call.words[0] == "Object.SetPlacementIndex" && call.Value("index") != "0");
+  const auto isNone = [&call](const char* name) {
+    const auto given = call.values.find(name);
+    return given != call.values.end() && given->second == "0";
+  };
+  const Staging staging = StagingOf(call);
+  return staging == Staging::Chooses || (staging == Staging::Changes && !isNone("index") &&
+                                         !isNone("change") && call.values.contains("object"));
 }
 
 bool AreInEachOthersWay(Vec3 apart) {
@@ -27,58 +33,69 @@ bool AreInEachOthersWay(Vec3 apart) {
   return glm::all(glm::lessThan(glm::abs(InPicture(apart)), kReach));
 }
 
+bool IsHiddenAtWork(Vec3 place, const std::string& thing, float reach, const Ground& ground) {
+  constexpr Engine::Vec2 kBody{0.35f, 1.4f};  // from the feet to each side, and up
+  constexpr float kChest = 1.1f;
+  const auto box = ground.things.find(thing);
+  const auto outline = ground.outlines.find(thing);
+  if (box == ground.things.end() || outline == ground.outlines.end()) return false;
+  const Vec3 way = Vantorel::Museum::Level(box->second.ClosestPoint(place) - place);
+  const float distance = glm::length(way);
+  if (distance > reach) place += way * (1 - reach / distance);
+  const auto& [found, restored] = outline->second;
+  const Rect& picture = restored.width > 0 ? restored : found;
+  const Engine::Vec2 feet = InPicture(place);
+  const Engine::Ray sight{place + kChest * Engine::kUp, -glm::normalize(kViewAxis)};
+  return sight.DistanceTo(box->second) && picture.x < feet.x - kBody.x &&
+         picture.Right() > feet.x + kBody.x && picture.Top() > feet.y + kBody.y;
+}
+
 void Stage::Follow(const Line& call) {
-  static const std::set<std::string> moves{"Character.WalkTo", "Character.InitialTaskSpawn",
-                                           "Character.Spawn", "Character.TweenTo", "Character.Sit"};
-  static const std::set<std::string> work{"Dig", "Sweep", "Wipe", "WaterPlants"};
-  const std::string& method = call.words[0];
+  const Staging staging = StagingOf(call);
   CountSeconds(call);
   const auto object = call.values.find("object");
-  if (object != call.values.end() &&
-      (method == "Camera.ZoomOnObject" || method == "Object.ShowPlacementChoices"))
+  if (object != call.values.end() && (staging == Staging::Aims || staging == Staging::Chooses))
     shown_.insert(object->second);
   if (IsChange(call)) new_.insert(newest_ = call.Value("object"));
-  if (method.starts_with("Character.") || (method.starts_with("Camera.") && method != "Camera.Shake"))
-    isStill_ = false;
-  if (method.starts_with("Camera.") && method != "Camera.Shake") return Aim(call);
-  if (method == "Object.ShowPlacementChoices") {
-    isMeant_ = isStill_ = false;
+  if (staging == Staging::Nothing || staging == Staging::Changes || staging == Staging::Shows) return;
+  isStill_ = false;
+  if (staging == Staging::Aims) return Aim(call);
+  if (staging == Staging::Chooses) {
+    isMeant_ = false;
     for (auto& [id, actor] : actors_) actor.thing = newest_;  // by themselves
   }
-  const auto name = call.values.find("character");
-  if (name == call.values.end()) return;
-  const CharacterId id(draft_.glossary.Id("Character", name->second));
-  if (method == "Character.Remove") {
+  if (call.values.contains("character")) FollowPerson(call, staging);
+}
+
+void Stage::FollowPerson(const Line& call, Staging staging) {
+  const std::string& name = call.Value("character");
+  const CharacterId id(draft_.glossary.Id("Character", name));
+  if (staging == Staging::Leaves) {
     actors_.erase(id);
-  } else if (moves.contains(method)) {
-    if (const Actor* walker = Find(id); walker && method == "Character.WalkTo")
+  } else if (TakesHerThere(call)) {
+    if (const Actor* walker = Find(id); walker && staging == Staging::Walks)
       CheckWalk(*walker, call.Value("waypoint"));
-    actors_[id] = {name->second, call.Value("waypoint")};
+    actors_[id] = {name, call.Value("waypoint")};
     isMeant_ = false;
   } else if (!Find(id)) {
     return;
-  } else if (method == "Character.LookAtCamera") {
+  } else if (staging == Staging::LooksAtUs) {
     actors_[id].thing.clear();
     actors_[id].isTurned = true;
-  } else if (method == "Character.LookAtObject") {
+  } else if (staging == Staging::LooksAtThing) {
     actors_[id].thing = call.Value("object");
     actors_[id].isTurned = true;
     shown_.erase(actors_[id].thing);
     isMeant_ = false;
-  } else if (method == "Character.PlayAnimation" && work.contains(call.Value("animation"))) {
-    CheckWork(actors_[id]);
+  } else if (const auto act = call.values.find("animation"); act != call.values.end()) {
+    const auto work = draft_.ground.works.find(act->second);
+    if (work != draft_.ground.works.end()) CheckWork(actors_[id], work->second);
   }
 }
 
 void Stage::CountSeconds(const Line& call) {
-  static const std::map<std::string, float> usual{{"Character.InitialTaskSpawn", 0.7f},
-                                                  {"Character.WalkTo", 1},
-                                                  {"Character.PlayAnimation", 1.5f},
-                                                  {"Object.SetPlacementIndex", 1}};
-  static const std::set<std::string> events{"Object.ShowPlacementChoices", "Ui.Open", "Core.StartNight",
-                                            "Core.UnlockRoom"};
-  const std::string& method = call.words[0];
-  if (events.contains(method)) waited_.reset();
+  const Staging staging = StagingOf(call);
+  if (staging == Staging::Chooses || staging == Staging::Shows) waited_.reset();
   if (!waited_) return;
   for (const char* name : {"timeout", "duration"}) {
     const auto given = call.values.find(name);
@@ -86,8 +103,7 @@ void Stage::CountSeconds(const Line& call) {
     *waited_ += Number(given->second);
     return;
   }
-  const auto seconds = usual.find(method);
-  *waited_ += seconds != usual.end() ? seconds->second : method.starts_with("Camera.") ? 1 : 0;
+  *waited_ += SecondsOf(call);
 }
 
 void Stage::CheckPatience() {
@@ -346,17 +362,15 @@ void Stage::CheckWalk(const Actor& walker, const std::string& goal) const {
   }
 }
 
-void Stage::CheckWork(const Actor& worker) const {
-  constexpr float kStep = 0.5f;
-  const auto thing = std::ranges::find(draft_.content.Objects, worker.thing, &ObjectDefinition::Name);
-  if (thing == draft_.content.Objects.end()) return;
-  const auto distance = [&](const Actor& actor) {
-    return glm::distance(PositionOf(actor), Vec3(thing->Position));
-  };
+void Stage::CheckWork(const Actor& worker, const Work& work) const {
+  const Vec3 place = PositionOf(worker);
   for (const auto& [id, other] : actors_) {
-    if (distance(other) < distance(worker) - kStep)
+    const Vec3 apart = PositionOf(other) - place;
+    if (&other != &worker && glm::dot(apart, kViewAxis) < 0 && HideEachOther(apart))
       throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.thing, other.name);
   }
+  if (!work.meets && IsHiddenAtWork(place, worker.thing, work.reach, draft_.ground))
+    throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.thing);
 }
 
 void Stage::CheckView(const std::string& thing, const Box& box) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "museum/scripting/methods/ScriptableMethodScope.h"
 #include "story/Draft.h"
 #include "story/Shot.h"
 
@@ -13,6 +14,9 @@ bool IsChange(const Line& call);
 
 // Whether people who stand so far apart would be seen as one when they move their arms.
 bool AreInEachOthersWay(Engine::Vec3 apart);
+
+// Whether a thing is before whoever has come up to it from there, so that it is within her reach.
+bool IsHiddenAtWork(Engine::Vec3 place, const std::string& thing, float reach, const Ground& ground);
 
 // Who stands where while a script is read, and what the camera shows of it.
 class Stage {
@@ -64,6 +68,7 @@ class Stage {
     bool isTurned = false;              // to it, and not yet to anybody
   };
 
+  void FollowPerson(const Line& call, Staging staging);
   void Aim(const Line& call);
   void AimAtPeople(const Line& call);
   void CountSeconds(const Line& call);
@@ -77,7 +82,7 @@ class Stage {
   // The camera has looked at it, or it has been as it is since an earlier scene.
   bool IsKnown(const std::string& thing) const;
   std::optional<Engine::Rect> OutlineOf(const std::string& thing, bool isChanging = false) const;
-  void CheckWork(const Actor& worker) const;
+  void CheckWork(const Actor& worker, const Work& work) const;
   // Who is on stage walks past the others, and not through them.
   void CheckWalk(const Actor& walker, const std::string& goal) const;
   // Nobody stands before what is chosen.

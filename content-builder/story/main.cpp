@@ -1,6 +1,7 @@
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "story/Compiler.h"
+#include "story/People.h"
 #include "story/Ways.h"
 
 using namespace ContentBuilder::Story;
@@ -41,7 +42,11 @@ bool Build(const fs::path& authored, const fs::path& built) {
   AddContentFolder(built);
   Vantorel::Museum::RenoJsonContainer rooms;
   if (!FromJsonText(Read(built / kRoomsFile), rooms, kRoomsFile)) return false;
-  CompiledStory story = Compile(ReadStory(authored / "museum/story"), rooms, Survey(rooms));
+  Ground ground = Survey(rooms);
+  std::vector<std::string> mistakes;
+  ground.works = FindWorks(mistakes);
+  CompiledStory story = Compile(ReadStory(authored / "museum/story"), rooms, ground);
+  story.mistakes.insert(story.mistakes.begin(), mistakes.begin(), mistakes.end());
   BuildIn(story, built);
   for (const std::string& mistake : story.mistakes) fmt::print(stderr, "{}\n", mistake);
   return story.mistakes.empty() && WriteFile(built / "museum/translations/story.csv", story.translations) &&

@@ -50,13 +50,16 @@ CompiledStory Tell(const std::string& rest) {
                      {.WaypointId = 15, .Name = "lobby/rug", .Position = {0, 0, -2}},
                      {.WaypointId = 16, .Name = "lobby/seats"},
                      {.WaypointId = 12, .Name = "lobby/nook"},
+                     {.WaypointId = 21, .Name = "lobby/behind-screen", .Position = {30, 0, 30.6f}},
                      {.WaypointId = 13, .Name = "lobby/den"},
+                     {.WaypointId = 20, .Name = "lobby/step", .Position = {0.7f, 0, -4.3f}},
                      {.WaypointId = 17, .Name = "lobby/mat", .Position = {0.7f, 0, -5.7f}},
                      {.WaypointId = 18, .Name = "lobby/stool-side", .Position = {8.7f, 0, 8.7f}},
                      {.WaypointId = 19, .Name = "lobby/tower-side", .Position = {17.5f, 0, 17.5f}}};
   rooms.Objects = {
       {.ObjectId = 22, .Name = "lobby/stool", .Position = {9, 0, 9}},
       {.ObjectId = 23, .Name = "lobby/tower", .Position = {20, 0, 20}},
+      {.ObjectId = 24, .Name = "lobby/screen", .Position = {30, 0, 30}},
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
@@ -64,11 +67,14 @@ CompiledStory Tell(const std::string& rest) {
                   .hidesSmall = {{"lobby/den", "'lobby/desk' has look 1"}},
                   .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}},
                              {"lobby/stool", {{9, 0, 9}, {10, 1, 10}}},
-                             {"lobby/tower", {{20, 0, 20}, {21, 11, 21}}}},
+                             {"lobby/tower", {{20, 0, 20}, {21, 11, 21}}},
+                             {"lobby/screen", {{28, 0, 30}, {32, 3, 30.2f}}}},
                   .outlines = {{"lobby/stool", {.restored = {-1.2f, 7.3f, 2.4f, 4}}},
-                               {"lobby/tower", {.restored = {-1, 16.3f, 2, 7}}}},
+                               {"lobby/tower", {.restored = {-1, 16.3f, 2, 7}}},
+                               {"lobby/screen", {.found = {-1.5f, 23.5f, 3, 4}}}},
                   .rooms = {{{-7, 0, -6}, {7, 4, 6}}},
-                  .closest = 2.2f});
+                  .closest = 2.2f,
+                  .works = {{"Dig", {.reach = 0.5f}}}});
 }
 
 RenoJsonContainer ContentOf(const std::string& rest) {
@@ -522,10 +528,13 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {" walk voru lobby/door\n walk cat lobby/door-side\n"
        " Camera.PanToCharacters character1=voru character2=cat padding=2\n voru to=cat: Voru",
        "5: hardly any of 'lobby/door' is seen while it is talked about"},
-      {" walk voru lobby/door\n walk cat lobby/den\n Character.LookAtObject character=voru "
+      {" walk voru lobby/step\n walk cat lobby/door\n Character.LookAtObject character=voru "
        "object=lobby/bench\n"
        " Character.PlayAnimation character=voru animation=Dig",
        "5: 'voru' works at 'lobby/bench' behind 'cat'"},
+      {" walk voru lobby/behind-screen\n Character.LookAtObject character=voru object=lobby/screen\n"
+       " Character.PlayAnimation character=voru animation=Dig",
+       "4: 'voru' works behind 'lobby/screen', where nobody sees it"},
       {" walk owl lobby/rug\n walk voru lobby/door\n walk voru lobby/den", "4: 'voru' walks through 'owl'"},
       {" Camera.Shake duration=2.5\n voru: Voru", "3: the first words come after 2.5 seconds"},
       {"asset tune file=tune.mid", "2: 'tune.mid' is no picture, sound, film or subtitles"},

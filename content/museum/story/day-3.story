@@ -110,7 +110,6 @@ task garden-gate stars=3: Hang a new gate
     es: Alguien que viene a medianoche y no soporta los chirridos.
     fr: Quelqu'un qui vient à minuit et déteste les grincements.
   choose garden/gate
-  toil barnaby Paint garden/gate
 
 also garden-walls stars=2: Rebuild the garden wall
     de: Die Gartenmauer aufbauen

@@ -1049,9 +1049,6 @@ chatter voru-smells-flowers who=voru room=garden after=garden-beds
 chatter cat-in-garden who=cat room=garden after=garden-floor
   sit-by garden/middle-back
 
-chatter barnaby-wipes-gate who=barnaby room=garden after=garden-gate
-  labour barnaby Paint garden/gate-work garden/gate
-
 chatter juniper-albert who=juniper room=garden after=garden-tree
   meet-at garden/tree juniper voru
   juniper: Albert waved.
@@ -1351,7 +1348,7 @@ chatter barnaby-fetches-bucket who=barnaby room=jurassic after=jurassic
   stroll barnaby jurassic/door
 
 chatter okoro-digs-on who=okoro room=jurassic after=jurassic
-  labour okoro Wipe jurassic/dig-work jurassic/dig
+  labour okoro Paint jurassic/dig-work jurassic/dig
 
 chatter okoro-reads-up who=okoro room=jurassic after=jurassic
   read okoro jurassic/nest-side

@@ -5,6 +5,7 @@
 #include "museum/data/save/SaveFile.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
+#include "museum/scripting/scopes/Scopes.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/animation/Acts.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
@@ -228,11 +229,13 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
     return item.Type != SequenceItemId::kActionCall;
   });
   for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
-    if (const auto sitter = call.PeekAtId("character"); sitter && call.EngineId == "Sit")
+    const auto* scope = FindScope(AllScopes(), call.EngineScope);
+    const Staging stages = scope ? scope->StagingOf(call.EngineId) : Staging::Nothing;
+    if (const auto sitter = call.PeekAtId("character"); sitter && stages == Staging::Sits)
       info.Sitters.emplace_back(*sitter);
     if (const std::string deed = DeedOf(call); !deed.empty())
       info.Deeds.emplace_back(call.PeekAtId("character").value_or(0), deed);
-    if (call.EngineId != "WalkTo" && call.EngineId != "TweenTo") continue;
+    if (stages != Staging::Walks && stages != Staging::Slides) continue;
     const auto walker = call.PeekAtId("character"), waypoint = call.PeekAtId("waypoint");
     if (walker) info.People.emplace_back(*walker);
     if (walker && waypoint) info.Walks.emplace_back(*walker, *waypoint);

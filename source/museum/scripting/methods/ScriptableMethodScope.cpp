@@ -60,6 +60,11 @@ const MethodDescriptor* ScriptableMethodScope::FindMethod(std::string_view metho
   return method == Methods.end() ? nullptr : &*method;
 }
 
+Staging ScriptableMethodScope::StagingOf(std::string_view methodId) const {
+  const MethodDescriptor* method = FindMethod(methodId);
+  return method ? method->Stages.value_or(Stages) : Staging::Nothing;
+}
+
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;

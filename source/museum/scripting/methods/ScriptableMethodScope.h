@@ -30,6 +30,26 @@ ArgumentDescriptor Subject(const std::string& type, std::string description);
 // The optional "character1" to "character6".
 std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description);
 
+// What a method does to a scene, for those who only read scripts: the story's builder, and whoever looks for
+// something to do.
+enum class Staging {
+  Nothing,
+  Acts,     // she does something where she is
+  Walks,    // to the waypoint
+  Comes,    // there, from wherever she is
+  Appears,  // there, at once if nobody sees it
+  Slides,   // there, where one can't walk
+  Sits,
+  Rises,  // and goes to the waypoint, if there is one
+  Leaves,
+  LooksAtThing,
+  LooksAtUs,
+  Aims,     // the camera, as its arguments tell
+  Chooses,  // the player does, how the object looks from now on
+  Changes,  // the object's look
+  Shows     // something else that players see to
+};
+
 // One row of a scope's table.
 struct MethodDescriptor {
   std::string Name, MethodId, Description;
@@ -38,6 +58,8 @@ struct MethodDescriptor {
   // Leaves at once what playing it would leave.
   void (*ImmediateFunction)(const MethodCall& call) = nullptr;
   std::vector<ArgumentDescriptor> Arguments;
+  std::optional<Staging> Stages;  // else as its scope does
+  float Seconds = 0;              // that players usually wait for it
   bool Deprecated = false;
   bool ManualTimeout = false;  // it minds the call's time-out itself
   // Whether the immediate form takes its place while the player skips.
@@ -55,6 +77,7 @@ class ScriptableMethodScope {
  public:
   const std::string Scope, ScopeDescription;
   const std::vector<MethodDescriptor> Methods;
+  const Staging Stages = Staging::Nothing;  // what most of its methods do
 
   // Waits for the method's end; if the call has a time-out, for that instead, and the method goes on by
   // itself.
@@ -68,6 +91,7 @@ class ScriptableMethodScope {
   bool AllowSkipUI(const MethodCall& call) const;
 
   const MethodDescriptor* FindMethod(std::string_view methodId) const;
+  Staging StagingOf(std::string_view methodId) const;
 };
 
 using ScopeList = std::span<const ScriptableMethodScope* const>;

@@ -254,6 +254,8 @@ std::vector<MethodDescriptor> Methods() {
                               "The number of seconds to shake the camera for, default = 0.5 seconds"),
                      Optional("intensity", "Intensity", "float", "1.0",
                               "The intensity of the shake. Default = 1.0")},
+       .Stages = Staging::Nothing,
+       .Seconds = 1,
        .AllowSkipThrough = Always},
       {.Name = "Showcase Room",
        .MethodId = "ShowcaseRoom",
@@ -268,7 +270,8 @@ std::vector<MethodDescriptor> Methods() {
 }  // namespace
 
 const ScriptableMethodScope& CameraScope() {
-  static const ScriptableMethodScope scope{"Camera", "Contains methods that control the camera", Methods()};
+  static const ScriptableMethodScope scope{"Camera", "Contains methods that control the camera", Methods(),
+                                           Staging::Aims};
   return scope;
 }
 

@@ -72,14 +72,17 @@ std::vector<MethodDescriptor> Methods() {
                      Optional(
                          "camera_follow_character", "Follow character with camera", "Boolean", "0",
                          "Whether to keep the camera locked and following the character after this action"),
-                     moveSpeed}},
+                     moveSpeed},
+       .Stages = Staging::Comes,
+       .Seconds = 0.7f},
       {.Name = "Spawn at waypoint",
        .MethodId = "Spawn",
        .Description = "Spawns a character at a specified waypoint. If the character is already spawned then "
                       "they will be instantly moved to the waypoint",
        .Function = Spawn,
        .ImmediateFunction = SpawnImmediate,
-       .Arguments = {spawned, spawnPoint, fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter}},
+       .Arguments = {spawned, spawnPoint, fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter},
+       .Stages = Staging::Appears},
       {.Name = "Spawn at object",
        .MethodId = "SpawnAtObject",
        .Description = "[Deprecated] Spawns a character at a specified object. If the character is already "
@@ -88,6 +91,7 @@ std::vector<MethodDescriptor> Methods() {
        .ImmediateFunction = SpawnImmediate,
        .Arguments = {spawned, Subject("Object", "The object to spawn the new character at"), fadeIn,
                      lookAtWaypoint, lookAtObject, lookAtCharacter, usePlacementWaypoint},
+       .Stages = Staging::Appears,
        .Deprecated = true},
       {.Name = "Remove",
        .MethodId = "Remove",
@@ -97,6 +101,7 @@ std::vector<MethodDescriptor> Methods() {
        .Arguments = {Who("The character to remove"),
                      Optional("fade_out", "Fade Out", "Boolean", "true",
                               "Whether to fade the character out. Default true")},
+       .Stages = Staging::Leaves,
        .AllowSkipThrough = Always},
       {.Name = "Play animation",
        .MethodId = "PlayAnimation",
@@ -104,6 +109,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = PlayAnimation,
        .Arguments = {performer, Subject("Animation", "The animation that this character should play")
                                     .DependingOn("character")},
+       .Seconds = 1.5f,
        .AllowSkipThrough = IsAnimationSkippable},
       {.Name = "Walk to",
        .MethodId = "WalkTo",
@@ -112,7 +118,9 @@ std::vector<MethodDescriptor> Methods() {
        .Function = WalkTo,
        .ImmediateFunction = MoveToImmediate,
        .Arguments = {walker, Subject("Waypoint", "The waypoint that the character should walk to"),
-                     maxDuration, teleportStart, teleportEnd, moveSpeed}},
+                     maxDuration, teleportStart, teleportEnd, moveSpeed},
+       .Stages = Staging::Walks,
+       .Seconds = 1},
       {.Name = "Walk to object",
        .MethodId = "WalkToObject",
        .Description = "Request that a character walks to the specified object. If the path is blocked then "
@@ -120,6 +128,8 @@ std::vector<MethodDescriptor> Methods() {
        .Function = WalkTo,
        .ImmediateFunction = MoveToImmediate,
        .Arguments = {walker, goalObject, maxDuration, teleportStart, teleportEnd, moveSpeed},
+       .Stages = Staging::Walks,
+       .Seconds = 1,
        .Deprecated = true},
       {.Name = "Look at object",
        .MethodId = "LookAtObject",
@@ -128,6 +138,7 @@ std::vector<MethodDescriptor> Methods() {
        .ImmediateFunction = LookAtPlaceImmediate,
        .Arguments = {looker,
                      Subject("Object", "The object that the specified character should look towards")},
+       .Stages = Staging::LooksAtThing,
        .Deprecated = true,
        .AllowSkipThrough = Always},
       {.Name = "Look at character",
@@ -149,6 +160,7 @@ std::vector<MethodDescriptor> Methods() {
        .ImmediateFunction = LookAtPlaceImmediate,
        .Arguments = {looker,
                      Subject("Waypoint", "The waypoint that the specified character should look towards")},
+       .Stages = Staging::Acts,
        .Deprecated = true,
        .AllowSkipThrough = Always},
       {.Name = "Set skin",
@@ -166,7 +178,8 @@ std::vector<MethodDescriptor> Methods() {
        .Function = TweenTo,
        .ImmediateFunction = MoveToImmediate,
        .Arguments = {Who("The character that should tween"),
-                     Subject("Waypoint", "The waypoint that the character should tween to"), tweenDuration}},
+                     Subject("Waypoint", "The waypoint that the character should tween to"), tweenDuration},
+       .Stages = Staging::Slides},
       {.Name = "Tween to object",
        .MethodId = "TweenToObject",
        .Description =
@@ -174,13 +187,15 @@ std::vector<MethodDescriptor> Methods() {
        .Function = TweenTo,
        .ImmediateFunction = MoveToImmediate,
        .Arguments = {walker, goalObject, tweenDuration, usePlacementWaypoint},
+       .Stages = Staging::Slides,
        .Deprecated = true},
       {.Name = "Look at camera",
        .MethodId = "LookAtCamera",
        .Description = "Make the character look directly at the camera",
        .Function = LookAtCamera,
        .Arguments = {performer, Required("duration", "Duration", "float",
-                                         "The duration that the character should look at the camera for")}},
+                                         "The duration that the character should look at the camera for")},
+       .Stages = Staging::LooksAtUs},
       {.Name = "Save All Character Transforms",
        .MethodId = "SaveCharacterTransforms",
        .Description = "Save all of the active character transforms - their positions and rotations will be "
@@ -223,7 +238,8 @@ std::vector<MethodDescriptor> Methods() {
        .Arguments = {Who("The character to sit"), Subject("Waypoint", "Waypoint to sit at"),
                      Required("direction", "Look Direction", "string",
                               "Direction for the character to face to when sitting (N/E/S/W)"),
-                     yOffset}},
+                     yOffset},
+       .Stages = Staging::Sits},
       {.Name = "Stand",
        .MethodId = "Stand",
        .Description = "Makes the character stand up if sitting",
@@ -232,6 +248,7 @@ std::vector<MethodDescriptor> Methods() {
        .Arguments = {Who("The character to stand up"), yOffset,
                      Optional("waypoint", "Waypoint", "Waypoint", "null",
                               "Where to step from the seat, whatever its height")},
+       .Stages = Staging::Rises,
        .AllowSkipThrough = Always},
       {.Name = "Start Glow",
        .MethodId = "StartGlow",
@@ -256,7 +273,7 @@ std::vector<MethodDescriptor> Methods() {
 
 const ScriptableMethodScope& CharacterScope() {
   static const ScriptableMethodScope scope{
-      "Character", "Contains methods that control or influence characters", Methods()};
+      "Character", "Contains methods that control or influence characters", Methods(), Staging::Acts};
   return scope;
 }
 

@@ -201,6 +201,7 @@ const ScriptableMethodScope& CoreScope() {
         .ImmediateFunction = UnlockRoomImmediate,
         .Arguments = {room, Required("disable_auto_lighten", "Disable Auto Lighten", "boolean",
                                      "Disable automatic lightening of the room when it's unlocked")},
+        .Stages = Staging::Shows,
         .AllowSkipThrough = Always},
        {.Name = "Set Room Lightness",
         .MethodId = "SetRoomLightness",
@@ -231,7 +232,8 @@ const ScriptableMethodScope& CoreScope() {
         .ImmediateFunction = StartNightImmediate,
         .Arguments = {Required("equipFlashlight", "Equip Flashlight", "boolean",
                                "If true Voru will equip a flashlight at the start of the night.")
-                          .Proposing("true")}},
+                          .Proposing("true")},
+        .Stages = Staging::Shows},
        {.Name = "End Night Mode",
         .MethodId = "EndNight",
         .Description = "Ends the night.",

@@ -130,7 +130,8 @@ const ScriptableMethodScope& ObjectScope() {
         .Function = Place<ByIndex>,
         .ImmediateFunction = PlaceImmediate<ByIndex>,
         .Arguments = {Subject("Object", "The object to set the placement index for"),
-                      Required("index", "Placement Index", "Int", "The first placement index to enable")}},
+                      Required("index", "Placement Index", "Int", "The first placement index to enable")},
+        .Seconds = 1},
        {.Name = "Change placement index",
         .MethodId = "ChangePlacement",
         .Description = "Change an object's placement index by a certain amount.",
@@ -149,7 +150,8 @@ const ScriptableMethodScope& ObjectScope() {
                       Optional("dstGroup", "Destination Group", "ObjectGroup", "",
                                "The object group to set the placement indices for"),
                       Optional("skipTransition", "Skip Transition", "Boolean", "false",
-                               "Will it skip object transition")}}}};
+                               "Will it skip object transition")}}},
+      Staging::Changes};
   return scope;
 }
 

@@ -32,6 +32,7 @@ const ScriptableMethodScope& UiScope() {
         .Arguments = {Required("element", "UI Element", "UiElement", "The UI element to open"),
                       Optional("intent", "UI Intent", "String", "",
                                "The intent to pass to the UI element, use a string or an intent definition")},
+        .Stages = Staging::Shows,
         .AllowSkipUI = false},
        {.Name = "Close element",
         .MethodId = "Close",

@@ -146,6 +146,10 @@ void Figure::Wear(const std::string& others) {
   Dress(Self(), *own);
 }
 
+bool Figure::HasHands(const std::string& form) const {
+  return Supplier(worn_, "LeftForearm")->hands.contains(form);
+}
+
 void Figure::ShapeHand(Node& forearm, const std::string& form) {
   const auto meshes = Supplier(worn_, forearm.name);
   const auto hands = meshes->hands.find(form.empty() ? kAtRest : form);

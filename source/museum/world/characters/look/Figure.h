@@ -20,6 +20,7 @@ class Figure : public Engine::SpaceComponent {
 
   // One of the forms in the file that her forearms come from; without a name, a hand at rest.
   void ShapeHand(Engine::Node& forearm, const std::string& form);
+  bool HasHands(const std::string& form) const;
 
  private:
   void OnCreate() override;

@@ -36,10 +36,13 @@ std::shared_ptr<Moods> ReadMoods() {
 
 }  // namespace
 
+const Moods& Mood::All() {
+  return *Assets::Load<Moods>(kFile, Assets::Keep::ForGood, ReadMoods);
+}
+
 const Mood* Mood::Find(std::string_view name) {
-  const auto moods = Assets::Load<Moods>(kFile, Assets::Keep::ForGood, ReadMoods);
-  const auto found = moods->find(name.substr(0, name.find_first_of("0123456789")));
-  return found == moods->end() ? nullptr : &found->second;
+  const auto found = All().find(name.substr(0, name.find_first_of("0123456789")));
+  return found == All().end() ? nullptr : &found->second;
 }
 
 const Mood& Mood::FindOrNeutral(std::string_view name) {

@@ -49,6 +49,7 @@ struct Mood {
   bool isMild = false;            // unless she exclaims, she talks as if she felt nothing
   FIELDS(face, portrait, hearing, answers, first, firstIfExclaimed, shared, lasts, spreads, isMild)
 
+  static const std::map<std::string, Mood, std::less<>>& All();
   // None without a row. "happy2", a second portrait, is "happy".
   static const Mood* Find(std::string_view name);
   static const Mood& FindOrNeutral(std::string_view name);

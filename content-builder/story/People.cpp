@@ -1,0 +1,56 @@
+#include "story/People.h"
+
+#include "engine/Components.h"
+#include "engine/application/FullWorld.h"
+#include "engine/scene/Template.h"
+#include "museum/world/Components.h"
+#include "museum/world/characters/animation/PropDefinition.h"
+#include "museum/world/characters/look/Figure.h"
+#include "museum/world/characters/look/Moods.h"
+#include "museum/world/furnishing/MuseumFurnisher.h"
+
+namespace ContentBuilder::Story {
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+
+std::map<std::string, Work> FindWorks(std::vector<std::string>& mistakes) {
+  const auto previousSink = SetReportSink([&](Severity severity, const std::string& line) {
+    if (severity != Severity::Information) mistakes.push_back(line);
+  });
+  RegisterEngineComponents();
+  RegisterWorldComponents();
+  FullWorld world;
+  const Acts& her = Template::Load("museum/characters/person")->Copy<Acts>(world.Scene());
+  const auto& furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(world.Scene());
+  world.Step(0);  // she loads her clips
+  std::vector<PropDefinition*> props;
+  her.Self().GetAllInChildren(props);
+
+  const auto need = [&](const std::string& who, const char* kind, const std::string& name, bool isThere) {
+    if (!name.empty() && !isThere)
+      mistakes.push_back(fmt::format("{}: there is no {} '{}'", who, kind, name));
+  };
+  std::map<std::string, Work> works;
+  for (const auto& [id, act] : her.acts) {
+    const std::string who = "person.json: " + id;
+    need(who, "mood", act.face, Mood::Find(act.face));
+    need(who, "form of hands", act.hands, her.Self().Get<Figure>()->HasHands(act.hands));
+    need(who, "prop", act.tool, std::ranges::count(props, act.tool, &PropDefinition::PropName) > 0);
+    if (!act.work) continue;
+    need(who, "work", act.work->whereLow, her.FindWork(act.work->whereLow));
+    works[id] = *act.work;
+  }
+  for (const auto& [name, mood] : Mood::All()) {
+    std::vector<std::string> answers = mood.answers;
+    answers.insert(answers.end(), {mood.first, mood.firstIfExclaimed});
+    for (const std::string& answer : answers)
+      need("moods.json: " + name, "answer", answer, her.answers.contains(answer));
+  }
+  for (const PlacementAnimationDefinition& animation : furnisher.Animations)
+    need("furnisher.json: " + animation.name, "work", animation.Work, her.FindWork(animation.Work));
+  SetReportSink(previousSink);
+  return works;
+}
+
+}  // namespace ContentBuilder::Story
