@@ -79,7 +79,7 @@ std::vector<Sprite> DrawnSprites(const fs::path& pictures, const Json& allSettin
 std::vector<Sprite> EmojiSprites(const fs::path& pictures, const Json& allSettings) {
   std::vector<Sprite> sprites;
   const Json glyphs = ReadJson(pictures / "emoji.json");
-  const Fingerprint font = Fingerprint().AddFile(emojiFont);
+  const Fingerprint font = Fingerprint().AddFile(EmojiFontFile());
   for (const auto& [plainName, text] : glyphs.items()) {
     const std::string name = "emoji/" + plainName;
     const char32_t character = FirstCharacter(text);

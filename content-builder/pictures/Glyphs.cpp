@@ -9,17 +9,28 @@
 
 namespace ContentBuilder {
 
-const char* const emojiFont = EMOJI_FONT;
+namespace fs = std::filesystem;
 
 namespace {
+
+// Below the build's folder. If a path stood in the program, no checkout could use what another one has
+// painted.
+fs::path FindEmojiFont() {
+  for (fs::path folder = fs::canonical("/proc/self/exe"); folder.has_relative_path();
+       folder = folder.parent_path()) {
+    fs::path font = folder / "content/authored/fonts/NotoColorEmoji.ttf";
+    if (fs::exists(font)) return font;
+  }
+  throw std::runtime_error("there is no emoji font in the build's folder \"content/authored/fonts\"");
+}
 
 // An opened font; each thread has its own, as FreeType asks.
 class EmojiFont {
  public:
   EmojiFont() {
-    if (FT_Init_FreeType(&library_) != 0 || FT_New_Face(library_, emojiFont, 0, &face_) != 0 ||
+    if (FT_Init_FreeType(&library_) != 0 || FT_New_Face(library_, EmojiFontFile().c_str(), 0, &face_) != 0 ||
         FT_Select_Size(face_, 0) != 0) {
-      throw std::runtime_error(fmt::format("can't read {}", emojiFont));
+      throw std::runtime_error(fmt::format("can't read {}", EmojiFontFile().string()));
     }
   }
   ~EmojiFont() { FT_Done_FreeType(library_); }
@@ -40,6 +51,11 @@ class EmojiFont {
 };
 
 }  // namespace
+
+const fs::path& EmojiFontFile() {
+  static const fs::path file = FindEmojiFont();
+  return file;
+}
 
 Picture PaintGlyph(char32_t character) {
   thread_local EmojiFont font;

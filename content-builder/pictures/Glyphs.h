@@ -1,5 +1,7 @@
 #pragma once
 
+#include <filesystem>
+
 #include "pictures/Picture.h"
 
 namespace ContentBuilder {
@@ -7,9 +9,9 @@ namespace ContentBuilder {
 // The size in which the emoji font holds its pictures.
 constexpr Size glyphSize{136, 128};
 
-extern const char* const emojiFont;
+const std::filesystem::path& EmojiFontFile();
 
-// Paints one emoji from the system's colour font.
+// Paints one emoji from the game's colour font.
 Picture PaintGlyph(char32_t character);
 
 // The character that a text in UTF-8 begins with.
