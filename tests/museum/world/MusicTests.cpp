@@ -12,13 +12,13 @@ using testing::ElementsAre;
 
 namespace {
 
-// The tracks 1, 2 and 3 last 7, 8 and 9 seconds.
+// The tracks 1, 2 and 3 last 7.5, 8.5 and 9.5 seconds, so that none ends just when the test looks.
 struct MusicTest : AssetsTest {
   MusicTest() {
     settings.AllowIndividualRemoteAssetLoading = true;
     for (const AssetId id : pool.AssetIds)
       RenoDatabase::Store(AssetDefinition{
-          .AssetId = id, .Type = "Audio", .RemoteUrl = AddressOf(MakeSound(6 + id.number, 8000)->file)});
+          .AssetId = id, .Type = "Audio", .RemoteUrl = AddressOf(MakeSound(6.5 + id.number, 8000)->file)});
     fader.Self().Add<Music>().MusicCrossfader = fader;
     stage.Step();
   }
