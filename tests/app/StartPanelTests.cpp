@@ -73,11 +73,10 @@ TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
   EXPECT_EQ(ads->rewardedShown, 0);
 }
 
-TEST_F(StartPanel, PlayIsFreeWhileEnergyIsUnlimited) {
+TEST_F(StartPanel, PlayLeadsToTheStoresFromTheFirstAndIsFreeWhileEnergyIsUnlimited) {
   Open(1);
   Api::SetEnergy(4);
-  driver->Press("Panel/Play");
-  driver->Press("EnergyStore/Panel/Close");
+  PressAll({"Panel/Play", "XL/Buy", "CoinStore/Panel/Close", "EnergyStore/Panel/Close"});
   EXPECT_TRUE(driver->Find("Play/Cost"));
   EnergyManager::Instance().turnOnUnlimitedEnergy(1, false);
   driver->Wait(2);
