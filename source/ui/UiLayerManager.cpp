@@ -68,7 +68,7 @@ void UiLayerManager::ShadeOnce() {
   for (const auto& panel : panels_) {
     if (!panel || !panel->IsOpen()) continue;
     const Canvas* shade = panel->IsShade() ? panel->Canvas() : panel->Cover();
-    if (shade && (!top || shade->order > top->order)) top = shade;
+    if (shade && (!top || shade->order >= top->order)) top = shade;
   }
   const auto step = static_cast<float>(GameClock().realDelta / kSecondsToShade);
   for (const auto& panel : panels_) {
