@@ -36,8 +36,8 @@ const vec3 kBrightness = vec3(0.3, 0.59, 0.11);
 // The light that a dark room gives bright things, and what it takes of colours.
 const vec3 kNight = vec3(0.16, 0.2, 0.44);
 #ifdef SOFT
-const float kLostAtNight = 0.54;  // faces can be read, and people stand out from the floor
-const vec3 kLostAtDusk = vec3(0.0);
+const vec3 kLostAtNight = vec3(0.9, 0.82, 0.68);  // people lose less than things, so that faces can be read
+const vec3 kLostAtDusk = vec3(-0.46, -0.36, -0.18);  // and stand out from the floor at dusk
 #else
 const float kLostAtNight = 0.86;
 const vec3 kLostAtDusk = vec3(0.45, 0.15, -0.2);  // besides, or half the darkness would be grey
