@@ -97,6 +97,7 @@ void FrameTimes::Report(benchmark::State& state) const {
   state.counters["frame, median"] = Percentile(frames_, 50);
   state.counters["frame, 99 %"] = Percentile(frames_, 99);
   state.counters["work, main thread"] = Percentile(ownWork_, 50);
+  state.counters["work, slowest"] = std::ranges::max(ownWork_ | std::views::drop(1));
   state.counters["work, all threads"] = Percentile(allWork_, 50);
   state.counters["calls"] = std::ranges::max(calls_);
 }

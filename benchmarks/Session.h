@@ -31,7 +31,8 @@ struct Session {
 };
 
 // How long frames take, in milliseconds: up to the drawing, and as a whole. On a busy machine go by
-// their work, which is the processor's time and leaves out the waiting for it.
+// their work, which is the processor's time and leaves out the waiting for it; the slowest is that of the
+// main thread in any frame after the first.
 class FrameTimes {
  public:
   void Measure(Session& session);

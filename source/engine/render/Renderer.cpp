@@ -180,6 +180,18 @@ void Renderer::Prepare(const DrawList::Look& look, const View& view) {
   BindTexture(0, *texture);
 }
 
+// Drivers finish a shader when it first draws, so this draws a speck in the corner of the next frame.
+void Renderer::GetReadyFor(const MeshMaterial& material, const Lighting& lighting) {
+  const MaterialRef plain = material.Copy();
+  plain->texture = nullptr;
+  MeshList speck;
+  speck.Begin({.lighting = lighting});
+  speck.Add(Mesh::Basic("square"), 0, plain, PlaceMatrix(Vec3(0), kUnturned, Vec3(0)), {}, Vec3(0));
+  speck.End();
+  meshes_->Play(speck, Mat4(1), 1, 1, !isSoftware_);
+  Program::UnloadCompiler();
+}
+
 Picture Renderer::ReadScreen(int width, int height) const {
   Picture upsideDown(width, height), picture(width, height);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);

@@ -13,6 +13,8 @@ namespace Engine {
 
 class MeshPainter;
 class Texture;
+struct Lighting;
+struct MeshMaterial;
 
 // Draws draw lists, and the world behind them, with OpenGL ES 3. Exists while there is a window, seen or
 // unseen.
@@ -35,6 +37,9 @@ class Renderer {
   // colours come out premultiplied.
   std::shared_ptr<Texture> DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
                                          const Color& background, Purpose purpose = Purpose::Frame);
+  // Builds the shader that frames of that light will need for it, which takes longer than a frame has. Call
+  // it before a frame is drawn.
+  void GetReadyFor(const MeshMaterial& material, const Lighting& lighting);
   // What is on the screen now.
   Picture ReadScreen(int width, int height) const;
   // What a texture of four channels holds.

@@ -1,9 +1,9 @@
 #include "museum/launch/GameLaunchProcess.h"
 
-#include "engine/render/SendInPieces.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
+#include "engine/space/GetReadyUnseen.h"
 #include "game-bridge/LoadableBehaviour.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/assets/downloads/MethodThrottler.h"
@@ -90,7 +90,7 @@ Routine SendPicturesAhead() {
   for (const SpritesheetRef& sheet : BundledAssets::Spritesheets()) {
     if (const auto& texture = sheet->GetTexture()) textures.push_back(texture);
   }
-  co_await SendInPieces(std::move(textures), /*withMipmaps=*/true);
+  co_await GetReadyUnseen(std::move(textures));
 }
 
 // Lets the menu play its entrance in a hurry.
