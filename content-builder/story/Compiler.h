@@ -1,7 +1,7 @@
 #pragma once
 
 #include "museum/data/content/RenoJsonContainer.h"
-#include "museum/world/characters/animation/Acts.h"
+#include "museum/world/characters/acting/Acts.h"
 
 namespace ContentBuilder::Story {
 

@@ -4,9 +4,9 @@
 #include "engine/application/FullWorld.h"
 #include "engine/scene/Template.h"
 #include "museum/world/Components.h"
-#include "museum/world/characters/animation/PropDefinition.h"
 #include "museum/world/characters/look/Figure.h"
 #include "museum/world/characters/look/Moods.h"
+#include "museum/world/characters/props/PropDefinition.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 
 namespace ContentBuilder::Story {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/world/characters/animation/Acts.h"
+#include "museum/world/characters/acting/Acts.h"
 
 namespace ContentBuilder::Story {
 

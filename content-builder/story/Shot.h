@@ -10,7 +10,7 @@ enum class Cover { Words, Looks, Buttons };
 
 // What a picture is to show: people, a thing or both.
 struct Motif {
-  // To be seen of a thing's box, much of which is air.
+  // How much of a thing's box has to be seen, and had better be. Much of such a box is air.
   static constexpr float kEnough = 0.4f, kMost = 0.55f;
 
   std::vector<Engine::Vec3> people;
@@ -45,10 +45,10 @@ class Shot {
 
   // The middle is told as InPicture() does.
   Shot(std::vector<Engine::Vec3> people, Engine::Vec2 centre, float size);
-  // With so much room around them.
+  // It shows them with so much room around them.
   Shot(std::vector<Engine::Vec3> people, float padding);
-  // From as near as the camera comes, with as much as possible of the thing, and filled by rooms. None when
-  // the people stand too far apart.
+  // The camera comes as near as it can, shows as much as possible of the thing, and little but rooms. There
+  // is none when the people stand too far apart.
   static std::optional<Shot> Of(const Motif& motif, const Ground& ground);
 
   // What the player has before her between tasks: the middle of a room, from where those things and people
@@ -58,7 +58,7 @@ class Shot {
 
   // How well it shows that; none when one of the people can't be seen.
   std::optional<float> Worth(const Motif& motif, const Ground& ground) const;
-  // Further up in the picture, where portraits leave all faces free.
+  // The same people further up in the picture, where portraits leave all faces free.
   Shot Raised() const;
 
   // Nearly the same, with the heads of others either in the picture or out of it, and neither words nor
@@ -68,7 +68,7 @@ class Shot {
   float Size() const { return size_; }
   // How far the camera has to go from there, in halves of the picture.
   float WayFrom(const Shot& other) const;
-  // Rather than of a thing or a place.
+  // Whether it was made for people rather than for a thing or a place.
   bool IsOfPeople() const { return !people_.empty(); }
   // Where the camera has to look.
   Engine::Vec3 Target() const;
@@ -82,13 +82,13 @@ class Shot {
   float ShareSeen(const Engine::Box& thing, Cover cover = Cover::Words) const;
   // How much of the upper part of an outline leaves the picture, or lies behind a portrait or a button.
   float ShareCut(const Engine::Rect& outline, Cover cover) const;
-  // Some of her is seen and some isn't, on one screen or another.
+  // Whether some of her is seen and some isn't, on one screen or another.
   bool Cuts(Engine::Vec3 feet, Cover cover) const;
   // How much of it the people stand before.
   float ShareHidden(const Engine::Box& thing) const;
 
  private:
-  // None as well when it is no more than so much.
+  // There is none either when it is no more than `least`.
   std::optional<float> Worth(const Motif& motif, Engine::Vec2 middle, const Ground& ground,
                              float least) const;
   Engine::Vec2 PlaceOf(Engine::Vec2 point) const { return (point - centre_) / size_; }

@@ -34,15 +34,16 @@ class Stage {
   // How the camera has to show who speaks and to whom, unless it does already, or the script has just shown
   // something else.
   std::optional<Shot> NextShot(const DialogueSlideDefinition& slide);
-  // Or how it comes nearer to those who go on talking, once they have been seen with what lies around them.
+  // How it comes nearer to those who go on talking, once they have been seen with what lies around them.
   std::optional<Shot> CloserShot(const DialogueSlideDefinition& slide);
-  // The same for who is about to do something, with whoever stands beside her, if the camera may be anywhere.
+  // How it has to show somebody who is about to do something, and whoever stands beside her, if the camera
+  // may be anywhere.
   std::optional<Shot> NextShot(const Line& animation);
 
   // Whether the camera has to travel before the thing is seen.
   bool IsElsewhere(const std::string& thing) const;
-  // From where the change of a thing is seen, with those near it if that shows most of it.
-  // Floors and walls are seen around everybody.
+  // The shot from which players see a thing change, with those near it if that shows most of it. Floors and
+  // walls are seen around everybody.
   std::optional<Shot> ShotOfThing(const std::string& thing);
   // Between tasks the player has the room before her, with what has changed last, its greatest thing and
   // everybody there in sight.
@@ -55,7 +56,7 @@ class Stage {
   // Who has just been turned to a thing goes on looking at it while she speaks.
   CharacterLookType WhoLooksUp(const DialogueSlideDefinition& slide);
 
-  // Of those who are there.
+  // Those on stage who haven't turned to the thing.
   std::vector<std::string> WhoLooksElsewhere(const std::string& thing) const;
 
   // A speaker whom furniture, her partner or anybody before her hides is a Mistake, and so are two without
@@ -75,9 +76,9 @@ class Stage {
   std::optional<Shot> ShotOf(const std::vector<const Actor*>& actors);
   // As many as find room in its picture, the nearest first, join its people, and the rest its others.
   Motif WithOthers(Motif motif) const;
-  // With the thing that they talk about.
+  // They are shown with the thing that they talk about.
   Motif MotifOf(const std::vector<const Actor*>& people) const;
-  // To which one of them has turned, at which one stands, or whose look has been chosen.
+  // What they talk about: one of them has turned to it or stands at it, or its look has been chosen.
   std::string SubjectOf(std::vector<const Actor*> people) const;
   // The camera has looked at it, or it has been as it is since an earlier scene.
   bool IsKnown(const std::string& thing) const;
@@ -90,7 +91,7 @@ class Stage {
   void CheckThing(const Actor& speaker, const Actor& listener) const;
   std::vector<const Actor*> WhoTalk(const DialogueSlideDefinition& slide) const;
   std::vector<Engine::Vec3> Everybody() const;
-  // Near enough to lend a hand.
+  // Those who are near enough to lend a hand.
   std::vector<Engine::Vec3> WhoIsAt(const Engine::Box& thing) const;
   const Actor* Find(CharacterId character) const;
   Engine::Vec3 PositionOf(const Actor& actor) const;

@@ -9,28 +9,29 @@
 #include "museum/world/camera/CameraZoomScale.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 #include "museum/world/characters/CharacterInstance.h"
-#include "museum/world/characters/CharacterLocomotion.h"
 #include "museum/world/characters/WorldCharacterManager.h"
-#include "museum/world/characters/animation/Acts.h"
-#include "museum/world/characters/animation/ArmsLength.h"
-#include "museum/world/characters/animation/BodyWeight.h"
-#include "museum/world/characters/animation/CharacterAnimationManager.h"
-#include "museum/world/characters/animation/CharacterPropManager.h"
-#include "museum/world/characters/animation/Footwork.h"
-#include "museum/world/characters/animation/Hands.h"
-#include "museum/world/characters/animation/Inertia.h"
-#include "museum/world/characters/animation/NearerToCamera.h"
-#include "museum/world/characters/animation/PropDefinition.h"
-#include "museum/world/characters/animation/StateBehaviours.h"
+#include "museum/world/characters/acting/Acts.h"
+#include "museum/world/characters/acting/CharacterAnimationManager.h"
+#include "museum/world/characters/acting/StateBehaviours.h"
 #include "museum/world/characters/decorations/BlobShadow.h"
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
 #include "museum/world/characters/decorations/CharacterGlow.h"
-#include "museum/world/characters/decorations/JiggleJoint.h"
-#include "museum/world/characters/decorations/SwayJoint.h"
 #include "museum/world/characters/look/CharacterFacialExpressions.h"
 #include "museum/world/characters/look/Figure.h"
+#include "museum/world/characters/pose/BodyWeight.h"
+#include "museum/world/characters/pose/Footwork.h"
+#include "museum/world/characters/pose/Hands.h"
+#include "museum/world/characters/pose/Inertia.h"
+#include "museum/world/characters/pose/JiggleJoint.h"
+#include "museum/world/characters/pose/NearerToCamera.h"
+#include "museum/world/characters/pose/Reach.h"
+#include "museum/world/characters/pose/SwayJoint.h"
+#include "museum/world/characters/props/CharacterPropManager.h"
+#include "museum/world/characters/props/PropDefinition.h"
 #include "museum/world/characters/speech/IdleSpeechHandler.h"
 #include "museum/world/characters/speech/SpeechBubbleCalloutPositioner.h"
+#include "museum/world/characters/steering/CharacterLocomotion.h"
+#include "museum/world/characters/work/AtWork.h"
 #include "museum/world/donations/DonationBox.h"
 #include "museum/world/donations/DonationBubble.h"
 #include "museum/world/furnishing/Handhold.h"
@@ -57,7 +58,7 @@ void RegisterWorldComponents() {
       ABTextureSwapper,
       Acts,
       AnimateRotationOnEnable,
-      ArmsLength,
+      AtWork,
       BlobShadow,
       BodyWeight,
       BookReadLookTarget,
@@ -101,6 +102,7 @@ void RegisterWorldComponents() {
       PropDefinition,
       RandomAnimationSwitch,
       RandomTimedAnimationTrigger,
+      Reach,
       RoomDefinition,
       RoomLight,
       ScalePulse,

@@ -5,7 +5,7 @@
 #include "engine/space/RayCast.h"
 #include "museum/world/RoomsTest.h"
 #include "museum/world/characters/CharacterInstance.h"
-#include "museum/world/characters/animation/Acts.h"
+#include "museum/world/characters/acting/Acts.h"
 #include "support/LeaksIgnored.h"
 
 namespace Vantorel::Museum {

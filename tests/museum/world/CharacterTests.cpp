@@ -13,10 +13,11 @@
 #include "museum/world/Axes.h"
 #include "museum/world/Components.h"
 #include "museum/world/characters/WorldCharacterManager.h"
-#include "museum/world/characters/animation/ArmsLength.h"
-#include "museum/world/characters/animation/StateBehaviours.h"
+#include "museum/world/characters/acting/StateBehaviours.h"
 #include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
-#include "museum/world/characters/decorations/JiggleJoint.h"
+#include "museum/world/characters/orders/Seats.h"
+#include "museum/world/characters/pose/JiggleJoint.h"
+#include "museum/world/characters/work/AtWork.h"
 #include "museum/world/furnishing/Handhold.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
@@ -363,7 +364,7 @@ TEST_F(CharacterTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkLow", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   Finish(Play("SitDown"));
-  const auto isAtSeat = [&] { return glm::length(Place()) < CharacterInstance::kBeforeSeat + 0.01f; };
+  const auto isAtSeat = [&] { return glm::length(Place()) < Seats::kBeforeSeat + 0.01f; };
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
   const auto wave = Play("Wave");
   EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "she is about to wave";
@@ -845,7 +846,7 @@ TEST_F(CharacterTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
     voru->Put({0, 0, 0.3f}, false);
     voru->LookTowards(crate.WorldPosition(), true);
     const auto pushing = Play("Push");
-    for (int i = 0; i < 90 && !voru->Self().Get<ArmsLength>()->IsAtWork(); ++i) Pass(kFrame);
+    for (int i = 0; i < 90 && !voru->Self().Get<AtWork>()->IsAtWork(); ++i) Pass(kFrame);
     Pass(0.5);
     for (int i = 0; i < 4; ++i) {
       const Vec3 hand = forearm.ToWorld() * Vec4(0, -0.24f, 0, 1);
@@ -858,7 +859,7 @@ TEST_F(CharacterTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
     Finish(pushing);
     Pass(1);
   }
-  const auto& arms = *voru->Self().Get<ArmsLength>();
+  const auto& arms = *voru->Self().Get<AtWork>();
   const auto interrupted = Play("Push");
   for (int i = 0; i < 90 && !arms.IsAtWork(); ++i) Pass(kFrame);
   EXPECT_FALSE(arms.HasFinished());
@@ -876,7 +877,7 @@ TEST_F(CharacterTest, APartThatMovesIsInHerHandUntilSheLetsGo) {
   voru->Put({0, 0, 0.8f}, false);
   voru->LookTowards(crate.WorldPosition(), true);
   const auto working = Play("Rummage");
-  for (int i = 0; i < 90 && !voru->Self().Get<ArmsLength>()->IsAtWork(); ++i) Pass(kFrame);
+  for (int i = 0; i < 90 && !voru->Self().Get<AtWork>()->IsAtWork(); ++i) Pass(kFrame);
   Pass(0.5);
   const auto apart = [&] {
     const Vec3 hand = Part("RightForearm").Self().ToWorld() * Vec4(0, -0.24f, 0, 1);

@@ -5,7 +5,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/characters/WorldCharacterManager.h"
-#include "museum/world/characters/animation/Acts.h"
+#include "museum/world/characters/acting/Acts.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
 

@@ -7,7 +7,7 @@
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/scopes/Scopes.h"
 #include "museum/world/characters/WorldCharacterManager.h"
-#include "museum/world/characters/animation/Acts.h"
+#include "museum/world/characters/acting/Acts.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "ui/Turns.h"
 #include "utils/CoroutineDirector.h"

@@ -4,8 +4,8 @@
 #include "engine/scene/Shared.h"
 #include "museum/scripting/Stagecraft.h"
 #include "museum/world/Axes.h"
-#include "museum/world/characters/animation/Acts.h"
-#include "museum/world/characters/animation/ArmsLength.h"
+#include "museum/world/characters/acting/Acts.h"
+#include "museum/world/characters/work/AtWork.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/rooms/SurfaceId.h"
 #include "utils/CoroutineDirector.h"
@@ -37,8 +37,8 @@ std::vector<Vec3> MiddlesOf(const std::vector<ObjectDefinition>& objects) {
 }
 
 // None for a cat.
-const ArmsLength* HandsOf(const CharacterInstance& character) {
-  return character.Self().Get<ArmsLength>();
+const AtWork* HandsOf(const CharacterInstance& character) {
+  return character.Self().Get<AtWork>();
 }
 
 struct Helpers {

@@ -4,7 +4,7 @@
 #include "engine/routines/Routine.h"
 #include "museum/world/camera/CameraControls.h"
 #include "museum/world/camera/CameraFollow.h"
-#include "museum/world/characters/Path.h"
+#include "museum/world/characters/steering/Path.h"
 
 namespace Vantorel::Museum {
 

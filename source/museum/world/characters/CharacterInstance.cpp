@@ -5,8 +5,8 @@
 #include "engine/space/RayCast.h"
 #include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
-#include "museum/world/characters/animation/ArmsLength.h"
-#include "museum/world/characters/animation/Footwork.h"
+#include "museum/world/characters/pose/Footwork.h"
+#include "museum/world/characters/work/AtWork.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Tween.h"
@@ -71,18 +71,6 @@ void CharacterInstance::AddTrigger() {
   trigger.SetLocalPosition(kUp * sphere.radius);
 }
 
-CharacterInstance::Errand CharacterInstance::BeginErrand() {
-  ++errands_;
-  home_.reset();
-  sight_.reset();
-  return Errand(*this);
-}
-
-void CharacterInstance::Halt() {
-  ++errands_;
-  Locomotion->CancelWalk(true);
-}
-
 void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
   constexpr float kFromAbove = 5, kReach = 10;
   if (fixToNavmesh)
@@ -94,8 +82,7 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
 
 void CharacterInstance::Put(Vec3 pos, bool fixToNavmesh) {
   Halt();
-  home_.reset();
-  sight_.reset();
+  Told.Forget();
   MoveTo(pos, fixToNavmesh);
 }
 
@@ -147,8 +134,8 @@ void CharacterInstance::StepOut(const std::vector<Vec3>& exits) {
   if (IsHiddenForNow()) return;
   const Vec3 home = Home();  // she may still be on her way back there
   Halt();
-  CoroutineDirector::StartCoroutine(Leave(BeginErrand(), exits));
-  home_ = home;
+  CoroutineDirector::StartCoroutine(Leave(Told.Begin(), exits));
+  Told.home = home;
 }
 
 Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
@@ -170,35 +157,35 @@ Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
 
 void CharacterInstance::StepIn(Vec3 entrance, float wait) {
   const Vec3 here = Self().WorldPosition(),
-             home = home_ ? Locomotion->FreePlace(*home_, CharacterLocomotion::kElbowRoom) : here;
-  if (home_ && !IsHiddenForNow() && IsVeryCloseTo(home)) {  // she was about to set out
+             home = Told.home ? Locomotion->FreePlace(*Told.home, CharacterLocomotion::kElbowRoom) : here;
+  if (Told.home && !IsHiddenForNow() && IsVeryCloseTo(home)) {  // she was about to set out
     Halt();
-    home_.reset();
+    Told.home.reset();
   }
-  if (!home_) return ToggleShow(IsInPicture(here) ? kFadeSeconds : 0);
+  if (!Told.home) return ToggleShow(IsInPicture(here) ? kFadeSeconds : 0);
   const Vec3 start = IsHiddenForNow() && IsInPicture(here) ? entrance : here;
   const bool hasWay = IsInPicture(home) && GetWalkPath(home, start);
   ToggleShow(hasWay || !IsInPicture(home) ? 0 : kFadeSeconds);
   Put(hasWay ? start : home, false);
   if (!hasWay) return;
   if (!PropManager->ComesFor.empty()) PropManager->SpawnProp(PropManager->ComesFor);
-  CoroutineDirector::StartCoroutine(Return(BeginErrand(), home, wait));
-  home_ = home;  // the next scene may stop her before she is there
+  CoroutineDirector::StartCoroutine(Return(Told.Begin(), home, wait));
+  Told.home = home;  // the next scene may stop her before she is there
   Locomotion->Reserve(home);
 }
 
 Routine CharacterInstance::Return(Errand self, Vec3 home, float wait) {
-  self->walk_ = self->errands_;
+  self->Told.BeginWalk();
   co_await NextFrame{};  // until all have found a place beside hers
   co_await Seconds{wait};
   if (!self) co_return;
   Routine walk = self->WalkTo(home, 1, kLongestReturn, 1, 1);
-  self->home_ = home;
+  self->Told.home = home;
   co_await std::move(walk);
 }
 
 Vec3 CharacterInstance::Destination() const {
-  if (home_) return *home_;
+  if (Told.home) return *Told.home;
   return IsOnHerWay() ? Locomotion->CurrentDestination : Locomotion->End();
 }
 
@@ -211,7 +198,7 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   }
   // Whom the floor doesn't hold would stop at its edge.
   if (fixToNavmesh && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);
-  return GetOver(BeginErrand(), pos, fixToNavmesh);
+  return GetOver(Told.Begin(), pos, fixToNavmesh);
 }
 
 Routine CharacterInstance::GetOver(Errand self, Vec3 place, bool fixToNavmesh) {
@@ -246,7 +233,7 @@ Routine CharacterInstance::Teleport(Errand self, Vec3 place, bool fixToNavmesh) 
 
 Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Curve curve) {
   Halt();
-  return Slide(BeginErrand(), start, end, seconds, std::move(curve));
+  return Slide(Told.Begin(), start, end, seconds, std::move(curve));
 }
 
 Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float seconds, Curve curve) {
@@ -276,22 +263,17 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
   co_await Tween::Start(seconds, start, end, move, {}, curve);
 }
 
-void CharacterInstance::LeaveSeat(float floor) {
-  constexpr double kSeconds = 0.9;
-  const Vec3 seat = Self().WorldPosition(), step = seat + Self().Forward() * kBeforeSeat;
-  const auto move = [=, self = Errand(*this), before = Vec3(step.x, floor, step.z)](float share) {
-    if (self) self->MoveTo(Mix(seat, before, share), false);
-  };
-  World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));
-}
-
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   constexpr float kSecondsOfALook = 5, kHeightOfThings = 0.5f;
   const Vec3 offset = target - Self().WorldPosition();
   if (DirectionOf(Level(offset)) == Vec3(0)) return;
-  sight_ = target;
+  Told.sight = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kHeightOfThings, kSecondsOfALook);
   BeginTurn(TowardsCamera(offset, kWhileTheyLook), instant);
+}
+
+void CharacterInstance::TurnHalfToUs() {
+  BeginTurn(TowardsCamera(Self().Forward(), kWhileTheyLook), false);
 }
 
 void CharacterInstance::FaceAudience() {
@@ -360,7 +342,7 @@ std::shared_ptr<Waitable> CharacterInstance::BeginWalk(const Path& path, float s
 }
 
 Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration) {
-  return path ? WalkPath(BeginErrand(), std::move(*path), normalizedSpeed, maxDuration) : Routine();
+  return path ? WalkPath(Told.Begin(), std::move(*path), normalizedSpeed, maxDuration) : Routine();
 }
 
 Routine CharacterInstance::WalkPath(Errand self, Path path, float speed, float maxDuration) {
@@ -371,29 +353,24 @@ Routine CharacterInstance::WalkPath(Errand self, Path path, float speed, float m
 
 // She turns to what she was told to look at on her way; else nobody stands with her back to us.
 void CharacterInstance::Arrive() {
-  if (sight_) return LookTowards(*sight_, false);
+  if (Told.sight) return LookTowards(*Told.sight, false);
   BeginTurn(TowardsCamera(Self().Forward(), kWhileTheyRest), false);
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
                                   float teleportStartWalkTime, float teleportEndWalkTime) {
   const float speed = std::clamp(normalizedSpeed, kSlowestWalk, kFastestWalk);
-  return Walk(BeginErrand(), {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
+  return Walk(Told.Begin(), {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
 Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
   if (!self) co_return;
-  self->walk_ = self->errands_;
+  self->Told.BeginWalk();
   const AtExit arrive([&] {
-    if (self) self->walk_ = -1;
+    if (self) self->Told.EndWalk();
   });
   self->Locomotion->CurrentDestination = order.destination;
-  if (self->Animation->IsSitting() && self->Self().Get<Footwork>()) self->LeaveSeat(order.destination.y);
-  co_await self->Animation->WaitForWalkable();
-  if (self && self->PropManager->IsReaching()) {  // which we are to see
-    self->BeginTurn(TowardsCamera(self->Self().Forward(), kWhileTheyLook), false);
-    co_await Until([&] { return !self || !self->PropManager->IsReaching(); });
-  }
+  co_await Orders::GetReady(self, order.destination.y);
   if (!self) co_return;
 
   const auto path = self->GetWalkPath(order.destination);
@@ -460,13 +437,13 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
   if (!self) co_return;
   self->MarkActive();
   self->Animation->StopAnswering();  // which would cover most of what she does
-  auto* arms = self->Self().Get<ArmsLength>();
-  if (arms && arms->IsWork(animationName)) {  // which we are to see, and her eyes are on it
+  auto* work = self->Self().Get<AtWork>();
+  if (work && work->IsWork(animationName)) {  // which we are to see, and her eyes are on it
     self->Animation->StopLooking();
     const Vec3 here = self->Self().WorldPosition(),
-               thing = self->sight_.value_or(here + self->Self().Forward());
-    const auto approach = arms->StepUp(thing, animationName);
-    const bool facesIt = approach && arms->IsRepair(animationName);
+               thing = self->Told.sight.value_or(here + self->Self().Forward());
+    const auto approach = work->StepUp(thing, animationName);
+    const bool facesIt = approach && work->IsRestoring();
     self->BeginTurn(facesIt ? TowardsCamera(approach->towards, kWhileTheyRepair)
                             : TowardsCamera(thing - here, kWhileTheyWork),
                     false);

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "museum/world/characters/CharacterDataDefinition.h"
-#include "museum/world/characters/CharacterLocomotion.h"
 #include "museum/world/characters/SpecialChatter.h"
-#include "museum/world/characters/animation/CharacterPropManager.h"
 #include "museum/world/characters/decorations/CharacterGlow.h"
 #include "museum/world/characters/look/CharacterFacialExpressions.h"
 #include "museum/world/characters/look/CharacterLook.h"
+#include "museum/world/characters/orders/Orders.h"
+#include "museum/world/characters/props/CharacterPropManager.h"
+#include "museum/world/characters/steering/CharacterLocomotion.h"
 
 namespace Vantorel::Museum {
 
@@ -16,19 +17,6 @@ class Footwork;
 // anywhere, and end when she is gone. Each walk, tween or teleport takes the place of the one before.
 class CharacterInstance : public CharacterLook {
  public:
-  // Her, for the length of one move: it reads as none once she is gone, halted or sent elsewhere.
-  class Errand {
-   public:
-    explicit Errand(CharacterInstance& character) : character_(character), number_(character.errands_) {}
-
-    explicit operator bool() const { return character_ && character_->errands_ == number_; }
-    CharacterInstance* operator->() const { return character_.Get(); }
-
-   private:
-    Engine::Ref<CharacterInstance> character_;
-    int number_;
-  };
-
   bool allowSpecialChatters = false;
   bool DebugEyeHeight = true;  // among the guide lines that developers can see
   FIELDS_OF(CharacterLook, allowSpecialChatters, DebugEyeHeight)
@@ -43,9 +31,10 @@ class CharacterInstance : public CharacterLook {
   CharacterDataDefinition CharacterData;
   Engine::Ref<Engine::SpaceNode> SpeechBubbleConnector;
   std::optional<SpecialChatter> runningSpecialChatter;  // ended with all other chatter
+  Orders Told{*this};
 
   // Ends her move where she is.
-  void Halt();
+  void Halt() { Told.Halt(); }
   // With fixToNavmesh, to the nearest place where one can stand.
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
   // Ends her move and leaves her there, with no home to go back to.
@@ -57,17 +46,14 @@ class CharacterInstance : public CharacterLook {
   void StepOut(const std::vector<Engine::Vec3>& exits);
   void StepIn(Engine::Vec3 entrance, float wait = 0);
   // Where she stands, or will be back.
-  Engine::Vec3 Home() const { return home_.value_or(Self().WorldPosition()); }
-  // The same, or where her move leads her.
+  Engine::Vec3 Home() const { return Told.home.value_or(Self().WorldPosition()); }
+  // Her home, or where her move leads her.
   Engine::Vec3 Destination() const;
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
-  // How far before a seat one's feet are, to which they go while she rises.
-  static constexpr float kBeforeSeat = 0.35f;
-  void LeaveSeat(float floor);
-  // Also while she waits to set out, and where nobody sees her.
-  bool IsOnHerWay() const { return walk_ == errands_; }
-  // Whatever the height.
+  // She is on her way also while she waits to set out, and where nobody sees her.
+  bool IsOnHerWay() const { return Told.IsWalk(); }
+  // The height doesn't matter.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
   // Whether anything of her would be seen there, or all of her within a margin.
@@ -79,9 +65,10 @@ class CharacterInstance : public CharacterLook {
 
   // Each turn ends the one before. Whoever walks turns once she is there.
   void SetRotation(const Engine::Quat& rotation) { BeginTurn(rotation, true); }
-  // As far as we still see her face; her head turns further.
+  // Her body turns only as far as we still see her face, and her head further.
   void LookTowards(Engine::Vec3 target, bool instant);
-  // Half towards the camera, so that only her head turns further to what she looks at.
+  void TurnHalfToUs();
+  // She turns half towards the camera, and only her head turns further to what she looks at.
   void FaceAudience();
   // For the events of clips: she has done with it, and looks at it so that we see her face.
   void Admire() { Arrive(); }
@@ -123,11 +110,10 @@ class CharacterInstance : public CharacterLook {
   void OnCreate() override;
   void OnDestroy() override { turn_.Stop(); }
   void AddTrigger();
-  Errand BeginErrand();
   void BeginTurn(const Engine::Quat& rotation, bool instant);
   void StepRound(Footwork& feet, const Engine::Quat& rotation, float seconds);
   void Arrive();
-  // At once, on her way there.
+  // She faces it at once, on her way there.
   void Face(Engine::Vec3 place);
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
   Engine::Routine Vanish(float seconds);
@@ -139,7 +125,7 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                Engine::Curve curve);
   static Engine::Routine Rotate(CharacterRef self, Engine::Quat rotation, bool instant);
-  // The other way, before she walks.
+  // She turns round before she walks the other way.
   static Engine::Routine SetOut(CharacterRef self, Engine::Quat rotation);
   static Engine::Routine WalkPath(Errand self, Path path, float speed, float maxDuration);
   static Engine::Routine Walk(Errand self, WalkOrder order);
@@ -147,9 +133,6 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine Play(CharacterRef self, std::string animationName, bool skipIfNotIdle);
 
   Engine::RoutineHandle turn_;
-  int errands_ = 0, walk_ = -1;        // the latest, and that which is a walk
-  std::optional<Engine::Vec3> sight_;  // what she was last turned to, unless she has moved since
-  std::optional<Engine::Vec3> home_;   // where she stood before she stepped out, until she is sent elsewhere
 };
 
 }  // namespace Vantorel::Museum

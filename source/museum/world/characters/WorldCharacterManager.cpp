@@ -7,7 +7,7 @@
 #include "museum/data/save/Progression.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "museum/world/characters/animation/PropDefinition.h"
+#include "museum/world/characters/props/PropDefinition.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {

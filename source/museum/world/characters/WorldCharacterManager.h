@@ -41,7 +41,7 @@ class WorldCharacterManager : public Engine::Component {
   // The save is not told.
   void Clear();
 
-  // Also for one who is yet to come.
+  // One who is yet to come will have it then.
   void SetSkin(CharacterId characterId, const std::string& skin);
   // These two are at once, for when the whole picture changes. All but the one of that engine id.
   void HideAllCharacters(std::string_view except);
@@ -50,7 +50,7 @@ class WorldCharacterManager : public Engine::Component {
   void ToggleHideCharacters(const std::vector<CharacterId>& ids);
   void ToggleShowAllCharacters();
   void FacialExpressionTalk(CharacterId characterId, float duration);
-  // In a bubble, which takes the place of the one before. Nobody waits for it.
+  // She says it in a bubble, which takes the place of the one before. Nobody waits for it.
   void ChatterSay(CharacterId characterId, const std::string& say, float duration);
 
   // These two bring her in if need be, the second at the goal itself.
@@ -60,12 +60,12 @@ class WorldCharacterManager : public Engine::Component {
   Engine::Routine TweenToCoroutine(CharacterId characterId, Engine::Vec3 pos, float duration);
   Engine::Routine PlayAnimation(CharacterId characterId, std::string animationName, bool skipIfNotIdle);
 
-  // With the head alone; none is straight ahead.
+  // Only her head turns. Without a target she looks straight ahead.
   void LookAt(CharacterId characterId, Engine::SpaceNode* lookTarget);
   void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool clearLookTarget);
   Engine::Routine LookTowards(CharacterId characterId, Engine::Vec3 position, float wait,
                               bool clearLookTarget);
-  // Unless forced, not when she has only just turned to something else.
+  // Unless forced, she doesn't when she has only just turned to something else.
   void LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter, bool force);
   Engine::Routine LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter, float duration,
                                        float wait, bool force);

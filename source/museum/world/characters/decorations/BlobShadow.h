@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/world/characters/animation/CharacterAnimationManager.h"
+#include "museum/world/characters/acting/CharacterAnimationManager.h"
 
 namespace Vantorel::Museum {
 

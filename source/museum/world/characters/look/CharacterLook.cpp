@@ -1,7 +1,7 @@
 #include "museum/world/characters/look/CharacterLook.h"
 
-#include "museum/world/characters/animation/PropDefinition.h"
 #include "museum/world/characters/look/Figure.h"
+#include "museum/world/characters/props/PropDefinition.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 
 namespace Vantorel::Museum {

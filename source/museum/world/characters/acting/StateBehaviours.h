@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/base/Maths.h"
+#include "engine/motion/StateBehaviour.h"
+#include "museum/world/characters/acting/EngineAnimationDefinition.h"
+
+namespace Vantorel::Museum {
+
+// Says which animation its state stands for, and tells when that begins.
+class CharacterAnimationStateTrigger : public Engine::StateBehaviour {
+ public:
+  EngineAnimationDefinition Animation;
+  FIELDS_OF(StateBehaviour, Animation)
+
+  Engine::Event<const EngineAnimationDefinition&> Entered;
+
+  void OnStateEnter(Engine::Animator&) override { Entered.Raise(Animation); }
+};
+
+// On entering its state, sets a number of the animator by chance: to the index of a weight, or to -1.
+class RandomAnimationSwitch : public Engine::StateBehaviour {
+ public:
+  std::string idParameter;
+  std::vector<float> transitionChances;
+  float noTransitionChance = 0.7f;
+  FIELDS_OF(StateBehaviour, idParameter, transitionChances, noTransitionChance)
+
+  void OnStateEnter(Engine::Animator& animator) override;
+
+ private:
+  int Choose() const;
+};
+
+// While its state lasts, sets a trigger every so many seconds.
+class RandomTimedAnimationTrigger : public Engine::StateBehaviour {
+ public:
+  std::string triggerName;
+  Engine::Vec2 randomTriggerTimeRange{0};
+  FIELDS_OF(StateBehaviour, triggerName, randomTriggerTimeRange)
+
+  void Reschedule();
+  void OnStateEnter(Engine::Animator&) override { Reschedule(); }
+  void OnStateUpdate(Engine::Animator& animator) override;
+
+ private:
+  double triggerTime_ = 0;
+};
+
+}  // namespace Vantorel::Museum

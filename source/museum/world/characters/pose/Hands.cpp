@@ -1,0 +1,65 @@
+#include "museum/world/characters/pose/Hands.h"
+
+#include "museum/world/characters/pose/Grasp.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float kAway = 0.4f;  // from her waist, so that also a hand held low takes part
+constexpr float kMuchNearer = 0.86f;
+
+bool IsLow(const SpaceNode& forearm) {
+  return forearm.Up().y > 0.5f;
+}
+
+// As her chest sees it.
+Vec3 PalmOf(const SpaceNode& forearm) {
+  const auto& chest = dynamic_cast<const SpaceNode&>(*forearm.Parent()->Parent());
+  return TransformPoint(glm::inverse(chest.ToWorld()), Grasp::HandOf(forearm));
+}
+
+}  // namespace
+
+void Hands::OnCreate() {
+  figure_ = Self().Get<Figure>();
+  acts_ = Self().Get<Acts>();
+  animation_ = Self().Get<CharacterAnimationManager>();
+  props_ = Self().Get<CharacterPropManager>();
+  shown_.resize(forearms.size());
+}
+
+void Hands::Lay(float) {
+  if (forearms.size() != 2 || !forearms[0] || !forearms[1]) return;
+  constexpr float kNear = 0.17f;
+  if (worn_ != figure_->Worn()) {
+    worn_ = figure_->Worn();
+    shown_.assign(forearms.size(), "");
+  }
+  const bool areTogether = glm::distance(PalmOf(*forearms[0]), PalmOf(*forearms[1])) < kNear;
+  for (size_t i = 0; i < forearms.size(); ++i) {
+    std::string form = FormFor(*forearms[i], *forearms[1 - i]);
+    if (form.empty() && areTogether) form = "Clasped";
+    if (shown_[i] == form) continue;
+    shown_[i] = form;
+    figure_->ShapeHand(*forearms[i], form);
+  }
+}
+
+std::string Hands::FormFor(const SpaceNode& forearm, const SpaceNode& other) const {
+  const auto* prop = props_->CurrentProp();
+  if (prop && prop->Self().Parent() == &forearm) return "Fist";
+  const auto* current = animation_->CurrentAnimation();
+  const Act* act = current ? acts_->Find(current->AnimationId) : nullptr;
+  if (!act || act->hands.empty()) return "";
+  const float reach = glm::length(PalmOf(forearm)), reachOfOther = glm::length(PalmOf(other));
+  const bool isLow = IsLow(forearm), isOtherLow = IsLow(other);
+  if (isLow && reach < kAway) return "";
+  // One hand points while the other hangs, or lies on her hip or her lap.
+  const bool isAtRest = isLow != isOtherLow ? isLow : reach < kMuchNearer * reachOfOther;
+  return act->hands == "Pointing" && isAtRest ? "" : act->hands;
+}
+
+}  // namespace Vantorel::Museum

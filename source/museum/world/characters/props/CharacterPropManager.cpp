@@ -1,0 +1,179 @@
+#include "museum/world/characters/props/CharacterPropManager.h"
+
+#include "museum/world/characters/CharacterInstance.h"
+#include "museum/world/characters/acting/Acts.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double kSecondsOfRest = 10;     // for which she keeps a tool, though nobody may come to need it
+constexpr double kSecondsOfReach = 0.85;  // until she can set off, with it or without
+
+void AddActsWith(PropDefinition& tool, const Acts& acts) {
+  for (const auto& [id, act] : acts.acts)
+    if (act.tool == tool.PropName) tool.BindToAnimations.push_back(id);
+}
+
+}  // namespace
+
+void CharacterPropManager::OnCreate() {
+  animation_ = Self().GetInParents<CharacterAnimationManager>();
+  locomotion_ = Self().GetInParents<CharacterLocomotion>();
+  const auto* acts = Self().GetInParents<Acts>();
+  std::vector<PropDefinition*> props;
+  Self().GetAllInChildren(props);
+  for (PropDefinition* prop : props) {
+    if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
+    props_[prop->PropName] = prop;
+    if (acts) AddActsWith(*prop, *acts);
+    for (const std::string& animationId : prop->BindToAnimations) propsForAnimation_[animationId] = prop;
+  }
+}
+
+bool CharacterPropManager::IsSeen() const {
+  return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
+}
+
+// By its own name or that of an animation.
+PropDefinition* CharacterPropManager::PropFor(const std::string& name) const {
+  for (const auto* props : {&props_, &propsForAnimation_}) {
+    if (const auto found = props->find(name); found != props->end()) return found->second.Get();
+  }
+  return nullptr;
+}
+
+bool CharacterPropManager::IsReadyFor(const std::string& deed) const {
+  const PropDefinition* prop = PropFor(deed);
+  if (!prop || prop == current_.Get() || !IsSeen()) return true;
+  return !prop->IsLarge && !HoldsLargeTool();
+}
+
+void CharacterPropManager::SpawnProp(const std::string& propName) {
+  if (!propName.empty()) {
+    PropDefinition* prop = PropFor(propName);
+    if (prop && (prop->PropName == propName || !prop->CarriedAs.empty())) Show(*prop);
+    return;
+  }
+  const auto* animation = animation_->CurrentAnimation();
+  if (!animation) return;
+  const auto bound = propsForAnimation_.find(animation->AnimationId);
+  if (bound != propsForAnimation_.end()) Show(*bound->second);
+  if (current_ && current_->EnableCharacterProperties.empty()) work_ = animation->AnimationId;
+}
+
+// Whom the story puts somewhere has in her hand what she is given there.
+bool CharacterPropManager::HasJustCome() {
+  constexpr float kLeap = 0.5f;
+  constexpr double kSeconds = 0.3;
+  const Vec3 place = animation_->Self().WorldPosition();
+  if (!place_ || glm::distance(*place_, place) > kLeap) cameAt_ = GameClock().now;
+  place_ = place;
+  return GameClock().now - cameAt_ < kSeconds;
+}
+
+void CharacterPropManager::OnFrame() {
+  HasJustCome();
+  if (!stows_.empty() && !IsReaching()) animation_->Animator->SetFlag(std::exchange(stows_, ""), false);
+  if (!current_ || !animation_->CurrentAnimation()) return;
+  const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
+  animation_->Animator->SetFlag("acting", !animation_->Idle());  // one hand is enough for a book meanwhile
+  if (!current_->CarriedAs.empty()) return CarryTool(animationId);
+  // Whoever is interrupted at work puts her tool away all the same.
+  if (!work_.empty() && animationId != work_) DespawnCurrentProp();
+}
+
+void CharacterPropManager::CarryTool(const std::string& animationId) {
+  constexpr double kSecondsSomewhereElse = 0.9;
+  const bool isAtWork = current_->IsFor(animationId), isOnHerWay = locomotion_ && !locomotion_->Idle();
+  if (isAtWork) work_ = animationId;
+  const bool isKept = current_->IsLarge && IsSeen();
+  if (isAtWork || isKept || (isOnHerWay && work_.empty())) {
+    keptUntil_ = GameClock().now + kSecondsOfRest;
+  } else if (isOnHerWay) {
+    keptUntil_ = GameClock().now + kSecondsSomewhereElse;
+  }
+  const bool needsHerHands = !isAtWork && !isKept && !animation_->Idle() && !work_.empty();
+  if (needsHerHands || !GameClock().IsBefore(keptUntil_)) return DespawnCurrentProp();
+  animation_->Animator->SetFlag(current_->CarriedAs, !isAtWork);
+  current_->Use(isAtWork);
+  if (current_->IsInHand() && animation_->Animator->Number("equipped") == 0) HaveAtHand(true);
+}
+
+Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::string animationId) {
+  while (self && self->current_ && self->current_->IsFor(animationId) && !self->current_->IsInHand())
+    co_await NextFrame{};
+}
+
+// Her work then begins without reaching for it. No arm of hers puts a large tool away, so that she is still
+// equipped when it has gone.
+void CharacterPropManager::HaveAtHand(bool isAtHand) {
+  constexpr float kReaching = 0.18f;  // as a share of the clips
+  if (isAtHand || !current_->IsLarge) animation_->Animator->SetNumber("equipped", isAtHand ? 1 : 0);
+  for (const std::string& animationId : current_->BindToAnimations)
+    animation_->Animator->SetNumber("reached-" + animationId, isAtHand ? kReaching : 0);
+}
+
+void CharacterPropManager::Show(PropDefinition& prop) {
+  constexpr double kSecondsUntilSheLooks = 1;
+  constexpr double kUntilHerHandIsThere = 0.27, kSecondsToPutAway = 1;  // as the clips have it
+  if (current_ == &prop) return;
+  const double isFree = current_ && current_->IsFetched && !current_->IsLarge ? kSecondsToPutAway : 0;
+  DespawnCurrentProp();
+  current_ = prop;
+  keptUntil_ = GameClock().now + kSecondsOfRest;
+  const auto* animation = animation_->CurrentAnimation();
+  const bool isForWork = animation && prop.IsFor(animation->AnimationId);  // whose clip has her reach for it
+  if (prop.IsLarge || HasJustCome()) {
+    prop.BringAlong();
+    HaveAtHand(true);
+  } else {
+    HaveAtHand(false);
+    const bool reaches = prop.IsFetched && !isForWork;
+    prop.TakeOut(reaches ? isFree + kUntilHerHandIsThere : 0);
+    if (reaches) reachesUntil_ = GameClock().now + isFree + kSecondsOfReach;
+  }
+  SetPose(true);
+  if (prop.LookTarget)
+    pendingLook_ = After(kSecondsUntilSheLooks,
+                         [this, target = prop.LookTarget] { animation_->BeginLookingAt(target.Get()); });
+  OnPropSpawned.Raise(prop);
+}
+
+void CharacterPropManager::DespawnCurrentProp() {
+  work_.clear();
+  if (!current_) return;
+  OnPropDespawned.Raise(*current_);
+  HaveAtHand(false);
+  if (current_->IsFetched && !current_->IsLarge && current_->IsInHand()) {
+    reachesUntil_ = GameClock().now + kSecondsOfReach;
+    if (!current_->CarriedAs.empty()) {
+      if (!stows_.empty()) animation_->Animator->SetFlag(stows_, false);
+      animation_->Animator->SetFlag(stows_ = "ends-" + current_->CarriedAs, true);
+    }
+  }
+  ClearPose();
+  std::exchange(current_, nullptr)->PutAway();
+}
+
+void CharacterPropManager::ClearPose() {
+  if (!current_) return;
+  pendingLook_.Kill();
+  if (current_->LookTarget && animation_->LookAt == current_->LookTarget) animation_->StopLooking();
+  SetPose(false);
+}
+
+void CharacterPropManager::SetPose(bool isSet) {
+  for (const std::string& flag : current_->EnableCharacterProperties)
+    animation_->Animator->SetFlag(flag, isSet);
+  if (!isSet && !current_->CarriedAs.empty()) animation_->Animator->SetFlag(current_->CarriedAs, false);
+}
+
+Routine CharacterPropManager::DespawnLater(Ref<CharacterPropManager> self, float seconds) {
+  co_await Seconds{seconds};
+  if (self) self->DespawnCurrentProp();
+}
+
+}  // namespace Vantorel::Museum
