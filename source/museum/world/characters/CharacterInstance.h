@@ -90,14 +90,12 @@ class CharacterInstance : public CharacterLook {
   // negative, she leaves out what nobody sees between so many seconds of its start and of its end.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
+  Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
 
   // Once she has stopped walking; with skipIfNotIdle, now or never.
   Engine::Routine PlayAnimation(std::string animationName, bool skipIfNotIdle) {
     return Play(this, std::move(animationName), skipIfNotIdle);
   }
-
-  // Spare: nothing calls these at present.
-  Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
 
  private:
   using CharacterRef = Engine::Ref<CharacterInstance>;

@@ -28,15 +28,11 @@ std::string ClipOf(const std::string& id, const Act& act) {
   return act.clip.empty() ? ClipCalled(id) : act.clip;
 }
 
-const Act* FindIn(const std::map<std::string, Act>& acts, const std::string& id) {
-  const auto found = acts.find(id);
-  return found == acts.end() ? nullptr : &found->second;
-}
-
 }  // namespace
 
 const Act* Acts::Find(const std::string& id) const {
-  return FindIn(acts, id);
+  const auto found = acts.find(id);
+  return found == acts.end() ? nullptr : &found->second;
 }
 
 const Work* Acts::FindWork(const std::string& id) const {
