@@ -613,7 +613,7 @@ TEST_F(CharacterTest, HerFaceBlinksAndTalks) {
     EXPECT_THAT(cell("Mouth"), AnyOf(glm::ivec2(0), glm::ivec2(0, -1))) << "she smiles, and never gapes";
   }
 
-  voru->FacialExpressions->Listen("Smiling");
+  voru->FacialExpressions->Listen("happy");
   const glm::ivec2 broadSmile = cell("Mouth");
   EXPECT_NE(broadSmile, glm::ivec2(0));
   int broad = 0, small = 0;
