@@ -116,11 +116,11 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   driver->AwaitStartPanel();
   driver->TakePicture("start-panel");
   EXPECT_FALSE(MetagameCore::Current()->MainMetagameContainer->IsActive());
-  EXPECT_FALSE(music.ActiveChannel().IsPlaying());
   SoundEffectBank::Instance()->PlayClip(LoadSound("sounds/popup-open"), 1, 1, [](const AudioSource& source) {
     EXPECT_TRUE(source.IsPlaying()) << "the museum's screens are heard in a level";
   });
   driver->Begin();
+  EXPECT_FALSE(music.ActiveChannel().IsPlaying());
   driver->FindAll();
   driver->GoHome();
   driver->WaitFor("NextLevel");

@@ -182,11 +182,12 @@ void Renderer::Prepare(const DrawList::Look& look, const View& view) {
 
 // Drivers finish a shader when it first draws, so this draws a speck in the corner of the next frame.
 void Renderer::GetReadyFor(const MeshMaterial& material, const Lighting& lighting) {
+  const MeshRef square = Mesh::Basic("square");
   const MaterialRef plain = material.Copy();
   plain->texture = nullptr;
   MeshList speck;
   speck.Begin({.lighting = lighting});
-  speck.Add(Mesh::Basic("square"), 0, plain, PlaceMatrix(Vec3(0), kUnturned, Vec3(0)), {}, Vec3(0));
+  speck.Add(square, 0, plain, PlaceMatrix(Vec3(0), kUnturned, Vec3(0)), {}, Vec3(0));
   speck.End();
   meshes_->Play(speck, Mat4(1), 1, 1, !isSoftware_);
   Program::UnloadCompiler();

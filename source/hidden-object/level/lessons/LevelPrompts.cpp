@@ -33,7 +33,7 @@ Action PointAtHome(RectNode& btn) {
   return PointAt(btn, Side::Below);
 }
 
-// Between the bubble and the sums; below the button is too little room.
+// Between the bubble and the sums, where it has room for its full size.
 Action PointAtDoubleStars(RectNode& btn) {
   return PointAt(btn, Side::Above, 0.415f);
 }
