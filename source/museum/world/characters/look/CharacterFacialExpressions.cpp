@@ -27,7 +27,7 @@ size_t DrawIndex(size_t count) {
 }
 
 // A broad smile passes into a small one, and brows rise or fall a little.
-Mood::Face Stirred(Mood::Face face) {
+MoodFace Stirred(MoodFace face) {
   static const std::map<BrowState, BrowState> kBrows{{BrowState::Normal, BrowState::Neutral2},
                                                      {BrowState::Neutral2, BrowState::Normal},
                                                      {BrowState::Concern1, BrowState::GentleSad},
@@ -39,7 +39,7 @@ Mood::Face Stirred(Mood::Face face) {
 }
 
 // After the first moment nobody stares or gapes any more.
-Mood::Face Relaxed(Mood::Face face) {
+MoodFace Relaxed(MoodFace face) {
   if (face.Eyes == EyeState::Surprise) face.Eyes = EyeState::Normal;
   if (face.Mouth == MouthState::OpenWide2) face.Mouth = MouthState::Pursed;
   return face;
@@ -53,7 +53,7 @@ bool RunsOut(double& secondsLeft, Vec2 nextWait) {
 }
 
 // None for who feels nothing.
-const Mood::Face* FaceOf(const std::string& name) {
+const MoodFace* FaceOf(const std::string& name) {
   const Mood* mood = Mood::Find(name);
   return mood && mood->face ? &*mood->face : nullptr;
 }
@@ -67,7 +67,7 @@ void CharacterFacialExpressions::OnCreate() {
   animator->onEnter.Subscribe(*this, [this, animator](const std::string& state) {
     const bool isReaction = state != animator->CurrentState();
     const auto face = Faces.find(state);
-    const Mood::Face* mood = face == Faces.end() ? nullptr : FaceOf(face->second);
+    const MoodFace* mood = face == Faces.end() ? nullptr : FaceOf(face->second);
     if (isReaction) {
       if (ShowsFeelings && IsActiveAndEnabled()) StartRoutine(React(mood));
     } else if (std::exchange(mood_, mood) != mood) {
@@ -76,7 +76,7 @@ void CharacterFacialExpressions::OnCreate() {
   });
 }
 
-Routine CharacterFacialExpressions::React(const Mood::Face* face) {
+Routine CharacterFacialExpressions::React(const MoodFace* face) {
   constexpr double kSecondsToTakeItIn = 0.5;
   co_await Seconds{kSecondsToTakeItIn};
   if (std::exchange(reaction_, face) != face && !mood_) Rest();
@@ -89,7 +89,7 @@ void CharacterFacialExpressions::RunTalk(float duration) {
 
 void CharacterFacialExpressions::Feel(const std::string& mood) {
   constexpr double kSeconds = 25;
-  const Mood::Face* feeling = ShowsFeelings ? FaceOf(mood) : nullptr;
+  const MoodFace* feeling = ShowsFeelings ? FaceOf(mood) : nullptr;
   feelingName_ = mood;
   feelsUntil_ = GameClock().now + kSeconds;
   if (std::exchange(feeling_, feeling) != feeling) Rest();
@@ -121,14 +121,14 @@ void CharacterFacialExpressions::OnFrame() {
   if (EnableEyeWandering && RunsOut(nextEyeMovement_, kBetweenWanders)) StartRoutine(EyesWander());
 }
 
-Mood::Face CharacterFacialExpressions::RestingFace() const {
-  if (const Mood::Face* face = mood_ ? mood_ : feeling_) return *face;
+MoodFace CharacterFacialExpressions::RestingFace() const {
+  if (const MoodFace* face = mood_ ? mood_ : feeling_) return *face;
   if (reaction_) return {reaction_->Eyes, reaction_->Brows, RestingMouthState};
   return {RestingEyeState, RestingBrowState, RestingMouthState};
 }
 
 void CharacterFacialExpressions::Rest() {
-  const Mood::Face face = RestingFace();
+  const MoodFace face = RestingFace();
   blinking_ = false;
   Look(face.Eyes);
   character_->SetBrows(face.Brows);
@@ -187,7 +187,7 @@ Routine CharacterFacialExpressions::Relax(double seconds) {
   co_await Seconds{seconds};
   Look(Relaxed(RestingFace()).Eyes);
   for (bool stirs = false; !stirs || GameClock().IsBefore(feelsUntil_); stirs = !stirs) {
-    const Mood::Face relaxed = Relaxed(RestingFace()), face = stirs ? Stirred(relaxed) : relaxed;
+    const MoodFace relaxed = Relaxed(RestingFace()), face = stirs ? Stirred(relaxed) : relaxed;
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);
     co_await Seconds{Draw(stirs ? kOfAStir : kBetweenStirs)};

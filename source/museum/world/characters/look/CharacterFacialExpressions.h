@@ -48,18 +48,18 @@ class CharacterFacialExpressions : public Engine::Component {
   void OnDisable() override;
   void OnFrame() override;
 
-  Mood::Face RestingFace() const;
+  MoodFace RestingFace() const;
   MouthState MouthWhileTalking(size_t pair) const;
   void Rest();
   void Look(EyeState state);
-  Engine::Routine React(const Mood::Face* face);
+  Engine::Routine React(const MoodFace* face);
   Engine::Routine Blink();
   Engine::Routine EyesWander();
   Engine::Routine Talk(float duration);
   Engine::Routine Relax(double seconds);
 
   Engine::Ref<CharacterLook> character_;
-  const Mood::Face *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
+  const MoodFace *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
   std::string feelingName_;
   double feelsUntil_ = 0;
   Engine::RoutineHandle talking_;

@@ -26,18 +26,19 @@ struct PortraitMove {
   FIELDS(pace, keys)
 };
 
+struct MoodFace {
+  EyeState Eyes = EyeState::Normal;
+  BrowState Brows = BrowState::Normal;
+  MouthState Mouth = MouthState::Normal;
+  FIELDS(Eyes, Brows, Mouth)
+};
+
 // How somebody feels: a row of content/museum/people/moods.json.
 struct Mood {
-  struct Face {
-    EyeState Eyes = EyeState::Normal;
-    BrowState Brows = BrowState::Normal;
-    MouthState Mouth = MouthState::Normal;
-    FIELDS(Eyes, Brows, Mouth)
-  };
   enum class Shared { Never, IfExclaimed, IfAsked, Always };
 
   std::string name;
-  std::optional<Face> face;             // on her figure, if it isn't her usual one
+  std::optional<MoodFace> face;         // on her figure, if it isn't her usual one
   PortraitMove portrait;                // when she begins a line or hears one
   std::optional<PortraitMove> hearing;  // in place of that when she hears one
   std::vector<std::string> answers;     // that she gives while she feels so
