@@ -95,7 +95,7 @@ void FetchingAScene(benchmark::State& state) {
 
   Milliseconds longestFrame{0}, mostWork{0};
   for (auto _ : state) {
-    ScenePackageStore store;
+    ScenePackageStore store(Shared<Cdn>(), Shared<Alerts>());
     bool ready = false;
     store.Load({.artset = "hall"}, [&](auto) { ready = true; });
     const auto end = Timer::now() + kPatience;
