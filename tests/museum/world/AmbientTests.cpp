@@ -5,6 +5,7 @@
 #include "museum/world/ambient/CarLane.h"
 #include "museum/world/ambient/Lights.h"
 #include "museum/world/ambient/Signs.h"
+#include "museum/world/characters/CharacterTest.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "support/Stage.h"
 #include "ui/Turns.h"
@@ -85,6 +86,22 @@ TEST_F(AmbientTest, SmallAnimalsKeepAwayFromTheStory) {
     EXPECT_FALSE(isThere());
   }
   EXPECT_TRUE(isThere());
+}
+
+TEST_F(CharacterTest, TheCatStalksTheMouseWhichIsHomeBeforeIt) {
+  auto& cat = Template::Load("museum/characters/cat")->Copy<CharacterInstance>(stage->world.Scene());
+  cat.CharacterData.EngineId = "cat";
+  cat.MoveTo({4, 0, -4}, false);
+  voru->MoveTo({9, 0, 9}, false);  // it would be afraid of her
+  const auto* mouse = dynamic_cast<const SpaceNode*>(
+      Template::Load("museum/effects/mouse")->Copy(stage->world.Scene()).Find("Body"));
+  float nearest = 9;
+  for (int frame = 0; frame < 17 / kFrame; ++frame) {
+    stage->Step(kFrame);
+    nearest = std::min(nearest, glm::distance(mouse->WorldPosition(), cat.Self().WorldPosition()));
+  }
+  EXPECT_LT(glm::length(cat.Self().WorldPosition()), 3);
+  EXPECT_GT(nearest, 0.4f);
 }
 
 TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSkyAndBirdsFallSilent) {

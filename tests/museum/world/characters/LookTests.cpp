@@ -1,0 +1,106 @@
+#include "museum/modelling/Components.h"
+#include "museum/world/characters/CharacterTest.h"
+#include "museum/world/characters/acting/StateBehaviours.h"
+#include "museum/world/characters/decorations/CharacterAnimationTrigger.h"
+#include "museum/world/rooms/MuseumBuildingManager.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using LookTest = CharacterTest;
+
+TEST_F(LookTest, SheIsAsDarkAsTheLastRoomSheStoodIn) {
+  Modelling::RegisterModellingComponents();
+  Template::Load("museum/sample/building")->Copy(stage->world.Scene());
+  Pass(0.1);
+  RoomDefinition& room = *MuseumBuildingManager::Current()->AllRooms().back();
+  for (const auto& [place, darkness] :
+       {std::pair(room.CalculateBounds().Centre(), 0.7f), {Vec3(-90), 0.2f}}) {
+    voru->MoveTo(place * Vec3(1, 0, 1), false);
+    room.SetSceneDarkness(darkness);
+    Pass(0.6);
+    EXPECT_EQ(Part("Head").darkness, darkness);
+  }
+}
+
+TEST_F(LookTest, HerFaceBlinksAndTalks) {
+  const auto cell = [&](const char* part) {
+    return glm::ivec2(glm::round(Part(part).GetMaterial()->tiling.offset * 10.f));
+  };
+  voru->FacialExpressions->EnableEyeWandering = false;  // it would now and then meet the end of her surprise
+  voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 1;  // nor may she yawn
+  voru->Animation->Animator->SetNumber("pastime", -1);
+  const glm::ivec2 blink(2, -2);
+  voru->SetEyes(EyeState::Wink);
+  EXPECT_EQ(cell("Eyes"), glm::ivec2(4, -1));
+
+  cast->FacialExpressionTalk(kVoru, 5);
+  bool blinked = false, spoke = false;
+  for (int frame = 0; frame < 82; ++frame) {
+    stage->Step();
+    blinked |= cell("Eyes") == blink;
+    spoke |= cell("Mouth") != glm::ivec2(0);
+  }
+  EXPECT_TRUE(blinked && spoke);
+  EXPECT_EQ(cell("Mouth"), glm::ivec2(0));
+
+  const auto joy = Play("JoyHug");
+  Pass(0.3);
+  EXPECT_NE(cell("Eyes"), glm::ivec2(0));
+  Finish(joy);
+  EXPECT_THAT(cell("Eyes"), AnyOf(glm::ivec2(0), blink));
+
+  const auto sorrow = Play("TalkSad");
+  Pass(0.3);
+  EXPECT_NE(cell("Mouth"), glm::ivec2(0));
+  voru->FacialExpressions->Listen("");
+  EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "though her gesture goes on";
+  Finish(sorrow);
+
+  for (const char* feeling : {"sad", ""}) {
+    voru->FacialExpressions->Feel(feeling);
+    EXPECT_EQ(cell("Mouth") == glm::ivec2(0), feeling == std::string());
+  }
+
+  voru->FacialExpressions->Feel("moved");
+  cast->FacialExpressionTalk(kVoru, 5);
+  for (int frame = 0; frame < 82; ++frame) {
+    stage->Step();
+    EXPECT_THAT(cell("Mouth"), AnyOf(glm::ivec2(0), glm::ivec2(0, -1))) << "she smiles, and never gapes";
+  }
+
+  voru->FacialExpressions->Listen("happy");
+  const glm::ivec2 broadSmile = cell("Mouth");
+  EXPECT_NE(broadSmile, glm::ivec2(0));
+  int broad = 0, small = 0;
+  for (int second = 0; second < 10; ++second, Pass(1)) ++(cell("Mouth") == broadSmile ? broad : small);
+  EXPECT_TRUE(broad > 0 && small > 0) << "it relaxes now and then";
+}
+
+TEST_F(LookTest, HerGlowFadesFromWhereItIs) {
+  voru->Glow->pulseRange = {0, 1};
+  voru->Glow->SetEnabled(true);
+  Pass(3);
+  EXPECT_NEAR(Finish(Start(voru->Glow->FadeOut(1))), 0.5, 0.05);
+  EXPECT_FALSE(voru->Glow->IsEnabled());
+}
+
+TEST_F(LookTest, AZoneTellsOfTheFirstAndTheLast) {
+  auto& zone = stage->world.Scene().AddChild<SpaceNode>("Zone");
+  zone.Add<BoxCollider>().isTrigger = true;
+  auto& trigger = zone.Add<CharacterAnimationTrigger>();
+  int entered = 0, left = 0;
+  const auto entering = trigger.TriggerEnter.Subscribe([&] { ++entered; });
+  const auto leaving = trigger.TriggerExit.Subscribe([&] { ++left; });
+  cast->SpawnCharacter(kGuard, true);
+  Pass(0.1);
+  voru->MoveTo({9, 0, 0}, false);
+  Pass(0.1);
+  EXPECT_THAT(std::pair(entered, left), Pair(1, 0));
+  cast->RemoveCharacter(kGuard, false);
+  Pass(0.1);
+  EXPECT_THAT(std::pair(entered, left), Pair(1, 1));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

@@ -1,0 +1,85 @@
+#include "museum/world/characters/CharacterTest.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using OrdersTest = CharacterTest;
+
+TEST_F(OrdersTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
+  const auto skipped = Walk(kVoru, {15, 0, 0});
+  Pass(1);
+  voru->Locomotion->SkipWalk();
+  EXPECT_LT(Finish(skipped), 1.2);
+  Pass(1);
+  EXPECT_THAT(Place(), IsAt(Vec3(15, 0, 0)));
+
+  const auto stopped = Walk(kVoru, {-15, 0, 0}, 3);
+  Pass(0.9);
+  stopped.Stop();
+  cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
+  Pass(2);
+  EXPECT_EQ(voru->Opacity(), 1);
+  EXPECT_EQ(Place(), Vec3(0));
+  EXPECT_EQ(Saved().at(kVoru), Vec3(0));
+
+  // The game may end in the middle of one.
+  Walk(kVoru, {-15, 0, 0}, 3);
+  Pass(0.9);
+}
+
+TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
+  const Vec3 older{-15, 0, 0}, newer{2, 0, 2};
+  const std::map<std::string, std::function<void()>> olderMoves{
+      {"walk", [&] { Walk(kVoru, older); }},
+      {"shortened walk", [&] { Walk(kVoru, older, 3); }},
+      {"tween", [&] { Start(cast->TweenToCoroutine(kVoru, older, 2)); }},
+      {"teleport", [&] { Start(voru->TeleportTo(older, false)); }}};
+  const std::map<std::string, std::function<void()>> newerMoves{
+      {"placing", [&] { cast->EnsureCharacterSpawned(kVoru, newer, false, true, false); }},
+      {"tween", [&] { Start(cast->TweenToCoroutine(kVoru, newer, 0.1f)); }},
+      {"walk", [&] { Walk(kVoru, newer); }}};
+  for (const auto& [first, beginOlder] : olderMoves) {
+    for (const auto& [second, beginNewer] : newerMoves) {
+      SCOPED_TRACE(first + ", then " + second);
+      cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
+      beginOlder();
+      Pass(0.2);
+      beginNewer();
+      EXPECT_THAT(Saved().at(kVoru), IsAt(newer)) << "though she is still on her way";
+      Pass(10);
+      EXPECT_THAT(Place(), IsAt(newer));
+      EXPECT_THAT(Saved().at(kVoru), IsAt(newer));
+      EXPECT_EQ(voru->Opacity(), 1);
+    }
+  }
+}
+
+TEST_F(OrdersTest, WhoIsNotNeededComesHomeThoughTheNextSceneStopsHerOnTheWay) {
+  auto& camera = stage->world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
+  camera.size = 2;
+  camera.Self().SetWorldPosition({-20, 20, -20});
+  camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
+  for (const double secondsUntilNextScene : {0.5, 8.0}) {
+    cast->ToggleHideCharacters({kVoru});
+    Pass(4);
+    EXPECT_EQ(voru->Opacity(), 0);
+    cast->ToggleShowAllCharacters();
+    Pass(secondsUntilNextScene);
+    voru->Halt();
+  }
+  EXPECT_THAT(Place(), IsAt(Vec3(0)));
+}
+
+TEST_F(OrdersTest, WhateverSheTurnsToOrWorksAtWeSeeHerFace) {
+  const auto isSeen = [&] { return glm::dot(voru->Self().Forward(), DirectionOf(kViewAxis)) < -0.3f; };
+  for (const Vec3 thing : {Vec3(0, 0, 1.5f), Vec3(1.5f, 0, 0), Vec3(1, 0, 1)}) {
+    Finish(Start(cast->LookTowards(kVoru, thing, 0.6f, true)));
+    EXPECT_TRUE(isSeen());
+    voru->SetRotation(LookAlong(thing));
+    Finish(Play("Sweep"));
+    EXPECT_TRUE(isSeen());
+  }
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

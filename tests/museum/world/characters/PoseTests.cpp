@@ -1,0 +1,136 @@
+#include "museum/world/characters/CharacterTest.h"
+#include "museum/world/characters/pose/JiggleJoint.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using PoseTest = CharacterTest;
+
+TEST_F(PoseTest, HandsDontLeapWhenSheSetsOutOrIsCutShort) {
+  constexpr float kFastest = 12;  // units a second
+  CharacterInstance& guard = *cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, true, true, false);
+  const auto& chest = dynamic_cast<SpaceNode&>(*guard.Self().Find("Hips/Chest"));
+  const auto& hand = dynamic_cast<SpaceNode&>(*chest.Find("RightArm/RightForearm"));
+  std::optional<Vec3> before;
+  const auto pass = [&](double seconds) {
+    for (double left = seconds; left > 0; left -= kFrame) {
+      stage->Step(kFrame);
+      const Vec3 place(glm::inverse(chest.ToWorld()) * hand.ToWorld() * Vec4(0, -0.24f, 0, 1));
+      if (before) EXPECT_LT(glm::distance(*before, place), kFastest * kFrame) << GameClock().now;
+      before = place;
+    }
+  };
+  pass(1);
+  Walk(kGuard, {6, 0, 0});
+  pass(4);
+  Start(cast->PlayAnimation(kGuard, "Wave", false));
+  pass(0.6);
+  guard.Animation->ResetAnimator();
+  pass(1);
+}
+
+TEST_F(PoseTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
+  const auto shown = [&] { return std::pair(Part("LeftForearm").mesh, Part("RightForearm").mesh); };
+  const auto atRest = shown();
+  const auto bow = Play("TalkBow");
+  Pass(1);
+  EXPECT_NE(shown().first, atRest.first);
+  EXPECT_NE(shown().second, atRest.second);
+  Finish(bow);
+  Pass(0.5);
+  EXPECT_EQ(shown(), atRest);
+
+  Finish(Play("SitDown"));
+  Pass(2);
+  const auto talk = Play("TalkUp");
+  Pass(0.9);
+  EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second) << "the other lies on her lap";
+}
+
+TEST_F(PoseTest, OnlyTheHandThatHoldsSomethingIsClosed) {
+  const auto hand = [&](const char* arm) { return voru->Self().FindDeep(arm)->Get<MeshRenderer>()->mesh; };
+  const MeshRef left = hand("LeftForearm"), right = hand("RightForearm");
+  voru->PropManager->SpawnProp("Flashlight");
+  Pass(0.1);
+  EXPECT_NE(hand("RightForearm"), right);
+  EXPECT_EQ(hand("LeftForearm"), left);
+  voru->PropManager->DespawnCurrentProp();
+  Pass(0.1);
+  EXPECT_EQ(hand("RightForearm"), right);
+}
+
+TEST_F(PoseTest, SheTurnsHerHeadBeforeTheRest) {
+  const auto headTurned = [&] { return glm::dot(Part("Head").Self().Forward(), voru->Self().Right()); };
+  for (const float side : {1.f, -1.f}) {
+    voru->SetRotation(FromYaw(0));
+    Pass(1);
+    const auto turning = Start(voru->TweenRotation(side * 120, false));
+    Pass(0.25);
+    EXPECT_GT(headTurned() * side, 0.25f);
+    Finish(turning);
+  }
+}
+
+TEST_F(PoseTest, WhoStandsHalfAsideTurnsHerFaceToUs) {
+  const Vec3 viewer = -Level(kViewAxis);
+  for (const float side : {50.f, -50.f}) {
+    voru->SetRotation(FromYaw(side) * LookAlong(viewer));
+    Pass(1);
+    EXPECT_LT(DegreesBetween(Level(Part("Head").Self().Forward()), viewer), 50) << side;
+  }
+}
+
+TEST_F(PoseTest, SheTurnsOnHerFeet) {
+  const auto ankle = [&](const char* shin) {
+    const SpaceNode& node = Part(shin).Self();
+    return TransformPoint(node.ToWorld(), node.LocalPosition());
+  };
+  for (const float yaw : {120.f, 0.f}) {
+    std::array last{ankle("LeftShin"), ankle("RightShin")};
+    Start(voru->TweenRotation(60, false));  // and thinks again at once
+    Finish(Start(voru->TweenRotation(yaw, false)), [&] {
+      const std::array now{ankle("LeftShin"), ankle("RightShin")};
+      const auto [standing, stepping] =
+          std::minmax({glm::distance(now[0], last[0]), glm::distance(now[1], last[1])});
+      EXPECT_LT(standing, 0.01f);
+      EXPECT_LT(stepping, 0.04f) << "it leaps";
+      last = now;
+    });
+  }
+}
+
+TEST_F(PoseTest, SheTalksOnOneStraightLegWithBothSolesOnTheFloor) {
+  Finish(Start(voru->PlayAnimation("TalkPlate", false)), [&] {
+    float leastBend = 180;
+    for (const char* side : {"LeftFoot", "RightFoot"}) {
+      const SpaceNode &foot = Part(side).Self(), &shin = *foot.ParentInSpace();
+      EXPECT_LT(DegreesBetween(foot.Up(), kUp), 8);
+      leastBend = std::min(leastBend, DegreesBetween(shin.Up(), shin.ParentInSpace()->Up()));
+    }
+    EXPECT_LT(leastBend, 25);
+  });
+}
+
+TEST_F(PoseTest, TheCloakStaysOnTheWhistlersShoulders) {
+  auto& whistler =
+      Template::Load("museum/characters/inspector")->Copy<CharacterInstance>(stage->world.Scene());
+  whistler.SetSkin("outline");
+  const auto& cloak = dynamic_cast<const SpaceNode&>(*whistler.Self().FindDeep("Cloak"));
+  Finish(Start(whistler.WalkTo({0, 0, 4}, 1, -1, 1, 1)),
+         [&] { EXPECT_LT(DegreesBetween(cloak.Up(), cloak.ParentInSpace()->Up()), 20); });
+}
+
+TEST_F(PoseTest, ALoosePartLagsWithinItsStretchAndSwingsBack) {
+  SpaceNode& tassel = voru->Self().AddChild("Tassel");
+  tassel.SetLocalPosition(kUp);
+  tassel.Add<JiggleJoint>();
+  Pass(0.1);
+  voru->MoveTo({9, 0, 0}, false);
+  stage->Step(kFrame);
+  EXPECT_NEAR(glm::length(tassel.LocalPosition()), 2, 0.01);
+  Pass(2);
+  EXPECT_THAT(tassel.LocalPosition(), IsAt(kUp));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

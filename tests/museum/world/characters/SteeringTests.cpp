@@ -1,0 +1,209 @@
+#include "engine/base/Random.h"
+#include "museum/world/characters/CharacterTest.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using SteeringTest = CharacterTest;
+
+TEST(PathTest, IsMeasuredByLengthEvenWithoutAny) {
+  const Path corner({{0, 0, 0}, {3, 0, 0}, {3, 0, 0}, {3, 0, 1}}), point({Vec3(1), Vec3(1)});
+  EXPECT_EQ(corner.GetPointAtFraction(0.875f), Vec3(3, 0, 0.5f));
+  EXPECT_EQ(corner.GetPointAtFraction(2), Vec3(3, 0, 1));
+  float fraction = 0;
+  EXPECT_EQ(corner.FindClosestPoint({2, 0, 1}, fraction), Vec3(3, 0, 1)) << "the later of two as near";
+  EXPECT_EQ(fraction, 1);
+  EXPECT_EQ(point.GetPointAtFraction(0.5f), Vec3(1));
+  EXPECT_EQ(point.FindClosestPoint(Vec3(5), fraction), Vec3(1));
+  EXPECT_EQ(fraction, 1);
+}
+
+TEST_F(SteeringTest, EveryKindOfWalkEndsAtItsGoalInSight) {
+  struct Case {
+    const char* name;
+    Vec3 goal;
+    float maxDuration, speed;
+    double seconds;
+    bool fades;
+  };
+  for (const Case& walk : {Case{"walking", {8, 0, 0}, -1, 1, 5.1, false},
+                           {"too slow", {4, 0, 0}, -1, 0.1f, 4.9, false},
+                           {"too fast", {0, 0, -18}, -1, 5, 4.7, false},
+                           {"unseen", {19, 0, 0}, 3, 1, 1.4, false},
+                           {"there already", {0.05f, 0, 0}, -1, 1, 0, false},
+                           {"off the floor", {0, 0, -90}, -1, 1, 1, true}}) {
+    SCOPED_TRACE(walk.name);
+    voru->MoveTo(Vec3(0), false);
+    voru->LookTowards(walk.goal, true);
+    float faintest = 1;
+    const double seconds = Finish(Walk(kVoru, walk.goal, walk.maxDuration, walk.speed),
+                                  [&] { faintest = std::min(faintest, voru->Opacity()); });
+    Pass(0.1);
+    EXPECT_NEAR(seconds, walk.seconds, 0.25);
+    EXPECT_EQ(faintest < 0.01f, walk.fades);
+    EXPECT_EQ(voru->Opacity(), 1);
+    EXPECT_THAT(Place(), IsAt(walk.goal));
+    EXPECT_THAT(Saved().at(kVoru), IsAt(walk.goal));
+  }
+}
+
+TEST_F(SteeringTest, SheWalksRoundFurniture) {
+  voru->MoveTo({0, 0, 6}, false);
+  Finish(Walk(kVoru, {0, 0, 14}), [&] { EXPECT_FALSE(Box::Around({0, 0, 10}, Vec3(2)).Contains(Place())); });
+}
+
+TEST_F(SteeringTest, SheLeavesRoomForWhoeverStandsInHerWay) {
+  constexpr float kShoulders = 0.8f;
+  const CharacterId other(101);
+  PutStranger(other, Vec3(0));
+  for (const float yaw : {0.f, 45.f, 90.f, 135.f}) {
+    const Vec3 start = FromYaw(yaw) * Vec3(0.1f, 0, 4);
+    voru->MoveTo(start, false);
+    Finish(Walk(kVoru, -start), [&] { EXPECT_GT(glm::length(Place()), kShoulders) << yaw; });
+    EXPECT_EQ(cast->GetPosition(other), Vec3(0));
+  }
+}
+
+TEST_F(SteeringTest, AWayIsClearIfNobodyOnItNearlyHidesHerOrIsHidden) {
+  const CharacterId other(101);
+  const Vec3 away = DirectionOf(Level(kViewAxis));
+  PutStranger(other, Vec3(0));
+  voru->MoveTo(-3.f * kViewRight, false);
+  const auto isClear = [&] { return voru->Locomotion->HasClearWayTo(3.f * kViewRight); };
+  for (const auto& [place, expected] : {std::pair(1.5f * away, false),
+                                        {-1.5f * away, false},
+                                        {3.f * away, true},
+                                        {-4.f * kViewRight, true}}) {
+    cast->EnsureCharacterSpawned(other, place, false, true, false);
+    EXPECT_EQ(isClear(), expected) << place.x << " " << place.z;
+  }
+  EXPECT_FALSE(voru->Locomotion->HasClearWayTo(3.f * kViewRight, {1.5f * away})) << "she will stand there";
+  cast->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
+  Walk(other, -4.f * away);
+  Pass(1);
+  EXPECT_FALSE(isClear()) << "she comes across it";
+}
+
+// Some stand and talk where the ways of the others cross, of whom several often have the same goal.
+TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
+  constexpr int kTalkers = 3, kPeople = 12, kGoals = 8;
+  constexpr float kAcross = 10, kBody = 0.5f;
+  constexpr double kLongestWalk = 11, kSecondsOfTouching = 1;
+  const auto goal = [](int i) { return FromYaw(360.f * i / kGoals) * Vec3(0, 0, kAcross / 2); };
+  std::vector<CharacterInstance*> people;
+  for (int i = 0; i < kPeople; ++i) {
+    const Vec3 place = i < kTalkers ? Vec3(0.9f * i, 0, 0) : 0.7f * goal(i) + Vec3(0, 0, 0.3f * i);
+    people.push_back(&PutStranger(CharacterId(100 + i), place));
+  }
+  voru->SetHidden();
+
+  Random random(7);
+  double touching = 0;
+  std::map<int, std::pair<CoroutinePlus, double>> walks;
+  for (double now = 0; now < 120; now += kFrame) {
+    for (int i = kTalkers; i < kPeople; ++i) {
+      auto& [walk, begun] = walks[i];
+      if (walk.Running()) {
+        ASSERT_LT(now - begun, kLongestWalk) << i << " after " << now;
+        continue;
+      }
+      walk = Walk(CharacterId(100 + i), goal(random.Below(kGoals)));
+      begun = now;
+    }
+    stage->Step(kFrame);
+    for (int i = 0; i < kPeople; ++i) {
+      for (int j = 0; j < i; ++j) {
+        if (glm::distance(people[i]->Self().WorldPosition(), people[j]->Self().WorldPosition()) < kBody)
+          touching += kFrame;
+      }
+    }
+  }
+  EXPECT_LT(touching, kSecondsOfTouching);
+}
+
+// Two come from either side of a wall, and somebody may stand in its only opening.
+TEST_F(SteeringTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
+  constexpr float kBody = 0.5f;
+  constexpr double kLongestWalk = 8.5, kSecondsOfTouching = 0.1;  // of which six are for the way itself
+  for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
+  const std::array people{kVoru, CharacterId(101), CharacterId(102)};
+  for (const CharacterId id : people) PutStranger(id, Vec3(9));
+  for (const float start : {-4.f, 0.f, 4.f}) {
+    for (const float end : {-4.f, 0.f, 4.f}) {
+      for (const float standing : {-0.5f, 0.f, 0.5f, 9.f}) {
+        SCOPED_TRACE(fmt::format("from {} to {} past {}", start, end, standing));
+        const Vec3 here{start, 0, -2}, there{end, 0, -8};
+        cast->EnsureCharacterSpawned(people[0], here, false, true, false);
+        cast->EnsureCharacterSpawned(people[1], there, false, true, false);
+        cast->EnsureCharacterSpawned(people[2], {standing, 0, -5}, false, true, false);
+        const auto other = Walk(people[1], here);
+        double touching = 0;
+        const auto watch = [&] {
+          for (const auto& [one, two] : {std::pair(0, 1), {0, 2}, {1, 2}}) {
+            if (glm::distance(cast->GetPosition(people[one]), cast->GetPosition(people[two])) < kBody)
+              touching += kFrame;
+          }
+        };
+        EXPECT_LT(Finish(Walk(people[0], there), watch) + Finish(other, watch), kLongestWalk);
+        EXPECT_LT(touching, kSecondsOfTouching);
+      }
+    }
+  }
+}
+
+// It is as wide as one of them, somebody sits on it, and frames take now longer, now shorter.
+TEST_F(SteeringTest, ThreeWhoMeetOnANarrowBridgeAllCrossIt) {
+  constexpr double kLongestWalk = 10;
+  for (const float x : {-10.5f, 10.5f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 4}});
+  const auto id = [](int i) { return CharacterId(100 + i); };
+  const auto end = [](int i, bool isFar) { return Vec3(i - 1, 0, isFar ? -9 : -1); };
+  for (const int i : {0, 1, 2, 3}) {
+    const Vec3 place = i < 3 ? end(i, i == 1) : Vec3(0, 0, -5);
+    PutStranger(id(i), place);
+  }
+  Finish(Start(cast->PlayAnimation(id(3), "SitDown", false)));
+  for (const int i : {0, 1, 2}) Walk(id(i), end(i, i != 1));
+
+  const double latest = GameClock().now + kLongestWalk;
+  for (int frame = 0; GameClock().IsBefore(latest); ++frame) {
+    stage->Step(frame % 7 ? kFrame : 0.2);
+    for (const int i : {0, 1, 2}) ASSERT_EQ(cast->GetCharacterVisuals(id(i))->Opacity(), 1) << "on foot";
+  }
+  for (const int i : {0, 1, 2}) EXPECT_THAT(cast->GetPosition(id(i)), IsAt(end(i, i != 1)));
+}
+
+TEST_F(SteeringTest, WhoMadeWayGivesUpHerPlaceIfSomebodyStandsBeforeIt) {
+  for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
+  const CharacterId other(101);
+  PutStranger(other, {0, 0, -5});
+  voru->MoveTo({0, 0, -2}, false);
+  Finish(Walk(kVoru, {0, 0, -6}));
+  Pass(8);
+  EXPECT_TRUE(cast->IsCharacterIdle(other));
+}
+
+TEST_F(SteeringTest, WhoMakesWayBeforeSheStepsElsewhereStillGetsThere) {
+  for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
+  const CharacterId other(101);
+  const Vec3 nearby{0.5f, 0, -3}, offTheFloor{30, 0, 0};
+  for (const Vec3 goal : {nearby, offTheFloor}) {
+    PutStranger(other, {0, 0, -5});
+    cast->EnsureCharacterSpawned(kVoru, {0, 0, -2.5f}, false, true, false);
+    Walk(kVoru, {0, 0, -8});
+    Pass(0.1);
+    Start(goal == nearby ? cast->TweenToCoroutine(other, goal, 0.5f)
+                         : cast->WalkToCoroutine(other, goal, -1, 1, 1, 1));
+    Pass(8);
+    EXPECT_THAT(cast->GetPosition(other), IsAt(goal));
+  }
+}
+
+TEST_F(SteeringTest, WhoGoesBackTurnsRoundFirst) {
+  voru->SetRotation(FromYaw(0));
+  Finish(Walk(kVoru, {0, 0, -4}), [&] {
+    if (voru->Self().Forward().z > 0) EXPECT_LT(glm::length(Place()), 0.02f);
+  });
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum

@@ -1,0 +1,83 @@
+#include "museum/world/characters/CharacterTest.h"
+#include "museum/world/furnishing/ObjectPlacement.h"
+
+namespace Vantorel::Museum {
+namespace {
+
+using WorldCharacterManagerTest = CharacterTest;
+
+TEST_F(WorldCharacterManagerTest, NothingOutlivesARemovedCharacter) {
+  for (const bool fadeOut : {true, false}) {
+    voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
+    const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {0, 0, 3}, false, false, false));
+    const std::array running{Walk(kVoru, {9, 0, 0}), Play("Clap"),
+                             Start(cast->TweenToCoroutine(kGuard, {1, 0, 3}, 0.3f))};
+    for (const CharacterId id : {kVoru, kGuard}) cast->RemoveCharacter(id, fadeOut);
+    for (const auto& routine : running) EXPECT_LT(Finish(routine), 1);
+    EXPECT_FALSE(voru || guard);
+    EXPECT_FALSE(Saved().contains(kVoru) || Saved().contains(kGuard));
+  }
+}
+
+TEST_F(WorldCharacterManagerTest, StrangersAreTintedPlaceholdersAndHidingHolds) {
+  const CharacterInstance& guard = *cast->SpawnCharacter(kGuard, true);
+  EXPECT_TRUE(guard.CharacterData.IsPlaceholder());
+  EXPECT_THAT(Vec3(guard.TintColor().r, guard.TintColor().g, guard.TintColor().b),
+              IsAt(Vec3(0.69f, 0.15f, 0.75f)));
+  EXPECT_EQ(Part("Head").tint, Color());
+
+  cast->ToggleHideCharacters({kVoru});
+  cast->ShowAllCharacters();
+  Pass(1);
+  EXPECT_FALSE(Part("Head").IsEnabled());
+  cast->ToggleShowAllCharacters();
+  cast->HideAllCharacters("best-friend");
+  Pass(1);
+  EXPECT_EQ(Part("Head").opacity, 1);
+  EXPECT_EQ(guard.Opacity(), 0);
+}
+
+TEST_F(WorldCharacterManagerTest, SnapshotsAndTheSaveBringHerBack) {
+  cast->SpawnCharacter(kGuard, true);
+  voru->MoveTo({1, 0, 2}, false);
+  cast->SaveCharacterStates("last", {kVoru});
+  EXPECT_EQ(
+      *Progression::TryGetPersistedString("char_state_last"),
+      R"({"Characters":[{"CharacterId":57,"Position":{"x":1.0,"y":0.0,"z":2.0},"Rotation":{"x":0.0,"y":0.0,"z":0.0,"w":1.0}}]})");
+  cast->Clear();
+  SaveSections::Current().CharacterSkin.Raise(kVoru, "guide");
+  cast->LoadCharacterStates("never");
+  cast->LoadCharacterStates("last");
+  EXPECT_THAT(cast->GetSpawnedCharacterIds(), ElementsAre(kVoru));
+  EXPECT_EQ(Place(), Vec3(1, 0, 2));
+  EXPECT_EQ(cast->GetCharacterVisuals(kVoru)->CurrentSkinIndex(), 1);
+
+  SaveSections::Current().CharacterPosition.Raise(kGuard, {0, 0, 10}, true);
+  EXPECT_GT(glm::distance(cast->GetPosition(kGuard), Vec3(0, 0, 10)), 1) << "beside the table";
+  Pass(1);
+  EXPECT_LT(glm::dot(cast->GetCharacterVisuals(kGuard)->Self().Forward(), kViewAxis), 0) << "facing us";
+}
+
+TEST_F(WorldCharacterManagerTest, SheLooksAtAnotherUnlessJustDistracted) {
+  cast->EnsureCharacterSpawned(kGuard, {-3, 0, 0}, true, false, false);
+  cast->LookAt(kVoru, nullptr);
+  EXPECT_FALSE(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, false)).Running());
+  Finish(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, true)));
+  EXPECT_THAT(voru->Self().Forward(), IsAt(-kRight));
+  EXPECT_TRUE(voru->Animation->LookAt);
+  Pass(1.1);
+  EXPECT_FALSE(voru->Animation->LookAt);
+}
+
+TEST_F(WorldCharacterManagerTest, OnlyWhatStandsRightBeforeHerHidesHer) {
+  auto& table = stage->world.Scene().AddChild<SpaceNode>("Table");
+  table.layer = ObjectPlacement::kLayer;
+  table.SetWorldPosition({0, 0.5f, 10});
+  table.Add<BoxCollider>().size = {2, 1, 2};
+  EXPECT_TRUE(voru->IsHiddenAt({1.4f, 0, 11.4f}));
+  EXPECT_FALSE(voru->IsHiddenAt({3, 0, 13}));
+  EXPECT_FALSE(voru->IsHiddenAt({-1.4f, 0, 8.6f}));
+}
+
+}  // namespace
+}  // namespace Vantorel::Museum
