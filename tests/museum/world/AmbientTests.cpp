@@ -107,11 +107,11 @@ TEST_F(CharacterTest, TheCatStalksTheMouseWhichIsHomeBeforeIt) {
 TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSkyAndBirdsFallSilent) {
   constexpr float kNeglect = 0.25f;
   Make(R"({"type": "MuseumBuildingManager"},
-          {"type": "RoomDefinition", "RoomId": "grounds", "E_RoomID": "MAIN_LOBBY", "DefaultDarkness": 0.25})");
+          {"type": "RoomDefinition", "RoomId": "park", "E_RoomID": "MAIN_LOBBY", "DefaultDarkness": 0.25, "IsOpenAir": true})");
   const SpaceNode& light = Make(R"({"type": "MeshRenderer"}, {"type": "SkyTint", "Night": "#0000ff"})");
   EXPECT_EQ(light.Get<MeshRenderer>()->tint.a, 0);  // or it would flash in its first frame
   const SpaceNode& birds = Make(R"({"type": "PositionalAudio"}, {"type": "DaytimeSound"})");
-  RoomDefinition& sky = *MuseumBuildingManager::Current()->GetRoomById("grounds");
+  RoomDefinition& sky = *MuseumBuildingManager::Current()->GetRoomById("park");
   for (const auto& [darkness, day] : {std::pair(0.f, 1.f), {kNeglect, 1.f}, {1.f, 0.f}}) {
     sky.SetSceneDarkness(darkness);
     stage.Step();

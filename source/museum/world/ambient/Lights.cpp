@@ -14,13 +14,19 @@ using namespace Engine;
 
 namespace {
 
-constexpr char kOpenAir[] = "grounds";
 constexpr float kDimBelow = 0.5f, kUsualIntensity = 0.8f;
+
+RoomDefinition* OpenAir() {
+  auto* building = MuseumBuildingManager::Current();
+  if (!building) return nullptr;
+  const auto& rooms = building->AllRooms();
+  const auto found = std::ranges::find_if(rooms, [](const auto& room) { return room->IsOpenAir; });
+  return found == rooms.end() ? nullptr : found->Get();
+}
 
 // The open air is as dark as the sky, but for what it begins with: that is neglect.
 void FollowSky(Component& owner, const std::function<void(float darkness)>& show) {
-  const auto* building = MuseumBuildingManager::Current();
-  RoomDefinition* openAir = building ? building->GetRoomById(kOpenAir) : nullptr;
+  RoomDefinition* openAir = OpenAir();
   if (!openAir) return show(0);
   const auto follow = [show, neglect = openAir->DefaultDarkness](float darkness) {
     show(darkness > neglect ? (darkness - neglect) / (1 - neglect) : 0);
@@ -34,7 +40,7 @@ void FollowRoom(Component& part, const std::function<void(float darkness)>& show
   const auto* furniture = part.Self().GetInParents<ObjectPlacement>();
   const auto* building = MuseumBuildingManager::Current();
   RoomDefinition* room = furniture && building ? building->GetRoomById(furniture->RoomId()) : nullptr;
-  if (!room || room->RoomId == kOpenAir) return;
+  if (!room || room->IsOpenAir) return;
   show(room->Darkness.Value());
   room->Darkness.Changed.Subscribe(part, [show](const auto& darkness, float) { show(darkness.Value()); });
 }

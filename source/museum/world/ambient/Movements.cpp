@@ -9,24 +9,24 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
+using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Vtui::Asker;
 using Zelbrook::Vtui::Turns;
 
 namespace {
 
-// Afterwards it never meant to catch anything.
-Routine Stalk(Ref<CharacterInstance> cat, Ref<SpaceNode> prey) {
+Routine Stalk(Ref<CharacterInstance> hunter, Ref<SpaceNode> prey, std::string excuse) {
   constexpr float kStealthily = 0.5f;
   constexpr double kSecondsToLurk = 1.2, kSecondsOfDisbelief = 1.5;
-  cat->LookTowards(prey->WorldPosition(), false);
+  hunter->LookTowards(prey->WorldPosition(), false);
   co_await Seconds{kSecondsToLurk};
   const auto mayGoOn = [&] {
-    return cat && prey && prey->IsActive() && cat->Locomotion->Idle() && cat->Animation->Idle();
+    return hunter && prey && prey->IsActive() && hunter->Locomotion->Idle() && hunter->Animation->Idle();
   };
   if (!mayGoOn()) co_return;
-  co_await cat->WalkTo(prey->WorldPosition(), kStealthily, -1, 1, 1);
+  co_await hunter->WalkTo(prey->WorldPosition(), kStealthily, -1, 1, 1);
   co_await Seconds{kSecondsOfDisbelief};
-  if (mayGoOn()) co_await cat->PlayAnimation("Groom", /*skipIfNotIdle=*/true);
+  if (mayGoOn()) co_await hunter->PlayAnimation(excuse, /*skipIfNotIdle=*/true);
 }
 
 }  // namespace
@@ -56,16 +56,15 @@ void Shy::OnFrame() {
   Animal->SetActive(!Turns::Current().Has(Asker::Story));
 }
 
-// Who sits only watches it.
-void Shy::TemptCat() {
+void Shy::Tempt() {
   constexpr float kNear = 6, kSecondsOfALook = 5;
   for (const CharacterLocomotion* legs : CharacterLocomotion::Running()) {
-    auto* cat = legs->Self().Get<CharacterInstance>();
-    if (!cat || cat->CharacterData.EngineId != "cat" || !legs->Idle() ||
-        glm::distance(cat->Self().WorldPosition(), Animal->WorldPosition()) > kNear)
+    auto* hunter = legs->Self().Get<CharacterInstance>();
+    if (!hunter || hunter->CharacterData.EngineId != Hunter || !legs->Idle() ||
+        glm::distance(hunter->Self().WorldPosition(), Animal->WorldPosition()) > kNear)
       continue;
-    cat->Animation->GlanceAt(*Animal, Vec3(0), kSecondsOfALook);
-    if (cat->Animation->Idle()) Zelbrook::Utils::CoroutineDirector::StartCoroutine(Stalk(*cat, Animal));
+    hunter->Animation->GlanceAt(*Animal, Vec3(0), kSecondsOfALook);
+    if (hunter->Animation->Idle()) CoroutineDirector::StartCoroutine(Stalk(*hunter, Animal, Excuse));
   }
 }
 

@@ -41,15 +41,18 @@ class ScalePulse : public Engine::Component {
   void OnFrame() override;
 };
 
-// A small animal that is away while a scene of the story is played.
+// A small animal that is away while a scene of the story is played, and that somebody may hunt.
 class Shy : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> Animal;
-  FIELDS(Animal)
+  std::string Hunter;  // the engine id of the character who stalks it
+  std::string
+      Excuse;  // the animation that the hunter then plays, as if she had never meant to catch anything
+  FIELDS(Animal, Hunter, Excuse)
 
-  // For the events of clips: the cat stalks it if it is about nearby.
-  void TemptCat();
-  METHODS(TemptCat)
+  // For the events of clips: the hunter stalks it if she is about nearby. If she sits, she only watches it.
+  void Tempt();
+  METHODS(Tempt)
 
  private:
   void OnFrame() override;

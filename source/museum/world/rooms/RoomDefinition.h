@@ -27,11 +27,12 @@ class RoomDefinition : public RoomSurfaces {
   bool UnlockedByDefault = false;                 // for authors
   bool Unlocked = false;
   float DefaultDarkness = 1;
+  bool IsOpenAir = false;  // it is as dark as the sky
   TaskId FinishTask;
   std::string StepSound = kStepOnStone;                                      // of those who walk here
   std::vector<Engine::Ref<FloorAnimationDirector>> FloorAnimationDirectors;  // for authors
   FIELDS_OF(RoomSurfaces, E_RoomID, RoomName, Label, StructuralPieces, HardcodedFurniture,
-            CameraPathContainer, UnlockedByDefault, Unlocked, DefaultDarkness, FinishTask,
+            CameraPathContainer, UnlockedByDefault, Unlocked, DefaultDarkness, IsOpenAir, FinishTask,
             FloorAnimationDirectors, StepSound)
 
   // Also gives it a SpritesheetZone, unless it has one.
