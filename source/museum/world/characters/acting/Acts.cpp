@@ -42,6 +42,7 @@ const Work* Acts::FindWork(const std::string& id) const {
 
 void Acts::OnCreate() {
   constexpr float kFadeIn = 0.22f, kFadeOut = 0.35f, kFadeAway = 0.4f;
+  constexpr float kFadeIdly = 0.3f, kFadeToWalk = 0.15f;
   animator_ = Self().Get<Animator>();
   const std::string& start = animator_->start;
   std::vector<CharacterAnimationStateTrigger*> triggers;
@@ -52,15 +53,21 @@ void Acts::OnCreate() {
   };
   const auto add = [&](const std::string& id, const std::string& state, const std::string& clip,
                        const std::string& from, float fadeAway) {
-    ShowFace(state, acts.at(id));
+    const Act& act = acts.at(id);
+    ShowFace(state, act);
     animator_->states[state] = {.clip = clip,
                                 .startsAt = "reached-" + id,
                                 .transitions = {{.to = from, .trigger = "interrupt", .fade = fadeAway},
                                                 {.to = from, .atEnd = true, .fade = kFadeOut}}};
+    auto& transitions = animator_->states[state].transitions;
+    if (act.idle)
+      transitions.insert(transitions.begin(),
+                         {.to = from, .number = "LocomotionSpeed", .above = 0, .fade = kFadeToWalk});
     auto& trigger = Self().Add<CharacterAnimationStateTrigger>();
     trigger.state = state;
-    trigger.Animation = {.AnimationId = id, .CanBeInterrupted = true};
-    return StateChart::Transition{.to = state, .trigger = "animate-" + id, .fade = kFadeIn};
+    trigger.Animation = {.AnimationId = id, .IsLocomotionState = act.idle, .CanBeInterrupted = true};
+    return StateChart::Transition{
+        .to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeIdly : kFadeIn};
   };
   for (const auto& [id, reach] : ownReach) acts.at(id).work.value().reach = reach;
   std::vector<StateChart::Transition> ways;
@@ -69,7 +76,7 @@ void Acts::OnCreate() {
       ways.push_back(add(id, id + "WithTheRight", ClipCalled(id, "right/"), start, kFadeAway));
       ways.back().flag = act.right == Act::Right::IfNearer ? kIsNearer : kIsFarther;
     }
-    ways.push_back(add(id, id, ClipOf(id, act), start, kFadeAway));
+    ways.push_back(add(id, id, ClipOf(id, act), start, act.idle ? kFadeIdly : kFadeAway));
     mayFollow(start, id);
     if (!act.seated) continue;
     auto& seated = animator_->states[kSeated].transitions;

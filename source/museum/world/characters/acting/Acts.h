@@ -5,13 +5,15 @@
 
 namespace Vantorel::Museum {
 
-// How she does it to furniture, which she comes up to.
+// The part of an act that is done to furniture, up to which she comes for it.
 struct Work {
-  float reach = 0;  // how far before her the thing is
-  // Where hands or tool meet what they restore: to her right, up and before her. She faces it then.
+  float reach = 0;  // how far before her the furniture is
+  // Only if the work restores the furniture, so that she faces it: where her hands or her tool meet it, as a
+  // way to her right, up and forwards.
   std::optional<Engine::Vec3> meets;
-  std::string whereLow;  // the act that takes its place if the thing ends far below that
-  std::optional<Budging::Answer> thing, inVain;  // what her strokes do to it, and do as long as it resists
+  std::string whereLow;  // the act that she does instead to furniture that ends far below that place
+  // What her strokes do to the furniture, and what they do as long as it resists.
+  std::optional<Budging::Answer> thing, inVain;
   FIELDS(reach, meets, whereLow, thing, inVain)
 };
 
@@ -20,35 +22,37 @@ struct Act {
   enum class Right { Never, IfNearer, IfFarther };
 
   std::string clip;  // if it isn't called like the act: "characters/talk-ear" for "TalkEar"
-  // On which side its clip with her right hand is seen better, if that is free: the nearer one, but the
-  // farther one for what reaches above her head.
+  // When she uses her right hand, for which there is a clip of its own: if that arm is nearer to the camera,
+  // or, for gestures above her head, if it is farther away. It has to be free.
   Right right = Right::Never;
-  bool seated = false;    // there is a clip for those who sit, too
-  std::string hands;      // their form in her figure
-  std::string face;       // one of her moods
-  std::string tool;       // the prop that she does it with
-  bool caresses = false;  // her right hand is on whoever has a Handhold
+  bool seated = false;    // whether there is also a clip for those who sit
+  bool idle = false;      // whether it counts as standing about, so that she leaves off when she sets out
+  std::string hands;      // the form that her figure has for them
+  std::string face;       // the mood that it shows
+  std::string tool;       // the prop that she needs for it
+  bool caresses = false;  // whether her right hand is on whoever has a Handhold
   std::optional<Work> work;
-  FIELDS(clip, right, seated, hands, face, tool, caresses, work)
+  FIELDS(clip, right, seated, idle, hands, face, tool, caresses, work)
 };
 ENUM_NAMES(Act::Right, Never, IfNearer, IfFarther)
 
-// Gives the Animator behind it on its node a state for each act: all begin where that starts, lead back there
-// and may be cut short.
+// The table of all that a figure does on the spot. It gives the Animator that follows it on its node a state
+// for each act, which begins where the Animator starts, leads back there and may be cut short.
 class Acts : public Engine::Component {
  public:
   std::map<std::string, Act> acts;  // by the animation's id
-  // What they make of a talk, in the layer that starts at "Attentive": begun by the trigger "answer-" + id,
-  // and over with the flag "answering". Only their clips and faces count.
+  // How people react to what they hear, in the layer that starts at "Attentive". The trigger "answer-" + id
+  // begins a reaction, and it ends with the flag "answering". Only the clips and faces of these acts count.
   std::map<std::string, Act> answers;
-  std::map<std::string, float> ownReach;  // of those works at which she stands nearer than others
-  std::vector<std::string> joys;          // the acts with which she is glad, each in its turn
-  std::vector<std::string> pastimes;      // and those for when nobody needs her
+  std::map<std::string, float>
+      ownReach;                       // replaces the reach of works at which she stands nearer than others
+  std::vector<std::string> joys;      // the acts with which she is glad, each in its turn
+  std::vector<std::string> pastimes;  // the acts for when nobody needs her
   FIELDS(acts, answers, ownReach, joys, pastimes)
 
-  // None for what else she may play, such as sitting down.
+  // Null for animations that are no acts, such as sitting down.
   const Act* Find(const std::string& id) const;
-  // None unless it is done to furniture.
+  // Null unless that act is done to furniture.
   const Work* FindWork(const std::string& id) const;
 
  private:

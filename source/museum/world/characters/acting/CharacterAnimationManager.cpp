@@ -40,19 +40,18 @@ Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool sk
   if (id.ends_with("Pose")) co_return self->Animator->Trigger(kAnimate + id);
   if (!self->known_.contains(id))
     co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
-  if (skipIfNotIdle && (self->isBeginning_ || !self->IsRunnable(id))) co_return;
+  if (skipIfNotIdle && (!self->awaited_.empty() || !self->IsRunnable(id))) co_return;
 
   const int resets = self->resets_;
   co_await GetTurn(self, id);
   if (!self || self->resets_ != resets) co_return;
   self->Animator->Trigger(kAnimate + id);
-  self->isBeginning_ = true;
   self->awaited_ = id;
   // A reset forgets the trigger.
   co_await Await(self, [&] { return self->IsCurrent(id) || self->resets_ != resets; });
   if (!self) co_return;
   if (!self->IsCurrent(id)) {
-    self->isBeginning_ = false;
+    if (self->awaited_ == id) self->awaited_.clear();
     co_return self->Animator->ForgetTrigger(kAnimate + id);
   }
 
@@ -106,7 +105,6 @@ Routine CharacterAnimationManager::Await(ManagerRef self, std::function<bool()> 
 void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& animation) {
   if (IsCurrent(animation.AnimationId)) return;
   current_ = animation;
-  isBeginning_ = false;
   if (IsCurrent(awaited_)) awaited_.clear();
   if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) state_ = animation.SetsCharacterState;
   ++changes_;
@@ -131,7 +129,7 @@ void CharacterAnimationManager::CheckQueue() {
 
 void CharacterAnimationManager::ResetAnimator() {
   ++resets_;
-  isBeginning_ = false;
+  awaited_.clear();
   Animator->Rebind();
   FallOutOfStep();
   Animator->Reset();
@@ -145,7 +143,7 @@ void CharacterAnimationManager::ResetState() {
 }
 
 bool CharacterAnimationManager::IsFree() const {
-  if (isBeginning_) return false;
+  if (!awaited_.empty()) return false;
   return IsSitting() ? IsCurrent("Seated") : IsCurrent("default") && Animator->Number("LocomotionSpeed") == 0;
 }
 
@@ -206,7 +204,7 @@ void CharacterAnimationManager::OnFrame() {
   Animator->SetFlag("studying", studied_ > kSecondsToTakeItIn);
   if (!head_) return;
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
-  const bool isAsleep = LookAt && Animator->CurrentState() == "Doze";
+  const bool isAsleep = LookAt && Animator->CurrentState() == SleepsIn;
   head_->weight = LookAt && !isAsleep ? 1 : 0;
 }
 

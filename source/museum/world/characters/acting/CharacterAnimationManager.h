@@ -13,42 +13,44 @@ namespace Vantorel::Museum {
 class CharacterAnimationManager : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::Animator> Animator;
+  std::string SleepsIn;  // the animator's state in which she looks at nothing
+  FIELDS(SleepsIn)
 
-  // Ends when it has been played out, or has begun if it sets her state. What must wait its turn, or comes
-  // while she is about to begin another, is dropped with skipIfNotIdle. An id that ends in "Pose" is only
-  // triggered.
+  // Ends when the animation has been played out, or when it has begun if it sets her state. With
+  // skipIfNotIdle an animation is dropped that would have to wait its turn, or that comes while she is about
+  // to begin another. An id that ends in "Pose" is only triggered.
   Engine::Routine PlayAnimation(std::string animationId, bool skipIfNotIdle) {
     return Play(this, std::move(animationId), skipIfNotIdle);
   }
   Engine::Routine WaitForWalkable() { return BecomeWalkable(this); }
-  // She ends it in so many seconds, if she is still at it and may be interrupted.
+  // Ends the animation in so many seconds, if she still plays it then and may be interrupted.
   void EndAnimation(const std::string& animationId, double seconds);
   void EnterAnimation(const EngineAnimationDefinition& animation);
 
-  // None until the animator has reported one.
+  // Null until the animator has reported one.
   const EngineAnimationDefinition* CurrentAnimation() const { return current_ ? &*current_ : nullptr; }
   const std::string& CurrentAnimationState() const { return state_; }
   bool Idle() const { return !current_ || current_->IsLocomotionState; }
   bool IsSitting() const { return state_ == "sitting"; }
   void ResetAnimator();
-  // The same, and what is queued isn't played any more.
+  // Also forgets the animations that wait their turn.
   void ResetState();
 
-  // She stands or sits, and does and begins nothing else.
+  // Whether she only stands or sits, and isn't about to begin anything.
   bool IsFree() const;
-  // What she makes of a talk with all of her, one of the answers of Acts; only while she is free. Who sits
-  // has some of her own.
+  // Plays one of the answers of her Acts, unless she does something else. There are some for those who sit.
   void Answer(const std::string& answer);
   void StopAnswering() { Animator->SetFlag("answering", false); }
-  // One of the gestures with which she talks, by any number. Some have only one, and who sits may have none.
+  // The gesture for a line that names none, by any number. Some figures have only one, and whoever sits may
+  // have none.
   std::string TalkGesture(int number) const;
-  // Meanwhile she does nothing to pass the time.
+  // Whoever takes part in a talk does nothing to pass the time.
   void TakePartInTalk(bool takesPart) { Animator->SetFlag("talking", takesPart); }
 
-  Engine::Ref<Engine::SpaceNode> LookAt;  // none is straight ahead
+  Engine::Ref<Engine::SpaceNode> LookAt;  // without any she looks straight ahead
   Engine::Vec3 LookOffset{0};
   double LastLookAtChange = 0;
-  // Sets all three.
+  // Sets the three fields above.
   void BeginLookingAt(Engine::SpaceNode* target);
   // She looks there for a while, unless she is given something else to look at.
   void GlanceAt(Engine::SpaceNode& target, Engine::Vec3 offset, float seconds);
@@ -94,8 +96,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   std::set<std::string> known_;
   std::optional<EngineAnimationDefinition> current_;
   std::string state_;
-  bool isBeginning_ = false;  // what the animator has been told to play
-  std::string awaited_;       // the last of that, which may have to wait for another
+  std::string awaited_;  // the animation that the animator has been told to play and hasn't begun
   // An entry goes with the routine that waits for it.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_;

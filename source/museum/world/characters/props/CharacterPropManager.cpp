@@ -1,5 +1,6 @@
 #include "museum/world/characters/props/CharacterPropManager.h"
 
+#include "engine/base/MustHold.h"
 #include "museum/world/characters/CharacterInstance.h"
 #include "museum/world/characters/acting/Acts.h"
 
@@ -76,7 +77,7 @@ bool CharacterPropManager::HasJustCome() {
 
 void CharacterPropManager::OnFrame() {
   HasJustCome();
-  if (!stows_.empty() && !IsReaching()) animation_->Animator->SetFlag(std::exchange(stows_, ""), false);
+  if (stows_ && !IsReaching()) Stow(false);
   if (!current_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
   animation_->Animator->SetFlag("acting", !animation_->Idle());  // one hand is enough for a book meanwhile
@@ -122,6 +123,7 @@ void CharacterPropManager::Show(PropDefinition& prop) {
   if (current_ == &prop) return;
   const double isFree = current_ && current_->IsFetched && !current_->IsLarge ? kSecondsToPutAway : 0;
   DespawnCurrentProp();
+  MustHold(!current_);  // or nobody would ever put that one away
   current_ = prop;
   keptUntil_ = GameClock().now + kSecondsOfRest;
   const auto* animation = animation_->CurrentAnimation();
@@ -149,13 +151,14 @@ void CharacterPropManager::DespawnCurrentProp() {
   HaveAtHand(false);
   if (current_->IsFetched && !current_->IsLarge && current_->IsInHand()) {
     reachesUntil_ = GameClock().now + kSecondsOfReach;
-    if (!current_->CarriedAs.empty()) {
-      if (!stows_.empty()) animation_->Animator->SetFlag(stows_, false);
-      animation_->Animator->SetFlag(stows_ = "ends-" + current_->CarriedAs, true);
-    }
+    if (!current_->CarriedAs.empty()) Stow(true);
   }
   ClearPose();
   std::exchange(current_, nullptr)->PutAway();
+}
+
+void CharacterPropManager::Stow(bool stows) {
+  animation_->Animator->SetFlag("stowing", stows_ = stows);
 }
 
 void CharacterPropManager::ClearPose() {

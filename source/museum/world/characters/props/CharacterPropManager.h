@@ -11,17 +11,16 @@ namespace Vantorel::Museum {
 class CharacterPropManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> LeftHand;
-  std::string ComesFor;  // the work for which she has her tool with her when she comes back into the picture
+  std::string ComesFor;  // the act for which she brings the tool when she comes back into the picture
   FIELDS(LeftHand, ComesFor)
 
-  // Nothing happens for a name that she has no prop of; that of an animation brings out what she needs for
-  // it. Without a name, as a clip's event, it is the prop that is bound to her animation. A tool that she can
-  // carry she keeps after her work until she has gone somewhere else or needs her hands, and a large one for
-  // as long as we see her.
+  // The name is that of a prop, or of an animation for which she needs one; any other does nothing. Without a
+  // name, as in the events of clips, it is the prop that is bound to her animation. She keeps a tool after
+  // her work until she has gone somewhere else or needs her hands, and a large one for as long as we see her.
   void SpawnProp(const std::string& propName = "");
   void DespawnCurrentProp();
   void DespawnProp() { DespawnCurrentProp(); }
-  // She keeps it in her hand.
+  // Ends the pose and the look that go with the prop, which stays in her hand.
   void ClearPose();
   METHODS(SpawnProp, DespawnProp, ClearPose)
 
@@ -30,10 +29,10 @@ class CharacterPropManager : public Engine::Component {
   bool IsReadyFor(const std::string& deed) const;
   bool HoldsLargeTool() const { return current_ && current_->IsLarge; }
 
-  // Ends once she has it out, if she is about to take it.
+  // Ends when she has the tool for that animation in her hand, if she is taking it out.
   Engine::Routine WaitForTool(std::string animationId) { return WaitForTool(this, std::move(animationId)); }
 
-  // She takes something out or puts it away, and doesn't set out on a walk meanwhile.
+  // Whether she is taking something out or putting it away. Meanwhile she doesn't set out on a walk.
   bool IsReaching() const { return Engine::GameClock().IsBefore(reachesUntil_); }
 
   PropDefinition* CurrentProp() const { return current_.Get(); }
@@ -49,6 +48,7 @@ class CharacterPropManager : public Engine::Component {
   PropDefinition* PropFor(const std::string& name) const;
   void Show(PropDefinition& prop);
   void SetPose(bool isSet);
+  void Stow(bool stows);
   bool HasJustCome();
   void HaveAtHand(bool isAtHand);
   void CarryTool(const std::string& animationId);
@@ -59,12 +59,12 @@ class CharacterPropManager : public Engine::Component {
   Engine::Ref<CharacterLocomotion> locomotion_;
   std::map<std::string, Engine::Ref<PropDefinition>> props_, propsForAnimation_;
   Engine::Ref<PropDefinition> current_;
-  std::string work_;      // the animation that needs it, unless she can go on holding it
-  double keptUntil_ = 0;  // the tool that she has worked with
+  std::string work_;      // the animation that needs the prop, if she has begun it
+  double keptUntil_ = 0;  // when she puts a tool away that she doesn't use
   double reachesUntil_ = 0;
-  std::string stows_;                  // the animator's flag for it
-  std::optional<Engine::Vec3> place_;  // where she is, and since when if she didn't walk there
-  double cameAt_ = 0;
+  bool stows_ = false;                 // whether her arm is putting a tool away
+  std::optional<Engine::Vec3> place_;  // in the last frame
+  double cameAt_ = 0;                  // when she was last set down somewhere else
   Engine::Motion pendingLook_;
 };
 

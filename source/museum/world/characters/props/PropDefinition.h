@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// Something that a character can hold. It is a part of her figure, and inactive until then.
+// Something that a character can hold. It is a part of her figure, and inactive until she takes it out.
 class PropDefinition : public Engine::SpaceComponent {
  public:
   std::string PropName;
@@ -13,24 +13,25 @@ class PropDefinition : public Engine::SpaceComponent {
   std::vector<std::string> BindToAnimations;           // these bring it out by an event
   Engine::Ref<Engine::SpaceNode> LookTarget;
   bool OrientToLeftHand = false;
-  bool KeepsUpright = false;  // as its node is turned in the template, whatever her arm does
-  bool IsFetched = true;      // from behind her; else it is there where she has it
-  bool IsLarge = false;       // nobody has it about her, so it comes and goes with her
-  std::string CarriedAs;      // of a tool: the animator's flag for her pose while she isn't at work with it
+  bool KeepsUpright = false;  // whatever her arm does, it stays turned as its node is in the template
+  bool IsFetched = true;      // she reaches behind her for it; else it appears where she has it
+  bool IsLarge = false;   // nobody can have it about her, so it comes and goes with her, out of the picture
+  std::string CarriedAs;  // for a tool: the animator's flag for her pose while she isn't at work with it
   FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand, KeepsUpright,
          IsFetched, IsLarge, CarriedAs)
 
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
-  // From where we don't see it, after a delay, and back there.
+  // Brings it from behind her into her hand, after a delay.
   void TakeOut(double seconds);
-  void BringAlong();  // it is in her hand at once
+  // Has it in her hand at once.
+  void BringAlong();
   void PutAway();
   bool IsFor(const std::string& animationId) const {
     return std::ranges::find(BindToAnimations, animationId) != BindToAnimations.end();
   }
   bool IsInHand() const { return inHand_ == 1; }
-  // While she works with it, it raises dust or lets water run.
+  // Begins or ends what it does at work, such as raising dust or letting water run.
   void Use(bool isInUse);
 
  private:
@@ -63,8 +64,8 @@ class BookReadLookTarget : public Engine::SpaceComponent {
   Engine::Vec3 offset_{0};
 };
 
-// Points a torch, which shines along its own way down, at the floor before its holder or at what she looks
-// at. It shines once she has it in her hand.
+// Points a torch at the floor before its holder, or at what she looks at. The torch shines along its node's
+// downward axis, once she has it in her hand.
 class TorchAim : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> Beam;  // a flat picture, which always faces the camera
@@ -74,14 +75,14 @@ class TorchAim : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  void OnDisable() override { follows_ = 0; }  // what she looked at then is long gone
+  void OnDisable() override { follows_ = 0; }  // or it would begin with what she looked at the last time
   void Shine(float reach);
   void CastShadow();
 
   Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> gaze_;
   Engine::Vec3 goal_{0};
-  float follows_ = 0;  // her gaze, from 0 to 1
+  float follows_ = 0;  // how far it follows her gaze, from 0 to 1
 };
 
 }  // namespace Vantorel::Museum
