@@ -8,39 +8,24 @@
 #include "museum/world/characters/pose/Footwork.h"
 #include "museum/world/characters/work/AtWork.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
-#include "utils/CoroutineDirector.h"
 #include "utils/Tween.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Utils::Tween;
 
 namespace {
 
 constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
-constexpr float kTurnSeconds = 0.5f, kTeleportFade = 0.5f;
+constexpr float kTeleportFade = 0.5f;
 // The most degrees between where people face and the camera.
 constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 68, kWhileTheyRest = 75;
 constexpr float kWhileTheyRepair = 110;
-constexpr float kSecondsADegree = 0.0035f;
-constexpr float kTurnOnTheSpot = 20;  // degrees that she turns without a step
-constexpr float kExitSpeed = 1.3f;
-constexpr float kLongestEntrance = 2.5f, kLongestReturn = 4;
+constexpr float kLongestEntrance = 2.5f;
 constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
-
-// How people turn on the spot: they wind up for it, and go a little too far.
-float SwingRound(float share) {
-  constexpr float kBack = 0.09f, kBeyond = 0.04f;
-  const auto wave = [](float start, float end, float at) {
-    return std::sin(glm::radians(180 * std::clamp((at - start) / (end - start), 0.f, 1.f)));
-  };
-  return glm::smoothstep(0.15f, 0.9f, share) - kBack * wave(0, 0.35f, share) +
-         kBeyond * wave(0.75f, 1, share);
-}
 
 template <class T>
 T& GetOrAdd(Node& node) {
@@ -60,7 +45,10 @@ void CharacterInstance::OnCreate() {
   if (Glow) Glow->SetEnabled(false);
   Locomotion->Teleport = [this](Vec3 place) { return Teleport(Errand(*this), place, true); };
   if (Self().Get<Footwork>())
-    Locomotion->TurnRound = [this](const Quat& rotation) { return SetOut(this, rotation); };
+    Locomotion->TurnRound = [this](const Quat& rotation) {
+      facing_.TurnRound(rotation);
+      return facing_.Turning();
+    };
   AddTrigger();
 }
 
@@ -125,65 +113,6 @@ bool CharacterInstance::IsHiddenAt(Vec3 place, float lowest) const {
   return std::ranges::any_of(kLegsHandsAndFace, isHidden);
 }
 
-std::vector<Vec3> CharacterInstance::UnseenFirst(std::vector<Vec3> places) {
-  std::ranges::stable_partition(places, [](Vec3 place) { return !IsInPicture(place); });
-  return places;
-}
-
-void CharacterInstance::StepOut(const std::vector<Vec3>& exits) {
-  if (IsHiddenForNow()) return;
-  const Vec3 home = Home();  // she may still be on her way back there
-  Halt();
-  CoroutineDirector::StartCoroutine(Leave(Told.Begin(), exits));
-  Told.home = home;
-}
-
-Routine CharacterInstance::Leave(Errand self, std::vector<Vec3> exits) {
-  constexpr double kSecondsToPan = 2;  // the camera may yet turn away
-  const auto isSeen = [&] { return IsInPicture(self->Self().WorldPosition()); };
-  for (const Vec3 exit : exits) {
-    const auto way = self && isSeen() ? self->GetWalkPath(exit) : std::nullopt;
-    if (!way) continue;
-    self->BeginWalk(*way, kExitSpeed,
-                    self->Locomotion->EstimatePathWalkTime(kExitSpeed, *way) + kSpareSeconds);
-    co_await Until([&] { return !self || !isSeen() || self->Locomotion->Idle(); });
-    const double panned = GameClock().now + kSecondsToPan;
-    co_await Until([&] { return !self || !isSeen() || !GameClock().IsBefore(panned); });
-  }
-  if (!self) co_return;
-  self->Locomotion->CancelWalk(true);
-  self->ToggleHide(isSeen() && !exits.empty() ? kFadeSeconds : 0);
-}
-
-void CharacterInstance::StepIn(Vec3 entrance, float wait) {
-  const Vec3 here = Self().WorldPosition(),
-             home = Told.home ? Locomotion->FreePlace(*Told.home, CharacterLocomotion::kElbowRoom) : here;
-  if (Told.home && !IsHiddenForNow() && IsVeryCloseTo(home)) {  // she was about to set out
-    Halt();
-    Told.home.reset();
-  }
-  if (!Told.home) return ToggleShow(IsInPicture(here) ? kFadeSeconds : 0);
-  const Vec3 start = IsHiddenForNow() && IsInPicture(here) ? entrance : here;
-  const bool hasWay = IsInPicture(home) && GetWalkPath(home, start);
-  ToggleShow(hasWay || !IsInPicture(home) ? 0 : kFadeSeconds);
-  Put(hasWay ? start : home, false);
-  if (!hasWay) return;
-  if (!PropManager->ComesFor.empty()) PropManager->SpawnProp(PropManager->ComesFor);
-  CoroutineDirector::StartCoroutine(Return(Told.Begin(), home, wait));
-  Told.home = home;  // the next scene may stop her before she is there
-  Locomotion->Reserve(home);
-}
-
-Routine CharacterInstance::Return(Errand self, Vec3 home, float wait) {
-  self->Told.BeginWalk();
-  co_await NextFrame{};  // until all have found a place beside hers
-  co_await Seconds{wait};
-  if (!self) co_return;
-  Routine walk = self->WalkTo(home, 1, kLongestReturn, 1, 1);
-  self->Told.home = home;
-  co_await std::move(walk);
-}
-
 Vec3 CharacterInstance::Destination() const {
   if (Told.home) return *Told.home;
   return IsOnHerWay() ? Locomotion->CurrentDestination : Locomotion->End();
@@ -209,7 +138,7 @@ Routine CharacterInstance::GetOver(Errand self, Vec3 place, bool fixToNavmesh) {
   self->Locomotion->Reserve(place);
   const Vec3 start = self->Self().WorldPosition();
   if (!self->IsVeryCloseTo(place) && glm::distance(start, place) < kLongestLeap) {
-    self->BeginTurn(LookAlong(Level(place - start)), false);
+    self->facing_.TurnTo(LookAlong(Level(place - start)), false);
     const Ref animator = self->Animation->Animator;
     animator->Trigger(kLeap);
     const AtExit land([&] {
@@ -269,64 +198,24 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Level(offset)) == Vec3(0)) return;
   Told.sight = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kHeightOfThings, kSecondsOfALook);
-  BeginTurn(TowardsCamera(offset, kWhileTheyLook), instant);
+  facing_.TurnTo(TowardsCamera(offset, kWhileTheyLook), instant);
 }
 
 void CharacterInstance::TurnHalfToUs() {
-  BeginTurn(TowardsCamera(Self().Forward(), kWhileTheyLook), false);
+  facing_.TurnTo(TowardsCamera(Self().Forward(), kWhileTheyLook), false);
 }
 
 void CharacterInstance::FaceAudience() {
   const Vec3 towards =
       Animation->LookAt ? Animation->LookAt->WorldPosition() + Animation->LookOffset - Self().WorldPosition()
                         : Self().Forward();
-  BeginTurn(TowardsCamera(towards, kWhileTheyTalk), false);
-}
-
-void CharacterInstance::Face(Vec3 place) {
-  BeginTurn(LookAlong(Level(place - Self().WorldPosition())), true);
-}
-
-void CharacterInstance::BeginTurn(const Quat& rotation, bool instant) {
-  MarkActive();
-  if (!instant && !Locomotion->Idle()) return;  // until then only her head turns
-  turn_.Stop();
-  if (instant) return Self().SetWorldRotation(rotation);
-  Locomotion->SetCurrentSpeed(0);
-  const Quat from = Self().WorldRotation();
-  const float degrees = DegreesBetween(from, rotation), seconds = kTurnSeconds + degrees * kSecondsADegree;
-  const bool steps = degrees > kTurnOnTheSpot;
-  auto* feet = steps ? Self().Get<Footwork>() : nullptr;
-  if (feet) return StepRound(*feet, rotation, seconds);
-  const auto turn = [=, this](float share) {
-    Self().SetWorldRotation(Slerp(from, rotation, share));
-    if (steps && Locomotion) Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
-  };
-  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, Ease::QuadEaseInOut));
-}
-
-void CharacterInstance::StepRound(Footwork& feet, const Quat& rotation, float seconds) {
-  feet.TurnTo(rotation, seconds);
-  if (FacialExpressions) FacialExpressions->BlinkNow();
-  const auto turn = [this, from = Self().WorldRotation(), rotation](float share) {
-    Self().SetWorldRotation(Slerp(from, rotation, share));
-  };
-  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, Curve(SwingRound)));
-}
-
-Routine CharacterInstance::SetOut(CharacterRef self, Quat rotation) {
-  constexpr float kSeconds = 0.3f, kMoreADegree = 0.0045f;
-  if (!self) co_return;
-  self->turn_.Stop();
-  const float degrees = DegreesBetween(self->Self().WorldRotation(), rotation);
-  self->StepRound(*self->Self().Get<Footwork>(), rotation, kSeconds + kMoreADegree * degrees);
-  co_await self->turn_;
+  facing_.TurnTo(TowardsCamera(towards, kWhileTheyTalk), false);
 }
 
 Routine CharacterInstance::Rotate(CharacterRef self, Quat rotation, bool instant) {
   if (!self) co_return;
-  self->BeginTurn(rotation, instant);
-  co_await self->turn_;
+  self->facing_.TurnTo(rotation, instant);
+  co_await self->facing_.Turning();
 }
 
 std::optional<Path> CharacterInstance::GetWalkPath(Vec3 dest, Vec3 start) {
@@ -337,7 +226,7 @@ std::optional<Path> CharacterInstance::GetWalkPath(Vec3 dest, Vec3 start) {
 
 std::shared_ptr<Waitable> CharacterInstance::BeginWalk(const Path& path, float speed, float maxDuration) {
   MarkActive();
-  turn_.Stop();
+  facing_.Stop();
   return Locomotion->FollowWalkPath(path.ConformedToNavmesh(), speed, maxDuration);
 }
 
@@ -351,10 +240,9 @@ Routine CharacterInstance::WalkPath(Errand self, Path path, float speed, float m
   if (self) self->Arrive();
 }
 
-// She turns to what she was told to look at on her way; else nobody stands with her back to us.
 void CharacterInstance::Arrive() {
   if (Told.sight) return LookTowards(*Told.sight, false);
-  BeginTurn(TowardsCamera(Self().Forward(), kWhileTheyRest), false);
+  facing_.TurnTo(TowardsCamera(Self().Forward(), kWhileTheyRest), false);
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -419,7 +307,7 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
   while (back > gone && (IsInPicture(placeAfter(back)) || self->Locomotion->WhoIsAt(placeAfter(back))))
     back -= kStride;
   if (back > gone) self->MoveTo(placeAfter(back), true);
-  self->Face(order.destination);
+  self->SetRotation(LookAlong(Level(order.destination - self->Self().WorldPosition())));
   if (const auto lastLeg = self->GetWalkPath(order.destination)) {
     co_await WalkPath(self, *lastLeg, speedFor(estimate - back), estimate + kSpareSeconds);
   } else {
@@ -444,11 +332,11 @@ Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bo
                thing = self->Told.sight.value_or(here + self->Self().Forward());
     const auto approach = work->StepUp(thing, animationName);
     const bool facesIt = approach && work->IsRestoring();
-    self->BeginTurn(facesIt ? TowardsCamera(approach->towards, kWhileTheyRepair)
-                            : TowardsCamera(thing - here, kWhileTheyWork),
-                    false);
+    self->facing_.TurnTo(facesIt ? TowardsCamera(approach->towards, kWhileTheyRepair)
+                                 : TowardsCamera(thing - here, kWhileTheyWork),
+                         false);
     co_await Seconds{approach ? approach->seconds : 0};
-    if (self && facesIt) co_await self->turn_;
+    if (self && facesIt) co_await self->facing_.Turning();
     if (!self) co_return;
   }
   co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);

@@ -8,13 +8,12 @@
 #include "museum/world/characters/orders/Orders.h"
 #include "museum/world/characters/props/CharacterPropManager.h"
 #include "museum/world/characters/steering/CharacterLocomotion.h"
+#include "museum/world/characters/steering/Facing.h"
 
 namespace Vantorel::Museum {
 
-class Footwork;
-
-// A character in the museum: her look, and all the ways in which she gets about. Its routines may run
-// anywhere, and end when she is gone. Each walk, tween or teleport takes the place of the one before.
+// A character in the museum: her look, and all the ways in which she gets about. Orders.h tells which of them
+// ends which. Its routines may run anywhere, and end when she is gone.
 class CharacterInstance : public CharacterLook {
  public:
   bool allowSpecialChatters = false;
@@ -30,58 +29,56 @@ class CharacterInstance : public CharacterLook {
 
   CharacterDataDefinition CharacterData;
   Engine::Ref<Engine::SpaceNode> SpeechBubbleConnector;
-  std::optional<SpecialChatter> runningSpecialChatter;  // ended with all other chatter
+  std::optional<SpecialChatter> runningSpecialChatter;
   Orders Told{*this};
 
   // Ends her move where she is.
   void Halt() { Told.Halt(); }
-  // With fixToNavmesh, to the nearest place where one can stand.
+  // Sets her down there, or with fixToNavmesh at the nearest place where one can stand. Her move goes on.
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
-  // Ends her move and leaves her there, with no home to go back to.
+  // Sets her down and leaves her there: her move ends, and she has no home to go back to.
   void Put(Engine::Vec3 pos, bool fixToNavmesh);
-  // At once where nobody sees it. Else she hurries there; where there is no way, she leaps or fades.
+  // Where nobody sees it she is there at once. Else she hurries there, and where no way leads she leaps or
+  // fades.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
-  // She goes to one exit after the other and is hidden as soon as she is out of the picture; then she comes
-  // back from beyond its edge, after so many seconds. Without exits she is gone at once.
-  void StepOut(const std::vector<Engine::Vec3>& exits);
-  void StepIn(Engine::Vec3 entrance, float wait = 0);
-  // Where she stands, or will be back.
-  Engine::Vec3 Home() const { return Told.home.value_or(Self().WorldPosition()); }
-  // Her home, or where her move leads her.
-  Engine::Vec3 Destination() const;
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
-  // She is on her way also while she waits to set out, and where nobody sees her.
+  // The place to which she will come back if she has stepped out of a scene, or else the one where she
+  // stands.
+  Engine::Vec3 Home() const { return Told.home.value_or(Self().WorldPosition()); }
+  // The place where she will be once she has done as she was told.
+  Engine::Vec3 Destination() const;
+  // Whether she has been sent somewhere: also while she waits to set out, and where nobody sees her.
   bool IsOnHerWay() const { return Told.IsWalk(); }
-  // The height doesn't matter.
+  // Whether she stands there or a hand's breadth beside it, at whatever height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
-  // Whether anything of her would be seen there, or all of her within a margin.
+  // Whether the camera shows anything of somebody who stands there, or all of her within a margin.
   static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
-  // Whether furniture would be before her legs, her hands or her face there, from that share of her height
-  // on.
+  // Whether furniture would hide her legs, her hands or her face from us there. `lowest` leaves out what is
+  // below that share of her height.
   bool IsHiddenAt(Engine::Vec3 place, float lowest = 0) const;
-  static std::vector<Engine::Vec3> UnseenFirst(std::vector<Engine::Vec3> places);
 
-  // Each turn ends the one before. Whoever walks turns once she is there.
-  void SetRotation(const Engine::Quat& rotation) { BeginTurn(rotation, true); }
-  // Her body turns only as far as we still see her face, and her head further.
+  void SetRotation(const Engine::Quat& rotation) { facing_.TurnTo(rotation, true); }
+  // Her body turns only as far as we still see her face, and her head further. Whoever walks does so once she
+  // is there.
   void LookTowards(Engine::Vec3 target, bool instant);
+  // She turns so far towards the camera that we see what she does.
   void TurnHalfToUs();
   // She turns half towards the camera, and only her head turns further to what she looks at.
   void FaceAudience();
-  // For the events of clips: she has done with it, and looks at it so that we see her face.
+  // For the events of clips: she has done with her work, and looks at it so that we see her face.
   void Admire() { Arrive(); }
   METHODS(Admire)
   Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation) {
     return Rotate(this, targetRotation, instant);
   }
-  // To a yaw in degrees.
+  // The rotation is a yaw in degrees.
   Engine::Routine TweenRotation(float rotation, bool instant) {
     return TweenRotate(instant, Engine::FromYaw(rotation));
   }
 
-  // None unless it gets near.
+  // There is no path if it would end too far from the destination.
   std::optional<Path> GetWalkPath(Engine::Vec3 dest) const {
     return GetWalkPath(dest, Self().WorldPosition());
   }
@@ -91,8 +88,10 @@ class CharacterInstance : public CharacterLook {
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
   Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
+  // A part of her present move. What it gives is continued when she has stopped.
+  std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
 
-  // Once she has stopped walking; with skipIfNotIdle, now or never.
+  // She first ends her walk. With skipIfNotIdle the animation is dropped if she can't begin it now.
   Engine::Routine PlayAnimation(std::string animationName, bool skipIfNotIdle) {
     return Play(this, std::move(animationName), skipIfNotIdle);
   }
@@ -106,31 +105,23 @@ class CharacterInstance : public CharacterLook {
   };
 
   void OnCreate() override;
-  void OnDestroy() override { turn_.Stop(); }
+  void OnDestroy() override { facing_.Stop(); }
   void AddTrigger();
-  void BeginTurn(const Engine::Quat& rotation, bool instant);
-  void StepRound(Footwork& feet, const Engine::Quat& rotation, float seconds);
+  // She turns to what she was told to look at on her way; else nobody stands with her back to us.
   void Arrive();
-  // She faces it at once, on her way there.
-  void Face(Engine::Vec3 place);
-  std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
   Engine::Routine Vanish(float seconds);
 
-  static Engine::Routine Leave(Errand self, std::vector<Engine::Vec3> exits);
-  static Engine::Routine Return(Errand self, Engine::Vec3 home, float wait);
   static Engine::Routine GetOver(Errand self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Teleport(Errand self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                Engine::Curve curve);
   static Engine::Routine Rotate(CharacterRef self, Engine::Quat rotation, bool instant);
-  // She turns round before she walks the other way.
-  static Engine::Routine SetOut(CharacterRef self, Engine::Quat rotation);
   static Engine::Routine WalkPath(Errand self, Path path, float speed, float maxDuration);
   static Engine::Routine Walk(Errand self, WalkOrder order);
   static Engine::Routine WalkShortened(Errand self, WalkOrder order, Path path, float estimate);
   static Engine::Routine Play(CharacterRef self, std::string animationName, bool skipIfNotIdle);
 
-  Engine::RoutineHandle turn_;
+  Facing facing_{*this};
 };
 
 }  // namespace Vantorel::Museum

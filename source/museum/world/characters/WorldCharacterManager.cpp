@@ -1,5 +1,6 @@
 #include "museum/world/characters/WorldCharacterManager.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
@@ -7,7 +8,7 @@
 #include "museum/data/save/Progression.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "museum/world/characters/props/PropDefinition.h"
+#include "museum/world/characters/orders/Exits.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -31,23 +32,10 @@ Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
   if (character) character->Self().Destroy();
 }
 
-// Above hair and hat, and on the chest, which may lean, sit down or step up to some work.
-SpaceNode& AddSpeechBubbleConnector(SpaceNode& character) {
-  auto* head = dynamic_cast<SpaceNode*>(character.FindDeep("Head"));
-  if (!head) head = &character;
-  std::vector<MeshRenderer*> parts;
-  head->GetAllInChildren(parts);
-  Vec3 top = head->WorldPosition();
-  for (const MeshRenderer* part : parts) {
-    if (!part->mesh || part->Self().GetInParents<PropDefinition>()) continue;
-    const Box box = part->mesh->Bounds();
-    const Vec3 crown{box.Centre().x, box.max.y, box.Centre().z};
-    top.y = std::max(top.y, TransformPoint(part->Self().ToWorld(), crown).y);
-  }
-  SpaceNode& chest = head == &character ? character : *head->ParentInSpace();
-  auto& connector = chest.AddChild("SpeechBubbleConnector");
-  connector.SetWorldPosition(top);
-  return connector;
+// Those out of the picture first.
+std::vector<Vec3> UnseenFirst(std::vector<Vec3> places) {
+  std::ranges::stable_partition(places, [](Vec3 place) { return !CharacterInstance::IsInPicture(place); });
+  return places;
 }
 
 Color PlaceholderColor(CharacterId characterId) {
@@ -148,10 +136,11 @@ CharacterInstance* WorldCharacterManager::SpawnPlaceholder(CharacterId character
 
 CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const CharacterDataDefinition& data,
                                                 bool fadeIn) {
+  MustHold(!GetCharacterVisuals(characterId));  // nobody is in the museum twice
   auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
   character.CharacterData = data;
   character.CharacterData.NumericId = characterId;
-  character.SpeechBubbleConnector = AddSpeechBubbleConnector(character.Self());
+  character.SpeechBubbleConnector = IdleSpeechHandler::AddConnector(character.Self());
   if (const auto skin = skins_.find(characterId); skin != skins_.end()) character.SetSkin(skin->second);
   constexpr double kCut = 0.5;  // seconds in which she is only put elsewhere
   if (const auto left = left_.find(characterId);
@@ -178,7 +167,7 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId cha
 }
 
 CharacterInstance* WorldCharacterManager::BringIn(CharacterId characterId, Vec3 goal, bool fadeIn) {
-  const std::vector<Vec3> exits = CharacterInstance::UnseenFirst(Exits());
+  const std::vector<Vec3> exits = UnseenFirst(WaysOut());
   const auto hasWay = [goal](Vec3 exit) { return CharacterInstance::GetWalkPath(goal, exit).has_value(); };
   const auto exit = std::ranges::find_if(exits, hasWay);
   const Vec3 start = exit != exits.end() ? *exit : goal;
@@ -188,7 +177,7 @@ CharacterInstance* WorldCharacterManager::BringIn(CharacterId characterId, Vec3 
   return character;
 }
 
-std::vector<Vec3> WorldCharacterManager::Exits() const {
+std::vector<Vec3> WorldCharacterManager::WaysOut() const {
   std::vector<Vec3> exits;
   for (const auto& exit : {Entrance, Backstage}) {
     if (exit) exits.push_back(exit->WorldPosition());
@@ -204,9 +193,9 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
     left_[characterId] = {face->Feeling(), GameClock().now};
   std::erase_if(spawned_, [&](const Spawned& entry) { return entry.id == characterId; });
   if (!fadeOut) return character->Self().Destroy();
-  std::vector<Vec3> exits = Exits();
+  std::vector<Vec3> exits = WaysOut();
   exits.resize(std::min<size_t>(exits.size(), 1));  // she isn't to come back through the picture
-  character->StepOut(exits);
+  Exits::StepOut(*character, exits);
   // Not a routine of hers, which would end if the museum were hidden meanwhile.
   CoroutineDirector::StartCoroutine(DestroyOnceHidden(character));
 }
@@ -236,17 +225,17 @@ void WorldCharacterManager::ShowAllCharacters() {
 
 void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {
   for (const CharacterId id : ids) {
-    if (CharacterInstance* character = GetCharacterVisuals(id)) character->StepOut({});
+    if (CharacterInstance* character = GetCharacterVisuals(id)) Exits::StepOut(*character, {});
   }
 }
 
 void WorldCharacterManager::ToggleShowAllCharacters() {
   constexpr float kSecondsBetweenTwo = 1.8f;
-  const std::vector<Vec3> exits = CharacterInstance::UnseenFirst(Exits());
+  const std::vector<Vec3> exits = UnseenFirst(WaysOut());
   float wait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     CharacterInstance& character = *GetCharacterVisuals(id);
-    character.StepIn(exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
+    Exits::StepIn(character, exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
     if (character.IsOnHerWay()) wait += kSecondsBetweenTwo;
   }
 }

@@ -1,5 +1,6 @@
 #include "museum/world/furnishing/ObjectPlacement.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/render/Placeholder.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -194,6 +195,7 @@ bool ObjectPlacement::IsInSight(const Ray& ray) const {
 }
 
 void ObjectPlacement::SetOpacity(float opacity) {
+  MustHold(opacity == 0 || mesh_ != Part::Unasked);  // a look that is shown is loaded, or on its way
   renderer_->opacity = opacity;
   ShowAppearance();
 }

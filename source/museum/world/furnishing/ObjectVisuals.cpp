@@ -1,5 +1,6 @@
 #include "museum/world/furnishing/ObjectVisuals.h"
 
+#include "engine/base/MustHold.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/world/furnishing/Transitions.h"
 #include "museum/world/rooms/RoomDefinition.h"
@@ -93,6 +94,7 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 }
 
 Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace pace) {
+  if (!MustHold(from || to)) co_return;
   if (!to) {
     co_await Transitions::Vanish(*from);
   } else if (from == to) {  // it has been tried, and stays

@@ -22,7 +22,7 @@ class CharacterGlow : public Engine::SpaceComponent {
   float pulseSpeed = 1;
   FIELDS(dist, scale, offset, material, picture, pulseRange, pulseSpeed)
 
-  // After the material or the picture was changed.
+  // To be called after the material or the picture was changed.
   void SetData();
   virtual float Alpha() const;
 
@@ -36,10 +36,10 @@ class CharacterGlow : public Engine::SpaceComponent {
   Engine::MaterialRef shown_;
 };
 
-// The same, beginning when it is enabled, and able to fade away.
+// A glow whose pulse begins when it is enabled, and that can fade away.
 class CharacterGlowV2 : public CharacterGlow {
  public:
-  // It takes that long from full strength, and is then disabled.
+  // Fades it and then disables it. From full strength that takes the whole duration.
   Engine::Routine FadeOut(float duration) { return Fade(this, duration); }
   float Alpha() const override;
 

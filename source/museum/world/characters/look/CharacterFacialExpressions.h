@@ -16,7 +16,7 @@ class CharacterFacialExpressions : public Engine::Component {
   std::vector<EyeState> WanderEyeStates{EyeState::LookDown1, EyeState::LookDown2,  EyeState::LookLeft1,
                                         EyeState::LookLeft2, EyeState::LookRight1, EyeState::LookRight2,
                                         EyeState::LookUp1,   EyeState::LookUp2};
-  // These two are shown in pairs.
+  // While she talks, a mouth is shown with the brows at the same index.
   std::vector<MouthState> TalkingMouthStates{
       MouthState::Normal,       MouthState::Normal,       MouthState::Normal,       MouthState::Normal,
       MouthState::Pursed,       MouthState::OpenNeutral1, MouthState::OpenNeutral1, MouthState::OpenNeutral2,
@@ -25,9 +25,10 @@ class CharacterFacialExpressions : public Engine::Component {
       BrowState::Normal,   BrowState::Normal,   BrowState::Normal,   BrowState::Normal,
       BrowState::Normal,   BrowState::Normal,   BrowState::Neutral1, BrowState::Neutral1,
       BrowState::Neutral2, BrowState::Neutral1, BrowState::Neutral2, BrowState::FurrowedRaised};
-  // The moods that she shows in some states of the animator beside it; her acts say theirs themselves. She
-  // also talks with their brows. Those of the animator's layers are what she makes of what she hears: only
-  // her eyes and brows show it, and only while she feels nothing else, as her portrait doesn't change.
+  // The moods that she shows in some states of the animator beside it; her acts add theirs. She also talks
+  // with the brows of that mood. In the animator's layers are her answers to what she hears: only her eyes
+  // and brows show those moods, and only while she feels nothing else, for her portrait doesn't change
+  // either.
   std::map<std::string, std::string> Faces;
   bool ShowsFeelings = true;  // else nothing that is said moves her face
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
@@ -35,16 +36,16 @@ class CharacterFacialExpressions : public Engine::Component {
 
   void RunTalk(float duration);
   void BlinkNow() { nextBlink_ = 0; }
-  // The face of that mood is hers at rest for a while, if it has one.
+  // Has her show that mood while she is at rest, for a while. A name without a face ends the mood before.
   void Feel(const std::string& mood);
   std::string Feeling() const { return feeling_ ? feelingName_ : ""; }
-  // Feels it while somebody else speaks: her own words are over, and her gesture goes on without its face.
+  // Has her feel it while somebody else speaks: her mouth stops, and her gesture goes on without its face.
   void Listen(const std::string& mood);
 
  private:
   void OnCreate() override;
   void OnStart() override;
-  // Hiding the museum ends the routines, perhaps in the middle of a blink.
+  // Puts her face to rest, since hiding the museum may end the routines in the middle of a blink.
   void OnDisable() override;
   void OnFrame() override;
 

@@ -10,15 +10,15 @@ namespace Vantorel::Museum {
 class RoomDefinition;
 
 // The half of a character that is how she looks: faded, tinted, as dark as her room, in a skin and with a
-// face. It steers all renderers below its node, and knows the face's by "-eyes", "-brows" and "-mouth" in
-// their materials' names.
+// face. It steers all renderers below its node, and knows those of the face by "-eyes", "-brows" and "-mouth"
+// in the names of their materials.
 class CharacterLook : public Engine::SpaceComponent {
  public:
   struct Skin {
     std::string Name;
     Engine::SpriteRef Texture;
-    Engine::SpriteRef Face;  // in place of her own
-    std::string Shapes;      // likewise
+    Engine::SpriteRef Face;  // in place of FaceAtlas
+    std::string Shapes;      // in place of those that her Figure names
     FIELDS(Name, Texture, Face, Shapes)
   };
 
@@ -31,18 +31,19 @@ class CharacterLook : public Engine::SpaceComponent {
 
   // In game time: when she was last told to do something, or arrived somewhere.
   double LastActive = 0;
+  void MarkActive() { LastActive = Engine::GameClock().now; }
 
   float Opacity() const { return opacity_.Value(); }
   void TweenOpacity(float duration, float end);
   void FadeIn(float duration);
   void FadeOut(float duration) { TweenOpacity(duration, 0); }
   void SetHidden() { FadeOut(0); }
-  // Between these two nothing fades her in.
+  // After ToggleHide nothing fades her in until ToggleShow.
   void ToggleHide(float duration);
   void ToggleShow(float duration);
   bool IsHiddenForNow() const { return toggleHide_; }
 
-  // It does not reach what she holds.
+  // The tint colours her, but not what she holds.
   Engine::Color TintColor() const { return color_.Value(); }
   void SetTintColor(const Engine::Color& color) { TweenColor(0, color); }
   void TweenColor(float duration, const Engine::Color& end);
@@ -55,7 +56,7 @@ class CharacterLook : public Engine::SpaceComponent {
   void SetBrows(BrowState state);
   void SetMouth(MouthState state);
 
-  // The last in which she was seen to stand; none before that.
+  // The room in which she was last seen to stand; none before that.
   RoomDefinition* CurrentRoom() const { return room_.Get(); }
 
   // Spare: nothing calls these at present.
@@ -63,7 +64,6 @@ class CharacterLook : public Engine::SpaceComponent {
 
  protected:
   void OnCreate() override;
-  void MarkActive() { LastActive = Engine::GameClock().now; }
 
  private:
   struct Part {

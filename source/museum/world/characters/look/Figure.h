@@ -13,12 +13,13 @@ class Figure : public Engine::SpaceComponent {
   float neck = 0;            // how much longer it is than everybody's
   FIELDS(shapes, headSize, neck)
 
-  // Another's, or her own again for none. Clips may say so.
+  // Dresses her in the shapes of another file, or without a name in her own again. Clips may call it.
   void Wear(const std::string& others = "");
   METHODS(Wear)
   const std::string& Worn() const { return worn_; }
 
-  // One of the forms in the file that her forearms come from; without a name, a hand at rest.
+  // Gives a forearm a hand of that form, as the file has it from which her forearms come. Without a name the
+  // hand is at rest.
   void ShapeHand(Engine::Node& forearm, const std::string& form);
   bool HasHands(const std::string& form) const;
 

@@ -1,5 +1,6 @@
 #include "museum/world/characters/orders/Orders.h"
 
+#include "engine/base/MustHold.h"
 #include "museum/world/characters/CharacterInstance.h"
 #include "museum/world/characters/orders/Seats.h"
 #include "museum/world/characters/pose/Footwork.h"
@@ -12,6 +13,11 @@ Errand::Errand(CharacterInstance& character) : character_(character), number_(ch
 
 Errand::operator bool() const {
   return character_ && character_->Told.latest_ == number_;
+}
+
+CharacterInstance& Errand::operator*() const {
+  MustHold(static_cast<bool>(*this));
+  return *character_;
 }
 
 Errand Orders::Begin() {
@@ -31,8 +37,7 @@ void Orders::Forget() {
 }
 
 Routine Orders::GetReady(Errand errand, float floor) {
-  if (errand->Animation->IsSitting() && errand->Self().Get<Footwork>())
-    Seats::Leave(*errand.operator->(), floor);
+  if (errand->Animation->IsSitting() && errand->Self().Get<Footwork>()) Seats::Leave(*errand, floor);
   co_await errand->Animation->WaitForWalkable();
   if (!errand || !errand->PropManager->IsReaching()) co_return;
   errand->TurnHalfToUs();

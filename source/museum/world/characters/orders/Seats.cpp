@@ -1,5 +1,6 @@
 #include "museum/world/characters/orders/Seats.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/navigation/Navigation.h"
 #include "museum/world/Axes.h"
 #include "museum/world/characters/pose/Footwork.h"
@@ -77,8 +78,10 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   const Vec3 goal = (isBeside ? seat : feet) + Vec3(0, height, 0);
   const auto sinking = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, goal, kSecondsToSitDown, BackOntoSeat()));
+  errand = Errand(*character);
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
+  MustHold(!errand || errand->IsVeryCloseTo(goal));  // whoever sits has a seat
   co_await turning.AwaitFinish();
 }
 
@@ -106,6 +109,7 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
 
 void Leave(CharacterInstance& character, float floor) {
   constexpr double kSeconds = 0.9;
+  MustHold(character.Animation->IsSitting());
   const Vec3 seat = character.Self().WorldPosition(), step = seat + character.Self().Forward() * kBeforeSeat;
   const auto move = [=, self = Errand(character), before = Vec3(step.x, floor, step.z)](float share) {
     if (self) self->MoveTo(Mix(seat, before, share), false);

@@ -12,7 +12,7 @@ class BodyWeight : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;
   float most = 16;    // degrees
-  float bearing = 0;  // how far forward she leans while nothing pulls at her
+  float bearing = 0;  // by how many degrees she leans forward when she stands still
   FIELDS(body, most, bearing)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Lean; }
@@ -28,7 +28,7 @@ class BodyWeight : public Engine::PoseLayer {
   Engine::Ref<Engine::HeadLook> head_;
   Engine::Ref<Footwork> feet_;
   Engine::Vec3 lean_{0}, swing_{0};  // degrees, and degrees a second
-  float speed_ = 0;                  // in the last frame, as the next
+  float speed_ = 0;                  // this and the next are those of the last frame
   Engine::Vec3 heading_{0};
 };
 

@@ -11,17 +11,17 @@ class Footwork : public Engine::PoseLayer {
   Engine::Ref<Engine::SpaceNode> hips;  // above "LeftLeg/LeftShin/LeftFoot" and the right ones
   float apart = 0;                      // how much further out than usual her legs begin
   FIELDS(hips, apart)
-  Engine::Vec3 aside{0};  // from her place to where her body is shown
+  Engine::Vec3 aside{0};  // from her node to where her body is shown
 
-  // She steps round from now on, while somebody else turns her node.
+  // Has her step round from now on, while the caller turns her node.
   void TurnTo(const Engine::Quat& rotation, float seconds);
-  // She walks while she turns or stoops, so her clips move her legs.
+  // Ends a turn, for whoever walks has her legs moved by her clips.
   void LeaveToClips();
-  // Her feet stay where they are while her hips move, in this frame. Not while she turns.
+  // Moves her hips in this frame while her feet stay where they are. Does nothing while she turns.
   void Stoop(Engine::Vec3 shift);
-  // Something takes her along by so much while she stoops, and her feet come after it one by one.
+  // Tells how far a thing takes her along while she stoops. Her feet come after it one by one.
   void Follow(Engine::Vec3 moved);
-  // How much further to the right she wants to turn. None if she isn't turning.
+  // How much further to the right she wants to turn; zero if she isn't turning.
   float DegreesLeft() const;
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
@@ -29,13 +29,13 @@ class Footwork : public Engine::PoseLayer {
 
  private:
   struct Stance {
-    Engine::Vec3 ankle{0}, toes{0};  // from there to it, and where it points
+    Engine::Vec3 ankle{0}, toes{0};  // the way from her place to the ankle, and where the foot points
   };
   struct Foot {
     Engine::Ref<Engine::SpaceNode> leg, shin, sole;
     Stance before, seen;
-    Engine::Vec3 behind{0};  // as long as it hasn't come after her
-    float step = 0;          // the share of that step which it has made
+    Engine::Vec3 behind{0};  // how far it has yet to come after her
+    float step = 0;          // the share that it has made of the step with which it does
   };
 
   void OnCreate() override;
@@ -48,10 +48,10 @@ class Footwork : public Engine::PoseLayer {
 
   std::array<Foot, 2> feet_;  // the right one is the second
   Engine::Quat start_{Engine::kUnturned}, goal_{Engine::kUnturned};
-  float rounds_ = 1, round_ = 0;  // of two steps each; the one that she is in
-  float side_ = 0;                // 1 is to the right
+  float rounds_ = 1, round_ = 0;  // a turn takes one or two rounds of two steps; the round that she is in
+  float side_ = 0;                // to which she turns; 1 is the right
   double begun_ = 0;
-  float seconds_ = 0;  // that the turn takes, or none
+  float seconds_ = 0;  // that the turn takes; zero if she isn't turning
 };
 
 }  // namespace Vantorel::Museum

@@ -8,15 +8,15 @@ namespace Vantorel::Museum {
 // so that they get there. Her Pose puts back what it changes.
 class Grasp {
  public:
-  // Above "Chest/LeftArm/LeftForearm" and the like.
+  // The hips are above "Chest/LeftArm/LeftForearm" and the like.
   explicit Grasp(Engine::SpaceNode& hips);
 
-  // Where the hand at its end is in the world.
+  // The place in the world of the hand at the forearm's end.
   static Engine::Vec3 HandOf(const Engine::SpaceNode& forearm);
 
-  // `away` leads there in the world.
+  // Moves both hands by `away` in the world.
   void Reach(Engine::Vec3 away, Footwork* feet);
-  // Puts her right hand there, by so much of the way.
+  // Takes her right hand to that place, or only an amount of the way there.
   void Take(Engine::Vec3 place, float amount);
 
  private:

@@ -7,8 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Closes a hand round what it holds, and gives both the form that suits what she does. One that hangs is at
-// rest, and two that meet are clasped.
+// Closes a hand round the prop that it holds, and gives both hands the form that suits her act. A hand that
+// hangs down is at rest, and two hands that meet are clasped.
 class Hands : public Engine::PoseLayer {
  public:
   std::vector<Engine::Ref<Engine::SpaceNode>> forearms;  // both
@@ -25,8 +25,8 @@ class Hands : public Engine::PoseLayer {
   Engine::Ref<Acts> acts_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterPropManager> props_;
-  std::vector<std::string> shown_;
-  std::string worn_;  // with which her hands were at rest at first
+  std::vector<std::string> shown_;  // the form of each hand
+  std::string worn_;                // the shapes that she wore then, for others come with hands at rest
 };
 
 }  // namespace Vantorel::Museum

@@ -6,14 +6,14 @@ namespace Vantorel::Museum {
 
 class CharacterAnimationManager;
 
-// Hands that were folded are swinging a moment later when she sets out, and a clip may be cut short. What
-// leaps then takes its time to get there. Her work is left alone, for her hands must meet what they hold.
+// Keeps her arms, chest and head from leaping when one clip gives way to another: a joint that would turn too
+// fast takes its time to get there. Her work is left alone, for her hands must meet what they hold.
 class Inertia : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> chest;  // with her head and arms
-  // Degrees a second that are no leap yet.
+  // In degrees a second; whatever is faster is a leap.
   float fastestHand = 700, fastestBody = 480;
-  double seconds = 0.35;  // to catch up
+  double seconds = 0.35;  // that a joint takes to catch up
   FIELDS(chest, fastestHand, fastestBody, seconds)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::CatchUp; }
@@ -24,8 +24,8 @@ class Inertia : public Engine::PoseLayer {
     Engine::Ref<Engine::SpaceNode> joint;
     float fastest = 0;
     Engine::Quat wanted{Engine::kUnturned}, shown{Engine::kUnturned};
-    Engine::Quat behind{Engine::kUnturned};  // when it was left behind
-    double since = -1;                       // then, or none
+    Engine::Quat behind{Engine::kUnturned};  // how far it was left behind at a leap
+    double since = -1;                       // when that was; negative once it has caught up
   };
 
   void OnCreate() override;
@@ -34,7 +34,7 @@ class Inertia : public Engine::PoseLayer {
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Vec3 place_{0};
-  bool isSeen_ = false;  // so that there is something to go on from
+  bool isSeen_ = false;  // in the last frame, so that there is a pose to go on from
 };
 
 }  // namespace Vantorel::Museum

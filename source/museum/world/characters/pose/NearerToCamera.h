@@ -5,9 +5,9 @@
 
 namespace Vantorel::Museum {
 
-// Draws a figure nearer to the camera than she is, which nobody sees. Else her shadow, which lies a little
-// above the floor to be seen on rugs, would fall on her own feet, and the box on which a seat is painted
-// would hide her.
+// Draws a figure a little nearer to the camera than she is. Nobody sees the difference, but otherwise her
+// shadow, which lies above the floor so that it is seen on rugs, would cover her feet, and the box on which a
+// seat is painted would hide whoever sits there.
 class NearerToCamera : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;

@@ -7,7 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Shows a figure at what she works on, with her hands on what is seen of it, and steps back afterwards.
+// Shows a figure at the furniture that she works on, with her hands on it, although her node stays where
+// walkers may be. When she has done, she is shown to step back to her node.
 class Reach : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;
@@ -26,10 +27,10 @@ class Reach : public Engine::PoseLayer {
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Footwork> feet_;
   std::optional<Grasp> grasp_;
-  Engine::Vec3 offset_{0};  // of her body from her place
-  float reaches_ = 0;       // the share of their way that her hands have gone
-  Engine::Vec3 part_{0};    // of the thing, in her right hand
-  float holdsPart_ = 0;     // the share of its way there
+  Engine::Vec3 offset_{0};  // from her node to where her body is shown
+  float reaches_ = 0;       // the share of the way to the thing that both hands have gone
+  Engine::Vec3 part_{0};    // where the Handhold is that her right hand is on
+  float holdsPart_ = 0;     // the share of the way to it that this hand has gone
 };
 
 }  // namespace Vantorel::Museum

@@ -4,13 +4,13 @@
 
 namespace Vantorel::Museum {
 
-// Tilts what sits loosely on its parent, such as a hat or a bun: its top comes after, and swings back. So
-// does the hem of what hangs.
+// Tilts something that sits loosely on its parent, such as a hat or a bun: when the parent moves, its top
+// comes after, and swings back. The hem of a cloak does the same.
 class SwayJoint : public Engine::SpaceComponent {
  public:
   Engine::Vec3 pivot{0};  // in the parent
-  float height = 0.5f;    // of its loose end above that, or below
-  float most = 10;        // degrees
+  float height = 0.5f;    // of its loose end above the pivot; negative if it hangs below
+  float most = 10;        // the degrees by which it tilts
   float stiffness = 340;
   FIELDS(pivot, height, most, stiffness)
 
@@ -20,11 +20,11 @@ class SwayJoint : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override { HangStill(); }
 
-  // Clips must not find it tilted, or they go on from there.
+  // Undoes the tilt before clips move it again, or it would add up.
   void HangStill();
 
   Engine::Ref<Engine::MeshRenderer> renderer_;
-  // In the parent, as clips would have it.
+  // In the parent, as clips have it without the tilt.
   Engine::Vec3 place_{0};
   Engine::Quat turn_{Engine::kUnturned};
   bool isTilted_ = false;

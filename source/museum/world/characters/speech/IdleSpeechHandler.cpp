@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
 #include "museum/world/characters/CharacterInstance.h"
+#include "museum/world/characters/props/PropDefinition.h"
 #include "utils/Tween.h"
 
 namespace Vantorel::Museum {
@@ -63,6 +64,24 @@ Vec2 BalancedSize(Text& text, float widest) {
 }
 
 }  // namespace
+
+SpaceNode& IdleSpeechHandler::AddConnector(SpaceNode& character) {
+  auto* head = dynamic_cast<SpaceNode*>(character.FindDeep("Head"));
+  if (!head) head = &character;
+  std::vector<MeshRenderer*> parts;
+  head->GetAllInChildren(parts);
+  Vec3 top = head->WorldPosition();
+  for (const MeshRenderer* part : parts) {
+    if (!part->mesh || part->Self().GetInParents<PropDefinition>()) continue;
+    const Box box = part->mesh->Bounds();
+    const Vec3 crown{box.Centre().x, box.max.y, box.Centre().z};
+    top.y = std::max(top.y, TransformPoint(part->Self().ToWorld(), crown).y);
+  }
+  SpaceNode& chest = head == &character ? character : *head->ParentInSpace();
+  auto& connector = chest.AddChild("SpeechBubbleConnector");
+  connector.SetWorldPosition(top);
+  return connector;
+}
 
 void IdleSpeechHandler::ShowMessage(std::string message, SpaceNode* targetTransform, float duration) {
   if (!IsActiveAndEnabled()) return;

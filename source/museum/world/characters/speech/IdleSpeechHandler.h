@@ -21,11 +21,14 @@ class IdleSpeechHandler : public Engine::Component {
   FIELDS(SpeechBubbleContainer, SpeechBubbleScaler, SpeechText, Positioner, SpeechBubbleMargin, widestLine,
          padding)
 
-  // A bubble that is up goes first. Without a target it is where that one was.
+  // A bubble that is up goes first. Without a target the new one belongs to the speaker of that.
   void ShowMessage(std::string message, Engine::SpaceNode* targetTransform, float duration);
   void Say(std::string message) { ShowMessage(std::move(message), nullptr, 4); }
-  // The bubble goes before its time.
+  // Takes the bubble away before its time.
   void Hush();
+  // Gives somebody the place from which she speaks: above hair and hat, and on her chest, which may lean, sit
+  // down or step up to some work.
+  static Engine::SpaceNode& AddConnector(Engine::SpaceNode& character);
 
  private:
   void OnLateFrame() override;

@@ -14,16 +14,16 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   Engine::Ref<Engine::RectNode> BubbleConnector, BubbleMove;  // the tail, drawn pointing down, and the body
   Engine::Vec2 BubbleOffset{0, 25};                           // from the tail's tip to its root
   Engine::Vec2 LocalOffset{0}, OvalSize{100, 20};             // the oval's middle and half its size
-  Engine::Vec2 OvalFlattening{1, 1};                          // above 1 it gets square
+  Engine::Vec2 OvalFlattening{1, 1};                          // above 1 the oval gets square
   FIELDS(BubbleConnector, BubbleMove, BubbleOffset, LocalOffset, OvalSize, OvalFlattening)
 
-  float Rotation = 0;  // it eases there, the short way
-  float Stretch = 1;   // of the tail; it eases there too
+  // The tail eases to this turn, the short way round, and to this share of its length.
+  float Rotation = 0, Stretch = 1;
 
   Engine::Vec2 GetPos(float t) const;
-  // The place of the body's middle, from the tail's tip.
+  // The way from the tail's tip to the middle of the body.
   Engine::Vec2 BodyPosition(float t, float stretch = 1) const;
-  // At once, and as long as it is to be.
+  // Sets the turn at once, and the tail's length with it.
   void SetRotationFraction(float t) { Place(t, Stretch); }
 
  private:

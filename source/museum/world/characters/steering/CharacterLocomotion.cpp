@@ -1,5 +1,6 @@
 #include "museum/world/characters/steering/CharacterLocomotion.h"
 
+#include "engine/base/MustHold.h"
 #include "engine/base/Smoothing.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
@@ -63,6 +64,7 @@ void CharacterLocomotion::CancelWalk(bool stop) {
 }
 
 void CharacterLocomotion::EndWalk() {
+  if (!MustHold(!Idle())) return;
   waited_ = 0;
   std::exchange(walkComplete_, nullptr)->Continue();
 }

@@ -7,9 +7,9 @@ namespace Vantorel::Museum {
 // A line through waypoints. Places on it are told as fractions of its length, from 0 to 1.
 class Path {
  public:
-  // Throws std::invalid_argument without any.
+  // Throws std::invalid_argument if there are no waypoints.
   explicit Path(std::vector<Engine::Vec3> waypoints);
-  // A way round all that can't be walked on; it ends as near as it gets.
+  // A way round all that can't be walked on. It ends as near to the destination as one can get.
   static std::optional<Path> GetNavmeshPath(Engine::Vec3 start, Engine::Vec3 dest, bool stickToNavmesh);
 
   float Length() const { return distances_.back(); }
@@ -18,9 +18,9 @@ class Path {
 
   Engine::Vec3 GetPointAtFraction(float fraction) const;
   Engine::Vec3 FindClosestPoint(Engine::Vec3 point, float& fraction) const;
-  // From that place to the one a step further on.
+  // The way from a place on the path to the one that is a step further on.
   Engine::Vec3 GetForwardDirectionAtFraction(float fraction, float stepDistance) const;
-  // The same way, laid on the floor with all its slopes.
+  // The same path laid on the floor, with all its slopes.
   Path ConformedToNavmesh(float stepDistance = 0.5f) const;
 
  private:

@@ -5,34 +5,38 @@
 
 namespace Vantorel::Museum {
 
-// How somebody comes up to furniture to work on it, as its shape and her work have it.
+// How somebody comes up to furniture to work on it. It depends on the shape of the thing and on the kind of
+// work.
 struct Approach {
   static constexpr float kSpeed = 1.3f;
 
   Engine::Ref<Engine::SpaceNode> thing;
-  Engine::Vec3 step{0};              // from her place
-  Engine::Vec3 towards{0};           // from there to the thing
-  std::optional<Engine::Vec3> hold;  // where her hands meet it
-  float seconds = 0;
+  Engine::Vec3 step{0};              // from where she stands to where she works
+  Engine::Vec3 towards{0};           // the direction from there to the thing
+  std::optional<Engine::Vec3> hold;  // where her hands meet the thing
+  float seconds = 0;                 // that the step takes
 
-  // Her back would be to us.
+  // Whether we would see her back while she works.
   bool FromBehind() const { return glm::dot(towards, Engine::DirectionOf(Level(kViewAxis))) > 0.5f; }
 
-  // To the furniture at that place; none if she doesn't stand at it.
+  // There is none if no furniture is at that place, or if it is out of her reach.
   static std::optional<Approach> To(Engine::Vec3 thing, const Work& work, Engine::Vec3 here);
 
  private:
   static std::optional<Approach> ToRepair(Engine::SpaceNode& thing, const Work& work, Engine::Vec3 here);
 };
 
-// The thing without the floor around it, on which its shadow lies. One walks under what hangs on a wall.
+// The part of a thing round which people have to walk. The picture of furniture also has some floor with its
+// shadow, which this leaves out.
 Engine::Box BoxOf(const Engine::SpaceNode& thing);
-// The nearest that there is of it which is so high, or else no flatter than a rug.
+// What is lower than this can be stood on, like a rug.
 inline constexpr float kFlat = 0.1f;
+// The point of a thing that is nearest to somebody, among those where the thing is at least that high. If it
+// is that high nowhere, all that isn't flat counts.
 Engine::Vec3 EdgeOf(const Engine::SpaceNode& thing, Engine::Vec3 here, float height = kFlat);
-// None for what stands where it belongs.
+// Where furniture has to be pushed that doesn't stand where it belongs; zero for all other.
 Engine::Vec3 WayToItsPlace(const Engine::SpaceNode& thing);
-// Whether that look of a thing could come without touching whoever stands there.
+// Whether this look of a thing could appear without touching whoever stands there.
 bool IsClearOf(const Engine::SpaceNode& look, Engine::Vec3 place);
 
 }  // namespace Vantorel::Museum

@@ -1,0 +1,76 @@
+#include "museum/world/characters/orders/Exits.h"
+
+#include "utils/CoroutineDirector.h"
+
+namespace Vantorel::Museum::Exits {
+
+using namespace Engine;
+using Zelbrook::Utils::CoroutineDirector;
+
+namespace {
+
+constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
+
+Routine Leave(Errand self, std::vector<Vec3> exits) {
+  constexpr double kSecondsToPan = 2;  // the camera may yet turn away
+  constexpr float kSpeed = 1.3f, kSpareSeconds = 4;
+  const auto isSeen = [&] { return CharacterInstance::IsInPicture(self->Self().WorldPosition()); };
+  for (const Vec3 exit : exits) {
+    const auto way = self && isSeen() ? self->GetWalkPath(exit) : std::nullopt;
+    if (!way) continue;
+    self->BeginWalk(*way, kSpeed, self->Locomotion->EstimatePathWalkTime(kSpeed, *way) + kSpareSeconds);
+    co_await Until([&] { return !self || !isSeen() || self->Locomotion->Idle(); });
+    const double panned = GameClock().now + kSecondsToPan;
+    co_await Until([&] { return !self || !isSeen() || !GameClock().IsBefore(panned); });
+  }
+  if (!self) co_return;
+  self->Locomotion->CancelWalk(true);
+  self->ToggleHide(isSeen() && !exits.empty() ? kFadeSeconds : 0);
+}
+
+Routine Return(Errand self, Vec3 home, float wait) {
+  constexpr float kLongestReturn = 4;
+  self->Told.BeginWalk();
+  co_await NextFrame{};  // until all have found a place beside hers
+  co_await Seconds{wait};
+  if (!self) co_return;
+  CharacterInstance& her = *self;  // for the walk is an errand of its own
+  Routine walk = her.WalkTo(home, 1, kLongestReturn, 1, 1);
+  her.Told.home = home;
+  co_await std::move(walk);
+}
+
+}  // namespace
+
+void StepOut(CharacterInstance& character, const std::vector<Vec3>& exits) {
+  if (character.IsHiddenForNow()) return;
+  const Vec3 home = character.Home();  // she may still be on her way back there
+  character.Halt();
+  CoroutineDirector::StartCoroutine(Leave(character.Told.Begin(), exits));
+  character.Told.home = home;
+}
+
+void StepIn(CharacterInstance& character, Vec3 entrance, float wait) {
+  const Vec3 here = character.Self().WorldPosition();
+  const auto& left = character.Told.home;
+  const Vec3 home = left ? character.Locomotion->FreePlace(*left, CharacterLocomotion::kElbowRoom) : here;
+  const bool isHidden = character.IsHiddenForNow();
+  if (left && !isHidden && character.IsVeryCloseTo(home)) {  // she was about to set out
+    character.Halt();
+    character.Told.home.reset();
+  }
+  if (!left) return character.ToggleShow(CharacterInstance::IsInPicture(here) ? kFadeSeconds : 0);
+  const Vec3 start = isHidden && CharacterInstance::IsInPicture(here) ? entrance : here;
+  const bool isHomeSeen = CharacterInstance::IsInPicture(home),
+             hasWay = isHomeSeen && CharacterInstance::GetWalkPath(home, start);
+  character.ToggleShow(hasWay || !isHomeSeen ? 0 : kFadeSeconds);
+  character.Put(hasWay ? start : home, false);
+  if (!hasWay) return;
+  CharacterPropManager& props = *character.PropManager;
+  if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
+  CoroutineDirector::StartCoroutine(Return(character.Told.Begin(), home, wait));
+  character.Told.home = home;  // the next scene may stop her before she is there
+  character.Locomotion->Reserve(home);
+}
+
+}  // namespace Vantorel::Museum::Exits

@@ -1,0 +1,61 @@
+#include "museum/world/characters/steering/Facing.h"
+
+#include "museum/world/characters/CharacterInstance.h"
+#include "museum/world/characters/pose/Footwork.h"
+#include "utils/Tween.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Utils::Tween;
+
+namespace {
+
+// How people turn on the spot: they wind up for it, and go a little too far.
+float SwingRound(float share) {
+  constexpr float kBack = 0.09f, kBeyond = 0.04f;
+  const auto wave = [](float start, float end, float at) {
+    return std::sin(glm::radians(180 * std::clamp((at - start) / (end - start), 0.f, 1.f)));
+  };
+  return glm::smoothstep(0.15f, 0.9f, share) - kBack * wave(0, 0.35f, share) +
+         kBeyond * wave(0.75f, 1, share);
+}
+
+}  // namespace
+
+void Facing::TurnTo(const Quat& rotation, bool instant) {
+  constexpr float kSeconds = 0.5f, kSecondsADegree = 0.0035f;
+  constexpr float kWithoutAStep = 20;  // degrees
+  her_.MarkActive();
+  if (!instant && !her_.Locomotion->Idle()) return;  // until then only her head turns
+  turn_.Stop();
+  if (instant) return her_.Self().SetWorldRotation(rotation);
+  her_.Locomotion->SetCurrentSpeed(0);
+  const Quat from = her_.Self().WorldRotation();
+  const float degrees = DegreesBetween(from, rotation), seconds = kSeconds + degrees * kSecondsADegree;
+  const bool steps = degrees > kWithoutAStep;
+  if (steps && her_.Self().Get<Footwork>()) return StepRound(rotation, seconds);
+  const auto turn = [=, this](float share) {
+    her_.Self().SetWorldRotation(Slerp(from, rotation, share));
+    if (steps && her_.Locomotion)
+      her_.Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
+  };
+  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, Ease::QuadEaseInOut));
+}
+
+void Facing::TurnRound(const Quat& rotation) {
+  constexpr float kSeconds = 0.3f, kSecondsADegree = 0.0045f;
+  turn_.Stop();
+  StepRound(rotation, kSeconds + kSecondsADegree * DegreesBetween(her_.Self().WorldRotation(), rotation));
+}
+
+void Facing::StepRound(const Quat& rotation, float seconds) {
+  her_.Self().Get<Footwork>()->TurnTo(rotation, seconds);
+  if (her_.FacialExpressions) her_.FacialExpressions->BlinkNow();
+  const auto turn = [this, from = her_.Self().WorldRotation(), rotation](float share) {
+    her_.Self().SetWorldRotation(Slerp(from, rotation, share));
+  };
+  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, Curve(SwingRound)));
+}
+
+}  // namespace Vantorel::Museum
