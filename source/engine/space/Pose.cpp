@@ -5,7 +5,7 @@
 namespace Engine {
 
 void PoseLayer::OnEnable() {
-  Pose* pose = Self().Get<Pose>();
+  Pose* pose = Self().GetInParents<Pose>();
   if (!pose) pose = &Self().Add<Pose>();
   pose->Add(*this);
 }

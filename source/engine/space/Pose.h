@@ -6,10 +6,11 @@ namespace Engine {
 
 // What is laid over a figure's clips, in this order: each layer finds the joints as those before it left
 // them.
-enum class PoseOrder { CatchUp, Lean, Look, Reach, Step, NearCamera, Hands };
+enum class PoseOrder { CatchUp, Lean, Look, Reach, Step, NearCamera, Hands, Sway };
 
-// Changes a figure's joints on top of what her clips do with them. It undoes nothing: the Pose beside it,
-// which the first layer brings along, puts back what has changed.
+// Changes a figure's joints on top of what her clips do with them. It undoes nothing: her Pose, which the
+// first layer on her node brings along, puts back what has changed. A layer may also lie on the joint that it
+// moves.
 class PoseLayer : public SpaceComponent {
  public:
   virtual PoseOrder Order() const = 0;
