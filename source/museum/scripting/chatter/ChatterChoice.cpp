@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/Canvases.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -38,6 +39,12 @@ bool IsCovered(const CharacterInstance& character, Vec3 place, bool isSpoken = f
   return std::ranges::any_of(std::array{Vec3(0), 0.8f * kUp - elbow, 0.8f * kUp + elbow, 1.6f * kUp},
                              isUnder) ||
          character.IsHiddenAt(place);
+}
+
+// Not on a seat, nor at what only the camera looks at.
+bool CanStandAt(Vec3 place) {
+  constexpr float kBesideIt = 0.1f;
+  return World::Current().Get<Navigation>().NearestPoint(place, kBesideIt).has_value();
 }
 
 bool IsSeen(const CharacterInstance* character) {
@@ -135,14 +142,13 @@ std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstanc
   for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
     const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
     const float way = glm::distance(place, here);
-    if (way > kTooNear && way < kNear && !waypoint.Name.ends_with("seat") &&
-        CharacterInstance::IsInPicture(place))
+    if (way > kTooNear && way < kNear && CharacterInstance::IsInPicture(place))
       places.emplace_back(id, place);
   }
   Shared<Random>().Shuffle(places);
   for (const auto& [id, place] : places) {
     const ChatterInfo walk{{walker}, {{walker, id}}};
-    if (!HasRoom(walk, {place}, character) || IsBlocked(walk)) continue;
+    if (!CanStandAt(place) || !HasRoom(walk, {place}, character) || IsBlocked(walk)) continue;
     const bool isClear = character.GetWalkPath(place) && character.Locomotion->HasClearWayTo(place);
     return isClear ? std::optional(id) : std::nullopt;
   }
