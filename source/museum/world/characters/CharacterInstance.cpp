@@ -37,6 +37,7 @@ T& GetOrAdd(Node& node) {
 
 void CharacterInstance::OnCreate() {
   CharacterLook::OnCreate();
+  CameAt = GameClock().now;
   Animation = GetOrAdd<CharacterAnimationManager>(Self());
   Locomotion = GetOrAdd<CharacterLocomotion>(Self());
   PropManager = GetOrAdd<CharacterPropManager>(Self());
@@ -60,10 +61,11 @@ void CharacterInstance::AddTrigger() {
 }
 
 void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
-  constexpr float kFromAbove = 5, kReach = 10;
+  constexpr float kFromAbove = 5, kReach = 10, kLeap = 0.5f;
   if (fixToNavmesh)
     pos = World::Current().Get<Navigation>().NearestPoint(pos + kUp * kFromAbove, kReach).value_or(pos);
   if (Locomotion->IsMakingWay()) Locomotion->CancelWalk(true);  // or she would go back from there
+  if (glm::distance(pos, Self().WorldPosition()) > kLeap) CameAt = GameClock().now;
   Self().SetWorldPosition(pos);
   MarkActive();
 }
@@ -212,10 +214,9 @@ void CharacterInstance::FaceAudience() {
   facing_.TurnTo(TowardsCamera(towards, kWhileTheyTalk), false);
 }
 
-Routine CharacterInstance::Rotate(CharacterRef self, Quat rotation, bool instant) {
-  if (!self) co_return;
-  self->facing_.TurnTo(rotation, instant);
-  co_await self->facing_.Turning();
+Routine CharacterInstance::TweenRotate(bool instant, Quat targetRotation) {
+  facing_.TurnTo(targetRotation, instant);
+  co_await facing_.Turning();
 }
 
 std::optional<Path> CharacterInstance::GetWalkPath(Vec3 dest, Vec3 start) {

@@ -50,6 +50,8 @@ class CharacterInstance : public CharacterLook {
   Engine::Vec3 Destination() const;
   // Whether she has been sent somewhere: also while she waits to set out, and where nobody sees her.
   bool IsOnHerWay() const { return Told.IsWalk(); }
+  // Since when she has been where she didn't walk to.
+  double CameAt = 0;
   // Whether she stands there or a hand's breadth beside it, at whatever height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
@@ -70,9 +72,7 @@ class CharacterInstance : public CharacterLook {
   // For the events of clips: she has done with her work, and looks at it so that we see her face.
   void Admire() { Arrive(); }
   METHODS(Admire)
-  Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation) {
-    return Rotate(this, targetRotation, instant);
-  }
+  Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation);
   // The rotation is a yaw in degrees.
   Engine::Routine TweenRotation(float rotation, bool instant) {
     return TweenRotate(instant, Engine::FromYaw(rotation));
@@ -115,7 +115,6 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine Teleport(Errand self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                Engine::Curve curve);
-  static Engine::Routine Rotate(CharacterRef self, Engine::Quat rotation, bool instant);
   static Engine::Routine WalkPath(Errand self, Path path, float speed, float maxDuration);
   static Engine::Routine Walk(Errand self, WalkOrder order);
   static Engine::Routine WalkShortened(Errand self, WalkOrder order, Path path, float estimate);

@@ -32,6 +32,10 @@ Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
   if (character) character->Self().Destroy();
 }
 
+Routine Wait(float seconds) {
+  co_await Seconds{seconds};
+}
+
 // Those out of the picture first.
 std::vector<Vec3> UnseenFirst(std::vector<Vec3> places) {
   std::ranges::stable_partition(places, [](Vec3 place) { return !CharacterInstance::IsInPicture(place); });
@@ -289,7 +293,7 @@ void WorldCharacterManager::LookTowardsImmediate(CharacterId characterId, Vec3 p
 
 Routine WorldCharacterManager::LookTowards(CharacterId characterId, Vec3 position, float wait,
                                            bool clearLookTarget) {
-  return DoAndWait(this, [=, this] { return Turn(characterId, position, false, clearLookTarget); }, wait);
+  return Wait(Turn(characterId, position, false, clearLookTarget) ? wait : 0);
 }
 
 void WorldCharacterManager::LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter,
@@ -300,14 +304,11 @@ void WorldCharacterManager::LookAtOtherCharacterInstant(CharacterId characterId,
 
 Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter,
                                                     float duration, float wait, bool force) {
-  const auto look = [=, this] {
-    if (!MayLookAt(characterId, lookAtCharacter, force)) return false;
-    const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
-    GetCharacterVisuals(characterId)
-        ->Animation->GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
-    return Turn(characterId, other.Self().WorldPosition(), false, false);
-  };
-  return DoAndWait(this, look, wait);
+  if (!MayLookAt(characterId, lookAtCharacter, force)) return Wait(0);
+  const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
+  GetCharacterVisuals(characterId)
+      ->Animation->GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
+  return LookTowards(characterId, other.Self().WorldPosition(), wait, false);
 }
 
 bool WorldCharacterManager::Turn(CharacterId characterId, Vec3 position, bool instant, bool clearLookTarget) {
@@ -322,10 +323,6 @@ bool WorldCharacterManager::MayLookAt(CharacterId characterId, CharacterId other
   const CharacterInstance* character = GetCharacterVisuals(characterId);
   return character && GetCharacterVisuals(other) &&
          (force || GameClock().now - character->Animation->LastLookAtChange >= kSecondsOfAttention);
-}
-
-Routine WorldCharacterManager::DoAndWait(ManagerRef self, std::function<bool()> deed, float seconds) {
-  if (self && deed()) co_await Seconds{seconds};
 }
 
 void WorldCharacterManager::CharacterTestDemo() {

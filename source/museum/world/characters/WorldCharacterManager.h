@@ -79,8 +79,6 @@ class WorldCharacterManager : public Engine::Component {
   void CharacterTestDemo();
 
  private:
-  using ManagerRef = Engine::Ref<WorldCharacterManager>;
-
   struct Spawned {
     CharacterId id;
     Engine::Ref<CharacterInstance> character;
@@ -93,9 +91,6 @@ class WorldCharacterManager : public Engine::Component {
   // False if she isn't spawned.
   bool Turn(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
   bool MayLookAt(CharacterId characterId, CharacterId other, bool force) const;
-
-  // Does the deed at once, and then waits for so many seconds unless the deed returns false.
-  static Engine::Routine DoAndWait(ManagerRef self, std::function<bool()> deed, float seconds);
 
   std::vector<Spawned> spawned_;
   std::map<CharacterId, std::string> skins_;

@@ -50,12 +50,10 @@ Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool sk
   // A reset forgets the trigger.
   co_await Await(self, [&] { return self->IsCurrent(id) || self->resets_ != resets; });
   if (!self) co_return;
-  if (!self->IsCurrent(id)) {
-    if (self->awaited_ == id) self->awaited_.clear();
-    co_return self->Animator->ForgetTrigger(kAnimate + id);
-  }
+  if (self->awaited_ == id) self->awaited_.clear();
+  if (!self->IsCurrent(id)) co_return self->Animator->ForgetTrigger(kAnimate + id);
 
-  if (Zelbrook::Utils::Parsing::IsBlank(self->current_->SetsCharacterState)) co_await NextChange(self);
+  if (Zelbrook::Utils::Parsing::IsBlank(self->current_->SetsCharacterState)) co_await self->NextChange();
   if (self) self->CheckQueue();
 }
 
@@ -66,19 +64,17 @@ Routine CharacterAnimationManager::GetTurn(ManagerRef self, std::string id) {
     co_await Await(self, [&] { return entry->isServed; });
   } else if (self->current_ && !self->current_->LeadsTo(id)) {
     self->Animator->Trigger(kInterrupt);
-    co_await NextChange(self);
+    co_await self->NextChange();
   }
 }
 
-// What she hasn't begun yet is off.
-Routine CharacterAnimationManager::BecomeWalkable(ManagerRef self) {
-  self->Animator->ForgetTrigger(kAnimate + std::exchange(self->awaited_, {}));
-  ++self->resets_;
-  const auto hurryOn = [&] {
-    if (!self->Idle() && self->current_->CanBeInterrupted) self->Animator->Trigger(kInterrupt);
-    return self->Idle();
-  };
-  co_await Await(self, hurryOn);
+Routine CharacterAnimationManager::WaitForWalkable() {
+  Animator->ForgetTrigger(kAnimate + std::exchange(awaited_, {}));
+  ++resets_;
+  return Await(this, [this] {
+    if (!Idle() && current_->CanBeInterrupted) Animator->Trigger(kInterrupt);
+    return Idle();
+  });
 }
 
 void CharacterAnimationManager::EndAnimation(const std::string& animationId, double seconds) {
@@ -88,9 +84,8 @@ void CharacterAnimationManager::EndAnimation(const std::string& animationId, dou
   });
 }
 
-Routine CharacterAnimationManager::NextChange(ManagerRef self) {
-  const int changes = self->changes_;
-  co_await Await(self, [&] { return self->changes_ != changes; });
+Routine CharacterAnimationManager::NextChange() {
+  return Await(this, [this, changes = changes_] { return changes_ != changes; });
 }
 
 Routine CharacterAnimationManager::Await(ManagerRef self, std::function<bool()> holds) {

@@ -22,7 +22,8 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   Engine::Routine PlayAnimation(std::string animationId, bool skipIfNotIdle) {
     return Play(this, std::move(animationId), skipIfNotIdle);
   }
-  Engine::Routine WaitForWalkable() { return BecomeWalkable(this); }
+  // What she is at ends as soon as it may, and what she hasn't begun yet is off.
+  Engine::Routine WaitForWalkable();
   // Ends the animation in so many seconds, if she still plays it then and may be interrupted.
   void EndAnimation(const std::string& animationId, double seconds);
   void EnterAnimation(const EngineAnimationDefinition& animation);
@@ -81,8 +82,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   static Engine::Routine Play(ManagerRef self, std::string id, bool skipIfNotIdle);
   static Engine::Routine GetTurn(ManagerRef self, std::string id);
-  static Engine::Routine BecomeWalkable(ManagerRef self);
-  static Engine::Routine NextChange(ManagerRef self);
+  Engine::Routine NextChange();
   static Engine::Routine Await(ManagerRef self, std::function<bool()> holds);
 
   bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }

@@ -66,17 +66,12 @@ void CharacterPropManager::SpawnProp(const std::string& propName) {
 }
 
 // Whom the story puts somewhere has in her hand what she is given there.
-bool CharacterPropManager::HasJustCome() {
-  constexpr float kLeap = 0.5f;
+bool CharacterPropManager::HasJustCome() const {
   constexpr double kSeconds = 0.3;
-  const Vec3 place = animation_->Self().WorldPosition();
-  if (!place_ || glm::distance(*place_, place) > kLeap) cameAt_ = GameClock().now;
-  place_ = place;
-  return GameClock().now - cameAt_ < kSeconds;
+  return GameClock().now - Self().GetInParents<CharacterInstance>()->CameAt < kSeconds;
 }
 
 void CharacterPropManager::OnFrame() {
-  HasJustCome();
   if (stows_ && !IsReaching()) Stow(false);
   if (!current_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;

@@ -49,7 +49,7 @@ class CharacterPropManager : public Engine::Component {
   void Show(PropDefinition& prop);
   void SetPose(bool isSet);
   void Stow(bool stows);
-  bool HasJustCome();
+  bool HasJustCome() const;
   void HaveAtHand(bool isAtHand);
   void CarryTool(const std::string& animationId);
   static Engine::Routine WaitForTool(Engine::Ref<CharacterPropManager> self, std::string animationId);
@@ -62,9 +62,7 @@ class CharacterPropManager : public Engine::Component {
   std::string work_;      // the animation that needs the prop, if she has begun it
   double keptUntil_ = 0;  // when she puts a tool away that she doesn't use
   double reachesUntil_ = 0;
-  bool stows_ = false;                 // whether her arm is putting a tool away
-  std::optional<Engine::Vec3> place_;  // in the last frame
-  double cameAt_ = 0;                  // when she was last set down somewhere else
+  bool stows_ = false;  // whether her arm is putting a tool away
   Engine::Motion pendingLook_;
 };
 

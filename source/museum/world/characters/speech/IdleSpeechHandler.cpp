@@ -156,11 +156,6 @@ void IdleSpeechHandler::OnDisable() {
   if (SpeechBubbleContainer) SpeechBubbleContainer->SetActive(false);
 }
 
-std::optional<Vec2> IdleSpeechHandler::SpeakerInView() const {
-  if (!speaker_ || !Camera::Main()) return std::nullopt;
-  return Vec2(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
-}
-
 // It stays as it is while that will do, and who reads it rather has somebody pass behind it than have it
 // move. Else it leans to a side, or rises if no lean will do.
 void IdleSpeechHandler::TurnToSpeaker() {
@@ -168,16 +163,16 @@ void IdleSpeechHandler::TurnToSpeaker() {
                               0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
   constexpr std::array kStretches{1.f, 1.5f};
   constexpr float kWillDo = 0.1f, kWillDoWhileRead = 1.2f;
-  const auto place = SpeakerInView();
-  if (!place) return;
+  if (!speaker_ || !Camera::Main()) return;
+  const Vec2 place(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
   const auto people = PeopleSeenBy(*Camera::Main());
-  float least = HarmOf(Positioner->Rotation, Positioner->Stretch, *place, people);
+  float least = HarmOf(Positioner->Rotation, Positioner->Stretch, place, people);
   if (SpeechBubbleScaler->Scale().x > 0 && least <= kWillDoWhileRead) return;
   for (const float stretch : kStretches) {
     for (const float lean : kLeans) {
       if (least <= kWillDo) return;
       const float turn = SpeechBubbleCalloutPositioner::kDown + lean;
-      const float harm = HarmOf(turn, stretch, *place, people);
+      const float harm = HarmOf(turn, stretch, place, people);
       if (harm >= least) continue;
       least = harm;
       Positioner->Rotation = turn;

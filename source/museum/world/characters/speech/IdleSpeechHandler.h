@@ -38,8 +38,6 @@ class IdleSpeechHandler : public Engine::Component {
   Engine::Routine Leave();
   Engine::Routine ScaleTo(float scale);
   void Write(std::string message);
-  // In the viewport; none without a speaker or a camera.
-  std::optional<Engine::Vec2> SpeakerInView() const;
   void TurnToSpeaker();
   float HarmOf(float turn, float stretch, Engine::Vec2 speaker,
                const std::vector<Engine::Rect>& people) const;

@@ -31,31 +31,28 @@ void Facing::TurnTo(const Quat& rotation, bool instant) {
   turn_.Stop();
   if (instant) return her_.Self().SetWorldRotation(rotation);
   her_.Locomotion->SetCurrentSpeed(0);
-  const Quat from = her_.Self().WorldRotation();
-  const float degrees = DegreesBetween(from, rotation), seconds = kSeconds + degrees * kSecondsADegree;
-  const bool steps = degrees > kWithoutAStep;
-  if (steps && her_.Self().Get<Footwork>()) return StepRound(rotation, seconds);
-  const auto turn = [=, this](float share) {
-    her_.Self().SetWorldRotation(Slerp(from, rotation, share));
-    if (steps && her_.Locomotion)
-      her_.Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
-  };
-  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, Ease::QuadEaseInOut));
+  const float degrees = DegreesBetween(her_.Self().WorldRotation(), rotation);
+  Begin(rotation, kSeconds + degrees * kSecondsADegree, degrees > kWithoutAStep);
 }
 
 void Facing::TurnRound(const Quat& rotation) {
   constexpr float kSeconds = 0.3f, kSecondsADegree = 0.0045f;
   turn_.Stop();
-  StepRound(rotation, kSeconds + kSecondsADegree * DegreesBetween(her_.Self().WorldRotation(), rotation));
+  Begin(rotation, kSeconds + kSecondsADegree * DegreesBetween(her_.Self().WorldRotation(), rotation), true);
 }
 
-void Facing::StepRound(const Quat& rotation, float seconds) {
-  her_.Self().Get<Footwork>()->TurnTo(rotation, seconds);
-  if (her_.FacialExpressions) her_.FacialExpressions->BlinkNow();
-  const auto turn = [this, from = her_.Self().WorldRotation(), rotation](float share) {
+void Facing::Begin(const Quat& rotation, float seconds, bool steps) {
+  auto* feet = steps ? her_.Self().Get<Footwork>() : nullptr;
+  if (feet) feet->TurnTo(rotation, seconds);
+  if (feet && her_.FacialExpressions) her_.FacialExpressions->BlinkNow();
+  const bool shuffles = steps && !feet;
+  const auto turn = [=, this, from = her_.Self().WorldRotation()](float share) {
     her_.Self().SetWorldRotation(Slerp(from, rotation, share));
+    if (shuffles && her_.Locomotion)
+      her_.Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
   };
-  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, Curve(SwingRound)));
+  const Curve curve = feet ? Curve(SwingRound) : Curve(Ease::QuadEaseInOut);
+  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, curve));
 }
 
 }  // namespace Vantorel::Museum

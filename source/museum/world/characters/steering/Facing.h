@@ -21,7 +21,7 @@ class Facing {
   const Engine::RoutineHandle& Turning() const { return turn_; }
 
  private:
-  void StepRound(const Engine::Quat& rotation, float seconds);
+  void Begin(const Engine::Quat& rotation, float seconds, bool steps);
 
   CharacterInstance& her_;
   Engine::RoutineHandle turn_;
