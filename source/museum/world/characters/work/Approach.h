@@ -34,7 +34,7 @@ inline constexpr float kFlat = 0.1f;
 // The point of a thing that is nearest to somebody, among those where the thing is at least that high. If it
 // is that high nowhere, all that isn't flat counts.
 Engine::Vec3 EdgeOf(const Engine::SpaceNode& thing, Engine::Vec3 here, float height = kFlat);
-// Where furniture has to be pushed that doesn't stand where it belongs; zero for all other.
+// The way to where a thing belongs; zero unless it stands elsewhere.
 Engine::Vec3 WayToItsPlace(const Engine::SpaceNode& thing);
 // Whether this look of a thing could appear without touching whoever stands there.
 bool IsClearOf(const Engine::SpaceNode& look, Engine::Vec3 place);
