@@ -46,8 +46,7 @@ class Shy : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> Animal;
   std::string Hunter;  // the engine id of the character who stalks it
-  std::string
-      Excuse;  // the animation that the hunter then plays, as if she had never meant to catch anything
+  std::string Excuse;  // the animation with which she then denies that she meant to catch it
   FIELDS(Animal, Hunter, Excuse)
 
   // For the events of clips: the hunter stalks it if she is about nearby. If she sits, she only watches it.

@@ -50,10 +50,6 @@ void CharacterInstance::OnCreate() {
       facing_.TurnRound(rotation);
       return facing_.Turning();
     };
-  AddTrigger();
-}
-
-void CharacterInstance::AddTrigger() {
   SpaceNode& trigger = Self().AddChild("Trigger");
   auto& sphere = trigger.Add<SphereCollider>();
   sphere.isTrigger = sphere.setsOffTriggers = true;

@@ -50,7 +50,7 @@ class CharacterInstance : public CharacterLook {
   Engine::Vec3 Destination() const;
   // Whether she has been sent somewhere: also while she waits to set out, and where nobody sees her.
   bool IsOnHerWay() const { return Told.IsWalk(); }
-  // Since when she has been where she didn't walk to.
+  // When she was last set down somewhere, instead of walking there.
   double CameAt = 0;
   // Whether she stands there or a hand's breadth beside it, at whatever height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
@@ -88,10 +88,10 @@ class CharacterInstance : public CharacterLook {
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
   Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
-  // A part of her present move. What it gives is continued when she has stopped.
+  // Has her walk as a part of her present move. What it returns is continued when she has stopped.
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
 
-  // She first ends her walk. With skipIfNotIdle the animation is dropped if she can't begin it now.
+  // It waits until she has stopped walking. With skipIfNotIdle it is dropped if she can't begin it now.
   Engine::Routine PlayAnimation(std::string animationName, bool skipIfNotIdle) {
     return Play(this, std::move(animationName), skipIfNotIdle);
   }
@@ -106,7 +106,6 @@ class CharacterInstance : public CharacterLook {
 
   void OnCreate() override;
   void OnDestroy() override { facing_.Stop(); }
-  void AddTrigger();
   // She turns to what she was told to look at on her way; else nobody stands with her back to us.
   void Arrive();
   Engine::Routine Vanish(float seconds);

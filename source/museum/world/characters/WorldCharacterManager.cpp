@@ -89,8 +89,9 @@ const CharacterDataDefinition* WorldCharacterManager::TryGetCharacterData(Charac
 }
 
 CharacterInstance* WorldCharacterManager::GetCharacterVisuals(CharacterId characterId) const {
-  const auto found = std::ranges::find(spawned_, characterId, &Spawned::id);
-  return found == spawned_.end() ? nullptr : found->character.Get();
+  const auto isHer = [&](const auto& each) { return each && each->CharacterData.NumericId == characterId; };
+  const auto found = std::ranges::find_if(spawned_, isHer);
+  return found == spawned_.end() ? nullptr : found->Get();
 }
 
 Vec3 WorldCharacterManager::GetPosition(CharacterId characterId) const {
@@ -100,15 +101,15 @@ Vec3 WorldCharacterManager::GetPosition(CharacterId characterId) const {
 
 std::vector<CharacterInstance*> WorldCharacterManager::GetSpawnedCharacters() const {
   std::vector<CharacterInstance*> characters;
-  for (const CharacterId id : GetSpawnedCharacterIds()) characters.push_back(GetCharacterVisuals(id));
+  for (const auto& character : spawned_)
+    if (character) characters.push_back(character.Get());
   return characters;
 }
 
 std::vector<CharacterId> WorldCharacterManager::GetSpawnedCharacterIds() const {
   std::vector<CharacterId> ids;
-  for (const auto& [id, character] : spawned_) {
-    if (character) ids.push_back(id);
-  }
+  for (const CharacterInstance* character : GetSpawnedCharacters())
+    ids.push_back(character->CharacterData.NumericId);
   return ids;
 }
 
@@ -150,8 +151,8 @@ CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const C
   if (const auto left = left_.find(characterId);
       left != left_.end() && character.FacialExpressions && GameClock().now - left->second.when < kCut)
     character.FacialExpressions->Feel(left->second.feeling);
-  std::erase_if(spawned_, [](const Spawned& entry) { return !entry.character; });
-  spawned_.push_back({characterId, character});
+  std::erase(spawned_, nullptr);
+  spawned_.push_back(character);
   if (fadeIn) {
     character.SetHidden();
     character.FadeIn(kFadeSeconds);
@@ -195,7 +196,7 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   Progression::CharacterDespawned(characterId);
   if (const auto& face = character->FacialExpressions)
     left_[characterId] = {face->Feeling(), GameClock().now};
-  std::erase_if(spawned_, [&](const Spawned& entry) { return entry.id == characterId; });
+  std::erase(spawned_, character);
   if (!fadeOut) return character->Self().Destroy();
   std::vector<Vec3> exits = WaysOut();
   exits.resize(std::min<size_t>(exits.size(), 1));  // she isn't to come back through the picture

@@ -79,11 +79,6 @@ class WorldCharacterManager : public Engine::Component {
   void CharacterTestDemo();
 
  private:
-  struct Spawned {
-    CharacterId id;
-    Engine::Ref<CharacterInstance> character;
-  };
-
   void OnCreate() override;
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
   CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
@@ -92,7 +87,7 @@ class WorldCharacterManager : public Engine::Component {
   bool Turn(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
   bool MayLookAt(CharacterId characterId, CharacterId other, bool force) const;
 
-  std::vector<Spawned> spawned_;
+  std::vector<Engine::Ref<CharacterInstance>> spawned_;
   std::map<CharacterId, std::string> skins_;
   struct Farewell {
     std::string feeling;

@@ -44,8 +44,8 @@ class Acts : public Engine::Component {
   // How people react to what they hear, in the layer that starts at "Attentive". The trigger "answer-" + id
   // begins a reaction, and it ends with the flag "answering". Only the clips and faces of these acts count.
   std::map<std::string, Act> answers;
-  std::map<std::string, float>
-      ownReach;                       // replaces the reach of works at which she stands nearer than others
+  // Replaces the reach of works at which she stands nearer than others.
+  std::map<std::string, float> ownReach;
   std::vector<std::string> joys;      // the acts with which she is glad, each in its turn
   std::vector<std::string> pastimes;  // the acts for when nobody needs her
   FIELDS(acts, answers, ownReach, joys, pastimes)

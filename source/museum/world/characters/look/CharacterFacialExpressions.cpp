@@ -52,10 +52,10 @@ bool RunsOut(double& secondsLeft, Vec2 nextWait) {
   return true;
 }
 
-// None for who feels nothing.
-const MoodFace* FaceOf(const std::string& name) {
+// Null if it shows on no face.
+const Mood* MoodCalled(const std::string& name) {
   const Mood* mood = Mood::Find(name);
-  return mood && mood->face ? &*mood->face : nullptr;
+  return mood && mood->face ? mood : nullptr;
 }
 
 }  // namespace
@@ -67,7 +67,7 @@ void CharacterFacialExpressions::OnCreate() {
   animator->onEnter.Subscribe(*this, [this, animator](const std::string& state) {
     const bool isReaction = state != animator->CurrentState();
     const auto face = Faces.find(state);
-    const MoodFace* mood = face == Faces.end() ? nullptr : FaceOf(face->second);
+    const Mood* mood = face == Faces.end() ? nullptr : MoodCalled(face->second);
     if (isReaction) {
       if (ShowsFeelings && IsActiveAndEnabled()) StartRoutine(React(mood));
     } else if (std::exchange(mood_, mood) != mood) {
@@ -76,10 +76,10 @@ void CharacterFacialExpressions::OnCreate() {
   });
 }
 
-Routine CharacterFacialExpressions::React(const MoodFace* face) {
+Routine CharacterFacialExpressions::React(const Mood* mood) {
   constexpr double kSecondsToTakeItIn = 0.5;
   co_await Seconds{kSecondsToTakeItIn};
-  if (std::exchange(reaction_, face) != face && !mood_) Rest();
+  if (std::exchange(reaction_, mood) != mood && !mood_) Rest();
 }
 
 void CharacterFacialExpressions::RunTalk(float duration) {
@@ -89,8 +89,7 @@ void CharacterFacialExpressions::RunTalk(float duration) {
 
 void CharacterFacialExpressions::Feel(const std::string& mood) {
   constexpr double kSeconds = 25;
-  const MoodFace* feeling = ShowsFeelings ? FaceOf(mood) : nullptr;
-  feelingName_ = mood;
+  const Mood* feeling = ShowsFeelings ? MoodCalled(mood) : nullptr;
   feelsUntil_ = GameClock().now + kSeconds;
   if (std::exchange(feeling_, feeling) != feeling) Rest();
 }
@@ -122,8 +121,8 @@ void CharacterFacialExpressions::OnFrame() {
 }
 
 MoodFace CharacterFacialExpressions::RestingFace() const {
-  if (const MoodFace* face = mood_ ? mood_ : feeling_) return *face;
-  if (reaction_) return {reaction_->Eyes, reaction_->Brows, RestingMouthState};
+  if (const Mood* mood = mood_ ? mood_ : feeling_) return *mood->face;
+  if (reaction_) return {reaction_->face->Eyes, reaction_->face->Brows, RestingMouthState};
   return {RestingEyeState, RestingBrowState, RestingMouthState};
 }
 

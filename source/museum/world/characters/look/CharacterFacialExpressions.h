@@ -38,7 +38,7 @@ class CharacterFacialExpressions : public Engine::Component {
   void BlinkNow() { nextBlink_ = 0; }
   // Has her show that mood while she is at rest, for a while. A name without a face ends the mood before.
   void Feel(const std::string& mood);
-  std::string Feeling() const { return feeling_ ? feelingName_ : ""; }
+  std::string Feeling() const { return feeling_ ? feeling_->name : ""; }
   // Has her feel it while somebody else speaks: her mouth stops, and her gesture goes on without its face.
   void Listen(const std::string& mood);
 
@@ -53,15 +53,14 @@ class CharacterFacialExpressions : public Engine::Component {
   MouthState MouthWhileTalking(size_t pair) const;
   void Rest();
   void Look(EyeState state);
-  Engine::Routine React(const MoodFace* face);
+  Engine::Routine React(const Mood* mood);
   Engine::Routine Blink();
   Engine::Routine EyesWander();
   Engine::Routine Talk(float duration);
   Engine::Routine Relax(double seconds);
 
   Engine::Ref<CharacterLook> character_;
-  const MoodFace *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
-  std::string feelingName_;
+  const Mood *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
   double feelsUntil_ = 0;
   Engine::RoutineHandle talking_;
   EyeState currentEyeState_ = EyeState::Normal;

@@ -28,22 +28,19 @@ void CharacterPropManager::OnCreate() {
   Self().GetAllInChildren(props);
   for (PropDefinition* prop : props) {
     if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
-    props_[prop->PropName] = prop;
     if (acts) AddActsWith(*prop, *acts);
-    for (const std::string& animationId : prop->BindToAnimations) propsForAnimation_[animationId] = prop;
+    for (const std::string& animationId : prop->BindToAnimations) props_[animationId] = prop;
   }
+  for (PropDefinition* prop : props) props_[prop->PropName] = prop;
 }
 
 bool CharacterPropManager::IsSeen() const {
   return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
 }
 
-// By its own name or that of an animation.
 PropDefinition* CharacterPropManager::PropFor(const std::string& name) const {
-  for (const auto* props : {&props_, &propsForAnimation_}) {
-    if (const auto found = props->find(name); found != props->end()) return found->second.Get();
-  }
-  return nullptr;
+  const auto found = props_.find(name);
+  return found == props_.end() ? nullptr : found->second.Get();
 }
 
 bool CharacterPropManager::IsReadyFor(const std::string& deed) const {
@@ -60,14 +57,13 @@ void CharacterPropManager::SpawnProp(const std::string& propName) {
   }
   const auto* animation = animation_->CurrentAnimation();
   if (!animation) return;
-  const auto bound = propsForAnimation_.find(animation->AnimationId);
-  if (bound != propsForAnimation_.end()) Show(*bound->second);
+  if (PropDefinition* prop = PropFor(animation->AnimationId)) Show(*prop);
   if (current_ && current_->EnableCharacterProperties.empty()) work_ = animation->AnimationId;
 }
 
 // Whom the story puts somewhere has in her hand what she is given there.
 bool CharacterPropManager::HasJustCome() const {
-  constexpr double kSeconds = 0.3;
+  constexpr double kSeconds = 0.35;
   return GameClock().now - Self().GetInParents<CharacterInstance>()->CameAt < kSeconds;
 }
 

@@ -57,7 +57,7 @@ class CharacterPropManager : public Engine::Component {
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLocomotion> locomotion_;
-  std::map<std::string, Engine::Ref<PropDefinition>> props_, propsForAnimation_;
+  std::map<std::string, Engine::Ref<PropDefinition>> props_;  // by name, and by the animations that need them
   Engine::Ref<PropDefinition> current_;
   std::string work_;      // the animation that needs the prop, if she has begun it
   double keptUntil_ = 0;  // when she puts a tool away that she doesn't use
