@@ -118,9 +118,14 @@ float SecondsOf(const Line& call) {
 }
 
 bool TakesHerThere(const Line& call) {
-  constexpr std::array kWays{Staging::Walks,  Staging::Comes, Staging::Appears,
-                             Staging::Slides, Staging::Sits,  Staging::Rises};
-  return std::ranges::count(kWays, StagingOf(call)) > 0 && call.values.contains("waypoint");
+  return call.values.contains("character") && call.values.contains("waypoint") &&
+         StagingOf(call) != Staging::Acts;
+}
+
+bool IsChange(const Line& call) {
+  const Staging staging = StagingOf(call);
+  return staging == Staging::Chooses || (staging == Staging::Changes && call.values.contains("object") &&
+                                         call.ValueOr("index") != "0" && call.ValueOr("change") != "0");
 }
 
 ActionCallDefinition ReadCall(Line line, const Glossary& glossary) {

@@ -13,12 +13,14 @@ inline constexpr char kOneOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeMethods();
 
-// What the called method does to a scene, which is nothing for words, and how long players usually wait for
-// it.
+// What the called method does to a scene; words do nothing.
 Staging StagingOf(const Line& call);
+// How long players usually wait for it.
 float SecondsOf(const Line& call);
 // Whether it brings somebody to its waypoint.
 bool TakesHerThere(const Line& call);
+// Whether it gives a thing another look than it was found with.
+bool IsChange(const Line& call);
 
 // All but its SequenceItemId.
 ActionCallDefinition ReadCall(Line line, const Glossary& glossary);

@@ -108,7 +108,7 @@ class Compiler {
         std::ranges::any_of(passage.body, [](const Line& line) { return line.text.has_value(); });
     chatter.DisableDurationAfterTrigger = speaks ? kSecondsBeforeRepeating : kSecondsBeforeDoingAgain;
     Script script = DeclareScript(passage, chatter.Name, chatter.RoomId, draft_);
-    script.speech = Script::Speech::Bubbles;
+    script.isChatter = true;
     chatter.SequenceId = script.sequence.SequenceItemId;
     scripts_.push_back(script);
     draft_.content.ChatterDefinitions.push_back(chatter);
@@ -130,6 +130,11 @@ class Compiler {
 };
 
 }  // namespace
+
+const Thing* Ground::FindThing(const std::string& name) const {
+  const auto thing = things.find(name);
+  return thing == things.end() ? nullptr : &thing->second;
+}
 
 CompiledStory Compile(const std::vector<SourceFile>& files, RenoJsonContainer rooms, Ground ground) {
   Compiler compiler(std::move(rooms), std::move(ground));

@@ -15,23 +15,26 @@ struct BuiltInFile {
   std::string source, target;
 };
 
-// What the picture shows of a thing, in tiles as InPicture() tells them: as it is found, and in all of the
-// looks that it is given later.
-struct Outline {
+// A piece of furniture. Of a group, it is the one where people meet.
+struct Thing {
+  Engine::Box box;  // the room that it takes, whatever its look
+  // Where it is painted, in tiles as InPicture() tells them: as it is found, and in all of its later looks.
   Engine::Rect found, restored;
+  std::vector<Engine::Vec3> workplaces;  // beside and behind it, where one is seen at it
 };
 
-// Which of the rooms' waypoints can't be walked to, and where people or a cat can't be seen, when
-// "'lobby/desk' has look 1". And the room that the furniture takes, whatever its look,
-// with the places beside and behind it from where one works at it in sight of the camera.
+// What the builder has found out about the museum before it reads the story.
 struct Ground {
-  std::map<std::string, std::string> blocked, hidden, hidesSmall;
-  std::map<std::string, Engine::Box> things;
-  std::map<std::string, Outline> outlines;  // of those things that are painted
+  // Waypoints to which nobody can walk, and where people or a cat can't be seen, each with the reason:
+  // "'lobby/desk' has look 1".
+  std::map<std::string, std::string> blocked, hidesPeople, hidesCats;
+  std::map<std::string, Thing> things;
   std::vector<Engine::Box> rooms;
-  float closest = 3.4f, farthest = 13;                          // half the height of the picture, in tiles
-  std::map<std::string, std::vector<Engine::Vec3>> workplaces;  // by thing
-  std::map<std::string, Vantorel::Museum::Work> works;          // that people do to furniture
+  float closest = 3.4f, farthest = 13;                  // half the height of the picture, in tiles
+  std::map<std::string, Vantorel::Museum::Work> works;  // that people do to furniture
+
+  // None for floors and walls.
+  const Thing* FindThing(const std::string& name) const;
 };
 
 struct CompiledStory {

@@ -79,6 +79,11 @@ const std::string& Line::Value(const std::string& name) const {
   throw Mistake("'{}' needs '{}='", words[0], name);
 }
 
+std::string Line::ValueOr(const std::string& name, const std::string& fallback) const {
+  const auto value = values.find(name);
+  return value == values.end() ? fallback : value->second;
+}
+
 std::optional<std::string> Line::TakeIfGiven(const std::string& name) {
   const auto entry = values.extract(name);
   return entry ? std::optional(entry.mapped()) : std::nullopt;

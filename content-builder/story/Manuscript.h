@@ -30,6 +30,7 @@ struct Line {
   std::string Take(const std::string& name);
   Text TakeText();
   std::optional<std::string> TakeIfGiven(const std::string& name);
+  std::string ValueOr(const std::string& name, const std::string& fallback = "") const;
   // Throws a Mistake when there are more words than that, or a value or a text that nobody took.
   void ExpectNoMore(size_t wordCount) const;
 };

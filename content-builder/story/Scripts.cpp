@@ -1,341 +1,36 @@
 #include "story/Scripts.h"
 
-#include <set>
+#include <regex>
 
-#include "engine/base/Utf8.h"
-#include "museum/world/Axes.h"
 #include "story/Calls.h"
+#include "story/Camera.h"
 #include "story/Cast.h"
-#include "story/Stage.h"
+#include "story/Places.h"
 
 namespace ContentBuilder::Story {
 namespace {
 
-// No save holds the id of an item, so they are simply counted.
-template <class Item>
-SequenceItemId Append(Item item, const char* type, std::vector<Item>& items) {
-  item.SequenceItemId = static_cast<int>(items.size()) + 1;
-  items.push_back(item);
-  return {type, item.SequenceItemId};
-}
+constexpr char kPlayersName[] = "{Player.Name}";
 
-ChatterDialogueDefinition ReadBubble(Line line, Draft& draft) {
-  const ChatterDialogueDefinition bubble{
-      .CharacterId = CharacterId(draft.glossary.Id("Character", line.words[0])),
-      .DialogueText = draft.phrasebook.Enter(line.TakeText())};
-  line.ExpectNoMore(1);
-  return bubble;
+// The player gives some of the names, which nobody can say before asking for them.
+void CheckNames(const Line& line, std::set<std::string>& given) {
+  static const std::regex question(R"(NameEntry\?characterId=([^&]*))"),
+      name(R"(\{[^}]*\.name\})", std::regex::icase);
+  const std::string intent = line.ValueOr("intent"), text = line.text ? line.text->english : "";
+  if (std::smatch who; std::regex_search(intent, who, question))
+    given.insert(who[1] == "player" ? kPlayersName : fmt::format("{{character.{}.name}}", who.str(1)));
+  for (std::sregex_iterator said(text.begin(), text.end(), name), end; said != end; ++said) {
+    if (!given.contains(said->str())) throw Mistake("nobody has asked for '{}' yet", said->str());
+  }
 }
 
 // A seat may lie in the furniture, and so may what is only looked at or floated to.
 void CheckWay(const Line& call, const std::map<std::string, std::string>& blocked) {
   const Staging staging = StagingOf(call);
-  const auto fade = call.values.find("fade_in");
-  const bool walksIn = staging == Staging::Appears && (fade == call.values.end() || fade->second != "false");
-  if (staging != Staging::Walks && staging != Staging::Comes && !walksIn) return;
-  if (const auto way = blocked.find(call.Value("waypoint")); way != blocked.end())
+  const bool isWalked = staging == Staging::Walks || staging == Staging::Comes ||
+                        (staging == Staging::Appears && call.ValueOr("fade_in") != "false");
+  if (const auto way = blocked.find(call.ValueOr("waypoint")); isWalked && way != blocked.end())
     throw Mistake("'{}' can't be walked to when {}", way->first, way->second);
-}
-
-// Unless there is one of that name.
-void AddWaypoint(const std::string& name, WaypointDefinition waypoint, Draft& draft) {
-  if (draft.glossary.Knows("Waypoint", name)) return;
-  waypoint.WaypointId = WaypointId(StableId(name));
-  waypoint.Name = name;
-  draft.glossary.Define("Waypoint", name, waypoint.WaypointId);
-  draft.content.Waypoints.push_back(waypoint);
-}
-
-// On the shortest way from there to the thing, seen beside it, and clear of whoever stands there.
-Engine::Vec3 WorkplaceAt(const std::string& thing, Engine::Vec3 start, const Draft& draft) {
-  const auto places = draft.ground.workplaces.find(thing);
-  if (places == draft.ground.workplaces.end() || places->second.empty())
-    throw Mistake("nobody could be seen working at '{}'", thing);
-  constexpr float kReach = 0.2f;
-  const Engine::Vec3 goal = draft.ground.things.at(thing).Centre();
-  const auto beside = std::ranges::find(draft.content.Waypoints, thing + "-side", &WaypointDefinition::Name);
-  const auto isHidden = [&](Engine::Vec3 place) {
-    return beside != draft.content.Waypoints.end() &&
-           AreInEachOthersWay(place - Engine::Vec3(beside->Position));
-  };
-  return std::ranges::min(places->second, {}, [&](Engine::Vec3 place) {
-    return std::tuple(IsHiddenAtWork(place, thing, kReach, draft.ground), isHidden(place),
-                      glm::distance(start, place) + glm::distance(place, goal));
-  });
-}
-
-// "lobby/desk-work" is where one works at it and is seen, a few steps from "lobby/desk", and
-// "lobby/desk+lobby/desk-side" the middle of a picture that shows both who stand there.
-void AddPlace(const std::string& name, Draft& draft) {
-  constexpr Engine::Vec3 kFeetToBelt{0, 1, 0};
-  if (draft.glossary.Knows("Waypoint", name)) return;
-  const auto at = [&](const std::string& place) {
-    const WaypointId id(draft.glossary.Id("Waypoint", place));
-    return *std::ranges::find(draft.content.Waypoints, id, &WaypointDefinition::WaypointId);
-  };
-  if (name.ends_with("-work")) {
-    WaypointDefinition place = at(ThingAt(name));
-    place.Position = WorkplaceAt(ThingAt(name), place.Position, draft);
-    AddWaypoint(name, place, draft);
-  } else if (const auto ends = Split(name, '+'); ends.size() == 2) {
-    WaypointDefinition middle = at(ends[0]);
-    middle.Position = (middle.Position + at(ends[1]).Position) / 2.f + kFeetToBelt;
-    AddWaypoint(name, middle, draft);
-  }
-}
-
-std::string LevelOf(const Shot& shot, const Ground& ground) {
-  const float size = std::max(shot.Size(), ground.closest);
-  return fmt::format("{:.3f}", (ground.farthest - size) / (ground.farthest - ground.closest));
-}
-
-// Where the camera looks for it.
-std::string TargetOf(const Shot& shot, Draft& draft) {
-  constexpr float kPrecision = 10;
-  const Engine::Vec3 target = glm::round(shot.Target() * kPrecision) / kPrecision;
-  const std::string name = fmt::format("{},{},{}", target.x, target.y, target.z);
-  AddWaypoint(name, {.Position = target}, draft);
-  return name;
-}
-
-// And from how far.
-void Aim(Line& call, const Shot& shot, Draft& draft) {
-  call.words = {"Camera.ZoomOnWaypoint"};
-  call.values["waypoint"] = TargetOf(shot, draft);
-  call.values["amount"] = LevelOf(shot, draft.ground);
-}
-
-// The camera is on its way while the words begin, unless there is something to wait for.
-Line CallFor(const Shot& shot, const std::string& place, Draft& draft, const char* duration = "0.2",
-             const char* seconds = "0") {
-  Line call{.place = place, .values = {{"duration", duration}, {"timeout", seconds}}};
-  Aim(call, shot, draft);
-  return call;
-}
-
-// What else it says is for another call.
-void KeepOnlyTimes(Line& call) {
-  std::erase_if(call.values,
-                [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
-}
-
-// Things and people are seen whole and clear of the words that may follow, from as near as that goes or as
-// the writer says.
-Line ShowAll(Line line, const Stage& stage, Draft& draft) {
-  const bool isChosen = (line.words[0] == "Camera.ZoomOnObject" && !line.values.contains("amount")) ||
-                        line.words[0] == "Camera.PanToCharacters";
-  // Only the call itself brings the camera nearer to faces than players can go.
-  if (!isChosen || !stage.CurrentShot() || stage.CurrentShot()->Size() < Shot::kNearest) return line;
-  KeepOnlyTimes(line);
-  Aim(line, *stage.CurrentShot(), draft);
-  return line;
-}
-
-constexpr char kPlayersName[] = "{Player.Name}";
-
-// Whom the player is asked to name, if this asks her.
-std::optional<std::string> WhoIsNamed(const Line& line) {
-  constexpr std::string_view kQuestion = "NameEntry?characterId=";
-  const auto intent = line.values.find("intent");
-  const size_t asked = intent == line.values.end() ? std::string::npos : intent->second.find(kQuestion);
-  if (asked == std::string::npos) return std::nullopt;
-  const size_t start = asked + kQuestion.size();
-  return intent->second.substr(start, intent->second.find('&', start) - start);
-}
-
-// The player gives some of the names, which nobody can say before asking for them.
-void CheckNames(const Line& line, std::set<std::string>& given) {
-  constexpr std::string_view kEnd = ".name}";
-  if (const auto who = WhoIsNamed(line))
-    given.insert(*who == "player" ? kPlayersName : fmt::format("{{character.{}.name}}", *who));
-  const std::string text = line.text ? line.text->english : "";
-  for (size_t open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
-    const std::string name = text.substr(open, text.find('}', open) + 1 - open);
-    if (Engine::ToLower(name).ends_with(kEnd) && !given.contains(name))
-      throw Mistake("nobody has asked for '{}' yet", name);
-  }
-}
-
-// What a script remembers from line to line.
-struct Scene {
-  explicit Scene(Draft& draft) : stage(draft) {}
-
-  Conversation conversation;
-  Stage stage;
-  std::string whereabouts;          // the waypoint to which somebody went last
-  std::optional<size_t> departure;  // of the first who has set out since the camera moved or anybody spoke
-  bool talkGoesOn = false;          // the next line, if there is one, is spoken too
-  int crossings = 0;  // lines with people the other way round than their portraits, less all others
-};
-
-using Items = std::vector<SequenceItemId>;
-
-void AddCall(const Line& line, Items& items, Draft& draft) {
-  items.push_back(Append(ReadCall(line, draft.glossary), SequenceItemId::kActionCall,
-                         draft.content.SequenceData.ActionCalls));
-}
-
-// As near as only this call brings the camera, words would hide half of whom it looks at.
-void ComeNear(Line call, const Shot& shot, Items& items, Draft& draft) {
-  Line move{.place = call.place, .words = {"Camera.PanToWaypoint"}, .values = call.values};
-  KeepOnlyTimes(move);
-  move.values["waypoint"] = TargetOf(shot, draft);
-  call.values["timeout"] = "0";
-  AddCall(call, items, draft);
-  AddCall(move, items, draft);
-}
-
-constexpr float kVeryFar = 1.5f;  // in halves of the picture
-constexpr char kSecondsFromFarAway[] = "1.2";
-
-// It takes the camera a moment, unless it is nearly there.
-const char* SecondsFor(const Shot& shot, const std::optional<Shot>& before) {
-  constexpr float kFar = 0.4f;
-  const float way = before ? shot.WayFrom(*before) : 0;
-  return way > kVeryFar ? kSecondsFromFarAway : way > kFar ? "0.7" : "0";
-}
-
-// Unless it cuts, or the writer says how long.
-void AwaitCamera(Line& move) {
-  const auto is = [&move](const char* name, const char* value) {
-    const auto given = move.values.find(name);
-    return given != move.values.end() && given->second == value;
-  };
-  if (is("timeout", "0") && !is("duration", "0")) move.values["timeout"] = kSecondsFromFarAway;
-}
-
-// Along with those who walk to where they will speak, or else before they do.
-void MoveCamera(const Shot& shot, const std::optional<Shot>& before, const std::string& place, Scene& scene,
-                Items& items, Draft& draft) {
-  AddCall(scene.departure ? CallFor(shot, place, draft, "1")
-                          : CallFor(shot, place, draft, "0.2", SecondsFor(shot, before)),
-          items, draft);
-  if (scene.departure) std::rotate(items.begin() + *scene.departure, items.end() - 1, items.end());
-  scene.departure.reset();
-}
-
-// What becomes of the next camera move when this call is made.
-void NoteDeparture(const Line& call, size_t position, std::optional<size_t>& departure) {
-  const Staging staging = StagingOf(call);
-  if (staging == Staging::Aims || staging == Staging::Leaves || staging == Staging::Chooses)
-    return departure.reset();
-  if (!departure && (staging == Staging::Walks || staging == Staging::Comes)) departure = position;
-}
-
-// Whoever names the player looks at her, unless she has just turned to something else.
-void TurnToPlayer(const Line& line, DialogueSlideDefinition& slide, Items& items, Draft& draft) {
-  if (line.text->english.find(kPlayersName) == std::string::npos ||
-      slide.ActorAutoLook != CharacterLookType::Both)
-    return;
-  AddCall({.place = line.place,
-           .words = {"Character.LookAtCamera"},
-           .values = {{"character", line.words[0]}, {"duration", "5"}, {"timeout", "0"}}},
-          items, draft);
-  slide.ActorAutoLook = CharacterLookType::ListenerOnly;
-}
-
-void AddWords(const Line& line, Scene& scene, Items& items, Draft& draft) {
-  DialogueSlideDefinition slide = scene.conversation.Say(line, draft);
-  const auto before = scene.stage.CurrentShot();
-  const auto shot = scene.stage.NextShot(slide);
-  if (shot) {
-    MoveCamera(*shot, before, line.place, scene, items, draft);
-  } else if (const auto closer = scene.talkGoesOn ? scene.stage.CloserShot(slide) : std::nullopt) {
-    AddCall(CallFor(*closer, line.place, draft, "0.8"), items, draft);
-  }
-  scene.departure.reset();
-  slide.ActorAutoLook = scene.stage.WhoLooksUp(slide);
-  TurnToPlayer(line, slide, items, draft);
-  scene.stage.CheckSight(slide);
-  scene.stage.CheckPatience();
-  // What they speak of has been seen whole, and the camera glides on to them.
-  if (const auto closer = shot && scene.talkGoesOn ? scene.stage.CloserShot(slide) : std::nullopt)
-    AddCall(CallFor(*closer, line.place, draft, "3.5"), items, draft);
-  scene.crossings += scene.stage.AreCrossed(slide.LeftSideActorId, slide.RightSideActorId) -
-                     scene.stage.AreCrossed(slide.RightSideActorId, slide.LeftSideActorId);
-  items.push_back(Append(slide, SequenceItemId::kDialogueSlide, draft.content.SequenceData.DialogueSlides));
-}
-
-// The camera is there before the choice, and needn't move for what is said afterwards.
-void PrepareChoice(Line& line, Scene& scene, Items& items, Draft& draft) {
-  const std::string& thing = line.Value("object");
-  const char* secondsToTravel = scene.stage.IsElsewhere(thing) ? "1" : "0";
-  const auto shot = scene.stage.ShotOfThing(thing);
-  if (!shot) return;
-  AddCall(CallFor(*shot, line.place, draft, "0.2", secondsToTravel), items, draft);
-  line.values["autoZoomIn"] = "Disabled";
-}
-
-void AddItem(Line line, Script::Speech speech, Scene& scene, Items& items, Draft& draft) {
-  CheckNames(line, draft.namesGiven);
-  if (line.text && speech == Script::Speech::Slides) return AddWords(line, scene, items, draft);
-  if (line.text) {
-    items.push_back(Append(ReadBubble(line, draft), SequenceItemId::kChatterDialogue,
-                           draft.content.SequenceData.ChatterDialogue));
-    return;
-  }
-  for (const char* argument : {"waypoint", "look_at_waypoint"}) {
-    if (const auto named = line.values.find(argument); named != line.values.end())
-      AddPlace(named->second, draft);
-  }
-  const Staging staging = StagingOf(line);
-  if (staging == Staging::Chooses) PrepareChoice(line, scene, items, draft);
-  if (staging == Staging::Acts && line.values.contains("animation") && speech == Script::Speech::Slides) {
-    if (const auto shot = scene.stage.NextShot(line)) MoveCamera(*shot, {}, line.place, scene, items, draft);
-  }
-  CheckWay(line, draft.ground.blocked);
-  const auto before = scene.stage.CurrentShot();
-  scene.stage.Follow(line);
-  if (IsChange(line)) draft.restored.insert(line.Value("object"));
-  if (TakesHerThere(line)) scene.whereabouts = line.Value("waypoint");
-  const auto departure = scene.departure;
-  NoteDeparture(line, items.size(), scene.departure);
-  const auto& shot = scene.stage.CurrentShot();
-  const bool isForWords = line.words[0] == "Camera.PanToCharacters" && shot && scene.talkGoesOn;
-  if (isForWords && before && shot->WayFrom(*before) > kVeryFar) AwaitCamera(line);
-  const Line shown = ShowAll(line, scene.stage, draft);
-  if (isForWords && shown.words[0] == line.words[0]) {
-    ComeNear(shown, *shot, items, draft);
-  } else {
-    AddCall(shown, items, draft);
-  }
-  if (departure && line.words[0] == "Camera.PanToCharacters" && !line.values.contains("padding"))
-    std::rotate(items.begin() + *departure, items.end() - 1, items.end());
-  if (staging == Staging::Leaves)
-    scene.conversation.Leave(CharacterId(draft.glossary.Id("Character", line.Value("character"))));
-}
-
-// What a scene ends with is seen for a second, without its dust, before the player has the museum back.
-void LetItBeSeen(Line& change, Scene& scene, Items& items, Draft& draft) {
-  constexpr float kSecondsOfDust = 1.3f, kSecondsToAdmireIt = 1.2f;
-  const Staging staging = StagingOf(change);
-  if (staging != Staging::Changes && staging != Staging::Chooses) return;
-  const auto given = change.values.find("timeout");
-  const float seconds = given == change.values.end() ? kSecondsOfDust : Number(given->second);
-  change.values["timeout"] = fmt::format("{:.1f}", seconds + kSecondsToAdmireIt);
-  if (staging == Staging::Chooses) return;  // all turn to it by themselves
-  const std::string& thing = change.Value("object");
-  for (const std::string& name : scene.stage.WhoLooksElsewhere(thing)) {
-    AddCall({.place = change.place,
-             .words = {"Character.LookAtObject"},
-             .values = {{"character", name}, {"object", thing}, {"timeout", "0"}}},
-            items, draft);
-  }
-}
-
-// Between tasks the player has the room before her, and soon her hand on it. What is opened last may have to
-// be answered, and hides the move.
-void ShowRoom(const Line& last, const Scene& scene, Items& items, Draft& draft) {
-  const auto place = std::ranges::find(draft.content.Waypoints, scene.whereabouts, &WaypointDefinition::Name);
-  if (place == draft.content.Waypoints.end()) return;
-  const auto room = std::ranges::find_if(draft.ground.rooms, [&](const Engine::Box& floor) {
-    return floor.Contains({place->Position.x, floor.Centre().y, place->Position.z});
-  });
-  if (room == draft.ground.rooms.end()) return;
-  const bool isHidden = last.words[0] == "Ui.Open";
-  AddCall(CallFor(scene.stage.ShotOfRoom(*room), last.place, draft, "1.4", isHidden ? "0" : "0.7"), items,
-          draft);
-  if (isHidden) std::rotate(items.end() - 2, items.end() - 1, items.end());
 }
 
 // Nobody changes sides while people talk, so all of a scene is mirrored or none of it.
@@ -344,6 +39,250 @@ void Mirror(DialogueSlideDefinition& slide) {
   std::swap(slide.LeftSideActorState, slide.RightSideActorState);
   slide.TalkingSide = 1 - slide.TalkingSide;
 }
+
+// Reads a script line by line. To what each line says it adds what the camera has to do.
+class Reading {
+ public:
+  Reading(Script& script, Draft& draft) : script_(script), draft_(draft) {}
+
+  // The last line ends the script; after others somebody may speak at once.
+  void Read(Line line, bool isLast, bool isTalkNext) {
+    isTalkNext_ = isTalkNext;
+    const bool endsScene = isLast && !script_.isChatter;
+    if (endsScene) LetItBeSeen(line);
+    AddItem(line);
+    if (endsScene && !script_.sequence.RoomId.empty()) ShowRoom(line);
+  }
+
+  // Whether most lines have people the other way round than their portraits.
+  bool IsCrossed() const { return crossings_ > 0; }
+
+ private:
+  using Values = std::map<std::string, std::string>;
+
+  // No save holds the id of an item, so they are simply counted.
+  template <class Item>
+  void Append(Item item, const char* type, std::vector<Item>& all) {
+    item.SequenceItemId = static_cast<int>(all.size()) + 1;
+    all.push_back(item);
+    items_.emplace_back(type, item.SequenceItemId);
+  }
+
+  void AddCall(const Line& line) {
+    Append(ReadCall(line, draft_.glossary), SequenceItemId::kActionCall,
+           draft_.content.SequenceData.ActionCalls);
+  }
+
+  void AddCall(const char* method, Values values) {
+    AddCall({.words = {method}, .values = std::move(values)});
+  }
+
+  // The last item is played there instead.
+  void MoveLastTo(size_t position) { std::rotate(items_.begin() + position, items_.end() - 1, items_.end()); }
+
+  void AddItem(Line line) {
+    CheckNames(line, draft_.namesGiven);
+    if (line.text) return script_.isChatter ? AddBubble(line) : AddWords(line);
+    for (const char* place : {"waypoint", "look_at_waypoint"}) EnterPlace(line.ValueOr(place), draft_);
+    const Staging staging = StagingOf(line);
+    if (staging == Staging::Chooses) PrepareChoice(line);
+    if (staging == Staging::Acts && line.values.contains("animation") && !script_.isChatter) {
+      if (const auto shot = camera_.ShotForAct(line)) MoveCamera(*shot, {});
+    }
+    CheckWay(line, draft_.ground.blocked);
+    CountSeconds(line);
+    const auto before = camera_.CurrentShot();
+    stage_.Follow(line);
+    camera_.Follow(line);
+    if (IsChange(line)) draft_.restored.insert(line.Value("object"));
+    if (TakesHerThere(line)) whereabouts_ = line.Value("waypoint");
+    if (staging == Staging::Leaves)
+      conversation_.Leave(CharacterId(draft_.glossary.Id("Character", line.Value("character"))));
+
+    if (staging == Staging::Aims) return AddAim(line, before);
+    if (staging == Staging::Leaves || staging == Staging::Chooses) departure_.reset();
+    if (!departure_ && (staging == Staging::Walks || staging == Staging::Comes)) departure_ = items_.size();
+    AddCall(line);
+  }
+
+  void AddBubble(Line line) {
+    const ChatterDialogueDefinition bubble{
+        .CharacterId = CharacterId(draft_.glossary.Id("Character", line.words[0])),
+        .DialogueText = draft_.phrasebook.Enter(line.TakeText())};
+    line.ExpectNoMore(1);
+    Append(bubble, SequenceItemId::kChatterDialogue, draft_.content.SequenceData.ChatterDialogue);
+  }
+
+  void AddWords(const Line& line) {
+    DialogueSlideDefinition slide = conversation_.Say(line, draft_);
+    const auto before = camera_.CurrentShot();
+    const auto shot = camera_.ShotForWords(slide);
+    if (shot) {
+      MoveCamera(*shot, before);
+    } else {
+      ComeCloser(slide, "0.8");
+    }
+    departure_.reset();
+    slide.ActorAutoLook = stage_.WhoLooksUp(slide);
+    TurnToPlayer(line, slide);
+    stage_.CheckSight(slide);
+    camera_.CheckSubject(slide);
+    CheckPatience();
+    // What they speak of has been seen whole, and the camera glides on to them.
+    if (shot) ComeCloser(slide, "3.5");
+    crossings_ += stage_.AreCrossed(slide.LeftSideActorId, slide.RightSideActorId) -
+                  stage_.AreCrossed(slide.RightSideActorId, slide.LeftSideActorId);
+    Append(slide, SequenceItemId::kDialogueSlide, draft_.content.SequenceData.DialogueSlides);
+  }
+
+  // Whoever names the player looks at her, unless she has just turned to something else.
+  void TurnToPlayer(const Line& line, DialogueSlideDefinition& slide) {
+    if (line.text->english.find(kPlayersName) == std::string::npos ||
+        slide.ActorAutoLook != CharacterLookType::Both)
+      return;
+    AddCall("Character.LookAtCamera", {{"character", line.words[0]}, {"duration", "5"}, {"timeout", "0"}});
+    slide.ActorAutoLook = CharacterLookType::ListenerOnly;
+  }
+
+  void AddShot(const Shot& shot, Values times) {
+    const Ground& ground = draft_.ground;
+    const float size = std::max(shot.Size(), ground.closest);
+    times["waypoint"] = TargetOf(shot);
+    times["amount"] = fmt::format("{:.3f}", (ground.farthest - size) / (ground.farthest - ground.closest));
+    AddCall("Camera.ZoomOnWaypoint", std::move(times));
+  }
+
+  std::string TargetOf(const Shot& shot) {
+    constexpr float kPrecision = 10;
+    return EnterPlace(glm::round(shot.Target() * kPrecision) / kPrecision, draft_);
+  }
+
+  // Along with those who walk to where they will speak, or else before they do. That takes a moment, unless
+  // the camera is nearly there.
+  void MoveCamera(const Shot& shot, const std::optional<Shot>& before) {
+    constexpr float kFar = 0.4f;
+    const float way = before ? shot.WayFrom(*before) : 0;
+    if (departure_) {
+      AddShot(shot, {{"duration", "1"}, {"timeout", "0"}});
+      MoveLastTo(*departure_);
+    } else {
+      AddShot(shot, {{"duration", "0.2"},
+                     {"timeout", way > kVeryFar ? kSecondsFromFarAway
+                                 : way > kFar   ? "0.7"
+                                                : "0"}});
+    }
+    departure_.reset();
+  }
+
+  // If they go on talking.
+  void ComeCloser(const DialogueSlideDefinition& slide, const char* seconds) {
+    if (const auto closer = isTalkNext_ ? camera_.CloserShot(slide) : std::nullopt)
+      AddShot(*closer, {{"duration", seconds}, {"timeout", "0"}});
+  }
+
+  // Things and people are seen whole and clear of the words that may follow, from as near as that goes or as
+  // the writer says.
+  void AddAim(const Line& call, const std::optional<Shot>& before) {
+    const auto departure = std::exchange(departure_, std::nullopt);
+    const auto& shot = camera_.CurrentShot();
+    const bool isOfPeople = call.words[0] == "Camera.PanToCharacters", isForWords = isOfPeople && isTalkNext_;
+    const bool isOfThing = call.words[0] == "Camera.ZoomOnObject" && !call.values.contains("amount");
+    Values times = call.values;
+    std::erase_if(times,
+                  [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
+    // Words wait for a camera that comes from far away, unless it cuts or the writer says how long.
+    if (isForWords && shot && before && shot->WayFrom(*before) > kVeryFar && call.ValueOr("timeout") == "0" &&
+        call.ValueOr("duration") != "0")
+      times["timeout"] = kSecondsFromFarAway;
+    if (shot && shot->Size() >= Shot::kNearest && (isOfPeople || isOfThing)) {
+      AddShot(*shot, times);
+    } else if (shot && isForWords) {
+      ComeNear(call, *shot, times);
+    } else {
+      AddCall(call);
+    }
+    if (departure && isOfPeople && !call.values.contains("padding")) MoveLastTo(*departure);
+  }
+
+  // Only the call itself brings the camera nearer to faces than players can go, and there, words would hide
+  // half of whom it looks at.
+  void ComeNear(Line call, const Shot& shot, Values times) {
+    call.values["timeout"] = "0";
+    times["waypoint"] = TargetOf(shot);
+    AddCall(call);
+    AddCall("Camera.PanToWaypoint", std::move(times));
+  }
+
+  // The camera is there before the choice, and needn't move for what is said afterwards.
+  void PrepareChoice(Line& line) {
+    const std::string& thing = line.Value("object");
+    const char* secondsToTravel = camera_.IsElsewhere(thing) ? "1" : "0";
+    const auto shot = camera_.ShotOfChoice(thing);
+    if (!shot) return;
+    AddShot(*shot, {{"duration", "0.2"}, {"timeout", secondsToTravel}});
+    line.values["autoZoomIn"] = "Disabled";
+  }
+
+  // What a scene ends with is seen for a second, without its dust, before the player has the museum back.
+  void LetItBeSeen(Line& change) {
+    constexpr char kSecondsOfDust[] = "1.3";
+    constexpr float kSecondsToAdmireIt = 1.2f;
+    const Staging staging = StagingOf(change);
+    if (staging != Staging::Changes && staging != Staging::Chooses) return;
+    const float seconds = Number(change.ValueOr("timeout", kSecondsOfDust));
+    change.values["timeout"] = fmt::format("{:.1f}", seconds + kSecondsToAdmireIt);
+    if (staging == Staging::Chooses) return;  // all turn to it by themselves
+    const std::string& thing = change.Value("object");
+    for (const auto& [id, actor] : stage_.Actors()) {
+      if (actor.thing != thing)
+        AddCall("Character.LookAtObject", {{"character", actor.name}, {"object", thing}, {"timeout", "0"}});
+    }
+  }
+
+  // Between tasks the player has the room before her, and soon her hand on it. What is opened last may have
+  // to be answered, and hides the move.
+  void ShowRoom(const Line& last) {
+    if (whereabouts_.empty()) return;
+    const Engine::Vec3 place = PositionOf(whereabouts_, draft_);
+    const auto room = std::ranges::find_if(draft_.ground.rooms, [&](const Engine::Box& floor) {
+      return floor.Contains({place.x, floor.Centre().y, place.z});
+    });
+    if (room == draft_.ground.rooms.end()) return;
+    const bool isHidden = last.words[0] == "Ui.Open";
+    AddShot(camera_.ShotOfRoom(*room), {{"duration", "1.4"}, {"timeout", isHidden ? "0" : "0.7"}});
+    if (isHidden) MoveLastTo(items_.size() - 2);
+  }
+
+  // Players have tapped the task and wait for somebody to speak, or for something to see or to do.
+  void CountSeconds(const Line& call) {
+    const Staging staging = StagingOf(call);
+    if (staging == Staging::Chooses || staging == Staging::Shows) waited_.reset();
+    if (!waited_) return;
+    const std::string given = call.ValueOr("timeout", call.ValueOr("duration"));
+    *waited_ += given.empty() ? SecondsOf(call) : Number(given);
+  }
+
+  void CheckPatience() {
+    constexpr float kLongest = 2;
+    if (const float seconds = std::exchange(waited_, std::nullopt).value_or(0); seconds > kLongest)
+      throw Mistake("the first words come after {:.1f} seconds", seconds);
+  }
+
+  static constexpr float kVeryFar = 1.5f;  // in halves of the picture
+  static constexpr char kSecondsFromFarAway[] = "1.2";
+
+  Script& script_;
+  Draft& draft_;
+  std::vector<SequenceItemId>& items_ = script_.sequence.ChildSequenceItemIds;
+  Conversation conversation_;
+  Stage stage_{draft_};
+  Camera camera_{stage_, draft_};
+  bool isTalkNext_ = false;
+  std::string whereabouts_;          // the waypoint to which somebody went last
+  std::optional<size_t> departure_;  // of the first who has set out since the camera moved or anybody spoke
+  std::optional<float> waited_ = 0;  // seconds, until there is something to see or to do
+  int crossings_ = 0;  // lines with people the other way round than their portraits, less all others
+};
 
 }  // namespace
 
@@ -354,24 +293,18 @@ Script DeclareScript(const Passage& passage, const std::string& name, const std:
 }
 
 void AddSequence(Script script, const Shorthand& shorthand, Draft& draft) {
-  Scene scene(draft);
+  Reading reading(script, draft);
   auto& slides = draft.content.SequenceData.DialogueSlides;
   const size_t firstSlide = slides.size();
   for (const Line& written : script.lines) {
     draft.proofreader.At(written.place, [&] {
-      Items& items = script.sequence.ChildSequenceItemIds;
-      std::vector<Line> lines = shorthand.Expand(written);
-      for (Line& line : lines) {
-        const bool isLast = &written == &script.lines.back() && &line == &lines.back();
-        scene.talkGoesOn = &written == &script.lines.back() || (&written + 1)->text;
-        if (isLast && script.speech == Script::Speech::Slides) LetItBeSeen(line, scene, items, draft);
-        AddItem(line, script.speech, scene, items, draft);
-        if (isLast && script.speech == Script::Speech::Slides && !script.sequence.RoomId.empty())
-          ShowRoom(line, scene, items, draft);
-      }
+      const std::vector<Line> lines = shorthand.Expand(written);
+      const bool isLast = &written == &script.lines.back();
+      for (const Line& line : lines)
+        reading.Read(line, isLast && &line == &lines.back(), isLast || (&written + 1)->text);
     });
   }
-  if (scene.crossings > 0) std::for_each(slides.begin() + firstSlide, slides.end(), Mirror);
+  if (reading.IsCrossed()) std::for_each(slides.begin() + firstSlide, slides.end(), Mirror);
   draft.content.SequenceData.Sequences.push_back(script.sequence);
 }
 

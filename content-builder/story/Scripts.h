@@ -7,11 +7,9 @@ namespace ContentBuilder::Story {
 
 // The lines below a task, a chatter or a sequence, which are read when all that they may name is known.
 struct Script {
-  enum class Speech { Slides, Bubbles };
-
   SequenceDefinition sequence;  // as yet without items
   std::vector<Line> lines;
-  Speech speech = Speech::Slides;
+  bool isChatter = false;  // its words are in speech bubbles
 };
 
 // Enters the name, under which other scripts can start it.

@@ -68,9 +68,8 @@ std::map<int, Rect> PicturesOfModels() {
   return pictures;
 }
 
-std::map<std::string, Outline> OutlinesOf(const RenoJsonContainer& rooms) {
+void AddPictures(const RenoJsonContainer& rooms, std::map<std::string, Thing>& things) {
   const std::map<int, Rect> pictures = PicturesOfModels();
-  std::map<std::string, Outline> outlines;
   for (const ObjectDefinition& object : rooms.Objects) {
     const Vec2 place = InPicture(object.Position);
     for (const PlacementDefinition& look : object.Placements) {
@@ -80,12 +79,11 @@ std::map<std::string, Outline> OutlinesOf(const RenoJsonContainer& rooms) {
       Rect seen = picture->second;
       seen.x += place.x;
       seen.y += place.y;
-      Outline& outline = outlines[object.Name];
-      Rect& sum = &look == &object.Placements.front() ? outline.found : outline.restored;
+      Thing& thing = things[object.Name];
+      Rect& sum = &look == &object.Placements.front() ? thing.found : thing.restored;
       sum = Around(sum, seen);
     }
   }
-  return outlines;
 }
 
 // The building's ground, with nothing of the furniture but the room that it takes.
@@ -165,14 +163,13 @@ class Site {
     return hider == solids_.end() ? nullptr : &hider->object;
   }
 
-  // The room that each thing takes, whatever its look.
-  std::map<std::string, Box> WholeThings() const {
-    std::map<std::string, Box> things;
+  std::map<std::string, Thing> Things() const {
+    std::map<std::string, Thing> things;
     for (int look = 0; look < MostLooks(rooms_); ++look) {
       ForEachShown(look,
                    [&](const ObjectDefinition& object, const PlacementDefinition& placement, Box bounds) {
                      const Box box = SolidOf(placement, bounds, object.Position);
-                     Box& whole = things.try_emplace(object.Name, box).first->second;
+                     Box& whole = things.try_emplace(object.Name, Thing{box}).first->second.box;
                      whole = whole.Including(box);
                    });
     }
@@ -256,23 +253,24 @@ Ground Survey(const RenoJsonContainer& all) {
   Ground ground;
   Site site(rooms);
   std::tie(ground.closest, ground.farthest) = site.ReachOfCamera();
-  ground.things = site.WholeThings();
-  ground.outlines = OutlinesOf(rooms);
+  ground.things = site.Things();
+  AddPictures(rooms, ground.things);
   ground.rooms = site.Rooms();
   std::map<std::string, std::vector<Vec3>> behind;
-  for (const auto& [object, box] : ground.things) {
-    ground.workplaces[object] = PlacesBeside(box);
-    behind[object] = PlacesBehind(box);
+  for (auto& [name, thing] : ground.things) {
+    thing.workplaces = PlacesBeside(thing.box);
+    behind[name] = PlacesBehind(thing.box);
   }
 
   for (int look = 0; look < MostLooks(rooms); ++look) {
     site.Furnish(look);
     const auto isBlocked = [&](Vec3 place) { return site.BlockerOf(entrance->Position, place) != nullptr; };
-    for (auto& [object, places] : ground.workplaces) {
-      std::erase_if(places, [&](Vec3 place) {  // also where only her feet or her face would be hidden
-        return site.HiderOf(place, 0.2f, 0.2f) || site.HiderOf(place, 1.5f, 1.5f) || isBlocked(place);
-      });
-      std::erase_if(behind[object],
+    for (auto& [name, thing] : ground.things) {
+      std::erase_if(
+          thing.workplaces, [&](Vec3 place) {  // also where only her feet or her face would be hidden
+            return site.HiderOf(place, 0.2f, 0.2f) || site.HiderOf(place, 1.5f, 1.5f) || isBlocked(place);
+          });
+      std::erase_if(behind[name],
                     [&](Vec3 place) { return site.HiderOf(place, 1, 1.5f) || isBlocked(place); });
     }
     for (const WaypointDefinition& waypoint : rooms.Waypoints) {
@@ -283,19 +281,16 @@ Ground Survey(const RenoJsonContainer& all) {
       const std::string* blocker = site.BlockerOf(entrance->Position, waypoint.Position);
       const bool isOnRuin = look == 0 && blocker && waypoint.Name.starts_with(*blocker + "/");
       note(ground.blocked, isOnRuin ? nullptr : blocker);
-      note(ground.hidden, site.HiderOf(waypoint.Position, 1, 1.5f));
-      note(ground.hidesSmall, site.HiderOf(waypoint.Position, 0.3f, 0.55f));
+      note(ground.hidesPeople, site.HiderOf(waypoint.Position, 1, 1.5f));
+      note(ground.hidesCats, site.HiderOf(waypoint.Position, 0.3f, 0.55f));
     }
   }
-  for (auto& [object, places] : ground.workplaces) {
-    if (places.empty()) places = std::move(behind[object]);
+  for (auto& [name, thing] : ground.things) {
+    if (thing.workplaces.empty()) thing.workplaces = std::move(behind[name]);
   }
   for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
     const ObjectDefinition* one = OneOf(group, rooms);
-    if (!one || !ground.things.contains(one->Name)) continue;
-    ground.things[group.Name] = ground.things[one->Name];
-    ground.outlines[group.Name] = ground.outlines[one->Name];
-    ground.workplaces[group.Name] = ground.workplaces[one->Name];
+    if (one && ground.things.contains(one->Name)) ground.things[group.Name] = ground.things[one->Name];
   }
   return ground;
 }

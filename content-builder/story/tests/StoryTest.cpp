@@ -41,9 +41,10 @@ day 1 room=lobby
 scene first id=1: Voru
 )";
 
+// Has the moods and the screens.
+const bool hasContent = (UseGameContent(), true);
+
 CompiledStory Tell(const std::string& rest) {
-  static const bool hasMoods = (UseGameContent(), true);
-  EXPECT_TRUE(hasMoods);
   RenoJsonContainer rooms;
   rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door", .Position = {0, 0, -5}},
                      {.WaypointId = 14, .Name = "lobby/door-side", .Position = {2, 0, -7}},
@@ -64,14 +65,11 @@ CompiledStory Tell(const std::string& rest) {
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
                  {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
-                  .hidesSmall = {{"lobby/den", "'lobby/desk' has look 1"}},
-                  .things = {{"lobby/door", {{-2, 0, -10}, {0, 1, -8}}},
-                             {"lobby/stool", {{9, 0, 9}, {10, 1, 10}}},
-                             {"lobby/tower", {{20, 0, 20}, {21, 11, 21}}},
-                             {"lobby/screen", {{28, 0, 30}, {32, 3, 30.2f}}}},
-                  .outlines = {{"lobby/stool", {.restored = {-1.2f, 7.3f, 2.4f, 4}}},
-                               {"lobby/tower", {.restored = {-1, 16.3f, 2, 7}}},
-                               {"lobby/screen", {.found = {-1.5f, 23.5f, 3, 4}}}},
+                  .hidesCats = {{"lobby/den", "'lobby/desk' has look 1"}},
+                  .things = {{"lobby/door", {{{-2, 0, -10}, {0, 1, -8}}}},
+                             {"lobby/stool", {{{9, 0, 9}, {10, 1, 10}}, {}, {-1.2f, 7.3f, 2.4f, 4}}},
+                             {"lobby/tower", {{{20, 0, 20}, {21, 11, 21}}, {}, {-1, 16.3f, 2, 7}}},
+                             {"lobby/screen", {{{28, 0, 30}, {32, 3, 30.2f}}, {-1.5f, 23.5f, 3, 4}}}},
                   .rooms = {{{-7, 0, -6}, {7, 4, 6}}},
                   .closest = 2.2f,
                   .works = {{"Dig", {.reach = 0.5f}}}});
