@@ -11,39 +11,8 @@ using Vantorel::Museum::kViewRight;
 
 namespace {
 
-constexpr float kAspect = 4 / 3.f, kWideAspect = 16 / 9.f;  // of the narrowest screen, and of most
 constexpr Vec3 kFeetToHead{0, 2, 0};
 constexpr Vec2 kBody{0.35f, 1.85f};  // from the feet to each side, and up
-
-// In halves of the picture's height, from its middle.
-constexpr float kTopOfWords = -0.41f, kTopOfLooks = -0.31f, kFootOfBalances = 0.87f;
-
-// Voru's hair is high, and hats are wide. Both portraits and the button keep to their sides of the screen.
-bool IsSeen(Vec2 place, float aspect) {
-  constexpr Vec2 kHair{0.83f, 0.25f}, kHat{0.92f, 0.16f}, kButton{0.6f, 0.72f};
-  const float fromSide = aspect - std::abs(place.x);
-  return fromSide > 0 && place.y > kTopOfWords && place.y < kFootOfBalances &&
-         (fromSide > kHair.x || place.y > kHair.y) && (fromSide > kHat.x || place.y > kHat.y) &&
-         (place.x < aspect - kButton.x || place.y < kButton.y);
-}
-
-// Where the thing that changes is seen while the player chooses.
-bool IsAboveLooks(Vec2 place) {
-  return std::abs(place.x) < kAspect && place.y > kTopOfLooks && place.y < kFootOfBalances;
-}
-
-// The buttons stand at both sides, and the notices between the lower ones.
-bool IsAmongButtons(Vec2 place, float aspect) {
-  constexpr float kButtons = 0.34f, kTopOfNotices = -0.38f, kFootOfBar = 0.81f;
-  return std::abs(place.x) < aspect - kButtons && place.y > kTopOfNotices && place.y < kFootOfBar;
-}
-
-// On most screens.
-bool IsInSight(Vec2 place, Cover cover) {
-  return cover == Cover::Looks     ? IsAboveLooks(place)
-         : cover == Cover::Buttons ? IsAmongButtons(place, kWideAspect)
-                                   : IsSeen(place, kWideAspect);
-}
 
 std::array<Vec2, 4> CornersOf(Vec3 feet, Vec2 body = kBody) {
   const Vec2 seen = InPicture(feet);
@@ -66,16 +35,20 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& people) {
   return points;
 }
 
-// All over the three sides that face the camera.
-void ForEachPointSeen(const Box& thing, const auto& visit) {
+// Of the points all over the three sides that face the camera.
+float ShareOf(const Box& thing, const auto& isMeant) {
   constexpr int kSteps = 6;
+  int meant = 0, all = 0;
   for (int i = 0; i <= kSteps; ++i) {
     for (int k = 0; k <= kSteps; ++k) {
       const float a = static_cast<float>(i) / kSteps, b = static_cast<float>(k) / kSteps;
-      for (const Vec3 share : {Vec3(0, a, b), Vec3(a, 1, b), Vec3(a, b, 0)})
-        visit(thing.min + share * thing.Size());
+      for (const Vec3 share : {Vec3(0, a, b), Vec3(a, 1, b), Vec3(a, b, 0)}) {
+        meant += isMeant(thing.min + share * thing.Size());
+        ++all;
+      }
     }
   }
+  return static_cast<float>(meant) / static_cast<float>(all);
 }
 
 Vec2 MiddleOf(const Motif& motif) {
@@ -174,7 +147,7 @@ std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& 
                                            : 4) *
                              motif.enough / Motif::kMost,
               costOfShift = isOfPeople ? 1.5f : 0.7f,
-              height = motif.cover == Cover::Looks ? (kTopOfLooks + kFootOfBalances) / 2 : 0;
+              height = motif.cover == Cover::Looks ? (FootOfSight(Cover::Looks) + kTopOfSight) / 2 : 0;
   const Vec2 shift = (PlaceOf(middle) - Vec2(0, height)) / Vec2(kAspect, 1);
   float worth = worthOfThing - costOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
   if (worth <= least || !Shows(motif.people)) return std::nullopt;
@@ -252,14 +225,14 @@ bool Shot::Shows(const std::vector<Vec3>& people) const {
   constexpr Vec2 kWaist{0, 0.8f}, kHeadAndChest{0.2f, kBody.y - kWaist.y};
   return std::ranges::all_of(people, [&](Vec3 feet) {
     return ShowsOnMostScreens(feet) && std::ranges::all_of(CornersOf(feet, kHeadAndChest), [&](Vec2 corner) {
-             return IsSeen(PlaceOf(corner + kWaist), kAspect);
+             return IsInSight(PlaceOf(corner + kWaist), Cover::Words, kAspect);
            });
   });
 }
 
 bool Shot::ShowsOnMostScreens(Vec3 feet) const {
   return std::ranges::all_of(CornersOf(feet),
-                             [&](Vec2 corner) { return IsSeen(PlaceOf(corner), kWideAspect); });
+                             [&](Vec2 corner) { return IsInSight(PlaceOf(corner), Cover::Words); });
 }
 
 // Its corners are air. Of what is talked about the top counts most, with some room above it.
@@ -282,25 +255,19 @@ float Shot::ShareCut(const Rect& outline, Cover cover) const {
 }
 
 float Shot::ShareHidden(const Box& thing) const {
-  int hidden = 0, all = 0;
-  ForEachPointSeen(thing, [&](Vec3 point) {
-    ++all;
-    hidden += IsHidden(point);
-  });
-  return static_cast<float>(hidden) / static_cast<float>(all);
+  return ShareOf(thing, [this](Vec3 point) { return IsHidden(point); });
 }
 
 bool Shot::Cuts(Vec3 feet, Cover cover) const {
   const auto corners = CornersOf(feet);
-  const auto cuts = [&](const auto& shows) {
-    const auto seen = std::ranges::count_if(corners, [&](Vec2 corner) { return shows(PlaceOf(corner)); });
-    return seen > 0 && seen < std::ssize(corners);
-  };
-  const auto isSeen = [](float aspect) { return [aspect](Vec2 place) { return IsSeen(place, aspect); }; };
   // Whoever marvels at the thing is seen to, and so are those among whom the player comes back.
   if (cover != Cover::Words)
     return !std::ranges::all_of(corners, [&](Vec2 corner) { return IsInSight(PlaceOf(corner), cover); });
-  return cuts(isSeen(kAspect)) || cuts(isSeen(kWideAspect));
+  return std::ranges::any_of(std::array{kAspect, kWideAspect}, [&](float aspect) {
+    const auto seen = std::ranges::count_if(
+        corners, [&](Vec2 corner) { return IsInSight(PlaceOf(corner), cover, aspect); });
+    return seen > 0 && seen < std::ssize(corners);
+  });
 }
 
 bool Shot::CutsHead(Vec3 feet) const {
@@ -315,14 +282,14 @@ bool Shot::CutsHead(Vec3 feet) const {
 
 bool Shot::IsBehindLooks(Vec3 feet) const {
   const Vec2 waist = PlaceOf(InPicture(feet) + Vec2(0, kBody.y / 2));
-  return std::abs(waist.x) < kWideAspect && waist.y > -1 && waist.y < kTopOfLooks;
+  return std::abs(waist.x) < kWideAspect && waist.y > -1 && waist.y < FootOfSight(Cover::Looks);
 }
 
 float Shot::ShareOutside(const std::vector<Box>& rooms, Cover cover) const {
   constexpr int kColumns = 11, kRows = 7;
   constexpr float kFarAway = 100;
   // Words stay before the picture, and looks are soon gone.
-  const Vec2 low(-kWideAspect, cover == Cover::Words ? kTopOfWords : -1), high(kWideAspect, 1);
+  const Vec2 low(-kWideAspect, cover == Cover::Words ? FootOfSight(cover) : -1), high(kWideAspect, 1);
   int outside = 0;
   for (int i = 0; i < kColumns; ++i) {
     for (int k = 0; k < kRows; ++k) {
@@ -347,13 +314,8 @@ bool Shot::IsHidden(Vec3 point) const {
 }
 
 float Shot::ShareSeen(const Box& thing, Cover cover) const {
-  int seen = 0, all = 0;
-  ForEachPointSeen(thing, [&](Vec3 point) {
-    ++all;
-    const Vec2 place = PlaceOf(InPicture(point));
-    seen += IsInSight(place, cover) && !IsHidden(point);
-  });
-  return static_cast<float>(seen) / static_cast<float>(all);
+  return ShareOf(thing,
+                 [&](Vec3 point) { return IsInSight(PlaceOf(InPicture(point)), cover) && !IsHidden(point); });
 }
 
 }  // namespace ContentBuilder::Story

@@ -1,0 +1,87 @@
+#include "story/Screens.h"
+
+#include "engine/Components.h"
+#include "engine/canvas/RectNode.h"
+#include "engine/files/Content.h"
+#include "engine/scene/Template.h"
+
+namespace ContentBuilder::Story {
+
+using namespace Engine;
+
+namespace {
+
+// Most components of screens belong to the game, and their rectangles tell enough.
+Json WithoutComponents(Json node) {
+  while (node.contains("use")) {
+    const std::string file = fmt::format("templates/{}.json", node["use"].get<std::string>());
+    Json used = ParseJson(ReadContentText(file).value_or("{}"));
+    node.erase("use");
+    used.merge_patch(node);
+    node = used;
+  }
+  node.erase("components");
+  node.erase("set");
+  if (node.contains("children")) {
+    for (Json& child : node["children"]) child = WithoutComponents(child);
+  }
+  return node;
+}
+
+// The sides of a node of that screen, on a picture twice as wide as high. They are taken to the hundredth, so
+// that no camera moves for a pixel.
+struct Edges {
+  float fromRight, foot, top;
+
+  explicit Edges(const std::string& screen, const std::string& path = "") {
+    constexpr float kUnits = 500;  // canvases are 1000 units high
+    RectNode picture;
+    picture.SetSize({4 * kUnits, 2 * kUnits});
+    const Node& copy = Template::FromText(WithoutComponents({{"use", screen}}).dump(), screen)->Copy(picture);
+    const auto* node = dynamic_cast<const RectNode*>(copy.Find(path));
+    if (!node) throw std::runtime_error(fmt::format("{}.json has no '{}'", screen, path));
+    const Rect place = node->ScreenRect();
+    const auto share = [](float units) { return std::round(units / kUnits * 100) / 100; };
+    fromRight = 4 - share(place.x);
+    foot = share(place.y) - 1;
+    top = share(place.Top()) - 1;
+  }
+};
+
+struct Layout {
+  Edges portrait{"museum/story/dialogue", "Parts/Right"}, skip{"museum/story/skip-button"},
+      balances{"hidden-object/hud/screen", "HUD/Coins"},
+      button{"hidden-object/museum-side/donation-button", "Button"};
+  // By Cover. Names stand on the words, and three notices one on the other.
+  std::array<float, 3> foot{Edges("museum/story/dialogue", "Parts/Box").top + 0.02f,
+                            Edges("museum/placement/shelf", "Tag").top + 0.01f, -0.38f};
+};
+
+const Layout& Screens() {
+  static const Layout layout = (RegisterEngineComponents(), Layout());
+  return layout;
+}
+
+}  // namespace
+
+float FootOfSight(Cover cover) {
+  return Screens().foot[static_cast<int>(cover)];
+}
+
+bool IsInSight(Vec2 place, Cover cover, float aspect) {
+  constexpr float kAir = 0.01f;
+  // Voru's hair rises high above her portrait, and hats are wider than theirs.
+  constexpr Vec2 kHair{-0.05f, 0.15f}, kHat{0.04f, 0.06f};
+  const auto& [portrait, skip, balances, button, foot] = Screens();
+  const float fromSide = aspect - std::abs(place.x);
+  if (place.y <= foot[static_cast<int>(cover)]) return false;
+  if (cover == Cover::Looks) return std::abs(place.x) < kAspect && place.y < kTopOfSight;
+  if (cover == Cover::Buttons) return fromSide > button.fromRight && place.y < balances.foot;
+  const auto isClearOf = [&portrait = portrait, fromSide, place](Vec2 head) {
+    return fromSide > portrait.fromRight + head.x || place.y > portrait.top + head.y;
+  };
+  return fromSide > 0 && place.y < kTopOfSight && isClearOf(kHair) && isClearOf(kHat) &&
+         (place.y < skip.foot || aspect - place.x > skip.fromRight + kAir);
+}
+
+}  // namespace ContentBuilder::Story
