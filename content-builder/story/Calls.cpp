@@ -12,17 +12,7 @@ namespace {
 struct Method {
   const ScriptableMethodScope& scope;
   const MethodDescriptor& descriptor;
-
-  std::string Name() const { return scope.Scope + '.' + descriptor.MethodId; }
 };
-
-std::vector<Method> AllMethods() {
-  std::vector<Method> methods;
-  for (const ScriptableMethodScope* scope : AllScopes()) {
-    for (const MethodDescriptor& descriptor : scope->Methods) methods.push_back({*scope, descriptor});
-  }
-  return methods;
-}
 
 Method MethodCalled(const std::string& name) {
   const size_t dot = std::min(name.find('.'), name.size());
@@ -93,23 +83,24 @@ void TurnToGroup(Line& call, const Glossary& glossary) {
 
 std::vector<ActionMetadata> DescribeMethods() {
   std::vector<ActionMetadata> actions;
-  for (const Method& method : AllMethods()) {
-    const MethodDescriptor& descriptor = method.descriptor;
-    const bool hasWaypoint =
-        std::ranges::count(descriptor.Arguments, "waypoint", &ArgumentDescriptor::EngineId);
-    if (hasWaypoint && method.scope.Stages == Staging::Acts && !descriptor.Stages)
-      throw Mistake("{} has a waypoint, but doesn't say what it Stages", method.Name());
-    actions.push_back({StableId(method.Name()), descriptor.Name, method.scope.Scope, descriptor.MethodId});
-    for (const ArgumentDescriptor& argument : descriptor.Arguments)
-      actions.back().Arguments.push_back({StableId(argument.EngineId), argument.EngineId, argument.Type});
+  for (const ScriptableMethodScope* scope : AllScopes()) {
+    for (const MethodDescriptor& method : scope->Methods) {
+      const std::string name = scope->Scope + '.' + method.MethodId;
+      if (scope->Stages == Staging::Acts && !method.Stages &&
+          std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0)
+        throw Mistake("{} has a waypoint, but doesn't say what it Stages", name);
+      actions.push_back({StableId(name), method.Name, scope->Scope, method.MethodId});
+      for (const ArgumentDescriptor& argument : method.Arguments)
+        actions.back().Arguments.push_back({StableId(argument.EngineId), argument.EngineId, argument.Type});
+    }
   }
   return actions;
 }
 
 Staging StagingOf(const Line& call) {
   if (call.text) return Staging::Nothing;
-  const Method method = MethodCalled(call.words[0]);
-  return method.scope.StagingOf(method.descriptor.MethodId);
+  const auto& [scope, method] = MethodCalled(call.words[0]);
+  return method.Stages.value_or(scope.Stages);
 }
 
 float SecondsOf(const Line& call) {
@@ -131,7 +122,7 @@ bool IsChange(const Line& call) {
 ActionCallDefinition ReadCall(Line line, const Glossary& glossary) {
   TurnToGroup(line, glossary);
   const Method method = MethodCalled(line.words[0]);
-  ActionCallDefinition call{.ActionId = StableId(method.Name())};
+  ActionCallDefinition call{.ActionId = StableId(line.words[0])};
   if (const auto timeout = line.TakeIfGiven("timeout")) {
     call.HasTimeout = true;
     call.Timeout = Number(*timeout);

@@ -25,8 +25,12 @@ using namespace Vantorel::Museum;
 
 constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/meshes.json",
                kCamera[] = "museum/world/camera";
-constexpr char kEntrance[] = "lobby/door";
-constexpr float kNearEnough = 0.3f;
+
+// 0 when nothing is seen of it.
+int MeshOf(const PlacementDefinition& look, const RenoJsonContainer& rooms) {
+  const auto model = std::ranges::find(rooms.Models, look.ModelId, &ModelDefinition::ModelId);
+  return model == rooms.Models.end() ? 0 : model->MeshAssetId.number;
+}
 
 int MostLooks(const RenoJsonContainer& rooms) {
   size_t most = 0;
@@ -36,13 +40,9 @@ int MostLooks(const RenoJsonContainer& rooms) {
 
 // Some of a heap is only seen until all of it is gone.
 RenoJsonContainer WithoutPassingLooks(RenoJsonContainer rooms) {
-  const auto isSeen = [&](const PlacementDefinition& look) {
-    const auto model = std::ranges::find(rooms.Models, look.ModelId, &ModelDefinition::ModelId);
-    return model != rooms.Models.end() && model->MeshAssetId > 0;
-  };
   for (ObjectDefinition& object : rooms.Objects) {
     auto& looks = object.Placements;
-    if (looks.size() > 2 && isSeen(looks[0]) && !isSeen(looks[1])) looks.resize(2);
+    if (looks.size() > 2 && MeshOf(looks[0], rooms) && !MeshOf(looks[1], rooms)) looks.resize(2);
   }
   return rooms;
 }
@@ -73,8 +73,7 @@ void AddPictures(const RenoJsonContainer& rooms, std::map<std::string, Thing>& t
   for (const ObjectDefinition& object : rooms.Objects) {
     const Vec2 place = InPicture(object.Position);
     for (const PlacementDefinition& look : object.Placements) {
-      const auto model = std::ranges::find(rooms.Models, look.ModelId, &ModelDefinition::ModelId);
-      const auto picture = pictures.find(model->MeshAssetId.number);
+      const auto picture = pictures.find(MeshOf(look, rooms));
       if (picture == pictures.end()) continue;
       Rect seen = picture->second;
       seen.x += place.x;
@@ -107,10 +106,8 @@ class Site {
     return {camera.MaxZoomLevel, camera.MinZoomLevel};
   }
 
-  // In which the story plays, without the passages between them, but with the park to the east of low walls.
+  // In which the story plays, without the passages between them, but with what else is meant to be seen.
   std::vector<Box> Rooms() {
-    constexpr float kLow = 1;
-    constexpr Vec3 kPark{4, 0, 0};
     std::vector<Box> rooms;
     for (const auto& room : building_->AllRooms()) {
       if (room->FloorParts().empty()) continue;
@@ -120,8 +117,8 @@ class Site {
         return box.Contains(waypoint.Position);
       };
       if (std::ranges::none_of(rooms_.Waypoints, isInside)) continue;
-      if (box.max.y < kLow) box.max += kPark;
-      rooms.push_back(box);
+      const auto* outlook = dynamic_cast<const SpaceNode*>(room->Self().Find("Outlook"));
+      rooms.push_back(outlook ? box.Including(outlook->WorldPosition()) : box);
     }
     return rooms;
   }
@@ -144,6 +141,7 @@ class Site {
 
   // What stands nearest to where the way to the goal ends too early.
   const std::string* BlockerOf(Vec3 start, Vec3 goal) {
+    constexpr float kNearEnough = 0.3f;
     const auto path = world_.Get<Navigation>().FindPath(start, goal);
     const Vec3 end = path.empty() ? goal : path.back();
     if (!path.empty() && glm::length(Level(end - goal)) < kNearEnough) return nullptr;
@@ -185,8 +183,7 @@ class Site {
   void ForEachShown(int look, const auto& visit) const {
     for (const ObjectDefinition& object : rooms_.Objects) {
       const PlacementDefinition& placement = object.Placements.at(object.GetClampedIndex(look));
-      const auto model = std::ranges::find(rooms_.Models, placement.ModelId, &ModelDefinition::ModelId);
-      if (const MeshRef mesh = meshes_->TryGetMesh(model->MeshAssetId.number))
+      if (const MeshRef mesh = meshes_->TryGetMesh(MeshOf(placement, rooms_)))
         visit(object, placement, mesh->Bounds());
     }
   }
@@ -248,8 +245,7 @@ const ObjectDefinition* OneOf(const ObjectGroupDefinition& group, const RenoJson
 
 Ground Survey(const RenoJsonContainer& all) {
   const RenoJsonContainer rooms = WithoutPassingLooks(all);
-  const auto entrance = std::ranges::find(rooms.Waypoints, kEntrance, &WaypointDefinition::Name);
-  if (entrance == rooms.Waypoints.end()) throw std::runtime_error(fmt::format("there is no {}", kEntrance));
+  const Vec3 start = rooms.Waypoints.at(0).Position;
   Ground ground;
   Site site(rooms);
   std::tie(ground.closest, ground.farthest) = site.ReachOfCamera();
@@ -264,7 +260,7 @@ Ground Survey(const RenoJsonContainer& all) {
 
   for (int look = 0; look < MostLooks(rooms); ++look) {
     site.Furnish(look);
-    const auto isBlocked = [&](Vec3 place) { return site.BlockerOf(entrance->Position, place) != nullptr; };
+    const auto isBlocked = [&](Vec3 place) { return site.BlockerOf(start, place) != nullptr; };
     for (auto& [name, thing] : ground.things) {
       std::erase_if(
           thing.workplaces, [&](Vec3 place) {  // also where only her feet or her face would be hidden
@@ -278,7 +274,7 @@ Ground Survey(const RenoJsonContainer& all) {
         if (culprit) trouble.emplace(waypoint.Name, fmt::format("'{}' has look {}", *culprit, look));
       };
       // One stands on a bridge only once it has been mended.
-      const std::string* blocker = site.BlockerOf(entrance->Position, waypoint.Position);
+      const std::string* blocker = site.BlockerOf(start, waypoint.Position);
       const bool isOnRuin = look == 0 && blocker && waypoint.Name.starts_with(*blocker + "/");
       note(ground.blocked, isOnRuin ? nullptr : blocker);
       note(ground.hidesPeople, site.HiderOf(waypoint.Position, 1, 1.5f));

@@ -4,8 +4,8 @@
 
 namespace ContentBuilder::Story {
 
-// Puts up the building as the game does and furnishes it with each look in turn. From the entrance it tries
-// the way to every waypoint, and from the camera the sight of who stands there.
+// Puts up the building as the game does and furnishes it with each look in turn. From one waypoint it tries
+// the way to every other, and from the camera the sight of who stands there.
 Ground Survey(const Vantorel::Museum::RenoJsonContainer& rooms);
 
 // The one where people meet, which stands for the whole group.
