@@ -1,103 +1,9 @@
+#include "Telling.h"
 #include "museum/data/text/Csv.h"
-#include "museum/scripting/methods/MethodCall.h"
-#include "story/Compiler.h"
-#include "story/Shot.h"
-#include "support/Stage.h"
 #include "utils/QueryString.h"
 
 namespace ContentBuilder::Story {
 namespace {
-
-using namespace testing;
-using namespace Vantorel::Museum;
-
-constexpr char kBeginning[] = R"(
-room lobby id=main-lobby
-character voru id=57 figure=best-friend: Voru
-    de: Voru
-    es: Voru
-    fr: Voru
-  moods neutral happy sad
-  animations Clap Dig
-  gestures neutral TalkNod
-  gestures sad TalkBow TalkNod
-character cat id=6 figure=cat small=1: Voru
-  moods neutral sad
-character owl id=7 figure=owl: Voru
-  moods neutral happy
-text hello: Hi, "you" & co
-    de: Hallo
-    es: Hola
-    fr: Salut
-action walk who where
-  Character.WalkTo character=$who waypoint=$where
-action fetch where
-  walk cat $where
-  walk voru $where
-action note query
-  Ui.Open element=Note intent=intent:/Note?$query
-day 1 room=lobby
-  milestone 50 coin=100 hint=1
-scene first id=1: Voru
-)";
-
-// Has the moods and the screens.
-const bool hasContent = (UseGameContent(), true);
-
-CompiledStory Tell(const std::string& rest) {
-  RenoJsonContainer rooms;
-  rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door", .Position = {0, 0, -5}},
-                     {.WaypointId = 14, .Name = "lobby/door-side", .Position = {2, 0, -7}},
-                     {.WaypointId = 15, .Name = "lobby/rug", .Position = {0, 0, -2}},
-                     {.WaypointId = 16, .Name = "lobby/seats"},
-                     {.WaypointId = 12, .Name = "lobby/nook"},
-                     {.WaypointId = 21, .Name = "lobby/behind-screen", .Position = {30, 0, 30.6f}},
-                     {.WaypointId = 13, .Name = "lobby/den"},
-                     {.WaypointId = 20, .Name = "lobby/step", .Position = {0.7f, 0, -4.3f}},
-                     {.WaypointId = 17, .Name = "lobby/mat", .Position = {0.7f, 0, -5.7f}},
-                     {.WaypointId = 18, .Name = "lobby/stool-side", .Position = {8.7f, 0, 8.7f}},
-                     {.WaypointId = 19, .Name = "lobby/tower-side", .Position = {17.5f, 0, 17.5f}}};
-  rooms.Objects = {
-      {.ObjectId = 22, .Name = "lobby/stool", .Position = {9, 0, 9}},
-      {.ObjectId = 23, .Name = "lobby/tower", .Position = {20, 0, 20}},
-      {.ObjectId = 24, .Name = "lobby/screen", .Position = {30, 0, 30}},
-      {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
-  rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
-  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
-                 {.blocked = {{"lobby/nook", "'lobby/desk' has look 2"}},
-                  .hidesCats = {{"lobby/den", "'lobby/desk' has look 1"}},
-                  .things = {{"lobby/door", {{{-2, 0, -10}, {0, 1, -8}}}},
-                             {"lobby/stool", {{{9, 0, 9}, {10, 1, 10}}, {}, {-1.2f, 7.3f, 2.4f, 4}}},
-                             {"lobby/tower", {{{20, 0, 20}, {21, 11, 21}}, {}, {-1, 16.3f, 2, 7}}},
-                             {"lobby/screen", {{{28, 0, 30}, {32, 3, 30.2f}}, {-1.5f, 23.5f, 3, 4}}}},
-                  .rooms = {{{-7, 0, -6}, {7, 4, 6}}},
-                  .closest = 2.2f,
-                  .works = {{"Dig", {.reach = 0.5f}}}});
-}
-
-RenoJsonContainer ContentOf(const std::string& rest) {
-  const CompiledStory story = Tell(rest);
-  EXPECT_THAT(story.mistakes, IsEmpty());
-  EXPECT_THAT(story.content.FindMistakes(), IsEmpty());
-  return story.content;
-}
-
-// As the game will read them.
-std::vector<MethodCall> CallsOf(const RenoJsonContainer& content) {
-  std::vector<MethodCall> calls;
-  for (const ActionCallDefinition& call : content.SequenceData.ActionCalls)
-    calls.emplace_back(call,
-                       *std::ranges::find(content.ActionsMetadata, call.ActionId, &ActionMetadata::ActionId));
-  return calls;
-}
-
-std::vector<std::string> ItemsOf(const SequenceDefinition& sequence, const RenoJsonContainer& content) {
-  std::vector<std::string> items;
-  const auto calls = CallsOf(content);
-  for (const SequenceItemId& item : sequence.ChildSequenceItemIds)
-    items.push_back(item.Type == SequenceItemId::kActionCall ? calls.at(item.Id - 1).EngineId : "words");
-  return items;
-}
 
 TEST(Story, ActionsBecomeCallsWithIdsInPlaceOfNames) {
   const auto calls = CallsOf(ContentOf(R"(
@@ -133,65 +39,11 @@ sequence seats
   EXPECT_EQ(calls.at(1).ToString(), "Camera.PanToObject(object: 21)");
 }
 
-TEST(Story, TheCameraCanLookBetweenTwoPlaces) {
-  const auto content = ContentOf("sequence s\n  Camera.ZoomOnWaypoint waypoint=lobby/door+lobby/door-side");
-  const WaypointDefinition& middle = content.Waypoints.back();
-  EXPECT_EQ(middle.Position, Engine::Vec3(1, 1, -6));
-  EXPECT_EQ(CallsOf(content).at(0).Get<WaypointId>("waypoint"), middle.WaypointId);
-}
-
-TEST(Story, TheCameraGoesAlongToWhereSomebodySpeaksUnlessItShowsHerAlready) {
-  const auto content = ContentOf(R"(
-sequence talk
-  walk voru lobby/den
-  voru: Voru
-  voru: Voru
-  Camera.ZoomOnObject object=lobby/bench
-  voru: Voru
-  voru: Voru
-)");
-  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("ZoomOnWaypoint", "WalkTo", "words", "words", "ZoomOnObject", "words",
-                          "ZoomOnWaypoint", "words"));
-}
-
-TEST(Story, TheCameraComesNearerOnceWhileTheyGoOnTalkingButNotBeforeAChange) {
-  const auto content = ContentOf(R"(
-sequence talk
-  walk voru lobby/den
-  Camera.PanToCharacters character1=voru padding=4 timeout=0
-  voru: Voru
-  voru: Voru
-  Object.SetPlacementIndex object=lobby/bench index=0
-  voru: Voru
-  voru: Voru
-  voru: Voru
-)");
-  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("WalkTo", "ZoomOnWaypoint", "words", "words", "SetPlacementIndex", "ZoomOnWaypoint",
-                          "words", "words", "words"));
-}
-
-TEST(Story, TheCameraGlidesFromAGreatThingToWhoeverSpeaksOfIt) {
-  const auto content = ContentOf(R"(
-sequence talk
-  Object.SetPlacementIndex object=lobby/stool index=1
-  walk voru lobby/stool-side
-  Character.LookAtObject character=voru object=lobby/stool
-  voru: Voru
-  voru: Voru
-)");
-  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("SetPlacementIndex", "ZoomOnWaypoint", "WalkTo", "LookAtObject", "ZoomOnWaypoint",
-                          "words", "words"));
-}
-
 TEST(Story, WhoeverNamesThePlayerLooksAtHerUnlessSheHasTurnedToSomething) {
   const auto content = ContentOf(R"(
-text name: Voru
 sequence talk
   walk voru lobby/den
-  Ui.Open element=Name intent="intent:/NameEntry?characterId=player&prompt=[Text:name]"
+  Ui.Open element=Name intent="intent:/NameEntry?characterId=player&prompt=[Text:hello]"
   voru: {Player.Name}?
     de: {Player.Name}?
     es: ¿{Player.Name}?
@@ -206,137 +58,6 @@ sequence talk
     EXPECT_EQ(slide.ActorAutoLook, CharacterLookType::ListenerOnly);
 }
 
-TEST(Story, TheCameraStaysWhileANameIsAsked) {
-  const auto content = ContentOf(R"(
-text name: Voru
-sequence talk
-  walk voru lobby/den
-  Camera.PanToCharacters character1=voru timeout=0
-  voru: Voru
-  Ui.Open element=Name intent="intent:/NameEntry?characterId=voru&prompt=[Text:name]"
-  voru: Voru
-)");
-  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("ZoomOnWaypoint", "WalkTo", "words", "Open", "words"));
-}
-
-TEST(Story, ACloseUpLastsWhileItHasRoomForThoseWhoSpeak) {
-  const auto content = ContentOf(R"(
-sequence talk
-  walk voru lobby/den
-  walk owl lobby/rug
-  Camera.PanToCharacters character1=voru character2=owl padding=1 timeout=0
-  voru to=owl: Voru
-  Character.PlayAnimation character=voru animation=Clap
-  owl: Voru
-  walk cat lobby/door-side
-  cat: Voru
-)");
-  EXPECT_THAT(ItemsOf(content.SequenceData.Sequences.back(), content),
-              ElementsAre("WalkTo", "WalkTo", "ZoomOnWaypoint", "words", "PlayAnimation", "words",
-                          "ZoomOnWaypoint", "WalkTo", "words"));
-}
-
-TEST(Story, OnlyTheCallItselfComesAsNearAsFaces) {
-  const std::vector<std::string> fromAfar{"Spawn", "ZoomOnWaypoint", "words", "words"},
-      aboveTheWords{"Spawn", "PanToCharacters", "PanToWaypoint", "words", "words"};
-  for (const auto& [padding, items] : {std::pair("0.8", fromAfar), {"0.5", aboveTheWords}}) {
-    const auto content = ContentOf(fmt::format(R"(
-sequence talk
-  Character.Spawn character=voru waypoint=lobby/den
-  Camera.PanToCharacters character1=voru padding={} timeout=0
-  voru: Voru
-  voru: Voru
-)",
-                                               padding));
-    EXPECT_EQ(ItemsOf(content.SequenceData.Sequences.back(), content), items);
-  }
-}
-
-TEST(Story, WordsWaitForACameraThatComesFromFarAway) {
-  for (const auto& [amount, seconds] : {std::pair("0.2", 1.2f), {"0.95", 0.f}}) {
-    const auto calls = CallsOf(ContentOf(fmt::format(R"(
-sequence talk
-  Character.Spawn character=voru waypoint=lobby/den
-  Camera.ZoomOnWaypoint waypoint=lobby/den amount={} timeout=0
-  Camera.PanToCharacters character1=voru padding=1 timeout=0
-  voru: Voru
-)",
-                                                     amount)));
-    EXPECT_EQ(calls.at(2).ActionCall.Timeout, seconds) << amount;
-  }
-}
-
-TEST(Story, PortraitsLeaveFreeWhatStandsBesideThoseWhoSpeak) {
-  const Engine::Rect bench{-2.6f, -0.6f, 2, 1};
-  Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}};
-  const auto without = Shot::Of(motif, {});
-  motif.outline = bench;
-  const auto with = Shot::Of(motif, {});
-  ASSERT_TRUE(without && with);
-  EXPECT_EQ(with->Size(), without->Size());
-  EXPECT_LT(with->ShareCut(bench, Cover::Words), without->ShareCut(bench, Cover::Words) - 0.2f);
-}
-
-TEST(Story, WhatTheyTalkAboutIsSeenToItsTop) {
-  const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
-  const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of its box is air
-  const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
-  Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}, .thing = &giant};
-  const auto beheaded = Shot::Of(motif, ground);
-  motif.outline = painted;
-  const auto whole = Shot::Of(motif, ground);
-  ASSERT_TRUE(beheaded && whole);
-  EXPECT_TRUE(whole->Shows(motif.people));
-  EXPECT_GT(beheaded->ShareCut(painted, Cover::Words), 0.3f);
-  EXPECT_LT(whole->ShareCut(painted, Cover::Words), 0.15f);
-}
-
-TEST(Story, WhoeverOnlyWatchesKeepsTheCameraFromNoLookThatIsChosen) {
-  const Engine::Box stool{{-0.5f, 0, -0.5f}, {0.5f, 1, 0.5f}};
-  const Engine::Rect painted{-0.6f, -0.4f, 1.2f, 1.5f};
-  Motif motif{.thing = &stool, .others = {{1, 0, -1}}, .cover = Cover::Looks, .outline = painted};
-  const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
-  const auto alone = Shot::Of(motif, ground);
-  motif.bystanders = {{5, 0, -5}, {-2, 0, -2}};
-  const auto watched = Shot::Of(motif, ground);
-  ASSERT_TRUE(alone && watched);
-  EXPECT_EQ(watched->Size(), alone->Size());
-  EXPECT_EQ(watched->ShareCut(painted, Cover::Looks), 0);
-  EXPECT_FALSE(watched->Cuts(motif.others[0], Cover::Looks));
-  EXPECT_FALSE(watched->IsBehindLooks(motif.bystanders[1]));
-}
-
-TEST(Story, BetweenTasksThingsAndPeopleAreClearOfButtons) {
-  const Engine::Rect tower{-2, 3, 4, 2.4f};
-  const std::vector<Engine::Vec3> people{{-2, 0, -2}};
-  const Shot plain = Shot::AtRest({0, 1}, {}, {}), clear = Shot::AtRest({0, 1}, {{tower, 1}}, people);
-  EXPECT_GT(plain.ShareCut(tower, Cover::Buttons), 0.2f);
-  EXPECT_EQ(clear.ShareCut(tower, Cover::Buttons), 0);
-  EXPECT_TRUE(plain.Cuts(people[0], Cover::Buttons));
-  EXPECT_FALSE(clear.Cuts(people[0], Cover::Buttons));
-}
-
-TEST(Story, TheRoomFillsThePictureOfWhoeverStandsInItsCorner) {
-  const Motif motif{{{1, 0, 1}, {2, 0, 0.5f}}};
-  const auto anywhere = Shot::Of(motif, {}), inRoom = Shot::Of(motif, {.rooms = {{{0, 0, 0}, {14, 4, 12}}}});
-  ASSERT_TRUE(anywhere && inRoom);
-  EXPECT_TRUE(inRoom->Shows(motif.people));
-  EXPECT_GT(inRoom->Target().y, anywhere->Target().y + 0.3f);
-}
-
-TEST(Story, TheCameraIsThereBeforeAChoice) {
-  const auto calls = CallsOf(ContentOf(R"(
-sequence choices
-  Camera.ZoomOnWaypoint waypoint=lobby/door
-  Object.ShowPlacementChoices object=lobby/stool
-  Object.ShowPlacementChoices object=lobby/stool
-)"));
-  ASSERT_EQ(calls.size(), 5);
-  EXPECT_EQ(calls[1].ActionCall.Timeout, 1);
-  EXPECT_EQ(calls[3].ActionCall.Timeout, 0);
-}
-
 TEST(Story, WhatASceneEndsWithIsLookedAtBeforeThePlayerGoesOn) {
   const auto calls = CallsOf(ContentOf(R"(
 sequence work
@@ -348,23 +69,6 @@ sequence work
   EXPECT_FALSE(calls[1].ActionCall.HasTimeout);
   EXPECT_EQ(calls[2].ToString(), "Character.LookAtObject(character: 57, object: 21)");
   EXPECT_EQ(calls[3].ActionCall.Timeout, 2.5f);
-}
-
-TEST(Story, AfterATaskTheRoomIsShownBeforeAnythingIsAsked) {
-  const auto content = ContentOf(R"(
-task sweep stars=1: Voru
-  walk voru lobby/rug
-task ask stars=1: Voru
-  walk voru lobby/rug
-  note "hello=1"
-task outside stars=1: Voru
-  walk voru lobby/door-side
-)");
-  std::vector<std::vector<std::string>> tasks;
-  for (const SequenceDefinition& sequence : content.SequenceData.Sequences)
-    tasks.push_back(ItemsOf(sequence, content));
-  EXPECT_THAT(tasks, ElementsAre(IsEmpty(), ElementsAre("WalkTo", "ZoomOnWaypoint"),
-                                 ElementsAre("WalkTo", "ZoomOnWaypoint", "Open"), ElementsAre("WalkTo")));
 }
 
 TEST(Story, SpeakersKeepTheirSideUntilAThirdComesAndListenersAreCalm) {
