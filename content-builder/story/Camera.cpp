@@ -21,9 +21,7 @@ void Camera::Follow(const Line& call) {
   if (staging == Staging::Nothing || staging == Staging::Changes || staging == Staging::Shows) return;
   isStill_ = false;
   if (staging == Staging::Aims) return Aim(call);
-  const bool turnsSomebody =
-      staging == Staging::LooksAtThing &&
-      stage_.Find(CharacterId(draft_.glossary.Id("Character", call.Value("character"))));
+  const bool turnsSomebody = staging == Staging::LooksAtThing && stage_.Find(call.Value("character"));
   if (turnsSomebody) shown_.erase(thing);  // she draws attention to it
   if (turnsSomebody || staging == Staging::Chooses || TakesHerThere(call)) isMeant_ = false;
 }
@@ -53,8 +51,7 @@ void Camera::AimAtPeople(const Line& call) {
   constexpr float kCloseUp = 3.4f;  // half its height, in tiles
   Actors people;
   for (const auto& [name, value] : call.values) {
-    if (name.starts_with("character"))
-      people.push_back(stage_.Find(CharacterId(draft_.glossary.Id("Character", value))));
+    if (name.starts_with("character")) people.push_back(stage_.Find(value));
   }
   std::erase(people, nullptr);
   if (people.empty()) return;
@@ -94,7 +91,7 @@ std::optional<Shot> Camera::CloserShot(const DialogueSlideDefinition& slide) {
 }
 
 std::optional<Shot> Camera::ShotForAct(const Line& animation) {
-  const auto* actor = stage_.Find(CharacterId(draft_.glossary.Id("Character", animation.Value("character"))));
+  const auto* actor = stage_.Find(animation.Value("character"));
   return shot_ || isMeant_ || !actor ? std::nullopt : BetterShot(MotifOf({actor}));
 }
 

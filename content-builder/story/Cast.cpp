@@ -116,9 +116,9 @@ int Conversation::PoseFor(const std::string& who, const std::string& mood, Draft
   return draft.glossary.Id(moods, !wasFirst && draft.glossary.Knows(moods, second) ? second : mood);
 }
 
-void Conversation::Leave(CharacterId character) {
+void Conversation::Leave(const std::string& who) {
   for (Portrait& side : sides_) {
-    if (side.character == character) side = {};
+    if (side.who == who) side = {};
   }
 }
 

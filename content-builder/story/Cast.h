@@ -14,7 +14,7 @@ class Conversation {
   // "voru happy: Hello!" as all of a slide but its SequenceItemId.
   DialogueSlideDefinition Say(Line line, Draft& draft);
   // Her portrait goes with her.
-  void Leave(CharacterId character);
+  void Leave(const std::string& who);
 
  private:
   struct Portrait {

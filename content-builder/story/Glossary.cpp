@@ -16,10 +16,6 @@ void Glossary::Define(const std::string& kind, const std::string& name, const st
     throw Mistake("{} '{}' and '{}' are both {}", kind, other->second, name, meaning);
 }
 
-void Glossary::Define(const std::string& kind, const std::string& name, int id) {
-  Define(kind, name, std::to_string(id));
-}
-
 bool Glossary::Knows(const std::string& kind, const std::string& name) const {
   return meanings_.contains({kind, name});
 }

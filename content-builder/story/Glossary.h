@@ -16,7 +16,9 @@ class Glossary {
  public:
   // A name or a meaning that its kind has already is a Mistake.
   void Define(const std::string& kind, const std::string& name, const std::string& meaning);
-  void Define(const std::string& kind, const std::string& name, int id);
+  void Define(const std::string& kind, const std::string& name, int id) {
+    Define(kind, name, std::to_string(id));
+  }
   template <class Kind>
   void Define(const std::string& kind, const std::string& name, Engine::Id<Kind> id) {
     Define(kind, name, id.number);

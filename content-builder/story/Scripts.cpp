@@ -96,8 +96,7 @@ class Reading {
     camera_.Follow(line);
     if (IsChange(line)) draft_.restored.insert(line.Value("object"));
     if (TakesHerThere(line)) whereabouts_ = line.Value("waypoint");
-    if (staging == Staging::Leaves)
-      conversation_.Leave(CharacterId(draft_.glossary.Id("Character", line.Value("character"))));
+    if (staging == Staging::Leaves) conversation_.Leave(line.Value("character"));
 
     if (staging == Staging::Aims) return AddAim(line, before);
     if (staging == Staging::Leaves || staging == Staging::Chooses) departure_.reset();

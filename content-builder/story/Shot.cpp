@@ -134,25 +134,23 @@ std::optional<float> Shot::Worth(const Motif& motif, const Ground& ground) const
 std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& ground, float least) const {
   constexpr float kCostOfHiding = 0.6f, kCostOfCutLook = 12, kCostOfOutside = 8, kCostOfLack = 4,
                   kCostOfCutNews = 9, kCostOfCutThing = 5, kCostOfCutSurroundings = 3;
-  const bool isOfPeople = !motif.people.empty(), isOfFaces = motif.IsOfFaces();
-  const float costOfDistance = isOfFaces                     ? 3.5f
-                               : isOfPeople                  ? 1.8f
-                               : motif.cover == Cover::Looks ? 0.9f
-                                                             : 0.55f;
-  const float muchOutside = motif.cover == Cover::Looks ? 0.05f : 0.15f,
-              costOfCut = motif.cover == Cover::Looks ? 1.3f : 0.5f;
+  struct Weights {
+    float costOfDistance, worthOfThing, costOfShift, muchOutside, costOfCut;
+  };
   // People find room between the portraits, and things above them.
-  const float worthOfThing = (isOfFaces    ? 1
-                              : isOfPeople ? 2
-                                           : 4) *
-                             motif.enough / Motif::kMost,
-              costOfShift = isOfPeople ? 1.5f : 0.7f,
-              height = motif.cover == Cover::Looks ? (FootOfSight(Cover::Looks) + kTopOfSight) / 2 : 0;
+  const bool isOfChange = motif.cover == Cover::Looks;
+  auto [costOfDistance, worthOfThing, costOfShift, muchOutside, costOfCut] =
+      motif.IsOfFaces()       ? Weights{3.5f, 1, 1.5f, 0.15f, 0.5f}
+      : !motif.people.empty() ? Weights{1.8f, 2, 1.5f, 0.15f, 0.5f}
+      : isOfChange            ? Weights{0.9f, 4, 0.7f, 0.05f, 1.3f}
+                              : Weights{0.55f, 4, 0.7f, 0.15f, 0.5f};
+  worthOfThing *= motif.enough / Motif::kMost;
+  const float height = isOfChange ? (FootOfSight(Cover::Looks) + kTopOfSight) / 2 : 0;
   const Vec2 shift = (PlaceOf(middle) - Vec2(0, height)) / Vec2(kAspect, 1);
   float worth = worthOfThing - costOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
   if (worth <= least || !Shows(motif.people)) return std::nullopt;
   // What changes is whole, and the air around it doesn't matter.
-  const bool isPainted = motif.cover == Cover::Looks && motif.outline;
+  const bool isPainted = isOfChange && motif.outline;
   const float seen = motif.thing && !isPainted ? ShareSeen(*motif.thing, motif.cover) : 1;
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
   if (worth <= least) return std::nullopt;

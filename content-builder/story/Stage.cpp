@@ -40,6 +40,10 @@ const Stage::Actor* Stage::Find(CharacterId character) const {
   return actor == actors_.end() ? nullptr : &actor->second;
 }
 
+const Stage::Actor* Stage::Find(const std::string& name) const {
+  return Find(CharacterId(draft_.glossary.Id("Character", name)));
+}
+
 std::vector<Vec3> Stage::Everybody() const {
   std::vector<Vec3> people;
   for (const auto& [id, actor] : actors_) people.push_back(actor.place);

@@ -23,6 +23,7 @@ class Stage {
 
   // None when she isn't there.
   const Actor* Find(CharacterId character) const;
+  const Actor* Find(const std::string& name) const;
   const std::map<CharacterId, Actor>& Actors() const { return actors_; }
   std::vector<Engine::Vec3> Everybody() const;
 

@@ -47,7 +47,10 @@ RenoJsonContainer WithoutPassingLooks(RenoJsonContainer rooms) {
   return rooms;
 }
 
-Rect Around(const Rect& one, const Rect& other) {
+// The second is moved there first.
+Rect Around(const Rect& one, Rect other, Vec2 place) {
+  other.x += place.x;
+  other.y += place.y;
   if (one.width == 0) return other;
   const float left = std::min(one.x, other.x), foot = std::min(one.y, other.y);
   return {left, foot, std::max(one.Right(), other.Right()) - left, std::max(one.Top(), other.Top()) - foot};
@@ -66,23 +69,6 @@ std::map<int, Rect> PicturesOfModels() {
     pictures[batch.Ids[i]] = {low.x, low.y, size.x, size.y};
   }
   return pictures;
-}
-
-void AddPictures(const RenoJsonContainer& rooms, std::map<std::string, Thing>& things) {
-  const std::map<int, Rect> pictures = PicturesOfModels();
-  for (const ObjectDefinition& object : rooms.Objects) {
-    const Vec2 place = InPicture(object.Position);
-    for (const PlacementDefinition& look : object.Placements) {
-      const auto picture = pictures.find(MeshOf(look, rooms));
-      if (picture == pictures.end()) continue;
-      Rect seen = picture->second;
-      seen.x += place.x;
-      seen.y += place.y;
-      Thing& thing = things[object.Name];
-      Rect& sum = &look == &object.Placements.front() ? thing.found : thing.restored;
-      sum = Around(sum, seen);
-    }
-  }
 }
 
 // The building's ground, with nothing of the furniture but the room that it takes.
@@ -128,13 +114,15 @@ class Site {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
     solids_.clear();
-    ForEachShown(look,
-                 [this](const ObjectDefinition& object, const PlacementDefinition& placement, Box bounds) {
-                   SpaceNode& node = furniture_->AddChild(object.Name);
-                   node.SetWorldPosition(object.Position);
-                   TakeFloorSpace(node, placement, bounds);
-                   solids_.push_back({object.Name, SolidOf(placement, bounds, object.Position)});
-                 });
+    for (const ObjectDefinition& object : rooms_.Objects) {
+      const PlacementDefinition& shown = object.Placements.at(object.GetClampedIndex(look));
+      const MeshRef mesh = meshes_->TryGetMesh(MeshOf(shown, rooms_));
+      if (!mesh) continue;
+      SpaceNode& node = furniture_->AddChild(object.Name);
+      node.SetWorldPosition(object.Position);
+      TakeFloorSpace(node, shown, mesh->Bounds());
+      solids_.push_back({object.Name, SolidOf(shown, mesh->Bounds(), object.Position)});
+    }
     world_.Step(0);
     world_.FinishFrame();
   }
@@ -162,14 +150,19 @@ class Site {
   }
 
   std::map<std::string, Thing> Things() const {
+    const std::map<int, Rect> pictures = PicturesOfModels();
     std::map<std::string, Thing> things;
-    for (int look = 0; look < MostLooks(rooms_); ++look) {
-      ForEachShown(look,
-                   [&](const ObjectDefinition& object, const PlacementDefinition& placement, Box bounds) {
-                     const Box box = SolidOf(placement, bounds, object.Position);
-                     Box& whole = things.try_emplace(object.Name, Thing{box}).first->second.box;
-                     whole = whole.Including(box);
-                   });
+    for (const ObjectDefinition& object : rooms_.Objects) {
+      for (const PlacementDefinition& look : object.Placements) {
+        const int id = MeshOf(look, rooms_);
+        const MeshRef mesh = meshes_->TryGetMesh(id);
+        if (!mesh) continue;
+        const Box box = SolidOf(look, mesh->Bounds(), object.Position);
+        Thing& thing = things.try_emplace(object.Name, Thing{box}).first->second;
+        thing.box = thing.box.Including(box);
+        Rect& picture = &look == &object.Placements.front() ? thing.found : thing.restored;
+        picture = Around(picture, pictures.at(id), InPicture(object.Position));
+      }
     }
     return things;
   }
@@ -179,14 +172,6 @@ class Site {
     std::string object;
     Box box;
   };
-
-  void ForEachShown(int look, const auto& visit) const {
-    for (const ObjectDefinition& object : rooms_.Objects) {
-      const PlacementDefinition& placement = object.Placements.at(object.GetClampedIndex(look));
-      if (const MeshRef mesh = meshes_->TryGetMesh(MeshOf(placement, rooms_)))
-        visit(object, placement, mesh->Bounds());
-    }
-  }
 
   // Without the floor around it, on which its shadow lies.
   static Box SolidOf(const PlacementDefinition& placement, const Box& bounds, Vec3 position) {
@@ -250,7 +235,6 @@ Ground Survey(const RenoJsonContainer& all) {
   Site site(rooms);
   std::tie(ground.closest, ground.farthest) = site.ReachOfCamera();
   ground.things = site.Things();
-  AddPictures(rooms, ground.things);
   ground.rooms = site.Rooms();
   std::map<std::string, std::vector<Vec3>> behind;
   for (auto& [name, thing] : ground.things) {
