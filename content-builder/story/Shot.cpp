@@ -51,6 +51,17 @@ float ShareOf(const Box& thing, const auto& isMeant) {
   return static_cast<float>(meant) / static_cast<float>(all);
 }
 
+constexpr float kEndless = std::numeric_limits<float>::infinity();
+
+// For pictures around one: how much larger each is, and how far to the side.
+void ForEachStep(int sizes, int shifts, float step, auto visit) {
+  for (int growth = 0; growth <= sizes; ++growth) {
+    for (int i = -shifts; i <= shifts; ++i) {
+      for (int k = -shifts; k <= shifts; ++k) visit(step * static_cast<float>(growth), step * Vec2(i, k));
+    }
+  }
+}
+
 Vec2 MiddleOf(const Motif& motif) {
   const auto [low, high] =
       motif.people.empty() ? Around(motif.thing->Corners()) : Around(FeetAndHeads(motif.people));
@@ -105,25 +116,15 @@ Shot Shot::AtRest(Vec2 middle, const std::vector<Sight>& sights, const std::vect
   constexpr float kCostOfSize = 0.3f, kCostOfShift = 0.25f, kCostOfCut = 12, kCostOfCutPerson = 2;
   constexpr int kSizes = 8, kShifts = 20;
   Shot best({}, middle, kNearest);
-  float least = std::numeric_limits<float>::infinity();
-  for (int growth = 0; growth <= kSizes; ++growth) {
-    const float further = kStep * static_cast<float>(growth);
-    for (int i = -kShifts; i <= kShifts; ++i) {
-      for (int k = -kShifts; k <= kShifts; ++k) {
-        const Vec2 shift = kStep * Vec2(i, k);
-        const Shot shot({}, middle + shift, kNearest + further);
-        float cost = kCostOfShift * glm::length(shift) + kCostOfSize * further;
-        for (const Vec3 feet : people) cost += shot.Cuts(feet, Cover::Buttons) ? kCostOfCutPerson : 0;
-        for (const auto& [outline, worth] : sights) {
-          if (cost >= least) break;
-          cost += kCostOfCut * worth * shot.ShareCut(outline, Cover::Buttons);
-        }
-        if (cost >= least) continue;
-        least = cost;
-        best = shot;
-      }
+  ForEachStep(kSizes, kShifts, kStep, [&, least = kEndless](float further, Vec2 shift) mutable {
+    const Shot shot({}, middle + shift, kNearest + further);
+    float cost = kCostOfShift * glm::length(shift) + kCostOfSize * further;
+    for (const Vec3 feet : people) cost += shot.Cuts(feet, Cover::Buttons) ? kCostOfCutPerson : 0;
+    for (const auto& [outline, worth] : sights) {
+      if (cost < least) cost += kCostOfCut * worth * shot.ShareCut(outline, Cover::Buttons);
     }
-  }
+    if (cost < least) least = cost, best = shot;
+  });
   return best;
 }
 
@@ -179,24 +180,14 @@ Shot Shot::WithoutCutHeads(const std::vector<Vec3>& others) const {
   constexpr float kStep = 0.06f, kCostOfSize = 1.5f, kCostOfCut = 2;
   constexpr int kSteps = 6;
   Shot best = *this;
-  float least = std::numeric_limits<float>::infinity();
-  for (int growth = 0; growth <= kSteps; ++growth) {
-    for (int i = -kSteps; i <= kSteps; ++i) {
-      for (int k = -kSteps; k <= kSteps; ++k) {
-        const Vec2 shift = kStep * Vec2(i, k);
-        const float growthShare = kStep * static_cast<float>(growth);
-        const Shot shot(people_, centre_ + size_ * shift, size_ * (1 + growthShare));
-        const auto cut =
-            std::ranges::count_if(others, [&](Vec3 feet) { return shot.CutsHead(feet); }) +
-            std::ranges::count_if(people_, [&](Vec3 feet) { return !shot.ShowsOnMostScreens(feet); });
-        const float cost =
-            glm::length(shift) + kCostOfSize * growthShare + kCostOfCut * static_cast<float>(cut);
-        if (cost >= least || !shot.Frames(people_)) continue;
-        least = cost;
-        best = shot;
-      }
-    }
-  }
+  ForEachStep(kSteps, kSteps, kStep, [&, least = kEndless](float growth, Vec2 shift) mutable {
+    const Shot shot(people_, centre_ + size_ * shift, size_ * (1 + growth));
+    const auto cut =
+        std::ranges::count_if(others, [&](Vec3 feet) { return shot.CutsHead(feet); }) +
+        std::ranges::count_if(people_, [&](Vec3 feet) { return !shot.ShowsOnMostScreens(feet); });
+    const float cost = glm::length(shift) + kCostOfSize * growth + kCostOfCut * static_cast<float>(cut);
+    if (cost < least && shot.Frames(people_)) least = cost, best = shot;
+  });
   return best;
 }
 
