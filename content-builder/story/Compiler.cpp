@@ -6,7 +6,6 @@
 #include "story/Looks.h"
 #include "story/Plot.h"
 #include "story/Rewards.h"
-#include "story/Ways.h"
 
 namespace ContentBuilder::Story {
 namespace {
@@ -130,11 +129,6 @@ class Compiler {
 };
 
 }  // namespace
-
-const Thing* Ground::FindThing(const std::string& name) const {
-  const auto thing = things.find(name);
-  return thing == things.end() ? nullptr : &thing->second;
-}
 
 CompiledStory Compile(const std::vector<SourceFile>& files, RenoJsonContainer rooms, Ground ground) {
   Compiler compiler(std::move(rooms), std::move(ground));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "story/Compiler.h"
+#include "story/Ground.h"
 #include "story/Screens.h"
 
 namespace ContentBuilder::Story {

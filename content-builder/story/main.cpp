@@ -1,8 +1,6 @@
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "story/Compiler.h"
-#include "story/People.h"
-#include "story/Ways.h"
 
 using namespace ContentBuilder::Story;
 using namespace Engine;

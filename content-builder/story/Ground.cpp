@@ -1,4 +1,4 @@
-#include "story/Ways.h"
+#include "story/Ground.h"
 
 #include "engine/Components.h"
 #include "engine/application/FullWorld.h"
@@ -214,6 +214,11 @@ std::vector<Vec3> PlacesBehind(const Box& thing) {
 }
 
 }  // namespace
+
+const Thing* Ground::FindThing(const std::string& name) const {
+  const auto thing = things.find(name);
+  return thing == things.end() ? nullptr : &thing->second;
+}
 
 const ObjectDefinition* OneOf(const ObjectGroupDefinition& group, const RenoJsonContainer& rooms) {
   const auto meeting = std::ranges::find(rooms.Waypoints, group.Name, &WaypointDefinition::Name);

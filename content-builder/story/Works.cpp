@@ -1,5 +1,3 @@
-#include "story/People.h"
-
 #include "engine/Components.h"
 #include "engine/application/FullWorld.h"
 #include "engine/scene/Template.h"
@@ -8,6 +6,7 @@
 #include "museum/world/characters/look/Moods.h"
 #include "museum/world/characters/props/PropDefinition.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
+#include "story/Ground.h"
 
 namespace ContentBuilder::Story {
 
