@@ -93,12 +93,10 @@ class Compiler {
     ChatterDefinition chatter{.ChatterId = ChatterId(StableId(head.Word(1))),
                               .RoomId = glossary_.Meaning("Room", head.Take("room")),
                               .Name = head.Word(1)};
-    if (const auto who = head.TakeIfGiven("who")) {
-      chatter.CharacterId = CharacterId(glossary_.Id("Character", *who));
-      chatter.RandomTrigger = true;
-    } else {
-      chatter.TriggerOnAvailable = true;
-    }
+    const auto who = head.TakeIfGiven("who");
+    if (who) chatter.CharacterId = CharacterId(glossary_.Id("Character", *who));
+    chatter.RandomTrigger = who.has_value();
+    chatter.TriggerOnAvailable = !who;
     AddCondition(head.TakeIfGiven("after"), ConditionalOperator::Contains, chatter);
     AddCondition(head.TakeIfGiven("until"), ConditionalOperator::DoesNotContain, chatter);
     head.ExpectNoMore(2);

@@ -32,12 +32,6 @@ int MeshOf(const PlacementDefinition& look, const RenoJsonContainer& rooms) {
   return model == rooms.Models.end() ? 0 : model->MeshAssetId.number;
 }
 
-int MostLooks(const RenoJsonContainer& rooms) {
-  size_t most = 0;
-  for (const ObjectDefinition& object : rooms.Objects) most = std::max(most, object.Placements.size());
-  return static_cast<int>(most);
-}
-
 // Some of a heap is only seen until all of it is gone.
 RenoJsonContainer WithoutPassingLooks(RenoJsonContainer rooms) {
   for (ObjectDefinition& object : rooms.Objects) {
@@ -247,7 +241,9 @@ Ground Survey(const RenoJsonContainer& all) {
     behind[name] = PlacesBehind(thing.box);
   }
 
-  for (int look = 0; look < MostLooks(rooms); ++look) {
+  size_t looks = 0;
+  for (const ObjectDefinition& object : rooms.Objects) looks = std::max(looks, object.Placements.size());
+  for (int look = 0; look < static_cast<int>(looks); ++look) {
     site.Furnish(look);
     const auto isBlocked = [&](Vec3 place) { return site.BlockerOf(start, place) != nullptr; };
     for (auto& [name, thing] : ground.things) {

@@ -61,6 +61,8 @@ void EnterPlace(const std::string& name, Draft& draft) {
 }
 
 std::string EnterPlace(Vec3 position, Draft& draft) {
+  constexpr float kPrecision = 10;
+  position = glm::round(position * kPrecision) / kPrecision;
   const std::string name = fmt::format("{},{},{}", position.x, position.y, position.z);
   if (!draft.glossary.Knows("Waypoint", name)) Enter(name, {.Position = position}, draft);
   return name;

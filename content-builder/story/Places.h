@@ -15,7 +15,7 @@ Engine::Vec3 PositionOf(const std::string& waypoint, const Draft& draft);
 // Enters "lobby/desk-work", where one works at it and is seen, a few steps from "lobby/desk", and
 // "lobby/desk+lobby/desk-side", the middle of a picture that shows both who stand there.
 void EnterPlace(const std::string& name, Draft& draft);
-// Gives the name of the waypoint there.
+// Gives the name of the waypoint there, to a tenth of a tile.
 std::string EnterPlace(Engine::Vec3 position, Draft& draft);
 
 // Whether people who stand so far apart would be seen as one when they move their arms.

@@ -11,21 +11,18 @@ using namespace Engine;
 
 namespace {
 
-// Most components of screens belong to the game, and their rectangles tell enough.
-Json WithoutComponents(Json node) {
+// All that is asked of a template here. Most components of screens belong to the game.
+Json RectanglesOf(Json node) {
   while (node.contains("use")) {
-    const std::string file = fmt::format("templates/{}.json", node["use"].get<std::string>());
-    Json used = ParseJson(ReadContentText(file).value_or("{}"));
+    Json used = ParseJson(
+        ReadContentText(fmt::format("templates/{}.json", node["use"].get<std::string>())).value_or("{}"));
     node.erase("use");
     used.merge_patch(node);
     node = used;
   }
-  node.erase("components");
-  node.erase("set");
-  if (node.contains("children")) {
-    for (Json& child : node["children"]) child = WithoutComponents(child);
-  }
-  return node;
+  Json rectangles{{"name", node["name"]}, {"rect", node.value("rect", Json::object())}};
+  for (const Json& child : node["children"]) rectangles["children"].push_back(RectanglesOf(child));
+  return rectangles;
 }
 
 // The sides of a node of that screen, on a picture twice as wide as high. They are taken to the hundredth, so
@@ -37,7 +34,7 @@ struct Edges {
     constexpr float kUnits = 500;  // canvases are 1000 units high
     RectNode picture;
     picture.SetSize({4 * kUnits, 2 * kUnits});
-    const Node& copy = Template::FromText(WithoutComponents({{"use", screen}}).dump(), screen)->Copy(picture);
+    const Node& copy = Template::FromText(RectanglesOf({{"use", screen}}).dump(), screen)->Copy(picture);
     const auto* node = dynamic_cast<const RectNode*>(copy.Find(path));
     if (!node) throw std::runtime_error(fmt::format("{}.json has no '{}'", screen, path));
     const Rect place = node->ScreenRect();

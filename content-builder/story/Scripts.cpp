@@ -146,14 +146,9 @@ class Reading {
   void AddShot(const Shot& shot, Values times) {
     const Ground& ground = draft_.ground;
     const float size = std::max(shot.Size(), ground.closest);
-    times["waypoint"] = TargetOf(shot);
+    times["waypoint"] = EnterPlace(shot.Target(), draft_);
     times["amount"] = fmt::format("{:.3f}", (ground.farthest - size) / (ground.farthest - ground.closest));
     AddCall("Camera.ZoomOnWaypoint", std::move(times));
-  }
-
-  std::string TargetOf(const Shot& shot) {
-    constexpr float kPrecision = 10;
-    return EnterPlace(glm::round(shot.Target() * kPrecision) / kPrecision, draft_);
   }
 
   // Along with those who walk to where they will speak, or else before they do. That takes a moment, unless
@@ -181,7 +176,7 @@ class Reading {
 
   // Things and people are seen whole and clear of the words that may follow, from as near as that goes or as
   // the writer says.
-  void AddAim(const Line& call, const std::optional<Shot>& before) {
+  void AddAim(Line call, const std::optional<Shot>& before) {
     const auto departure = std::exchange(departure_, std::nullopt);
     const auto& shot = camera_.CurrentShot();
     const bool isOfPeople = call.words[0] == "Camera.PanToCharacters", isForWords = isOfPeople && isTalkNext_;
@@ -195,21 +190,17 @@ class Reading {
       times["timeout"] = kSecondsFromFarAway;
     if (shot && shot->Size() >= Shot::kNearest && (isOfPeople || isOfThing)) {
       AddShot(*shot, times);
-    } else if (shot && isForWords) {
-      ComeNear(call, *shot, times);
-    } else {
+    } else if (!shot || !isForWords) {
       AddCall(call);
+    } else {
+      // Only the call itself brings the camera nearer to faces than players can go, and there, words would
+      // hide half of whom it looks at.
+      call.values["timeout"] = "0";
+      times["waypoint"] = EnterPlace(shot->Target(), draft_);
+      AddCall(call);
+      AddCall("Camera.PanToWaypoint", std::move(times));
     }
     if (departure && isOfPeople && !call.values.contains("padding")) MoveLastTo(*departure);
-  }
-
-  // Only the call itself brings the camera nearer to faces than players can go, and there, words would hide
-  // half of whom it looks at.
-  void ComeNear(Line call, const Shot& shot, Values times) {
-    call.values["timeout"] = "0";
-    times["waypoint"] = TargetOf(shot);
-    AddCall(call);
-    AddCall("Camera.PanToWaypoint", std::move(times));
   }
 
   // The camera is there before the choice, and needn't move for what is said afterwards.
