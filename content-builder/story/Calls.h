@@ -22,10 +22,10 @@ bool TakesHerThere(const Line& call);
 // Whether it gives a thing another look than it was found with.
 bool IsChange(const Line& call);
 
-// All but its SequenceItemId.
+// Gives the call without its SequenceItemId.
 ActionCallDefinition ReadCall(Line line, const Glossary& glossary);
 
-// As a text must be written to stand in the address of an intent.
+// The text as it is written within the address of an intent.
 std::string EscapedForAddress(std::string_view text);
 
 }  // namespace ContentBuilder::Story

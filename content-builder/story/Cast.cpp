@@ -7,7 +7,7 @@ namespace ContentBuilder::Story {
 namespace {
 
 constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
-// Laid over a portrait while she blinks and talks, each with the first of its ids.
+// The parts that are laid over a portrait while she blinks and talks, by what is added to its id.
 constexpr std::array<std::pair<int, const char*>, 4> kParts{
     {{500, "lids"}, {600, "ajar"}, {700, "oh"}, {800, "rest"}}};
 constexpr char kAll[] = "all";  // may hear it, and no other portrait hides what it is about
@@ -51,7 +51,7 @@ void AddGestures(const Line& line, const Line& head, CharacterDefinition& charac
   for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, draft);
 }
 
-// Of those that suit her, the one that nobody has made for the longest time.
+// Of the gestures that suit her, the one that nobody has made for the longest time.
 std::string GestureOf(const std::string& who, const std::string& mood, const std::string& text,
                       Draft& draft) {
   constexpr size_t kFewLetters = 42;

@@ -7,13 +7,13 @@ namespace ContentBuilder::Story {
 // Enters a "character" with her moods, their portraits and her animations.
 void AddCharacter(Passage passage, Draft& draft);
 
-// Two portraits, left and right. Who speaks next takes the place of the one who has been silent for longer,
-// and who has spoken lets go of her face.
+// The two portraits beside the words. Whoever speaks next takes the place of the one who has been silent for
+// longer. A listener looks calm, unless the words move her.
 class Conversation {
  public:
   // "voru happy: Hello!" as all of a slide but its SequenceItemId.
   DialogueSlideDefinition Say(Line line, Draft& draft);
-  // Her portrait goes with her.
+  // Takes away the portrait of somebody who leaves.
   void Leave(const std::string& who);
 
  private:
@@ -21,7 +21,7 @@ class Conversation {
     std::string who;
     CharacterId character;
     int mood = 0;
-    bool isTouched = false;  // by what she has heard or said; an ordinary line leaves her so
+    bool isTouched = false;  // by a mood that lasts through ordinary words
   };
   static constexpr int kLeft = 0, kRight = 1;
 

@@ -26,13 +26,13 @@ using namespace Vantorel::Museum;
 constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/meshes.json",
                kCamera[] = "museum/world/camera";
 
-// 0 when nothing is seen of it.
+// The mesh that a look shows. 0 is none.
 int MeshOf(const PlacementDefinition& look, const RenoJsonContainer& rooms) {
   const auto model = std::ranges::find(rooms.Models, look.ModelId, &ModelDefinition::ModelId);
   return model == rooms.Models.end() ? 0 : model->MeshAssetId.number;
 }
 
-// Some of a heap is only seen until all of it is gone.
+// A heap passes through some of its looks only while it is cleared away.
 RenoJsonContainer WithoutPassingLooks(RenoJsonContainer rooms) {
   for (ObjectDefinition& object : rooms.Objects) {
     auto& looks = object.Placements;
@@ -41,7 +41,7 @@ RenoJsonContainer WithoutPassingLooks(RenoJsonContainer rooms) {
   return rooms;
 }
 
-// The second is moved there first.
+// Around both rectangles, of which the other is moved to its place first.
 Rect Around(const Rect& one, Rect other, Vec2 place) {
   other.x += place.x;
   other.y += place.y;
@@ -50,7 +50,7 @@ Rect Around(const Rect& one, Rect other, Vec2 place) {
   return {left, foot, std::max(one.Right(), other.Right()) - left, std::max(one.Top(), other.Top()) - foot};
 }
 
-// The edges of the pictures that are projected on the models, by mesh, from each model's own place.
+// The pictures that are projected on the models, by mesh. They are measured from each model's own place.
 std::map<int, Rect> PicturesOfModels() {
   Vantorel::Modelling::MeshBatchContainerSerializer batch;
   FromJsonText(ReadContentText(kMeshes).value_or("{}"), batch, kMeshes);
@@ -79,14 +79,14 @@ class Site {
     building_ = &building;
   }
 
-  // The least and the most that it shows.
+  // Half the height of the smallest and of the largest picture.
   std::pair<float, float> ReachOfCamera() {
     auto& camera = Template::Load(kCamera)->Copy<SimpleCameraMovement>(world_.Scene());
     camera.Self().Destroy();
     return {camera.MaxZoomLevel, camera.MinZoomLevel};
   }
 
-  // In which the story plays, without the passages between them, but with what else is meant to be seen.
+  // The rooms in which the story plays, with what their templates add to the view. Passages count as outside.
   std::vector<Box> Rooms() {
     std::vector<Box> rooms;
     for (const auto& room : building_->AllRooms()) {
@@ -103,7 +103,7 @@ class Site {
     return rooms;
   }
 
-  // What has fewer looks shows its last.
+  // Furniture that has fewer looks shows its last.
   void Furnish(int look) {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
@@ -121,7 +121,7 @@ class Site {
     world_.FinishFrame();
   }
 
-  // What stands nearest to where the way to the goal ends too early.
+  // Who keeps people from the goal: the furniture that stands nearest to where their way ends.
   const std::string* BlockerOf(Vec3 start, Vec3 goal) {
     constexpr float kNearEnough = 0.3f;
     const auto path = world_.Get<Navigation>().FindPath(start, goal);
@@ -132,7 +132,7 @@ class Site {
     return blocker == solids_.end() ? nullptr : &blocker->object;
   }
 
-  // What stands between the camera and both the face and the chest of one who stands there.
+  // The furniture that hides both the face and the chest of whoever stands there.
   const std::string* HiderOf(Vec3 feet, float chest, float face) const {
     const auto hides = [&](const Solid& solid) {
       return std::ranges::all_of(std::array{chest, face}, [&](float height) {
@@ -167,7 +167,7 @@ class Site {
     Box box;
   };
 
-  // Without the floor around it, on which its shadow lies.
+  // A mesh has some floor around the furniture, on which its shadow lies.
   static Box SolidOf(const PlacementDefinition& placement, const Box& bounds, Vec3 position) {
     const Vec3 reach = bounds.Size() * Vec3(placement.NavScale.x, 1, placement.NavScale.y) / 2.f;
     return {position + bounds.Centre() - reach, position + bounds.Centre() + reach};
@@ -181,8 +181,8 @@ class Site {
   std::vector<Solid> solids_;
 };
 
-// Behind its left and its right corner, as the camera sees them: one stands clear of the thing, half turned
-// to us, and her tool reaches it.
+// Places behind the thing's left and right corner, as the camera sees them. People stand clear of it there,
+// half turned to us, and their tools reach it.
 std::vector<Vec3> PlacesBeside(const Box& thing) {
   std::vector<Vec3> places;
   for (const float arm : {0.5f, 0.65f, 0.8f, 1.f}) {
@@ -194,7 +194,7 @@ std::vector<Vec3> PlacesBeside(const Box& thing) {
   return places;
 }
 
-// To the east and to the north, where one is seen over it, or else at its sides.
+// Places to the east and to the north, where people are seen over the thing, and then at its sides.
 std::vector<Vec3> PlacesBehind(const Box& thing) {
   constexpr std::array kArmsLengths{0.55f, 0.8f, 1.1f};
   const Vec3 middle = thing.Centre(), reach = thing.Size() / 2.f;

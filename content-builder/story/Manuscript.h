@@ -24,7 +24,8 @@ struct Line {
   std::map<std::string, std::string> values;
   std::optional<Text> text;
 
-  // These four throw a Mistake when it is not there. What is taken is taken out, so that none goes unnoticed.
+  // What these four don't find is a Mistake. What they take is gone from the line, so that the rest is
+  // noticed.
   const std::string& Word(size_t index) const;
   const std::string& Value(const std::string& name) const;
   std::string Take(const std::string& name);

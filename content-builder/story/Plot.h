@@ -18,7 +18,7 @@ class Plot {
   void Finish();
 
  private:
-  // Goes with the task of the same index.
+  // What the tasks' records don't say, each at its task's index.
   struct Entry {
     std::string place, name;
     std::vector<std::string> awaited;

@@ -24,7 +24,7 @@ void CheckNames(const Line& line, std::set<std::string>& given) {
   }
 }
 
-// A seat may lie in the furniture, and so may what is only looked at or floated to.
+// Only walkers need a way. A seat may lie in the furniture, and so may what people look at or slide to.
 void CheckWay(const Line& call, const std::map<std::string, std::string>& blocked) {
   const Staging staging = StagingOf(call);
   const bool isWalked = staging == Staging::Walks || staging == Staging::Comes ||
@@ -40,7 +40,7 @@ void Mirror(DialogueSlideDefinition& slide) {
   slide.TalkingSide = 1 - slide.TalkingSide;
 }
 
-// Reads a script line by line. To what each line says it adds what the camera has to do.
+// Reads a script line by line, and adds to each what the camera has to do.
 class Reading {
  public:
   Reading(Script& script, Draft& draft) : script_(script), draft_(draft) {}
@@ -151,8 +151,8 @@ class Reading {
     AddCall("Camera.ZoomOnWaypoint", std::move(times));
   }
 
-  // Along with those who walk to where they will speak, or else before they do. That takes a moment, unless
-  // the camera is nearly there.
+  // The camera sets out with whoever walks to where she will speak. Else the words wait for it, unless it is
+  // nearly there.
   void MoveCamera(const Shot& shot, const std::optional<Shot>& before) {
     constexpr float kFar = 0.4f;
     const float way = before ? shot.WayFrom(*before) : 0;
@@ -168,7 +168,7 @@ class Reading {
     departure_.reset();
   }
 
-  // If they go on talking.
+  // The camera is nearer to people who go on talking.
   void ComeCloser(const DialogueSlideDefinition& slide, const char* seconds) {
     if (const auto closer = isTalkNext_ ? camera_.CloserShot(slide) : std::nullopt)
       AddShot(*closer, {{"duration", seconds}, {"timeout", "0"}});

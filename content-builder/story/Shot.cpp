@@ -19,7 +19,7 @@ std::array<Vec2, 4> CornersOf(Vec3 feet, Vec2 body = kBody) {
   return {seen - Vec2(body.x, 0), seen + Vec2(body.x, 0), seen + Vec2(-body.x, body.y), seen + body};
 }
 
-// The corners in the picture.
+// The lower left and the upper right corner of what those points take of the picture.
 std::pair<Vec2, Vec2> Around(const auto& points) {
   Vec2 low = InPicture(*std::begin(points)), high = low;
   for (const Vec3 point : points) {
@@ -35,7 +35,7 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& people) {
   return points;
 }
 
-// Of the points all over the three sides that face the camera.
+// The share of the points for which it is so, all over the three sides that face the camera.
 float ShareOf(const Box& thing, const auto& isMeant) {
   constexpr int kSteps = 6;
   int meant = 0, all = 0;
@@ -53,7 +53,7 @@ float ShareOf(const Box& thing, const auto& isMeant) {
 
 constexpr float kEndless = std::numeric_limits<float>::infinity();
 
-// For pictures around one: how much larger each is, and how far to the side.
+// Tries pictures that are larger by so many steps, and moved by so many to each side.
 void ForEachStep(int sizes, int shifts, float step, auto visit) {
   for (int growth = 0; growth <= sizes; ++growth) {
     for (int i = -shifts; i <= shifts; ++i) {
@@ -224,7 +224,7 @@ bool Shot::ShowsOnMostScreens(Vec3 feet) const {
                              [&](Vec2 corner) { return IsInSight(PlaceOf(corner), Cover::Words); });
 }
 
-// Its corners are air. Of what is talked about the top counts most, with some room above it.
+// An outline's corners are air. When people talk about a thing, its top counts most, with some room above it.
 float Shot::ShareCut(const Rect& outline, Cover cover) const {
   constexpr int kSteps = 8;
   constexpr float kCorner = 0.15f, kRoomAbove = 0.06f;

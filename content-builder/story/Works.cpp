@@ -30,8 +30,10 @@ std::map<std::string, Work> FindWorks(std::vector<std::string>& mistakes) {
     if (!name.empty() && !isThere)
       mistakes.push_back(fmt::format("{}: there is no {} '{}'", who, kind, name));
   };
+  std::map<std::string, Act> acts = her.acts;
+  acts.insert(her.answers.begin(), her.answers.end());
   std::map<std::string, Work> works;
-  for (const auto& [id, act] : her.acts) {
+  for (const auto& [id, act] : acts) {
     const std::string who = "person.json: " + id;
     need(who, "mood", act.face, Mood::Find(act.face));
     need(who, "form of hands", act.hands, her.Self().Get<Figure>()->HasHands(act.hands));

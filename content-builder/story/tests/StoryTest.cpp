@@ -1,4 +1,6 @@
 #include "Telling.h"
+#include "engine/files/Content.h"
+#include "engine/files/Files.h"
 #include "museum/data/text/Csv.h"
 #include "utils/QueryString.h"
 
@@ -201,6 +203,32 @@ TEST(Story, LooksThatCanBeChosenNeedATitle) {
   EXPECT_EQ(story.content.Objects[0].Placements[1].Name, "Oak");
   EXPECT_THAT(story.mistakes, ElementsAre("looks.csv:3: the translation 'de' is missing",
                                           "looks.csv: the look 'bench/elm' needs a row"));
+}
+
+TEST(Story, WhatPeopleDoIsRefusedWhenSomethingIsMissing) {
+  const TestDataFolder folder;
+  Engine::AddContentFolder(Engine::DataFolder());
+  ASSERT_TRUE(Engine::WriteFile(Engine::DataFolder() / "templates/museum/characters/person.json", R"({
+    "name": "Person", "place": {},
+    "components": [
+      { "type": "Figure", "shapes": "person" },
+      { "type": "Acts",
+        "acts": { "Scrape": {}, "Sweep": { "clip": "characters/idle", "hands": "Claw", "face": "bussy", "tool": "Brom",
+                                           "work": { "whereLow": "Scrape" } } },
+        "answers": { "Nod": { "clip": "characters/idle", "face": "glum" } } },
+      { "type": "Animator", "start": "Move", "states": { "Move": {} },
+        "layers": [ { "start": "Free", "states": { "Free": {} } } ] } ] })"));
+  std::vector<std::string> mistakes;
+  EXPECT_THAT(FindWorks(mistakes), ElementsAre(Key("Sweep")));
+  EXPECT_THAT(mistakes, IsSupersetOf({"clips/characters/scrape.json: the clip is missing",
+                                      "person.json: Sweep: there is no form of hands 'Claw'",
+                                      "person.json: Sweep: there is no mood 'bussy'",
+                                      "person.json: Sweep: there is no prop 'Brom'",
+                                      "person.json: Sweep: there is no work 'Scrape'",
+                                      "person.json: Nod: there is no mood 'glum'",
+                                      "moods.json: neutral: there is no answer 'Shift'",
+                                      "furnisher.json: Drop: there is no work 'Hammer'"}));
+  Engine::Template::ForgetAll();
 }
 
 TEST(Story, MistakesAreRefusedWithFileAndLine) {
