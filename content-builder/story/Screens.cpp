@@ -1,8 +1,9 @@
 #include "story/Screens.h"
 
 #include "engine/Components.h"
+#include "engine/application/FullWorld.h"
+#include "engine/base/Report.h"
 #include "engine/canvas/RectNode.h"
-#include "engine/files/Content.h"
 #include "engine/scene/Template.h"
 
 namespace ContentBuilder::Story {
@@ -11,20 +12,6 @@ using namespace Engine;
 
 namespace {
 
-// All that is asked of a template here. Most components of screens belong to the game.
-Json RectanglesOf(Json node) {
-  while (node.contains("use")) {
-    Json used = ParseJson(
-        ReadContentText(fmt::format("templates/{}.json", node["use"].get<std::string>())).value_or("{}"));
-    node.erase("use");
-    used.merge_patch(node);
-    node = used;
-  }
-  Json rectangles{{"name", node["name"]}, {"rect", node.value("rect", Json::object())}};
-  for (const Json& child : node["children"]) rectangles["children"].push_back(RectanglesOf(child));
-  return rectangles;
-}
-
 // The sides of a node of that screen, on a picture twice as wide as high. They are taken to the hundredth, so
 // that no camera moves for a pixel.
 struct Edges {
@@ -32,10 +19,9 @@ struct Edges {
 
   explicit Edges(const std::string& screen, const std::string& path = "") {
     constexpr float kUnits = 500;  // canvases are 1000 units high
-    RectNode picture;
+    auto& picture = World::Current().Scene().AddChild<RectNode>(screen);
     picture.SetSize({4 * kUnits, 2 * kUnits});
-    const Node& copy = Template::FromText(RectanglesOf({{"use", screen}}).dump(), screen)->Copy(picture);
-    const auto* node = dynamic_cast<const RectNode*>(copy.Find(path));
+    const auto* node = dynamic_cast<const RectNode*>(Template::Load(screen)->Copy(picture).Find(path));
     if (!node) throw std::runtime_error(fmt::format("{}.json has no '{}'", screen, path));
     const Rect place = node->ScreenRect();
     const auto share = [](float units) { return std::round(units / kUnits * 100) / 100; };
@@ -54,8 +40,20 @@ struct Layout {
                             Edges("museum/placement/shelf", "Tag").top + 0.01f, -0.38f};
 };
 
+Layout MeasureScreens() {
+  RegisterEngineComponents();
+  const FullWorld world;
+  // Most components of screens belong to the game, and only warnings tell that they are missing here.
+  const auto previousSink = SetReportSink([](Severity severity, const std::string& line) {
+    if (severity == Severity::Error) throw std::runtime_error(line);
+  });
+  const Layout layout;
+  SetReportSink(previousSink);
+  return layout;
+}
+
 const Layout& Screens() {
-  static const Layout layout = (RegisterEngineComponents(), Layout());
+  static const Layout layout = MeasureScreens();
   return layout;
 }
 
@@ -74,11 +72,11 @@ bool IsInSight(Vec2 place, Cover cover, float aspect) {
   if (place.y <= foot[static_cast<int>(cover)]) return false;
   if (cover == Cover::Looks) return std::abs(place.x) < kAspect && place.y < kTopOfSight;
   if (cover == Cover::Buttons) return fromSide > button.fromRight && place.y < balances.foot;
-  const auto isClearOf = [&portrait = portrait, fromSide, place](Vec2 head) {
-    return fromSide > portrait.fromRight + head.x || place.y > portrait.top + head.y;
-  };
-  return fromSide > 0 && place.y < kTopOfSight && isClearOf(kHair) && isClearOf(kHat) &&
-         (place.y < skip.foot || aspect - place.x > skip.fromRight + kAir);
+  for (const Vec2 head : {kHair, kHat}) {
+    if (fromSide <= portrait.fromRight + head.x && place.y <= portrait.top + head.y) return false;
+  }
+  const bool isOnSkip = aspect - place.x <= skip.fromRight + kAir && place.y >= skip.foot;
+  return fromSide > 0 && place.y < kTopOfSight && !isOnSkip;
 }
 
 }  // namespace ContentBuilder::Story
