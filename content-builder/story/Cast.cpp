@@ -124,10 +124,8 @@ void Conversation::Leave(const std::string& who) {
 
 int Conversation::SideOf(CharacterId character, CharacterId listener) const {
   for (const int side : {kLeft, kRight}) {
-    if (sides_[side].character == character) return side;
-  }
-  for (const int side : {kLeft, kRight}) {
-    if (listener != 0 && sides_[side].character == listener) return Opposite(side);
+    const CharacterId other = sides_[Opposite(side)].character;
+    if (sides_[side].character == character || (other != 0 && other == listener)) return side;
   }
   if (listener == CharacterDefinition::kMainCharacterId) return kRight;
   const int liked = character == CharacterDefinition::kMainCharacterId ? kLeft : kRight;

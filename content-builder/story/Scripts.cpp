@@ -24,15 +24,6 @@ void CheckNames(const Line& line, std::set<std::string>& given) {
   }
 }
 
-// Only walkers need a way. A seat may lie in the furniture, and so may what people look at or slide to.
-void CheckWay(const Line& call, const std::map<std::string, std::string>& blocked) {
-  const Staging staging = StagingOf(call);
-  const bool isWalked = staging == Staging::Walks || staging == Staging::Comes ||
-                        (staging == Staging::Appears && call.ValueOr("fade_in") != "false");
-  if (const auto way = blocked.find(call.ValueOr("waypoint")); isWalked && way != blocked.end())
-    throw Mistake("'{}' can't be walked to when {}", way->first, way->second);
-}
-
 // Nobody changes sides while people talk, so all of a scene is mirrored or none of it.
 void Mirror(DialogueSlideDefinition& slide) {
   std::swap(slide.LeftSideActorId, slide.RightSideActorId);
@@ -89,7 +80,6 @@ class Reading {
     if (staging == Staging::Acts && line.values.contains("animation") && !script_.isChatter) {
       if (const auto shot = camera_.ShotForAct(line)) MoveCamera(*shot, {});
     }
-    CheckWay(line, draft_.ground.blocked);
     CountSeconds(line);
     const auto before = camera_.CurrentShot();
     stage_.Follow(line);
@@ -129,8 +119,7 @@ class Reading {
     CheckPatience();
     // What they speak of has been seen whole, and the camera glides on to them.
     if (shot) ComeCloser(slide, "3.5");
-    crossings_ += stage_.AreCrossed(slide.LeftSideActorId, slide.RightSideActorId) -
-                  stage_.AreCrossed(slide.RightSideActorId, slide.LeftSideActorId);
+    crossings_ += stage_.Crossing(slide);
     Append(slide, SequenceItemId::kDialogueSlide, draft_.content.SequenceData.DialogueSlides);
   }
 

@@ -20,6 +20,11 @@ void Stage::Follow(const Line& call) {
   if (TakesHerThere(call)) {
     const std::string& waypoint = call.Value("waypoint");
     const Vec3 place = PositionOf(waypoint, draft_);
+    // A seat may lie in the furniture, and so may a place to which somebody slides.
+    const bool walks = staging == Staging::Walks || staging == Staging::Comes ||
+                       (staging == Staging::Appears && call.ValueOr("fade_in") != "false");
+    if (const auto way = draft_.ground.blocked.find(waypoint); walks && way != draft_.ground.blocked.end())
+      throw Mistake("'{}' can't be walked to when {}", waypoint, way->second);
     if (known != actors_.end() && staging == Staging::Walks) CheckWalk(known->second, place);
     actors_[id] = {name, waypoint, place, draft_.small.contains(name)};
   } else if (known == actors_.end()) {
@@ -50,9 +55,10 @@ std::vector<Vec3> Stage::Everybody() const {
   return people;
 }
 
-bool Stage::AreCrossed(CharacterId left, CharacterId right) const {
-  const Actor *one = Find(left), *other = Find(right);
-  return one && other && InPicture(one->place).x > InPicture(other->place).x;
+int Stage::Crossing(const DialogueSlideDefinition& slide) const {
+  const Actor *left = Find(slide.LeftSideActorId), *right = Find(slide.RightSideActorId);
+  const float way = left && right ? InPicture(left->place).x - InPicture(right->place).x : 0;
+  return (way > 0) - (way < 0);
 }
 
 CharacterLookType Stage::WhoLooksUp(const DialogueSlideDefinition& slide) {

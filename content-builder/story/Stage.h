@@ -17,8 +17,8 @@ class Stage {
 
   explicit Stage(const Draft& draft) : draft_(draft) {}
 
-  // Sends people where a call does. It is a Mistake when somebody walks through another, or works where
-  // another or the thing itself hides her.
+  // Sends people where a call does. It is a Mistake when there is no way, when somebody walks through
+  // another, or when another or the thing itself hides her at work.
   void Follow(const Line& call);
 
   // None when she isn't there.
@@ -27,8 +27,9 @@ class Stage {
   const std::map<CharacterId, Actor>& Actors() const { return actors_; }
   std::vector<Engine::Vec3> Everybody() const;
 
-  // Whether those two are seen the other way round than their portraits.
-  bool AreCrossed(CharacterId left, CharacterId right) const;
+  // 1 when those who talk are seen the other way round than their portraits, -1 when they aren't, and 0 when
+  // one of them isn't there.
+  int Crossing(const DialogueSlideDefinition& slide) const;
   // Whoever has just been turned to a thing goes on looking at it while she speaks.
   CharacterLookType WhoLooksUp(const DialogueSlideDefinition& slide);
   // It is a Mistake when furniture or anybody before her hides the speaker, or when two have no room for
