@@ -72,9 +72,7 @@ std::string ValueOf(const ArgumentDescriptor& argument, const Line& call, const 
 
 // The story need not know whether a room has one lamp or a group of them.
 void TurnToGroup(Line& call, const Glossary& glossary) {
-  const auto object = call.values.find("object");
-  if (!call.words[0].starts_with("Object.") || object == call.values.end()) return;
-  if (!glossary.Knows("ObjectGroup", object->second)) return;
+  if (!call.words[0].starts_with("Object.") || !glossary.Knows("ObjectGroup", call.ValueOr("object"))) return;
   call.words[0].insert(call.words[0].find('.'), "Group");
   call.values["group"] = call.Take("object");
 }

@@ -6,10 +6,10 @@
 namespace ContentBuilder::Story {
 namespace {
 
-constexpr int kPortraitsOfACharacter = 1000, kPortraitWidth = 512, kPortraitHeight = 640;
+constexpr int kPortraitsOfACharacter = 1000;
 // The parts that are laid over a portrait while she blinks and talks, by what is added to its id.
 constexpr std::array<std::pair<int, const char*>, 4> kParts{
-    {{500, "lids"}, {600, "ajar"}, {700, "oh"}, {800, "rest"}}};
+    {{500, "-lids"}, {600, "-ajar"}, {700, "-oh"}, {800, "-rest"}}};
 constexpr char kAll[] = "all";  // may hear it, and no other portrait hides what it is about
 constexpr char kUsualMood[] = "neutral";
 constexpr char kCalm[] = "calm";  // has gestures like a mood
@@ -17,22 +17,17 @@ constexpr char kCalm[] = "calm";  // has gestures like a mood
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
-  const std::string name = fmt::format("portraits/{}-{}", character.EngineId, mood);
-  const AssetDefinition portrait{
-      .AssetId = AssetId(character.CharacterId.number * kPortraitsOfACharacter + id),
-      .Address = fmt::format("museum/art/{}.png", name),
-      .PixelWidth = kPortraitWidth,
-      .PixelHeight = kPortraitHeight};
+  const auto add = [&](const char* part, int added, AssetDefinition picture) {
+    const std::string name = fmt::format("portraits/{}-{}{}", character.EngineId, mood, part);
+    picture.AssetId = AssetId(character.CharacterId.number * kPortraitsOfACharacter + id + added);
+    picture.Address = fmt::format("museum/art/{}.png", name);
+    AddBuiltIn(name, picture, head.place, draft);
+    return picture.AssetId;
+  };
   draft.glossary.Define(Glossary::KindWithin("Mood", head.Word(1)), mood, id);
-  AddBuiltIn(name, portrait, head.place, draft);
-  DialogueSlideState& state = character.DialogueSlideStates.emplace_back(id, mood, portrait.AssetId);
-  for (const auto& [first, part] : kParts) {
-    state.PartAssetIds.emplace_back(portrait.AssetId.number + first);
-    AddBuiltIn(
-        fmt::format("{}-{}", name, part),
-        {.AssetId = state.PartAssetIds.back(), .Address = fmt::format("museum/art/{}-{}.png", name, part)},
-        head.place, draft);
-  }
+  const AssetId portrait = add("", 0, {.PixelWidth = 512, .PixelHeight = 640});
+  DialogueSlideState& state = character.DialogueSlideStates.emplace_back(id, mood, portrait);
+  for (const auto& [added, part] : kParts) state.PartAssetIds.push_back(add(part, added, {}));
 }
 
 void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character, Draft& draft) {
@@ -57,16 +52,17 @@ std::string GestureOf(const std::string& who, const std::string& mood, const std
   constexpr size_t kFewLetters = 42;
   // Nobody leaps for joy over what she doesn't exclaim.
   const bool isQuiet = Mood::FindOrNeutral(mood).isMild && text.find('!') == std::string::npos;
-  std::string manner = !isQuiet ? mood : text.size() < kFewLetters ? kCalm : kUsualMood;
-  if (!draft.gestures.contains(who + " " + manner)) manner = kUsualMood;
-  const auto suiting = draft.gestures.find(who + " " + manner);
-  if (suiting == draft.gestures.end()) return "";
-  return *std::ranges::min_element(suiting->second, {},
-                                   [&](const std::string& gesture) { return draft.gestured[gesture]; });
+  const std::string manner = !isQuiet ? mood : text.size() < kFewLetters ? kCalm : kUsualMood;
+  for (const std::string& known : {manner, std::string(kUsualMood)}) {
+    const auto suiting = draft.gestures.find(who + " " + known);
+    if (suiting != draft.gestures.end())
+      return std::ranges::min(suiting->second, {},
+                              [&](const auto& gesture) { return draft.gestured[gesture]; });
+  }
+  return "";
 }
 
-// The face of one who listens is calm, but worry, sorrow and tears of joy are shared, and so is great news; a
-// riddle makes both think.
+// The listener looks calm, unless moods.json says that she shares what the speaker feels.
 std::string AnswerTo(const std::string& mood, const std::string& text, const std::string& listener,
                      const Glossary& glossary) {
   using Shared = Mood::Shared;

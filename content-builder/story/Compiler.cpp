@@ -97,8 +97,13 @@ class Compiler {
     if (who) chatter.CharacterId = CharacterId(glossary_.Id("Character", *who));
     chatter.RandomTrigger = who.has_value();
     chatter.TriggerOnAvailable = !who;
-    AddCondition(head.TakeIfGiven("after"), ConditionalOperator::Contains, chatter);
-    AddCondition(head.TakeIfGiven("until"), ConditionalOperator::DoesNotContain, chatter);
+    auto& conditions = chatter.AvailabilityConditionals;
+    for (const auto& [word, question] : {std::pair("after", ConditionalOperator::Contains),
+                                         {"until", ConditionalOperator::DoesNotContain}}) {
+      if (const auto task = head.TakeIfGiven(word))
+        conditions.push_back({static_cast<int>(conditions.size()) + 1, "Tasks.Completed", question,
+                              glossary_.Meaning("Task", *task)});
+    }
     head.ExpectNoMore(2);
 
     const bool speaks =
@@ -109,14 +114,6 @@ class Compiler {
     chatter.SequenceId = script.sequence.SequenceItemId;
     scripts_.push_back(script);
     draft_.content.ChatterDefinitions.push_back(chatter);
-  }
-
-  void AddCondition(const std::optional<std::string>& task, ConditionalOperator question,
-                    ChatterDefinition& chatter) const {
-    if (!task) return;
-    auto& conditions = chatter.AvailabilityConditionals;
-    conditions.push_back({static_cast<int>(conditions.size()) + 1, "Tasks.Completed", question,
-                          glossary_.Meaning("Task", *task)});
   }
 
   Draft draft_;

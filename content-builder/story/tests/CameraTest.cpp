@@ -4,13 +4,12 @@
 namespace ContentBuilder::Story {
 namespace {
 
+const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
+
 TEST(Camera, ShowsWhoSpeaks) {
-  const struct {
-    const char *what, *script;
-    std::vector<std::string> items;
-  } cases[] = {
-      {"It goes along to where somebody speaks, unless it shows her already",
-       R"(
+  const std::pair<const char*, std::vector<std::string>> cases[] = {
+      {R"(
+# It goes along to where somebody speaks, unless it shows her already.
   walk voru lobby/den
   voru: Voru
   voru: Voru
@@ -19,8 +18,8 @@ TEST(Camera, ShowsWhoSpeaks) {
   voru: Voru
 )",
        {"ZoomOnWaypoint", "WalkTo", "words", "words", "ZoomOnObject", "words", "ZoomOnWaypoint", "words"}},
-      {"It comes nearer once while they go on talking, but not before a change",
-       R"(
+      {R"(
+# It comes nearer once while they go on talking, but not before a change.
   walk voru lobby/den
   Camera.PanToCharacters character1=voru padding=4 timeout=0
   voru: Voru
@@ -32,8 +31,8 @@ TEST(Camera, ShowsWhoSpeaks) {
 )",
        {"WalkTo", "ZoomOnWaypoint", "words", "words", "SetPlacementIndex", "ZoomOnWaypoint", "words", "words",
         "words"}},
-      {"It glides from a great thing to whoever speaks of it",
-       R"(
+      {R"(
+# It glides from a great thing to whoever speaks of it.
   Object.SetPlacementIndex object=lobby/stool index=1
   walk voru lobby/stool-side
   Character.LookAtObject character=voru object=lobby/stool
@@ -41,8 +40,8 @@ TEST(Camera, ShowsWhoSpeaks) {
   voru: Voru
 )",
        {"SetPlacementIndex", "ZoomOnWaypoint", "WalkTo", "LookAtObject", "ZoomOnWaypoint", "words", "words"}},
-      {"It stays while a name is asked",
-       R"(
+      {R"(
+# It stays while a name is asked.
   walk voru lobby/den
   Camera.PanToCharacters character1=voru timeout=0
   voru: Voru
@@ -50,8 +49,8 @@ TEST(Camera, ShowsWhoSpeaks) {
   voru: Voru
 )",
        {"ZoomOnWaypoint", "WalkTo", "words", "Open", "words"}},
-      {"A close-up lasts while it has room for those who speak",
-       R"(
+      {R"(
+# A close-up lasts while it has room for those who speak.
   walk voru lobby/den
   walk owl lobby/rug
   Camera.PanToCharacters character1=voru character2=owl padding=1 timeout=0
@@ -63,25 +62,25 @@ TEST(Camera, ShowsWhoSpeaks) {
 )",
        {"WalkTo", "WalkTo", "ZoomOnWaypoint", "words", "PlayAnimation", "words", "ZoomOnWaypoint", "WalkTo",
         "words"}},
-      {"Players can come as near as this",
-       R"(
+      {R"(
+# Players can come as near as this.
   Character.Spawn character=voru waypoint=lobby/den
   Camera.PanToCharacters character1=voru padding=0.8 timeout=0
   voru: Voru
   voru: Voru
 )",
        {"Spawn", "ZoomOnWaypoint", "words", "words"}},
-      {"Only the call itself comes as near as faces, which are above the words",
-       R"(
+      {R"(
+# Only the call itself comes as near as faces, which are above the words.
   Character.Spawn character=voru waypoint=lobby/den
   Camera.PanToCharacters character1=voru padding=0.5 timeout=0
   voru: Voru
   voru: Voru
 )",
        {"Spawn", "PanToCharacters", "PanToWaypoint", "words", "words"}}};
-  for (const auto& [what, script, items] : cases) {
+  for (const auto& [script, items] : cases) {
     const auto content = ContentOf(std::string("sequence talk") + script);
-    EXPECT_EQ(ItemsOf(content.SequenceData.Sequences.back(), content), items) << what;
+    EXPECT_EQ(ItemsOf(content.SequenceData.Sequences.back(), content), items) << script;
   }
 }
 
@@ -149,7 +148,6 @@ TEST(Camera, PortraitsLeaveFreeWhatStandsBesideThoseWhoSpeak) {
 TEST(Camera, WhatTheyTalkAboutIsSeenToItsTop) {
   const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
   const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of its box is air
-  const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
   Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}, .thing = &giant};
   const auto beheaded = Shot::Of(motif, ground);
   motif.outline = painted;
@@ -164,7 +162,6 @@ TEST(Camera, WhoeverOnlyWatchesKeepsTheCameraFromNoLookThatIsChosen) {
   const Engine::Box stool{{-0.5f, 0, -0.5f}, {0.5f, 1, 0.5f}};
   const Engine::Rect painted{-0.6f, -0.4f, 1.2f, 1.5f};
   Motif motif{.thing = &stool, .others = {{1, 0, -1}}, .cover = Cover::Looks, .outline = painted};
-  const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
   const auto alone = Shot::Of(motif, ground);
   motif.bystanders = {{5, 0, -5}, {-2, 0, -2}};
   const auto watched = Shot::Of(motif, ground);

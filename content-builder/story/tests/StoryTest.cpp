@@ -73,29 +73,27 @@ sequence work
   EXPECT_EQ(calls[3].ActionCall.Timeout, 2.5f);
 }
 
-TEST(Story, SpeakersKeepTheirSideUntilAThirdComesAndListenersAreCalm) {
-  const auto content = ContentOf(R"(
-sequence talk
+TEST(Story, PortraitsAreWithThoseWhoTalk) {
+  // Who is on the left and how she feels, the same on the right, which side talks, and whether without a
+  // gesture.
+  using Slide = std::array<int, 6>;
+  const std::pair<const char*, std::vector<Slide>> cases[] = {
+      {R"(
+# Speakers keep their side until a third comes, and listeners are calm.
   voru happy: Voru
   cat: Voru
   owl: Voru
   Character.Remove character=owl
   cat: Voru
   cat to=voru: Voru
-)");
-  std::vector<std::array<int, 5>> slides;
-  for (const auto& slide : content.SequenceData.DialogueSlides) {
-    slides.push_back({slide.LeftSideActorId.number, slide.LeftSideActorState, slide.RightSideActorId.number,
-                      slide.TalkingSide, slide.DisableTalkAnimation});
-  }
-  EXPECT_EQ(slides,
-            (decltype(slides){
-                {57, 2, 0, 0, 0}, {57, 1, 6, 1, 1}, {7, 1, 6, 0, 1}, {0, 0, 6, 1, 1}, {57, 1, 6, 1, 1}}));
-}
-
-TEST(Story, PortraitsAreOnTheSidesWherePeopleStandForMostOfAScene) {
-  const auto content = ContentOf(R"(
-sequence talk
+)",
+       {{57, 2, 0, 0, 0, 0},
+        {57, 1, 6, 1, 1, 1},
+        {7, 1, 6, 1, 0, 1},
+        {0, 0, 6, 1, 1, 1},
+        {57, 1, 6, 1, 1, 1}}},
+      {R"(
+# Portraits are on the sides where people stand for most of a scene.
   walk voru lobby/door-side
   walk cat lobby/door
   voru: Voru
@@ -103,16 +101,10 @@ sequence talk
   voru: Voru
   walk voru lobby/rug
   cat: Voru
-)");
-  std::vector<std::array<int, 3>> slides;
-  for (const auto& slide : content.SequenceData.DialogueSlides)
-    slides.push_back({slide.LeftSideActorId.number, slide.RightSideActorId.number, slide.TalkingSide});
-  EXPECT_EQ(slides, (decltype(slides){{0, 57, 1}, {6, 57, 0}, {6, 57, 1}, {6, 57, 0}}));
-}
-
-TEST(Story, GreatNewsAndSorrowAreSharedAndSorrowOutlastsOrdinaryLines) {
-  const auto content = ContentOf(R"(
-sequence talk
+)",
+       {{0, 0, 57, 1, 1, 0}, {6, 1, 57, 1, 0, 1}, {6, 1, 57, 1, 1, 0}, {6, 1, 57, 1, 0, 1}}},
+      {R"(
+# Great news and sorrow are shared, and sorrow outlasts ordinary lines.
   cat: Voru
   voru sad: Voru
   voru: Voru
@@ -122,11 +114,22 @@ sequence talk
     de: Hallo!
     es: Salut!
     fr: Salut!
-)");
-  std::vector<std::pair<int, int>> faces;
-  for (const auto& slide : content.SequenceData.DialogueSlides)
-    faces.emplace_back(slide.LeftSideActorState, slide.RightSideActorState);
-  EXPECT_EQ(faces, (decltype(faces){{0, 1}, {3, 2}, {1, 2}, {1, 1}, {2, 1}, {2, 2}}));
+)",
+       {{0, 0, 6, 1, 1, 1},
+        {57, 3, 6, 2, 0, 0},
+        {57, 1, 6, 2, 0, 0},
+        {57, 1, 6, 1, 1, 1},
+        {57, 2, 6, 1, 0, 0},
+        {57, 2, 7, 2, 1, 1}}}};
+  for (const auto& [script, expected] : cases) {
+    const auto content = ContentOf(std::string("sequence talk") + script);
+    std::vector<Slide> slides;
+    for (const auto& slide : content.SequenceData.DialogueSlides) {
+      slides.push_back({slide.LeftSideActorId.number, slide.LeftSideActorState, slide.RightSideActorId.number,
+                        slide.RightSideActorState, slide.TalkingSide, slide.DisableTalkAnimation});
+    }
+    EXPECT_EQ(slides, expected) << script;
+  }
 }
 
 TEST(Story, AGestureSuitsTheMoodAndComesBackAsLateAsItCanUnlessTheLineNamesOne) {
