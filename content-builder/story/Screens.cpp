@@ -40,20 +40,18 @@ struct Layout {
                             Edges("museum/placement/shelf", "Tag").top + 0.01f, -0.38f};
 };
 
-Layout MeasureScreens() {
-  RegisterEngineComponents();
-  const FullWorld world;
-  // Most components of screens belong to the game, and only warnings tell that they are missing here.
-  const auto previousSink = SetReportSink([](Severity severity, const std::string& line) {
-    if (severity == Severity::Error) throw std::runtime_error(line);
-  });
-  const Layout layout;
-  SetReportSink(previousSink);
-  return layout;
-}
-
 const Layout& Screens() {
-  static const Layout layout = MeasureScreens();
+  static const Layout layout = [] {
+    RegisterEngineComponents();
+    const FullWorld world;
+    // Most components of screens belong to the game, and only warnings tell that they are missing here.
+    const auto previousSink = SetReportSink([](Severity severity, const std::string& line) {
+      if (severity == Severity::Error) throw std::runtime_error(line);
+    });
+    const Layout measured;
+    SetReportSink(previousSink);
+    return measured;
+  }();
   return layout;
 }
 

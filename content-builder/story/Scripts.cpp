@@ -145,14 +145,12 @@ class Reading {
   void MoveCamera(const Shot& shot, const std::optional<Shot>& before) {
     constexpr float kFar = 0.4f;
     const float way = before ? shot.WayFrom(*before) : 0;
+    const char* seconds = way > kVeryFar ? kSecondsFromFarAway : way > kFar ? "0.7" : "0";
     if (departure_) {
       AddShot(shot, {{"duration", "1"}, {"timeout", "0"}});
       MoveLastTo(*departure_);
     } else {
-      AddShot(shot, {{"duration", "0.2"},
-                     {"timeout", way > kVeryFar ? kSecondsFromFarAway
-                                 : way > kFar   ? "0.7"
-                                                : "0"}});
+      AddShot(shot, {{"duration", "0.2"}, {"timeout", seconds}});
     }
     departure_.reset();
   }
