@@ -107,6 +107,14 @@ struct Lessons : LevelTest {
     driver->WaitUntil("the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
   }
 
+  void LookIntoSettingsByBackKey() {
+    driver->PressBack();
+    driver->WaitFor("SettingsPanel", 1);
+    driver->Wait(0.7);
+    driver->PressBack();
+    driver->AwaitGone("SettingsPanel");
+  }
+
   void ExpectEmptyStage() {
     for (const char* part :
          {"LessonBackdrop", "DialogBox", "Front/Arrow", "Pinch", "SkipLesson", "EnergyLesson", "PanGizmo"}) {
@@ -196,6 +204,8 @@ TEST_F(Lessons, ANewPlayerIsLedThroughAllOfThemByTaps) {
     Attend(course, [&](const std::string& step) {
       taught.push_back(step);
       Picture(step);
+      const bool passesByItself = step.starts_with("await");
+      if (!passesByItself && !driver->Find("LevelCompletePanel")) LookIntoSettingsByBackKey();
       return true;
     });
     EXPECT_EQ(taught, course.steps);
@@ -233,6 +243,20 @@ TEST_F(LessonsInTheMuseum, ComeAtTheirLevelsAndLeaveNothingBehind) {
     EXPECT_FALSE(TutorialStage::Instance()->IsBusy() || Shared<TutorialSO>().tutorialOn);
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
   }
+}
+
+TEST_F(LessonsInTheMuseum, TheBackKeyAsksWhetherToQuitWhileTheWayHomeIsClosed) {
+  withPictures = false;
+  PlayUpTo("Lay a new floor", 0, 0);
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = false; });
+  driver->Press("NextLevel");
+  driver->AwaitStartPanel();
+  driver->Begin();
+  driver->FindAll();
+  driver->WaitFor("DoubleStars/Gift");
+  driver->FollowLesson([](const std::string& step) { return step != "double stars"; });
+  driver->PressBack();
+  driver->WaitFor("ConfirmBox");
 }
 
 TEST_P(EachLesson, CanBeLeftAtAnyStep) {
@@ -275,11 +299,7 @@ TEST_F(Lessons, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
     driver->AwaitPhase(Phase::Playing);
     driver->FollowLesson([&](const std::string& step) { return lacksZoomItem || step != "tap on item"; });
     if (!lacksZoomItem) {
-      driver->PressBack();
-      driver->WaitFor("SettingsPanel");
-      driver->Wait(0.7);
-      driver->PressBack();
-      driver->AwaitGone("SettingsPanel");
+      LookIntoSettingsByBackKey();
       driver->Press("SkipLesson");
     }
     driver->Wait(1);

@@ -116,6 +116,7 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
 
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& panel) {
   if (!IsAtStep(kHoldStep)) return;
+  Stage().KeepPlayer();
   Stage().GiveBack();
   Stage().GoOnWith(
       {{.name = "meet the picker",

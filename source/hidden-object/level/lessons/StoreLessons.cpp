@@ -67,6 +67,7 @@ class EnergyLesson : public Widget {
 
   void OpenStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
+    Stage().KeepPlayer();
     store_->onAnimationInFinished.Subscribe(*this, [this] { storeIsIn_ = true; });
   }
 
@@ -139,7 +140,7 @@ void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
   if (tutLevel == TutLevel::ENERGY_STORE) return;
   const Ref<EnergyLesson> props =
       Stage().contentLevel->AddChild<RectNode>("EnergyLesson").Add<EnergyLesson>();
-  Stage().Play({.subject = panel, .steps = props->Steps()});
+  Stage().Play({.subject = panel, .kind = Lesson::Kind::PopUp, .steps = props->Steps()});
   Stage().Finally([props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
     tutLevel = before;
     if (props) props->Self().Destroy();

@@ -6,6 +6,7 @@
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 #include "ui/Turns.h"
+#include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 
 namespace HiddenObject::MuseumScreens {
@@ -87,6 +88,10 @@ void PlayRoomQuest(RoomID roomID) {
 void showPostTransitionMetagamePopUp(UnlockFeatureType type) {
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(ExplainFeature(type));
   MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = nullptr;
+}
+
+void AskToQuit() {
+  if (VtUserInterface* screens = VtUserInterface::Instance()) screens->OnUnhandledBackButton.Raise();
 }
 
 void showMetagameSettingPanel() {

@@ -27,6 +27,9 @@ void PlayRoomQuest(RoomID roomID);
 // Explains what a level has just unlocked, and then leads there.
 void showPostTransitionMetagamePopUp(UnlockFeatureType type);
 
+// What the back key does where nothing else is left.
+void AskToQuit();
+
 // Spare: nothing calls these at present.
 void showMetagameSettingPanel();
 void ShowDailyRewards();

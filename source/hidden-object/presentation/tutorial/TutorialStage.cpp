@@ -193,6 +193,12 @@ void TutorialStage::GiveBack() {
   }
 }
 
+void TutorialStage::KeepPlayer() {
+  Hold& player = Shared<GameSO>().showingPopUp;
+  player.Release(*this);
+  player.Take(*this);
+}
+
 void TutorialStage::AllowFinds() {
   Shared<GameSO>().showingPanel.Release(*this);
 }

@@ -49,6 +49,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void GiveBack();
   // Lets touches through to it for the rest of the step, dim as it is.
   void LeaveOpen(Engine::RectNode& node) { disabledClone->opening = node; }
+  // From the store that the lesson has opened beneath its backdrop.
+  void KeepPlayer();
   // Lets the level go on for the rest of the step.
   void AllowFinds();
   // The rest of the step listens to it.

@@ -180,7 +180,9 @@ void LevelCompletePanel::GoBack() {
   if (!Self().IsInteractable()) return;
   if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
   if (featureUnlock->Self().IsActive()) return featureUnlock->GoOn();
-  homeBtn->Self().IsActive() ? homeBtn->btn->Click() : onAnyClick();
+  if (!homeBtn->Self().IsActive()) return onAnyClick();
+  // The first lesson closes the way home for a while, and leaves the one out of the game.
+  homeBtn->btn->interactable ? homeBtn->btn->Click() : MuseumScreens::AskToQuit();
 }
 
 void LevelCompletePanel::DoubleStars() {

@@ -6,16 +6,15 @@
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
+#include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/transition/LoaderSlidingDoors.h"
-#include "ui/VtUserInterface.h"
 
 namespace HiddenObject {
 namespace {
 
 using namespace Engine;
 using metagame::Api;
-using Zelbrook::Vtui::VtUserInterface;
 
 constexpr int kLowEnergy = 20;
 constexpr int kPlayArrowLevel = 1;
@@ -149,7 +148,7 @@ void PlayModePanel::goHome() {
 // Where there is no way home yet, there is only the one out of the game.
 void PlayModePanel::GoBack() {
   if (!panel->IsInteractable()) return;
-  homeBtn->interactable ? homeBtn->Click() : VtUserInterface::Instance()->OnUnhandledBackButton.Raise();
+  homeBtn->interactable ? homeBtn->Click() : MuseumScreens::AskToQuit();
 }
 
 void PlayModePanel::BeginLeaving() {
