@@ -4,7 +4,6 @@
 #include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
-#include "hidden-object/presentation/tutorial/BubblePlace.h"
 
 namespace HiddenObject {
 
@@ -126,10 +125,7 @@ void Tutorial::ShowBoosterPickerTutorial2(RectNode& panel) {
         .anyClickEnabled = true,
         .claps = true,
         .dim = 0}});
-  if (const auto* onPanel = panel.GetInParents<BubblePlace>()) {
-    Stage().dialogBox->givenPlace = onPanel->place;
-    HideMeanwhile(onPanel->covered);
-  }
+  MoveBubbleTo(panel);
 }
 
 void Tutorial::hide() {

@@ -71,7 +71,9 @@ void Tutorial::ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
                        point();
                        CallIfSet(finishHomeBtnTutorial);
                      }};
-  Stage().step() ? Stage().GoOnWith({step}) : Prompt(btn, step);
+  if (!Stage().step()) return Prompt(btn, step);
+  Stage().GoOnWith({step});
+  MoveBubbleTo(btn);
 }
 
 void Tutorial::ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubleStarsBtn,

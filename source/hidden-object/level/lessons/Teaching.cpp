@@ -1,6 +1,7 @@
 #include "hidden-object/level/lessons/Teaching.h"
 
 #include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/presentation/tutorial/BubblePlace.h"
 
 namespace HiddenObject::Teaching {
 
@@ -16,6 +17,13 @@ void HideMeanwhile(Place node) {
   Stage().Finally([node] {
     if (node) node->SetOpacity(1);
   });
+}
+
+void MoveBubbleTo(const Engine::RectNode& panel) {
+  const auto* onPanel = panel.GetInParents<BubblePlace>();
+  if (!onPanel) return;
+  Stage().dialogBox->givenPlace = onPanel->place;
+  HideMeanwhile(onPanel->covered);
 }
 
 void ReportStarted(const std::string& lesson) {

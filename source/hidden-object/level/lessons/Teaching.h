@@ -29,6 +29,9 @@ Action PointAt(Place target, Side side, float along = 0.5f);
 // Until the lesson ends.
 void HideMeanwhile(Place node);
 
+// For the present step, if that panel has a place for it.
+void MoveBubbleTo(const Engine::RectNode& panel);
+
 // To analytics, while those are running.
 void ReportStarted(const std::string& lesson);
 void ReportFinished(const std::string& lesson);
