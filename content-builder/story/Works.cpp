@@ -48,8 +48,13 @@ std::map<std::string, Work> FindWorks(std::vector<std::string>& mistakes) {
     for (const std::string& answer : answers)
       need("moods.json: " + name, "answer", answer, her.answers.contains(answer));
   }
-  for (const PlacementAnimationDefinition& animation : furnisher.Animations)
-    need("furnisher.json: " + animation.name, "work", animation.Work, her.FindWork(animation.Work));
+  for (const PlacementAnimationDefinition& animation : furnisher.Animations) {
+    const Work* work = her.FindWork(animation.Work);
+    need("furnisher.json: " + animation.name, "work", animation.Work, work);
+    if (work && !work->meets)
+      mistakes.push_back(fmt::format(
+          "person.json: {}: 'meets' has to say where her hands meet what she restores", animation.Work));
+  }
   SetReportSink(previousSink);
   return works;
 }

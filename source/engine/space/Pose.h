@@ -6,7 +6,16 @@ namespace Engine {
 
 // What is laid over a figure's clips, in this order: each layer finds the joints as those before it left
 // them.
-enum class PoseOrder { CatchUp, Lean, Look, Reach, Step, NearCamera, Hands, Sway };
+enum class PoseOrder {
+  CatchUp,     // no joint leaps from one clip to the next
+  Lean,        // with her weight
+  Look,        // at something
+  Reach,       // with her hands for what she works on
+  Step,        // her feet find the floor
+  NearCamera,  // all of her, as seats and shadows would cover her
+  Hands,       // the form of her fingers
+  Sway         // hats, hair and cloaks
+};
 
 // Changes a figure's joints on top of what her clips do with them. It undoes nothing: her Pose, which the
 // first layer on her node brings along, puts back what has changed. A layer may also lie on the joint that it

@@ -73,7 +73,7 @@ TEST_F(LookTest, HerFaceBlinksAndTalks) {
   const glm::ivec2 broadSmile = cell("Mouth");
   EXPECT_NE(broadSmile, glm::ivec2(0));
   int broad = 0, small = 0;
-  for (int second = 0; second < 10; ++second, Pass(1)) ++(cell("Mouth") == broadSmile ? broad : small);
+  for (int look = 0; look < 40; ++look, Pass(0.3)) ++(cell("Mouth") == broadSmile ? broad : small);
   EXPECT_TRUE(broad > 0 && small > 0) << "it relaxes now and then";
 }
 

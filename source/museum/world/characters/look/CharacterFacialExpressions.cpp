@@ -150,7 +150,7 @@ Routine CharacterFacialExpressions::Blink() {
 Routine CharacterFacialExpressions::EyesWander() {
   if (WanderEyeStates.empty()) co_return;
   for (int looks = Shared<Random>().Between(kFewestLooks, kMostLooks + 1); looks > 0; --looks) {
-    if (!mood_) Look(Shared<Random>().Pick(WanderEyeStates));
+    if (!mood_ && RestingFace().Eyes == RestingEyeState) Look(Shared<Random>().Pick(WanderEyeStates));
     co_await Seconds{Draw(kOfALook)};
   }
   Look(Relaxed(RestingFace()).Eyes);

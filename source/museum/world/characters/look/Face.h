@@ -25,8 +25,8 @@ enum class EyeState {
   SurpriseHurt,
   Suspicious,
   LaughEyesClosed,
-  Sleepy,
-  VerySleepy,
+  Sleepy,      // lids that hang at their outer ends, as the sad have them
+  VerySleepy,  // half closed
   Wink,
   Dizzy,
   Spare1,
