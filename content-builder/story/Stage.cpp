@@ -11,7 +11,9 @@ using Engine::Vec3;
 void Stage::Follow(const Line& call) {
   const Staging staging = StagingOf(call);
   if (staging == Staging::Chooses) {
-    for (auto& [id, actor] : actors_) actor.thing = call.Value("object");  // they turn by themselves
+    const std::string& name = call.Value("object");
+    if (const Thing* chosen = draft_.ground.FindThing(name)) CheckHelp(*chosen, name);
+    for (auto& [id, actor] : actors_) actor.thing = name;  // they turn by themselves
   }
   if (!call.values.contains("character")) return;
   const std::string& name = call.Value("character");
@@ -107,6 +109,27 @@ void Stage::CheckWork(const Actor& worker, const Work& work) const {
   const Thing* thing = draft_.ground.FindThing(worker.thing);
   if (thing && !work.meets && IsHiddenAtWork(worker.place, *thing, work.reach))
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.thing);
+}
+
+// She comes up to it straight from where she stands, and may touch what is beside it, but not vanish in it.
+void Stage::CheckHelp(const Thing& chosen, const std::string& name) const {
+  constexpr float kFarthest = 2.7f, kReach = 0.5f, kTouches = 0.25f;
+  const Actor* helper = nullptr;
+  Vec3 way{kFarthest, 0, 0};
+  for (const auto& [id, actor] : actors_) {
+    const Vec3 hers = Vantorel::Museum::Level(chosen.box.ClosestPoint(actor.place) - actor.place);
+    if (actor.isSmall || glm::length(hers) >= glm::length(way)) continue;
+    helper = &actor;
+    way = hers;
+  }
+  if (!helper || glm::length(way) <= kReach) return;
+  const Vec3 place = helper->place + way - kReach * glm::normalize(way);
+  for (const auto& [other, thing] : draft_.ground.things) {
+    const bool isThere = (draft_.restored.contains(other) ? thing.restored : thing.found).width > 0;
+    const Engine::Box inside{thing.box.min + kTouches, thing.box.max - kTouches};
+    if (isThere && inside.Contains({place.x, inside.Centre().y, place.z}))
+      throw Mistake("'{}' would lend a hand at '{}' in the midst of '{}'", helper->name, name, other);
+  }
 }
 
 }  // namespace ContentBuilder::Story

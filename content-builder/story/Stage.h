@@ -18,7 +18,7 @@ class Stage {
   explicit Stage(const Draft& draft) : draft_(draft) {}
 
   // Sends people where a call does. It is a Mistake when there is no way, when somebody walks through
-  // another, or when another or the thing itself hides her at work.
+  // another, or when another or a thing hides her at work.
   void Follow(const Line& call);
 
   // None when she isn't there.
@@ -39,6 +39,8 @@ class Stage {
  private:
   void CheckWalk(const Actor& walker, Engine::Vec3 goal) const;
   void CheckWork(const Actor& worker, const Work& work) const;
+  // Whoever is nearest to what is chosen lends a hand.
+  void CheckHelp(const Thing& chosen, const std::string& name) const;
 
   const Draft& draft_;
   std::map<CharacterId, Actor> actors_;

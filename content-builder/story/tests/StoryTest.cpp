@@ -254,6 +254,8 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        "4: 'owl' and 'voru' have no room for their arms"},
       {" walk owl lobby/stool-side\n Object.ShowPlacementChoices object=lobby/stool",
        "3: 'owl' stands before 'lobby/stool' while its look is chosen"},
+      {" walk voru lobby/before-screen\n Object.ShowPlacementChoices object=lobby/niche",
+       "3: 'voru' would lend a hand at 'lobby/niche' in the midst of 'lobby/screen'"},
       {" Object.SetPlacementIndex index=1\n Camera.Shake", "2: 'Object.SetPlacementIndex' needs 'object='"},
       {" walk voru lobby/door\n walk voru lobby/attic", "3: there is no Waypoint 'lobby/attic'"},
       {" walk owl lobby/tower-side\n Object.ShowPlacementChoices object=lobby/tower",

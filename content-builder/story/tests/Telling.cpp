@@ -46,6 +46,7 @@ CompiledStory Tell(const std::string& rest) {
                      {.WaypointId = 16, .Name = "lobby/seats"},
                      {.WaypointId = 12, .Name = "lobby/nook"},
                      {.WaypointId = 21, .Name = "lobby/behind-screen", .Position = {30, 0, 30.6f}},
+                     {.WaypointId = 22, .Name = "lobby/before-screen", .Position = {30, 0, 28}},
                      {.WaypointId = 13, .Name = "lobby/den"},
                      {.WaypointId = 20, .Name = "lobby/step", .Position = {0.7f, 0, -4.3f}},
                      {.WaypointId = 17, .Name = "lobby/mat", .Position = {0.7f, 0, -5.7f}},
@@ -55,6 +56,7 @@ CompiledStory Tell(const std::string& rest) {
       {.ObjectId = 22, .Name = "lobby/stool", .Position = {9, 0, 9}},
       {.ObjectId = 23, .Name = "lobby/tower", .Position = {20, 0, 20}},
       {.ObjectId = 24, .Name = "lobby/screen", .Position = {30, 0, 30}},
+      {.ObjectId = 25, .Name = "lobby/niche", .Position = {30, 0, 30.4f}},
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
   return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
@@ -63,7 +65,8 @@ CompiledStory Tell(const std::string& rest) {
                   .things = {{"lobby/door", {{{-2, 0, -10}, {0, 1, -8}}}},
                              {"lobby/stool", {{{9, 0, 9}, {10, 1, 10}}, {}, {-1.2f, 7.3f, 2.4f, 4}}},
                              {"lobby/tower", {{{20, 0, 20}, {21, 11, 21}}, {}, {-1, 16.3f, 2, 7}}},
-                             {"lobby/screen", {{{28, 0, 30}, {32, 3, 30.2f}}, {-1.5f, 23.5f, 3, 4}}}},
+                             {"lobby/screen", {{{28, 0, 29.2f}, {32, 3, 30.2f}}, {-1.5f, 23.5f, 3, 4}}},
+                             {"lobby/niche", {{{29.8f, 0, 30.3f}, {30.2f, 1, 30.5f}}}}},
                   .rooms = {{{-7, 0, -6}, {7, 4, 6}}},
                   .closest = 2.2f,
                   .works = {{"Dig", {.reach = 0.5f}}}});
