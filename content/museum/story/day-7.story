@@ -485,7 +485,10 @@ task opening stars=5: Open the museum
   play juniper Clap timeout=0
   play okoro JoyHop timeout=0
   play child Excited timeout=0
-  pause 2.6
+  pause 1
+  # She has got up from the cat, and claps until the end.
+  play inspector Clap timeout=0
+  pause 1.6
 
 text opening-header: The Lark Sings Again
     de: Die Lerche singt wieder
