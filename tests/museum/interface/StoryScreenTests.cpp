@@ -421,7 +421,9 @@ TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
   Wait(1);
   EXPECT_FALSE(intent->Yield->Waiting());
   Look("lesson");
+  EXPECT_LT(lesson.Parts->Opacity(), 0.1) << "the museum is seen first";
   EXPECT_EQ(promptAfter("List"), "Complete the task!");
+  EXPECT_EQ(lesson.Parts->Opacity(), 1) << "behind a list it is dim at once";
   EXPECT_EQ(promptAfter("List"), "closed");
   EXPECT_FALSE(RenovationGameApi::Metagame().TutorialRunning()) << "the list was closed, and no task bought";
 

@@ -25,8 +25,8 @@ namespace {
 
 constexpr char kCaption[] = "TextTransitionInstant";
 constexpr double kSecondsOfLight = 2;  // for the museum, and the camera that draws back in it
-constexpr double kSecondsToDim = 0.8;
-constexpr float kFirstGlimpse = 0.01f;  // it is there from its first frame
+constexpr double kSecondsToDim = 0.8, kSecondsToShade = 0.2;  // the museum, and what lies behind a window
+constexpr float kFirstGlimpse = 0.01f;                        // it is there from its first frame
 
 }  // namespace
 
@@ -85,7 +85,10 @@ void UiTutorial::OnFrame() {
     case Step::OpenListAgain:
       return LeadToTask(settings.TutorialTask2, Step::SelectTask);
     case Step::SelectTask:
-      if (!IsShowing(TasksUi) || IsShowing(MoreStarsUi)) step_ = Step::PlayLevel;
+      if (!IsShowing(TasksUi) || IsShowing(MoreStarsUi)) {
+        step_ = Step::PlayLevel;
+        return;
+      }
       return SetPrompt(Localized("Select the next task"), CompleteButton(settings.TutorialTask2));
     case Step::PlayLevel:
       if (!IsShowing(MoreStarsUi)) return Leave(Step::Done);
@@ -147,11 +150,7 @@ bool UiTutorial::IsInFront(const RectNode& control) {
 
 void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   if (control && !IsInFront(*control)) control = nullptr;
-  const bool isInMuseum = step_ == Step::OpenList || step_ == Step::OpenListAgain;
-  if (control && !Parts->IsActiveSelf()) {
-    dimming_.Kill();
-    dimming_ = FadeTo(*Parts, 1, kSecondsToDim).From(kFirstGlimpse).Delay(isInMuseum ? kSecondsOfLight : 0);
-  }
+  if (control && control != control_.Get()) Darken();
   Parts->SetActive(control != nullptr);
   if (control != control_.Get()) {
     LetGoOfControl();
@@ -166,6 +165,15 @@ void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   Light->FallOn(*control);
   control->SetScale(1 + ButtonScaleAdd *
                             static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2);
+}
+
+// What lies behind a window that she opens in the first light is dim at once, as behind any other.
+void UiTutorial::Darken() {
+  const bool isInMuseum = step_ == Step::OpenList || step_ == Step::OpenListAgain;
+  if (!Parts->IsActiveSelf()) Parts->SetOpacity(kFirstGlimpse);
+  dimming_.Kill();
+  dimming_ =
+      FadeTo(*Parts, 1, isInMuseum ? kSecondsToDim : kSecondsToShade).Delay(isInMuseum ? kSecondsOfLight : 0);
 }
 
 void UiTutorial::ShowWords(bool shown) {

@@ -42,6 +42,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   static bool IsInFront(const Engine::RectNode& control);
   // With none, the lesson is out of sight.
   void SetPrompt(const std::string& text, Engine::RectNode* control);
+  void Darken();
   void ShowWords(bool shown);
   void LetGoOfControl();
 
