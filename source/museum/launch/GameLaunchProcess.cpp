@@ -75,8 +75,10 @@ void GiveUnlimitedCurrency(const DeveloperSettings& settings) {
   }
 }
 
+// Whoever jumps ahead may pass the task that fetches a room's pictures.
 Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
-  if (!settings.AutoDownloadAllSpritesheets || settings.AssetBundlesGroups.empty()) return {};
+  const bool isWanted = settings.AutoDownloadAllSpritesheets || settings.FastForwardEnabled;
+  if (!isWanted || settings.AssetBundlesGroups.empty()) return {};
   return Screens::OpenAndWait(
       Screens::Find("AssetPackLoaderAutoUpdate"),
       std::make_shared<AssetPackIntent>(settings.AssetBundlesGroups.front().GetBundleNames()));

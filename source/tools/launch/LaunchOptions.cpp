@@ -16,14 +16,12 @@ bool ReadQuick(LaunchOptions& options, Value = {}) {
   return true;
 }
 
-// The task may lie beyond the one that fetches a room's pictures.
 bool ReadTask(LaunchOptions& options, Value text) {
   const size_t colon = text.find(':');
   options.task = text.substr(0, colon);
   const auto subStep = colon == text.npos ? 0 : Parsing::TryParse<int>(text.substr(colon + 1));
   if (options.task.empty() || !subStep) return false;
-  options.museum.update(
-      {{"FastForwardEnabled", true}, {"TaskSubStep", *subStep}, {"AutoDownloadAllSpritesheets", true}});
+  options.museum.update({{"FastForwardEnabled", true}, {"TaskSubStep", *subStep}});
   return ReadQuick(options);
 }
 

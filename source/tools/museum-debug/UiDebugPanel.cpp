@@ -4,6 +4,7 @@
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/NeededPacks.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
@@ -22,6 +23,7 @@ using namespace Vantorel::Museum;
 using namespace Zelbrook::Vtui;
 using Vantorel::RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::Boxed;
+using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
@@ -38,6 +40,13 @@ void RunChatter(ChatterId chatterId) {
   checker->EndAllChatters();
   checker->ResumeChatters();
   checker->ExecuteChatter(chatterId, /*testing=*/true);
+}
+
+// With all pictures that the story fetches on the way.
+Routine JumpTo(TaskId taskId) {
+  for (const AssetBundleGroup& group : MetagameSettings::Current().AssetBundlesGroups)
+    co_await AwaitPacks(group.GetBundleNames());
+  TaskManager::ResetAllAndFastForwardToTask(taskId);
 }
 
 }  // namespace
@@ -73,7 +82,7 @@ void UiDebugPanel::AddTasks() {
   const auto recent = RecentTasks();
   if (!recent.empty()) AddHeading("Rerun recent tasks:");
   for (const TaskDefinition& task : recent)
-    AddButton(task.Name, [id = task.TaskId] { TaskManager::ResetAllAndFastForwardToTask(id); });
+    AddButton(task.Name, [id = task.TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });
   AddHeading("Jump to Task");
   AddSelectors(TasksByRoom());
 }
@@ -160,7 +169,7 @@ void UiDebugPanel::HandleTaskSelected(const Selector::Option& option, Selector& 
   if (const auto* task = std::any_cast<TaskDefinition>(&option.data)) {
     Confirm(row, "Jump to task?",
             "Are you sure you want to clear your progress and jump to the task '" + task->Name + "'?",
-            "Run Task", [id = task->TaskId] { TaskManager::ResetAllAndFastForwardToTask(id); });
+            "Run Task", [id = task->TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });
   } else if (const auto* chatter = std::any_cast<ChatterDefinition>(&option.data)) {
     Confirm(row, "Trigger chatter?", "Are you sure you want to trigger the chatter '" + chatter->Name + "'?",
             "Run Chatter", [id = chatter->ChatterId, self = Ref(this)] {
