@@ -2,7 +2,6 @@
 
 #include <epoxy/gl.h>
 
-#include "engine/base/Memory.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
 
@@ -71,10 +70,10 @@ Program::~Program() {
   glDeleteProgram(id_);
 }
 
-void Program::UnloadCompiler() {
-  if (!std::exchange(compilerIsLoaded, false)) return;
+bool Program::UnloadCompiler() {
+  if (!std::exchange(compilerIsLoaded, false)) return false;
   glReleaseShaderCompiler();
-  ReturnFreedMemory();
+  return true;
 }
 
 void Program::Use() const {

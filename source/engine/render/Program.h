@@ -17,8 +17,8 @@ class Program {
   Program& operator=(const Program&) = delete;
 
   // For when all that a picture needs has been made: the driver's compiler takes some megabytes, and is
-  // seldom needed again.
-  static void UnloadCompiler();
+  // seldom needed again. False if it was unloaded already.
+  static bool UnloadCompiler();
 
   bool Works() const { return id_ != 0; }
   void Use() const;

@@ -6,6 +6,7 @@
 
 #include <atomic>
 
+#include "engine/base/Memory.h"
 #include "engine/base/Rotation.h"
 #include "engine/render/GraphicsDevice.h"
 #include "engine/render/MeshPainter.h"
@@ -190,7 +191,8 @@ void Renderer::GetReadyFor(const MeshMaterial& material, const Lighting& lightin
   speck.Add(square, 0, plain, PlaceMatrix(Vec3(0), kUnturned, Vec3(0)), {}, Vec3(0));
   speck.End();
   meshes_->Play(speck, Mat4(1), 1, 1, !isSoftware_);
-  Program::UnloadCompiler();
+  // After any frame, the next one would have to ask for all that it needs again.
+  if (Program::UnloadCompiler()) ReturnFreedMemory();
 }
 
 Picture Renderer::ReadScreen(int width, int height) const {

@@ -13,7 +13,8 @@
 namespace Engine {
 namespace {
 
-constexpr size_t kLargePicture = 1 << 20;
+// The gap that a smaller one leaves is soon filled by what each frame needs.
+constexpr size_t kLargePicture = 4 << 20;
 
 GLenum FormatOf(const Picture& picture) {
   return picture.channels == 1 ? GL_RED : GL_RGBA;
