@@ -54,7 +54,8 @@ StateChart Animator::WithOwnClips(StateChart chart) const {
 
 void Animator::OnStart() {
   for (Component* component : Self().Components()) {
-    if (auto* behaviour = dynamic_cast<StateBehaviour*>(component)) behaviours_.emplace_back(behaviour);
+    if (auto* behaviour = dynamic_cast<StateBehaviour*>(component))
+      behaviours_[behaviour->state].emplace_back(behaviour);
   }
 }
 
@@ -65,8 +66,10 @@ void Animator::OnAnimate() {
 
 void Animator::TellBehaviours() {
   const auto tell = [&](const std::string& state, void (StateBehaviour::*notice)(Animator&)) {
-    for (const auto& behaviour : behaviours_) {
-      if (behaviour && behaviour->IsEnabled() && behaviour->state == state) ((*behaviour).*notice)(*this);
+    const auto found = behaviours_.find(state);
+    if (found == behaviours_.end()) return;
+    for (const auto& behaviour : found->second) {
+      if (behaviour && behaviour->IsEnabled()) ((*behaviour).*notice)(*this);
     }
   };
   for (const std::string& state : std::exchange(entered_, {})) tell(state, &StateBehaviour::OnStateEnter);

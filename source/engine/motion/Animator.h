@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <unordered_map>
 
 #include "engine/motion/StateBehaviour.h"
 #include "engine/motion/StateMachine.h"
@@ -57,7 +58,7 @@ class Animator : public Component, public StateChart {
 
   AnimatorParameters parameters_;
   std::deque<StateMachine> machines_;
-  std::vector<Ref<StateBehaviour>> behaviours_;
+  std::unordered_map<std::string, std::vector<Ref<StateBehaviour>>> behaviours_;  // by their states
   std::vector<std::string> entered_;  // since the behaviours were last told
 };
 

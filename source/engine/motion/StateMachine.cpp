@@ -51,14 +51,12 @@ void StateMachine::CheckNames(const Node& node) const {
   for (const auto& [name, state] : chart_.states) checkAll(name, state.transitions);
 }
 
+// People have more than a hundred ways to go on, nearly all of which wait for a trigger.
 void StateMachine::Decide(bool clipEnded) {
-  if (!state_) return;
-  for (const auto* transitions : {&chart_.fromAnyState, &state_->transitions}) {
-    for (const StateChart::Transition& transition : *transitions) {
-      if (!Fits(transition, clipEnded)) continue;
-      parameters_.triggers.erase(transition.trigger);
-      if (!transition.to.empty()) return Enter(transition.to, transition.fade);
-    }
+  for (const auto* way : parameters_.triggers.empty() ? untriggeredWays_ : ways_) {
+    if (!Fits(*way, clipEnded)) continue;
+    parameters_.triggers.erase(way->trigger);
+    if (!way->to.empty()) return Enter(way->to, way->fade);
   }
 }
 
@@ -74,6 +72,12 @@ void StateMachine::Enter(const std::string& name, float fade) {
   current_ = name;
   state_ = &state->second;
   clips_ = ClipsOf(*state_);
+  ways_.clear();
+  for (const auto* ways : {&chart_.fromAnyState, &state_->transitions}) {
+    for (const StateChart::Transition& way : *ways) ways_.push_back(&way);
+  }
+  untriggeredWays_ = ways_;
+  std::erase_if(untriggeredWays_, [](const auto* way) { return !way->trigger.empty(); });
   const float start = state_->startsAt.empty() ? 0 : parameters_.Number(state_->startsAt);
   mixer.Play(clips_.front(), {.fade = fade, .speed = state_->speed, .start = start});
   Blend();

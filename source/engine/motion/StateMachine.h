@@ -30,7 +30,8 @@ class StateMachine {
   AnimatorParameters& parameters_;
   std::string current_;
   const StateChart::State* state_ = nullptr;
-  std::vector<std::shared_ptr<const Clip>> clips_;  // of the current state
+  std::vector<const StateChart::Transition*> ways_, untriggeredWays_;  // from it
+  std::vector<std::shared_ptr<const Clip>> clips_;                     // of the current state
 };
 
 }  // namespace Engine

@@ -33,6 +33,7 @@ void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshLis
   // All nodes are looked at before the first mesh: what lies far apart in memory is then fetched side by
   // side.
   std::vector<const Drawable*> shown;
+  shown.reserve(Drawable::Running().size());
   std::ranges::copy_if(Drawable::Running(), std::back_inserter(shown), [&](const Drawable* drawable) {
     return drawable->IsAlive() && drawable->Self().IsIn(camera.layers);
   });

@@ -51,7 +51,7 @@ void Hands::Lay(float) {
 std::string Hands::FormFor(const SpaceNode& forearm, const SpaceNode& other) const {
   const auto* prop = props_->CurrentProp();
   if (prop && prop->Self().Parent() == &forearm) return "Fist";
-  const auto* current = animation_->CurrentAnimation();
+  const auto* current = animation_->Idle() ? nullptr : animation_->CurrentAnimation();
   const Act* act = current ? acts_->Find(current->AnimationId) : nullptr;
   if (!act || act->hands.empty()) return "";
   const float reach = glm::length(PalmOf(forearm)), reachOfOther = glm::length(PalmOf(other));

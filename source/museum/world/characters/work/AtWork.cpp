@@ -99,7 +99,7 @@ void AtWork::OnFrame() {
 
 bool AtWork::GoOn() {
   constexpr double kSecondsBetweenTwo = 0.4, kAtOnce = 0.05;
-  if (IsAtWork())
+  if (work_ && IsAtWork())
     leavesAt_ = std::max(leavesAt_, GameClock().now + (IsRestoring() ? kAtOnce : kSecondsBetweenTwo));
   if (GameClock().IsBefore(leavesAt_)) return true;
   isDone_ = true;  // though she may have been called away
