@@ -50,8 +50,8 @@ void KeepWalking(WorldCharacterManager& cast) {
 }
 
 // Once round the rooms at the farthest zoom, with a dozen people walking. Update, culling and sorting must
-// take at most 1.5 ms (median) and 4 ms (99th percentile), the whole frame 16 ms (median), and the process
-// 450 MB.
+// take at most 1.5 ms (median) and 4 ms (99th percentile), the main thread 2.5 ms in all (median) and never
+// more than 8 ms after the first frame, the whole frame 16 ms (median), and the process 350 MB.
 void FramesOfTheMuseum(benchmark::State& state) {
   constexpr int kFrames = 400;
   constexpr float kRadius = 12;
