@@ -2,27 +2,11 @@
 
 #include "engine/canvas/Canvases.h"
 #include "engine/scene/World.h"
+#include "engine/space/Drawable.h"
 #include "engine/space/Light.h"
-#include "engine/space/MeshRenderer.h"
 #include "engine/space/SpaceCanvas.h"
 
 namespace Engine {
-namespace {
-
-// Has at hand what a mesh needs when its turn comes.
-void Fetch(const Drawable& drawable) {
-  if (typeid(drawable) != typeid(MeshRenderer)) return;
-  const auto& renderer = static_cast<const MeshRenderer&>(drawable);
-  __builtin_prefetch(&renderer.Self().LocalRotation());  // its place in the world lies beside it
-  __builtin_prefetch(&renderer.tint);
-  __builtin_prefetch(&renderer.frame.content);
-  __builtin_prefetch(renderer.materials.data());
-  if (!renderer.mesh) return;
-  __builtin_prefetch(&renderer.mesh->fromAfar);
-  __builtin_prefetch(&renderer.mesh->Bounds());
-}
-
-}  // namespace
 
 void Space::DrawOnce(MeshRef mesh, MaterialRef material, const Mat4& place, const MeshLook& look) {
   if (mesh && material) once_.push_back({std::move(mesh), std::move(material), place, look});
@@ -49,15 +33,10 @@ void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshLis
   // All nodes are looked at before the first mesh: what lies far apart in memory is then fetched side by
   // side.
   std::vector<const Drawable*> shown;
-  shown.reserve(Drawable::Running().size());
   std::ranges::copy_if(Drawable::Running(), std::back_inserter(shown), [&](const Drawable* drawable) {
     return drawable->IsAlive() && drawable->Self().IsIn(camera.layers);
   });
-  constexpr size_t kAhead = 8;
-  for (size_t i = 0; i < shown.size(); ++i) {
-    Fetch(*shown[std::min(i + kAhead, shown.size() - 1)]);
-    shown[i]->Draw(list);
-  }
+  for (const Drawable* drawable : shown) drawable->Draw(list);
   for (const auto& [mesh, material, place, look] : once_) {
     const Box bounds = mesh->Bounds().Transformed(place);
     if (list.Sees(bounds)) list.Add(mesh, 0, material, place, look, bounds.Centre());
