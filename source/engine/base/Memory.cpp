@@ -2,8 +2,7 @@
 
 #include <malloc.h>
 #include <sys/mman.h>
-
-#include <cstdint>
+#include <unistd.h>
 
 namespace Engine {
 
@@ -31,6 +30,13 @@ void ReturnFreedMemory() {
 #ifdef __GLIBC__
   malloc_trim(0);
 #endif
+}
+
+void ReturnPagesOf(std::span<uint8_t> block) {
+  const auto page = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
+  const auto address = reinterpret_cast<uintptr_t>(block.data());
+  const uintptr_t first = (address + page - 1) / page, end = (address + block.size()) / page;
+  if (first < end) madvise(reinterpret_cast<void*>(first * page), (end - first) * page, MADV_DONTNEED);
 }
 
 }  // namespace Engine

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
+#include <span>
 
 namespace Engine {
 
@@ -11,5 +13,8 @@ void KeepFreedMemory();
 void ExpectLargeBlock(size_t bytes);
 // Gives freed blocks back all the same, after much has been let go that will not be needed soon.
 void ReturnFreedMemory();
+// Gives back the pages of this block alone, which must be freed next, for its content is lost. It takes no
+// frame the memory that it needs again.
+void ReturnPagesOf(std::span<uint8_t> block);
 
 }  // namespace Engine

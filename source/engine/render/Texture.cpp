@@ -13,8 +13,7 @@
 namespace Engine {
 namespace {
 
-// The gap that a smaller one leaves is soon filled by what each frame needs.
-constexpr size_t kLargePicture = 4 << 20;
+constexpr size_t kLargePicture = 1 << 20;
 
 GLenum FormatOf(const Picture& picture) {
   return picture.channels == 1 ? GL_RED : GL_RGBA;
@@ -172,8 +171,8 @@ bool Texture::SendSome(size_t bytes, bool forMipmaps) const {
   Send(handle_, 0, rowsSent_, picture_, rowsSent_, rows);
   rowsSent_ += rows;
   if (rowsSent_ < height_) return true;
+  if (Bytes() > kLargePicture) ReturnPagesOf(picture_.pixels);  // or the gaps that such pictures leave add up
   picture_ = {};
-  if (Bytes() > kLargePicture) ReturnFreedMemory();  // or the gaps that such pictures leave add up
   return false;
 }
 
