@@ -2,15 +2,24 @@
 
 namespace Engine {
 
+namespace {
+
+// Not by the system's clock, whose nanoseconds don't reach back to the year 1 of times that were never set.
+std::time_t SecondsOf(DateTime time) {
+  return floor<std::chrono::seconds>(time).time_since_epoch().count();
+}
+
+}  // namespace
+
 std::tm UtcParts(DateTime time) {
-  const std::time_t seconds = std::chrono::system_clock::to_time_t(time);
+  const std::time_t seconds = SecondsOf(time);
   std::tm parts{};
   gmtime_r(&seconds, &parts);
   return parts;
 }
 
 std::tm LocalParts(DateTime time) {
-  const std::time_t seconds = std::chrono::system_clock::to_time_t(time);
+  const std::time_t seconds = SecondsOf(time);
   std::tm parts{};
   localtime_r(&seconds, &parts);
   return parts;
