@@ -167,16 +167,13 @@ TEST_F(SpaceTest, WhatIsSeenIsDrawnByQueueAndFromFarToNearInAsFewCallsAsThatAllo
   EXPECT_EQ(Calls(), Notes{});
 }
 
-TEST_F(SpaceTest, NeighboursThatFadeLayTheirDepthTogetherAndWhatIsDrawnOnceIsSoonGone) {
-  Camera& camera = Make("").Add<Camera>();
+TEST_F(SpaceTest, NeighboursThatFadeLayTheirDepthTogether) {
+  Make("").Add<Camera>();
   Show(Blending("arm", 3001, Blend::Alpha, Depth::Prepass), {0, 0, 1}).GetMaterial()->lit = true;
   Show(Blending("leg", 3001, Blend::Alpha, Depth::Prepass), {0, 0, 2});
   Show(Blending("vase", 3000, Blend::Alpha, Depth::Prepass), {});
-  camera.After(
-      0, [&] { stage.world.Get<Space>().DrawOnce(Mesh::Basic("square"), Blending("glow", 4000), Mat4(1)); });
-  EXPECT_EQ(Calls(), (Notes{"depth of vase 1", "vase 1", "depth of leg 1", "depth of arm 1", "leg 1", "arm 1",
-                            "glow 1"}));
-  EXPECT_EQ(Calls().back(), "arm 1");
+  EXPECT_EQ(Calls(),
+            (Notes{"depth of vase 1", "vase 1", "depth of leg 1", "depth of arm 1", "leg 1", "arm 1"}));
 }
 
 TEST_F(SpaceTest, ACanvasInSpaceFollowsItsNodeAndTheCameraWithinTheFrame) {

@@ -8,10 +8,6 @@
 
 namespace Engine {
 
-void Space::DrawOnce(MeshRef mesh, MaterialRef material, const Mat4& place, const MeshLook& look) {
-  if (mesh && material) once_.push_back({std::move(mesh), std::move(material), place, look});
-}
-
 void Space::AfterComponents() {
   const Camera* camera = Camera::Main();
   World::Current().Get<Canvases>().SetWorldBehind(camera ? &list_ : nullptr);
@@ -37,10 +33,6 @@ void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshLis
     return drawable->IsAlive() && drawable->Self().IsIn(camera.layers);
   });
   for (const Drawable* drawable : shown) drawable->Draw(list);
-  for (const auto& [mesh, material, place, look] : once_) {
-    const Box bounds = mesh->Bounds().Transformed(place);
-    if (list.Sees(bounds)) list.Add(mesh, 0, material, place, look, bounds.Centre());
-  }
   list.End();
 }
 

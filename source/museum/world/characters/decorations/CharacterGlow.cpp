@@ -1,7 +1,6 @@
 #include "museum/world/characters/decorations/CharacterGlow.h"
 
 #include "engine/scene/World.h"
-#include "engine/space/Space.h"
 #include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
 #include "utils/Tween.h"
@@ -25,14 +24,15 @@ float CharacterGlow::PulseAfter(double seconds) const {
   return pulseRange.min + static_cast<float>(std::abs(std::remainder(seconds * pulseSpeed, 2 * range)));
 }
 
-void CharacterGlow::OnLateFrame() {
-  constexpr float kFaintest = 0.0001f;
+void CharacterGlow::Draw(MeshList& list) const {
+  constexpr float kFaintest = 0.0001f, kTowardsCamera = 40;  // on each axis
   if (!shown_ || Alpha() < kFaintest) return;
   const Mat4 place =
-      PlaceMatrix(Self().WorldPosition() - kViewAxis * dist + offset, LookAlong(kViewAxis), scale);
+      PlaceMatrix(Self().WorldPosition() - kViewAxis * kTowardsCamera + offset, LookAlong(kViewAxis), scale);
   const MeshLook look{.tint = Color().WithAlpha(Alpha()),
                       .frame = picture ? AtlasFrame::Of(*picture) : AtlasFrame()};
-  World::Current().Get<Space>().DrawOnce(Mesh::Basic("square"), shown_, place, look);
+  const Box bounds = square_->Bounds().Transformed(place);
+  if (list.Sees(bounds)) list.Add(square_, 0, shown_, place, look, bounds.Centre());
 }
 
 float CharacterGlowV2::Alpha() const {
@@ -40,6 +40,7 @@ float CharacterGlowV2::Alpha() const {
 }
 
 void CharacterGlowV2::OnEnable() {
+  CharacterGlow::OnEnable();
   enabledAt_ = GameClock().now;
   fading_.reset();
 }

@@ -2,37 +2,37 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/routines/Routine.h"
-#include "engine/space/MeshRenderer.h"
+#include "engine/space/Drawable.h"
 
 namespace Vantorel::Museum {
 
 // A light that pulses in front of its node, in step with all others of its kind.
-class CharacterGlow : public Engine::SpaceComponent {
+class CharacterGlow : public Engine::Drawable {
  public:
   struct Range {
     float min = 0, max = 1;
     FIELDS(min, max)
   };
 
-  float dist = 40;  // towards the camera, on each axis
   Engine::Vec3 scale{1}, offset{0};
   Engine::MaterialRef material;
   Engine::SpriteRef picture;
   Range pulseRange;
   float pulseSpeed = 1;
-  FIELDS(dist, scale, offset, material, picture, pulseRange, pulseSpeed)
+  FIELDS(scale, offset, material, picture, pulseRange, pulseSpeed)
 
   // To be called after the material or the picture was changed.
   void SetData();
   virtual float Alpha() const;
+  void Draw(Engine::MeshList& list) const override;
 
  protected:
   float PulseAfter(double seconds) const;
 
  private:
   void OnCreate() override { SetData(); }
-  void OnLateFrame() override;
 
+  Engine::MeshRef square_ = Engine::Mesh::Basic("square");
   Engine::MaterialRef shown_;
 };
 
