@@ -188,8 +188,6 @@ TEST_F(SpaceTest, ACanvasInSpaceFollowsItsNodeAndTheCameraWithinTheFrame) {
   EXPECT_THAT(seen(), IsAt(600, 300, 50));
   camera.size = 2.5f;
   EXPECT_THAT(seen(), IsAt(700, 350, 100));
-  canvas.facesCamera = false;
-  EXPECT_THAT(seen(), IsAt(700, 350, 50));
   camera.SetEnabled(false);
   stage.Step();
   EXPECT_FALSE(canvas.IsShown());

@@ -18,22 +18,13 @@ void SpaceCanvas::OnEnable() {
 
 void SpaceCanvas::Follow(const Camera* camera) {
   const auto* parent = dynamic_cast<const SpaceNode*>(Self().Parent());
-  const Affine place = camera && parent ? SeenBy(*camera, *parent) : Affine{Vec2(0), Vec2(0)};
-  const bool hasArea = place.xAxis != Vec2(0) && place.yAxis != Vec2(0);
-  SetShown(hasArea);
-  if (hasArea && std::exchange(toScreen_, place) != place) PlaceAnew();
-}
-
-Affine SpaceCanvas::SeenBy(const Camera& camera, const SpaceNode& parent) const {
-  const Vec2 origin = camera.WorldToScreen(parent.WorldPosition());
-  const float pixels = unit * camera.PixelRect().height / (2 * camera.size);
-  const glm::mat3 axes(parent.ToWorld());
-  if (facesCamera) {
-    const float scale = pixels * glm::length(axes[1]);
-    return {{scale, 0}, {0, scale}, origin};
-  }
-  const glm::mat3 seen = glm::mat3_cast(glm::conjugate(camera.Self().WorldRotation())) * axes;
-  return {Vec2(seen[0]) * pixels, Vec2(seen[1]) * pixels, origin};
+  const bool hasPlace = camera && parent && parent->ToWorld()[1] != Vec4(0);
+  SetShown(hasPlace);
+  if (!hasPlace) return;
+  const float pixels =
+      unit * glm::length(parent->ToWorld()[1]) * camera->PixelRect().height / (2 * camera->size);
+  const Affine place{{pixels, 0}, {0, pixels}, camera->WorldToScreen(parent->WorldPosition())};
+  if (std::exchange(toScreen_, place) != place) PlaceAnew();
 }
 
 }  // namespace Engine

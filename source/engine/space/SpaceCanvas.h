@@ -6,23 +6,21 @@
 namespace Engine {
 
 // A canvas that hangs in the world, for labels and speech bubbles: put it on a rectangle whose parent is a
-// node in space, and its pivot stands at that node. Nothing in the world hides it; by default it lies beneath
-// all screens and takes no touches. It shows itself while there is a camera, so hide it by its node.
+// node in space, and its pivot stands at that node. It faces the camera, and nothing in the world hides it;
+// by default it lies beneath all screens and takes no touches. It shows itself while there is a camera, so
+// hide it by its node.
 class SpaceCanvas : public OnRoster<SpaceCanvas, Canvas> {
  public:
   SpaceCanvas();
 
   float unit = 0.01f;  // one unit of the canvas in those of its parent
-  // Otherwise it lies in its parent's x and y, to be read from -z.
-  bool facesCamera = true;
-  FIELDS_OF(Canvas, unit, facesCamera)
+  FIELDS_OF(Canvas, unit)
 
   void Follow(const Camera* camera);
 
  private:
   void OnEnable() override;
   RootPlacement PlaceRoot(Vec2 ownSize) const override { return {ownSize, toScreen_}; }
-  Affine SeenBy(const Camera& camera, const SpaceNode& parent) const;
 
   Affine toScreen_;
 };
