@@ -47,8 +47,10 @@ Ray Camera::ScreenRay(Vec2 pixels) const {
 }
 
 Mat4 Camera::ToView(float aspect) const {
-  const Vec3 middle = Self().WorldPosition() + Self().Forward() * ((nearest + farthest) / 2);
-  const Vec3 reach(size * aspect, size, (farthest - nearest) / 2);
+  // Without perspective there is no harm in seeing behind oneself.
+  constexpr float kNearest = -200, kFarthest = 400;
+  const Vec3 middle = Self().WorldPosition() + Self().Forward() * ((kNearest + kFarthest) / 2);
+  const Vec3 reach(size * aspect, size, (kFarthest - kNearest) / 2);
   return glm::inverse(PlaceMatrix(middle, Self().WorldRotation(), reach));
 }
 

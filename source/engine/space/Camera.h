@@ -10,15 +10,13 @@ namespace Engine {
 class Camera : public OnRoster<Camera, SpaceComponent> {
  public:
   float size = 5;  // half the height of the view, in units of the world
-  // Depths between which things are drawn. Without perspective there is no harm in seeing behind oneself.
-  float nearest = -200, farthest = 400;
   Color background{0, 0, 0, 1};
   LayerMask layers = kAllLayers;
   // What blends is drawn from far to near along this; without one, along the camera's own axis.
   std::optional<Vec3> sortAxis;
   // Next to free on a graphics card; a software renderer takes twice as long or more.
   bool smoothEdges = false;
-  FIELDS(size, nearest, farthest, background, layers, sortAxis, smoothEdges)
+  FIELDS(size, background, layers, sortAxis, smoothEdges)
 
   // The one that was enabled last; none while none is, and then no world is drawn.
   static Camera* Main();
@@ -38,7 +36,7 @@ class Camera : public OnRoster<Camera, SpaceComponent> {
   Ray ScreenRay(Vec2 pixels) const;
 
   Frustum GetFrustum() const { return Frustum::Of(ToView(Aspect())); }
-  // From the world to -1..1 across a picture of that aspect, and from nearest to farthest.
+  // From the world to -1..1 across a picture of that aspect and along all of its depth.
   Mat4 ToView(float aspect) const;
 };
 
