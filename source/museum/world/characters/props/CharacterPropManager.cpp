@@ -12,6 +12,7 @@ namespace {
 
 constexpr double kSecondsOfRest = 10;     // for which she keeps a tool, though nobody may come to need it
 constexpr double kSecondsOfReach = 0.85;  // until she can set off, with it or without
+constexpr char kStowing[] = "stowing";    // the flag while her arm puts a tool away
 
 void AddActsWith(PropDefinition& tool, const Acts& acts) {
   for (const auto& [id, act] : acts.acts)
@@ -68,7 +69,7 @@ bool CharacterPropManager::HasJustCome() const {
 }
 
 void CharacterPropManager::OnFrame() {
-  if (stows_ && !IsReaching()) Stow(false);
+  if (!IsReaching()) animation_->Animator->SetFlag(kStowing, false);
   if (!current_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
   animation_->Animator->SetFlag("acting", !animation_->Idle());  // one hand is enough for a book meanwhile
@@ -142,14 +143,10 @@ void CharacterPropManager::DespawnCurrentProp() {
   HaveAtHand(false);
   if (current_->IsFetched && !current_->IsLarge && current_->IsInHand()) {
     reachesUntil_ = GameClock().now + kSecondsOfReach;
-    if (!current_->CarriedAs.empty()) Stow(true);
+    if (!current_->CarriedAs.empty()) animation_->Animator->SetFlag(kStowing, true);
   }
   ClearPose();
   std::exchange(current_, nullptr)->PutAway();
-}
-
-void CharacterPropManager::Stow(bool stows) {
-  animation_->Animator->SetFlag("stowing", stows_ = stows);
 }
 
 void CharacterPropManager::ClearPose() {

@@ -48,7 +48,6 @@ class CharacterPropManager : public Engine::Component {
   PropDefinition* PropFor(const std::string& name) const;
   void Show(PropDefinition& prop);
   void SetPose(bool isSet);
-  void Stow(bool stows);
   bool HasJustCome() const;
   void HaveAtHand(bool isAtHand);
   void CarryTool(const std::string& animationId);
@@ -62,7 +61,6 @@ class CharacterPropManager : public Engine::Component {
   std::string work_;      // the animation that needs the prop, if she has begun it
   double keptUntil_ = 0;  // when she puts a tool away that she doesn't use
   double reachesUntil_ = 0;
-  bool stows_ = false;  // whether her arm is putting a tool away
   Engine::Motion pendingLook_;
 };
 
