@@ -2,17 +2,16 @@
 
 #include "engine/motion/ClipProperty.h"
 #include "engine/scene/NodeKinds.h"
-#include "engine/space/Light.h"
 #include "engine/space/MeshRenderer.h"
 
 namespace Engine {
 namespace {
 
-template <class Owner, class Value>
-void AddClipField(std::string name, Value Owner::* field) {
-  AddClipProperty<Owner>(
-      std::move(name), [field](const Owner& owner) { return owner.*field; },
-      [field](Owner& owner, const Value& value) { owner.*field = value; });
+template <class Value>
+void AddClipField(std::string name, Value MeshRenderer::* field) {
+  AddClipProperty<MeshRenderer>(
+      std::move(name), [field](const MeshRenderer& renderer) { return renderer.*field; },
+      [field](MeshRenderer& renderer, const Value& value) { renderer.*field = value; });
 }
 
 }  // namespace
@@ -28,7 +27,6 @@ void RegisterSpaceKind() {
   AddClipField("tint", &MeshRenderer::tint);
   AddClipField("opacity", &MeshRenderer::opacity);
   AddClipField("darkness", &MeshRenderer::darkness);
-  AddClipField("intensity", &Light::intensity);
 }
 
 }  // namespace Engine

@@ -3,7 +3,7 @@
 namespace Engine {
 
 // Lets templates make nodes in space, and clips move them: position, scale and rotation (three angles,
-// between which it takes the short way); tint, opacity and darkness of a mesh renderer; a light's intensity.
+// between which it takes the short way), and the tint, opacity and darkness of a mesh renderer.
 void RegisterSpaceKind();
 
 }  // namespace Engine
