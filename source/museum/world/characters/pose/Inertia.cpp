@@ -8,49 +8,36 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void Inertia::OnCreate() {
+  constexpr float kFastestHand = 700, kFastestBody = 480;
   animation_ = Self().Get<CharacterAnimationManager>();
-  if (!chest) return;
-  for (const char* side : {"Left", "Right"}) {
-    auto* arm = dynamic_cast<SpaceNode*>(chest->Find(fmt::format("{}Arm", side)));
-    if (!arm) continue;
-    limbs_.push_back({arm, fastestHand});
-    limbs_.push_back({dynamic_cast<SpaceNode*>(arm->Find(fmt::format("{}Forearm", side))), fastestHand});
-  }
-  limbs_.push_back({chest, fastestBody});
-  limbs_.push_back({dynamic_cast<SpaceNode*>(chest->Find("Head")), fastestBody});
-  std::erase_if(limbs_, [](const Limb& limb) { return !limb.joint; });
+  for (const char* joint : {"LeftArm", "LeftArm/LeftForearm", "RightArm", "RightArm/RightForearm"})
+    limbs_.push_back({chest->Find(joint)->As<SpaceNode>(), kFastestHand});
+  limbs_.push_back({chest, kFastestBody});
+  limbs_.push_back({chest->Find("Head")->As<SpaceNode>(), kFastestBody});
 }
 
 void Inertia::Lay(float passed) {
   constexpr float kLeap = 0.5f;  // whoever is set down elsewhere begins anew
+  constexpr double kSecondsToCatchUp = 0.35;
   const double now = GameClock().now;
   const Vec3 place = Self().WorldPosition();
   const bool goesOn =
       std::exchange(isSeen_, true) && glm::distance(std::exchange(place_, place), place) < kLeap;
-  const bool isFree = animation_ && animation_->Idle();
+  const bool isFree = animation_->Idle();
   for (Limb& limb : limbs_) {
     const Quat wanted = limb.joint->LocalRotation();
     if (!goesOn) {
-      limb.since = -1;
+      limb.until = 0;
     } else if (isFree && DegreesBetween(limb.wanted, wanted) > limb.fastest * passed) {
       limb.behind = limb.shown * glm::inverse(wanted);
-      limb.since = now;
+      limb.until = now + kSecondsToCatchUp;
     }
     limb.wanted = limb.shown = wanted;
-    if (limb.since < 0) continue;
-    const auto share = static_cast<float>((now - limb.since) / seconds);
-    if (share >= 1) {
-      limb.since = -1;
-      continue;
-    }
-    limb.shown = Slerp(limb.behind, kUnturned, glm::smoothstep(0.f, 1.f, share)) * wanted;
+    if (now >= limb.until) continue;
+    const auto left = static_cast<float>((limb.until - now) / kSecondsToCatchUp);
+    limb.shown = Slerp(kUnturned, limb.behind, glm::smoothstep(0.f, 1.f, left)) * wanted;
     limb.joint->SetLocalRotation(limb.shown);
   }
-}
-
-void Inertia::OnDisable() {
-  for (Limb& limb : limbs_) limb.since = -1;
-  isSeen_ = false;
 }
 
 }  // namespace Vantorel::Museum

@@ -11,10 +11,7 @@ class CharacterAnimationManager;
 class Inertia : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> chest;  // with her head and arms
-  // In degrees a second; whatever is faster is a leap.
-  float fastestHand = 700, fastestBody = 480;
-  double seconds = 0.35;  // that a joint takes to catch up
-  FIELDS(chest, fastestHand, fastestBody, seconds)
+  FIELDS(chest)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::CatchUp; }
   void Lay(float passed) override;
@@ -22,14 +19,14 @@ class Inertia : public Engine::PoseLayer {
  private:
   struct Limb {
     Engine::Ref<Engine::SpaceNode> joint;
-    float fastest = 0;
+    float fastest = 0;  // in degrees a second; more is a leap
     Engine::Quat wanted{Engine::kUnturned}, shown{Engine::kUnturned};
     Engine::Quat behind{Engine::kUnturned};  // how far it was left behind at a leap
-    double since = -1;                       // when that was; negative once it has caught up
+    double until = 0;                        // when it has caught up
   };
 
   void OnCreate() override;
-  void OnDisable() override;
+  void OnDisable() override { isSeen_ = false; }
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;
