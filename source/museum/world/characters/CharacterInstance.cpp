@@ -27,29 +27,21 @@ constexpr float kLongestEntrance = 2.5f;
 constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
 constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
 
-template <class T>
-T& GetOrAdd(Node& node) {
-  T* found = node.Get<T>();
-  return found ? *found : node.Add<T>();
-}
-
 }  // namespace
 
 void CharacterInstance::OnCreate() {
   CharacterLook::OnCreate();
   CameAt = GameClock().now;
-  Animation = GetOrAdd<CharacterAnimationManager>(Self());
-  Locomotion = GetOrAdd<CharacterLocomotion>(Self());
-  PropManager = GetOrAdd<CharacterPropManager>(Self());
+  Animation = Self().Get<CharacterAnimationManager>();
+  Locomotion = Self().Get<CharacterLocomotion>();
+  PropManager = Self().Get<CharacterPropManager>();
+  if (!PropManager) PropManager = Self().Add<CharacterPropManager>();
   FacialExpressions = Self().Get<CharacterFacialExpressions>();
   Glow = Self().Get<CharacterGlowV2>();
   if (Glow) Glow->SetEnabled(false);
   Locomotion->Teleport = [this](Vec3 place) { return Teleport(Errand(*this), place, true); };
   if (Self().Get<Footwork>())
-    Locomotion->TurnRound = [this](const Quat& rotation) {
-      facing_.TurnRound(rotation);
-      return facing_.Turning();
-    };
+    Locomotion->TurnRound = [this](const Quat& rotation) { return facing_.TurnRound(rotation); };
   SpaceNode& trigger = Self().AddChild("Trigger");
   auto& sphere = trigger.Add<SphereCollider>();
   sphere.isTrigger = sphere.setsOffTriggers = true;
@@ -315,7 +307,7 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
   }
 }
 
-Routine CharacterInstance::Play(CharacterRef self, std::string animationName, bool skipIfNotIdle) {
+Routine CharacterInstance::Play(Ref<CharacterInstance> self, std::string animationName, bool skipIfNotIdle) {
   constexpr double kSecondsBetweenLooks = 0.1;
   const auto isWalking = [&] { return self && !self->Locomotion->Idle(); };
   if (skipIfNotIdle && isWalking()) co_return;

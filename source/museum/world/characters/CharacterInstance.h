@@ -20,7 +20,7 @@ class CharacterInstance : public CharacterLook {
   bool DebugEyeHeight = true;  // among the guide lines that developers can see
   FIELDS_OF(CharacterLook, allowSpecialChatters, DebugEyeHeight)
 
-  // The components beside it. The first three are added when her template lacks them.
+  // The components beside it. Her template may lack the last three, and then gets a PropManager.
   Engine::Ref<CharacterAnimationManager> Animation;
   Engine::Ref<CharacterLocomotion> Locomotion;
   Engine::Ref<CharacterPropManager> PropManager;
@@ -97,8 +97,6 @@ class CharacterInstance : public CharacterLook {
   }
 
  private:
-  using CharacterRef = Engine::Ref<CharacterInstance>;
-
   struct WalkOrder {
     Engine::Vec3 destination;
     float speed, maxDuration, startSeconds, endSeconds;
@@ -117,7 +115,8 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine WalkPath(Errand self, Path path, float speed, float maxDuration);
   static Engine::Routine Walk(Errand self, WalkOrder order);
   static Engine::Routine WalkShortened(Errand self, WalkOrder order, Path path, float estimate);
-  static Engine::Routine Play(CharacterRef self, std::string animationName, bool skipIfNotIdle);
+  static Engine::Routine Play(Engine::Ref<CharacterInstance> self, std::string animationName,
+                              bool skipIfNotIdle);
 
   Facing facing_{*this};
 };

@@ -35,10 +35,11 @@ void Facing::TurnTo(const Quat& rotation, bool instant) {
   Begin(rotation, kSeconds + degrees * kSecondsADegree, degrees > kWithoutAStep);
 }
 
-void Facing::TurnRound(const Quat& rotation) {
+const RoutineHandle& Facing::TurnRound(const Quat& rotation) {
   constexpr float kSeconds = 0.3f, kSecondsADegree = 0.0045f;
   turn_.Stop();
   Begin(rotation, kSeconds + kSecondsADegree * DegreesBetween(her_.Self().WorldRotation(), rotation), true);
+  return turn_;
 }
 
 void Facing::Begin(const Quat& rotation, float seconds, bool steps) {

@@ -15,7 +15,7 @@ class Facing {
   // While she walks she turns only if it is at once.
   void TurnTo(const Engine::Quat& rotation, bool instant);
   // Turns her more quickly, before she walks the other way. She needs Footwork for that.
-  void TurnRound(const Engine::Quat& rotation);
+  const Engine::RoutineHandle& TurnRound(const Engine::Quat& rotation);
   void Stop() { turn_.Stop(); }
   // The present turn, for whoever waits for its end.
   const Engine::RoutineHandle& Turning() const { return turn_; }
