@@ -19,7 +19,7 @@ float Within(float degrees, float most) {
 
 void HeadLook::Lay(float passed) {
   look_ = SmoothDamp(look_, WantedLook(), swing_, seconds, passed);
-  if (!head || (look_ == Vec3(0) && aside == 0 && neck.x >= kStraight)) return;
+  if (look_ == Vec3(0) && aside == 0 && neck.x >= kStraight) return;
   const Quat body = Self().WorldRotation();
   const Quat turned = FromEuler(look_ + Vec3(0, aside, 0)) * glm::inverse(body) * head->WorldRotation();
   head->SetWorldRotation(body * HeldByNeck(turned));
@@ -27,7 +27,7 @@ void HeadLook::Lay(float passed) {
 
 Vec3 HeadLook::WantedLook() const {
   constexpr float kLastSeen = 110, kBehind = 170;  // degrees to the side, between which the head lets go
-  if (!head || weight <= 0) return Vec3(0);
+  if (weight <= 0) return Vec3(0);
   const Vec3 towards = glm::inverse(Self().WorldRotation()) * (position - head->WorldPosition());
   const float yaw = glm::degrees(std::atan2(towards.x, towards.z));
   const float pitch = glm::degrees(std::atan2(-towards.y, std::hypot(towards.x, towards.z)));

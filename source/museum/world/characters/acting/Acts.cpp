@@ -110,9 +110,8 @@ void Acts::AddAnswers(std::vector<StateChart>& layers) const {
 }
 
 void Acts::OnFrame() {
-  const auto* body = dynamic_cast<const SpaceNode*>(&Self());
   const Camera* camera = Camera::Main();
-  const bool isNearer = body && camera && glm::dot(body->Forward(), camera->Self().Right()) > 0;
+  const bool isNearer = camera && glm::dot(Self().Forward(), camera->Self().Right()) > 0;
   const bool isFree = !animator_->Flag("holding") && !animator_->Flag("showing");
   animator_->SetFlag(kIsNearer, isFree && isNearer);
   animator_->SetFlag(kIsFarther, isFree && !isNearer);

@@ -38,7 +38,7 @@ ENUM_NAMES(Act::Right, Never, IfNearer, IfFarther)
 
 // The table of all that a figure does on the spot. It gives the Animator that follows it on its node a state
 // for each act, which begins where the Animator starts, leads back there and may be cut short.
-class Acts : public Engine::Component {
+class Acts : public Engine::SpaceComponent {
  public:
   std::map<std::string, Act> acts;  // by the animation's id
   // How people react to what they hear, in the layer that starts at "Attentive". The trigger "answer-" + id

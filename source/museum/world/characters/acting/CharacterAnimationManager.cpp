@@ -24,7 +24,6 @@ constexpr float kPitchSpread = 0.1f;
 
 void CharacterAnimationManager::OnCreate() {
   Animator = Self().Get<Engine::Animator>();
-  if (!Animator) Animator = Self().Add<Engine::Animator>();
   ResetAnimator();
   head_ = Self().Get<HeadLook>();
   std::vector<CharacterAnimationStateTrigger*> states;
@@ -197,7 +196,6 @@ void CharacterAnimationManager::OnFrame() {
   studied_ = LookAt == &Self() ? studied_ + seconds : 0;
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
   Animator->SetFlag("studying", studied_ > kSecondsToTakeItIn);
-  if (!head_) return;
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
   const bool isAsleep = LookAt && Animator->CurrentState() == SleepsIn;
   head_->weight = LookAt && !isAsleep ? 1 : 0;

@@ -17,7 +17,6 @@ void BodyWeight::Lay(float passed) {
   constexpr float kStiffness = 130, kDamping = 11;  // she swings a little beyond, and settles
   constexpr float kStill = 0.05f;
   const float seconds = std::min(passed, kLongestStep);
-  if (!body || !locomotion_) return;
   if (seconds > 0) swing_ += ((Pull(seconds) - lean_) * kStiffness - swing_ * kDamping) * seconds;
   lean_ = glm::clamp(lean_ + swing_ * seconds, -most, most);
   if (glm::length(lean_) + glm::length(swing_) < kStill) return;
@@ -39,7 +38,6 @@ Vec3 BodyWeight::Pull(float seconds) {
 // By where she will be facing in a moment.
 void BodyWeight::TurnHead(float turn, float seconds) {
   constexpr float kForesight = 0.12f, kMost = 35, kRate = 12, kStill = 0.5f;
-  if (!head_) return;
   const float left = feet_ ? feet_->DegreesLeft() : 0;
   const float ahead = std::clamp(left != 0 ? left : turn * kForesight, -kMost, kMost) + TowardsViewer();
   head_->aside = Mix(head_->aside, ahead, std::min(kRate * seconds, 1.f));
@@ -49,7 +47,6 @@ void BodyWeight::TurnHead(float turn, float seconds) {
 // Whoever looks half aside turns her face to us a little, as on a stage, or its far half would hardly show.
 float BodyWeight::TowardsViewer() const {
   constexpr float kMost = 28;
-  if (!head_->head) return 0;
   const Vec3 viewer = -Level(kViewAxis);
   const Quat face = FromYaw(head_->Look().y) * head_->head->WorldRotation();
   const float away = DegreesBetween(Level(face * kForward), viewer);

@@ -28,16 +28,11 @@ void Hands::OnCreate() {
   acts_ = Self().Get<Acts>();
   animation_ = Self().Get<CharacterAnimationManager>();
   props_ = Self().Get<CharacterPropManager>();
-  shown_.resize(forearms.size());
 }
 
 void Hands::Lay(float) {
-  if (forearms.size() != 2 || !forearms[0] || !forearms[1]) return;
   constexpr float kNear = 0.17f;
-  if (worn_ != figure_->Worn()) {
-    worn_ = figure_->Worn();
-    shown_.assign(forearms.size(), "");
-  }
+  if (std::exchange(worn_, figure_->Worn()) != figure_->Worn()) shown_ = {};
   const bool areTogether = glm::distance(PalmOf(*forearms[0]), PalmOf(*forearms[1])) < kNear;
   for (size_t i = 0; i < forearms.size(); ++i) {
     std::string form = FormFor(*forearms[i], *forearms[1 - i]);

@@ -25,8 +25,8 @@ class Hands : public Engine::PoseLayer {
   Engine::Ref<Acts> acts_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterPropManager> props_;
-  std::vector<std::string> shown_;  // the form of each hand
-  std::string worn_;                // the shapes that she wore then, for others come with hands at rest
+  std::array<std::string, 2> shown_;  // the form of each hand
+  std::string worn_;                  // the shapes that she wore then, for others come with hands at rest
 };
 
 }  // namespace Vantorel::Museum

@@ -9,7 +9,6 @@ using namespace Engine;
 
 void NearerToCamera::Lay(float seconds) {
   constexpr float kBeforeShadow = 0.1f, kSpeed = 3;
-  if (!body || !animation_) return;
   nearer_ = MoveTowards(nearer_, animation_->IsSitting() ? onSeats : kBeforeShadow, kSpeed * seconds);
   body->SetLocalPosition(body->LocalPosition() + glm::inverse(Self().WorldRotation()) * -kViewAxis * nearer_);
 }

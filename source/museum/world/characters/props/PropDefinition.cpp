@@ -63,7 +63,7 @@ void PropDefinition::Move(float share) {
 void PropDefinition::OnLateFrame() {
   if (OrientToLeftHand && OrientPropTarget)
     Self().SetWorldRotation(LookAlong(OrientPropTarget->WorldPosition() - Self().WorldPosition()));
-  if (KeepsUpright && holder_) Self().SetWorldRotation(holder_->Self().WorldRotation() * atRest_);
+  if (KeepsUpright) Self().SetWorldRotation(holder_->Self().WorldRotation() * atRest_);
   Fetch();
 }
 
@@ -75,10 +75,10 @@ void PropDefinition::Fetch() {
   Self().SetLocalPosition(place_);
   const float fetched = inHand_ > 0 ? Mix(kSmallest, 1.f, std::min(inHand_ / kGrown, 1.f)) : 0;
   Self().SetLocalScale(size_ * (IsFetched ? fetched : inHand_));
+  if (!IsFetched) return;
   // Where her body is, which may have stepped up to what she works on.
-  const auto* hips = IsFetched && holder_ ? dynamic_cast<SpaceNode*>(holder_->Self().Find("Hips")) : nullptr;
-  if (!hips) return;
-  const Vec3 behind = hips->WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind;
+  const auto& hips = holder_->Self().Find("Hips")->As<SpaceNode>();
+  const Vec3 behind = hips.WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind;
   Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), std::min(inHand_ / kGrasped, 1.f)));
 }
 
@@ -107,8 +107,7 @@ void TorchAim::OnLateFrame() {
   constexpr float kNear = 2.4f, kFar = 2.9f, kRate = 3;  // the rate is that of her hand, slower than her head
   constexpr Vec3 kToChest{0, 0.45f, 0};
   static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
-  for (Node* light : Self().Children()) light->SetActive(!prop_ || prop_->IsInHand());
-  if (!gaze_) return Shine(kFarthest);
+  for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
   const SpaceNode& holder = gaze_->Self();
   const auto seconds = static_cast<float>(GameClock().delta);
   goal_ = Mix(goal_, gaze_->position, std::min(kRate * seconds, 1.f));
@@ -126,7 +125,6 @@ void TorchAim::OnLateFrame() {
 // Of whoever is the first in its light.
 void TorchAim::CastShadow() {
   constexpr float kSlimmer = 0.8f;
-  if (!Light) return;
   const SpaceNode& lens = Light->Self();
   float nearest = Light->reach;
   Light->girth = 0;
@@ -143,10 +141,9 @@ void TorchAim::CastShadow() {
 
 void TorchAim::Shine(float reach) {
   constexpr float kLens = 0.25f, kWidth = 0.5f;  // the width is a share of its length
-  if (!Beam) return;
   const Vec3 way = -Self().Up();
   // It fades out where it meets the floor.
-  const float height = gaze_ ? Self().WorldPosition().y - gaze_->Self().WorldPosition().y : reach;
+  const float height = Self().WorldPosition().y - gaze_->Self().WorldPosition().y;
   const float length = std::max(std::min(reach, height / std::max(-way.y, 0.01f)) - kLens, 0.f);
   Beam->SetLocalPosition({0, -kLens - length / 2, 0});
   Beam->SetLocalScale({length * kWidth, length, 1});
