@@ -31,7 +31,7 @@ Vec3 Grasp::HandOf(const SpaceNode& forearm) {
   return TransformPoint(forearm.ToWorld(), kHand);
 }
 
-void Grasp::Reach(Vec3 away, Footwork* feet) {
+void Grasp::Reach(Vec3 away, Footwork& feet) {
   constexpr float kKnees = 0.4f, kBackwards = 0.15f, kLean = 0.4f, kFarthest = 0.12f, kDegrees = 70,
                   kMostDegrees = 35, kHeadStaysUp = 0.5f;
   constexpr float kUpright = 0.665f, kLowest = 0.36f;  // her hips
@@ -41,7 +41,7 @@ void Grasp::Reach(Vec3 away, Footwork* feet) {
               sinks = std::clamp(height + kKnees * away.y, kLowest, std::max(kUpright, height)) - height;
   const Vec3 leans = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
                      MoveTowards(Vec3(0), Level(away) * kLean, kFarthest);
-  if (feet) feet->Stoop({leans.x, sinks, leans.z + kBackwards * away.y});
+  feet.Stoop({leans.x, sinks, leans.z + kBackwards * away.y});
   const float bends = std::clamp(-kDegrees * away.y, -kMostDegrees, kMostDegrees);
   chest_->SetLocalRotation(FromEuler({bends, 0, 0}) * chest_->LocalRotation());
   head_->SetLocalRotation(FromEuler({-bends * kHeadStaysUp, 0, 0}) * head_->LocalRotation());

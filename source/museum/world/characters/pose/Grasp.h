@@ -15,7 +15,7 @@ class Grasp {
   static Engine::Vec3 HandOf(const Engine::SpaceNode& forearm);
 
   // Moves both hands by `away` in the world.
-  void Reach(Engine::Vec3 away, Footwork* feet);
+  void Reach(Engine::Vec3 away, Footwork& feet);
   // Takes her right hand to that place, or only an amount of the way there.
   void Take(Engine::Vec3 place, float amount);
 

@@ -16,7 +16,7 @@ void Reach::OnCreate() {
 void Reach::Lay(float seconds) {
   const auto part = work_->HeldPart();
   if (part) part_ = *part;
-  if (!work_->GoOn() && offset_ == Vec3(0) && reaches_ == 0 && holdsPart_ == 0 && !part) return;
+  if (!work_->GoOn() && feet_->aside == Vec3(0) && reaches_ == 0 && holdsPart_ == 0 && !part) return;
   StepUp(seconds);
   KeepHandsOnThing(seconds);
   constexpr float kSeconds = 0.35f;
@@ -25,28 +25,28 @@ void Reach::Lay(float seconds) {
 }
 
 void Reach::StepUp(float seconds) {
-  const Vec3 before = offset_, moved = work_->TakeMoved();
+  Vec3& offset = feet_->aside;
+  const Vec3 before = offset, moved = work_->TakeMoved();
   if (reaches_ == 1 && moved != Vec3(0)) {
     feet_->Follow(moved);
-    offset_ += moved;
+    offset += moved;
   }
   const Vec3 goal = work_->Step();
-  const float left = glm::distance(offset_, goal), step = work_->Speed() * seconds;
+  const float left = glm::distance(offset, goal), step = work_->Speed() * seconds;
   const bool arrives = left <= step;
   if (left > 0 && locomotion_->Idle())
     locomotion_->StepOnTheSpot(arrives ? 0 : work_->Speed() / Approach::kSpeed);
   if (left > 0) feet_->LeaveToClips();
-  offset_ = arrives ? goal : offset_ + (goal - offset_) * (step / left);
-  if (shadow) shadow->FloorOffset += offset_ - before;
-  feet_->aside = offset_;
-  body->SetLocalPosition(body->LocalPosition() + Vec3(glm::inverse(Self().ToWorld()) * Vec4(offset_, 0)));
+  offset = arrives ? goal : offset + (goal - offset) * (step / left);
+  shadow->FloorOffset += offset - before;
+  body->SetLocalPosition(body->LocalPosition() + Vec3(glm::inverse(Self().ToWorld()) * Vec4(offset, 0)));
 }
 
 void Reach::KeepHandsOnThing(float seconds) {
   constexpr float kSeconds = 0.25f;
   reaches_ = MoveTowards(reaches_, work_->HoldsThing() ? 1.f : 0.f, seconds / kSeconds);
   const auto away = work_->AwayFromHands();
-  if (reaches_ > 0 && away) grasp_->Reach(*away * glm::smoothstep(0.f, 1.f, reaches_), feet_.Get());
+  if (reaches_ > 0 && away) grasp_->Reach(*away * glm::smoothstep(0.f, 1.f, reaches_), *feet_);
 }
 
 }  // namespace Vantorel::Museum

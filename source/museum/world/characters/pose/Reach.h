@@ -27,10 +27,9 @@ class Reach : public Engine::PoseLayer {
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Footwork> feet_;
   std::optional<Grasp> grasp_;
-  Engine::Vec3 offset_{0};  // from her node to where her body is shown
-  float reaches_ = 0;       // the share of the way to the thing that both hands have gone
-  Engine::Vec3 part_{0};    // where the Handhold is that her right hand is on
-  float holdsPart_ = 0;     // the share of the way to it that this hand has gone
+  float reaches_ = 0;     // the share of the way to the thing that both hands have gone
+  Engine::Vec3 part_{0};  // where the Handhold is that her right hand is on
+  float holdsPart_ = 0;   // the share of the way to it that this hand has gone
 };
 
 }  // namespace Vantorel::Museum
