@@ -10,6 +10,6 @@ namespace Vantorel::Museum::Exits {
 void StepOut(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
 // She comes from where she got to, or from the entrance if she would appear in the picture, after so many
 // seconds.
-void StepIn(CharacterInstance& character, Engine::Vec3 entrance, float wait = 0);
+void StepIn(CharacterInstance& character, Engine::Vec3 entrance, float wait);
 
 }  // namespace Vantorel::Museum::Exits

@@ -192,7 +192,7 @@ bool CharacterLocomotion::GivesWayTo(const CharacterLocomotion& other) const {
 }
 
 bool CharacterLocomotion::IsInTheWay() const {
-  return IsAlive() && (!look_ || look_->Opacity() > 0);
+  return IsAlive() && look_->Opacity() > 0;
 }
 
 bool CharacterLocomotion::Minds(const CharacterLocomotion& other) const {
@@ -247,7 +247,7 @@ void CharacterLocomotion::AskForRoom(const Path& path, float speed, bool isStuck
 // On the side where she stands already, if she can. Who has stepped aside for one may have to for the next.
 void CharacterLocomotion::MakeWay(const CharacterLocomotion& walker, Vec3 onPath, Vec3 heading) {
   constexpr float kElbows = 0.2f;
-  if (steps_ > 0 || (animation_ && (!animation_->Idle() || animation_->IsSitting()))) return;
+  if (steps_ > 0 || !animation_->Idle() || animation_->IsSitting()) return;
   const Vec3 right = Vec3(heading.z, 0, -heading.x) * (BodyRadius + walker.BodyRadius + kElbows);
   const float side = glm::dot(Self().WorldPosition() - onPath, right) < 0 ? -1 : 1;
   for (const float further : {0.f, 0.5f, -0.5f, -1.2f, -2.4f}) {

@@ -39,7 +39,7 @@ void CharacterLocomotion::OnCreate() {
 std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPath, float normalizedSpeed,
                                                                      float maxDuration) {
   CancelWalk(false);
-  if (animation_) animation_->StopLooking();
+  animation_->StopLooking();
   skipWalk_ = false;
   waited_ = turning_ = 0;
   left_ = std::numeric_limits<float>::max();
@@ -89,8 +89,7 @@ void CharacterLocomotion::OnFrame() {
   constexpr float kWalk = 2;         // to the animator, whoever it is
   pace_ = MoveTowards(pace_, std::max(speed_, steps_), kMostChange * FrameSeconds());
   // In every frame, for a reset makes the animator forget it.
-  if (animation_ && animation_->Animator)
-    animation_->Animator->SetNumber("LocomotionSpeed", pace_ * kWalk / WalkSpeed);
+  animation_->Animator->SetNumber("LocomotionSpeed", pace_ * kWalk / WalkSpeed);
   if (ApplyForwardMotion && speed_ != 0)
     Self().SetWorldPosition(Self().WorldPosition() + Self().Forward() * speed_ * FrameSeconds());
 }
