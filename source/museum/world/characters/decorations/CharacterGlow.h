@@ -14,12 +14,13 @@ class CharacterGlow : public Engine::Drawable {
     FIELDS(min, max)
   };
 
+  float dist = 40;  // towards the camera, on each axis
   Engine::Vec3 scale{1}, offset{0};
   Engine::MaterialRef material;
   Engine::SpriteRef picture;
   Range pulseRange;
   float pulseSpeed = 1;
-  FIELDS(scale, offset, material, picture, pulseRange, pulseSpeed)
+  FIELDS(dist, scale, offset, material, picture, pulseRange, pulseSpeed)
 
   // To be called after the material or the picture was changed.
   void SetData();
