@@ -76,9 +76,15 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
 
 Application::Application(const WindowOptions& options) : options_(options) {
   KeepFreedMemory();
-  if (options.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (options.offscreen) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // Ctrl+C ends the process, as there is no window to close
+  }
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  if (SDL_Init(SDL_INIT_VIDEO)) Fail("There is no display to open a window on");
+  // Where no display can be reached, SDL takes its offscreen driver by itself.
+  if (SDL_Init(SDL_INIT_VIDEO) ||
+      (!options.offscreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")))
+    throw std::runtime_error("There is no display to open a window on");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
