@@ -3,7 +3,8 @@
 # GCC 12 destroys temporaries of a co_await twice.
 if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang" OR CMAKE_CXX_COMPILER_VERSION VERSION_LESS 16)
   message(FATAL_ERROR "Quorvane is built with Clang 16 or later, not with ${CMAKE_CXX_COMPILER_ID} "
-                      "${CMAKE_CXX_COMPILER_VERSION}. Name it so: CXX=clang++ cmake --fresh --preset ...")
+                      "${CMAKE_CXX_COMPILER_VERSION}. Name one so: CXX=clang++ cmake --fresh --preset ... "
+                      "Where clang++ is an older one, add the version, as in CXX=clang++-22.")
 endif()
 
 set(CMAKE_CXX_STANDARD 20)

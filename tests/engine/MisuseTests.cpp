@@ -1,3 +1,6 @@
+#include <SDL_hints.h>
+
+#include "engine/application/Application.h"
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
@@ -175,6 +178,11 @@ TEST(Misuse, AWindowWithoutSizeKeepsItsLayout) {
     stage.world.Get<Canvases>().SetScreenSize(size);
     EXPECT_EQ(stage.Canvas().Size(), Vec2(1000, 500));
   }
+}
+
+TEST(Misuse, AWindowThatNobodyWouldSeeIsRefused) {
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");  // as SDL does by itself where there is no display
+  EXPECT_THROW(Application(WindowOptions{}), std::runtime_error);
 }
 
 TEST(Misuse, TwoComponentClassesCannotShareAName) {
