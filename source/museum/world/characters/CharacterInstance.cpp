@@ -94,9 +94,7 @@ bool CharacterInstance::IsHiddenAt(Vec3 place, float lowest) const {
   const auto isHidden = [&](Vec2 point) {
     if (point.y < lowest) return false;
     const Ray sight{place + point.x * kViewRight + point.y * CharacterData.EyeHeight * kUp, towardsUs};
-    // From our side, for she may stand at a corner of a thing's box.
-    const Ray ours{sight.At(kReach), -towardsUs};
-    return std::ranges::any_of(CastRayThrough(ours, kReach, MaskOf(ObjectPlacement::kLayer)),
+    return std::ranges::any_of(CastRayThrough(sight, kReach, MaskOf(ObjectPlacement::kLayer)),
                                [&](const RayHit& hit) {
                                  const auto* thing = hit.collider->Self().Get<ObjectPlacement>();
                                  return !thing || thing->IsInSight(sight);

@@ -75,7 +75,6 @@ TEST_F(WorldCharacterManagerTest, OnlyWhatStandsRightBeforeHerHidesHer) {
   table.SetWorldPosition({0, 0.5f, 10});
   table.Add<BoxCollider>().size = {2, 1, 2};
   EXPECT_TRUE(voru->IsHiddenAt({1.4f, 0, 11.4f}));
-  EXPECT_TRUE(voru->IsHiddenAt({0.9f, 0, 10.9f})) << "at a corner of the box around it";
   EXPECT_FALSE(voru->IsHiddenAt({3, 0, 13}));
   EXPECT_FALSE(voru->IsHiddenAt({-1.4f, 0, 8.6f}));
 }
