@@ -130,6 +130,16 @@ class WholeStory : public GameTest {
     driver->WaitUntil("the chatter", goOn, 3600);
   }
 
+  // Nobody says anything where she would never be seen.
+  static bool MayBeHeard(const ChatterDefinition& chatter) {
+    const auto info = ChatterChecker::GetChatterInfo(chatter.ChatterId);
+    const CharacterInstance* speaker = Characters().GetCharacterVisuals(chatter.CharacterId);
+    return !speaker || !info.IsSpoken || std::ranges::none_of(info.Walks, [&](const auto& walk) {
+      return speaker->IsHiddenAt(
+          RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(walk.second)));
+    });
+  }
+
   void Watch(const std::string& screen) {
     seen.insert(screen);
     if (screen == "picture") AwaitPhotograph("FullscreenImage/Sheet/Picture");
@@ -186,6 +196,8 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
   EXPECT_TRUE(std::ranges::all_of(Story().Models, [](const ModelDefinition& model) {
     return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
   })) << "with the pack, every piece of furniture has its picture";
+  for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
+    EXPECT_TRUE(MayBeHeard(chatter)) << chatter.Name;
   HearAllChatter();
   ASSERT_THAT(reports, testing::IsEmpty());
 

@@ -741,7 +741,7 @@ chatter voru-wishes who=voru room=garden after=garden-fountain
   act voru Clap
 
 chatter voru-gerald who=voru room=garden after=garden
-  stroll voru garden/corner
+  stroll voru garden/middle
   to-us voru
   voru: Good morning, Gerald. Was that too familiar?
     de: Guten Morgen, Gerald. Oder war das zu vertraulich?
@@ -823,7 +823,7 @@ chatter barnaby-squeak who=barnaby room=garden after=garden-gate
     fr: Plus de grincement. Comment saurai-je que j'arrive ?
 
 chatter barnaby-bush who=barnaby room=garden after=garden-hedges
-  meet-at garden/hedges barnaby juniper
+  meet-at garden/lanterns barnaby juniper
   barnaby: That bush looked at me first.
     de: Der Busch hat zuerst geguckt.
     es: Ese arbusto me ha mirado primero.
@@ -900,7 +900,7 @@ chatter juniper-posture who=juniper room=garden after=garden-beds
     fr: Épaules en arrière, tout le monde. Menton levé. Superbe.
 
 chatter juniper-trim who=juniper room=garden after=garden-hedges
-  stroll juniper garden/hedges
+  stroll juniper garden/lanterns
   to-us juniper
   juniper: I said just the ends. Now they all want a fringe.
     de: Nur die Spitzen, hab ich gesagt. Jetzt wollen alle einen Pony.
@@ -1005,7 +1005,7 @@ chatter cat-asks-statue who=cat room=garden after=garden-statue
     fr: Mraou ? ... Mraou ? ... Humpf.
 
 chatter cat-meets-bush who=cat room=garden after=garden-hedges
-  stroll cat garden/hedges
+  stroll cat garden/lanterns
   to-us cat
   cat: Fffff! Fffff! ...Mew.
     de: Fauch! Fauch! ... Mi.
@@ -1852,7 +1852,7 @@ chatter cat-meets-himself who=cat room=waterfall after=waterfall-bridge
     fr: Mrrou ? ... Fffff ! ... Mrrou.
 
 chatter cat-meets-bee who=cat room=waterfall after=waterfall-flowers
-  stroll cat waterfall/flowers-side
+  stroll cat waterfall/flowers
   to-us cat
   cat: Bzzz. Ek-ek! Bzzz. MROW!
     de: Summ. Ek-ek! Summ. MRAU!
@@ -2260,7 +2260,7 @@ chatter inspector-lifejackets who=inspector room=egypt after=egypt-boat
     fr: Pas de gilets de sauvetage. J'en tricoterai.
 
 chatter inspector-off-duty who=inspector room=egypt after=egypt-bench
-  stroll inspector egypt/bench
+  stroll inspector egypt/bench-side
   to-us inspector
   inspector: I am off duty. This is how I stand when I am off duty.
     de: Ich habe frei. So stehe ich, wenn ich frei habe.
