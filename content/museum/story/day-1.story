@@ -232,7 +232,7 @@ task lobby-basket stars=1: Give the cat a bed
     es: Darle una cama al gato
     fr: Offrir un lit au chat
   # There the name of the look doesn't cover him.
-  join cat lobby/basket lobby/onlooker
+  join cat lobby/basket lobby/clock-side
   voru gesture=TalkPresent: Find him something grand, {Player.Name}. He lives in a museum now.
     de: Such ihm etwas Vornehmes aus, {Player.Name}. Er wohnt jetzt im Museum.
     es: Búscale algo elegante, {Player.Name}. Ahora vive en un museo.

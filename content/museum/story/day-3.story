@@ -100,7 +100,7 @@ task garden-gate stars=3: Hang a new gate
     de: Ein neues Tor einhängen
     es: Poner una verja nueva
     fr: Poser un nouveau portail
-  meet barnaby garden/gate
+  set-to barnaby garden/gate
   barnaby thinking gesture=TalkScratch: Funny. All that rust, and somebody's been oiling the hinge.
     de: Komisch. Überall Rost, aber die Angel hat jemand geölt.
     es: Qué raro. Tanto óxido, y alguien ha engrasado la bisagra.

@@ -218,7 +218,8 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
     de: Den Flugsaurier entwirren
     es: Desenredar el pterosaurio
     fr: Démêler le ptérosaure
-  meet cat jurassic/pterosaur
+  set-to cat jurassic/pterosaur
+  walk voru jurassic/pterosaur-side
   choose jurassic/pterosaur
   turn cat jurassic/pterosaur
   play cat Hop
@@ -289,12 +290,12 @@ also jurassic-volcano stars=2: Wake the volcano
     de: Den Vulkan wecken
     es: Despertar el volcán
     fr: Réveiller le volcan
-  join inspector jurassic/lamps jurassic/lamps-side
+  join inspector jurassic/crater jurassic/lamps-side
   hold inspector Clipboard
   choose jurassic/volcano
   sound crash
   shake
-  watch jurassic/lamps+jurassic/lamps-side amount=0.94 duration=0.5 timeout=0
+  watch jurassic/crater+jurassic/lamps-side amount=0.94 duration=0.5 timeout=0
   inspector gesture=TalkFinger: Have you a permit for that? The valve behind it sticks. I should imagine.
     de: Ist der genehmigt? Das Ventil dahinter klemmt. Nehme ich an.
     es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.

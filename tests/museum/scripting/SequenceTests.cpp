@@ -5,6 +5,7 @@
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/scripting/intents/LaunchIntents.h"
 #include "museum/world/Axes.h"
+#include "museum/world/characters/pose/Footwork.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -412,6 +413,27 @@ TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
   Wait(0.5);
   EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks")) << "whoever skips the story needn't wait for her";
   Finish(skipped);
+}
+
+TEST_F(Sequences, WhoeverIsInAHelpersWayStepsAsideUntilSheHasDone) {
+  const auto shown = [](const CharacterInstance& who) {
+    return who.Self().WorldPosition() + who.Self().Get<Footwork>()->aside;
+  };
+  auto& voru = *Characters().GetCharacterVisuals(kVoru);
+  voru.Put({-3, 0, 1.2f}, false);
+  const Vec3 place(-2.5f, 0, 1.2f);
+  auto& guard = *Characters().EnsureCharacterSpawned(2, place, false, true, false);
+  guard.PropManager->SpawnProp("Sweep");
+  const auto choosing =
+      Play({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
+            fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kDrop),
+            fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  Wait(2.5);
+  EXPECT_EQ(voru.Animation->Animator->CurrentState(), "Hammer");
+  EXPECT_FALSE(HideEachOther(shown(guard) - shown(voru), 1.4f));
+  Wait(4);
+  EXPECT_LT(glm::distance(shown(guard), place), 0.1f);
+  Finish(choosing);
 }
 
 TEST_F(Sequences, TheFirstLookIsSeenBeforeThePlayerIsAsked) {

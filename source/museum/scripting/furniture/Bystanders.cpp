@@ -1,7 +1,9 @@
 #include "museum/scripting/furniture/Bystanders.h"
 
 #include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/scene/Shared.h"
+#include "engine/scene/World.h"
 #include "museum/scripting/Stagecraft.h"
 #include "museum/world/Axes.h"
 #include "museum/world/characters/acting/Acts.h"
@@ -37,24 +39,29 @@ std::vector<Vec3> MiddlesOf(const std::vector<ObjectDefinition>& objects) {
 }
 
 // None for a cat.
-const AtWork* HandsOf(const CharacterInstance& character) {
+AtWork* HandsOf(const CharacterInstance& character) {
   return character.Self().Get<AtWork>();
 }
 
-struct Helpers {
-  std::vector<CharacterId> ids;
-  std::vector<Vec3> places;  // from which they work
+struct Able {
+  CharacterId id;
+  Vec3 place{0}, towards{0};  // where she works, and the direction from there to the thing
+  float seconds = 0;          // the sooner she is there, the better
+  std::vector<CharacterId> inHerWay;
+
+  // Whether one would hide the other, or have her tool in his face.
+  bool IsInHerWay(Vec3 other) const {
+    constexpr float kHeadAbove = 1.4f, kTool = 0.9f;
+    const Vec3 apart = other - place;
+    return HideEachOther(apart, kHeadAbove) || HideEachOther(apart - kTool * towards, kHeadAbove);
+  }
 };
 
-// The nearest first, and none where there is no room for her arms or we don't see them.
-Helpers HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights, const std::string& work) {
-  constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kHands = 0.5f, kRatherNot = 0.6f, kHardly = 2,
-                  kTooLate = 0.5f;
-  struct Able {
-    CharacterId id;
-    Vec3 place;
-    float seconds;
-  };
+// The nearest first, and none where there is no room for her arms or we don't see them. The cat is in
+// nobody's way.
+std::vector<Able> WhoIsAble(const std::vector<std::pair<CharacterId, Vec3>>& sights,
+                            const std::string& work) {
+  constexpr float kHands = 0.5f, kRatherNot = 0.6f;
   std::vector<Able> able;
   for (const auto& [id, thing] : sights) {
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
@@ -63,14 +70,60 @@ Helpers HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights, const
     if (!approach || character.PropManager->HoldsLargeTool()) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
     if (character.IsHiddenAt(place, kHands)) continue;
-    const bool crowds = std::ranges::any_of(sights, [&](const auto& other) {
-      return other.first != id && HideEachOther(Characters().GetPosition(other.first) - place, kHeadAbove);
-    });
-    able.push_back(
-        {id, place, approach->seconds + (approach->FromBehind() ? kRatherNot : 0) + (crowds ? kHardly : 0)});
+    Able& her = able.emplace_back(id, place, approach->towards,
+                                  approach->seconds + (approach->FromBehind() ? kRatherNot : 0));
+    for (const auto& [other, sight] : sights) {
+      if (other != id && HandsOf(*Characters().GetCharacterVisuals(other)) &&
+          her.IsInHerWay(Characters().GetPosition(other)))
+        her.inHerWay.push_back(other);
+    }
   }
   std::ranges::sort(able, {}, &Able::seconds);
+  return able;
+}
+
+// To the left or the right in the picture, as long as the other works. False where there is no room.
+bool StepAside(CharacterId id, const Able& helper) {
+  constexpr float kStep = 0.2f, kFarthest = 1.8f, kBeside = 0.1f;
+  constexpr float kBack = 0.5f;  // she makes room for the new look in her turn
+  const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
+  const auto isFree = [&](Vec3 place) {
+    return !helper.IsInHerWay(place) && !helper.IsInHerWay(place + kBack * helper.towards) &&
+           World::Current().Get<Navigation>().NearestPoint(place, kBeside) &&
+           !character.Locomotion->WhoIsAt(place) && !character.IsHiddenAt(place);
+  };
+  for (float way = kStep; way < kFarthest; way += kStep) {
+    for (const Vec3 step : {way * kViewRight, -way * kViewRight}) {
+      if (!isFree(character.Self().WorldPosition() + step)) continue;
+      HandsOf(character)->MakeRoomFor(*HandsOf(*Characters().GetCharacterVisuals(helper.id)), step);
+      return true;
+    }
+  }
+  return false;
+}
+
+struct Helpers {
+  std::vector<CharacterId> ids;
+  std::vector<Vec3> places;  // from which they work
+  double wait = 0;           // until others have made room
+};
+
+// Nobody who has another in her way. If that leaves nobody, the others step aside for one.
+Helpers HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights, const std::string& work) {
+  constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kTooLate = 0.5f;
+  constexpr double kSecondsToMakeRoom = 0.5;
   Helpers chosen;
+  std::vector<Able> able = WhoIsAble(sights, work);
+  const auto hasRoom = [](const Able& her) { return her.inHerWay.empty(); };
+  if (std::ranges::any_of(able, hasRoom)) {
+    std::erase_if(able, std::not_fn(hasRoom));
+  } else {
+    const auto helper = std::ranges::find_if(able, [](const Able& her) {
+      return std::ranges::all_of(her.inHerWay, [&](CharacterId other) { return StepAside(other, her); });
+    });
+    able = helper == able.end() ? std::vector<Able>() : std::vector{*helper};
+    chosen.wait = kSecondsToMakeRoom;
+  }
   for (const Able& helper : able) {
     if (helper.seconds > able.front().seconds + kTooLate) break;
     const auto isInHerWay = [&](Vec3 other) {
@@ -88,9 +141,9 @@ Routine Work(CharacterId id, std::string animation, double wait) {
   co_await Characters().PlayAnimation(id, animation, /*skipIfNotIdle=*/false);
 }
 
-void WorkInTurn(const std::vector<CharacterId>& helpers, const std::string& animation) {
+void WorkInTurn(const std::vector<CharacterId>& helpers, const std::string& animation, double wait = 0) {
   constexpr double kSecondsBetweenTwo = 0.3;
-  for (double wait = 0; const CharacterId id : helpers) {
+  for (const CharacterId id : helpers) {
     CoroutineDirector::StartCoroutine(Work(id, animation, wait));
     wait += kSecondsBetweenTwo;
   }
@@ -181,10 +234,10 @@ Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
 
   const ObjectVisuals* visuals = Executor().Furnisher->VisualsOf(objects.front().ObjectId);
   const std::string work = visuals ? visuals->WorkBefore(look) : "";
-  const auto [helpers, places] = work.empty() ? Helpers() : HelpersAt(sights, work);
+  const auto [helpers, places, wait] = work.empty() ? Helpers() : HelpersAt(sights, work);
   if (helpers.empty()) co_return;
-  WorkInTurn(helpers, work);
-  const double patientUntil = GameClock().now + kLongestWait;
+  WorkInTurn(helpers, work, wait);
+  const double patientUntil = GameClock().now + wait + kLongestWait;
   co_await Until([&] { return !TheCamera().Locked() || !GameClock().IsBefore(patientUntil); });
   const CameraState whole = TheCamera().GetCurrentState();
   const auto near = NearTo(places, middles.front(), whole);

@@ -9,6 +9,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr double kSecondsToBegin = 3;  // if she has to turn round
+
 bool IsBelow(const Node* top, const Node* node) {
   while (node && node != top) node = node->Parent();
   return node;
@@ -29,8 +31,8 @@ std::optional<Approach> AtWork::ApproachTo(Vec3 thing, const std::string& animat
 
 std::optional<Approach> AtWork::StepUp(Vec3 thing, std::string& animation) {
   constexpr float kFarBelow = 0.5f;
-  constexpr double kSecondsToBegin = 3;  // if she has to turn round
   auto approach = ApproachTo(thing, animation);
+  other_ = nullptr;
   work_ = acts_->FindWork(animation);
   if (!work_->whereLow.empty() && approach && approach->hold && approach->hold->y < kFarBelow) {
     animation = work_->whereLow;
@@ -50,6 +52,14 @@ std::optional<Approach> AtWork::StepUp(Vec3 thing, std::string& animation) {
   const float seconds = approach ? approach->seconds : 0;
   speed_ = std::max(Approach::kSpeed, seconds > 0 ? glm::length(step_) / seconds : 0);
   return approach;
+}
+
+void AtWork::MakeRoomFor(const AtWork& other, Vec3 step) {
+  other_ = other;
+  work_ = nullptr;
+  hold_.reset();
+  step_ = step;
+  leavesAt_ = GameClock().now + kSecondsToBegin;
 }
 
 void AtWork::Strike() {
@@ -101,6 +111,7 @@ bool AtWork::GoOn() {
   constexpr double kSecondsBetweenTwo = 0.4, kAtOnce = 0.05;
   if (work_ && IsAtWork())
     leavesAt_ = std::max(leavesAt_, GameClock().now + (IsRestoring() ? kAtOnce : kSecondsBetweenTwo));
+  if (other_ && other_->IsAtWork()) leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
   if (GameClock().IsBefore(leavesAt_)) return true;
   isDone_ = true;  // though she may have been called away
   step_ = Vec3(0);

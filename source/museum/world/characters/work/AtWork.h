@@ -18,6 +18,8 @@ class AtWork : public Engine::SpaceComponent {
   // Has her come up to it, just before she plays the animation, which this changes to one that suits the
   // thing's height.
   std::optional<Approach> StepUp(Engine::Vec3 thing, std::string& animation);
+  // Has her stand aside until the other has done.
+  void MakeRoomFor(const AtWork& other, Engine::Vec3 step);
   // Whether her work restores the thing. Then she faces it, even if we see her back.
   bool IsRestoring() const { return work_ && work_->meets; }
 
@@ -54,6 +56,7 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Ref<Footwork> feet_;
   Engine::Ref<ObjectPlacement> thing_;
   const Work* work_ = nullptr;
+  Engine::Ref<const AtWork> other_;   // for whom she has made room
   std::optional<Engine::Vec3> hold_;  // where her hands meet the thing
   Engine::Vec3 onThing_{0};           // the same place, as the thing's body sees it
   Engine::Vec3 towards_{0}, step_{0}, moved_{0};
