@@ -173,7 +173,7 @@ task egypt-palms stars=2: Plant an oasis
     es: Plantar un oasis
     fr: Planter une oasis
   hold juniper WaterPlants
-  set-to juniper egypt/palms
+  meet juniper egypt/palms
   choose egypt/palms
   turn juniper egypt/palms timeout=0
   juniper gesture=WaterPlants: If they ask, this is Luxor. They've never travelled.
