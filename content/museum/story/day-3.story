@@ -368,14 +368,6 @@ chatter barnaby-rain who=barnaby room=garden after=garden-floor
     es: Qué buen día. Lo pagaremos.
     fr: Belle journée. On va le payer.
 
-chatter juniper-gerald who=juniper room=garden after=garden
-  walk juniper garden/middle
-  turn juniper garden/gerald timeout=0
-  juniper: Gerald, we've talked about this.
-    de: Gerald, darüber haben wir gesprochen.
-    es: Gerald, esto ya lo hemos hablado.
-    fr: Gerald, on en a déjà parlé.
-
 chatter juniper-leaf who=juniper room=garden after=garden-tree
   walk juniper garden/tree-side
   juniper: Is that a new leaf? It suits you.

@@ -740,13 +740,22 @@ chatter voru-wishes who=voru room=garden after=garden-fountain
   stroll barnaby lobby/door timeout=0
   act voru Clap
 
-chatter voru-gerald who=voru room=garden after=garden
+chatter voru-gerald who=voru room=garden after=garden until=opening
   stroll voru garden/middle
   to-us voru
   voru: Good morning, Gerald. Was that too familiar?
     de: Guten Morgen, Gerald. Oder war das zu vertraulich?
     es: Buenos días, Gerald. ¿Demasiada confianza?
     fr: Bonjour, Gerald. Trop familier, peut-être ?
+
+# The thistle comes to the opening, and stays.
+chatter juniper-gerald who=juniper room=garden after=opening
+  stroll juniper garden/lanterns
+  turn juniper garden/guest timeout=0
+  juniper: Gerald, we've talked about this.
+    de: Gerald, darüber haben wir gesprochen.
+    es: Gerald, esto ya lo hemos hablado.
+    fr: Gerald, on en a déjà parlé.
 
 chatter voru-taller who=voru room=garden after=garden-floor
   stroll voru garden/middle-side
