@@ -166,7 +166,7 @@ TEST_F(BoosterTest, ThePinballShakesAllButTheThingsToFind) {
     farthest = std::max(farthest, glm::distance(background.ScreenPosition(), backgroundAt));
     return !IsRunning();
   });
-  EXPECT_GT(farthest, 2);
+  EXPECT_GT(farthest, 8);
 }
 
 TEST_F(BoosterTest, TheScannerLeavesSparklesOnEachItemForAWhile) {

@@ -69,7 +69,7 @@ TEST_F(LaunchTest, ASecondCopyOnTheSameProgressIsTurnedAway) {
 TEST_F(LaunchTest, AFolderThatTakesNoProgressIsRefused) {
   settings.data = ProgramFolder() / "app-tests/data";  // below a file
   EXPECT_THAT([&] { App::Game game(settings); },
-              testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("can't be saved in")));
+              testing::ThrowsMessage<std::runtime_error>(testing::EndsWith("Not a directory")));
   settings.data = folder;  // to clean up
 }
 

@@ -326,7 +326,7 @@ TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
   });
 }
 
-TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressed) {
+TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressedAndZooms) {
   Open(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
   driver->AwaitPhase(Phase::Playing);
@@ -336,6 +336,17 @@ TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressed) {
   driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
   driver->Wait(0.1);
   EXPECT_GT(pinch.ScreenRect().width, 1.1f * width);
+
+  const auto awaitStep = [&](const char* name) {
+    driver->WaitUntil(name, [&] {
+      const TutStep* step = TutorialStage::Instance()->step();
+      return step && step->name == name;
+    });
+  };
+  awaitStep("tap on zoomed item");
+  driver->FollowLesson([](const std::string& step) { return step != "zoom out"; });
+  driver->TapAt(ScreenSize() / 2.f);
+  awaitStep("preview");
 }
 
 TEST_F(Lessons, TheBubbleRisesAboveThePreviewOfAnySlot) {

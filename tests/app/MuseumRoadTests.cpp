@@ -152,6 +152,14 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   EXPECT_TRUE(World::Current().IsQuitting());
 }
 
+TEST_F(MuseumRoad, TheTitleIsLeftByTheBackKeyOnceThePlayerAgrees) {
+  Launch();
+  driver->WaitFor("MainMenu");
+  driver->PressBack();
+  driver->Press("ConfirmBox/Yes");
+  driver->WaitUntil("the end", [] { return World::Current().IsQuitting(); });
+}
+
 TEST_F(MuseumRoad, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
   Enter();
   driver->Press("TaskListButton/Tasks");

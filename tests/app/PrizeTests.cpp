@@ -54,6 +54,8 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   EXPECT_TRUE(Museum().AudioSettings.MusicEnabled.Value());
 
   ads->outcome = ScriptedAds::Outcome::Granted;
+  bool isMusicSaved = false;
+  Museum().SetCommitFunc([&] { return isMusicSaved = Museum().AudioSettings.MusicEnabled.Value(), true; });
   open();
   for (const char* button : {"Spin", "SpinAgain"}) {
     driver->WaitFor(button);
@@ -77,6 +79,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   driver->AwaitGone("RewardWheel");
   driver->Frame();
   EXPECT_EQ(unplayed, (std::vector{true, false}));
+  EXPECT_TRUE(isMusicSaved);
   EXPECT_EQ(ads->rewardedShown, 3);
 }
 

@@ -122,6 +122,9 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
   Inspect("TaskAvailableUi", "museum", 1.5);
 
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(20);
+  Ui().TriggerOpen("iPad", "quests");
+  driver->WaitFor("RoomQuests");  // though it has never been open
+  Leave("iPad");
   const std::pair<const char*, std::vector<const char*>> tabbed[]{
       {"iPad", {"ToDoTab", "ChallengesTab", "QuestsTab", "List/0", "RoomQuests"}},
       {"MetagameSettings", {"SettingsTab", "OffersTab", "SupportTab"}}};

@@ -29,7 +29,7 @@ action fetch where
 action note query
   Ui.Open element=Note intent=intent:/Note?$query
 day 1 room=lobby
-  milestone 50 coin=100 hint=1
+  milestone 50 Coin=100 hint=1
 scene first id=1: Voru
 )";
 

@@ -247,6 +247,8 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
   } else {
     co_await DownloadAllSpritesheets(settings_);
     if (!settings_.AutoStart) {
+      const Subscription leaving =
+          ui.OnUnhandledBackButton.Subscribe([] { CoroutineDirector::StartCoroutine(PromptQuit()); });
       co_await chosen;
       co_return;
     }

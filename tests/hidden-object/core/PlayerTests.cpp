@@ -195,6 +195,20 @@ TEST_F(Energy, MakesUpForTheTimeAway) {
   }
 }
 
+// The museum's save holds the energy, and the preferences tell until when it was given.
+TEST_F(Energy, IsSavedInOneStepWithTheTimeThatGaveIt) {
+  AddMuseum();
+  energy.initialiseEnergy();
+  Api::SetEnergy(2);
+  int saved = 0;
+  museum.SetCommitFunc([&] { return saved = Api::GetEnergy(), true; });
+  Shared<Calendar>().offset += 16min;
+  stage.world.FocusChanged.Raise(true);
+  EXPECT_EQ(saved, 5);
+  stage.Step(1, 301);
+  EXPECT_EQ(saved, 6);
+}
+
 TEST_F(Energy, TheCountdownGoesOnOverGlancesAwaySleepAndRestarts) {
   energy.initialiseEnergy();
   Api::SetEnergy(2);

@@ -190,6 +190,17 @@ TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
   }
 }
 
+TEST_F(Saves, OneThatLacksWhatThisVersionHasAddedIsWhole) {
+  Json earlier = ParseJson(FullSave("{}"));
+  earlier.erase("AvailableTasks");
+  StartWith({{"progress.json", Checksum::AddTo(earlier.dump())}});
+  SignIn();
+  PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
+  EXPECT_TRUE(Load());
+  EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
+  EXPECT_THAT(stage->reports, IsEmpty());
+}
+
 TEST_F(Saves, NoFlippedBitChangesThePlayersProgressUnnoticed) {
   const std::string sound = Checksum::AddTo(kFullSave);
   for (size_t i = 0; i < sound.size(); ++i) {

@@ -34,6 +34,13 @@ inline constexpr std::array<Booster, 8> kBoosters{{
     {PowerUpType::KEYS, &Booster::Record::NumKeys, "keys", "icons/key", Conf::numOfKeys},
     {PowerUpType::MAXBONUS, &Booster::Record::NumMaxBoosts, "maxBonus", "icons/trophy", Conf::maxBonusCount},
 }};
+static_assert(
+    [] {
+      size_t types = 0;
+      VisitEnum(PowerUpType(), [&](auto...) { ++types; });
+      return types;
+    }() == kBoosters.size() + 2,
+    "A new booster has its place wherever the pinball is named");
 
 // None for the two types that nobody owns.
 constexpr const Booster* BoosterOf(PowerUpType type) {

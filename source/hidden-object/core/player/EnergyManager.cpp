@@ -67,9 +67,9 @@ void EnergyManager::checkSpentEnergyTime() {
   int gained = TakeOffCountdown(floor<seconds>(away));
   if (!lastActive || away > 24h) gained = maxEnergy;
   ReportInformation("elapsed minutes : {}  gainedEnergy: {}", round<minutes>(away).count(), gained);
-  if (const int current = Api::GetEnergy(); current < maxEnergy)
-    Api::SetEnergy(std::min(maxEnergy, current + gained));
-  NoteActivity();
+  const int before = Api::GetEnergy();
+  if (before < maxEnergy) Api::SetEnergy(std::min(maxEnergy, before + gained));
+  NoteActivity(before);
 
   if (!Api::inMetagame()) return;
   const Currency* energy = Api::EnergyCurrency();
@@ -89,9 +89,9 @@ void EnergyManager::Tick() {
   const bool unlimited = energy && energy->IsUnlimited();
   Shared<EnergySO>().timeStr =
       ClockText(unlimited ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : seconds(countdown_));
-  const int gained = TakeOffCountdown(1s);
-  if (gained > 0 && Api::GetEnergy() < maxEnergy) Api::IncrementEnergy(gained);
-  if (gained > 0 || abs(UtcNow() - lastActive_) >= kActivityNotedEvery) NoteActivity();
+  const int gained = TakeOffCountdown(1s), before = Api::GetEnergy();
+  if (gained > 0 && before < maxEnergy) Api::IncrementEnergy(gained);
+  if (gained > 0 || abs(UtcNow() - lastActive_) >= kActivityNotedEvery) NoteActivity(before);
 }
 
 // Gives a point for each time that the countdown has run out.
@@ -103,11 +103,13 @@ int EnergyManager::TakeOffCountdown(seconds time) {
   return static_cast<int>(gained);
 }
 
-// Both are kept together: the countdown is right for that moment only.
-void EnergyManager::NoteActivity() {
+// Both are kept together: the countdown is right for that moment only. What the time until then has given is
+// on the disk in the same step, or a kill would take it.
+void EnergyManager::NoteActivity(int energyBefore) {
   lastActive_ = UtcNow();
   Preferences::SetText(LAST_ACTIVE_DATE, TimeText("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));
   Preferences::SetInt(kCountdown, countdown_);
+  if (Api::GetEnergy() > energyBefore) Api::Commit();
 }
 
 void EnergyManager::turnOnUnlimitedEnergy(float hours, bool additive) {

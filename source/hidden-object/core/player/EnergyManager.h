@@ -40,7 +40,7 @@ class EnergyManager : public Engine::Object {
   Engine::Routine Refill();
   void Tick();
   int TakeOffCountdown(std::chrono::seconds time);
-  void NoteActivity();
+  void NoteActivity(int energyBefore);
 
   PlayerRecord& player_ = PlayerRecord::Instance();
   const ConfApi& conf_ = ConfApi::Instance();

@@ -102,7 +102,11 @@ void RewardWheel::Leave() {
   FadeTo(*buttons, 0, kFadeSeconds);
   FadeTo(*title, 0, kFadeSeconds).Delay(0.3);
   ScaleTo(*wheelHolder, 0.01f, 0.4).Delay(0.6).Eased(Ease::BackEaseInOut);
-  disabledClone->fadeOut(0.8, 0.5, [this] { Self().Destroy(); });
+  disabledClone->fadeOut(0.8, 0.5, [this] {
+    DailyWheel::RestoreMuseumMusic();
+    metagame::Api::Commit();  // or a kill would leave the museum silent
+    Self().Destroy();
+  });
 }
 
 void RewardWheel::OnDestroy() {

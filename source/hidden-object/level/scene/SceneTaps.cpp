@@ -6,6 +6,7 @@
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hud/TimeFlyUp.h"
 #include "hidden-object/level/scene/PlayModeDirector.h"
+#include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 
 namespace HiddenObject {
@@ -16,6 +17,7 @@ namespace {
 
 constexpr int kFirstLevelWithClock = 1;
 constexpr double kDoubleTapSeconds = 0.5;  // so long a found thing is still seen in its place
+constexpr float kZoomByTap = 1.5f, kZoomSmoothing = 0.2f;
 
 Findable* FindableAt(Findables candidates, Vec2 place) {
   std::erase_if(candidates, [](const auto& candidate) { return !candidate || !candidate->IsTappable(); });
@@ -44,9 +46,10 @@ void SceneTaps::OnPress(const Pointer& pointer) {
 }
 
 void SceneTaps::OnTap(const Pointer& pointer) {
-  if (!TakesTaps()) return;
   const bool isSteady =
       !severalFingers_ && TapJudge::IsSteady(pointer.pressedAt, pointer.position, ScreenSize());
+  if (isSteady) ZoomForLesson(pointer.position);
+  if (!TakesTaps()) return;
   if (game.quickSolveOn) {
     if (isSteady) onQuickSolve.Raise();
     return;
@@ -56,6 +59,15 @@ void SceneTaps::OnTap(const Pointer& pointer) {
   const bool isDoubleTap = afterFind_.IsActive() && lastFind_.Contains(pointer.position);
   if (isSteady && !isDoubleTap && !IsAskedFor(director->ItemsToFind(), pointer.position))
     showPenaltyCross(pointer.position);
+}
+
+// Not everybody has a wheel or two fingers to do what the lesson asks for.
+void SceneTaps::ZoomForLesson(Vec2 place) {
+  const bool zoomsIn =
+      lessonState.zoomState == ZoomState::ZOOM_IN_ONLY && IsAskedFor(director->ItemsToFind(), place);
+  if (!zoomsIn && lessonState.zoomState != ZoomState::ZOOM_OUT_ONLY) return;
+  Self().Get<SceneZoomView>()->ZoomIn(place / ScreenSize(), zoomsIn ? kZoomByTap : -kZoomByTap,
+                                      kZoomSmoothing);
 }
 
 void SceneTaps::OnLetGoOfPan(const Pointer& pointer) {

@@ -30,6 +30,7 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
   void OnCreate() override;
   void OnPress(const Engine::Pointer& pointer) override;
   void OnTap(const Engine::Pointer& pointer) override;
+  void ZoomForLesson(Engine::Vec2 place);
   void OnLetGoOfPan(const Engine::Pointer& pointer);
 
   bool TakesTaps() const;

@@ -52,7 +52,8 @@ ReadSave ReadSave::FromText(const std::string& text, const std::string& source) 
   if (!HasAValueForEachKey(save)) return {save, "its keys and values don't match"};
   if (!IsRecordReadable(save)) return {save, "the player's record is garbled"};
   if (Checksum::IsWrongIn(text)) return {save, "its checksum is wrong"};
-  return {std::move(save), "", MissingIn(*json)};
+  // A later version has added what one with a checksum lacks.
+  return {std::move(save), "", json->contains("Checksum") ? "" : MissingIn(*json)};
 }
 
 }  // namespace Vantorel::Museum

@@ -92,7 +92,8 @@ struct SaveFile {
 struct ReadSave {
   std::optional<SaveFile> save;  // none when it is no save at all
   std::string damage;            // empty when all of it could be read
-  std::string missing;           // the first member that it lacks; the cloud drops empty lists
+  // The first member that one without a checksum lacks. The cloud's are such, and it drops empty lists.
+  std::string missing;
 
   static ReadSave FromText(const std::string& text, const std::string& source);
 };

@@ -40,7 +40,8 @@ Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
 
 }  // namespace
 
-void UiTasksIpad::OnStart() {
+// It is told at which page to open before it starts.
+void UiTasksIpad::OnCreate() {
   Tabs->onChange.Subscribe(*this, [this](int index) { ShowPage(TypeOf(Tabs->tabs[index])); });
   TaskManager::TaskCompleted().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
   TaskManager::LateTaskBecameAvailable().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);

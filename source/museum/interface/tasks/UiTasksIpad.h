@@ -29,7 +29,7 @@ class UiTasksIpad : public Dialog {
  private:
   using TabType = UiIpadTab::TabType;
 
-  void OnStart() override;
+  void OnCreate() override;
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   bool StepBack() override { return questPanel->LeaveDetails(); }
