@@ -9,7 +9,7 @@ namespace {
 
 constexpr int postures = 6, attempts = 160;
 constexpr int usualCentimetres = 20, largestOnFurniture = 55, smallestOnFloor = 14;
-constexpr float leastLookDown = 0.12f;  // the slope under which something that lies must be seen
+constexpr float leastLookDown = 0.15f;  // the slope under which something that lies must be seen
 constexpr float pictureMargin = 20;
 constexpr vec3 up(0, 1, 0);
 

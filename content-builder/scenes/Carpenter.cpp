@@ -80,10 +80,9 @@ Plan Carpenter::PlanOf(const fs::path& scenes, const std::string& name) {
   return ReadPlanFile(scenes, "rooms", name);
 }
 
-Room Carpenter::Build(const fs::path& scenes, const Plan& plan, int view) {
-  Carpenter carpenter(scenes, view);
-  const int late = view > 4, again = view - 4 * late > 2;
-  Scope scope{.numbers = {{"view", view - 4 * late - 2 * again}, {"again", again}, {"late", late}}};
+Room Carpenter::Build(const fs::path& scenes, const Plan& plan, int view, int again, int late) {
+  Carpenter carpenter(scenes, view + 2 * again + 4 * late);
+  Scope scope{.numbers = {{"view", view}, {"again", again}, {"late", late}}};
   carpenter.Follow(plan, scope);
   if (again) Mirror(carpenter.room_);
   return std::move(carpenter.room_);

@@ -14,9 +14,9 @@ class Carpenter {
  public:
   // The plan "rooms/<name>.room" below a folder.
   static Plan PlanOf(const std::filesystem::path& scenes, const std::string& name);
-  // The plan knows the number of the view as "view". Numbers 3 and 4 are 1 and 2 "again": mirrored, and
-  // strewn anew. Numbers 5 to 8 are 1 to 4 "late", at another time of day.
-  static Room Build(const std::filesystem::path& scenes, const Plan& plan, int view = 0);
+  // The plan knows the numbers under the same names. A view that is seen again is mirrored, and strewn anew.
+  static Room Build(const std::filesystem::path& scenes, const Plan& plan, int view = 0, int again = 0,
+                    int late = 0);
   // Adds every file that the room is made from.
   static void AddSources(const std::filesystem::path& scenes, const Plan& plan, Fingerprint& sources);
   // The names of the things that may be hidden in it.

@@ -5,7 +5,7 @@
 
 namespace ContentBuilder {
 
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Sight, length, pixels, seen, reach, contrast)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Sight, length, pixels, seen, least, contrast)
 
 // How the findable things of a place show, by scene index.
 using Measures = std::vector<std::vector<Sight>>;

@@ -168,10 +168,24 @@ void Cutout::MeasureGround() {
     for (int x = middle - 1; x >= 0; --x)
       catches_.At(x, y) = std::min(catches_.At(x, y), catches_.At(x + 1, y));
   }
+  Grid<float> behind(body_.GetSize());
+  behind.Each([&](int x, int y, float& value) { value = TakesShadow(x, y); });
+  behind = behind.Blurred(1);
+  catches_.Each([&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, behind.At(x, y)); });
 }
 
 bool Cutout::IsHidden(int x, int y) const {
   return painting_.DepthAt(origin_.x + x, origin_.y + y) < spot_.depth;
+}
+
+// Of what is nearer, only the ground at its feet does.
+bool Cutout::TakesShadow(int x, int y) const {
+  if (!IsHidden(x, y)) return true;
+  const Camera& camera = painting_.GetRoom().camera;
+  const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
+  const float height = camera.eye.y + camera.Through(pixel).y * painting_.DepthAt(pixel.x, pixel.y);
+  const float foot = spot_.centre.y - spot_.size.height / 2.f / camera.PixelsPerMetre(spot_.depth);
+  return !figure_.IsOnWall() && height < foot + 0.01f;
 }
 
 // Of something upright, which is as thin as paper, on whatever is around it.
@@ -243,7 +257,8 @@ void Cutout::MarkBackground(Picture& background) const {
     for (int x = foot.x - radii.x; x < foot.x + radii.x; ++x) {
       const float near = 1 - glm::smoothstep(0.3f, 0.6f, std::abs(painting_.DepthAt(x, y) - spot_.depth));
       const float inside = 1 - glm::smoothstep(0.1f, 1.f, glm::length((vec2(x, y) - foot) / radii));
-      Mix(background, x, y, shadowColour, 0.32f * inside * near);
+      if (TakesShadow(x - origin_.x, y - origin_.y))
+        Mix(background, x, y, shadowColour, 0.32f * inside * near);
     }
   }
 }

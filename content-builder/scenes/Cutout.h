@@ -26,6 +26,7 @@ class Cutout {
   float CastShadowAt(int x, int y) const;
   void MeasureGround();
   bool IsHidden(int x, int y) const;
+  bool TakesShadow(int x, int y) const;
   void HangUp(Picture& background) const;
 
   const Painting& painting_;

@@ -27,7 +27,7 @@ Pose ChoosePose(const Artwork& artwork, float cunning, Dice& dice) {
 
 // Of what lies, which is seen at a slant; less than in truth, so that it can still be recognised.
 float LyingHeight(float slope) {
-  return std::clamp(0.3f + slope, 0.4f, 0.65f);
+  return std::clamp(0.35f + slope, 0.5f, 0.7f);
 }
 
 float AngleOf(vec2 grain) {

@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t fewestLayers = 40;
 constexpr int mostPlaces = 3;
-constexpr float leastSeen = 0.65f, leastReach = 0.78f, leastContrast = 0.13f;
+constexpr float leastSeen = 0.65f, leastOfAThird = 0.4f, leastContrast = 0.13f;
 constexpr int outlineWidth = 4;
 
 bool IsSolid(const Picture& picture, glm::ivec2 pixel) {
@@ -23,14 +23,6 @@ bool IsSolid(const Picture& picture, glm::ivec2 pixel) {
          picture.At(pixel.x, pixel.y).alpha >= 200;
 }
 
-// The rectangle around pixels.
-struct Outline {
-  glm::ivec2 low{sceneSize.width}, high{0};
-
-  void Add(glm::ivec2 pixel) { low = glm::min(low, pixel), high = glm::max(high, pixel + 1); }
-  vec2 Extent() const { return glm::max(high - low, 0); }
-};
-
 // Marks what the layer covers, for those behind it.
 Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) {
   const auto [width, height] = layer.picture.GetSize();
@@ -38,17 +30,25 @@ Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) 
     return ColourOf(whole.At(std::clamp(layer.at.x + pixel.x, 0, sceneSize.width - 1),
                              std::clamp(layer.at.y + pixel.y, 0, sceneSize.height - 1)));
   };
-  Sight sight;
-  Outline solid, shown;
-  int steps = 0;
+  std::vector<glm::ivec2> solid;
+  glm::ivec2 low(sceneSize.width), high(0);
   for (int i = 0; i < width * height; ++i) {
     const glm::ivec2 pixel(i % width, i / width);
     if (!IsSolid(layer.picture, pixel)) continue;
-    ++sight.pixels;
-    solid.Add(pixel);
+    solid.push_back(pixel);
+    low = glm::min(low, pixel), high = glm::max(high, pixel + 1);
+  }
+  Sight sight{.length = std::max({high.x - low.x, high.y - low.y, 0}),
+              .pixels = static_cast<int>(solid.size())};
+  const int along = high.y - low.y > high.x - low.x;
+  std::array<vec2, 3> thirds{};  // how much of each is seen, and there
+  int steps = 0;
+  for (const glm::ivec2 pixel : solid) {
+    vec2& third = thirds[(pixel[along] - low[along]) * 3 / sight.length];
+    ++third.y;
     if (std::exchange(covered.At(layer.at.x + pixel.x, layer.at.y + pixel.y), true)) continue;
     ++sight.seen;
-    shown.Add(pixel);
+    ++third.x;
     for (const glm::ivec2 way : {glm::ivec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
       const glm::ivec2 outside = pixel + way * outlineWidth;
       if (IsSolid(layer.picture, outside)) continue;
@@ -56,9 +56,9 @@ Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) 
       ++steps;
     }
   }
-  sight.length = std::max(solid.Extent().x, solid.Extent().y);
-  sight.reach = glm::length(shown.Extent()) / std::max(glm::length(solid.Extent()), 1.f);
   sight.seen /= std::max(sight.pixels, 1);
+  sight.least = 1;
+  for (const vec2 third : thirds) sight.least = std::min(sight.least, third.x / std::max(third.y, 1.f));
   sight.contrast /= std::max(steps, 1);
   return sight;
 }
@@ -81,9 +81,9 @@ bool IsClearOfBorder(Point at, Size size) {
 
 const char* FaultOf(const Layer& layer, const Sight& sight) {
   if (!IsClearOfBorder(layer.at, layer.picture.GetSize())) return "is too close to the border";
-  if (sight.length < shortestLength || sight.pixels < fewestPixels) return "is too small";
+  if (sight.length < shortestLength || sight.pixels * sight.seen < fewestPixels) return "is too small";
   if (sight.seen < leastSeen) return "is hidden too well";
-  if (sight.reach < leastReach) return "shows too little of its shape";
+  if (sight.least < leastOfAThird) return "shows too little of its shape";
   if (sight.contrast < leastContrast) return "can't be told from its ground";
   return nullptr;
 }

@@ -9,13 +9,13 @@
 namespace ContentBuilder {
 
 constexpr size_t findablePerScene = 26;
-constexpr int shortestLength = 56, fewestPixels = 520;
+constexpr int shortestLength = 56, fewestPixels = 620;
 
 // How a layer shows in its finished scene.
 struct Sight {
   int length = 0, pixels = 0;  // of what is solid
   float seen = 0;              // the share of that which nothing covers
-  float reach = 0;             // how much of the way from end to end that part spans
+  float least = 0;             // the same for that third of its length of which least shows
   float contrast = 0;          // the mean step in colour across the outline that shows; black on white is 1
 };
 

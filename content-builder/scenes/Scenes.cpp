@@ -102,20 +102,17 @@ Measures MakeLayouts(const fs::path& scenes, const std::string& room, const Scen
   const std::vector<Artwork> artworks = ArtworksOf(scenes, room);
   Casting casting;
   Measures measures(difficulties.size());
-  for (int view = 0; view < viewsPerRoom; ++view) {
-    const Painting painting(Carpenter::Build(scenes, Carpenter::PlanOf(scenes, room), view));
-    const Terrain terrain(painting);
-    for (size_t index = 0; index < difficulties.size(); ++index) {
-      const Difficulty& difficulty = difficulties[index];
-      if (difficulty.view != view) continue;
-      Scene scene = ComposeScene(terrain, artworks, difficulty, fmt::format("{}_{}", room, index));
-      const std::vector<Sight> sights = LookAt(scene);
-      casting.Choose(scene, sights, difficulty.length);
-      for (size_t i = 0; i < sights.size(); ++i) {
-        if (scene.layers[i].findable) measures[index].push_back(sights[i]);
-      }
-      take(index, scene, sights);
+  for (size_t index = 0; index < difficulties.size(); ++index) {
+    const Difficulty& difficulty = difficulties[index];
+    const Painting painting(Carpenter::Build(scenes, Carpenter::PlanOf(scenes, room), difficulty.view,
+                                             difficulty.again, difficulty.late));
+    Scene scene = ComposeScene(Terrain(painting), artworks, difficulty, fmt::format("{}_{}", room, index));
+    const std::vector<Sight> sights = LookAt(scene);
+    casting.Choose(scene, sights, difficulty.length);
+    for (size_t i = 0; i < sights.size(); ++i) {
+      if (scene.layers[i].findable) measures[index].push_back(sights[i]);
     }
+    take(index, scene, sights);
   }
   return measures;
 }

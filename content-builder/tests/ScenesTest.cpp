@@ -148,6 +148,7 @@ things teapot, rat, mouse, bell
   };
   const Scene scene = compose("test_0");
 
+  const Picture whole = scene.Flattened();
   ASSERT_EQ(scene.layers.size(), 4u) << "a teapot and one rodent, each with its bit of rail";
   for (size_t i = 0; i < 4; i += 2) {
     const Layer &thing = scene.layers[i], &rail = scene.layers[i + 1];
@@ -155,6 +156,8 @@ things teapot, rat, mouse, bell
     EXPECT_NEAR(thing.at.y + thing.picture.GetSize().height, 600, 16);
     EXPECT_FALSE(rail.findable);
     EXPECT_NEAR(rail.at.y, 585, 2);
+    for (int x = thing.at.x, y = rail.at.y + 5; x < thing.at.x + thing.picture.GetSize().width; ++x)
+      ASSERT_EQ(whole.At(x, y), painting.GetPicture().At(x, y)) << "a shadow falls on the rail";
   }
   EXPECT_TRUE(ToPackage(scene, "") == ToPackage(compose("test_0"), ""));
   EXPECT_NE(scene.layers[0].at, compose("test_1").layers[0].at);
