@@ -42,8 +42,11 @@ std::map<std::string, Work> FindWorks(std::vector<std::string>& mistakes) {
     need(who, "work", act.work->whereLow, her.FindWork(act.work->whereLow));
     works[id] = *act.work;
   }
+  constexpr size_t kFewestAnswers = 3;  // nobody repeats either of the last two
   for (const auto& [name, mood] : Mood::All()) {
     std::vector<std::string> answers = mood.answers;
+    if (std::set(answers.begin(), answers.end()).size() < kFewestAnswers)
+      mistakes.push_back(fmt::format("moods.json: {}: it needs {} answers or none", name, kFewestAnswers));
     answers.insert(answers.end(), {mood.first, mood.firstIfExclaimed});
     for (const std::string& answer : answers)
       need("moods.json: " + name, "answer", answer, her.answers.contains(answer));

@@ -28,11 +28,16 @@ class Witness : public Component {
 
 class Panel : public Component {
  public:
+  struct Row {
+    int height = 0;
+    FIELDS(height)
+  };
+  std::vector<Row> rows;
   Ref<Image> picture;
   Ref<Node> button;
   float speed = 3;
   Event<> onOpen;
-  FIELDS(picture, button, speed, onOpen)
+  FIELDS(rows, picture, button, speed, onOpen)
 };
 
 struct SceneTest : testing::Test {
@@ -119,11 +124,13 @@ TEST_F(SceneTest, TemplateFieldsFindTheirTargets) {
 TEST_F(SceneTest, ABrokenTemplateNamesFileAndFieldAndTheRestIsMade) {
   const Node& root = stage.Make(R"({
     "name": "root", "components": [
-      {"type": "Panel", "picture": "Nowhere", "speed": "fast", "colour": 1, "onOpen": "Panel.Fly"},
+      {"type": "Panel", "picture": "Nowhere", "speed": "fast", "colour": 1, "onOpen": "Panel.Fly",
+       "rows": [{"hight": 1}]},
       {"type": "Unheard"}, {"type": 5}]})");
   EXPECT_EQ(root.Get<Panel>()->speed, 3);
   EXPECT_THAT(stage.reports,
               ElementsAre(HasSubstr("\"Unheard\""), HasSubstr("no component"),
+                          "test: root/Panel: rows[0]: there is no field \"hight\"",
                           "test: root/Panel: picture: there is no node at \"Nowhere\"",
                           "test: root/Panel: speed: expected a number",
                           "test: root/Panel: onOpen: there is no method \"Panel.Fly\" here or above",

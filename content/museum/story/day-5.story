@@ -97,7 +97,7 @@ task waterfall-pond stars=3: Dredge the pond
     de: Den Teich ausbaggern
     es: Dragar el estanque
     fr: Curer le bassin
-  meet barnaby waterfall/pond
+  set-to barnaby waterfall/pond
   turn voru waterfall/pond
   voru worried gesture=TalkDown: How deep is it?
     de: Wie tief ist der?

@@ -414,6 +414,7 @@ task end-of-day-6 id=106 stars=0: End the Day
     de: Keineswegs. Ihrer Sphinx fehlt die Nase. Ich bin um sieben da, mit meinem Schraubenzieher.
     es: De ninguna manera. A su esfinge le falta la nariz. Vendré a las siete, con mi destornillador.
     fr: Certainement pas. Votre sphinx n'a pas de nez. Je serai là à sept heures, avec mon tournevis.
+  watch egypt/stage+egypt/door amount=0.9 duration=1.5 timeout=0
   walk voru egypt/stage
   walk inspector egypt/door
   screen DayEnd "DayEnd?phase=Sleep"

@@ -40,9 +40,12 @@ class JsonReader {
   template <class T>
   void ReadPart(const std::string& name, const Json& json, T& value);
 
-  // Reads a record that people write by hand: a member that it doesn't have is a problem too.
+  // Reads a record that people write by hand: a member that it doesn't have is a problem too, also in the
+  // records within it.
   template <class T>
   void ReadHandwritten(const Json& json, T& record);
+  template <class T>
+  void CheckNames(const Json& json, T& record);  // does nothing for all others
 
   bool HadProblems() const { return hadProblems_; }
   void ReportProblem(const std::string& problem);
@@ -53,7 +56,7 @@ class JsonReader {
  private:
   std::string source_;
   std::vector<std::string> path_;
-  bool hadProblems_ = false;
+  bool hadProblems_ = false, isHandwritten_ = false;
 };
 
 template <class T>
@@ -112,6 +115,7 @@ struct JsonCodec {
       value.VisitFields([&](const char* name, auto& member) {
         if (const auto found = json.find(name); found != json.end()) reader.ReadPart(name, *found, member);
       });
+      reader.CheckNames(json, value);
     } else if constexpr (std::is_enum_v<T>) {
       if (json.is_number_integer()) {
         const auto member = EnumFromNumber<T>(json);
@@ -200,8 +204,14 @@ void JsonReader::ReadPart(const std::string& name, const Json& json, T& value) {
 
 template <class T>
 void JsonReader::ReadHandwritten(const Json& json, T& record) {
+  const bool wasHandwritten = std::exchange(isHandwritten_, true);
   Read(json, record);
-  if (!json.is_object()) return;
+  isHandwritten_ = wasHandwritten;
+}
+
+template <class T>
+void JsonReader::CheckNames(const Json& json, T& record) {
+  if (!isHandwritten_) return;
   std::vector<std::string_view> names;
   record.VisitFields([&](const char* name, auto&) { names.push_back(name); });
   for (const auto& [name, member] : json.items()) {

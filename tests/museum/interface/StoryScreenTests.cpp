@@ -1,5 +1,6 @@
 #include "engine/Components.h"
 #include "engine/application/Application.h"
+#include "engine/canvas/Canvases.h"
 #include "engine/files/Content.h"
 #include "engine/files/Http.h"
 #include "engine/input/Input.h"
@@ -13,6 +14,7 @@
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
+#include "museum/data/text/Localization.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/interface/Components.h"
 #include "museum/interface/placement/UiPlacementUpgradeCountdown.h"
@@ -252,14 +254,23 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
   prize.QuestReward = true;
   RenoDatabase::Store(prize);
   const auto looks = Looks(50);
+  looks->UpgradeChoices.push_back({1, "", 50});  // prizes are the last of four
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
   EXPECT_FALSE(dialog.LockedHint->IsActive());
-  dialog.SetChoice(1);
+  dialog.SetChoice(3);
   dialog.CommitSelectedChoice();
   Wait(0.5);
   EXPECT_TRUE(dialog.IsOpen());
   EXPECT_TRUE(dialog.LockedHint->IsActive());
   Look("locked");
+  Text& hint = *dialog.LockedHint->Get<Text>();
+  app->GetWorld().Get<Canvases>().SetScreenSize({1024, 768});
+  for (const char* language : {"de", "es", "fr", "en"}) {
+    LocalizationManager::SetLocale(language);
+    Wait(0.1);
+    EXPECT_LE(hint.Self().ScreenRect().Right(), 1024);
+    EXPECT_GE(hint.CharacterRect(0).x, hint.Self().LocalRect().x) << language;
+  }
   Ui().BackButton();
   Wait(0.5);
   EXPECT_EQ(looks->Result->Result(), -1);

@@ -72,10 +72,10 @@ void SlideActing::GoOn(bool isLineShown) {
 }
 
 std::string SlideActing::PickFrom(std::span<const std::string> answers) {
-  std::string answer;
-  do {
-    answer = Shared<Random>().Pick(answers);
-  } while (std::ranges::count(lastAnswers_, answer) > 0);
+  std::vector<std::string> fresh;
+  std::ranges::copy_if(answers, std::back_inserter(fresh),
+                       [this](const std::string& each) { return !std::ranges::count(lastAnswers_, each); });
+  const std::string answer = fresh.empty() ? answers.front() : Shared<Random>().Pick(fresh);
   lastAnswers_ = {lastAnswers_[1], answer};
   return answer;
 }

@@ -53,9 +53,12 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
   if (fixToNavmesh)
     pos = World::Current().Get<Navigation>().NearestPoint(pos + kUp * kFromAbove, kReach).value_or(pos);
   if (Locomotion->IsMakingWay()) Locomotion->CancelWalk(true);  // or she would go back from there
-  if (glm::distance(pos, Self().WorldPosition()) > kLeap) CameAt = GameClock().now;
+  const bool leaps = glm::distance(pos, Self().WorldPosition()) > kLeap;
   Self().SetWorldPosition(pos);
   MarkActive();
+  if (!leaps) return;
+  CameAt = GameClock().now;
+  CheckRoom();  // or she would shine in the dark for a moment
 }
 
 void CharacterInstance::Put(Vec3 pos, bool fixToNavmesh) {

@@ -13,12 +13,16 @@ TEST_F(LookTest, SheIsAsDarkAsTheLastRoomSheStoodIn) {
   Modelling::RegisterModellingComponents();
   Template::Load("museum/sample/building")->Copy(stage->world.Scene());
   Pass(0.1);
-  RoomDefinition& room = *MuseumBuildingManager::Current()->AllRooms().back();
+  RoomDefinition &first = *MuseumBuildingManager::Current()->AllRooms().front(),
+                 &room = *MuseumBuildingManager::Current()->AllRooms().back();
+  first.SetSceneDarkness(0.4f);
+  voru->Self().SetWorldPosition(first.CalculateBounds().Centre() * Vec3(1, 0, 1));  // as she walks
+  Pass(0.6);
+  EXPECT_EQ(Part("Head").darkness, 0.4f);
   for (const auto& [place, darkness] :
        {std::pair(room.CalculateBounds().Centre(), 0.7f), {Vec3(-90), 0.2f}}) {
-    voru->MoveTo(place * Vec3(1, 0, 1), false);
     room.SetSceneDarkness(darkness);
-    Pass(0.6);
+    voru->MoveTo(place * Vec3(1, 0, 1), false);
     EXPECT_EQ(Part("Head").darkness, darkness);
   }
 }

@@ -29,6 +29,7 @@ TEST_F(PropTest, SheTakesItOutOrPutsItAwayBeforeSheSetsOff) {
     Pass(0.5);
     EXPECT_EQ(voru->Self().WorldPosition(), here) << takes;
     EXPECT_TRUE(voru->Self().FindDeep("Cloth")->IsActive()) << "it is seen on its way";
+    EXPECT_EQ(voru->Animation->Animator->Flag("stowing"), !takes);
     Finish(walk);
     EXPECT_GT(glm::distance(voru->Self().WorldPosition(), here), 1) << takes;
     EXPECT_EQ(voru->Self().FindDeep("Cloth")->IsActive(), takes);

@@ -140,6 +140,7 @@ void CharacterLook::OnLateFrame() {
 void CharacterLook::CheckRoom() {
   const auto* building = MuseumBuildingManager::Current();
   if (auto* room = building ? building->GetRoomFromPoint(Self().WorldPosition()) : nullptr) room_ = room;
+  Show();  // whoever has just come may be drawn before her first frame
 }
 
 void CharacterLook::Show() {

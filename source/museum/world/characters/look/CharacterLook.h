@@ -64,6 +64,7 @@ class CharacterLook : public Engine::SpaceComponent {
 
  protected:
   void OnCreate() override;
+  void CheckRoom();
 
  private:
   struct Part {
@@ -85,7 +86,6 @@ class CharacterLook : public Engine::SpaceComponent {
   void ShowFace(const Engine::SpriteRef& atlas);
   void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
   void ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width);
-  void CheckRoom();
   void Show();
 
   std::vector<Part> parts_;
