@@ -1,5 +1,6 @@
 #include "museum/launch/HandOff.h"
 
+#include "engine/base/Memory.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/ZoneSprites.h"
@@ -56,6 +57,7 @@ void HandOff::HideMetagame() {
   Self().SetActive(false);
   systems_.MainMetagameContainer->SetActive(false);
   systems_.ChatterManager->EndAllChatters();
+  ReturnFreedMemory();  // here and below nobody waits for a frame
 }
 
 void HandOff::HandleApiReturnToMetagame() {
@@ -72,6 +74,7 @@ void HandOff::HandleApiReturnToMetagame() {
 // The museum's screens lie over the curtain, so they wait until it opens.
 Routine HandOff::LoadBehindCurtain() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG) co_await Shared<ZoneSprites>().LoadAllZones();
+  ReturnFreedMemory();
   if (!isComingBack_) co_return;
   MetagameState::Current().SetIsShown(true);
   SetupUi(false);

@@ -1,5 +1,7 @@
 #include "hidden-object/presentation/transition/Loader.h"
 
+#include "engine/base/Memory.h"
+
 namespace HiddenObject {
 
 using namespace Engine;
@@ -16,6 +18,7 @@ void Loader::SlideCurtainsIn(Action onInAnimComplete) {
 }
 
 void Loader::SlideDoorsOut() {
+  ReturnFreedMemory();  // nobody waits for a frame yet
   curtainClosed = false;
   if (anim) anim->AnimateOut();
 }
