@@ -98,7 +98,7 @@ void MuseumLaunch(benchmark::State& state) {
 }
 BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 
-// At most 450 MB at any time, and no more after the twentieth trip than after the fifth.
+// At most 430 MB at any time, and little more after the twentieth trip than after the fifth.
 void TripsToALevel(benchmark::State& state) {
   const FinishedStory story;
   Session session(story.settings);
