@@ -43,6 +43,8 @@ AtWork* HandsOf(const CharacterInstance& character) {
   return character.Self().Get<AtWork>();
 }
 
+constexpr float kHeadAbove = 1.4f;  // of whom another hides no more than the legs
+
 struct Able {
   CharacterId id;
   Vec3 place{0}, towards{0};  // where she works, and the direction from there to the thing
@@ -51,7 +53,7 @@ struct Able {
 
   // Whether one would hide the other, or have her tool in his face.
   bool IsInHerWay(Vec3 other) const {
-    constexpr float kHeadAbove = 1.4f, kTool = 0.9f;
+    constexpr float kTool = 0.9f;
     const Vec3 apart = other - place;
     return HideEachOther(apart, kHeadAbove) || HideEachOther(apart - kTool * towards, kHeadAbove);
   }
@@ -82,8 +84,8 @@ std::vector<Able> WhoIsAble(const std::vector<std::pair<CharacterId, Vec3>>& sig
   return able;
 }
 
-// To the left or the right in the picture, as long as the other works. False where there is no room.
-bool StepAside(CharacterId id, const Able& helper) {
+// To the left or the right in the picture, as long as the other works. None where there is no room.
+std::optional<Vec3> WayAside(CharacterId id, const Able& helper) {
   constexpr float kStep = 0.2f, kFarthest = 1.8f, kBeside = 0.1f;
   constexpr float kBack = 0.5f;  // she makes room for the new look in her turn
   const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
@@ -94,12 +96,10 @@ bool StepAside(CharacterId id, const Able& helper) {
   };
   for (float way = kStep; way < kFarthest; way += kStep) {
     for (const Vec3 step : {way * kViewRight, -way * kViewRight}) {
-      if (!isFree(character.Self().WorldPosition() + step)) continue;
-      HandsOf(character)->MakeRoomFor(*HandsOf(*Characters().GetCharacterVisuals(helper.id)), step);
-      return true;
+      if (isFree(character.Self().WorldPosition() + step)) return step;
     }
   }
-  return false;
+  return std::nullopt;
 }
 
 struct Helpers {
@@ -110,7 +110,7 @@ struct Helpers {
 
 // Nobody who has another in her way. If that leaves nobody, the others step aside for one.
 Helpers HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights, const std::string& work) {
-  constexpr float kElbowRoom = 1.8f, kHeadAbove = 1.4f, kTooLate = 0.5f;
+  constexpr float kElbowRoom = 1.8f, kTooLate = 0.5f;
   constexpr double kSecondsToMakeRoom = 0.5;
   Helpers chosen;
   std::vector<Able> able = WhoIsAble(sights, work);
@@ -119,9 +119,15 @@ Helpers HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights, const
     std::erase_if(able, std::not_fn(hasRoom));
   } else {
     const auto helper = std::ranges::find_if(able, [](const Able& her) {
-      return std::ranges::all_of(her.inHerWay, [&](CharacterId other) { return StepAside(other, her); });
+      return std::ranges::all_of(her.inHerWay,
+                                 [&](CharacterId other) { return WayAside(other, her).has_value(); });
     });
     able = helper == able.end() ? std::vector<Able>() : std::vector{*helper};
+    for (const Able& her : able) {
+      const AtWork& arms = *HandsOf(*Characters().GetCharacterVisuals(her.id));
+      for (const CharacterId other : her.inHerWay)
+        HandsOf(*Characters().GetCharacterVisuals(other))->MakeRoomFor(arms, *WayAside(other, her));
+    }
     chosen.wait = kSecondsToMakeRoom;
   }
   for (const Able& helper : able) {

@@ -114,6 +114,7 @@ bool AtWork::GoOn() {
   if (other_ && other_->IsAtWork()) leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
   if (GameClock().IsBefore(leavesAt_)) return true;
   isDone_ = true;  // though she may have been called away
+  other_ = nullptr;
   step_ = Vec3(0);
   speed_ = Approach::kSpeed;
   return false;
