@@ -28,6 +28,7 @@
 #include "hidden-object/start/HOGGameWrapper.h"
 #include "museum/assets/AssetSettings.h"
 #include "museum/assets/Components.h"
+#include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/data/Components.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/interface/Components.h"
@@ -182,7 +183,11 @@ void Game::OpenGame(const Settings& settings) {
   Shared<Services::Wording>().translation = Localisation::translate;
   ApplyToHiddenObject(settings);
   Vantorel::Museum::AssetSettings::Current().ContentAddress = settings.contentAddress;
-  Button::playSound = [](const std::string&) { AudioManager::Instance()->playClick(); };
+  Button::playSound = [](const std::string& name) {
+    auto* museum = Vantorel::Museum::SoundEffectBank::Instance();
+    if (!museum || name == "click") return AudioManager::Instance()->playClick();
+    museum->Play(LoadSound("sounds/" + name));
+  };
 #ifdef QUORVANE_DEVELOPMENT
   Tools::ApplyLaunchOptions(settings.tools);
 #endif

@@ -51,9 +51,6 @@ void onError(const std::string& message) {
 void initGameSO() {
   auto& game = Shared<GameSO>();
   game.ForfeitPoints();
-  for (Hold* hold : {&game.showingPopUp, &game.showingPanel, &game.showingStore, &game.powerupActive}) {
-    hold->ReleaseAll();
-  }
 }
 
 void initialiseTimeChallenges() {

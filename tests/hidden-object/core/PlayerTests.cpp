@@ -201,10 +201,13 @@ TEST_F(Energy, IsSavedInOneStepWithTheTimeThatGaveIt) {
   energy.initialiseEnergy();
   Api::SetEnergy(2);
   int saved = 0;
-  museum.SetCommitFunc([&] { return saved = Api::GetEnergy(), true; });
+  std::string until;
+  const auto noted = [] { return Preferences::GetText(EnergyManager::LAST_ACTIVE_DATE); };
+  museum.SetCommitFunc([&] { return saved = Api::GetEnergy(), until = noted(), true; });
   Shared<Calendar>().offset += 16min;
   stage.world.FocusChanged.Raise(true);
   EXPECT_EQ(saved, 5);
+  EXPECT_EQ(until, noted());
   stage.Step(1, 301);
   EXPECT_EQ(saved, 6);
 }

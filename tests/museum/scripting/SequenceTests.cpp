@@ -428,10 +428,10 @@ TEST_F(Sequences, WhoeverIsInAHelpersWayStepsAsideUntilSheHasDone) {
       Play({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
             fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kDrop),
             fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
-  Wait(2.5);
+  Wait(4);
   EXPECT_EQ(voru.Animation->Animator->CurrentState(), "Hammer");
   EXPECT_FALSE(HideEachOther(shown(guard) - shown(voru), 1.4f));
-  Wait(4);
+  Wait(2.5);
   EXPECT_LT(glm::distance(shown(guard), place), 0.1f);
   Finish(choosing);
 }

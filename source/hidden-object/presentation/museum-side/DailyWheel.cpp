@@ -34,7 +34,10 @@ void HideWheelIcon() {
 }  // namespace
 
 Routine Offer() {
-  RestoreMuseumMusic();
+  if (Preferences::Has(kSilencedKey)) {
+    RestoreMuseumMusic();
+    metagame::Api::Commit();
+  }
   const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
   if (!isAdReady) FA::WatchAd("RewardWheel", "RewardedAdNotReady");
   if (!isAdReady || metagame::Api::GetLevel() < kFirstLevel) co_return;
