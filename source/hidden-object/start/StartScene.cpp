@@ -14,7 +14,8 @@ void StartScene::OnStart() {
   launchBtn->onClick.Subscribe(*this, &StartScene::LoadHOGScene);
   Localisation::LanguageChanged().Subscribe(*this, &StartScene::ShowLevel);
   ShowLevel();
-  MusicPlayer::Instance()->PlayLevelStartMusic();
+  // With --level the game goes straight on to the level, whose start panel has music of its own.
+  if (!HOGGameWrapper::Instance()->IsGoingToLevel()) MusicPlayer::Instance()->PlayLevelStartMusic();
   welcoming_ = StartRoutine(Welcome());
 }
 
@@ -31,6 +32,7 @@ void StartScene::ShowLevel() {
 void StartScene::LoadHOGScene() {
   welcoming_.Stop();
   CurrencyHud::Instance()->SlideOut();
+  MusicPlayer::Instance()->FadeOutAndStop();
   HOGGameWrapper::Instance()->LoadHOGScene();
 }
 
