@@ -81,6 +81,12 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   EXPECT_EQ(unplayed, (std::vector{true, false}));
   EXPECT_TRUE(isMusicSaved);
   EXPECT_EQ(ads->rewardedShown, 3);
+
+  // The same state as after a start, if the game was killed while the wheel was open.
+  DailyWheel::SilenceMuseum();
+  isMusicSaved = false;
+  World::Current().routines.Start(DailyWheel::Offer());
+  EXPECT_TRUE(isMusicSaved);
 }
 
 TEST_F(Prizes, ABrokenWheelIsNotOfferedAndTheRestOfTheConfigurationHolds) {
