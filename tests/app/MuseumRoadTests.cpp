@@ -195,11 +195,14 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   driver->Press("NameEntry/OK");
   driver->AwaitGone("NameEntry");
   EXPECT_EQ(BalanceManager::PlayerName(), shown);
+  EXPECT_FALSE(World::Current().Get<Input>().Focus()) << "keys would still be typed into the closed question";
   Ui().TriggerOpen("NameEntry");
   driver->Wait(0.5);
   driver->Type(" ");
   driver->Press("NameEntry/OK");
-  driver->Type("<b>Ada");
+  driver->Type("<b>A");
+  driver->TapAt({1, 1});  // a tap beside the field must not end typing
+  driver->Type("da");
   Show("name");
   World::Current().Get<Input>().PressKey(Key::Enter);
   World::Current().Get<Input>().ReleaseKey(Key::Enter);

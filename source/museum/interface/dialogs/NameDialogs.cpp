@@ -41,7 +41,10 @@ void AskAgain(TextInput& field) {
 
 void UiNameEntry::OnCreate() {
   NameInput->onSubmit.Subscribe(*this, [this](const std::string&) {
-    if (std::ranges::count(World::Current().Get<Input>().KeyPresses(), Key::Enter) > 0) ApplyName();
+    const Input& input = World::Current().Get<Input>();
+    if (std::ranges::count(input.KeyPresses(), Key::Enter) > 0) return ApplyName();
+    // A tap beside the field must not end typing: the player would not notice that the name is lost.
+    if (IsOpen() && !input.Focus() && !NameInput->WasCancelled()) NameInput->Focus();
   });
 }
 
@@ -66,7 +69,6 @@ Routine UiNameEntry::TypeByItself() {
     co_await Seconds{kAutomatedLetter};
   }
   co_await Seconds{kAutomatedPause};
-  NameInput->Leave();
   ApplyName();
 }
 
@@ -77,6 +79,7 @@ void UiNameEntry::ApplyName() {
   if (Parsing::IsBlank(name)) return AskAgain(*NameInput);
   characterInfo_->ChangeName(name);
   Close();
+  NameInput->Leave();
   PlayerService::LogEvent("character_set_name",
                           {.s1 = {"character_id", characterInfo_->CharacterId()}, .s2 = {"name", name}});
 }

@@ -13,6 +13,7 @@ TEST_F(LookTest, SheIsAsDarkAsTheLastRoomSheStoodIn) {
   Modelling::RegisterModellingComponents();
   Template::Load("museum/sample/building")->Copy(stage->world.Scene());
   Pass(0.1);
+  const auto& dust = *voru->Self().FindDeep("Dust")->Get<SpaceParticles>();
   RoomDefinition &first = *MuseumBuildingManager::Current()->AllRooms().front(),
                  &room = *MuseumBuildingManager::Current()->AllRooms().back();
   first.SetSceneDarkness(0.4f);
@@ -24,7 +25,11 @@ TEST_F(LookTest, SheIsAsDarkAsTheLastRoomSheStoodIn) {
     room.SetSceneDarkness(darkness);
     voru->MoveTo(place * Vec3(1, 0, 1), false);
     EXPECT_EQ(Part("Head").darkness, darkness);
+    EXPECT_EQ(dust.darkness, darkness) << "the dust from the broom";
   }
+  voru->SetTintColor({1, 0, 0, 1});
+  voru->TweenOpacity(0, 0.5f);
+  EXPECT_EQ(dust.color, Color().WithAlpha(0.5f)) << "dust fades with the character but keeps its own colour";
 }
 
 TEST_F(LookTest, HerFaceBlinksAndTalks) {

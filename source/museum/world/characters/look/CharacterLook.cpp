@@ -20,6 +20,9 @@ void CharacterLook::OnCreate() {
   std::vector<MeshRenderer*> renderers;
   Self().GetAllInChildren(renderers);
   for (MeshRenderer* renderer : renderers) AddPart(*renderer);
+  std::vector<SpaceParticles*> particles;
+  Self().GetAllInChildren(particles);
+  particles_.assign(particles.begin(), particles.end());
   ShowFace(FaceAtlas);
   SetSkin(0);
 }
@@ -147,6 +150,11 @@ void CharacterLook::Show() {
   const Appearance body{Opacity(), TintColor(), room_ ? room_->Darkness.Value() : 0};
   const Appearance prop{body.opacity, Color(), body.darkness}, light{body.opacity, Color(), 0};
   for (Part& part : parts_) part.materials.Update(part.isLight ? light : part.isProp ? prop : body);
+  for (const auto& particles : particles_) {
+    if (!particles) continue;
+    particles->color.a = prop.opacity;
+    if (!particles->additive) particles->darkness = prop.darkness;
+  }
 }
 
 }  // namespace Vantorel::Museum

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/Sprite.h"
+#include "engine/space/SpaceParticles.h"
 #include "museum/world/characters/look/Face.h"
 #include "museum/world/characters/look/Glide.h"
 #include "museum/world/materials/MaterialSwitch.h"
@@ -89,6 +90,7 @@ class CharacterLook : public Engine::SpaceComponent {
   void Show();
 
   std::vector<Part> parts_;
+  std::vector<Engine::Ref<Engine::SpaceParticles>> particles_;  // from tools, such as the dust of a broom
   std::vector<Slot> body_;
   std::optional<Slot> eyes_, brows_, mouth_;
   Glide<float> opacity_{1};
