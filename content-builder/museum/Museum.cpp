@@ -179,7 +179,7 @@ class Publisher {
     Cutting cutting = Cutting::FromBytes(bytes);
     sheet.ingredients.Add(look.name).Add(bytes);
     findings_.extents[look.name] = cutting.measures.extent;
-    const float apron = ApronReach(look, cutting);
+    const float apron = ApronReach(cutting);
     findings_.footprintShares[look.name] = FootprintShare(cutting, apron);
     if (!look.effects.empty()) AddEffects(look);
     meshes_["ModelData"].push_back(Underpaint(look, cutting, apron).dump());

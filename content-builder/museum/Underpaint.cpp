@@ -40,14 +40,26 @@ Json Apron(vec3 low, vec3 high, float out) {
   return {{"Boundary", Points(corners)}, {"SmoothingY", Unsmoothed(corners.size())}};
 }
 
-// What the camera sees of the box above its rim.
+// The inside of an open box, as far as the camera sees it above the rim: the two far sides and the floor.
+// The far sides meet a little before the box's far corner. Otherwise the toes of a character right behind the
+// box would be drawn in front of them.
 Json Inside(vec3 low, vec3 high, float rim) {
-  constexpr float y = aboveFloor;
-  const float near = rim - y, far = high.y - y;
-  const std::vector<vec3> corners{{low.x + near, y, low.z + near}, {high.x + near, y, low.z + near},
-                                  {high.x + far, y, low.z + far},  {high.x + far, y, high.z + far},
-                                  {low.x + far, y, high.z + far},  {low.x + near, y, high.z + near}};
-  return {{"Boundary", Points(corners)}, {"SmoothingY", Unsmoothed(corners.size())}};
+  const vec3 back(1, -1, 1), up(0, high.y - rim, 0), east(high.x, rim, low.z), north(low.x, rim, high.z),
+      top = high - 0.24f * std::min(high.x - low.x, high.z - low.z) * back;
+  const float width = std::min(top.x - low.x, top.z - low.z), hidden = std::min(rim - aboveFloor, width),
+              foot = rim - hidden;
+  const vec3 corner(top.x, foot, top.z), near(low.x + hidden, foot, low.z + hidden),
+      right(top.x, foot, near.z), left(near.x, foot, top.z);
+  std::vector<std::vector<vec3>> outlines{{east, east + up, top, corner, right},
+                                          {north, north + up, top, corner, left}};
+  if (hidden < width) outlines.push_back({near, right, corner, left});
+  Json polygons = Json::array();
+  for (auto& outline : outlines) {
+    // The game triangulates polygons as seen from above, so a vertical side would have no area.
+    for (vec3& point : outline) point += back * (0.05f * (point.y - foot));
+    polygons.push_back({{"Boundary", Points(outline)}, {"SmoothingY", Unsmoothed(outline.size())}});
+  }
+  return polygons;
 }
 
 Json List(vec3 value) {
@@ -62,13 +74,13 @@ vec2 FloorBehind(vec2 onScreen) {
 
 }  // namespace
 
-float ApronReach(const Look& look, const Cutting& cutting) {
+float ApronReach(const Cutting& cutting) {
   const Extent& extent = cutting.measures.extent;
   if (extent.Hangs()) return 0;
   const vec2 low = vec2(extent.low.x, extent.low.z) - slack,
              high = vec2(extent.high.x, extent.high.z) + slack;
   const Size size = cutting.picture.GetSize();
-  float reach = look.rim > 0 ? std::max(extent.high.y, look.rim) + slack - aboveFloor : 0;
+  float reach = 0;
   for (int y = 0; y < size.height; ++y) {
     for (int x = 0; x < size.width; ++x) {
       if (cutting.picture.At(x, y).alpha == 0) continue;
@@ -98,7 +110,7 @@ Json Underpaint(const Look& look, const Cutting& cutting, float apron) {
     }
     for (const Side& piece : Trim(side, cutting)) lofts.push_back(Loft(piece));
   }
-  if (look.rim > 0) polygons.push_back(Inside(low, high, look.rim));
+  if (look.rim > 0) polygons = Inside(low, high, look.rim);
   if (apron > 0) polygons.push_back(Apron(low, high, apron));
   const Json sprite{{"Size", ToJson(size)}, {"Offset", ToJson(FloorBehind(centre))}};
   return {{"RoundVerts", false},

@@ -130,11 +130,17 @@ TEST_F(MuseumTest, OnlyTheRimOfABoxIsBeforeWhoIsInIt) {
       Json::parse(ReadJson(folder / "made/museum/rooms/meshes.json")["ModelData"].back().get<std::string>());
   for (const Json& side : model["Operations"]["Lofts"])
     EXPECT_LE(side["Path"][0]["y"].get<float>() + side["Offset"]["y"].get<float>(), 0.301f);
+  float highest = 0;
   for (const Json& rest : model["Operations"]["Polygons"]) {
-    for (const Json& corner : rest["Boundary"]) EXPECT_LT(corner["y"].get<float>(), 0.05f);
+    for (const Json& corner : rest["Boundary"]) {
+      const float x = corner["x"], y = corner["y"], z = corner["z"];
+      EXPECT_TRUE(y < 0.05f || x + z > -0.05f) << "it would hide who is in the box";
+      highest = std::max(highest, y);
+    }
   }
+  EXPECT_GT(highest, 0.6f) << "who is behind the box would seem to stand on it";
   EXPECT_EQ(model["Operations"]["Lofts"].size(), 2);
-  EXPECT_EQ(model["Operations"]["Polygons"].size(), 2);
+  EXPECT_EQ(model["Operations"]["Polygons"].size(), 4);
 }
 
 TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {

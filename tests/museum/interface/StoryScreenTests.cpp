@@ -233,6 +233,11 @@ TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
   const auto looks = Looks(price);
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
   Wait(0.5);
+  std::vector<UiPlacementChoicePanelController*> cards;
+  dialog.Self().GetAllInChildren(cards);
+  EXPECT_FALSE(cards.at(0)->PriceTag->IsActive());
+  EXPECT_TRUE(cards.at(2)->PriceTag->IsActive()) << "the player should know before a tap";
+  EXPECT_EQ(cards.at(2)->PriceText->text, std::to_string(price));
   Tap({0.5f + 0.23f * app->Size().y / app->Size().x, 0.14f});
   Wait(0.6);
   EXPECT_EQ(ShownLook(), 2);

@@ -44,6 +44,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   virtual bool TryPay(const UpgradeChoice&) { return true; }
 
   std::shared_ptr<ObjectChoiceDialogIntent> currentIntent_;
+  std::vector<Engine::Ref<UiPlacementChoicePanelController>>
+      choicePanels_;  // none where the model is missing
 
  private:
   void OnCloseAnimationBegin() override;
@@ -57,8 +59,6 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void Answer();
   Engine::Routine ChooseByItself();
 
-  std::vector<Engine::Ref<UiPlacementChoicePanelController>>
-      choicePanels_;  // none where the model is missing
   std::optional<int> selectedChoiceIndex_;
   int answer_ = ObjectChoiceDialogIntent::kCancelled;
   Engine::Motion nameSlide_;

@@ -20,6 +20,11 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& c
     StartRoutine(SelectSoon());
 }
 
+void UiPlacementChoicePanelController::SetPrice(int price) {
+  PriceTag->SetActive(price != 0);
+  PriceText->SetText(std::to_string(price));
+}
+
 Routine UiPlacementChoicePanelController::SelectSoon() {
   co_await NextFrame{};
   SelectChoice();

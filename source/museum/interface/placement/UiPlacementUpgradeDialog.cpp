@@ -29,6 +29,7 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& i
   int initial = 0;
   for (int index = 0; index < std::ssize(choices); ++index) {
     NameAndPrice(choices[index]);
+    if (choicePanels_[index]) choicePanels_[index]->SetPrice(choices[index].Data);
     if (choices[index].PlacementIndex == Upgrade().ObjectDefinitions.at(0).CurrentPlacementIndex)
       initial = index;
   }
