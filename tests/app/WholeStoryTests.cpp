@@ -140,6 +140,11 @@ class WholeStory : public GameTest {
     });
   }
 
+  static void ExpectThatAllMayBeHeard() {
+    for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
+      EXPECT_TRUE(MayBeHeard(chatter)) << chatter.Name;
+  }
+
   void Watch(const std::string& screen) {
     seen.insert(screen);
     if (screen == "picture") AwaitPhotograph("FullscreenImage/Sheet/Picture");
@@ -196,8 +201,7 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
   EXPECT_TRUE(std::ranges::all_of(Story().Models, [](const ModelDefinition& model) {
     return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
   })) << "with the pack, every piece of furniture has its picture";
-  for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
-    EXPECT_TRUE(MayBeHeard(chatter)) << chatter.Name;
+  ExpectThatAllMayBeHeard();
   HearAllChatter();
   ASSERT_THAT(reports, testing::IsEmpty());
 
@@ -205,6 +209,8 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
     std::exchange(isMorning, stop.task == "End the Day") ? LaunchAt(stop) : Restore(stop);
     ASSERT_EQ(Changes(stop.museum, MuseumAsItIs()), Json::array()) << "after " << stop.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << stop.task;
+    // Until the opening, the thistle stands in the garden and may hide people.
+    if (stop.task == "Prepare for the opening") ExpectThatAllMayBeHeard();
   }
 
   seen.clear();

@@ -213,7 +213,7 @@ task trap stars=5: Catch the whistler
   # Or he would stand where she is caught.
   leave okoro fade_out=false
   meet barnaby egypt/sphinx
-  at cat egypt/bench
+  at cat egypt/lookout
   lean-in voru barnaby duration=0.2
   barnaby worried gesture=TalkPalms: If it's a mummy, I resign.
     de: Wenn es eine Mumie ist, kündige ich.
@@ -327,7 +327,7 @@ task trap stars=5: Catch the whistler
     es: Con nueve años cerré un museo. Desde entonces no he roto ni una norma.
     fr: À neuf ans, j'ai fait fermer un musée. Je n'ai plus enfreint une seule règle depuis.
   at barnaby egypt/hideout fade_in=false
-  at cat egypt/bench fade_in=false
+  at cat egypt/lookout fade_in=false
   run cat egypt/comfort timeout=0
   # All four, before he comes out and when he speaks.
   lean-in voru inspector character3=cat character4=barnaby padding=0.7 duration=1 timeout=0.9
@@ -354,7 +354,7 @@ task trap stars=5: Catch the whistler
     es: Cincuenta años. Disculpen, se me ha metido algo en el ojo. Daré parte.
     fr: Cinquante ans. Excusez-moi, j'ai une poussière dans l'œil. Je ferai un rapport.
   lights-on egypt
-  walk cat egypt/bench
+  walk cat egypt/lookout
 
 text rule-header: Diggers Stopped by Rule Twelve
     de: Paragraf zwölf stoppt Bagger

@@ -69,6 +69,20 @@ TEST_F(WorkTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
   EXPECT_TRUE(work.HasFinished());
 }
 
+TEST_F(WorkTest, NobodyStepsBackFromTheWorkBehindAColumn) {
+  StandBeforeIt(0.7f);
+  const auto polishing = SetToWork("Rub");
+  const Vec3 workplace = Place() + work.Step();
+  auto& column = stage->world.Scene().AddChild<SpaceNode>("Column");
+  column.layer = ObjectPlacement::kLayer;
+  column.SetWorldPosition(workplace + 0.6f * kViewRight - Level(kViewAxis));
+  column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
+  ASSERT_FALSE(voru->IsHiddenAt(workplace));
+  while (!work.HasFinished()) Pass(kFrame);
+  EXPECT_FALSE(voru->IsHiddenAt(Place() + work.Step()));
+  Finish(polishing);
+}
+
 TEST_F(WorkTest, APartThatMovesIsInHerHandUntilSheLetsGo) {
   auto& part = crate.AddChild<SpaceNode>("Part");
   part.Add<Handhold>();

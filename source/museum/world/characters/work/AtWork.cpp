@@ -1,6 +1,7 @@
 #include "museum/world/characters/work/AtWork.h"
 
 #include "engine/scene/World.h"
+#include "museum/world/characters/CharacterInstance.h"
 #include "museum/world/furnishing/Handhold.h"
 
 namespace Vantorel::Museum {
@@ -80,7 +81,7 @@ void AtWork::Give(const std::optional<Budging::Answer>& answer) {
 }
 
 void AtWork::Finish() {
-  constexpr float kFarthest = 1.2f, kStep = 0.1f, kAside = 0.5f;
+  constexpr float kFarthest = 1.2f, kStep = 0.1f, kAside = 0.5f, kHands = 0.5f;
   isDone_ = true;
   leavesAt_ = 0;  // when her clip ends
   if (!thing_) return;
@@ -96,6 +97,8 @@ void AtWork::Finish() {
   float way = 3 * kStep;
   while (way < kFarthest && !isClear(place + back * way)) way += kStep;
   step_ += back * way;
+  // If other furniture hides the character there, the character returns to the place from before the work.
+  if (Self().Get<CharacterInstance>()->IsHiddenAt(place + back * way, kHands)) step_ = Vec3(0);
 }
 
 void AtWork::OnFrame() {
