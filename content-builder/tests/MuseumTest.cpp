@@ -134,11 +134,11 @@ TEST_F(MuseumTest, OnlyTheRimOfABoxIsBeforeWhoIsInIt) {
   for (const Json& rest : model["Operations"]["Polygons"]) {
     for (const Json& corner : rest["Boundary"]) {
       const float x = corner["x"], y = corner["y"], z = corner["z"];
-      EXPECT_TRUE(y < 0.05f || x + z > -0.05f) << "it would hide who is in the box";
+      EXPECT_TRUE(y < 0.05f || x + z > -0.05f) << "this would hide a character in the box";
       highest = std::max(highest, y);
     }
   }
-  EXPECT_GT(highest, 0.6f) << "who is behind the box would seem to stand on it";
+  EXPECT_GT(highest, 0.6f) << "a character behind the box would seem to stand on it";
   EXPECT_EQ(model["Operations"]["Lofts"].size(), 2);
   EXPECT_EQ(model["Operations"]["Polygons"].size(), 4);
 }

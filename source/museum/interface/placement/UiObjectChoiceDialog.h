@@ -44,8 +44,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   virtual bool TryPay(const UpgradeChoice&) { return true; }
 
   std::shared_ptr<ObjectChoiceDialogIntent> currentIntent_;
-  std::vector<Engine::Ref<UiPlacementChoicePanelController>>
-      choicePanels_;  // none where the model is missing
+  // The cards, one for each choice. Null if the model of the choice is missing.
+  std::vector<Engine::Ref<UiPlacementChoicePanelController>> choicePanels_;
 
  private:
   void OnCloseAnimationBegin() override;
