@@ -17,7 +17,7 @@ namespace Zelbrook::Vtui {
 using Utils::UvRawImage;
 
 void RegisterUiComponents() {
-  // One a line, so that additions don't meet
+  // One component per line, so that two branches that add components cause no merge conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       SetVtuiLayer,

@@ -2,7 +2,7 @@
 
 namespace Zelbrook::Vtui {
 
-// Makes this module's components known to templates.
+// Registers this module's components, so that the JSON templates can create them.
 void RegisterUiComponents();
 
 }  // namespace Zelbrook::Vtui

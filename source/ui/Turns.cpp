@@ -26,12 +26,13 @@ constexpr unsigned kEverybody = ~0u;
 constexpr unsigned kUnasked = All(Gift, News, Offer);
 constexpr unsigned kWindows = All(PopUp, Store, Panel, Screen, Choice, Lesson) | kUnasked;
 
-// Whom each may come in front of. Everybody may come to a player whom nobody has.
+// Returns the reasons that a turn for this reason may interrupt. When there is no turn, every reason is
+// allowed.
 constexpr unsigned InFrontOf(Asker asker) {
   switch (asker) {
     case Alert:
       return kEverybody;
-    case Advertisement:  // it follows its own cover, or comes on the way home
+    case Advertisement:  // starts while its own cover is open, or on the way back from a level
       return kWindows | All(Level, Booster, Passage, Advertisement);
     case Passage:
       return kWindows | All(Level, Story);  // a script may start a level
@@ -39,7 +40,7 @@ constexpr unsigned InFrontOf(Asker asker) {
     case Store:
     case Panel:
       return kWindows | All(Level);
-    case Booster:  // a lesson's bubble asks for it
+    case Booster:  // PopUp, because a lesson's speech bubble can ask the player to use a booster
       return All(Level, PopUp);
     case Choice:
     case Prize:
@@ -61,7 +62,7 @@ constexpr unsigned InFrontOf(Asker asker) {
   return 0;
 }
 
-// For as long as these have a turn, the museum's buttons are away.
+// The museum's buttons, except for the purse, are hidden while one of these turns exists.
 constexpr unsigned kBusyWithMuseum = All(Choice, Level, Story);
 
 }  // namespace
@@ -102,7 +103,8 @@ Turns::Museum Turns::Shows() const {
   const auto busy = std::find_if(places_.rbegin(), places_.rend(), isBusy);
   if (busy == places_.rend()) return Museum::Everything;
   const Asker front = Front()->asker;
-  // Nothing is paid for in the pictures that the story shows.
+  // While the story or one of its screens, such as a picture, is in front, the purse is hidden too, because
+  // the player can't pay for anything then.
   const bool isTold = busy->asker == Story && (front == Story || front == Screen);
   return isTold ? Museum::Nothing : Museum::Purse;
 }
@@ -139,7 +141,7 @@ void Turns::Take(Object& holder, Asker asker) {
 
 bool Turns::TryTake(Object& holder, Asker asker) {
   const Clock& clock = World::Current().clock;
-  // Whoever waits asks in each frame, so this is the moment in which they let go of her.
+  // A waiting object calls this in every frame, so the last call during a story or a choice marks its end.
   if (Has(Story) || Has(Choice)) looksUntil_ = clock.now + kSecondsToLook;
   const bool isTooSoon = (kUnasked & Bit(asker)) != 0 && clock.IsBefore(looksUntil_);
   std::erase_if(waiting_, [&](const Place& place) { return !place.holder || place.holder == &holder; });

@@ -13,69 +13,72 @@ class Node;
 
 namespace Zelbrook::Vtui {
 
-// Why somebody wants the player, the most urgent first. Whom each may come in front of stands in one table,
-// in Turns.cpp.
+// The reasons for taking a turn, most urgent first. A table in Turns.cpp defines which reason may interrupt
+// which.
 enum class Asker {
-  Alert,          // something has gone wrong, or she is leaving
-  Advertisement,  // from the tap that asks for it until its outcome is known
-  Passage,        // into a level, or out of it
-  PopUp,          // these four lie over a level, or over the museum
+  Alert,          // an error, or a question that can't wait, such as whether to quit
+  Advertisement,  // from the tap that requests it until its result is known
+  Passage,        // the transition into or out of a level
+  PopUp,          // PopUp, Store, Panel and Booster cover a level or the museum
   Store,
   Panel,
   Booster,
-  Choice,  // of furniture
-  Screen,  // of the museum, that she has opened
-  Level,   // from its request until the museum is seen again
-  Prize,   // that the story gives at the end of a day
+  Choice,  // the player chooses how a piece of furniture looks
+  Screen,  // a museum screen that the player or the story has opened
+  Level,   // from the request to start a level until the museum is visible again
+  Prize,   // a reward from the story, for example at the end of a day
   Story,   // a task and its scripts
-  Lesson,  // the museum's own; in levels they are panels
-  Gift,    // what comes by itself: something for her,
-  News,    // something new in the museum,
-  Offer,   // something that she might like
-  Hint,    // chatter, arrows and notices: they take no turn, and only ask whether they may come
+  Lesson,  // a tutorial in the museum; a tutorial in a level uses PopUp or Panel
+  Gift,    // Gift, News and Offer open without a tap: a present for the player
+  News,    // something new in the museum
+  Offer,   // something that the player may want to use or buy
+  Hint,    // chatter, arrows and notices; a hint never takes a turn, it only asks MayCome
 };
 ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Prize,
            Story, Lesson, Gift, News, Offer, Hint)
 
-// Who has the player, whom she returns to afterwards, and who waits for her. Screens, stores, the story and
-// all others take their turns here, so that only one asks at a time:
+// A turn is the right to occupy the player: to show a window, run a level or play the story. Only the newest
+// turn is active; the older ones continue when it ends. Screens, stores, the story and all other features
+// take their turns here, so that only one of them asks for the player's attention at a time:
 //
-//   const Turn story(Asker::Story);          // in front for as long as it lives
+//   const Turn story(Asker::Story);    // takes a turn at once, and ends it in the destructor
 //
 //   Turn gift;
-//   co_await gift.Await(Asker::Gift);        // waiting for it and getting it is one step
+//   co_await gift.Await(Asker::Gift);  // waits until the player is free, and then takes the turn
 //   co_await OpenAndWait(...);
 //
-// What comes by itself leaves her alone for a while after the story, to look at what is new there.
-// Whoever starts another lets it take its own turn before giving up its own: then nobody slips in between.
+// After the story or a choice of furniture, Gift, News and Offer wait a few seconds more, so that the player
+// can look at what has changed. Code that starts another feature must keep its own turn until that feature
+// has taken one; otherwise a waiting feature could start in between.
 class Turns {
  public:
   static Turns& Current() { return Engine::Shared<Turns>(); }
 
   bool IsFree() const { return !Front(); }
-  // Whether it may come in front of the one that is there.
+  // Returns whether a turn for this reason may start now, on top of the newest one.
   bool MayCome(Asker asker) const;
   bool Has(Asker asker) const { return Count(asker) > 0; }
   int Count(Asker asker) const;
-  // Whether somebody waits for her.
+  // Returns whether an object is waiting for a turn.
   bool IsAwaited() const;
-  // Who has come in front of this one since it took its turn.
+  // Returns the objects that have taken a turn after this one did.
   std::vector<const Engine::Object*> NewerThan(const Engine::Object& holder) const;
 
-  // What stays of the museum's own bars and buttons.
+  // Which of the museum's own bars and buttons are visible.
   enum class Museum { Everything, Purse, Nothing };
   Museum Shows() const;
 
-  // Whose the back key is: a component, some other owner of a turn, or none. A lesson leaves it to what it
-  // teaches.
+  // Returns the object that handles the back key: the owner of the newest turn, or null. Lessons are skipped,
+  // so that the key works for the window that the lesson explains.
   const Engine::Object* InFront() const;
-  bool IsInFront(const Engine::Node& node) const;  // one of its components
+  bool IsInFront(const Engine::Node& node) const;  // whether that object is a component of this node
   bool IsInFront(Asker asker) const;
-  // Whether the key went down. The one in front asks; each press is heard once, and two in a hurry count as
-  // one.
+  // Returns whether the back key was pressed. Only code of the window or level in front should call this. It
+  // returns true once for each press, and ignores a second press that follows within a moment.
   bool HearBackKey();
 
-  // For those who are there anyway while they want the player. The turn ends with its holder at the latest.
+  // Take and End are for objects that live longer than their turn. A turn also ends when its holder is
+  // destroyed.
   void Take(Engine::Object& holder, Asker asker);
   void End(const Engine::Object& holder, Asker asker);
   void EndAll(Asker asker);
@@ -89,14 +92,15 @@ class Turns {
   };
 
   const Place* Front() const;
-  // Notes who has to wait, so that the most urgent goes first.
+  // Takes a turn if that is possible now. Otherwise adds the holder to the waiting list, which serves the
+  // most urgent reason first.
   bool TryTake(Engine::Object& holder, Asker asker);
 
   std::vector<Place> places_, waiting_;
   double nextBackKey_ = 0, looksUntil_ = 0;
 };
 
-// A turn that ends with its owner, however that ends.
+// Takes a turn and ends it in the destructor.
 class Turn : public Engine::Object {
  public:
   Turn() = default;

@@ -25,7 +25,7 @@ void Apply(const UiAnimation& animation, RectNode& object, const Pose& pose) {
   if (animation.RotateZ) object.SetTurn(animation.RotationCurve.Evaluate(progress));
 }
 
-// A copy of the animation, since the definition may be read anew while it plays.
+// Takes a copy of the animation, because the definitions can be reloaded while it plays.
 Routine PlayCopy(UiAnimation animation, Ref<RectNode> object, bool backwards,
                  std::function<void()> onComplete) {
   if (!object) co_return;

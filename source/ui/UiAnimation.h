@@ -13,11 +13,12 @@ class UiElementInstance;
 
 inline namespace Definitions {
 
-// How something comes onto the screen; played backwards, how it goes. Only what its flag names is moved.
+// How a panel appears on the screen. Played backwards, it is how the panel disappears. Each of the flags
+// Scale, Pivot, CanvasGroupFade and RotateZ enables the values below it.
 struct UiAnimation {
   std::string Name;
 
-  // Progress follows the named curve, or else the drawn one.
+  // If true, Ease defines the progress over time, otherwise Curve.
   bool UseEasing = false;
   Engine::Ease Ease = Engine::Ease::Linear;
   Engine::KeyCurve Curve = Engine::KeyCurve::EaseInOut(0, 0, 1, 1);
@@ -28,7 +29,7 @@ struct UiAnimation {
   Engine::Vec2 StartPivot{0}, EndPivot{0};
   bool CanvasGroupFade = false;
   float StartAlpha = 0, EndAlpha = 0;
-  // Degrees by progress.
+  // The rotation in degrees for each progress from 0 to 1.
   bool RotateZ = false;
   Engine::KeyCurve RotationCurve = Engine::KeyCurve::EaseInOut(0, 0, 1, 0);
 
@@ -37,14 +38,15 @@ struct UiAnimation {
   FIELDS(UseEasing, Ease, Curve, Scale, StartScale, EndScale, Pivot, StartPivot, EndPivot, CanvasGroupFade,
          StartAlpha, EndAlpha, RotateZ, RotationCurve, Duration, Delay)
 
-  // To be started on the CoroutineDirector. Nobody is told of the end when the object is gone by then.
+  // Returns a routine for CoroutineDirector::StartCoroutine. `onComplete` is not called if the object is
+  // destroyed during the animation.
   Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards = false,
                        std::function<void()> onComplete = {}) const;
-  // Spare: the animation hooks of the event element are called with it.
+  // Currently unused. Also calls the animation hooks of `eventElement`, such as OnOpenAnimationBegin.
   Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards, std::function<void()> onComplete,
                        UiElementInstance* eventElement) const;
 
-  // Puts the object where the animation begins.
+  // Sets the object to the first frame of the animation.
   void SetInitialState(Engine::RectNode& object, bool backwards = false) const;
 };
 

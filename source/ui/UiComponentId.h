@@ -8,11 +8,11 @@ class UiElementInstance;
 
 inline namespace Definitions {
 
-// Names a control within its screen, so that others find it with UiElementInstance::TryGetComponent. Without
-// an id it goes by its object's name.
+// Gives a control an id, by which other code finds it with UiElementInstance::TryGetComponent. The default id
+// is the name of the control's node.
 class UiComponentId : public Engine::Component {
  public:
-  Engine::Ref<UiElementInstance> ElementInstance;  // by default the nearest one above
+  Engine::Ref<UiElementInstance> ElementInstance;  // by default the nearest one among the node's parents
   std::string Id;
   FIELDS(ElementInstance, Id)
 

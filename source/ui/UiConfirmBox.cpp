@@ -5,7 +5,7 @@ namespace Zelbrook::Vtui::inline CoreElements {
 void UiConfirmBox::HandleIntent(const UiIntentRef& intent) {
   const auto* question = intent->As<ConfirmDialogIntent>();
   if (!question) return Close();
-  if (result_) result_->Continue(false);  // a new question takes the place of the old one
+  if (result_) result_->Continue(false);  // a new question replaces the old one, which is answered with "no"
   result_ = question->ConfirmationResult;
   TitleText->SetText(question->Title);
   MessageText->SetText(question->Prompt);

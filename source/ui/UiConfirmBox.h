@@ -6,7 +6,7 @@
 
 namespace Zelbrook::Vtui::inline CoreElements {
 
-// Asks the question of a ConfirmDialogIntent. Leaving without an answer means no.
+// Shows the question of a ConfirmDialogIntent. Closing the box without an answer counts as "no".
 class UiConfirmBox : public UiElementInstance {
  public:
   Engine::Ref<Engine::Text> TitleText, MessageText, YesButtonText, NoButtonText;

@@ -26,8 +26,8 @@ std::optional<Lists>& Loaded() {
   return lists;
 }
 
-// While the files are read, this gives what has been read so far: a definition refers only to kinds read
-// before it.
+// While the files are being read, this returns the definitions that have been read so far. That is enough,
+// because definitions refer only to kinds that are read earlier: elements to animations and layers.
 template <class T>
 const List<T>& All() {
   if (!Loaded()) ReadFiles(Loaded().emplace());

@@ -15,28 +15,28 @@ using UiLayerRef = std::shared_ptr<UiLayer>;
 using UiAnimationRef = std::shared_ptr<const UiAnimation>;
 using UiElementRef = std::shared_ptr<const UiElement>;
 
-// The layers, animations and screens that the files directly in content/ui define. Each module has one of its
-// own:
+// Gives access to the layers, animations and screens that are defined in the JSON files directly in
+// content/ui. Each module has its own file:
 //
 //   {
-//     "layers": ["Hud", "Popups"],                                         // lowest first
+//     "layers": ["Hud", "Popups"],
 //     "animations": { "Fade": { "CanvasGroupFade": true, "EndAlpha": 1, "Duration": 0.2 } },
-//     "elements": { "ConfirmBox": { "PanelPrefab": "ui/ConfirmBox", "Layer": "Popups", "Dismissible": true }
-//     }
+//     "elements": { "ConfirmBox": { "PanelPrefab": "ui/ConfirmBox", "Layer": "Popups" } }
 //   }
 //
-// Components and definitions refer to them by name. They are read when first asked for.
+// Layers are listed from the lowest to the highest. Components and other definitions refer to layers,
+// animations and screens by name. The files are read when a definition is first needed.
 class UiDefinitions {
  public:
   static const std::vector<UiLayerRef>& Layers();
   static const std::vector<UiAnimationRef>& Animations();
   static const std::vector<UiElementRef>& Elements();
 
-  // Reads the files anew when next asked; whoever holds a definition keeps the old one.
+  // Makes the next access read the files again. Existing references keep the old definitions.
   static void ForgetAll();
 };
 
-// A field that holds a definition is written as its name.
+// In JSON, a field that refers to a definition contains its name.
 template <class T>
 struct DefinitionCodec {
   static void Read(Engine::JsonReader&, const Engine::Json& json, std::shared_ptr<T>& value);

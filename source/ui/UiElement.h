@@ -13,38 +13,39 @@ struct UiAnimationSet {
   FIELDS(Show, Hide)
 };
 
-// How one screen is shown. Its name is its address.
+// The definition of one screen. Its name is also the address by which code and scripts open it.
 struct UiElement {
   std::string Name;
   const std::string& Address() const { return Name; }
 
-  // Its root has a component that derives from UiElementInstance.
+  // The template of the panel. Its root needs a component that derives from UiElementInstance.
   std::shared_ptr<const Engine::Template> PanelPrefab;
 
   UiLayerRef Layer;
-  bool CustomSort = false;  // adds the adjustment to the layer's order
+  bool CustomSort = false;  // whether CustomSortAdjustment is added to the layer's sorting order
   int CustomSortAdjustment = 0;
 
-  bool NeedsCover = true;           // dims and blocks what lies behind
-  bool RemoveDistractions = false;  // distractions give way while it is open
-  bool IsUiDistraction = false;
-  bool StaysBesideScreens = false;  // a distraction that gives way to the story alone
-  bool Dismissible = false;         // a popup: the back key closes it
-  // As whom it has the player while it is open, if it is a popup or has a cover.
+  bool NeedsCover = true;           // shows a cover behind the panel, which dims and blocks everything below
+  bool RemoveDistractions = false;  // hides the distractions while this screen is open
+  bool IsUiDistraction = false;     // a distraction, such as a button bar, is hidden while it is in the way
+  bool StaysBesideScreens = false;  // a distraction that is hidden only during the story
+  bool Dismissible = false;         // this is a popup, and the back key closes it
+  // The reason of the turn (see Turns.h) that the screen holds while it is open. Only popups and screens with
+  // a cover take a turn.
   Asker Turn = Asker::Screen;
 
-  // Handed to the root's sound callback.
+  // The sounds are played by the callback of VtUserInterface::SetSoundEffectCallback.
   bool HasSoundEffects = true;
   Engine::SoundRef SoundOnShow, SoundOnHide;
 
   bool Interactable = true;
-  bool Singleton = false;             // has one panel, kept for the next time,
-  bool DestroyableSingleton = false;  // or not kept
+  bool Singleton = false;             // has only one panel, which is kept and reused
+  bool DestroyableSingleton = false;  // with Singleton: destroys the panel when it closes
 
-  bool OverrideAnimations = false;  // uses its own, where it has one
+  bool OverrideAnimations = false;  // uses Animations instead of the default ones, as far as they are set
   UiAnimationSet Animations;
 
-  // What it gets when it is opened by text with a blank intent.
+  // The intent that UiIntentFactory::Create uses for this screen when the text of the intent is blank.
   std::string DefaultIntent;
 
   FIELDS(PanelPrefab, Layer, CustomSort, CustomSortAdjustment, NeedsCover, RemoveDistractions,

@@ -11,7 +11,8 @@ using namespace Engine;
 
 namespace {
 
-// The next may end at once, and whoever hears of that may have put another in its place by then.
+// Stops the running animation and starts the next one. The next one may end within StartCoroutine, and its
+// callback may already have stored a newer animation in `running`. That one must not be overwritten.
 void Replace(Utils::CoroutinePlus& running, Routine next) {
   running.Stop();
   const auto started = Utils::CoroutineDirector::StartCoroutine(std::move(next));
@@ -66,9 +67,10 @@ void UiElementInstance::Disappear(const UiAnimation& animation, const UiAnimatio
     Replace(currentCoverAnimation_,
             coverAnimation.Play(cover_->Self(), true, [cover = cover_] { cover->SetShown(false); }));
   }
-  // Nobody has seen it yet, so it must not flash up to fade out.
+  // A panel that was opened in this same frame has never been drawn. Hide it now, so that it doesn't appear
+  // only to fade out.
   if (shownInFrame_ == GameClock().frame) HideAtOnce();
-  // At its end, which may be now, it may be opened again.
+  // The callback can run within this call, and the panel may be opened again in it.
   Replace(currentAnimation_, animation.Play(Self(), true, [this, onGone = std::move(onGone)] {
     TriggerCloseAnimationComplete();
     if (IsAlive()) onGone();

@@ -12,50 +12,52 @@ inline namespace Definitions {
 class UiComponentId;
 }
 
-// Base of every screen's controller, on the root of its panel. Override the hooks that the screen needs; they
-// come in this order:
+// The base class of every screen's controller, a component on the root node of the screen's panel. Override
+// the hooks that the screen needs. They are called in this order:
 //
-//   OnOpenAnimationBegin      inside the call that opens it
-//   HandleIntent              right after, and again each time it is opened while it is open (IsUiUpdate)
+//   OnOpenAnimationBegin      called within VtUserInterface::Open
+//   HandleIntent              called next, and again (with IsUiUpdate) if Open is called for the open screen
 //   OnOpenAnimationComplete
-//   OnCloseAnimationBegin     inside the call that closes it
-//   OnCloseAnimationComplete  then it is hidden, and whoever awaits its closing goes on
-//   HandleDestroy
+//   OnCloseAnimationBegin     called within VtUserInterface::Close
+//   OnCloseAnimationComplete  afterwards the panel is hidden, and code that waits for its closing continues
+//   HandleDestroy             if the panel is not closed by then, the two close hooks follow
 class UiElementInstance : public Engine::Widget {
  public:
-  // For templates and other components: raised before HandleIntent, and when the panel is hidden.
+  // OnOpen is raised before HandleIntent, OnClose when the panel is hidden. Templates and other components
+  // can subscribe.
   Engine::Event<> OnOpen, OnClose;
   FIELDS(OnOpen, OnClose)
   METHODS(Close, CloseStack, OpenItself, TriggerOpen, HideImmediatelyAndClose)
 
   void Close();
-  // Closes all popups.
-  void CloseStack();
+  void CloseStack();  // closes all popups
   void OpenItself();
   void TriggerOpen(std::string address);
-  // Closes without being seen any more. Its closing animation still takes its time.
+  // Hides the panel at once and closes it. OnCloseAnimationComplete is still called only after the duration
+  // of the closing animation.
   void HideImmediatelyAndClose();
 
   bool IsOpen() const { return state_ == State::Opening || state_ == State::Open; }
-  // Neither coming nor going.
+  // Returns whether no opening or closing animation is playing.
   bool IsIdle() const { return !currentAnimation_.Running(); }
-  // While set, the back key does nothing when this is the top popup.
+  // If true, the back key does nothing while this is the top popup.
   bool IgnoreBackButton() const { return ignoreBackButton_; }
 
   const UiElementRef& Element() const { return element_; }
   VtUserInterface* UserInterface() const { return userInterface_.Get(); }
   Engine::Canvas* Canvas() const { return canvas_.Get(); }
-  // What dims and blocks everything behind this panel while it is open, or none.
+  // The cover that dims and blocks everything behind this panel while it is open, or null.
   Engine::Canvas* Cover() const { return cover_.Get(); }
 
-  // It darkens the screen itself, so that the covers below it need not.
+  // Returns whether the panel itself darkens the screen. Then the covers below it become transparent.
   virtual bool IsShade() const { return false; }
 
-  // The controls that carry a UiComponentId, by that id.
+  // Returns the control that has a UiComponentId with this id, or null.
   UiComponentId* TryGetComponent(std::string_view id) const;
   void RegisterComponent(UiComponentId& component);
 
-  // Called by the user interface and its animations. A hook that throws is reported and the screen goes on.
+  // These are called by VtUserInterface and by the animations. If a hook throws, the exception is reported
+  // and the screen continues.
   void TriggerIntent(const UiIntentRef& intent);
   void TriggerOnClose();
   void TriggerOpenAnimationBegin() {
@@ -72,9 +74,10 @@ class UiElementInstance : public Engine::Widget {
   }
 
  protected:
-  // A distraction that has nothing to offer stays away.
+  // Returns false to keep a distraction hidden, for example because it has nothing to show.
   virtual bool IsWorthShowing() const { return true; }
-  // For the back key: false when there is no step back within the screen, which then closes.
+  // Handles the back key by going back one step within the screen. Returns false if there is no such step;
+  // then the screen is closed.
   virtual bool StepBack() { return false; }
   virtual void HandleDestroy() {}
   virtual void HandleIntent(const UiIntentRef& /*intent*/) {}
@@ -86,7 +89,7 @@ class UiElementInstance : public Engine::Widget {
   void SetIgnoreBackButton(bool ignore) { ignoreBackButton_ = ignore; }
 
  private:
-  friend class VtUserInterface;  // which makes, opens and closes it
+  friend class VtUserInterface;  // it creates, opens and closes the panels
 
   enum class State { Closed, Opening, Open, Closing };
 
@@ -94,7 +97,7 @@ class UiElementInstance : public Engine::Widget {
   void Tell(const std::function<void()>& hook) const;
   void ReleaseAwaitClose();
 
-  // Its way in and out, with its cover; each ends the one before.
+  // Play the opening or closing animation of the panel and its cover, and stop the previous one.
   void Appear(const UiAnimation& animation, const UiAnimation& coverAnimation);
   void Disappear(const UiAnimation& animation, const UiAnimation& coverAnimation,
                  std::function<void()> onGone);
@@ -105,7 +108,7 @@ class UiElementInstance : public Engine::Widget {
   Engine::Ref<Engine::Canvas> canvas_, cover_;
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
-  bool givesWay_ = false;  // a distraction that is away and will come back
+  bool givesWay_ = false;  // a distraction that is hidden for now and will be shown again
   long shownInFrame_ = -1;
   std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;
   std::map<std::string, Engine::Ref<UiComponentId>, std::less<>> components_;

@@ -4,7 +4,9 @@
 
 namespace Zelbrook::Vtui::inline Tools {
 
-// Lets events in templates open and close screens: "onClick": "UiEventForwarder.OpenUiElement(Settings)"
+// Lets templates open and close screens from their events:
+//
+//   "onClick": "UiEventForwarder.OpenUiElement(Settings)"
 class UiEventForwarder : public Engine::Component {
  public:
   void OpenUiElement(std::string address);

@@ -6,20 +6,20 @@
 
 namespace Zelbrook::Vtui::inline Intents {
 
-// What a screen is opened with: its arguments and, for some kinds, something that the opener waits for. Made
-// in code, or from an address such as "intent:/String?data=Saved" by a class that is registered with the
-// UiIntentFactory.
+// The arguments with which a screen is opened. Some kinds also contain a result that the caller can wait for.
+// An intent is created in code, or from an address such as "intent:/String?data=Saved" if its class is
+// registered with the UiIntentFactory.
 class UiIntent {
  public:
   virtual ~UiIntent() = default;
 
-  // Reads the query of an address.
+  // Reads the arguments from the query part of an address.
   virtual void Setup(const Utils::QueryArguments& arguments) = 0;
 
-  // Whether the screen was open already when it got this.
+  // True if the screen was already open when it received this intent.
   bool IsUiUpdate = false;
 
-  // This intent as one of that class, or none.
+  // Returns this intent as a T, or null if it has another type.
   template <class T>
   T* As() {
     return dynamic_cast<T*>(this);
@@ -28,7 +28,7 @@ class UiIntent {
  protected:
   static std::string Text(const Utils::QueryArguments& arguments, std::string_view key,
                           const char* whenAbsent = "");
-  // What is there but can't be read counts as 0 or false.
+  // Returns `whenAbsent` if the argument is missing, and 0 or false if its value can't be parsed.
   template <class T>
   static T Value(const Utils::QueryArguments& arguments, std::string_view key, T whenAbsent = {}) {
     const auto found = arguments.find(key);
@@ -52,7 +52,7 @@ class UiStringIntent : public UiIntent {
   std::string Data;
 };
 
-// The opener waits until the screen that got this has closed: co_await intent->Yield;
+// Lets the caller wait until the screen that received it is closed: co_await intent->Yield;
 class UiAwaitCloseIntent : public UiIntent {
  public:
   static constexpr const char* Slug = "AwaitClose";
@@ -63,7 +63,7 @@ class UiAwaitCloseIntent : public UiIntent {
   std::shared_ptr<Utils::WaitForContinue> Yield;
 };
 
-// The opener waits until the screen says so.
+// Lets the caller wait until the screen calls Continue.
 class UiAwaitContinueIntent : public UiIntent {
  public:
   UiAwaitContinueIntent();
@@ -73,7 +73,7 @@ class UiAwaitContinueIntent : public UiIntent {
   std::shared_ptr<Utils::WaitForContinue> Yield;
 };
 
-// A question with two answers; true is yes.
+// A yes/no question. ConfirmationResult is true for "yes".
 class ConfirmDialogIntent : public UiAwaitCloseIntent {
  public:
   static constexpr const char* Slug = "Confirm";

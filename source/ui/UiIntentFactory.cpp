@@ -9,7 +9,7 @@ bool IsBlank(std::string_view text) {
   return text.find_first_not_of(" \t\r\n\f\v") == std::string_view::npos;
 }
 
-// One slash may stand at either end.
+// Returns the class name from an address. One additional slash before and after it is allowed.
 std::string_view SlugOf(std::string_view address) {
   auto slug = address.substr(kPrefix.size());
   slug = slug.substr(0, slug.find('?'));

@@ -5,18 +5,19 @@
 
 namespace Zelbrook::Vtui {
 
-// Makes intents from texts in content, settings and scripts.
+// Creates intents from texts in content, settings and scripts.
 class UiIntentFactory {
  public:
-  // "intent:/String?data=Saved" gives the class registered as "String", set up with the query; an unknown
-  // name gives an empty intent. Any other text is itself the argument, in a UiStringIntent. A blank one
-  // stands for the element's default intent, if there is an element.
+  // The text "intent:/String?data=Saved" creates an object of the class that is registered as "String" and
+  // passes it the query. An unknown class name creates a UiEmptyIntent. Text without the prefix "intent:/"
+  // becomes the data of a UiStringIntent. If the text is blank, the default intent of `element` is used, if
+  // there is one.
   static UiIntentRef Create(std::string_view definition, const UiElementRef& element = nullptr);
   static std::shared_ptr<UiStringIntent> CreateString(std::string_view data);
 
-  // Each module registers all of its intent classes at start-up, so that an address works before its screen
-  // has ever been open: UiIntentFactory::Register<DayEndIntent, NameEntryIntent>(). The first to take a name
-  // keeps it.
+  // Each module registers its intent classes at start-up, so that their addresses work from the beginning:
+  // UiIntentFactory::Register<DayEndIntent, NameEntryIntent>(). If two classes have the same Slug, the first
+  // one is used.
   template <class... IntentClasses>
   static void Register() {
     (Types().try_emplace(IntentClasses::Slug, Make<IntentClasses>), ...);

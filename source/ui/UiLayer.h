@@ -4,13 +4,14 @@
 
 namespace Zelbrook::Vtui::inline Definitions {
 
-// A layer of screens, drawn as a whole above or below the others. The user interface's root sets its place.
+// A group of screens that is drawn completely above or below the other layers. VtUserInterface sets its
+// sorting order.
 struct UiLayer {
   explicit UiLayer(std::string name) : Name(std::move(name)) {}
 
   const std::string Name;
 
-  // The sorting order of the lowest canvas in it, once it has one.
+  // The sorting order of the layer's lowest canvas. Valid once Setup() returns true.
   int Layer() const { return layer_; }
   bool Setup() const { return setup_; }
   void SetLayer(int layer) {

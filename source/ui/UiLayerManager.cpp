@@ -10,8 +10,9 @@ namespace {
 
 constexpr double kSecondsToShade = 0.2;
 
-// Stores, pop-ups and the like lie elsewhere among the game's canvases, and the level itself at 0:
-// "hidden-object/canvas" has the order of them all.
+// Returns the highest sorting order at which the panel stays below the windows of the hidden-object half that
+// were opened after it. The template "hidden-object/canvas" lists the order of those windows; the level
+// itself is at 0.
 int RightBelowOthersInFrontOf(const UiElementInstance& panel) {
   int order = std::numeric_limits<int>::max();
   for (const Object* holder : Turns::Current().NewerThan(panel)) {
@@ -46,8 +47,8 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
   RebuildSorting();
 }
 
-// A panel that is sorted beneath the lowest layer lies among the game's other canvases, and keeps its exact
-// order.
+// A panel with a sorting order below the lowest layer is placed between canvases of the hidden-object half.
+// It gets exactly the order that its definition asks for.
 void UiLayerManager::RebuildSorting() {
   const int lowest = rootTransform_->GetInParents<VtUserInterface>()->GlobalSortModifier;
   int place = 0;

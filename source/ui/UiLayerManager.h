@@ -8,24 +8,26 @@ class UiElementInstance;
 
 inline namespace Tools {
 
-// Holds all panels and covers, and draws each in its place: by layer, within a layer the one opened last on
-// top, and none above a store or another window of the game's other half that has come in front of it.
+// Owns all panels and their covers, and sets their drawing order: by layer, and within a layer the last
+// opened panel on top. If a store or another window of the hidden-object half was opened later than a panel,
+// the panel stays below that window.
 class UiLayerManager {
  public:
-  // Spreads the layer root over the canvas.
+  // Creates the root node and stretches it over the canvas.
   explicit UiLayerManager(Engine::RectNode& canvas);
 
-  // Below this lives every panel and cover.
+  // The parent of all panels and covers.
   Engine::RectNode& RootTransform() const { return *rootTransform_; }
-  // The one opened last at the end. Those that have been destroyed read as none.
+  // All panels in the order in which they were opened. A reference to a destroyed panel is null.
   const std::vector<Engine::Ref<UiElementInstance>>& Panels() const { return panels_; }
-  // The open ones that the back key closes.
+  // Returns the open popups, the topmost first.
   std::vector<UiElementInstance*> PopupsFromTop() const;
 
-  // Puts the panel, right above its cover, on top of its layer.
+  // Moves the panel and its cover to the top of their layer.
   void OpenElement(UiElementInstance& panel);
   void RebuildSorting();
-  // Under several panels only the topmost cover is dark.
+  // Fades the covers so that only the topmost one is dark. Otherwise several open panels would darken the
+  // screen several times.
   void ShadeOnce();
 
  private:

@@ -6,7 +6,7 @@
 
 namespace Zelbrook::Vtui::inline CoreElements {
 
-// Says something in passing: shows the text of a UiStringIntent for a while.
+// Shows the text of a UiStringIntent for a few seconds.
 class UiToast : public UiElementInstance {
  public:
   Engine::Ref<Engine::Text> MessageText;

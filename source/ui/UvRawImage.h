@@ -4,21 +4,21 @@
 
 namespace Zelbrook::Utils::inline Behaviours {
 
-// Draws any part of a texture, upright or turned by a quarter: one frame of a sprite sheet, for instance.
+// Draws a part of a texture, optionally rotated by 90 degrees, for example one frame of a sprite sheet.
 class UvRawImage : public Engine::RawImage {
  public:
-  // Shows a part of this size at this distance from the texture's left and top edge, all as shares of the
-  // texture. Rotated, the part's top edge lies along the image's left side.
+  // Selects the part of the texture to show. All values are fractions of the texture's size, and the position
+  // is measured from the top left corner. If `rotated` is true, the part's top edge is drawn along the
+  // image's left side.
   void UpdateUvs(bool rotated, float width, float height, float xPosition, float yPosition);
-  // Shows the whole texture.
   void ResetUvs() { UpdateUvs(false, 1, 1, 0, 0); }
-  // Draws it that many times side by side.
+  // Draws the selected part this many times side by side.
   void SetColumns(int columns);
 
   static Engine::Vec2 RotateUv(Engine::Vec2 uv) { return {uv.y, -uv.x}; }
 
-  // Places in the texture, from its bottom left, of the corners: bottom left, top left, top right, bottom
-  // right.
+  // The texture coordinates of the image's corners, measured from the texture's bottom left: bottom left, top
+  // left, top right, bottom right.
   const std::array<Engine::Vec2, 4>& Uvs() const { return uvs_; }
 
  protected:

@@ -16,7 +16,7 @@ Ref<VtUserInterface>& TheInstance() {
   return instance;
 }
 
-// A field that no definition was given to stands for no screen.
+// A null element has an empty address, which no screen has.
 std::string_view AddressOf(const UiElementRef& element) {
   return element ? std::string_view(element->Address()) : std::string_view();
 }
@@ -44,11 +44,12 @@ void VtUserInterface::OnFrame() {
   const Object* front = turns.InFront();
   const auto* screen = dynamic_cast<const UiElementInstance*>(front);
   if ((front && !screen) || !turns.HearBackKey()) return;
-  // A closing one has been answered already, and some can't be.
+  // Ignore the key while the front screen is closing, and when it is not a popup.
   if (!screen || (screen->IsOpen() && screen->element_->Dismissible)) BackButton();
 }
 
-// Once the frame's routines have taken their turns: the next tap must find what is true by then.
+// Runs after the frame's routines, because they can still start and end turns. The buttons must match
+// the new state before the next tap.
 void VtUserInterface::OnLateFrame() {
   ArrangeDistractions();
   layers_->RebuildSorting();
@@ -195,7 +196,8 @@ void VtUserInterface::FinishClosing(UiElementInstance& panel) {
   panel.canvas_->SetShown(false);
   panel.state_ = UiElementInstance::State::Closed;
   panel.TriggerOnClose();
-  if (!IsKept(panel) && !panel.IsOpen()) panel.Self().Destroy();  // a listener may have opened it again
+  // A listener of OnClose may have opened the panel again.
+  if (!IsKept(panel) && !panel.IsOpen()) panel.Self().Destroy();
 }
 
 bool VtUserInterface::IsKept(const UiElementInstance& panel) {

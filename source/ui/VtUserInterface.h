@@ -6,8 +6,8 @@
 
 namespace Zelbrook::Vtui {
 
-// The root of all screens, on a canvas that survives scene loads. A screen is a UiElement, named by its
-// address; what is shown of it is a panel:
+// Opens and closes all screens, on a canvas that survives scene loads. A UiElement defines a screen and is
+// found by its address. The visible object that is created for it is a panel, a UiElementInstance:
 //
 //   auto question = std::make_shared<ConfirmDialogIntent>();
 //   question->Title = "Quit?";
@@ -15,13 +15,13 @@ namespace Zelbrook::Vtui {
 //   co_await question->ConfirmationResult;
 class VtUserInterface : public Engine::Widget {
  public:
-  // None before the interface exists.
+  // Returns null until the user interface has been created.
   static VtUserInterface* Instance();
 
-  // Set by its template, or by the game before EnsureElementsAreRegistered.
-  std::vector<UiLayerRef> LayerOrder;  // lowest first; by default all that content/ui defines
+  // These fields are set in the template, or by the game before it calls EnsureElementsAreRegistered.
+  std::vector<UiLayerRef> LayerOrder;  // lowest first; by default all layers from content/ui
   int GlobalSortModifier = 0;          // the sorting order of the lowest layer
-  std::vector<UiElementRef> Elements;  // known by address beside those that content/ui defines
+  std::vector<UiElementRef> Elements;  // additional screens besides those from content/ui
   std::shared_ptr<const Engine::Template> CoverPrefab = Engine::Template::FromText("{}", "no cover");
   UiAnimationRef CoverShowAnimation = std::make_shared<UiAnimation>(),
                  CoverHideAnimation = CoverShowAnimation;
@@ -33,16 +33,19 @@ class VtUserInterface : public Engine::Widget {
   void EnsureElementsAreRegistered();
   UiElementRef TryFindElement(std::string_view address) const;
 
-  // Opens the screen and gives its panel; one that is open already gets the intent as an update. None when it
-  // can't be shown, or while BlockUIOpen is set. A locked screen can't be closed by element or address, and
-  // Clear opens it again.
+  // Opens the screen and returns its panel. If a Singleton screen is already open, its panel receives the
+  // intent as an update. A screen that is not a Singleton gets one more panel. Returns null if the screen
+  // can't be shown or BlockUIOpen is set. A screen that was opened with `locked` can't be closed by element
+  // or address, and Clear opens it again.
   UiElementInstance* Open(const UiElementRef& element, UiIntentRef intent = nullptr, bool locked = false);
-  // The same by address, with an intent, none, or the text of one; an unknown address does nothing.
+  // Opens the screen with this address. The intent can be an object, null or a text for
+  // UiIntentFactory::Create. An unknown address is ignored.
   void TriggerOpen(std::string_view address, UiIntentRef intent = nullptr);
   void TriggerOpen(std::string_view address, std::string_view intent);
   bool BlockUIOpen = false;
 
-  // Closing what is not open does nothing. Of a screen that is open several times, the last panel closes.
+  // Closes a panel. Nothing happens if it isn't open. Closing a popup also closes the popups above it. If a
+  // screen has several open panels, the last opened one is closed.
   void Close(UiElementInstance& panel);
   void Close(const UiElementRef& element);
   void Close(std::string_view address);
@@ -50,39 +53,40 @@ class VtUserInterface : public Engine::Widget {
   void Toggle(const UiElementRef& element, UiIntentRef intent = nullptr);
   void Toggle(std::string_view address, UiIntentRef intent = nullptr);
 
-  // Shown, be it still coming or going.
+  // Returns whether the screen is visible, which includes its opening and closing animations.
   bool IsVisible(const UiElementRef& element) const;
   bool IsVisible(std::string_view address) const;
   bool IsIdle(const UiElementRef& element) const;
-  // The first open panel of a screen, or else one that is closing or kept for the next time.
+  // Returns the first open panel of the screen. If none is open, returns one that is closing or is kept for
+  // reuse, or null.
   UiElementInstance* TryGetInstance(const UiElementRef& element) const;
   UiElementInstance* TryGetInstance(std::string_view address) const;
-  // The same for screens that have only one.
+  // Like TryGetInstance, but returns null for a screen that is not a Singleton.
   UiElementInstance* getUIInstance(const UiElementRef& element) const;
-  // The popups from the top down, then all shown panels of screens that have only one.
+  // Returns the open popups, the topmost first, followed by all visible Singleton panels.
   std::vector<UiElementInstance*> CurrentlyOpen();
 
-  // Popups: panels that the back key closes, the last one first.
+  // These concern popups, the panels that the back key closes. PopStack closes the topmost one.
   bool HasPanelsOpen() const { return !layers_->PopupsFromTop().empty(); }
   Engine::Event<> HasPanelsOpenChanged;
   void PopStack();
   void CloseAllPopups();
-  // Goes a step back in the top popup, or closes it.
+  // Goes back one step within the top popup, or closes it if there is no such step.
   void BackButton();
-  // The back key was pressed without a popup to close.
+  // Raised when the back key is pressed and no popup is open.
   Engine::Event<> OnUnhandledBackButton;
 
-  // Closes everything but panels that several may be open of and that are no popups.
+  // Closes all popups and all Singleton panels. Other panels stay open.
   void CloseAll();
-  // Destroys all panels and starts anew, with the locked screens.
+  // Destroys all panels and registers all screens again. Then it opens the locked screens again.
   void Clear();
 
-  // Plays the sounds of screens that come and go.
+  // The callback plays the sounds of screens that open and close.
   using SoundEffectCallback = std::function<void(const Engine::SoundRef& clip, float volume, float pitch)>;
   void SetSoundEffectCallback(SoundEffectCallback callback) { playSound_ = std::move(callback); }
 
-  // Spare: nothing calls these at present.
-  // Keeps distractions (button bars and the like) away for those who are no panels. Calls may be nested.
+  // Currently unused. Hide and restore the distractions, such as button bars, for code that shows something
+  // other than a panel. Calls can be nested.
   void RemoveDistractions();
   void RestoreDistractions();
 
@@ -98,16 +102,17 @@ class VtUserInterface : public Engine::Widget {
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& intent);
   void ClosePanel(UiElementInstance& panel);
   void FinishClosing(UiElementInstance& panel);
-  // Whether it outlives its closing. Another comes in place of one that doesn't, even while that closes.
+  // Returns whether the panel is kept after it was closed. A panel that isn't kept is never reused, not even
+  // while it is still closing.
   static bool IsKept(const UiElementInstance& panel);
 
-  // Brings those distractions that are in nobody's way. Nothing is remembered: it follows from the open
-  // panels and from who has the player.
+  // Shows the distractions that are allowed now and hides the others. This depends only on the open panels
+  // and the current turns, so no earlier state has to be restored.
   void ArrangeDistractions();
   bool IsInTheWay(const UiElementInstance& distraction) const;
 
   UiElementInstance* FirstPanel(std::string_view address) const;
-  // Those of screens that have only one.
+  // Returns the panels of all Singleton screens.
   std::vector<UiElementInstance*> CachedPanels() const;
   void NotePopups();
   void PlaySound(const UiElement& element, const Engine::SoundRef& clip) const;

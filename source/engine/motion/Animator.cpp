@@ -24,8 +24,8 @@ void Animator::Rebind() {
   Reset();
 }
 
-// Beneath layers, the first machine sets all that any of them animates in every frame, so that each finds a
-// fresh pose to cover.
+// If there are layers, the first machine sets, in every frame, each property that any of the machines
+// animates. Each layer then overrides a fresh pose instead of its own pose from the last frame.
 void Animator::MakeMachines() {
   StateMachine& base = machines_.emplace_back(*this, WithOwnClips(*this), parameters_);
   for (const StateChart& layer : layers)

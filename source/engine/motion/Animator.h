@@ -8,27 +8,29 @@
 
 namespace Engine {
 
-// A small state machine over clips: a door that opens and closes, a character that walks, talks and claps.
+// A state machine that plays clips: a door that opens and closes, or a character that walks, talks and claps.
 //
 //   { "type": "Animator", "start": "Move",
 //     "states": {
-//       "Move": { "blendBy": "speed", "blend": [{ "at": 0, "clip": "guide/idle" }, { "at": 2, "clip":
-//       "guide/walk" }] }, "Clap": { "clip": "guide/clap", "transitions": [{ "to": "Move", "atEnd": true,
-//       "fade": 0.2 }] } },
+//       "Move": { "blendBy": "speed",
+//                 "blend": [{ "at": 0, "clip": "guide/idle" }, { "at": 2, "clip": "guide/walk" }] },
+//       "Clap": { "clip": "guide/clap", "transitions": [{ "to": "Move", "atEnd": true, "fade": 0.2 }] } },
 //     "fromAnyState": [{ "to": "Clap", "trigger": "clap", "fade": 0.15 }] }
 //
-// StateChart.h tells what states and transitions can say.
+// StateChart.h describes the fields of states and transitions.
 class Animator : public Component, public StateChart {
  public:
-  // More charts that run beside it. What their clips animate covers what lies before them: arms that hold a
-  // book while the legs walk. A state without a clip covers nothing.
+  // Additional state machines that run in parallel. The properties that their clips animate override the main
+  // state machine and the earlier layers: for example, the arms hold a book while the legs walk. A layer
+  // overrides nothing while its state has no clip.
   std::vector<StateChart> layers;
-  // What is played in place of some of the charts' clips, by their paths, so that figures with the same
-  // charts can each have their own walk.
+  // Replaces clips of the charts by others. Maps the path of a clip in the chart to the path of the clip that
+  // is played instead, so that characters with the same charts can each have their own walk.
   std::map<std::string, std::string> ownClips;
   FIELDS_OF(StateChart, layers, ownClips)
 
-  // A trigger waits until a transition uses it. All take effect when clips are stepped, later in the frame.
+  // Sets a trigger, which stays set until a transition uses it. Triggers, flags and numbers take effect later
+  // in the frame, when the clips are updated.
   void Trigger(const std::string& trigger) { parameters_.triggers.insert(trigger); }
   void ForgetTrigger(const std::string& trigger) { parameters_.triggers.erase(trigger); }
   void SetFlag(const std::string& flag, bool isSet);
@@ -36,15 +38,16 @@ class Animator : public Component, public StateChart {
   bool Flag(std::string_view flag) const { return parameters_.flags.contains(flag); }
   float Number(std::string_view name) const { return parameters_.Number(name); }
 
-  // Forgets triggers and goes to the start at once. Charts that code has filled in count from its first call.
+  // Clears the triggers and enters the start state at once. If code fills in the chart instead of a template,
+  // it must call this once to start the animator. Later changes of the charts have no effect.
   void Reset();
-  // The same, forgetting flags and numbers too.
+  // Like Reset, but also clears the flags and numbers.
   void Rebind();
   METHODS(Trigger, ForgetTrigger, Reset, Rebind)
 
-  // Of its own chart, not of a layer.
+  // The state of the main chart, not of a layer.
   std::string CurrentState() const { return machines_.empty() ? "" : machines_.front().Current(); }
-  // Raised with the name of every state that is entered, in any layer.
+  // Raised with the state's name when a state is entered, in the main chart or in a layer.
   Event<const std::string&> onEnter;
 
  private:
@@ -58,8 +61,8 @@ class Animator : public Component, public StateChart {
 
   AnimatorParameters parameters_;
   std::deque<StateMachine> machines_;
-  std::unordered_map<std::string, std::vector<Ref<StateBehaviour>>> behaviours_;  // by their states
-  std::vector<std::string> entered_;  // since the behaviours were last told
+  std::unordered_map<std::string, std::vector<Ref<StateBehaviour>>> behaviours_;  // by state
+  std::vector<std::string> entered_;  // states that were entered since the last TellBehaviours
 };
 
 }  // namespace Engine

@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-// The file as it is written.
+// The content of a clip's JSON file.
 struct ClipFile {
   float length = 0;
   bool loop = false;
@@ -22,7 +22,8 @@ float ReadTime(const Json& json) {
   return json.get<float>();
 }
 
-// Those that could not be read have kept their impossible time.
+// Removes the items that could not be parsed, whose time is still -1, and sorts the others. Returns the last
+// time.
 template <class Timed>
 float SortByTime(std::vector<Timed>& list) {
   std::erase_if(list, [](const Timed& item) { return item.time < 0; });
@@ -32,7 +33,8 @@ float SortByTime(std::vector<Timed>& list) {
 
 }  // namespace
 
-// One number stands for as many as the property has.
+// A value in JSON is a number, a bool, a list of up to four numbers, a colour or the name of a picture. A
+// single number is used for all components of the property.
 template <>
 struct JsonCodec<ClipValue> {
   static void Read(JsonReader& reader, const Json& json, ClipValue& value) {
@@ -78,7 +80,7 @@ ClipValue Mix(const ClipValue& a, const ClipValue& b, float t) {
   return {Mix(a.numbers, b.numbers, t), t < 0.5f ? a.picture : b.picture};
 }
 
-// A picture stays until the next one is reached.
+// Numbers are interpolated between two keys. A picture stays until the next key.
 ClipValue Clip::Track::At(float time, ClipValueMix mix) const {
   const auto next = std::ranges::upper_bound(keys, time, {}, &Key::time);
   if (next == keys.begin()) return next->value;

@@ -9,17 +9,18 @@
 
 namespace Engine {
 
-// What a clip gives to a property: up to four numbers, or a picture.
+// The value of an animated property: up to four numbers, or a picture.
 struct ClipValue {
   Vec4 numbers{0};
   SpriteRef picture;
-  bool isQuaternion = false;  // a rotation in space that is not, like a key, three angles
+  // True if `numbers` is a quaternion; the keys of a clip contain three angles instead.
+  bool isQuaternion = false;
 };
-// Pictures change half way.
+// Interpolates between two values. Pictures can't be interpolated: they change at t = 0.5.
 ClipValue Mix(const ClipValue& a, const ClipValue& b, float t);
 using ClipValueMix = ClipValue (*)(const ClipValue& a, const ClipValue& b, float t);
 
-// How some nodes change over time, written as JSON in content/clips:
+// An animation of one or more nodes, written as JSON in content/clips:
 //
 //   { "loop": true,
 //     "tracks": {
@@ -28,9 +29,10 @@ using ClipValueMix = ClipValue (*)(const ClipValue& a, const ClipValue& b, float
 //       "Lamp.sprite": [[0, "props/lamp-off"], [0.3, "props/lamp-on"]] },
 //     "events": [[0.4, "Doors.Opened"]] }
 //
-// A track is a property (see ClipProperty.h) of the node that plays the clip, or of the one at a path below
-// it. A key has a time, a value and, if it isn't to be the clip's "ease", the curve that leads to it. An
-// event calls a method of a component at or above the node, whichever way the clip plays.
+// The name of a track is a property (see ClipProperty.h) of the node that plays the clip. A path before the
+// property selects a node below that one. A key consists of a time, a value and optionally the easing curve
+// from the previous key to this one; the default is the clip's "ease". An event calls a method of a component
+// on the node or one of its ancestors, also when the clip plays backwards.
 class Clip {
  public:
   struct Key {
@@ -49,18 +51,19 @@ class Clip {
     std::string call;
   };
 
-  // By its path without ending, such as "panels/open"; read once and kept. A missing or broken one is
-  // reported, and what is left of it plays: nothing, at worst.
+  // Loads a clip by its path without the file extension, such as "panels/open", and caches it. If the file is
+  // missing or invalid, this reports an error and returns a clip with the tracks that could be read, which
+  // may be none.
   static std::shared_ptr<const Clip> Load(const std::string& path);
   static std::shared_ptr<const Clip> FromText(const std::string& text, std::string source);
-  // Reads every clip anew when it is next asked for.
+  // Clears the cache, so that the next Load reads the file again.
   static void ForgetAll();
 
   std::string source;
-  float length = 0;  // by default up to the last key or event
+  float length = 0;  // in seconds; at least the time of the last key or event
   bool loop = false;
   std::vector<Track> tracks;
-  std::vector<Event> events;  // in order of time
+  std::vector<Event> events;  // sorted by time
 };
 
 }  // namespace Engine

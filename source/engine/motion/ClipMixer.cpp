@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-constexpr float kTolerance = 1e-5f;  // frame times add up with tiny errors
+constexpr float kTolerance = 1e-5f;  // allows for rounding errors in the sum of frame times
 
 }  // namespace
 
@@ -21,8 +21,10 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
     runs_.back().how.fade = fade;
     return;
   }
-  // The fade begins at the pose that is seen. If the older clip moved on, the short way between the two would
-  // now and then change sides, and arms whip round.
+  // The fade starts from the current pose, which stays fixed. If the older clip continued to move during the
+  // fade, the shortest rotation between the two poses could change its direction, and arms would suddenly
+  // swing the other way. In a layer the older clips do continue, because the pose below it changes in every
+  // frame.
   for (Slot& slot : slots_) {
     if (slot.owner) slot.start = slot.property->get(*slot.owner);
   }
@@ -79,7 +81,7 @@ void ClipMixer::LookBeneath() {
   }
 }
 
-// Clips that fade away go on moving, but call nothing any more.
+// Advances the fades. Clips that are being faded out continue to move, but their events are not called.
 void ClipMixer::Fade(double seconds) {
   for (Run& run : runs_) {
     if (run.how.fade > 0) run.weight = std::min(run.weight + static_cast<float>(seconds) / run.how.fade, 1.f);
@@ -89,21 +91,23 @@ void ClipMixer::Fade(double seconds) {
   if (runs_.back().weight >= 1) runs_.erase(runs_.begin(), runs_.end() - 1);
 }
 
-// Gives the seconds that are left at the clip's end for the next turn or the next clip. What is shown or
-// hidden on the way may play or stop something, and so may events: then nothing more is to come of this clip.
+// Plays the current clip and returns the seconds that remain after its end, for its next repetition or the
+// next clip. Showing or hiding a node, or calling an event, can start or stop a clip. In that case this clip
+// must not continue, and the function returns 0.
 double ClipMixer::StepCurrent(double seconds) {
   Run& run = runs_.back();
   const bool atEnd = run.Advance(seconds, speed);
   const long play = plays_;
   Apply();
   if (plays_ != play || !CallPassedEvents() || !atEnd) return 0;
-  if (run.Length() < kTolerance) seconds = 0;  // or empty clips could follow each other for ever
+  // Without this, clips that have no length could follow each other in an endless loop.
+  if (run.Length() < kTolerance) seconds = 0;
   run.Turn();
   if (onTurn) onTurn();
   return seconds;
 }
 
-// False when one of them has played or stopped something.
+// Calls the events up to the current time. Returns false if one of them has started or stopped a clip.
 bool ClipMixer::CallPassedEvents() {
   const long play = plays_;
   for (;;) {
@@ -141,7 +145,8 @@ ClipValue ClipMixer::Run::ValueOf(size_t index, const Slot& slot) const {
   return slot.property->mix(valueIn(*clip, time), valueIn(*partner, partnerTime), partnerShare);
 }
 
-// Blended clips make their turns together, at a rate between their own two.
+// Returns the factor for the clip's speed. Two blended clips have a common duration between their own two, so
+// that they stay synchronized.
 float ClipMixer::Run::Pace() const {
   if (!partner || partner->clip->length < kTolerance) return 1;
   return Mix(1.f, Length() / partner->clip->length, partnerShare);
@@ -173,7 +178,7 @@ bool ClipMixer::IsDriven(size_t slot) const {
   return std::ranges::any_of(runs_, [&](const Run& run) { return returnsToRest || run.Drives(slot); });
 }
 
-// Every clip covers those before it as far as it has faded in.
+// Starts with the pose at the beginning of the fade and blends in one clip after the other by its weight.
 void ClipMixer::Apply() const {
   for (size_t i = 0; i < slots_.size(); ++i) {
     const Slot& slot = slots_[i];

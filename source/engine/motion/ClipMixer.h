@@ -10,60 +10,65 @@
 
 namespace Engine {
 
-// Plays clips on a node and what lies below it, one after another, and blends from each to the next. The
-// components ClipPlayer and Animator each have one.
+// Plays clips on a node and its descendants, one after another, with a cross-fade between them. It is used by
+// the components ClipPlayer and Animator.
 class ClipMixer {
  public:
   struct Options {
-    float fade = 0;  // seconds from what is seen now to the clip
+    float fade = 0;  // duration of the fade from the current pose to the clip, in seconds
     float speed = 1;
-    float start = 0;  // the share of it that is left out at first
+    float start = 0;  // where to start, as a fraction of the clip's length
     bool backwards = false;
-    std::optional<bool> loop = {};  // instead of the clip's own setting
+    std::optional<bool> loop = {};  // overrides the clip's own setting
   };
 
   explicit ClipMixer(Component& owner) : owner_(owner) {}
 
-  // Shows the clip's start at once. When it is playing the other way already, it turns round where it is.
+  // Starts a clip. It is visible at once, unless it fades in or this mixer is a layer. If the same clip is
+  // already playing in the other direction, it changes its direction at its current position.
   void Play(const std::shared_ptr<const Clip>& clip, const Options& options);
-  // Leaves everything as it is.
+  // Stops all clips. The animated properties keep their current values.
   void Stop();
   void Step(double seconds);
-  // Lets two clips take the place of the one that plays, in step with each other and from as far through as
-  // it was. The second has that share; the one with more calls its events.
+  // Replaces the current clip by a blend of two clips, which are kept synchronized and continue at the
+  // fraction of their length that the current clip has reached. `share` is the weight of the second clip,
+  // from 0 to 1. Only the events of the clip with the higher weight are called.
   void Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
              float share);
-  // Takes what the clip animates, as it is now, as its state of rest, before the clip ever plays.
+  // Remembers the current values of the properties that the clip animates as their rest values. Without this
+  // call, that happens when the clip is first played or shown.
   void Prepare(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
 
-  // Shows a moment of a clip without playing it.
+  // Sets the properties to their values at this time of the clip, without playing it.
   void Show(const std::shared_ptr<const Clip>& clip, float time);
 
   bool IsPlaying() const { return !runs_.empty() && !runs_.back().ended; }
 
-  float speed = 1;  // of everything; 0 stands still
-  // Whether what a clip does not mention goes back to how it was before any clip; else it stays as it is.
+  float speed = 1;  // factor for all clips; 0 pauses them
+  // If true, properties that the current clip doesn't animate return to their rest values, which they had
+  // before any clip was played. Otherwise they keep their current values.
   bool returnsToRest = false;
-  // Whether a clip that has ended goes on showing its end in every step.
+  // If true, a clip that has ended continues to set its last frame in every step.
   bool holdsEnd = false;
-  // Whether the state of rest is what another mixer has shown just before, in every step anew.
+  // If true, this mixer is a layer above another one: in every step, the values that the other mixer has just
+  // set become the rest values.
   bool covers = false;
-  // Called when a clip ends, and at every turn of a loop. It may play the next one, which then misses no
-  // time.
+  // Called when a clip ends and after each repetition of a loop. The callback may play the next clip, which
+  // then also gets the rest of the frame's time.
   std::function<void()> onTurn;
 
  private:
-  // One property of one node that clips animate.
+  // An animated property of one node.
   struct Slot {
     Ref<Object> owner;
     const ClipProperty* property;
-    ClipValue rest;   // before any clip
-    ClipValue start;  // when the present fade began
+    ClipValue rest;   // the value before any clip was played
+    ClipValue start;  // the value at the beginning of the current fade
   };
-  // A clip with what its names stand for here.
+  // A clip whose names have been resolved to the properties and methods of this node's tree.
   struct BoundClip {
     std::shared_ptr<const Clip> clip;
-    std::vector<const Clip::Track*> tracks;  // for each slot, or null
+    std::vector<const Clip::Track*> tracks;  // one for each slot, or null if the clip doesn't animate it
     std::vector<std::pair<Ref<Component>, BoundCall>> calls;
 
     const Clip::Track* TrackOf(size_t slot) const { return slot < tracks.size() ? tracks[slot] : nullptr; }
@@ -72,10 +77,10 @@ class ClipMixer {
     const BoundClip* clip;
     Options how;
     float time;
-    size_t nextEvent;  // the first one after this time
+    size_t nextEvent;  // index of the first event after `time`
     float weight;
     bool ended = false;
-    const BoundClip* partner = nullptr;  // blended in, with at most half
+    const BoundClip* partner = nullptr;  // the second clip of a blend, with a weight of at most 0.5
     float partnerShare = 0;
 
     float Length() const { return clip->clip->length; }
@@ -84,7 +89,8 @@ class ClipMixer {
     float Pace() const;
     void Begin();
     void GoTo(float when);
-    // Goes on for as long as the clip lasts; at its end gives true and the seconds that are left.
+    // Advances the time up to the end of the clip. At the end it returns true and leaves the remaining time
+    // in `seconds`.
     bool Advance(double& seconds, float factor);
     void Turn();
   };
@@ -102,7 +108,7 @@ class ClipMixer {
   Component& owner_;
   std::vector<Slot> slots_;
   std::vector<std::unique_ptr<BoundClip>> clips_;
-  std::vector<Run> runs_;  // the last one is current, those before it fade away
+  std::vector<Run> runs_;  // the last one is the current clip, the others are being faded out
   long plays_ = 0, playedInFrame_ = -1;
 };
 

@@ -37,7 +37,7 @@ void ClipPlayer::OnAnimate() {
   mixer_.Step(Self().GetWorld().clock.delta);
 }
 
-// A queued clip also ends a loop, at its next turn.
+// If a clip is queued, it starts at the end of the current clip or, for a loop, of the current repetition.
 void ClipPlayer::OnClipTurned() {
   if (IsPlaying() && queue_.empty()) return;
   const std::string ended = current_;

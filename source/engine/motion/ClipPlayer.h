@@ -6,30 +6,30 @@
 
 namespace Engine {
 
-// Plays clips from content/clips on its node and what lies below: the opening of a panel, a swinging door.
+// Plays clips from content/clips on its node and the nodes below, for example the opening of a panel.
 class ClipPlayer : public Component {
  public:
-  std::string autoPlay;             // a clip that plays whenever this is shown
-  float speed = 1;                  // 0 stands still
-  float fade = 0;                   // seconds in which every clip blends in
-  bool returnsToRest = false;       // what a clip does not mention goes back to how it was before any clip
-  Event<const std::string&> onEnd;  // with the name of the clip, when it has played to its end
+  std::string autoPlay;             // path of a clip that plays each time this component becomes active
+  float speed = 1;                  // 0 pauses the clip
+  float fade = 0;                   // duration of the fade to the next clip, in seconds
+  bool returnsToRest = false;       // see ClipMixer::returnsToRest
+  Event<const std::string&> onEnd;  // raised at the end of a clip, with its name
   FIELDS(autoPlay, speed, fade, returnsToRest, onEnd)
 
-  // From the start, again and again if the clip says so. Backwards it goes from the end to the start; one
-  // that is already playing the other way turns round where it is.
+  // These start a clip. Play repeats it if the clip is a loop. PlayBackwards plays it from the end to the
+  // start. If the clip is already playing in the other direction, it only changes its direction.
   void Play(const std::string& clip) { Start(clip, {.fade = fade}); }
   void PlayOnce(const std::string& clip) { Start(clip, {.fade = fade, .loop = false}); }
   void PlayBackwards(const std::string& clip) { Start(clip, {.fade = fade, .backwards = true}); }
   void Start(const std::string& clip, const ClipMixer::Options& options);
-  // When the present one and those already queued have ended.
+  // Plays the clip when the current clip and the clips that are already queued have ended.
   void Queue(const std::string& clip);
-  // Everything stays as it is at this moment, and nothing more plays.
+  // Stops the current clip and clears the queue. The animated properties keep their current values.
   void Stop();
   METHODS(Play, PlayOnce, PlayBackwards, Queue, Stop)
 
   bool IsPlaying() const { return mixer_.IsPlaying(); }
-  // Shows a moment of a clip without playing it.
+  // Sets the properties to their values at this time of the clip, without playing it.
   void Sample(const std::string& clip, float time) { mixer_.Show(Clip::Load(clip), time); }
 
  private:

@@ -5,7 +5,8 @@
 namespace Engine {
 namespace {
 
-// Players keep pointers to them, so they stay where they are.
+// A deque, because ClipMixer keeps pointers to the properties, and these must stay valid when others are
+// added.
 auto& Properties() {
   static std::deque<ClipProperty> properties;
   return properties;

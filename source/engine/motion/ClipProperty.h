@@ -9,28 +9,30 @@
 
 namespace Engine {
 
-// Something that clips can animate. On the canvas there are position, size, scale, turn, rotation and
-// opacity, the color of any graphic, the sprite and fillAmount of an image, and active for every node. Others
-// add their own:
+// A property that clips can animate. The engine has these: active for every node; position, size, scale,
+// turn, rotation and opacity on the canvas; color for all graphics; sprite and fillAmount for images;
+// position, rotation and scale in space; tint, opacity and darkness for meshes. Other code can add more:
 //
 //   AddClipProperty<Lamp>("light", [](const Lamp& lamp) { return lamp.Light(); },
 //                         [](Lamp& lamp, float light) { lamp.SetLight(light); });
 struct ClipProperty {
   std::string name;
   const std::type_info* owner;
-  Object* (*find)(const Node& node);  // the node itself or the component that has the property
+  // Returns the object that has the property, which is the node or one of its components, or null.
+  Object* (*find)(const Node& node);
   std::function<ClipValue(const Object&)> get;
   std::function<void(Object&, const ClipValue&)> set;
   ClipValueMix mix = Mix;
   bool isPicture;
 
-  // The property of that name that the node has, with its owner; none when it has none.
+  // Returns the node's property with this name and the object that has it, or two null pointers.
   static std::pair<const ClipProperty*, Object*> Find(std::string_view name, const Node& node);
   static void Add(ClipProperty property);
 };
 
-// For a kind of node or component; what the getter gives may be a number, a vector, a colour, a flag, a
-// picture, or a rotation, which keys give as three angles and which turns the short way.
+// Adds a property to a class of nodes or components. The type of the property is the return type of `get`: a
+// number, a vector, a colour, a bool, a picture or a quaternion. The keys of a clip contain a quaternion as
+// three angles, and the rotation between two keys takes the shortest way.
 template <class Owner, class Get, class Set>
 void AddClipProperty(std::string name, Get get, Set set);
 
@@ -67,7 +69,7 @@ T FromClipValue(const ClipValue& value) {
   } else if constexpr (std::is_arithmetic_v<T>) {
     return static_cast<T>(n.x);
   } else {
-    return T(n);  // as many of the numbers as it has
+    return T(n);  // a vector uses the first numbers, as many as it has components
   }
 }
 

@@ -45,7 +45,8 @@ float SineOut(float x) {
 float SineIn(float x) {
   return 1 - std::cos(x * kHalfPi);
 }
-// Its first half has the shape of Out and its second half that of In.
+// Unlike the other InOut curves, this one has the shape of SineOut in its first half and of SineIn in its
+// second half.
 float SineInOut(float x) {
   const float u = 2 * x;
   return u < 1 ? std::sin(u * kHalfPi) / 2 : -(std::cos((u - 1) * kHalfPi) - 2) / 2;
@@ -57,7 +58,8 @@ float Raised(float x) {
   for (int i = 1; i < Power; ++i) result *= x;
   return result;
 }
-// Cubic, quartic and quintic differ only in the power; an even one turns the sign of the second half.
+// Cubic, quartic and quintic curves differ only in the power. For an even power, the second half needs a
+// negative sign.
 template <int Power>
 constexpr float kSign = Power % 2 ? 1.f : -1.f;
 template <int Power>
@@ -117,7 +119,7 @@ float BackInOut(float x) {
 
 using Function = float (*)(float);
 
-// Out up to the middle, In from there: one rule for every family.
+// Uses the curve `Out` for the first half and `In` for the second half.
 template <Function Out, Function In>
 float OutIn(float x) {
   return x < 0.5f ? Out(2 * x) / 2 : 0.5f + In(2 * x - 1) / 2;
@@ -130,7 +132,7 @@ float SineSwing(float x) {
   return (1 - std::cos(x * kPi)) / 2;
 }
 
-// In the order of the enumeration.
+// In the same order as the values of Ease.
 constexpr Function kFunctions[] = {
     Linear,
     ExpoOut,

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// The named easing curves. Their numbers are stored in content, so a curve keeps its number.
+// The easing curves. Content files store their numbers, so the order of existing values must not change.
 enum class Ease : int32_t {
   Linear,
   ExpoEaseOut,
@@ -51,7 +51,8 @@ enum class Ease : int32_t {
   BackEaseIn,
   BackEaseInOut,
   BackEaseOutIn,
-  // SineEaseInOut is quick at its ends and slow in the middle; this one swings like a pendulum.
+  // Slow at both ends and fast in the middle, like a pendulum. SineEaseInOut is the opposite: fast at its
+  // ends and slow in the middle.
   SineSwing,
 };
 ENUM_NAMES(Ease, Linear, ExpoEaseOut, ExpoEaseIn, ExpoEaseInOut, ExpoEaseOutIn, CircEaseOut, CircEaseIn,
@@ -62,11 +63,11 @@ ENUM_NAMES(Ease, Linear, ExpoEaseOut, ExpoEaseIn, ExpoEaseInOut, ExpoEaseOutIn, 
            ElasticEaseOutIn, BounceEaseOut, BounceEaseIn, BounceEaseInOut, BounceEaseOutIn, BackEaseOut,
            BackEaseIn, BackEaseInOut, BackEaseOutIn, SineSwing)
 
-// The eased progress at x in 0..1. Back and elastic curves go beyond 0 and 1 on their way. Content may hold a
-// number without a curve: that throws std::out_of_range.
+// Returns the eased progress for x from 0 to 1. The result of Back and Elastic curves can be below 0 or above
+// 1. Throws std::out_of_range if `ease`, which may come from a content file, is not a valid value.
 float Evaluate(Ease ease, float x);
 
-// A curve through keys, smooth between them and flat outside.
+// A smooth curve through a list of keys. Before the first and after the last key, the value is constant.
 class KeyCurve {
  public:
   struct Key {
@@ -81,11 +82,11 @@ class KeyCurve {
 
   float Evaluate(float time) const;
 
-  std::vector<Key> keys;  // in order of time
+  std::vector<Key> keys;  // sorted by time
   FIELDS(keys)
 };
 
-// Any way of easing: a named curve, one through keys, or a function of the progress.
+// An easing function: one of the values of Ease, a KeyCurve or any function of the progress.
 class Curve {
  public:
   Curve(Ease ease = Ease::Linear) : ease_(ease) {}

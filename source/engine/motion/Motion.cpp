@@ -10,14 +10,15 @@
 namespace Engine {
 namespace {
 
-constexpr double kTolerance = 1e-6;  // frame times add up with tiny errors
+constexpr double kTolerance = 1e-6;  // allows for rounding errors in the sum of frame times
 
 }  // namespace
 
 struct Motion::State {
-  // Shared with whoever runs it, since a call may set another in its own place.
+  // A shared_ptr, so that a callback stays alive while it runs, even if it replaces itself by another one.
   using SharedCall = std::shared_ptr<const std::function<void()>>;
-  // Apart from the rest, since most motions have none and all are stepped every frame.
+  // The callbacks are stored separately, because most motions have none, and the state of a motion should
+  // stay small for the loop that updates all motions in each frame.
   struct Calls {
     SharedCall onStart, onStep, onLoop, onEnd;
   };
@@ -28,7 +29,7 @@ struct Motion::State {
   std::unique_ptr<Calls> calls;
   Curve curve = Ease::QuadEaseOut;
   double duration = 0, delay = 0;
-  double time = 0;  // within the delay, then within the leg
+  double time = 0;  // in seconds, since the start of the delay or, after the delay, of the current leg
   long madeInFrame = 0;
   int loops = 1, leg = 0;
   bool owned = false, backAndForth = false, realTime = false, kept = false;
@@ -66,7 +67,7 @@ void Motion::State::RunLegs() {
     time -= duration;
     if (track) track->EndLeg();
     Call(&Calls::onLoop);
-    if (duration <= 0) break;  // an endless motion without duration turns once a frame
+    if (duration <= 0) break;  // an endless motion with a duration of 0 does one leg per frame
   }
   if (IsActive() && begun) Apply(duration > 0 ? std::clamp(time / duration, 0., 1.) : 1);
 }
@@ -213,7 +214,7 @@ Motion Motions::Add(Object* owner, double seconds, std::unique_ptr<Track> track)
 }
 
 void Motions::Step() {
-  const size_t count = motions_.size();  // those made from now on begin in the next frame
+  const size_t count = motions_.size();  // motions that are added during this loop start in the next frame
   bool anyEnded = false;
   for (size_t i = 0; i < count; ++i) {
     Motion::State& motion = *motions_[i];
@@ -231,8 +232,8 @@ void Motions::Step() {
   if (anyEnded) DropEnded();
 }
 
-// What the callers' closures hold ends with them, and may start motions. So they go when the list is whole
-// again.
+// The callbacks are destroyed only after the list has been updated, because destroying the objects that they
+// captured can start new motions.
 void Motions::DropEnded() {
   std::vector<std::shared_ptr<Motion::State>> ended;
   std::erase_if(motions_, [&](const std::shared_ptr<Motion::State>& motion) {
@@ -310,7 +311,8 @@ Motion Sequence::Play() {
 
 float PunchOffset(float progress, int vibrations, float elasticity) {
   if (progress <= 0 || progress >= 1) return 0;
-  // Each vibration is half a swing; those to the far side are softened by the elasticity.
+  // The push is half a period of the sine wave, and each vibration adds another half. Elasticity reduces the
+  // swings to the opposite side.
   const float wave = std::sin(progress * static_cast<float>(vibrations + 1) * std::numbers::pi_v<float>);
   return (wave < 0 ? wave * elasticity : wave) * (1 - progress);
 }

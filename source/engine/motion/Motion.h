@@ -13,52 +13,54 @@ namespace Engine {
 
 class Motions;
 
-// What a motion moves. Progress is the eased one and may go beyond 0 and 1.
+// The part of a motion that sets the animated values. `progress` is the eased progress, which can be below 0
+// or above 1.
 class Track {
  public:
   virtual ~Track() = default;
-  // Called when the delay is over and the motion begins: the time to remember the present value.
+  // Called after the delay, when the motion starts. This is the time to remember the current value.
   virtual void Begin() {}
   virtual void Apply(float progress) = 0;
   // Called between two legs of a loop.
   virtual void EndLeg() {}
 };
 
-// Changes something over time; ends with its owner. Made by Animate, by Component::After and the functions of
-// canvas/CanvasMotions.h, then shaped by chained calls:
+// Changes a value over time. A motion ends when its owner is destroyed. It is created by Animate,
+// Component::After and the functions of canvas/CanvasMotions.h, and configured by chained calls:
 //
 //   MoveTo(card, {0, 40}, 0.3f).Delay(0.1f).Eased(Ease::BackEaseOut).OnEnd([=] { ... });
 //
-// Runs on game time and eases out quadratically unless told otherwise. A handle may be kept to steer the
-// motion, or dropped: the motion runs on.
+// By default a motion uses game time and the curve QuadEaseOut. The returned Motion is a handle to control
+// the motion later. It can be discarded, and the motion continues.
 class Motion {
  public:
   Motion() = default;
 
   Motion& Delay(double seconds);
   Motion& Eased(Curve curve);
-  // A loop is one leg: two of them, back and forth, go there and back once. -1 is endless.
+  // Sets the number of legs; -1 repeats the motion endlessly. With BackAndForth, every second leg runs
+  // backwards, so two legs go to the target and back.
   Motion& Loops(int legs);
   Motion& BackAndForth();
   Motion& InRealTime();
-  // Stays usable after its end: it can be restarted.
+  // Keeps the motion after its end, so that it can be restarted.
   Motion& Kept();
 
-  Motion& OnStart(std::function<void()> call);  // when the delay is over
-  Motion& OnStep(std::function<void()> call);   // after every change
-  Motion& OnLoop(std::function<void()> call);   // at the end of every leg
-  Motion& OnEnd(std::function<void()> call);    // at the end of the last one; not when killed
+  Motion& OnStart(std::function<void()> call);  // called after the delay
+  Motion& OnStep(std::function<void()> call);   // called after every change of the value
+  Motion& OnLoop(std::function<void()> call);   // called at the end of every leg
+  Motion& OnEnd(std::function<void()> call);    // called at the end of the last leg, but not after Kill
 
   void Pause();
   void Resume();
   void Restart();
-  void Rewind();    // back at the start, and paused
-  void Complete();  // to the end now, calling OnEnd
+  void Rewind();    // returns to the start and pauses
+  void Complete();  // jumps to the end at once and calls OnEnd
   void Kill();
 
-  bool IsActive() const;   // neither ended nor killed
+  bool IsActive() const;   // false once the motion has ended or was killed
   bool IsPlaying() const;  // active and not paused
-  double Elapsed() const;  // seconds since the delay was over, all legs together
+  double Elapsed() const;  // seconds since the end of the delay, over all legs
 
  private:
   friend class Motions;
@@ -72,11 +74,12 @@ class Motion {
 template <class T>
 class StartableTrack;
 
-// A motion of one value to another.
+// A motion that changes one value to another.
 template <class T>
 class MotionTo : public Motion {
  public:
-  // Sets the value at once and starts from there rather than from what it is when the motion begins.
+  // Sets the value to `start` at once, and starts the motion from there. By default a motion starts from the
+  // value at the end of the delay.
   Motion& From(T start);
 
  private:
@@ -85,16 +88,16 @@ class MotionTo : public Motion {
 
   MotionTo(Motion motion, StartableTrack<T>& track) : Motion(std::move(motion)), track_(&track) {}
 
-  StartableTrack<T>* track_;  // lives as long as the motion is active
+  StartableTrack<T>* track_;  // valid while the motion is active
 };
 
-// Steps all motions once a frame, in the order in which they were made.
+// Updates all motions once per frame, in the order in which they were added.
 class Motions {
  public:
   explicit Motions(const struct Clock& clock);
   ~Motions();
 
-  // Without a track it is a mere delay.
+  // Adds a motion. Without a track it only waits and calls its callbacks.
   Motion Add(Object* owner, double seconds, std::unique_ptr<Track> track);
   void Step();
   size_t Count() const { return motions_.size(); }
@@ -108,22 +111,22 @@ class Motions {
   std::vector<std::shared_ptr<Motion::State>> motions_;
 };
 
-// Moves any value through a setter, from one value to another.
+// Animates a value from `from` to `to` by calling `set`.
 template <class T, class Setter>
 Motion Animate(Object& owner, T from, T to, double seconds, Setter set);
 
-// The same from the value that the getter gives when the motion begins.
+// Like Animate, but starts from the value that `get` returns when the motion starts.
 template <class T, class Getter, class Setter>
 MotionTo<T> AnimateTo(Object& owner, Getter get, T to, double seconds, Setter set);
 
-// Calls and motions at given times on one clock: Sequence(owner).At(0.5, call).At(0.2, 0.3, apply).Play()
+// A timeline of callbacks and animations: Sequence(owner).At(0.5, call).At(0.2, 0.3, apply).Play()
 class Sequence {
  public:
   explicit Sequence(Object& owner);
   ~Sequence();
 
   Sequence& At(double time, std::function<void()> call);
-  // Calls with the eased progress 0..1 over a stretch of time.
+  // From `time` on, calls `apply` in every frame for `seconds`, with the eased progress from 0 to 1.
   Sequence& At(double time, double seconds, std::function<void(float)> apply,
                Curve curve = Ease::QuadEaseOut);
   Motion Play();
@@ -135,11 +138,12 @@ class Sequence {
   std::unique_ptr<Steps> steps_;
 };
 
-// Where a value stands that is struck and swings back, in -1..1, fading over the progress 0..1.
-// Elasticity 0 only swings to the struck side, 1 as far to the other.
+// Returns the offset, from -1 to 1, of a value that is pushed and then swings back while the swings become
+// smaller. With elasticity 0 it only swings to the side to which it was pushed, with 1 equally far to both
+// sides.
 float PunchOffset(float progress, int vibrations, float elasticity);
 
-// A point on the smooth line through all points.
+// Returns the point at `progress` (0 to 1) of a smooth curve through all points.
 template <class T>
 T PointOnPath(const std::vector<T>& points, float progress);
 
@@ -200,7 +204,7 @@ T PointOnPath(const std::vector<T>& points, float progress) {
   const float place = std::clamp(progress, 0.f, 1.f) * static_cast<float>(last);
   const int leg = std::min(static_cast<int>(place), last - 1);
   const float t = place - static_cast<float>(leg), t2 = t * t, t3 = t2 * t;
-  // Beyond its ends the line goes on straight.
+  // The curve needs a neighbour on both sides of each segment. At the ends, extend it by a straight line.
   const T a = points[leg], b = points[leg + 1];
   const T before = leg > 0 ? points[leg - 1] : a + a - b;
   const T after = leg + 2 <= last ? points[leg + 2] : b + b - a;

@@ -6,8 +6,9 @@ namespace Engine {
 
 class Animator;
 
-// Base of the components beside an Animator, from its start on, that act while it is in one state, of any
-// layer. They are told in each frame, right after its clips were stepped.
+// Base class for components that act while the Animator on the same node is in a certain state, in any layer.
+// After the clips were updated, OnStateEnter is called if the state was entered, and OnStateUpdate in every
+// frame of the state. Components that are added after the Animator has started are ignored.
 //
 //   { "type": "Yawner", "state": "Idle" }
 class StateBehaviour : public Component {

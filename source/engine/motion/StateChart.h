@@ -10,17 +10,18 @@
 
 namespace Engine {
 
-// The states of an Animator, or of one of its layers, as templates write them.
+// The states and transitions of an Animator or of one of its layers, as written in templates.
 struct StateChart {
-  // Taken when all that it names holds; those from any state are looked at first, then in the order written.
+  // A transition is taken when all its conditions are met. Transitions from any state are checked first, then
+  // those of the current state, in the order of the file.
   struct Transition {
-    std::string to;       // without one, it only uses its trigger up
-    std::string trigger;  // used up by the transition
-    std::string flag;     // "sitting", or "!sitting" for the opposite
-    std::string number;   // compared with the next three
+    std::string to;       // if empty, the transition only clears its trigger
+    std::string trigger;  // cleared by the transition
+    std::string flag;     // such as "sitting", or "!sitting" if the flag must not be set
+    std::string number;   // name of the number that is compared with the next three fields
     std::optional<float> equals, above, below;
-    bool atEnd = false;  // only at the end of the clip, or of a turn when it loops
-    float fade = 0;      // seconds in which the next clip blends in
+    bool atEnd = false;  // only at the end of the clip or, for a loop, of a repetition
+    float fade = 0;      // duration of the fade to the next clip, in seconds
     FIELDS(to, trigger, flag, number, equals, above, below, atEnd, fade)
   };
   struct BlendedClip {
@@ -29,12 +30,14 @@ struct StateChart {
     FIELDS(at, clip)
   };
   struct State {
-    std::string clip;  // none holds everything at rest
-    // In place of one clip: a number, and in rising order the loops for some of its values.
+    std::string clip;  // without a clip or a blend, all properties have their rest values
+    // Instead of a single clip, a state can blend several loops by the value of a number, such as the speed.
+    // `blendBy` is the name of the number, and `blend` contains the clip for some of its values, in ascending
+    // order.
     std::string blendBy;
     std::vector<BlendedClip> blend;
     float speed = 1;
-    std::string startsAt;  // a number: the share of its loop with which it begins
+    std::string startsAt;  // name of a number with the start position, as a fraction of the clip's length
     std::vector<Transition> transitions;
     FIELDS(clip, blendBy, blend, speed, startsAt, transitions)
   };
@@ -45,7 +48,8 @@ struct StateChart {
   FIELDS(states, fromAnyState, start)
 };
 
-// What the game has told an Animator. A flag is unset and a number 0 until then.
+// The triggers, flags and numbers that the game has set. A flag that was never set is false, and a number is
+// 0.
 struct AnimatorParameters {
   std::set<std::string, std::less<>> triggers, flags;
   std::map<std::string, float, std::less<>> numbers;

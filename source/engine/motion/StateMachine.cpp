@@ -51,7 +51,8 @@ void StateMachine::CheckNames(const Node& node) const {
   for (const auto& [name, state] : chart_.states) checkAll(name, state.transitions);
 }
 
-// People have more than a hundred ways to go on, nearly all of which wait for a trigger.
+// Takes the first transition whose conditions are met. A character has more than a hundred transitions, and
+// nearly all need a trigger. So these are not even checked while no trigger is set.
 void StateMachine::Decide(bool clipEnded) {
   for (const auto* way : parameters_.triggers.empty() ? untriggeredWays_ : ways_) {
     if (!Fits(*way, clipEnded)) continue;

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Goes through one chart for an Animator, and plays its clips.
+// Runs one StateChart of an Animator and plays the clips of its states.
 class StateMachine {
  public:
   StateMachine(Component& owner, StateChart chart, AnimatorParameters& parameters);
@@ -30,8 +30,9 @@ class StateMachine {
   AnimatorParameters& parameters_;
   std::string current_;
   const StateChart::State* state_ = nullptr;
-  std::vector<const StateChart::Transition*> ways_, untriggeredWays_;  // from it
-  std::vector<std::shared_ptr<const Clip>> clips_;                     // of the current state
+  // The transitions that are possible in the current state, and those of them that need no trigger.
+  std::vector<const StateChart::Transition*> ways_, untriggeredWays_;
+  std::vector<std::shared_ptr<const Clip>> clips_;  // of the current state
 };
 
 }  // namespace Engine

@@ -139,7 +139,7 @@ Routine DailyRewardsManager::GiveReward() {
 // Paid before it is shown: the next save ends the absence, and with it the claim.
 Routine DailyRewardsManager::GiveReturnReward() {
   const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
-  Progression::AsOneSave([&] {
+  Progression::CombineSaves([&] {
     Data.ReturnRewardRecieved = true;
     rewards->Claim();
     Progression::Save(/*saveRemote=*/true, /*force=*/true);

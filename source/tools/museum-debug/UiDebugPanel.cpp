@@ -45,7 +45,7 @@ void RunChatter(ChatterId chatterId) {
 // With all pictures that the story fetches on the way.
 Routine JumpTo(TaskId taskId) {
   for (const AssetBundleGroup& group : MetagameSettings::Current().AssetBundlesGroups)
-    co_await AwaitPacks(group.GetBundleNames());
+    co_await DownloadMissingPacks(group.GetBundleNames());
   TaskManager::ResetAllAndFastForwardToTask(taskId);
 }
 

@@ -5,16 +5,18 @@
 
 namespace Zelbrook::Vtui::inline Tools {
 
-// Plays an animation on an object, by itself when it is enabled or when a button or another event says so.
+// Plays an animation on an object, either when this component is enabled or when an event, such as a button's
+// click, calls Play or PlayBackwards.
 class UiAnimationDirector : public Engine::Component {
  public:
   Engine::Ref<Engine::RectNode> Target;
   UiAnimationRef Animation;
-  double Delay = 0;  // seconds before the animation's own
+  double Delay = 0;  // seconds, in addition to the animation's own delay
 
   bool PlayOnEnable = false;
-  bool Backwards = false;                                        // when played by itself
-  std::vector<Engine::Ref<Engine::Component>> DisableUntilPlay;  // likewise
+  bool Backwards = false;  // the direction for PlayOnEnable
+  // With PlayOnEnable, these are disabled until the delay is over.
+  std::vector<Engine::Ref<Engine::Component>> DisableUntilPlay;
   FIELDS(Target, Animation, Delay, PlayOnEnable, Backwards, DisableUntilPlay)
 
   void Play() { PlayInTime(false); }

@@ -5,7 +5,7 @@
 
 namespace Zelbrook::Vtui::inline Tools {
 
-// Opens and closes one screen, to try it out.
+// Opens and closes one screen, to test it by hand.
 class UiElementTester : public Engine::Component {
  public:
   UiElementRef Element;

@@ -329,7 +329,7 @@ TEST_F(Saves, WhoeverLeavesHasItAllInTheFileWhetherItWaitsOrIsBeingWritten) {
 TEST_F(Saves, TheLaterOfTwoThatFollowEachOtherAtOnceIsKept) {
   Play();
   ASSERT_TRUE(LocalSave::Write(R"({"Index": 8})"));
-  LocalSave::WriteSoon(R"({"Index": 9})");
+  LocalSave::WriteInBackground(R"({"Index": 9})");
   AwaitThreads();
   EXPECT_EQ(ReadText(File()), Checksum::AddTo(R"({"Index": 9})"));
 }

@@ -43,7 +43,7 @@ std::optional<SaveFile> SoundSaveIn(const std::string& text) {
   ReadSave read = ReadSave::FromText(text, "The save in the cloud");
   if (read.damage.empty()) return std::move(read.save);
   ReportError("The save in the cloud is damaged, and a copy is kept here: {}", read.damage);
-  GuardedFile("cloud").KeepAside(text, "damaged");  // the next upload replaces it
+  GuardedFile("cloud").WriteCopy(text, "damaged");  // the next upload replaces it
   return std::nullopt;
 }
 

@@ -28,7 +28,7 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   co_await NextFrame{};
 
   Preferences::DeleteAll();
-  Shared<SaveKeeper>().Cloud().Disregard();
+  Shared<SaveKeeper>().Cloud().IgnoreCloudSave();
   Progression::DeleteLocalSave();
   if (onResetCallback) onResetCallback();
   ReportInformation("Progress Reset");

@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// Furniture and rooms that the save doesn't know have joined the content since. They come to look as the
-// tasks that it has completed leave them.
-void FurnishAdditions(const SaveFile& save);
+// Updates the furniture and rooms that were added to the content after the save was made. They get the look
+// that the completed tasks of the save would have given them.
+void ApplyCompletedTasksToNewContent(const SaveFile& save);
 
 }  // namespace Vantorel::Museum

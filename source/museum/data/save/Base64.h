@@ -8,7 +8,7 @@
 namespace Vantorel::Museum::Base64 {
 
 std::string Encode(std::span<const uint8_t> bytes);
-// White space is passed over; none when the rest is not Base64.
+// Ignores white space. Returns nullopt if the text is not valid Base64.
 std::optional<std::vector<uint8_t>> Decode(std::string_view text);
 
 }  // namespace Vantorel::Museum::Base64

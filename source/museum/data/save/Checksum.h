@@ -2,11 +2,13 @@
 
 #include <string>
 
-// A JSON object that tells whether it is whole, by a last member that other readers pass over.
+// Detects damaged files by a checksum, which is the last member of the file's JSON object. Readers that don't
+// know this member ignore it.
 namespace Vantorel::Museum::Checksum {
 
 std::string AddTo(std::string object);
-// False as well for a text without one, from before they were kept.
+// Returns whether the text has a checksum that doesn't match. Files of older versions have none, and count as
+// correct.
 bool IsWrongIn(const std::string& text);
 
 }  // namespace Vantorel::Museum::Checksum

@@ -12,18 +12,18 @@ using namespace Engine;
 
 namespace {
 
-constexpr char kOwnerKey[] = "progress.owner", kDisregardedKey[] = "progress.disregardedUntil.";
+constexpr char kOwnerKey[] = "progress.owner", kIgnoredUntilKey[] = "progress.disregardedUntil.";
 constexpr int kSlot = 0;
 constexpr int kFirstVersionWithTimestamp = 6;
-constexpr double kSecondsToWait = 2, kSecondsBetweenLooks = 1;
+constexpr double kMaxSecondsToWait = 2, kSecondsBetweenChecks = 1;
 
 std::string UserId() {
   const auto user = PlayerService::LoggedInPlayer();
   return user ? user->id : "";
 }
 
-int64_t DisregardedUntil(const std::string& userId) {
-  const std::string until = Preferences::GetText(kDisregardedKey + userId);
+int64_t IgnoredUntil(const std::string& userId) {
+  const std::string until = Preferences::GetText(kIgnoredUntilKey + userId);
   return Zelbrook::Utils::Parsing::TryParse<int64_t>(until).value_or(0);
 }
 
@@ -40,70 +40,76 @@ CloudCopy::CloudCopy() {
 }
 
 Routine CloudCopy::Choose(std::optional<SaveFile>& save, bool& isRemote) {
-  startedFrom_ = save;
+  loadedSave_ = save;
   if (!save) owner_ = "";
   const std::string userId = UserId();
   if (userId.empty()) co_return;
 
-  const auto read = PlayerService::LoadSavedGame(kSlot);
-  for (const double end = GameClock().now + kSecondsToWait; read->Waiting() && GameClock().now <= end;)
-    co_await Seconds{kSecondsBetweenLooks};
+  const auto request = PlayerService::LoadSavedGame(kSlot);
+  for (const double deadline = GameClock().now + kMaxSecondsToWait;
+       request->Waiting() && GameClock().now <= deadline;)
+    co_await Seconds{kSecondsBetweenChecks};
 
-  isRemote = !read->Waiting() && IsAhead(userId, read->Result().value);
+  isRemote = !request->Waiting() && IsCloudSavePreferred(userId, request->Result().value);
   if (isRemote) {
-    startedFrom_ = save = read->Result().value;
+    loadedSave_ = save = request->Result().value;
     Claim(userId);
   } else {
-    read->Then(*this, [this, userId](const auto& result) { Weigh(userId, result); });
+    request->Then(*this, [this, userId](const auto& result) { CompareWithCloud(userId, result); });
   }
 }
 
-bool CloudCopy::IsAhead(const std::string& userId, const std::optional<SaveFile>& inCloud) const {
-  if (!inCloud || inCloud->Timestamp < DisregardedUntil(userId)) return false;
-  if (!startedFrom_) return true;
-  if (owner_.value_or(userId) == userId) return !IsLocalNewer(*startedFrom_, *inCloud);
-  return !owner_->empty() || inCloud->CompletedTasks.size() >= startedFrom_->CompletedTasks.size();
+bool CloudCopy::IsCloudSavePreferred(const std::string& userId,
+                                     const std::optional<SaveFile>& cloudSave) const {
+  if (!cloudSave || cloudSave->Timestamp < IgnoredUntil(userId)) return false;
+  if (!loadedSave_) return true;
+  if (owner_.value_or(userId) == userId) return !IsLocalNewer(*loadedSave_, *cloudSave);
+  return !owner_->empty() || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
 }
 
-void CloudCopy::Weigh(const std::string& userId, const Services::Result<std::optional<SaveFile>>& read) {
-  if (!read.Succeeded() || userId != UserId() || verdicts_.contains(userId) || isStopped_) return;
-  if (!IsAhead(userId, read.value)) return Claim(userId);
+void CloudCopy::CompareWithCloud(const std::string& userId,
+                                 const Services::Result<std::optional<SaveFile>>& result) {
+  if (!result.Succeeded() || userId != UserId() || verdicts_.contains(userId) || isStopped_) return;
+  if (!IsCloudSavePreferred(userId, result.value)) return Claim(userId);
   ReportInformation("The cloud holds progress that this game lacks, so nothing is uploaded");
   verdicts_[userId] = Verdict::CloudIsAhead;
-  // What is saved from now on is newer than the cloud's, and must not win for that.
+  // From now on, local saves have higher timestamps than the save in the cloud. Remove the owner, so that the
+  // next start doesn't prefer them only because of that.
   if (owner_.value_or(userId) == userId) owner_ = "";
-  NoteOwner();
+  StoreOwner();
 }
 
 void CloudCopy::Claim(const std::string& userId) {
   owner_ = userId;
-  latest_ = std::max(latest_, DisregardedUntil(userId));
+  latestTimestamp_ = std::max(latestTimestamp_, IgnoredUntil(userId));
   verdicts_[userId] = Verdict::MayUpload;
 }
 
 Routine CloudCopy::Upload(SaveFile save) {
   const std::string userId = UserId();
   if (userId.empty()) co_return;
-  const int turn = ++uploads_;
-  if (!verdicts_.contains(userId)) Weigh(userId, co_await PlayerService::LoadSavedGame(kSlot));
+  const int upload = ++lastUpload_;
+  if (!verdicts_.contains(userId)) CompareWithCloud(userId, co_await PlayerService::LoadSavedGame(kSlot));
 
   const auto verdict = verdicts_.find(userId);
   const bool isAllowed = verdict != verdicts_.end() && verdict->second == Verdict::MayUpload && !isStopped_;
-  if (isAllowed && turn == uploads_ && userId == UserId()) co_await PlayerService::UpdateSave(save, kSlot);
+  if (isAllowed && upload == lastUpload_ && userId == UserId())
+    co_await PlayerService::UpdateSave(save, kSlot);
 }
 
-void CloudCopy::Disregard() const {
+void CloudCopy::IgnoreCloudSave() const {
   const std::string userId = UserId().empty() ? owner_.value_or("") : UserId();
-  Preferences::SetText(kDisregardedKey + userId, std::to_string(std::max(Ticks::Of(UtcNow()), latest_ + 1)));
+  Preferences::SetText(kIgnoredUntilKey + userId,
+                       std::to_string(std::max(Ticks::Of(UtcNow()), latestTimestamp_ + 1)));
 }
 
-void CloudCopy::NoteOwner() const {
+void CloudCopy::StoreOwner() const {
   if (owner_) Preferences::SetText(kOwnerKey, *owner_);
 }
 
 void CloudCopy::LeaveAccount(const std::string& userId) {
   owner_ = userId;
-  NoteOwner();
+  StoreOwner();
 }
 
 }  // namespace Vantorel::Museum

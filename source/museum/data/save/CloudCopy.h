@@ -6,49 +6,63 @@
 
 namespace Vantorel::Museum {
 
-// By the time of saving; before version 6, by the count of saves.
+// Compares the saves' timestamps. If one of the saves is older than version 6, it has none, and the counters
+// in SaveFile::Index are compared instead.
 bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 
-// Sees to it that the save in the cloud is only ever replaced by one that has been weighed against it.
+// Loads and uploads the save in the cloud. Nothing is uploaded before the local save was compared with the
+// one in the cloud, nor if the one in the cloud is preferable but was not loaded.
 //
-// Beside the local save lies the id of the account that it belongs to. With that account the newer copy wins;
-// another account's own save wins always. A save that belongs to nobody yet, because the cloud was silent
-// when it began or had moved on, wins only if it has come further in the story.
+// The preferences contain the owner of the local save: the id of the account to which it belongs.
+//
+// If the player is signed in to the owner's account, the newer of the two saves is used. If the player is
+// signed in to another account, the save in the cloud is used. A local save has no owner if the player wasn't
+// signed in or the cloud didn't answer when the game was begun, or if the cloud turned out later to have
+// newer progress. Such a save is used only if it has more completed tasks than the one in the cloud.
 class CloudCopy : public Engine::Object {
  public:
   CloudCopy();
 
-  // Waits a little for the cloud, and leaves in `save` the copy to go on with. What the cloud says later only
-  // decides whether this run may upload.
+  // Waits for the cloud, but only about two seconds, and sets `save` to the save with which the game
+  // continues. If the cloud answers later, its answer only decides whether saves may be uploaded until the
+  // game ends.
   Engine::Routine Choose(std::optional<SaveFile>& save, bool& isRemote);
 
-  // Whatever the clock says, no save may look older than the one that it grew out of. Call it for the save
-  // that the game goes on with, and then for each that it makes.
-  void Date(SaveFile& save) { save.Timestamp = latest_ = std::max(save.Timestamp, latest_ + 1); }
+  // Sets the timestamp of the save. It is always higher than that of the previous save, even if the device's
+  // clock was set back. Call it for the loaded save and then for each new one.
+  void SetTimestamp(SaveFile& save) {
+    save.Timestamp = latestTimestamp_ = std::max(save.Timestamp, latestTimestamp_ + 1);
+  }
 
-  // Reads the cloud first, unless that has been done for this account.
+  // Uploads the save if that is allowed. Before the first upload to an account, the account's save in the
+  // cloud is read and compared, unless Choose has already done that.
   Engine::Routine Upload(SaveFile save);
   void StopUploading() { isStopped_ = true; }
-  // What the cloud holds of this account by now counts as removed, even if the removal never gets there.
-  void Disregard() const;
+  // Ignores the account's present save in the cloud from now on. This is called during a reset, because the
+  // deletion in the cloud may fail.
+  void IgnoreCloudSave() const;
 
-  // Call it before each write of the local save, so that both reach the disk together.
-  void NoteOwner() const;
-  // The player is about to move to another account.
+  // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
+  // disk together.
+  void StoreOwner() const;
+  // Call this before the player moves to another account. `userId` is the old account, which becomes the
+  // owner of the local save.
   void LeaveAccount(const std::string& userId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };
 
-  bool IsAhead(const std::string& userId, const std::optional<SaveFile>& inCloud) const;
-  void Weigh(const std::string& userId, const Services::Result<std::optional<SaveFile>>& read);
+  bool IsCloudSavePreferred(const std::string& userId, const std::optional<SaveFile>& cloudSave) const;
+  void CompareWithCloud(const std::string& userId, const Services::Result<std::optional<SaveFile>>& result);
+  // Makes the account the owner of the local save, and allows uploads to it.
   void Claim(const std::string& userId);
 
-  std::optional<SaveFile> startedFrom_;
-  int64_t latest_ = 0;                       // when the newest save was made, in ticks
-  std::optional<std::string> owner_;         // empty for nobody; none for a save from before owners were kept
-  std::map<std::string, Verdict> verdicts_;  // by account
-  int uploads_ = 0;
+  std::optional<SaveFile> loadedSave_;
+  int64_t latestTimestamp_ = 0;  // in ticks
+  // Empty if the local save has no owner; nullopt if the save was made before owners were stored.
+  std::optional<std::string> owner_;
+  std::map<std::string, Verdict> verdicts_;  // by account id
+  int lastUpload_ = 0;
   bool isStopped_ = false;
 };
 

@@ -45,7 +45,8 @@ void WriteVariables(SaveFile& save) {
   for (const auto& [id, character] : RenoDatabase::Rows<CharacterDefinition>()) {
     if (GlobalVariables::GetBool(character.EngineId + kChatterOff))
       save.DisabledChatterCharacters.push_back(character.EngineId);
-    if (GlobalVariables::GetBool(character.EngineId + kOffTheFloor)) save.NavBrokenCharacters.push_back(id);
+    if (GlobalVariables::GetBool(character.EngineId + kIgnoresWalkableArea))
+      save.NavBrokenCharacters.push_back(id);
   }
   save.ChatterDisabledGlobal = GlobalVariables::GetBool(kAllChatterOff);
   save.IsNightMode = GlobalVariables::GetBool(kNight);
@@ -79,8 +80,9 @@ void WriteBridge(SaveFile& save) {
   save.NotificationsEnabled = RenovationGameApi::Services().NotificationsEnabled.Value();
 }
 
-// Whatever has changed since the last save.
-void Examine(const SaveFile& save) {
+// Checks the save before it is written: no task is open twice, or both open and completed, and no balance is
+// negative.
+void CheckConsistency(const SaveFile& save) {
   const std::set open(save.AvailableTasks.begin(), save.AvailableTasks.end());
   MustHold(open.size() == save.AvailableTasks.size());
   MustHold(std::ranges::none_of(save.CompletedTasks, [&](TaskId id) { return open.contains(id); }));
@@ -89,15 +91,16 @@ void Examine(const SaveFile& save) {
 
 }  // namespace
 
-SaveFile CollectSave() {
+SaveFile CreateSave() {
   SaveFile save{.FileVersion = SaveFile::kVersion,
                 .LocalTimestamp = Ticks::LocalNow(),
                 .Timestamp = Ticks::Of(Engine::UtcNow()),
                 .DonationBoxData = DonationPersistence::Default()};
-  SaveSections::Current().Writing.Raise(save);  // first, since rooms and cast answer by way of the Progress
+  // This must be first, because the building and the characters write their state to Progress.
+  SaveSections::Current().Writing.Raise(save);
   for (const auto write : {WriteProgress, WriteVariables, WriteBalances, WriteTasks, WriteBridge})
     write(save);
-  Examine(save);
+  CheckConsistency(save);
   return save;
 }
 

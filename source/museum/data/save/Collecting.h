@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// The game as it stands, from all who keep a part of it.
-SaveFile CollectSave();
+// Returns a save of the game's current state, which it collects from all systems that own a part of it.
+SaveFile CreateSave();
 
 }  // namespace Vantorel::Museum

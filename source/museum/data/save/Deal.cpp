@@ -3,7 +3,7 @@
 namespace Vantorel::Museum {
 
 bool Deal::TrySpend(RenovationGame::Currency& currency, int amount) {
-  // Noted beforehand, since whoever hears of the new balance may save.
+  // Add the price before the payment, because listeners of the balance may save the game during TryDeduct.
   int& spent = spent_[currency.Id()];
   const int price = currency.IsUnlimited() ? 0 : amount;
   spent += price;
@@ -12,16 +12,16 @@ bool Deal::TrySpend(RenovationGame::Currency& currency, int amount) {
   return false;
 }
 
-void Deal::LeaveOutOf(SaveFile& save) const {
-  const auto putBack = [&](auto... fields) { ((save.*fields = before_.*fields), ...); };
+void Deal::RevertChangesIn(SaveFile& save) const {
+  const auto revert = [&](auto... fields) { ((save.*fields = saveBefore_.*fields), ...); };
   using Save = SaveFile;
-  putBack(&Save::CompletedTasks, &Save::QueuedAutoCompleteTasks, &Save::AvailableTasks);
-  putBack(&Save::ObjectActivePlacementsKeys, &Save::ObjectActivePlacementsValues,
-          &Save::PremiumModelGroupsUnlocked);
-  putBack(&Save::CharacterPosKeys, &Save::CharacterPosValues, &Save::CharacterSkinKeys,
-          &Save::CharacterSkinValues, &Save::NavBrokenCharacters);
-  putBack(&Save::DisabledChatterCharacters, &Save::ChatterDisabledGlobal);
-  putBack(&Save::RoomStates, &Save::IsNightMode, &Save::CurrentMusicPool);
+  revert(&Save::CompletedTasks, &Save::QueuedAutoCompleteTasks, &Save::AvailableTasks);
+  revert(&Save::ObjectActivePlacementsKeys, &Save::ObjectActivePlacementsValues,
+         &Save::PremiumModelGroupsUnlocked);
+  revert(&Save::CharacterPosKeys, &Save::CharacterPosValues, &Save::CharacterSkinKeys,
+         &Save::CharacterSkinValues, &Save::NavBrokenCharacters);
+  revert(&Save::DisabledChatterCharacters, &Save::ChatterDisabledGlobal);
+  revert(&Save::RoomStates, &Save::IsNightMode, &Save::CurrentMusicPool);
 
   for (size_t i = 0; i < save.CurrencyKeys.size(); ++i) {
     const auto spent = spent_.find(save.CurrencyKeys[i]);

@@ -5,20 +5,21 @@
 
 namespace Vantorel::Museum {
 
-// Something that is paid for first and delivered over many frames, such as a task or a piece of furniture.
-// For as long as anybody holds the deal, saves show the museum as it was before and the price as unspent; all
-// else, such as what a level earns meanwhile, is saved as it is. So a kill leaves neither half without the
-// other.
+// A purchase that is paid first and delivered over several frames, such as a task or a piece of furniture. As
+// long as any DealRef to it exists, each save contains the museum as it was before the purchase and the
+// balances without the payment. Everything else, such as coins that are earned in a level meanwhile, is saved
+// with its current value. So if the game is killed during the purchase, the player has neither paid nor
+// received anything.
 class Deal {
  public:
-  explicit Deal(SaveFile before) : before_(std::move(before)) {}
+  explicit Deal(SaveFile before) : saveBefore_(std::move(before)) {}
 
   bool TrySpend(RenovationGame::Currency& currency, int amount);
-  void LeaveOutOf(SaveFile& save) const;
+  void RevertChangesIn(SaveFile& save) const;
 
  private:
-  SaveFile before_;
-  std::map<std::string, int> spent_;  // by currency
+  SaveFile saveBefore_;
+  std::map<std::string, int> spent_;  // by currency id
 };
 
 using DealRef = std::shared_ptr<const Deal>;

@@ -16,30 +16,30 @@ fs::path GuardedFile::Previous() const {
   return DataFolder() / (name_ + ".previous.json");
 }
 
-void GuardedFile::Read(const Judge& judge) const {
+void GuardedFile::Read(const Validator& validate) const {
   for (const fs::path& file : {File(), Previous()}) {
     if (!Exists(file)) continue;
     const auto text = ReadText(file);
-    const std::string damage = judge(text.value_or(""));
+    const std::string damage = validate(text.value_or(""));
     if (damage.empty()) return;
     if (!text) {
       SetAside(file, "it can't be read");
       continue;
     }
     ReportError("{} is damaged, and a copy is kept aside: {}", file.string(), damage);
-    KeepAside(file, *text, "damaged");
+    WriteCopy(file, *text, "damaged");
   }
 }
 
-void GuardedFile::KeepAside(fs::path file, const std::string& text, const std::string& ending) {
+void GuardedFile::WriteCopy(fs::path file, const std::string& text, const std::string& ending) {
   std::ignore = WriteFile(file += "." + ending, text);
 }
 
 bool GuardedFile::Write(const std::string& text) const {
   FileWriter writer(File());
   if (writer.Write(AsBytes(text))) {
-    std::error_code thereIsNone;
-    fs::rename(File(), Previous(), thereIsNone);
+    std::error_code ignored;  // at the first write there is no file to rename
+    fs::rename(File(), Previous(), ignored);
     if (writer.Commit()) return true;
   }
   ReportError("{} can't be saved: {}", File().string(), writer.Problem());

@@ -6,27 +6,28 @@
 
 namespace Vantorel::Museum {
 
-// A file in the data folder that keeps its predecessor to fall back on: "name.json" and "name.previous.json".
+// A file in the data folder with a backup of its previous version: "name.json" and "name.previous.json".
 class GuardedFile {
  public:
-  // Says what is wrong with a text; nothing when it will do.
-  using Judge = std::function<std::string(const std::string& text)>;
+  // Returns what is wrong with the file's text, or an empty string if the text is valid.
+  using Validator = std::function<std::string(const std::string& text)>;
 
   explicit GuardedFile(std::string name) : name_(std::move(name)) {}
 
-  // Offers the file's text and, unless that will do, its predecessor's; nothing for one that can't be read.
-  // What is damaged is reported and copied aside; the file itself stays until it is written again.
-  void Read(const Judge& judge) const;
-  // As "name.json.ending".
-  void KeepAside(const std::string& text, const std::string& ending) const {
-    KeepAside(File(), text, ending);
+  // Calls `validate` with the text of the file and, if that is not valid, with the text of the backup. A
+  // damaged file is reported, copied to a file with the additional ending ".damaged", and stays until the
+  // next Write. For a file that can't be read, the text is empty, and the file is renamed instead of copied.
+  void Read(const Validator& validate) const;
+  // Writes the text to "name.json.<ending>".
+  void WriteCopy(const std::string& text, const std::string& ending) const {
+    WriteCopy(File(), text, ending);
   }
 
   [[nodiscard]] bool Write(const std::string& text) const;
   void Delete() const;
 
  private:
-  static void KeepAside(std::filesystem::path file, const std::string& text, const std::string& ending);
+  static void WriteCopy(std::filesystem::path file, const std::string& text, const std::string& ending);
   std::filesystem::path File() const;
   std::filesystem::path Previous() const;
 

@@ -16,69 +16,74 @@ using Engine::Preferences;
 
 namespace {
 
-constexpr char kUnfiledKey[] = "progress.unfiled";
+constexpr char kPendingSaveKey[] = "progress.unfiled";
 
 GuardedFile File() {
   return GuardedFile("progress");
 }
 
-// Who has the file. A save that was held up must not overwrite a later one.
-struct Desk {
+// The state of the jobs that write saves to the file. The jobs are numbered, so that a delayed job can't
+// overwrite a newer save.
+struct PendingSaves {
   std::mutex mutex;
-  int filed = 0;   // the number of the latest
-  int latest = 0;  // of those handed in; main thread only
-  // Whether what lies in the preferences is of this run. An earlier one's may be older than the file.
-  bool isOurs = false;
+  int lastWritten = 0;  // number of the last job that has written its save
+  int lastCreated = 0;  // number of the last job that was created; used only on the main thread
+  // Whether the save in the preferences was made since the game was started. A save from an earlier run may
+  // be older than the file.
+  bool isFromThisRun = false;
 
-  static Desk& Current() { return Engine::Shared<Desk>(); }
+  static PendingSaves& Current() { return Engine::Shared<PendingSaves>(); }
 };
 
-// Numbers the text that lies in the preferences, and gives the job that takes it to its file.
-std::function<bool()> JobThatFiles() {
-  Desk& desk = Desk::Current();
-  return [&desk, number = ++desk.latest, text = Preferences::GetText(kUnfiledKey)] {
-    const std::lock_guard lock(desk.mutex);
-    if (number < desk.filed) return true;
+// Returns a job that writes the latest save from the preferences to the save file.
+std::function<bool()> MakeWriteJob() {
+  PendingSaves& pending = PendingSaves::Current();
+  return [&pending, number = ++pending.lastCreated, text = Preferences::GetText(kPendingSaveKey)] {
+    const std::lock_guard lock(pending.mutex);
+    if (number < pending.lastWritten) return true;
     if (!File().Write(text)) return false;
-    desk.filed = number;
+    pending.lastWritten = number;
     return true;
   };
 }
 
-// What could not be filed goes on counting where it is, until the next save.
-void FileSoon() {
-  Background::Run(JobThatFiles())->Then([text = Preferences::GetText(kUnfiledKey)](bool isFiled) {
-    // A later one may lie there by now.
-    if (isFiled && Preferences::GetText(kUnfiledKey) == text) Preferences::Delete(kUnfiledKey);
+// Writes the save from the preferences to the save file, and then deletes the preference. If writing fails,
+// the preference stays until the next save.
+void WriteFileInBackground() {
+  Background::Run(MakeWriteJob())->Then([text = Preferences::GetText(kPendingSaveKey)](bool isWritten) {
+    // The preference may contain a newer save by now.
+    if (isWritten && Preferences::GetText(kPendingSaveKey) == text) Preferences::Delete(kPendingSaveKey);
   });
 }
 
-bool IsTask(TaskId id) {
+bool IsKnownTask(TaskId id) {
   return RenoDatabase::TaskDefinition(id) != nullptr;
 }
 
-bool IsObject(ObjectId id) {
+bool IsKnownObject(ObjectId id) {
   return RenoDatabase::ObjectDefinition(id) != nullptr;
 }
 
-// Content changes, so single ids may well be gone. Without any of its tasks the story would begin anew.
-std::string DamageIn(const ReadSave& read) {
+// Returns why the save can't be used, or an empty string. The content may lack some of its completed tasks,
+// because updates change the content. But if all are missing, the story would start again from the beginning.
+std::string FindDamage(const ReadSave& read) {
   if (!read.damage.empty()) return read.damage;
   if (read.save->FileVersion == SaveFile::kVersion && !read.missing.empty())
     return fmt::format("it has no {}", read.missing);
   const std::vector<TaskId>& tasks = read.save->CompletedTasks;
-  return tasks.empty() || std::ranges::any_of(tasks, IsTask) ? "" : "the content has none of its tasks";
+  return tasks.empty() || std::ranges::any_of(tasks, IsKnownTask) ? "" : "the content has none of its tasks";
 }
 
-// The next save will lack what this version or its content doesn't know.
-void KeepAsideWhatIsForeign(const SaveFile& save, const std::string& text) {
+// Keeps a copy of the save if this version of the game or its content doesn't know everything in it. The next
+// save will not contain the unknown parts.
+void KeepCopyOfUnknownContent(const SaveFile& save, const std::string& text) {
   if (save.FileVersion > SaveFile::kVersion) {
     Engine::ReportWarning("The save is of a later version; a copy is kept aside");
-    File().KeepAside(text, fmt::format("version{}", save.FileVersion));
-  } else if (!std::ranges::all_of(save.CompletedTasks, IsTask) ||
-             !std::ranges::all_of(save.ObjectActivePlacementsKeys, IsObject)) {
+    File().WriteCopy(text, fmt::format("version{}", save.FileVersion));
+  } else if (!std::ranges::all_of(save.CompletedTasks, IsKnownTask) ||
+             !std::ranges::all_of(save.ObjectActivePlacementsKeys, IsKnownObject)) {
     Engine::ReportWarning("The save names things that the content lacks; a copy is kept aside");
-    File().KeepAside(text, "damaged");
+    File().WriteCopy(text, "damaged");
   }
 }
 
@@ -92,50 +97,50 @@ bool IsBetter(const ReadSave& read, const ReadSave& than) {
 
 ReadSave Read() {
   ReadSave best;
-  const auto judge = [&](const std::string& text) {
+  const auto validate = [&](const std::string& text) {
     ReadSave read = ReadSave::FromText(text, "progress.json");
-    read.damage = DamageIn(read);
-    if (read.damage.empty()) KeepAsideWhatIsForeign(*read.save, text);
+    read.damage = FindDamage(read);
+    if (read.damage.empty()) KeepCopyOfUnknownContent(*read.save, text);
     if (IsBetter(read, best)) best = read;
     return read.damage;
   };
-  if (Preferences::Has(kUnfiledKey)) judge(Preferences::GetText(kUnfiledKey));
-  const std::lock_guard lock(Desk::Current().mutex);
-  File().Read(judge);
+  if (Preferences::Has(kPendingSaveKey)) validate(Preferences::GetText(kPendingSaveKey));
+  const std::lock_guard lock(PendingSaves::Current().mutex);
+  File().Read(validate);
   return best;
 }
 
 bool Write(const std::string& save) {
-  Desk::Current().isOurs = true;
-  Preferences::SetText(kUnfiledKey, Checksum::AddTo(save));
+  PendingSaves::Current().isFromThisRun = true;
+  Preferences::SetText(kPendingSaveKey, Checksum::AddTo(save));
   const bool isWritten = Preferences::SaveNow();
-  if (isWritten) FileSoon();
+  if (isWritten) WriteFileInBackground();
   return isWritten;
 }
 
-std::shared_ptr<Engine::Pending<bool>> WriteSoon(const std::string& save) {
-  Desk::Current().isOurs = true;
+std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save) {
+  PendingSaves::Current().isFromThisRun = true;
   const std::string text = Checksum::AddTo(save);
-  Preferences::SetText(kUnfiledKey, text);
+  Preferences::SetText(kPendingSaveKey, text);
   const auto writing = Background::Run(Preferences::JobThatSaves());
   writing->Then([text](bool isWritten) {
-    // A newer one goes its own way.
-    if (isWritten && Preferences::GetText(kUnfiledKey) == text) FileSoon();
+    // If there is a newer save by now, it has its own callback.
+    if (isWritten && Preferences::GetText(kPendingSaveKey) == text) WriteFileInBackground();
   });
   return writing;
 }
 
 void Finish() {
-  if (!Desk::Current().isOurs || !Preferences::Has(kUnfiledKey)) return;
-  if (Preferences::SaveNow() && JobThatFiles()()) Preferences::Delete(kUnfiledKey);
+  if (!PendingSaves::Current().isFromThisRun || !Preferences::Has(kPendingSaveKey)) return;
+  if (Preferences::SaveNow() && MakeWriteJob()()) Preferences::Delete(kPendingSaveKey);
 }
 
 void Delete() {
-  Preferences::Delete(kUnfiledKey);
+  Preferences::Delete(kPendingSaveKey);
   Preferences::SaveNow();
-  Desk& desk = Desk::Current();
-  const std::lock_guard lock(desk.mutex);
-  desk.filed = ++desk.latest;
+  PendingSaves& pending = PendingSaves::Current();
+  const std::lock_guard lock(pending.mutex);
+  pending.lastWritten = ++pending.lastCreated;
   File().Delete();
 }
 

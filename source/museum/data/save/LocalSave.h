@@ -5,20 +5,23 @@
 
 // The save on this device.
 //
-// What a level earns lies partly in the save and partly in the preferences, and a kill between two files must
-// not part them. So a save's text is first written as one of the preferences, together with all the others;
-// from that moment it counts. Then another thread takes it to "progress.json", and the preference is dropped.
-// If it is there at the next start, the newer of the two counts: the preferences may have had to fall back on
-// an older copy.
+// The result of a level is stored partly in the save and partly in the preferences. If the game is killed,
+// the two must not contradict each other. Therefore a new save is first written to the disk as one of the
+// preferences, together with all others. From that moment on it is valid. Then a background thread writes it
+// to "progress.json" and the preference is deleted.
+//
+// If the preference still exists at the next start, the newer of the two saves is loaded. The preference can
+// be the older one, because the preferences may have been restored from their backup.
 namespace Vantorel::Museum::LocalSave {
 
-// The newest save that is sound, else what could be rescued of a damaged one.
+// Returns the newest valid save. If there is none, returns the data that could be recovered from a damaged
+// one.
 ReadSave Read();
-// True when the save counts.
+// Returns whether the save is safely on the disk.
 [[nodiscard]] bool Write(const std::string& save);
-// Leaves all of it to another thread, and tells later whether the save counts.
-std::shared_ptr<Engine::Pending<bool>> WriteSoon(const std::string& save);
-// Waits until the newest save is in its file, for when the player leaves.
+// Writes the save in a background thread. The result is true if the save is safely on the disk.
+std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save);
+// Writes the newest save to "progress.json" if it isn't there yet. Called when the player leaves the game.
 void Finish();
 void Delete();
 

@@ -20,9 +20,9 @@ int GetOpenElementActionId() {
   return -1;
 }
 
-void AddPacksOf(const ActionCallDefinition& opening, std::vector<std::string>& packs) {
-  if (opening.Arguments.size() < 2 || opening.Arguments[0].StringValue != "AssetPackLoader") return;
-  const std::string& intent = opening.Arguments[1].StringValue;
+void AddPackNames(const ActionCallDefinition& openCall, std::vector<std::string>& packs) {
+  if (openCall.Arguments.size() < 2 || openCall.Arguments[0].StringValue != "AssetPackLoader") return;
+  const std::string& intent = openCall.Arguments[1].StringValue;
   std::istringstream names(QueryString::Parse(intent.substr(intent.find('?') + 1))["packIDs"]);
   for (std::string name; std::getline(names, name, ',');) packs.emplace_back(Parsing::Trimmed(name));
 }
@@ -34,7 +34,7 @@ void CheckForAssetPack(TaskId taskId, int actionId, std::vector<std::string>& pa
   for (const SequenceItemId& item : sequence->ChildSequenceItemIds) {
     if (item.Type != SequenceItemId::kActionCall) continue;
     const auto* call = RenoDatabase::ActionCallDefinition(item.Id);
-    if (call && call->ActionId == actionId) AddPacksOf(*call, packs);
+    if (call && call->ActionId == actionId) AddPackNames(*call, packs);
   }
 }
 
@@ -47,7 +47,7 @@ void FillAssetPacksNeededFromSave(const SaveFile& save) {
   for (const TaskId taskId : save.CompletedTasks) CheckForAssetPack(taskId, actionId, packs);
 }
 
-Engine::Routine AwaitPacks(std::vector<std::string> packs) {
+Engine::Routine DownloadMissingPacks(std::vector<std::string> packs) {
   VtUserInterface* ui = VtUserInterface::Instance();
   const UiElementRef screen = ui ? ui->TryFindElement("AssetPackLoaderAutoUpdate") : nullptr;
   if (!screen) co_return;

@@ -5,10 +5,11 @@
 
 namespace Vantorel::Museum {
 
-// Notes in the Progress which asset packs the scripts of the completed tasks have had downloaded.
+// Fills Progress::AssetPacksNeeded with the asset packs that the scripts of the completed tasks have
+// downloaded.
 void FillAssetPacksNeededFromSave(const SaveFile& save);
 
-// Has the download screen make sure that they are there.
-Engine::Routine AwaitPacks(std::vector<std::string> packs);
+// Opens the download screen, which downloads the missing packs, and waits until it is closed.
+Engine::Routine DownloadMissingPacks(std::vector<std::string> packs);
 
 }  // namespace Vantorel::Museum

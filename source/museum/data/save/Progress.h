@@ -4,10 +4,10 @@
 
 namespace Vantorel::Museum {
 
-// The parts of the player's progress that nobody else keeps. They are changed through the Progression.
+// The parts of the player's progress that no other system stores. They are changed through Progression.
 struct Progress {
-  std::map<ObjectId, int>
-      ObjectActivePlacements;  // a placement's id for furniture, its index for the building
+  // The placement's id for furniture, or its index for walls and floors.
+  std::map<ObjectId, int> ObjectActivePlacements;
   std::map<CharacterId, std::string> CharacterNameOverrides;
   std::map<CharacterId, Xyz> CurrentlySpawnedCharacterLocations;
   std::map<CharacterId, std::string> CurrentCharacterSkins;
@@ -20,10 +20,10 @@ struct Progress {
     int Value;
     int64_t UnlimitedUntil;
   };
-  std::map<std::string, Balance> UnknownBalances;  // of currencies that only another version has
+  std::map<std::string, Balance> UnknownBalances;  // balances of currencies that only other versions have
 };
 
-// False when the list had it already.
+// Adds the item if the list doesn't contain it. Returns whether it was added.
 template <class T>
 bool AddOnce(std::vector<T>& list, const T& item) {
   if (std::ranges::find(list, item) != list.end()) return false;

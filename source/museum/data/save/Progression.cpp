@@ -12,7 +12,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-// The player who quits waits for it.
+// A limit, because a player who quits the game has to wait for the upload.
 constexpr double kSecondsToWaitForUpload = 5;
 
 SaveKeeper& Keeper() {
@@ -23,7 +23,8 @@ Progress& Kept() {
   return Shared<Progress>();
 }
 
-// True when it was there before.
+// Adds the id to the list. If it is new, the game is saved a few seconds later. Returns whether the list
+// already contained the id.
 template <class Id>
 bool Note(std::vector<Id>& ids, Id id) {
   if (!AddOnce(ids, id)) return true;
@@ -31,7 +32,7 @@ bool Note(std::vector<Id>& ids, Id id) {
   return false;
 }
 
-void UnlockThroughout(const ObjectGroupDefinition& group, int placementIndex) {
+void UnlockForGroup(const ObjectGroupDefinition& group, int placementIndex) {
   for (const ObjectId objectId : group.ObjectIds) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object) continue;
@@ -78,12 +79,12 @@ Routine Progression::SaveAsync(bool saveRemote, bool force) {
   const auto upload = Keeper().Save(saveRemote, force);
   if (!upload) co_return;
   LOG(Message, "Doing remote save async");
-  const double end = GameClock().realNow + kSecondsToWaitForUpload;
-  co_await Until([&] { return !upload->Running() || GameClock().realNow >= end; });
+  const double deadline = GameClock().realNow + kSecondsToWaitForUpload;
+  co_await Until([&] { return !upload->Running() || GameClock().realNow >= deadline; });
 }
 
-void Progression::AsOneSave(const std::function<void()>& changes) {
-  Keeper().AsOneSave(changes);
+void Progression::CombineSaves(const std::function<void()>& changes) {
+  Keeper().CombineSaves(changes);
 }
 
 SaveFile Progression::GenerateCurrentSave(std::string& saveData) {
@@ -153,14 +154,14 @@ bool Progression::SetRewardPlacementModelUnlocked(ModelId modelId) {
   if (const auto* set = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(modelId)) {
     for (const ModelId attached : set->attachedModelIds) SetRewardPlacementModelUnlocked(attached);
   }
-  const auto uses = RenoDatabase::GetPlacementsUsingModel(modelId);
-  if (uses.empty()) return false;
-  const ObjectGroupDefinition* group = RenoDatabase::UpgradeGroupOf(*uses.front().first);
-  if (std::ranges::any_of(uses,
+  const auto placements = RenoDatabase::GetPlacementsUsingModel(modelId);
+  if (placements.empty()) return false;
+  const ObjectGroupDefinition* group = RenoDatabase::UpgradeGroupOf(*placements.front().first);
+  if (std::ranges::any_of(placements,
                           [&](const auto& use) { return RenoDatabase::UpgradeGroupOf(*use.first) != group; }))
     return false;
   if (!group) return Note(Kept().RewardPlacementModelsUnlocked, modelId);
-  UnlockThroughout(*group, uses.back().second->PlacementIndex);
+  UnlockForGroup(*group, placements.back().second->PlacementIndex);
   return false;
 }
 

@@ -7,77 +7,83 @@
 
 namespace Vantorel::Museum {
 
-// The save of both halves. Changes are reported here and written a little later; what was earned or paid is
-// written at once, by Commit. Those who keep a part of the progress themselves subscribe to the SaveSections.
-// Nothing is written during the load, or after a reset.
+// Saves and loads the progress of both halves of the game. Report a change of the progress here, and it is
+// saved a few seconds later. After a payment or a reward, call Commit, which saves at once. Systems that
+// store a part of the progress themselves subscribe to SaveSections. Nothing is saved during loading or after
+// a reset.
 class Progression {
  public:
   // Loading
 
-  // Restores the newer of the local save and the cloud's, and sets `loaded` to whether there was any.
+  // Restores the game from the local save or from the one in the cloud (see CloudCopy.h). Sets `loaded` to
+  // whether there was a save.
   static Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> loaded);
-  // For a launch that begins anew whatever is saved.
+  // Call this instead of Load to start a new game even if there is a save.
   static void SkipLoad();
 
-  // Until the game is entered, only commits and forced saves are written.
+  // Before SetInGame(true), only Commit and saves with `force` are written.
   static bool InGame();
   static void SetInGame(bool inGame);
 
   // Saving
 
-  // Saves in five seconds, or as soon after as the story rests; at once when the player leaves the game.
+  // Saves the game after five seconds, or later if the story is still running or a purchase is still open
+  // then. If the player leaves the game before that, it is saved at once.
   static void SetDirty();
-  // True when the save and the preferences are on the disk. False before the load has ended.
+  // Saves the game at once. Returns whether the save and the preferences are on the disk. Returns false if
+  // loading has not finished yet. A call during loading is repeated after it.
   static bool Commit();
   static void Save(bool saveRemote, bool force);
-  // The same, waiting for the cloud as well, but only for some seconds.
+  // Like Save, but also waits for the upload, for at most five seconds.
   static Engine::Routine SaveAsync(bool saveRemote, bool force);
-  // The saves that the changes ask for are made as one, after the last of them.
-  static void AsOneSave(const std::function<void()>& changes);
+  // Calls `changes`. Calls of Save during it are combined into one save afterwards.
+  static void CombineSaves(const std::function<void()>& changes);
   static void DeleteLocalSave();
 
-  // Paying for what takes time to deliver:
+  // A purchase that takes several frames to deliver (see Deal.h):
   //
-  //   const DealRef deal = Progression::OpenDeal();  // before the dialog; its previews are not saved either
+  //   const DealRef deal = Progression::OpenDeal();  // before the dialog: saves also leave out its previews
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
-  //   ... the furniture is placed, and the deal goes out of scope
+  //   ... the furniture is placed, and `deal` goes out of scope
   static DealRef OpenDeal();
   static bool TrySpend(RenovationGame::Currency& currency, int amount);
 
-  // What there is to save
+  // The progress
 
   static const Progress& Current();
 
   static void UpdateRoom(const RoomState& room);
-  // A placement's id for furniture, its index for the building; 0 for the look that the object begins with.
+  // `placement` is the placement's id for furniture, or its index for walls and floors. 0 is the look with
+  // which the object starts.
   static void SetObjectPlacement(ObjectId objectId, int placement);
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);
   static void CharacterDespawned(CharacterId characterId);
-  // These two go with the next save, but ask for none.
+  // These two values are part of the next save, but they don't cause a save.
   static void CharacterIsSpawnedAt(CharacterId characterId, Engine::Vec3 position);
   static void CharacterSkinChanged(CharacterId characterId, const std::string& skin);
 
-  // True when it had been reached before.
+  // Returns whether the milestone had already been reached.
   static bool SetMilestoneReached(int milestoneId);
 
   static bool IsPremiumModelGroupUnlocked(int modelGroupId);
   static void SetPremiumModelGroupUnlocked(int modelGroupId);
 
-  // With the models that come with it, and those of the same look throughout its upgrade group. True when a
-  // model outside any such group was unlocked before.
+  // Unlocks the model and the models that are attached to it. If the model belongs to an upgrade group, the
+  // same look is unlocked for all objects of the group. Returns true if the model belongs to no such group
+  // and was already unlocked.
   static bool SetRewardPlacementModelUnlocked(ModelId modelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
-  // Asking marks it as seen.
+  // Returns whether the model was already seen, and marks it as seen.
   static bool CheckRewardPlacementModelSeen(ModelId modelId);
 
   static void AddNeededAssetPacks(const std::vector<std::string>& assetPacks);
 
-  // These lie in "strings.json", which is written at once.
+  // These texts are stored in "strings.json", which is written at once.
   static void PersistString(const std::string& key, std::string data);
   static const std::string* TryGetPersistedString(const std::string& key);
 
-  // Spare: nothing calls these at present.
+  // Currently unused.
   static SaveFile GenerateCurrentSave(std::string& saveData);
 };
 

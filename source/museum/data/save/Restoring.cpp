@@ -23,13 +23,13 @@ namespace {
 
 constexpr char kContext[] = "Loading save file";
 constexpr Vec3 kEyeHeight{0, 0.75f, 0};
-constexpr int kHidden = -1, kFirstRestoredLook = 1;  // the one at 0 is how the object was found
+constexpr int kHidden = -1, kFirstRestoredLook = 1;  // look 0 is the old object before its restoration
 
-SaveSections& Owners() {
+SaveSections& Sections() {
   return SaveSections::Current();
 }
 
-Progress& Restored() {
+Progress& RestoredProgress() {
   return Shared<Progress>();
 }
 
@@ -41,7 +41,9 @@ std::vector<std::pair<Key, Value>> Pairs(const std::vector<Key>& keys, const std
   return pairs;
 }
 
-// A look that has left the content must not take its object along: without one it can't be chosen anew.
+// Returns the index of the saved look. If the content no longer contains that look, returns the index of the
+// first restored one. Without a look, the object would be invisible and the player couldn't select it to
+// choose a new look.
 int IndexOfSavedLook(const ObjectDefinition& object, int saved) {
   const int index =
       object.IsEngineObject() ? saved : object.GetPlacementIndexFromPlacementId(PlacementId(saved));
@@ -55,8 +57,8 @@ void Placements(const SaveFile& save) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(id, kContext);
     if (!object) continue;
     const int index = IndexOfSavedLook(*object, value);
-    Restored().ObjectActivePlacements[id] = value;
-    Owners().Placement.Raise(*object, index);
+    RestoredProgress().ObjectActivePlacements[id] = value;
+    Sections().Placement.Raise(*object, index);
     ObjectDefinition shown = *object;
     shown.CurrentPlacementIndex = index;
     RenoDatabase::Store(std::move(shown));
@@ -68,7 +70,7 @@ void CharacterNames(const SaveFile& save) {
     const CharacterDefinition* character = RenoDatabase::CharacterDefinition(id, kContext);
     if (!character) continue;
     CharacterDefinition renamed = *character;
-    renamed.Name = Restored().CharacterNameOverrides[id] = name;
+    renamed.Name = RestoredProgress().CharacterNameOverrides[id] = name;
     RenoDatabase::Store(renamed);
   }
 }
@@ -77,18 +79,18 @@ void CharacterPositions(const SaveFile& save) {
   Vec3 mainCharacter{0};
   for (const auto& [id, position] : Pairs(save.CharacterPosKeys, save.CharacterPosValues)) {
     if (!RenoDatabase::CharacterDefinition(id)) continue;
-    Restored().CurrentlySpawnedCharacterLocations[id] = position;
-    Owners().CharacterPosition.Raise(id, position, std::ranges::count(save.NavBrokenCharacters, id) == 0);
+    RestoredProgress().CurrentlySpawnedCharacterLocations[id] = position;
+    Sections().CharacterPosition.Raise(id, position, std::ranges::count(save.NavBrokenCharacters, id) == 0);
     if (id == CharacterDefinition::kMainCharacterId) mainCharacter = position;
   }
-  Owners().CameraPosition.Raise(mainCharacter + kEyeHeight);
+  Sections().CameraPosition.Raise(mainCharacter + kEyeHeight);
 }
 
 void CharacterSkins(const SaveFile& save) {
   for (const auto& [id, skin] : Pairs(save.CharacterSkinKeys, save.CharacterSkinValues)) {
     if (!RenoDatabase::CharacterDefinition(id)) continue;
-    Restored().CurrentCharacterSkins[id] = skin;
-    Owners().CharacterSkin.Raise(id, skin);
+    RestoredProgress().CurrentCharacterSkins[id] = skin;
+    Sections().CharacterSkin.Raise(id, skin);
   }
 }
 
@@ -98,7 +100,7 @@ void CharacterVariables(const SaveFile& save) {
   GlobalVariables::SetVariable(kAllChatterOff, save.ChatterDisabledGlobal ? "1" : "0");
   for (const CharacterId id : save.NavBrokenCharacters) {
     if (const auto* character = RenoDatabase::CharacterDefinition(id))
-      GlobalVariables::SetVariable(character->EngineId + kOffTheFloor, "1");
+      GlobalVariables::SetVariable(character->EngineId + kIgnoresWalkableArea, "1");
   }
 }
 
@@ -108,7 +110,7 @@ void Currencies(const SaveFile& save) {
     const int64_t untilTicks = *unlimitedUntil++;
     Currency* currency = BalanceManager::TryGetCurrency(id);
     if (!currency) {
-      Restored().UnknownBalances[id] = {std::max(balance, 0), untilTicks};
+      RestoredProgress().UnknownBalances[id] = {std::max(balance, 0), untilTicks};
       continue;
     }
     const DateTime until = Ticks::ToTime(untilTicks);
@@ -126,12 +128,12 @@ void Tasks(const SaveFile& save) {
 }
 
 void Rooms(const SaveFile& save) {
-  for (const std::string& id : save.UnlockedRooms) Owners().RoomUnlocked.Raise(id);
+  for (const std::string& id : save.UnlockedRooms) Sections().RoomUnlocked.Raise(id);
   for (const RoomState& room : save.RoomStates) {
-    Restored().RoomStates[room.RoomId] = room;
-    if (room.Unlocked) Owners().RoomUnlocked.Raise(room.RoomId);
-    if (room.Finished) Owners().RoomFinished.Raise(room.RoomId);
-    Owners().RoomDarkness.Raise(room.RoomId, room.Darkness);
+    RestoredProgress().RoomStates[room.RoomId] = room;
+    if (room.Unlocked) Sections().RoomUnlocked.Raise(room.RoomId);
+    if (room.Finished) Sections().RoomFinished.Raise(room.RoomId);
+    Sections().RoomDarkness.Raise(room.RoomId, room.Darkness);
   }
 }
 
@@ -140,36 +142,38 @@ void Settings(const SaveFile& save) {
   audio.MusicEnabled.SetValue(save.MusicEnabled);
   audio.SoundEffectsEnabled.SetValue(save.SoundEffectsEnabled);
   const auto* pool = save.CurrentMusicPool >= 1 ? RenoDatabase::AssetGroup(save.CurrentMusicPool) : nullptr;
-  if (pool) Owners().MusicPool.Raise(*pool);
+  if (pool) Sections().MusicPool.Raise(*pool);
   RenovationGameApi::Services().NotificationsEnabled.SetValue(save.NotificationsEnabled);
 }
 
 void Milestones(const SaveFile& save) {
-  for (const int id : save.AchievedMilestones) AddOnce(Restored().AchievedMilestones, id);
+  for (const int id : save.AchievedMilestones) AddOnce(RestoredProgress().AchievedMilestones, id);
 }
 
 void DailyRewards(const SaveFile& save) {
-  Owners().DailyRewards.Raise(save);
+  Sections().DailyRewards.Raise(save);
 }
 
 void Night(const SaveFile& save) {
   if (!save.IsNightMode) return;
   GlobalVariables::SetVariable(kNight, "true");
-  Owners().NightMode.Raise();
+  Sections().NightMode.Raise();
 }
 
 void DonationBox(const SaveFile& save) {
-  Owners().DonationBox.Raise(save.DonationBoxData);
+  Sections().DonationBox.Raise(save.DonationBoxData);
 }
 
 void Furniture(const SaveFile& save) {
   for (const ModelId id : save.UnlockedRewardFurnitures)
-    AddOnce(Restored().RewardPlacementModelsUnlocked, id);
-  for (const ModelId id : save.SeenRewardFurnitures) AddOnce(Restored().RewardPlacementModelsSeen, id);
-  for (const int id : save.PremiumModelGroupsUnlocked) AddOnce(Restored().PremiumModelGroupsUnlocked, id);
+    AddOnce(RestoredProgress().RewardPlacementModelsUnlocked, id);
+  for (const ModelId id : save.SeenRewardFurnitures)
+    AddOnce(RestoredProgress().RewardPlacementModelsSeen, id);
+  for (const int id : save.PremiumModelGroupsUnlocked)
+    AddOnce(RestoredProgress().PremiumModelGroupsUnlocked, id);
 }
 
-void HiddenObjectHalf(const SaveFile& save) {
+void HiddenObjectData(const SaveFile& save) {
   RenovationGameApi::Metagame().TriggerGameDataLoaded(
       Base64::Decode(save.CoreGameDataBase64).value_or(GameData()));
 }
@@ -189,13 +193,13 @@ void Restore(const SaveFile& save, std::initializer_list<void (*)(const SaveFile
 Routine RestoreSave(SaveFile save) {
   UpgradeSave(save);
 
-  // First, since furniture and music may lie in them.
+  // The asset packs must be there first, because they can contain furniture and music.
   FillAssetPacksNeededFromSave(save);
-  co_await AwaitPacks(Restored().AssetPacksNeeded);
+  co_await DownloadMissingPacks(RestoredProgress().AssetPacksNeeded);
 
   Restore(save, {Placements, CharacterNames, CharacterPositions, CharacterSkins, CharacterVariables,
-                 Currencies, Player, Tasks, Rooms, FurnishAdditions, Settings, Milestones, DailyRewards,
-                 Night, DonationBox, Furniture, HiddenObjectHalf});
+                 Currencies, Player, Tasks, Rooms, ApplyCompletedTasksToNewContent, Settings, Milestones,
+                 DailyRewards, Night, DonationBox, Furniture, HiddenObjectData});
 }
 
 }  // namespace Vantorel::Museum

@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Makes the game what the save, of any version, says. It waits only for the asset packs; a section that fails
-// is reported and the next one follows.
+// Restores the game's state from a save of any version. Only the download of missing asset packs takes time.
+// If a section of the save fails, that is reported and the next section follows.
 Engine::Routine RestoreSave(SaveFile save);
 
 }  // namespace Vantorel::Museum

@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-bool HasAValueForEachKey(const SaveFile& save) {
+bool HasValueForEachKey(const SaveFile& save) {
   return save.ObjectActivePlacementsKeys.size() == save.ObjectActivePlacementsValues.size() &&
          save.CharacterNameKeys.size() == save.CharacterNameValues.size() &&
          save.CharacterPosKeys.size() == save.CharacterPosValues.size() &&
@@ -18,12 +18,12 @@ bool HasAValueForEachKey(const SaveFile& save) {
          save.CurrencyKeys.size() == save.CurrencyValues.size();
 }
 
-bool IsRecordReadable(const SaveFile& save) {
+bool IsPlayerRecordReadable(const SaveFile& save) {
   const auto record = Base64::Decode(save.CoreGameDataBase64);
   return record && (record->empty() || TryParseJson(std::string(record->begin(), record->end())));
 }
 
-std::string MissingIn(const Json& json) {
+std::string FirstMissingField(const Json& json) {
   std::string missing;
   SaveFile().VisitFields([&](const char* name, auto&) {
     if (missing.empty() && !json.contains(name)) missing = name;
@@ -49,11 +49,11 @@ ReadSave ReadSave::FromText(const std::string& text, const std::string& source) 
   reader.Read(*json, save);
   if (save.FileVersion < 1) return {std::nullopt, "it has no version"};
   if (reader.HadProblems()) return {save, "some of its values are of the wrong kind"};
-  if (!HasAValueForEachKey(save)) return {save, "its keys and values don't match"};
-  if (!IsRecordReadable(save)) return {save, "the player's record is garbled"};
+  if (!HasValueForEachKey(save)) return {save, "its keys and values don't match"};
+  if (!IsPlayerRecordReadable(save)) return {save, "the player's record is garbled"};
   if (Checksum::IsWrongIn(text)) return {save, "its checksum is wrong"};
-  // A later version has added what one with a checksum lacks.
-  return {std::move(save), "", json->contains("Checksum") ? "" : MissingIn(*json)};
+  // A text with a correct checksum is complete. If it lacks a field, the field was added in a later version.
+  return {std::move(save), "", json->contains("Checksum") ? "" : FirstMissingField(*json)};
 }
 
 }  // namespace Vantorel::Museum

@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 struct RoomState {
   std::string RoomId;
   bool Unlocked = false;
-  float Darkness = 0;  // that it is going towards
+  float Darkness = 0;  // the target value if it is changing
   bool Finished = false;
   FIELDS(RoomId, Unlocked, Darkness, Finished)
 };
@@ -21,7 +21,7 @@ struct DailyRewardData {
   void SyncClaimed() { ClaimedRewardStreak = RewardsStreak; }
 };
 
-// Counts for as long as it has seconds left.
+// A temporary factor. `Duration` is the remaining time in seconds.
 struct DonationMultiplier {
   float Mult = 0, Duration = 0;
   FIELDS(Mult, Duration)
@@ -29,18 +29,19 @@ struct DonationMultiplier {
 
 struct DonationPersistence {
   float Storage = 0;
-  int64_t LastReward = 0;  // in ticks of local time
+  int64_t LastReward = 0;  // in ticks (see Ticks.h) of local time
   DonationMultiplier MaxStorageMultiplier, AmountPerHourMultiplier;
   float MaxStorageStaticMult = 0, AmountPerHourStaticMult = 0;
   FIELDS(Storage, LastReward, MaxStorageMultiplier, AmountPerHourMultiplier, MaxStorageStaticMult,
          AmountPerHourStaticMult)
 
-  // Empty as of now.
+  // An empty donation box that starts to fill now.
   static DonationPersistence Default();
 };
 
-// The progress of both halves, as "progress.json" and the copy in the cloud hold it. A map is two lists in
-// the same order; times are Ticks.
+// The progress of both halves of the game, as it is stored in "progress.json" and in the cloud. A map is
+// stored as two lists, one with the keys and one with the values in the same order. Times are in ticks (see
+// Ticks.h).
 struct SaveFile {
   static constexpr int kVersion = 15;
 
@@ -54,7 +55,7 @@ struct SaveFile {
   std::vector<Xyz> CharacterPosValues;
   std::vector<CharacterId> CharacterSkinKeys;
   std::vector<std::string> CharacterSkinValues;
-  std::vector<std::string> DisabledChatterCharacters;  // by engine id
+  std::vector<std::string> DisabledChatterCharacters;  // engine ids
   std::vector<CharacterId> NavBrokenCharacters;
   bool ChatterDisabledGlobal = false;
   std::vector<std::string> CurrencyKeys;
@@ -66,16 +67,16 @@ struct SaveFile {
   std::string CoreGameDataBase64;
   bool MusicEnabled = true, SoundEffectsEnabled = true, NotificationsEnabled = true;
   int CurrentMusicPool = 0;
-  std::vector<std::string> AssetPacksNeeded;  // not read back
+  std::vector<std::string> AssetPacksNeeded;  // written, but never read
   std::vector<int> AchievedMilestones;
   Museum::DailyRewardData DailyRewardData;
   bool IsNightMode = false;
   DonationPersistence DonationBoxData;
   std::vector<ModelId> UnlockedRewardFurnitures, SeenRewardFurnitures;
   std::vector<int> PremiumModelGroupsUnlocked;
-  int Index = 0;                           // counts the saves of one run
-  std::vector<std::string> UnlockedRooms;  // until version 2
-  std::vector<TaskId> AvailableTasks;      // not read back
+  int Index = 0;                           // counts the saves since the game was started
+  std::vector<std::string> UnlockedRooms;  // used only in versions 1 and 2
+  std::vector<TaskId> AvailableTasks;      // written, but never read
   FIELDS(FileVersion, ObjectActivePlacementsKeys, ObjectActivePlacementsValues, CharacterNameKeys,
          LocalTimestamp, Timestamp, CharacterNameValues, CharacterPosKeys, CharacterPosValues,
          CharacterSkinKeys, CharacterSkinValues, DisabledChatterCharacters, NavBrokenCharacters,
@@ -88,21 +89,23 @@ struct SaveFile {
   std::string ToText() const;
 };
 
-// What could be made of a save's text. What it lacks is as in a game that was saved just now.
+// The result of parsing the text of a save. Fields that are missing in the text have their default values,
+// and missing local times are the present time.
 struct ReadSave {
-  std::optional<SaveFile> save;  // none when it is no save at all
-  std::string damage;            // empty when all of it could be read
-  // The first member that one without a checksum lacks. The cloud's are such, and it drops empty lists.
+  std::optional<SaveFile> save;  // nullopt if the text is not a save at all
+  std::string damage;            // what is wrong with the text, or empty if it is valid
+  // The name of the first missing field. Empty if nothing is missing or if the text has a checksum. Saves
+  // from the cloud have no checksum, and the cloud omits empty lists, so a missing field is normal there.
   std::string missing;
 
   static ReadSave FromText(const std::string& text, const std::string& source);
 };
 
-// The scripts' variables that a save keeps.
+// The names of the script variables that are part of a save.
 namespace SavedVariables {
 inline constexpr char kAllChatterOff[] = "chatter.disabled", kNight[] = "isNightMode";
-// These two follow a character's engine id.
-inline constexpr char kChatterOff[] = ".disableChatter", kOffTheFloor[] = ".navBreak";
+// These two are appended to a character's engine id.
+inline constexpr char kChatterOff[] = ".disableChatter", kIgnoresWalkableArea[] = ".navBreak";
 }  // namespace SavedVariables
 
 }  // namespace Vantorel::Museum

@@ -25,8 +25,8 @@ namespace {
 
 constexpr double kSecondsUntilDeferredSave = 5, kSecondsBetweenIdleChecks = 0.2;
 
-// The new game would cover the message.
-Routine TellOfLostSave() {
+// Waits until the player has closed the message, because the new game would cover it.
+Routine ShowLostSaveMessage() {
   constexpr char kScreen[] = "MessageBox";
   RenovationGameApi::Metagame().OpenUiElement(
       kScreen,
@@ -55,16 +55,17 @@ SaveKeeper::SaveKeeper() {
 void SaveKeeper::MetagameOnRequestRemoteSave() {
   saveRemoteDeferred_ = true;
   LOG(Message, "remote deferred save enabled");
-  SetDirty();  // what it is asked for may have been committed long before
+  // Request a save even if Commit has already written all progress, because only a new save is uploaded.
+  SetDirty();
 }
 
 Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> loaded) {
   if (IsBlocked()) co_return;
   Log::Production("[Progression] Loading Now");
   phase_ = Phase::Loading;
-  co_await ChooseAndRestore(std::move(loaded));  // whatever fails in there, we go on here
+  co_await ChooseAndRestore(std::move(loaded));  // an exception in there ends only the inner routine
   if (phase_ == Phase::Loading) phase_ = Phase::Playing;
-  if (std::exchange(isCommitOwed_, false)) Commit();
+  if (std::exchange(mustCommitAfterLoading_, false)) Commit();
 }
 
 Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> loaded) {
@@ -73,14 +74,14 @@ Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> loaded) {
   std::optional<SaveFile> save = isDamaged ? std::nullopt : local.save;
   bool isRemote = false;
   co_await cloud_.Choose(save, isRemote);
-  if (!save) save = local.save;  // what could be rescued is better than nothing
+  if (!save) save = local.save;  // the recovered parts of a damaged save are better than nothing
 
   loaded->SetValue(save.has_value());
   if (!save) {
-    if (isDamaged) co_await TellOfLostSave();
+    if (isDamaged) co_await ShowLostSaveMessage();
     co_return Log::Production("Starting new game - no save file found");
   }
-  cloud_.Date(*save);
+  cloud_.SetTimestamp(*save);
   co_await RestoreSave(*save);
   PlayerService::LogEvent("load", {.f2 = {"tasks_completed", save->CompletedTasks.size()},
                                    .f3 = {"save_file_version", save->FileVersion},
@@ -104,59 +105,59 @@ void SaveKeeper::SetInGame(bool inGame) {
 void SaveKeeper::SetDirty() {
   if (IsBlocked()) return;
   isDirty_ = true;
-  if (!std::exchange(isDeferring_, true)) CoroutineDirector::StartCoroutine(DeferredSave());
+  if (!std::exchange(isSaveScheduled_, true)) CoroutineDirector::StartCoroutine(DeferredSave());
 }
 
 Routine SaveKeeper::DeferredSave() {
   do {
     co_await Seconds{kSecondsUntilDeferredSave};
     while (!Story().Idle() || !deal_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
-    // A commit has often written it all meanwhile.
+    // Commit has often saved all changes in the meantime.
     if (!isDirty_ && !saveRemoteDeferred_) continue;
-    if (Save(std::exchange(saveRemoteDeferred_, false), false, Haste::None))
+    if (Save(std::exchange(saveRemoteDeferred_, false), false, WriteMode::Background))
       LOG(Message, "Doing remote save");
-  } while (isDirty_ && inGame_ && !IsBlocked());  // the disk has refused
-  isDeferring_ = false;
+  } while (isDirty_ && inGame_ && !IsBlocked());  // again if there was another change in the meantime
+  isSaveScheduled_ = false;
 }
 
 bool SaveKeeper::Commit() {
-  if (phase_ == Phase::Loading) isCommitOwed_ = true;
+  if (phase_ == Phase::Loading) mustCommitAfterLoading_ = true;
   if (phase_ != Phase::Playing) return false;
   std::string saveData;
   Generate(saveData);
   return Write(saveData);
 }
 
-std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Haste haste) {
+std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, WriteMode mode) {
   if (IsBlocked() || !(inGame_ || force)) return {};
-  if (gatherings_ > 0) {
-    gatheredSave_ = gatheredSave_.value_or(false) || saveRemote;
+  if (combineDepth_ > 0) {
+    combinedSave_ = combinedSave_.value_or(false) || saveRemote;
     return {};
   }
   std::string saveData;
   SaveFile save = Generate(saveData);
-  haste == Haste::Now ? void(Write(saveData)) : WriteSoon(saveData);
+  mode == WriteMode::Immediate ? void(Write(saveData)) : WriteInBackground(saveData);
   if (!saveRemote) return {};
   return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
 }
 
-void SaveKeeper::AsOneSave(const std::function<void()>& changes) {
-  ++gatherings_;
+void SaveKeeper::CombineSaves(const std::function<void()>& changes) {
+  ++combineDepth_;
   try {
     changes();
   } catch (...) {
     ReportCaughtException("A change of the progress failed");
   }
-  if (--gatherings_ == 0 && gatheredSave_)
-    Progression::Save(*std::exchange(gatheredSave_, std::nullopt), true);
+  if (--combineDepth_ == 0 && combinedSave_)
+    Progression::Save(*std::exchange(combinedSave_, std::nullopt), true);
 }
 
 SaveFile SaveKeeper::Generate(std::string& saveData) {
   Log::Production("[Progression] Saving now");
-  SaveFile save = CollectSave();
+  SaveFile save = CreateSave();
   save.Index = ++lastIndex_;
-  cloud_.Date(save);
-  if (const auto deal = deal_.lock()) deal->LeaveOutOf(save);
+  cloud_.SetTimestamp(save);
+  if (const auto deal = deal_.lock()) deal->RevertChangesIn(save);
   saveData = save.ToText();
   PlayerService::LogEvent("save", {.f1 = {"data_length", saveData.size()},
                                    .f2 = {"tasks_completed", save.CompletedTasks.size()},
@@ -166,20 +167,20 @@ SaveFile SaveKeeper::Generate(std::string& saveData) {
 
 bool SaveKeeper::Write(const std::string& saveData) {
   if (!MustHold(!IsBlocked())) return false;
-  cloud_.NoteOwner();
+  cloud_.StoreOwner();
   isDirty_ = false;
   const bool isWritten = LocalSave::Write(saveData);
-  NoteWrite(isWritten);
+  OnSaveWritten(isWritten);
   return isWritten;
 }
 
-void SaveKeeper::WriteSoon(const std::string& saveData) {
-  cloud_.NoteOwner();
+void SaveKeeper::WriteInBackground(const std::string& saveData) {
+  cloud_.StoreOwner();
   isDirty_ = false;
-  LocalSave::WriteSoon(saveData)->Then(*this, [this](bool isWritten) { NoteWrite(isWritten); });
+  LocalSave::WriteInBackground(saveData)->Then(*this, [this](bool isWritten) { OnSaveWritten(isWritten); });
 }
 
-void SaveKeeper::NoteWrite(bool isWritten) {
+void SaveKeeper::OnSaveWritten(bool isWritten) {
   const bool isAllWritten = strings_.SaveChanges() && isWritten && deal_.expired();
   if (!isAllWritten) SetDirty();
   Shared<RenovationGame::SaveTrouble>().NoteWrite(isWritten);
@@ -187,7 +188,7 @@ void SaveKeeper::NoteWrite(bool isWritten) {
 
 DealRef SaveKeeper::OpenDeal() {
   auto deal = deal_.lock();
-  if (!deal) deal_ = deal = std::make_shared<Deal>(CollectSave());
+  if (!deal) deal_ = deal = std::make_shared<Deal>(CreateSave());
   return deal;
 }
 
@@ -196,8 +197,8 @@ bool SaveKeeper::TrySpend(Currency& currency, int amount) {
   return deal ? deal->TrySpend(currency, amount) : currency.TryDeduct(amount);
 }
 
-// Written at once and not in the background: a save that follows may name furniture whose look is told only
-// here. No more than a few scripts ever ask for it.
+// Writes the file at once and not in the background, because the next save may refer to furniture whose look
+// is stored only in this file. This is rare, because only a few scripts store texts.
 void SaveKeeper::PersistString(const std::string& key, std::string data) {
   strings_.Set(key, std::move(data));
   if (!IsBlocked() && !strings_.SaveChanges()) SetDirty();

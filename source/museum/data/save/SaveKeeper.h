@@ -9,8 +9,8 @@
 
 namespace Vantorel::Museum {
 
-// Decides when the save is read and written; Progression.h says what each operation promises. From the moment
-// it is made it answers the bridge's Commit.
+// Loads the save and decides when it is written. Most code uses it through Progression, which also describes
+// the functions. The constructor registers it as the receiver of the bridge's Commit.
 class SaveKeeper : public Engine::Object {
  public:
   SaveKeeper();
@@ -24,10 +24,12 @@ class SaveKeeper : public Engine::Object {
 
   void SetDirty();
   bool Commit();
-  // Without haste the disk gets it in the background. Gives the upload, if one was started.
-  enum class Haste { Now, None };
-  std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force, Haste haste = Haste::Now);
-  void AsOneSave(const std::function<void()>& changes);
+  // With WriteMode::Background, the file is written in a background thread. Returns the upload if one was
+  // started.
+  enum class WriteMode { Immediate, Background };
+  std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force,
+                                                     WriteMode mode = WriteMode::Immediate);
+  void CombineSaves(const std::function<void()>& changes);
   SaveFile Generate(std::string& saveData);
 
   DealRef OpenDeal();
@@ -40,10 +42,10 @@ class SaveKeeper : public Engine::Object {
 
  private:
   enum class Phase {
-    Unread,  // the disk knows more than we do
+    Unread,  // no save was loaded yet
     Loading,
     Playing,
-    Wiped,  // until the game ends
+    Wiped,  // after a reset; stays so until the game ends
   };
 
   void MetagameOnRequestRemoteSave();
@@ -51,16 +53,16 @@ class SaveKeeper : public Engine::Object {
   Engine::Routine DeferredSave();
   bool IsBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::Wiped; }
   bool Write(const std::string& saveData);
-  void WriteSoon(const std::string& saveData);
-  void NoteWrite(bool isWritten);
+  void WriteInBackground(const std::string& saveData);
+  void OnSaveWritten(bool isWritten);
 
   Phase phase_ = Phase::Unread;
   bool inGame_ = false;
-  bool isDirty_ = false, isDeferring_ = false, saveRemoteDeferred_ = false;
-  bool isCommitOwed_ = false;  // one was asked for during the load
+  bool isDirty_ = false, isSaveScheduled_ = false, saveRemoteDeferred_ = false;
+  bool mustCommitAfterLoading_ = false;  // Commit was called during loading
   int lastIndex_ = 0;
-  int gatherings_ = 0;                // calls of AsOneSave under way
-  std::optional<bool> gatheredSave_;  // whether it goes to the cloud
+  int combineDepth_ = 0;              // nested calls of CombineSaves
+  std::optional<bool> combinedSave_;  // set if a save was requested; true if it must be uploaded
   std::weak_ptr<Deal> deal_;
   StringMap strings_;
   CloudCopy cloud_;

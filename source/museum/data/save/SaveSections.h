@@ -8,7 +8,7 @@
 
 namespace Vantorel::Museum {
 
-// Where the owners of the save's sections subscribe, each to its own:
+// Events for the systems that own a section of the save. Each system subscribes to its own events:
 //
 //   auto& sections = SaveSections::Current();
 //   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
@@ -16,26 +16,30 @@ namespace Vantorel::Museum {
 struct SaveSections {
   static SaveSections& Current() { return Engine::Shared<SaveSections>(); }
 
-  // A save is being put together. Music, daily rewards and donation box fill in their fields; the building
-  // calls Progression::UpdateRoom for each room, and the cast CharacterIsSpawnedAt for everybody.
+  // Raised when a save is created. Music, daily rewards and donation box fill in their fields. The building
+  // calls Progression::UpdateRoom for each room, and the character manager calls
+  // Progression::CharacterIsSpawnedAt for each character.
   Engine::Event<SaveFile&> Writing;
 
-  // A save is being restored: these are raised in this order, with all of an older version upgraded.
+  // The following events are raised in this order when a save is restored. A save of an older version has
+  // already been converted.
 
-  // Show the object at that placement index, at once.
+  // Show the object with the placement of this index, without a transition.
   Engine::Event<const ObjectDefinition&, int> Placement;
-  // Have the character there, fading in; snap her to the walkable area if told to.
+  // Fade in the character at this position. If the bool is true, move the character to the nearest walkable
+  // point.
   Engine::Event<CharacterId, Engine::Vec3, bool> CharacterPosition;
-  // Glide there.
+  // Move the camera smoothly to this position.
   Engine::Event<Engine::Vec3> CameraPosition;
   Engine::Event<CharacterId, const std::string&> CharacterSkin;
-  // For one room after the other. The darkness is set at once.
+  // Raised for one room after the other, the first two only if the room is unlocked or finished. Set the
+  // darkness without a transition.
   Engine::Event<const std::string&> RoomUnlocked, RoomFinished;
   Engine::Event<const std::string&, float> RoomDarkness;
-  // Play it now, with a cross-fade of one second.
+  // Play this music now, with a cross-fade of one second.
   Engine::Event<const AssetGroupDefinition&> MusicPool;
   Engine::Event<const SaveFile&> DailyRewards;
-  // Only when it was night.
+  // Raised only if it was night.
   Engine::Event<> NightMode;
   Engine::Event<const DonationPersistence&> DonationBox;
 };

@@ -17,7 +17,7 @@ void DropSkinsAndChatter(SaveFile& save) {
   save.ChatterDisabledGlobal = false;
 }
 
-// As if the player had last come yesterday, so that today is the first day.
+// Sets the last visit to yesterday, so that today is the first day of the daily rewards.
 void BeginDailyRewards(SaveFile& save) {
   save.DailyRewardData = {};
   save.LocalTimestamp = Ticks::LocalNow() - Ticks::kPerDay;
@@ -42,11 +42,11 @@ void DropRewardFurniture(SaveFile& save) {
 }
 
 struct Upgrade {
-  int lastVersion;  // that needs it
+  int lastVersion;  // the last version that needs this upgrade
   void (*apply)(SaveFile&);
 };
 
-// The latest first, since the walls must still see whether it was night.
+// From the newest to the oldest version. LightOuterWallsByDay needs IsNightMode, which a later entry resets.
 constexpr Upgrade kUpgrades[] = {
     {14, [](SaveFile& save) { save.PremiumModelGroupsUnlocked.clear(); }},
     {13, DropRewardFurniture},

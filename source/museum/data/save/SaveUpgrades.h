@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// Gives a save of an older version the meaning of the present one. Its FileVersion stays, for the reports.
+// Converts a save of an older version to the current one. FileVersion keeps its old value.
 void UpgradeSave(SaveFile& save);
 
 }  // namespace Vantorel::Museum

@@ -6,14 +6,14 @@
 
 namespace Vantorel::Museum {
 
-// The texts in "strings.json", read when it is made.
+// The texts in "strings.json". The constructor reads the file.
 class StringMap {
  public:
   StringMap();
 
   const std::string* Find(const std::string& key) const;
   void Set(const std::string& key, std::string value);
-  // True when the file is up to date afterwards.
+  // Writes the file if a text has changed. Returns whether the file is up to date.
   bool SaveChanges();
 
   static void DeleteFile() { File().Delete(); }

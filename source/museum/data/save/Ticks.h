@@ -2,7 +2,7 @@
 
 #include "engine/scene/Calendar.h"
 
-// Saves count time in steps of 100 ns from the beginning of the year 1.
+// The unit of time in saves: one tick is 100 ns, counted from the beginning of the year 1.
 namespace Vantorel::Museum::Ticks {
 
 inline constexpr int64_t kPerMillisecond = 10'000, kPerSecond = 1000 * kPerMillisecond,
@@ -11,7 +11,7 @@ inline constexpr int64_t kPerMillisecond = 10'000, kPerSecond = 1000 * kPerMilli
 int64_t Of(Engine::DateTime time);
 Engine::DateTime ToTime(int64_t ticks);
 
-// What the clock on the player's wall shows.
+// Returns the present time in the device's time zone.
 int64_t LocalNow();
 
 }  // namespace Vantorel::Museum::Ticks

@@ -85,7 +85,7 @@ std::vector<TaskId> WayTo(TaskId taskId) {
 void CompleteAllAtOnce(const std::vector<TaskId>& taskIds) {
   auto& lists = Shared<TaskLists>();
   lists.isFastForwarding = true;
-  Progression::AsOneSave([&] {
+  Progression::CombineSaves([&] {
     for (const TaskId id : taskIds) {
       if (const TaskDefinition* task = Incomplete(id)) CompleteAtOnce(*task);
     }

@@ -66,7 +66,7 @@ bool IsAbandoned(const TaskDefinition& task, const std::shared_ptr<DealRef>& run
 
 Routine Complete(TaskDefinition task, std::shared_ptr<DealRef> run) {
   CoroutinePlus rewards;
-  Progression::AsOneSave([&] {
+  Progression::CombineSaves([&] {
     run.reset();
     TaskManager::CompleteTask(task.TaskId, false);
     rewards = CoroutineDirector::StartCoroutine(TaskLife::CheckMilestones(task));

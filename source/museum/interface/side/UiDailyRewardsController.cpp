@@ -75,7 +75,7 @@ void UiDailyRewardsController::Claim() {
 }
 
 void UiDailyRewardsController::ClaimAll() {
-  Progression::AsOneSave([this] {
+  Progression::CombineSaves([this] {
     for (const auto& dayCard : toClaim_) {
       for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);
       dayCard->SetClaimed();

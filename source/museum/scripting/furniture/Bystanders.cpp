@@ -20,6 +20,7 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
+// Returns the visible characters who stand idle.
 std::vector<CharacterId> All() {
   std::vector<CharacterId> ids = Characters().GetSpawnedCharacterIds();
   std::erase_if(ids, [](CharacterId id) {
@@ -30,72 +31,78 @@ std::vector<CharacterId> All() {
   return ids;
 }
 
-// Floors and walls are all round them.
-std::vector<Vec3> MiddlesOf(const std::vector<ObjectDefinition>& objects) {
-  std::vector<Vec3> middles;
+// Returns the centres of the furniture. Walls and floors are left out, because they have no single place to
+// look at.
+std::vector<Vec3> CentresOf(const std::vector<ObjectDefinition>& objects) {
+  std::vector<Vec3> centres;
   for (const ObjectDefinition& object : objects)
-    if (!object.IsEngineObject()) middles.push_back(Executor().Furnisher->GetBounds(object).Centre());
-  return middles;
+    if (!object.IsEngineObject()) centres.push_back(Executor().Furnisher->GetBounds(object).Centre());
+  return centres;
 }
 
-// None for a cat.
-AtWork* HandsOf(const CharacterInstance& character) {
+// Returns null for characters that can't work, such as a cat.
+AtWork* AtWorkOf(const CharacterInstance& character) {
   return character.Self().Get<AtWork>();
 }
 
-constexpr float kHeadAbove = 1.4f;  // of whom another hides no more than the legs
+// If a character stands this much higher in the picture than another one, the other one hides only the legs.
+constexpr float kHidesLegsOnly = 1.4f;
 
-struct Able {
+struct Candidate {
   CharacterId id;
-  Vec3 place{0}, towards{0};  // where she works, and the direction from there to the thing
-  float seconds = 0;          // the sooner she is there, the better
-  std::vector<CharacterId> inHerWay;
+  // Where the character would stand, and the direction from there to the furniture.
+  Vec3 place{0}, towards{0};
+  float seconds = 0;  // until the character is there, plus a penalty if the camera would see its back
+  std::vector<CharacterId> blockers;
 
-  // Whether one would hide the other, or have her tool in his face.
-  bool IsInHerWay(Vec3 other) const {
+  // Returns whether one of the two characters would hide the other, or the tool would hit the other one's
+  // face.
+  bool IsBlockedBy(Vec3 other) const {
     constexpr float kTool = 0.9f;
     const Vec3 apart = other - place;
-    return HideEachOther(apart, kHeadAbove) || HideEachOther(apart - kTool * towards, kHeadAbove);
+    return HideEachOther(apart, kHidesLegsOnly) || HideEachOther(apart - kTool * towards, kHidesLegsOnly);
   }
 };
 
-// The nearest first, and none where there is no room for her arms or we don't see them. The cat is in
-// nobody's way.
-std::vector<Able> WhoIsAble(const std::vector<std::pair<CharacterId, Vec3>>& sights,
-                            const std::string& work) {
-  constexpr float kHands = 0.5f, kRatherNot = 0.6f;
-  std::vector<Able> able;
-  for (const auto& [id, thing] : sights) {
+// Returns the characters who can work on the furniture that they look at, the fastest first. Left out are
+// characters who already work, who hold a large tool, or whose hands or face furniture would hide. A cat
+// never blocks anybody.
+std::vector<Candidate> FindCandidates(const std::vector<std::pair<CharacterId, Vec3>>& targets,
+                                      const std::string& work) {
+  constexpr float kHands = 0.5f, kPenaltyFromBehind = 0.6f;
+  std::vector<Candidate> candidates;
+  for (const auto& [id, thing] : targets) {
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
-    const auto* arms = HandsOf(character);
-    const auto approach = arms && !arms->IsAtWork() ? arms->ApproachTo(thing, work) : std::nullopt;
+    const auto* atWork = AtWorkOf(character);
+    const auto approach = atWork && !atWork->IsAtWork() ? atWork->ApproachTo(thing, work) : std::nullopt;
     if (!approach || character.PropManager->HoldsLargeTool()) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
     if (character.IsHiddenAt(place, kHands)) continue;
-    Able& her = able.emplace_back(id, place, approach->towards,
-                                  approach->seconds + (approach->FromBehind() ? kRatherNot : 0));
-    for (const auto& [other, sight] : sights) {
-      if (other != id && HandsOf(*Characters().GetCharacterVisuals(other)) &&
-          her.IsInHerWay(Characters().GetPosition(other)))
-        her.inHerWay.push_back(other);
+    Candidate& candidate = candidates.emplace_back(
+        id, place, approach->towards, approach->seconds + (approach->FromBehind() ? kPenaltyFromBehind : 0));
+    for (const auto& [other, target] : targets) {
+      if (other != id && AtWorkOf(*Characters().GetCharacterVisuals(other)) &&
+          candidate.IsBlockedBy(Characters().GetPosition(other)))
+        candidate.blockers.push_back(other);
     }
   }
-  std::ranges::sort(able, {}, &Able::seconds);
-  return able;
+  std::ranges::sort(candidates, {}, &Candidate::seconds);
+  return candidates;
 }
 
-// To the left or the right in the picture, as long as the other works. None where there is no room.
-std::optional<Vec3> WayAside(CharacterId id, const Able& helper) {
-  constexpr float kStep = 0.2f, kFarthest = 1.8f, kBeside = 0.1f;
-  constexpr float kBack = 0.5f;  // she makes room for the new look in her turn
+// Returns a step to the left or right in the picture, with which the character gets out of the helper's way
+// while the helper works. Returns nullopt if there is no room.
+std::optional<Vec3> FindStepAside(CharacterId id, const Candidate& helper) {
+  constexpr float kStep = 0.2f, kFarthest = 1.8f, kMaxCorrection = 0.1f;
+  constexpr float kBack = 0.5f;  // the helper steps back this far before the new furniture appears
   const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
   const auto isFree = [&](Vec3 place) {
-    return !helper.IsInHerWay(place) && !helper.IsInHerWay(place + kBack * helper.towards) &&
-           World::Current().Get<Navigation>().NearestPoint(place, kBeside) &&
+    return !helper.IsBlockedBy(place) && !helper.IsBlockedBy(place + kBack * helper.towards) &&
+           World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
            !character.Locomotion->WhoIsAt(place) && !character.IsHiddenAt(place);
   };
-  for (float way = kStep; way < kFarthest; way += kStep) {
-    for (const Vec3 step : {way * kViewRight, -way * kViewRight}) {
+  for (float distance = kStep; distance < kFarthest; distance += kStep) {
+    for (const Vec3 step : {distance * kViewRight, -distance * kViewRight}) {
       if (isFree(character.Self().WorldPosition() + step)) return step;
     }
   }
@@ -104,38 +111,40 @@ std::optional<Vec3> WayAside(CharacterId id, const Able& helper) {
 
 struct Helpers {
   std::vector<CharacterId> ids;
-  std::vector<Vec3> places;  // from which they work
-  double wait = 0;           // until others have made room
+  std::vector<Vec3> places;  // where they stand while they work
+  double wait = 0;           // seconds until other characters have stepped aside
 };
 
-// Nobody who has another in her way. If that leaves nobody, the others step aside for one.
-Helpers HelpersAt(const std::vector<std::pair<CharacterId, Vec3>>& sights, const std::string& work) {
-  constexpr float kElbowRoom = 1.8f, kTooLate = 0.5f;
+// Chooses the characters who work on the furniture. Those who are blocked by others are left out. If
+// everybody is blocked, the others step aside for one character.
+Helpers ChooseHelpers(const std::vector<std::pair<CharacterId, Vec3>>& targets, const std::string& work) {
+  constexpr float kElbowRoom = 1.8f, kMaxDelay = 0.5f;
   constexpr double kSecondsToMakeRoom = 0.5;
   Helpers chosen;
-  std::vector<Able> able = WhoIsAble(sights, work);
-  const auto hasRoom = [](const Able& her) { return her.inHerWay.empty(); };
-  if (std::ranges::any_of(able, hasRoom)) {
-    std::erase_if(able, std::not_fn(hasRoom));
+  std::vector<Candidate> candidates = FindCandidates(targets, work);
+  const auto hasRoom = [](const Candidate& candidate) { return candidate.blockers.empty(); };
+  if (std::ranges::any_of(candidates, hasRoom)) {
+    std::erase_if(candidates, std::not_fn(hasRoom));
   } else {
-    const auto helper = std::ranges::find_if(able, [](const Able& her) {
-      return std::ranges::all_of(her.inHerWay,
-                                 [&](CharacterId other) { return WayAside(other, her).has_value(); });
+    const auto helper = std::ranges::find_if(candidates, [](const Candidate& candidate) {
+      return std::ranges::all_of(
+          candidate.blockers, [&](CharacterId other) { return FindStepAside(other, candidate).has_value(); });
     });
-    able = helper == able.end() ? std::vector<Able>() : std::vector{*helper};
-    for (const Able& her : able) {
-      const AtWork& arms = *HandsOf(*Characters().GetCharacterVisuals(her.id));
-      for (const CharacterId other : her.inHerWay)
-        HandsOf(*Characters().GetCharacterVisuals(other))->MakeRoomFor(arms, *WayAside(other, her));
+    candidates = helper == candidates.end() ? std::vector<Candidate>() : std::vector{*helper};
+    for (const Candidate& candidate : candidates) {
+      const AtWork& atWork = *AtWorkOf(*Characters().GetCharacterVisuals(candidate.id));
+      for (const CharacterId other : candidate.blockers)
+        AtWorkOf(*Characters().GetCharacterVisuals(other))
+            ->MakeRoomFor(atWork, *FindStepAside(other, candidate));
     }
     chosen.wait = kSecondsToMakeRoom;
   }
-  for (const Able& helper : able) {
-    if (helper.seconds > able.front().seconds + kTooLate) break;
-    const auto isInHerWay = [&](Vec3 other) {
-      return HideEachOther((other - helper.place) / kElbowRoom, kHeadAbove);
+  for (const Candidate& helper : candidates) {
+    if (helper.seconds > candidates.front().seconds + kMaxDelay) break;
+    const auto isInTheWay = [&](Vec3 other) {
+      return HideEachOther((other - helper.place) / kElbowRoom, kHidesLegsOnly);
     };
-    if (std::ranges::any_of(chosen.places, isInHerWay)) continue;
+    if (std::ranges::any_of(chosen.places, isInTheWay)) continue;
     chosen.ids.push_back(helper.id);
     chosen.places.push_back(helper.place);
   }
@@ -147,7 +156,7 @@ Routine Work(CharacterId id, std::string animation, double wait) {
   co_await Characters().PlayAnimation(id, animation, /*skipIfNotIdle=*/false);
 }
 
-void WorkInTurn(const std::vector<CharacterId>& helpers, const std::string& animation, double wait = 0) {
+void StartWorking(const std::vector<CharacterId>& helpers, const std::string& animation, double wait = 0) {
   constexpr double kSecondsBetweenTwo = 0.3;
   for (const CharacterId id : helpers) {
     CoroutineDirector::StartCoroutine(Work(id, animation, wait));
@@ -155,45 +164,50 @@ void WorkInTurn(const std::vector<CharacterId>& helpers, const std::string& anim
   }
 }
 
-// Within what the camera shows, whoever works and as much of the thing as finds room beside them. None when
-// that is hardly nearer.
-std::optional<CameraState> NearTo(const std::vector<Vec3>& people, Vec3 thing, const CameraState& whole) {
-  constexpr float kNearest = 2.7f, kHardlyNearer = 0.9f;
-  constexpr Vec2 kBody{0.35f, 1.85f}, kRoom{0.8f, 0.5f};  // from the feet to each side and up; and around it
+// Returns a closer view of the working characters and as much of the furniture as fits beside them. The view
+// stays within the area that the camera shows now. Returns nullopt if it would hardly be closer.
+std::optional<CameraState> FindCloseUp(const std::vector<Vec3>& people, Vec3 thing,
+                                       const CameraState& currentView) {
+  constexpr float kMinSize = 2.7f, kMaxSizeRatio = 0.9f;
+  // Half the width and the full height of a character, and the space around all of them.
+  constexpr Vec2 kBody{0.35f, 1.85f}, kRoom{0.8f, 0.5f};
   Vec2 low = InPicture(people.front()), high = low;
   for (const Vec3 feet : people) {
     low = glm::min(low, InPicture(feet) - Vec2(kBody.x, 0));
     high = glm::max(high, InPicture(feet) + kBody);
   }
   const Vec2 screen(TheCamera().Cam->Aspect(), 1), half = (high - low) / 2.f + kRoom,
-                                                   theirs = (low + high) / 2.f;
-  const float size = std::max({kNearest, half.x / screen.x, half.y});
-  if (size > kHardlyNearer * whole.CameraSize) return std::nullopt;
-  const Vec2 reach = size * screen - half, play = (whole.CameraSize - size) * screen,
-             centre = InPicture(whole.CameraPosition);
-  const Vec2 middle = glm::clamp(theirs + glm::clamp((InPicture(thing) - theirs) / 2.f, -reach, reach),
-                                 centre - play, centre + play);
+                                                   peopleCentre = (low + high) / 2.f;
+  const float size = std::max({kMinSize, half.x / screen.x, half.y});
+  if (size > kMaxSizeRatio * currentView.CameraSize) return std::nullopt;
+  const Vec2 reach = size * screen - half, margin = (currentView.CameraSize - size) * screen,
+             centre = InPicture(currentView.CameraPosition);
+  const Vec2 middle =
+      glm::clamp(peopleCentre + glm::clamp((InPicture(thing) - peopleCentre) / 2.f, -reach, reach),
+                 centre - margin, centre + margin);
   const Vec3 target = middle.x * kViewRight + middle.y / InPicture(kUp).y * kUp;
   return CameraState{size, SimpleCameraMovement::PositionToCameraTarget(target)};
 }
 
-// Each where she stands.
+// If the surface is a floor, all idle characters who can work do so where they stand.
 void LayFloor(const ObjectDefinition& surface) {
   const auto id = SurfaceId::Parse(surface.EngineId);
   if (!id || id->kind != SurfaceId::Kind::Floor) return;
   std::vector<CharacterId> helpers = All();
-  std::erase_if(helpers, [](CharacterId who) { return !HandsOf(*Characters().GetCharacterVisuals(who)); });
-  WorkInTurn(helpers, "Lay");
+  std::erase_if(helpers, [](CharacterId who) { return !AtWorkOf(*Characters().GetCharacterVisuals(who)); });
+  StartWorking(helpers, "Lay");
 }
 
-// How often each has been glad, from any number on.
-struct Gladness {
+// Counts how often each character has cheered, starting at a random number. The count selects the next
+// animation.
+struct CheerCounts {
   std::map<CharacterId, size_t> times;
 };
 
-// One of her own ways in its turn, but none that another has just now.
-std::string NextJoyOf(CharacterId id, const std::vector<std::string>& joys, std::set<std::string>& taken) {
-  size_t& times = Shared<Gladness>()
+// Returns the character's next cheering animation. Animations in `taken` are used by other characters at the
+// moment and are skipped, if possible.
+std::string NextCheer(CharacterId id, const std::vector<std::string>& joys, std::set<std::string>& taken) {
+  size_t& times = Shared<CheerCounts>()
                       .times.try_emplace(id, Shared<Random>().Below(static_cast<int>(joys.size())))
                       .first->second;
   const size_t first = times;
@@ -210,64 +224,64 @@ bool HasFullHands(const CharacterInstance& character) {
   return body.Flag("holding") || body.Flag("reading") || body.Flag("showing");
 }
 
-// All smile until somebody speaks.
+// The character smiles for a while, and cheers or nods.
 void Cheer(CharacterId id, std::set<std::string>& taken) {
   CharacterInstance& character = *Characters().GetCharacterVisuals(id);
   if (const auto& face = character.FacialExpressions) face->Feel("happy");
   const auto* acts = character.Self().Get<Acts>();
   if (!acts || acts->joys.empty() || HasFullHands(character)) return character.Animation->Answer("Nod");
-  character.FaceAudience();  // whoever has pushed something has her back to us
+  character.FaceAudience();  // after pushing furniture, a character still has the back to the camera
   CoroutineDirector::StartCoroutine(
-      character.PlayAnimation(NextJoyOf(id, acts->joys, taken), /*skipIfNotIdle=*/true));
+      character.PlayAnimation(NextCheer(id, acts->joys, taken), /*skipIfNotIdle=*/true));
 }
 
 }  // namespace
 
-Routine TakePart(std::vector<ObjectDefinition> objects, int look) {
+Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) {
   constexpr double kLongestWait = 1.3, kLongestWork = 2.7;
   constexpr float kCameraSeconds = 0.2f;
-  const std::vector<Vec3> middles = MiddlesOf(objects);
-  if (middles.empty()) co_return LayFloor(objects.front());
-  std::vector<std::pair<CharacterId, Vec3>> sights;
+  const std::vector<Vec3> centres = CentresOf(objects);
+  if (centres.empty()) co_return LayFloor(objects.front());
+  std::vector<std::pair<CharacterId, Vec3>> targets;
   for (const CharacterId id : All()) {
     const auto distance = [place = Characters().GetPosition(id)](Vec3 middle) {
       return glm::distance(place, middle);
     };
-    sights.emplace_back(id, std::ranges::min(middles, {}, distance));
+    targets.emplace_back(id, std::ranges::min(centres, {}, distance));
     CoroutineDirector::StartCoroutine(
-        Characters().LookTowards(id, sights.back().second, 0, /*clearLookTarget=*/true));
+        Characters().LookTowards(id, targets.back().second, 0, /*clearLookTarget=*/true));
   }
 
   const ObjectVisuals* visuals = Executor().Furnisher->VisualsOf(objects.front().ObjectId);
   const std::string work = visuals ? visuals->WorkBefore(look) : "";
-  const auto [helpers, places, wait] = work.empty() ? Helpers() : HelpersAt(sights, work);
+  const auto [helpers, places, wait] = work.empty() ? Helpers() : ChooseHelpers(targets, work);
   if (helpers.empty()) co_return;
-  WorkInTurn(helpers, work, wait);
-  const double patientUntil = GameClock().now + wait + kLongestWait;
-  co_await Until([&] { return !TheCamera().Locked() || !GameClock().IsBefore(patientUntil); });
-  const CameraState whole = TheCamera().GetCurrentState();
-  const auto near = NearTo(places, middles.front(), whole);
-  if (near) TheCamera().RestoreStateTween(*near, kCameraSeconds);
+  StartWorking(helpers, work, wait);
+  const double deadline = GameClock().now + wait + kLongestWait;
+  co_await Until([&] { return !TheCamera().Locked() || !GameClock().IsBefore(deadline); });
+  const CameraState currentView = TheCamera().GetCurrentState();
+  const auto closeUp = FindCloseUp(places, centres.front(), currentView);
+  if (closeUp) TheCamera().RestoreStateTween(*closeUp, kCameraSeconds);
   co_await Until([&] {
     const CharacterInstance* first = Characters().GetCharacterVisuals(helpers.front());
-    return !first || HandsOf(*first)->IsAtWork() || !GameClock().IsBefore(patientUntil);
+    return !first || AtWorkOf(*first)->IsAtWork() || !GameClock().IsBefore(deadline);
   });
-  const double doneUntil = GameClock().now + kLongestWork;
+  const double workDeadline = GameClock().now + kLongestWork;
   co_await Until([&] {
     const auto hasFinished = [](CharacterId id) {
       const CharacterInstance* helper = Characters().GetCharacterVisuals(id);
-      return !helper || HandsOf(*helper)->HasFinished();
+      return !helper || AtWorkOf(*helper)->HasFinished();
     };
-    return std::ranges::all_of(helpers, hasFinished) || !GameClock().IsBefore(doneUntil);
+    return std::ranges::all_of(helpers, hasFinished) || !GameClock().IsBefore(workDeadline);
   });
   const auto isStillThere = [&] {
     constexpr float kHardly = 0.01f;
-    return std::abs(TheCamera().GetCurrentState().CameraSize - near->CameraSize) < kHardly;
+    return std::abs(TheCamera().GetCurrentState().CameraSize - closeUp->CameraSize) < kHardly;
   };
-  if (near && isStillThere()) TheCamera().RestoreStateTween(whole, kCameraSeconds);
+  if (closeUp && isStillThere()) TheCamera().RestoreStateTween(currentView, kCameraSeconds);
 }
 
-void Rejoice() {
+void CheerForNewFurniture() {
   std::set<std::string> taken;
   for (const CharacterId id : All()) Cheer(id, taken);
 }

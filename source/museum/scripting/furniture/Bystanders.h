@@ -3,12 +3,13 @@
 #include "engine/routines/Routine.h"
 #include "museum/data/content/WorldRecords.h"
 
-// Whoever is there while the story has a look chosen.
+// How the idle characters react when the story lets the player choose the look of furniture.
 namespace Vantorel::Museum::Bystanders {
 
-// They turn to the nearest of the objects, and who stands at it has a hand in its change to that look. Ends
-// when she has worked for a moment, and it may change.
-Engine::Routine TakePart(std::vector<ObjectDefinition> objects, int look);
-void Rejoice();
+// The characters look at the nearest of the objects, and those who can reach it without hiding each other
+// work on it. The routine ends when they have worked for a moment, so that the furniture can change to
+// `look`.
+Engine::Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look);
+void CheerForNewFurniture();
 
 }  // namespace Vantorel::Museum::Bystanders

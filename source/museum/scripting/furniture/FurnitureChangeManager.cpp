@@ -26,10 +26,11 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-constexpr double kSecondsUntilCountdown = 0.2, kSecondsOfAPress = 1;
-constexpr float kMostDriftSquared = 0.0003f;
+constexpr double kSecondsUntilCountdown = 0.2, kLongPressSeconds = 1;
+constexpr float kMaxMovementSquared = 0.0003f;
 
-// Nobody walks in front of the furniture, or talks, while the player chooses.
+// Stops the characters' chatter while the player chooses, so that nobody talks or walks in front of the
+// furniture.
 class Hush {
  public:
   Hush() { ChatterChecker::Current()->EndAllChatters(/*isCut=*/false); }
@@ -39,7 +40,7 @@ class Hush {
 };
 
 Routine PlacementChoicesCheck(Upgradable upgradable) {
-  PlacementChoice choice = PlacementChoice::ByThePlayer(upgradable.Objects(), upgradable.groupId);
+  PlacementChoice choice = PlacementChoice::RequestedByPlayer(upgradable.Objects(), upgradable.groupId);
   const auto& delays = FloorAnimationDirector::ObjectGroupDelaysDict();
   const auto delay = upgradable.groupId ? delays.find(*upgradable.groupId) : delays.end();
   if (delay != delays.end()) choice.objectAnimationDelay = delay->second;
@@ -64,7 +65,7 @@ std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
 Routine OfferReward(ModelId modelId) {
   const Turn choice(Asker::Choice);
   const Hush hush;
-  co_await PlacementChoice::Offer(PlacementChoice::ByThePlayer(ObjectsWithReward(modelId)));
+  co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(ObjectsWithReward(modelId)));
 }
 
 }  // namespace
@@ -76,7 +77,7 @@ void FurnitureChangeManager::OnStart() {
 }
 
 void FurnitureChangeManager::OnFrame() {
-  if (!Turns::Current().IsFree()) return GiveUpPress();
+  if (!Turns::Current().IsFree()) return CancelPress();
   HandleTapInput();
   CheckRewardGotoQueue();
 }
@@ -85,34 +86,34 @@ void FurnitureChangeManager::HandleTapInput() {
   const World& world = Self().GetWorld();
   const auto& input = world.Get<Input>();
   const Pointer& pointer = input.Primary();
-  const Vec2 place = pointer.position / world.Get<Canvases>().ScreenSize();
-  if (std::ranges::count_if(input.Pointers(), &Pointer::isDown) != 1) {  // two of them zoom
-    GiveUpPress();
+  const Vec2 position = pointer.position / world.Get<Canvases>().ScreenSize();
+  if (std::ranges::count_if(input.Pointers(), &Pointer::isDown) != 1) {  // two fingers zoom the camera
+    CancelPress();
   } else if (pointer.wentDown) {
-    if (!world.Get<Canvases>().TopmostAt(pointer.position)) BeginPress(place);
+    if (!world.Get<Canvases>().TopmostAt(pointer.position)) BeginPress(position);
   } else if (press_) {
-    HoldPress(place);
+    UpdatePress(position);
   }
 }
 
-void FurnitureChangeManager::BeginPress(Vec2 place) {
-  if (!Upgradable::Along(RayThrough(place), *SequenceExecutor->BuildingManager).empty())
-    press_ = {place, GameClock().realNow};
+void FurnitureChangeManager::BeginPress(Vec2 position) {
+  if (!Upgradable::FindAlong(RayThrough(position), *SequenceExecutor->BuildingManager).empty())
+    press_ = {position, GameClock().realNow};
 }
 
-void FurnitureChangeManager::HoldPress(Vec2 place) {
-  const Vec2 start = press_->place, drift = place - start;
+void FurnitureChangeManager::UpdatePress(Vec2 position) {
+  const Vec2 start = press_->position, movement = position - start;
   const double elapsed = GameClock().realNow - press_->since;
-  if (glm::dot(drift, drift) > kMostDriftSquared) {
-    GiveUpPress();
-  } else if (elapsed >= kSecondsOfAPress) {
+  if (glm::dot(movement, movement) > kMaxMovementSquared) {
+    CancelPress();
+  } else if (elapsed >= kLongPressSeconds) {
     EndPress();
     choosing_ = CoroutineDirector::StartCoroutine(CheckTappedPlacements(*this, RayThrough(start)));
   } else if (elapsed >= kSecondsUntilCountdown) {
     if (!std::exchange(press_->isCounting, true) && UpgradeSound) UpgradeSound->Play();
     const auto countdown = std::make_shared<UpgradeCountdownIntent>();
     countdown->ViewportPosition = start;
-    countdown->Progress = static_cast<float>(elapsed / kSecondsOfAPress);
+    countdown->Progress = static_cast<float>(elapsed / kLongPressSeconds);
     Screens::Open(CountdownElement, countdown);
   }
 }
@@ -122,30 +123,30 @@ void FurnitureChangeManager::EndPress() {
   Screens::Close(CountdownElement);
 }
 
-void FurnitureChangeManager::GiveUpPress() {
+void FurnitureChangeManager::CancelPress() {
   if (!press_) return;
   EndPress();
   if (UpgradeSound) UpgradeSound->Stop();
 }
 
-Ray FurnitureChangeManager::RayThrough(Vec2 place) const {
-  return SequenceExecutor->CameraMovement->Cam->ViewportRay(place);
+Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
+  return SequenceExecutor->CameraMovement->Cam->ViewportRay(position);
 }
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
   const Turn choice(Asker::Choice);
   const Hush hush;
-  const std::vector candidates = Upgradable::Along(ray, *Executor().BuildingManager);
-  int meant = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
+  const std::vector candidates = Upgradable::FindAlong(ray, *Executor().BuildingManager);
+  int chosen = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
   if (candidates.size() > 1) {
     const auto question = std::make_shared<ObjectChoiceDialogIntent>();
     question->UpgradeChoices = Upgradable::Offer(candidates, Shared<Random>());
     question->AllowCancel = true;
     TheCamera().SetPosition(ray.origin, false);
     co_await Screens::OpenAndWait(self->ObjectChoiceElement, question, question->Result);
-    if (!question->Result->Waiting()) meant = question->Result->Result();
+    if (!question->Result->Waiting()) chosen = question->Result->Result();
   }
-  if (meant >= 0) co_await PlacementChoicesCheck(candidates.at(meant));
+  if (chosen >= 0) co_await PlacementChoicesCheck(candidates.at(chosen));
 }
 
 bool FurnitureChangeManager::GotoUnlockedReward(ModelId modelId) {
@@ -155,13 +156,13 @@ bool FurnitureChangeManager::GotoUnlockedReward(ModelId modelId) {
   return true;
 }
 
-// A model stays in the queue until it has been shown, so that asking again meanwhile adds nothing.
+// A model stays in the queue while it is offered, so that a repeated request doesn't add it again.
 void FurnitureChangeManager::CheckRewardGotoQueue() {
   if (gotoRewardQueue_.empty() || choosing_.Running()) return;
   choosing_ = CoroutineDirector::StartCoroutine(GotoRewardPlacement(*this));
 }
 
-// Should the offer fail, that ends the inner routine alone, and the model isn't offered again.
+// An exception in OfferReward ends only that inner routine. So the model is always removed from the queue.
 Routine FurnitureChangeManager::GotoRewardPlacement(Ref<FurnitureChangeManager> self) {
   co_await OfferReward(self->gotoRewardQueue_.front());
   if (self) self->gotoRewardQueue_.pop_front();

@@ -9,35 +9,36 @@
 
 namespace Vantorel::Museum {
 
-// Lets the player change furniture by a long press on it while the story rests, and shows her furniture that
-// she has just won.
+// Lets the player change furniture with a long press while nothing else is going on in the museum. Also
+// offers furniture that the player has just won.
 class FurnitureChangeManager : public Engine::Component {
  public:
   Engine::Ref<Museum::SequenceExecutor> SequenceExecutor;
   Zelbrook::Vtui::UiElementRef CountdownElement, ObjectChoiceElement;
-  Engine::Ref<Engine::AudioSource> UpgradeSound;  // plays while a press is counted down
+  Engine::Ref<Engine::AudioSource> UpgradeSound;  // plays during the countdown of a long press
   FIELDS(SequenceExecutor, CountdownElement, ObjectChoiceElement, UpgradeSound)
 
-  // Offers the looks of the objects that have this one, once the museum is shown. False when it is not won.
+  // Lets the player choose the look of all objects that can have this model, as soon as nothing else is going
+  // on in the museum. Returns false if the model is not unlocked.
   bool GotoUnlockedReward(ModelId modelId);
 
  private:
   struct Press {
-    Engine::Vec2 place;  // in the viewport
+    Engine::Vec2 position;  // in the viewport, from 0 to 1
     double since;
     bool isCounting = false;
   };
 
   void OnStart() override;
   void OnFrame() override;
-  void OnDisable() override { GiveUpPress(); }
+  void OnDisable() override { CancelPress(); }
 
   void HandleTapInput();
-  void BeginPress(Engine::Vec2 place);
-  void HoldPress(Engine::Vec2 place);
+  void BeginPress(Engine::Vec2 position);
+  void UpdatePress(Engine::Vec2 position);
   void EndPress();
-  void GiveUpPress();
-  Engine::Ray RayThrough(Engine::Vec2 place) const;
+  void CancelPress();
+  Engine::Ray RayThrough(Engine::Vec2 position) const;
   static Engine::Routine CheckTappedPlacements(Engine::Ref<FurnitureChangeManager> self, Engine::Ray ray);
 
   void CheckRewardGotoQueue();

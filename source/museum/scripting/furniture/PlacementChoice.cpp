@@ -20,21 +20,21 @@ using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
-constexpr int kPriceOfAChange = 50;
+constexpr int kChangePrice = 50;
 constexpr float kCameraSeconds = 0.6f, kMargin = 1;
-constexpr double kSecondsToTakeItIn = 0.6;  // before the player is asked
-constexpr double kSecondsOfACovering = 2;
-constexpr double kSecondsToAdmireIt = 1.2;  // before the story goes on
+constexpr double kSecondsBeforeDialog = 0.6;  // to look at the preview
+constexpr double kSecondsOfSurfaceChange = 2;
+constexpr double kSecondsAfterChoice = 1.2;  // before the story continues
 constexpr char kMainCharacterAsset[] = "best-friend";
 
 std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const PlacementChoice& choice) {
-  const char* why =
+  const char* reason =
       choice.groupId
           ? "Referenced from placement (see data) when trying to upgrade an object group"
           : "Referenced from the object placement (see data) when trying to show placement choices";
   std::vector<UpgradeChoice> looks;
   for (const PlacementDefinition& look : object.Placements) {
-    const auto* model = look.Selectable ? RenoDatabase::ModelDefinition(look.ModelId, why, look) : nullptr;
+    const auto* model = look.Selectable ? RenoDatabase::ModelDefinition(look.ModelId, reason, look) : nullptr;
     if (!model) continue;
     looks.push_back({look.PlacementIndex, Placing::NameOf(look, *model),
                      look.PlacementIndex == object.CurrentPlacementIndex ? 0 : choice.upgradeCost});
@@ -42,7 +42,8 @@ std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const Placeme
   return looks;
 }
 
-// Has the camera and the characters for as long as the player chooses.
+// Moves the camera to the objects and hides characters while the player chooses. DoPostUpgradeTransition
+// shows the characters again and moves the camera as `zoomOut` says.
 class Showing {
  public:
   Showing(const PlacementChoice& choice, const ObjectDefinition& view) : zoomOut_(choice.zoomOut) {
@@ -64,12 +65,12 @@ class Showing {
 
   void DoPostUpgradeTransition() const {
     Characters().ShowAllCharacters();
-    const Vec3 her = Characters().GetPosition(CharacterDefinition::kMainCharacterId);
+    const Vec3 mainCharacter = Characters().GetPosition(CharacterDefinition::kMainCharacterId);
     switch (zoomOut_) {
       case UpgradeZoomOutType::FitUpgradesAndCharacter:
-        return Frame(bounds_.Including(Box::Around(her, Vec3(1))));
+        return Frame(bounds_.Including(Box::Around(mainCharacter, Vec3(1))));
       case UpgradeZoomOutType::PanToCharacter:
-        return TheCamera().BeginTweenZoomTo(her, 1, kCameraSeconds);
+        return TheCamera().BeginTweenZoomTo(mainCharacter, 1, kCameraSeconds);
       case UpgradeZoomOutType::RestorePrevious:
         return TheCamera().RestoreStateTween(before_, kCameraSeconds);
       case UpgradeZoomOutType::Disabled:
@@ -85,7 +86,8 @@ class Showing {
   CameraState before_;
 };
 
-// Only of an object or a group: who has won a prize looks at all that it can change.
+// Reports the choice to analytics. Several objects without a group are not reported: they are the objects
+// that can use a reward, and not a single choice.
 void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& looks, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
   const auto look = std::ranges::find(looks, chosen, &UpgradeChoice::PlacementIndex);
@@ -98,19 +100,22 @@ void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& loo
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// The dialog would cover how the old thing goes. It begins with the present look where that is on offer.
-Routine ShowFirst(const std::vector<ObjectDefinition>& objects, const std::vector<UpgradeChoice>& looks) {
+// Shows the first look before the dialog opens, because the dialog would cover the transition from the old
+// furniture. Does nothing if the current look is one of the choices, because the dialog starts with that
+// look.
+Routine PreviewFirstLook(const std::vector<ObjectDefinition>& objects,
+                         const std::vector<UpgradeChoice>& looks) {
   const int present = objects.front().CurrentPlacementIndex, look = looks.front().PlacementIndex;
   if (std::ranges::count(looks, present, &UpgradeChoice::PlacementIndex) > 0) co_return;
   std::vector<CoroutinePlus> changes;
   for (const ObjectDefinition& object : objects)
     changes.push_back(Executor().Furnisher->SetPlacement(object.ObjectId, look, PlacementChange::kPreview));
   for (const CoroutinePlus& change : changes) co_await change.AwaitFinish();
-  co_await Seconds{objects.front().IsEngineObject() ? kSecondsOfACovering : kSecondsToTakeItIn};
+  co_await Seconds{objects.front().IsEngineObject() ? kSecondsOfSurfaceChange : kSecondsBeforeDialog};
 }
 
-// What has the chosen look already doesn't stir.
-void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) {
+// Ends the preview on objects that already had the chosen look, without a transition.
+void EndPreviews(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
     if (object.CurrentPlacementIndex == chosen)
       Executor().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
@@ -119,18 +124,19 @@ void PutAwayTriedOnes(const std::vector<ObjectDefinition>& objects, int chosen) 
 }
 
 Routine Apply(const PlacementChoice& choice, int chosen) {
-  PutAwayTriedOnes(choice.objects, chosen);
+  EndPreviews(choice.objects, chosen);
   if (choice.objects.size() == 1 && !choice.timeout) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;
   }
-  const double seconds =
-      Placing::StartOneByOne(choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
+  const double seconds = Placing::ChangeOneByOne(
+      choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
   co_await Seconds{choice.timeout.value_or(seconds)};
 }
 
-// What was paid for is asked again when others, such as a level, have closed the dialog. The story needs a
-// look even when there was nobody to ask.
+// Opens the dialog and waits for the answer. If the choice can't be cancelled, the dialog opens again after
+// something else, such as a level, has closed it. If it can't be opened at all, the answer to such a choice
+// is the first look, because the story needs one.
 Routine Ask(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   const int era = Executor().Era();
   const auto wasClosedByOthers = [&] {
@@ -150,20 +156,20 @@ Routine Ask(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
 
 }  // namespace
 
-PlacementChoice PlacementChoice::ByThePlayer(std::vector<ObjectDefinition> objects,
-                                             std::optional<ObjectGroupId> groupId) {
+PlacementChoice PlacementChoice::RequestedByPlayer(std::vector<ObjectDefinition> objects,
+                                                   std::optional<ObjectGroupId> groupId) {
   return {.objects = std::move(objects),
           .groupId = groupId,
           .zoomOut = UpgradeZoomOutType::Disabled,
           .transitionAfterUpgrades = false,
-          .upgradeCost = kPriceOfAChange,
+          .upgradeCost = kChangePrice,
           .allowCancel = true};
 }
 
 Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (choice.objects.empty()) co_return;
-  const ObjectDefinition* telling = Placing::GetViewObjectDefinition(choice.objects);
-  const ObjectDefinition& view = telling ? *telling : choice.objects.front();
+  const ObjectDefinition* representative = Placing::GetViewObjectDefinition(choice.objects);
+  const ObjectDefinition& view = representative ? *representative : choice.objects.front();
   const auto dialog = std::make_shared<PlacementUpgradeDialogIntent>();
   dialog->UpgradeChoices = LooksOf(view, choice);
   if (dialog->UpgradeChoices.empty()) co_return;
@@ -178,27 +184,27 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   dialog->AllowCancel = choice.allowCancel;
   const Showing showing(choice, view);
   if (!choice.allowCancel) {
-    if (!choice.isInAHurry) {
+    if (!choice.isSkipped) {
       const auto work = CoroutineDirector::StartCoroutine(
-          Bystanders::TakePart(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
+          Bystanders::ReactToFurnitureChange(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
       co_await Until([&] { return !work.Running(); });
     }
-    co_await ShowFirst(choice.objects, dialog->UpgradeChoices);
+    co_await PreviewFirstLook(choice.objects, dialog->UpgradeChoices);
   }
   co_await Ask(dialog);
   const int chosen = dialog->Result->Result();
   Report(choice, dialog->UpgradeChoices, chosen);
 
-  if (!choice.allowCancel) Bystanders::Rejoice();
+  if (!choice.allowCancel) Bystanders::CheerForNewFurniture();
   if (!choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
   if (chosen >= 0) co_await Apply(choice, chosen);
   deal.reset();
   if (chosen >= 0) Progression::Commit();
-  if (!choice.allowCancel && !choice.timeout) co_await Seconds{kSecondsToAdmireIt};
+  if (!choice.allowCancel && !choice.timeout) co_await Seconds{kSecondsAfterChoice};
   if (choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
 }
 
-void PlacementChoice::TakeFirstLook() const {
+void PlacementChoice::ApplyFirstLook() const {
   const auto looks = objects.empty() ? std::vector<UpgradeChoice>() : LooksOf(objects.front(), *this);
   if (!looks.empty()) Placing::SetAllAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });
 }

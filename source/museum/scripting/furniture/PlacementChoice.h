@@ -7,31 +7,34 @@
 
 namespace Vantorel::Museum {
 
-// The player picks a look for one object, or for several that change together. A ruin makes way for the first
-// one before she is asked. The camera frames them and bystanders are out of sight while the dialog is up;
-// then the look is put in place and all goes back.
+// Lets the player choose the look of one object, or of several objects that change together. If the choice
+// can't be cancelled, damaged furniture changes to the first look before the dialog opens. While the player
+// chooses, the camera shows the objects and most characters are hidden, as `zoomIn` and `characterVisibility`
+// say. Afterwards the objects get the chosen look, the characters return, and the camera moves as `zoomOut`
+// says.
 struct PlacementChoice {
-  // A choice that the player has asked for: it costs coins, can be cancelled, and leaves the camera where it
-  // is.
-  static PlacementChoice ByThePlayer(std::vector<ObjectDefinition> objects,
-                                     std::optional<ObjectGroupId> groupId = {});
+  // Creates a choice that the player has requested. It costs coins, can be cancelled, and the camera doesn't
+  // move back afterwards.
+  static PlacementChoice RequestedByPlayer(std::vector<ObjectDefinition> objects,
+                                           std::optional<ObjectGroupId> groupId = {});
 
   static Engine::Routine Offer(PlacementChoice choice);
-  // For a story that is replayed at once.
-  void TakeFirstLook() const;
+  // Applies the first look without asking the player, for scripts that are executed at once and not played.
+  void ApplyFirstLook() const;
 
   std::vector<ObjectDefinition> objects;
-  std::optional<ObjectGroupId> groupId;  // the upgrade group that they are, if they are one
+  std::optional<ObjectGroupId> groupId;  // set if the objects are an upgrade group
 
   UpgradeZoomInType zoomIn = UpgradeZoomInType::FitAllObjects;
   UpgradeZoomOutType zoomOut = UpgradeZoomOutType::FitUpgradesAndCharacter;
   CharacterVisibility characterVisibility = CharacterVisibility::MainCharacterOnly;
   bool transitionAfterUpgrades = true;
   float objectAnimationDelay = Placing::kSecondsBetweenObjects;
-  std::optional<float> timeout;  // how long the change is waited for; else until it is done
-  int upgradeCost = 0;           // of each look but the present one
+  std::optional<float> timeout;  // seconds to wait for the change; by default until it is finished
+  int upgradeCost = 0;           // price of each look except the current one
   bool allowCancel = false;
-  bool isInAHurry = false;  // the player skips the story, and waits for nobody
+  // The player skips this part of the story, so the characters don't work on the furniture first.
+  bool isSkipped = false;
 };
 
 }  // namespace Vantorel::Museum

@@ -20,8 +20,10 @@ Routine SetObjectPlacementIndexInSeconds(double seconds, ObjectId objectId, int 
   co_await SetObjectPlacementIndex(objectId, index);
 }
 
-// The furnisher may name the one that shows a group best.
-const ObjectDefinition* MostTelling(const std::vector<ObjectDefinition>& objects, std::optional<int> index) {
+// Returns the first object that shows anything. Objects that the furnisher lists as preferred come before
+// others.
+const ObjectDefinition* FindRepresentative(const std::vector<ObjectDefinition>& objects,
+                                           std::optional<int> index) {
   const auto& preferred = Executor().Furnisher->UpgradableObjectGroupVisualObjectIds;
   const ObjectDefinition* first = nullptr;
   for (const ObjectDefinition& object : objects) {
@@ -46,7 +48,7 @@ void SetObjectPlacementIndexImmediate(ObjectId objectId, int index) {
   Executor().Furnisher->SetPlacement(objectId, index, PlacementChange::kAtOnce);
 }
 
-double StartOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay) {
+double ChangeOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay) {
   double start = 0;
   for (const ObjectDefinition& object : objects) {
     if (const auto index = target(object))
@@ -77,13 +79,13 @@ const std::string& NameOf(const PlacementDefinition& look, const ModelDefinition
 }
 
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objects) {
-  return MostTelling(objects, std::nullopt);
+  return FindRepresentative(objects, std::nullopt);
 }
 
 const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objects, int index) {
   if (objects.empty()) return nullptr;
-  const ObjectDefinition* telling = MostTelling(objects, index);
-  return (telling ? *telling : objects.front()).PlacementAt(index);
+  const ObjectDefinition* representative = FindRepresentative(objects, index);
+  return (representative ? *representative : objects.front()).PlacementAt(index);
 }
 
 }  // namespace Vantorel::Museum::Placing

@@ -3,30 +3,32 @@
 #include "engine/routines/Routine.h"
 #include "museum/data/content/WorldRecords.h"
 
-// How scripts give objects another look.
+// Functions with which scripts change the look of objects.
 namespace Vantorel::Museum::Placing {
 
 constexpr float kSecondsBetweenObjects = 0.15f;
 
-// The look that an object is to get, by its index; none leaves it as it is.
+// Returns the placement index that an object should get, or nullopt to leave the object unchanged.
 using Target = std::function<std::optional<int>(const ObjectDefinition&)>;
 
 Engine::Routine SetObjectPlacementIndex(ObjectId objectId, int index, bool skipTransition = false);
 void SetObjectPlacementIndexImmediate(ObjectId objectId, int index);
 
-// Changes one after the other, each by itself. Gives the seconds until the last one is about done.
-double StartOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay);
+// Starts to change the objects one after another, with `delay` seconds between two of them. Returns the
+// approximate time in seconds until the last change is finished.
+double ChangeOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay);
 void SetAllAtOnce(const std::vector<ObjectDefinition>& objects, const Target& target);
 
-// Those that the content has, in the group's order. A miss is logged with the description.
+// Returns the group's objects in the group's order. An object that is missing in the content is left out and
+// logged together with the description.
 std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group,
                                         std::string_view description = "Referenced from group (see data)");
 
-// What a dialog calls the look.
+// Returns the name that dialogs show for a look.
 const std::string& NameOf(const PlacementDefinition& look, const ModelDefinition& model);
-// Of objects that change together, the one that stands for all in a dialog; none when all are empty.
+// Returns the object that represents all of them in a dialog, or null if none of them shows anything.
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objects);
-// The same for one of their looks.
+// Returns the placement with this index, from the object that represents all of them in a dialog.
 const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objects, int index);
 
 }  // namespace Vantorel::Museum::Placing

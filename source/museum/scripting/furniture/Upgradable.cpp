@@ -53,13 +53,13 @@ ObjectId GetValidObjectId(const Upgradable& upgradable) {
   return members.empty() ? upgradable.objectId : members.front().ObjectId;
 }
 
-std::optional<UpgradeChoice> EntryFor(const Upgradable& upgradable, int answer) {
+std::optional<UpgradeChoice> MakeEntry(const Upgradable& upgradable, int candidateIndex) {
   const ObjectDefinition& touched = *RenoDatabase::ObjectDefinition(upgradable.objectId);
   const PlacementDefinition& look = *touched.PlacementAt(touched.CurrentPlacementIndex);
   const auto* model = RenoDatabase::ModelDefinition(
       look.ModelId, "Referenced from placement (see data) when trying to upgrade an object group", look);
   if (!model) return std::nullopt;
-  return UpgradeChoice{.PlacementIndex = answer,
+  return UpgradeChoice{.PlacementIndex = candidateIndex,
                        .Name = Placing::NameOf(look, *model),
                        .ObjectId = GetValidObjectId(upgradable)};
 }
@@ -72,14 +72,14 @@ bool Upgradable::IsDefinitionSelectable(const ObjectDefinition& object, MuseumBu
   return room && room->Unlocked && look && look->Selectable;
 }
 
-std::vector<Upgradable> Upgradable::Along(const Ray& ray, MuseumBuildingManager& building) {
+std::vector<Upgradable> Upgradable::FindAlong(const Ray& ray, MuseumBuildingManager& building) {
   const LayerMask furnitureLayers = building.FurnitureLayers;
   std::vector<Upgradable> found;
-  size_t touched = 0;
+  size_t hits = 0;
   const auto consider = [&](ObjectId objectId) {
     const auto* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object || !IsDefinitionSelectable(*object, building)) return;
-    ++touched;
+    ++hits;
     const Upgradable candidate = GetUpgradableValues(*object);
     const auto isSame = [&](const Upgradable& other) {
       return other.groupId ? other.groupId == candidate.groupId : other.objectId == objectId;
@@ -88,20 +88,20 @@ std::vector<Upgradable> Upgradable::Along(const Ray& ray, MuseumBuildingManager&
   };
   for (const auto* placement : building.TryGetObjectsWithRay(ray, furnitureLayers))
     consider(placement->ObjectDefinitionId());
-  if (touched < kMostOffered)
+  if (hits < kMaxOffered)
     std::ranges::for_each(StructuralObjectsAlong(ray, building, ~furnitureLayers), consider);
   return found;
 }
 
-// Every candidate has the same chance, and their order is kept.
+// Chooses the candidates in a single pass. Each of them has the same probability, and their order is kept.
 std::vector<UpgradeChoice> Upgradable::Offer(const std::vector<Upgradable>& candidates, Random& random) {
   std::vector<UpgradeChoice> entries;
-  for (size_t k = 0, picked = 0; k < candidates.size() && picked < kMostOffered; ++k) {
+  for (size_t k = 0, picked = 0; k < candidates.size() && picked < kMaxOffered; ++k) {
     if (random.Fraction() * static_cast<float>(candidates.size() - k) >=
-        static_cast<float>(kMostOffered - picked))
+        static_cast<float>(kMaxOffered - picked))
       continue;
     ++picked;
-    if (const auto entry = EntryFor(candidates[k], static_cast<int>(k))) entries.push_back(*entry);
+    if (const auto entry = MakeEntry(candidates[k], static_cast<int>(k))) entries.push_back(*entry);
   }
   return entries;
 }

@@ -8,22 +8,26 @@ namespace Vantorel::Museum {
 
 class MuseumBuildingManager;
 
-// What the player can change by pressing on an object: that object, or the upgrade group that it belongs to.
+// What the player can change with a long press on an object: the object itself, or the upgrade group that it
+// belongs to.
 struct Upgradable {
-  static constexpr size_t kMostOffered = 3;
+  static constexpr size_t kMaxOffered = 3;
 
-  // In an open room, and with a look that may be changed.
+  // Returns whether the object is in an unlocked room and has a look that the player may change.
   static bool IsDefinitionSelectable(const ObjectDefinition& object, MuseumBuildingManager& building);
-  // Furniture first; walls and floors too, unless there is enough of it to choose from. Each comes once.
-  static std::vector<Upgradable> Along(const Engine::Ray& ray, MuseumBuildingManager& building);
-  // Entries for the dialog that asks which one is meant; of too many, some by chance.
+  // Returns everything that the ray hits and the player may change, without duplicates, furniture first.
+  // Walls and floors are included only if there are fewer than kMaxOffered such pieces of furniture.
+  static std::vector<Upgradable> FindAlong(const Engine::Ray& ray, MuseumBuildingManager& building);
+  // Returns the entries for a dialog that asks the player which candidate to change. If there are more than
+  // kMaxOffered, the entries are chosen at random.
   static std::vector<UpgradeChoice> Offer(const std::vector<Upgradable>& candidates, Engine::Random& random);
 
-  // Its objects as they are now. A miss is logged with the description.
+  // Returns the objects with their current data. An object that is missing in the content is left out and
+  // logged together with the description.
   std::vector<ObjectDefinition> Objects(
       std::string_view description = "Referenced from object group (see data)") const;
 
-  ObjectId objectId;  // the one that was touched
+  ObjectId objectId;  // the touched object
   std::optional<ObjectGroupId> groupId;
 };
 

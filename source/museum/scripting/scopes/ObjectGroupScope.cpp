@@ -22,7 +22,7 @@ Routine Place(MethodCall call) {
   if (!group) co_return;
   const float delay = call.Get("objectAnimationDelay", Placing::kSecondsBetweenObjects);
   co_await Engine::Seconds{
-      Placing::StartOneByOne(Placing::MembersOf(*group), std::bind_front(target, call), delay)};
+      Placing::ChangeOneByOne(Placing::MembersOf(*group), std::bind_front(target, call), delay)};
 }
 
 template <TargetOf target>
@@ -45,7 +45,7 @@ Routine ShowPlacementChoices(MethodCall call) {
   co_await PlacementChoice::Offer(ChoiceFor(call));
 }
 void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
-  ChoiceFor(call).TakeFirstLook();
+  ChoiceFor(call).ApplyFirstLook();
 }
 
 std::vector<MethodDescriptor> Methods() {

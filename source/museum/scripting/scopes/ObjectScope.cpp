@@ -85,7 +85,7 @@ Routine ShowPlacementChoices(MethodCall call) {
   co_await PlacementChoice::Offer(ChoiceFor(call));
 }
 void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
-  ChoiceFor(call).TakeFirstLook();
+  ChoiceFor(call).ApplyFirstLook();
 }
 
 ArgumentDescriptor Look(const char* id, const char* name, const char* description) {

@@ -36,7 +36,7 @@ PlacementChoice ChoiceOf(const MethodCall& call, std::vector<ObjectDefinition> o
   choice.allowCancel = call.Get("allowCancel", choice.allowCancel);
   if (call.ActionCall.HasTimeout) choice.timeout = call.ActionCall.Timeout;
   const auto runner = call.Runner.lock();
-  choice.isInAHurry = runner && runner->IsSkipped();
+  choice.isSkipped = runner && runner->IsSkipped();
   return choice;
 }
 

@@ -74,7 +74,7 @@ std::string WorldCharacterManager::CharacterIdToEngineId(CharacterId numericId) 
 }
 
 bool WorldCharacterManager::KeepsToTheFloor(CharacterId characterId) const {
-  return !GlobalVariables::GetBool(CharacterIdToEngineId(characterId) + SavedVariables::kOffTheFloor);
+  return !GlobalVariables::GetBool(CharacterIdToEngineId(characterId) + SavedVariables::kIgnoresWalkableArea);
 }
 
 const CharacterDataDefinition* WorldCharacterManager::TryGetCharacterDataByEngineId(
