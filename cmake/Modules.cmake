@@ -1,16 +1,19 @@
-# A module is a folder under source/ that builds to one library and sees only the modules that it names.
+# A module is a folder under source/. Each module becomes one static library, and can include only headers of the modules that
+# it lists.
 
 find_package(PkgConfig REQUIRED)
 
-# quorvane_module(engine LIBRARIES sdl2 freetype2)
-# quorvane_module(ui USES utils engine)
-# quorvane_module(hidden-object/core USES game-bridge engine), whose library is called hidden-object-core
+# Adds the current folder as a module. Examples:
 #
-# USES      the modules whose headers this one may include (checked on every build)
-# DEVELOPMENT_USES  those that only development builds have
-# LIBRARIES pkg-config names of installed libraries
+#   quorvane_module(engine LIBRARIES sdl2 freetype2)
+#   quorvane_module(ui USES utils engine)
+#   quorvane_module(hidden-object/core USES game-bridge engine)   # the library is called hidden-object-core
 #
-# A main.cpp is left to the program that is built from the module.
+# USES              modules whose headers this module may include. The build checks this
+# DEVELOPMENT_USES  modules that it may include only in development builds
+# LIBRARIES         pkg-config names of installed libraries
+#
+# A main.cpp in the folder is not part of the library.
 function(quorvane_module folder)
   cmake_parse_arguments(PARSE_ARGV 1 module "" "" "USES;DEVELOPMENT_USES;LIBRARIES")
   string(REPLACE / - name ${folder})
@@ -29,27 +32,28 @@ function(quorvane_module folder)
     target_link_libraries(${name} PUBLIC PkgConfig::${name}_libraries)
   endif()
   quorvane_precompile(${name})
-  quorvane_check_borders(${name} "${module_USES}" "${sources}")
+  quorvane_check_includes(${name} "${module_USES}" "${sources}")
 endfunction()
 
-# The standard library, JSON, the maths types and the core of the engine are parsed once, by the engine, and reused by all.
+# Lets the target use the engine's precompiled header. It contains the standard library, JSON, the maths types and the basic
+# headers of the engine.
 function(quorvane_precompile target)
   if(target STREQUAL engine)
-    target_precompile_headers(engine PRIVATE [["engine/Precompiled.h"]])  # by no full path, for ccache
+    target_precompile_headers(engine PRIVATE [["engine/Precompiled.h"]])  # a relative path, so that ccache works in every checkout
   else()
     target_precompile_headers(${target} REUSE_FROM engine)
   endif()
 endfunction()
 
-# Fails the build, naming the line, when a module includes another one that it does not use.
-function(quorvane_check_borders name uses sources)
-  set(stamp ${CMAKE_CURRENT_BINARY_DIR}/${name}-borders.stamp)
+# Stops the build if the module includes a header of a module that it doesn't list. See CheckIncludes.cmake.
+function(quorvane_check_includes name uses sources)
+  set(stamp ${CMAKE_CURRENT_BINARY_DIR}/${name}-includes.stamp)
   add_custom_command(
     OUTPUT ${stamp}
     COMMAND ${CMAKE_COMMAND} -DMODULE=${name} "-DUSES=${uses}" -DFOLDER=${CMAKE_CURRENT_SOURCE_DIR}
-            -DSOURCE=${CMAKE_SOURCE_DIR}/source -DSTAMP=${stamp} -P ${CMAKE_SOURCE_DIR}/cmake/CheckBorders.cmake
-    DEPENDS ${sources} ${CMAKE_SOURCE_DIR}/cmake/CheckBorders.cmake
+            -DSOURCE=${CMAKE_SOURCE_DIR}/source -DSTAMP=${stamp} -P ${CMAKE_SOURCE_DIR}/cmake/CheckIncludes.cmake
+    DEPENDS ${sources} ${CMAKE_SOURCE_DIR}/cmake/CheckIncludes.cmake
     VERBATIM)
-  add_custom_target(${name}-borders DEPENDS ${stamp})
-  add_dependencies(${name} ${name}-borders)
+  add_custom_target(${name}-includes DEPENDS ${stamp})
+  add_dependencies(${name} ${name}-includes)
 endfunction()

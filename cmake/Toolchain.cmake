@@ -1,21 +1,22 @@
-# Compiler settings shared by every target, and the quick tools (ccache, mold) where the machine has them.
+# Compiler settings for all targets. Uses ccache and the linker mold if they are installed, because they make builds faster.
 
-# GCC 12 destroys temporaries of a co_await twice.
+# GCC is not supported: GCC 12 destroys temporary objects in a co_await expression twice.
 if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang" OR CMAKE_CXX_COMPILER_VERSION VERSION_LESS 16)
   message(FATAL_ERROR "Quorvane is built with Clang 16 or later, not with ${CMAKE_CXX_COMPILER_ID} "
-                      "${CMAKE_CXX_COMPILER_VERSION}. Name one so: CXX=clang++ cmake --fresh --preset ... "
-                      "Where clang++ is an older one, add the version, as in CXX=clang++-22.")
+                      "${CMAKE_CXX_COMPILER_VERSION}. Choose the compiler like this: CXX=clang++ cmake --fresh --preset release. "
+                      "If clang++ is too old, add the version: CXX=clang++-22.")
 endif()
 
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 
-option(QUORVANE_SANITIZE "Build with address and undefined-behaviour checks" OFF)
+option(QUORVANE_SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 
 set(CMAKE_CXX_FLAGS_DEVELOPMENT "-O1 -g1 -DQUORVANE_DEVELOPMENT" CACHE STRING "" FORCE)
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG" CACHE STRING "" FORCE)
-# What the newest libraries call deprecated can be all that the oldest have.
+# Warnings about deprecated functions are off: the newest versions of the libraries deprecate functions that have no
+# replacement in the oldest supported versions.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-deprecated-declarations)
 
 if(QUORVANE_SANITIZE)
@@ -27,11 +28,12 @@ find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/cmake/compile ${CMAKE_SOURCE_DIR})
   add_compile_options(-Xclang -fno-pch-timestamp)
-  # Without the full path of the header itself, which would keep two checkouts from sharing what is cached.
+  # Pass only the precompiled header. CMake would also pass the full path of its source, and then two checkouts could not
+  # share the cached results.
   set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
 
-# Modules name the libraries of all their parts, and a program may use none of some.
+# Link only the shared libraries that a program uses. It gets the list of all libraries of its modules.
 add_link_options(-Wl,--as-needed)
 
 find_program(MOLD mold)
