@@ -7,11 +7,12 @@
 
 namespace Services {
 
-// What a service will say, at once or later. Whoever can't go on without it waits with a limit:
+// The future result of a request to a service. Code that can't continue without the result should wait for a
+// limited time:
 //
-//   const auto fetched = Shared<RemoteConfig>().FetchAndActivate();
+//   const Answer<Outcome> fetched = Shared<RemoteConfig>().FetchAndActivate();
 //   co_await AtMost(5, fetched);
-//   if (fetched->Waiting()) ...
+//   if (fetched->Waiting()) ...  // no result within 5 seconds
 template <class T>
 using Answer = std::shared_ptr<Engine::Pending<T>>;
 
@@ -27,12 +28,12 @@ Answer<T> Answered(T value) {
   return answer;
 }
 
-// Waits for it, but no longer than that many seconds of real time.
+// Waits until the Waitable has finished, but at most for this number of seconds of real time.
 Engine::Routine AtMost(double seconds, std::shared_ptr<Engine::Waitable> awaited);
 
-// Whether something could be done, and why not.
+// The result of a request that returns no value: success, or an error message.
 struct Outcome {
-  // The error of what a service has given up rather than failed at.
+  // The value of `error` if the request was cancelled.
   static constexpr char kCancelled[] = "Cancelled";
 
   std::string error;
@@ -41,7 +42,7 @@ struct Outcome {
   bool WasCancelled() const { return error == kCancelled; }
 };
 
-// The same with what was asked for.
+// The result of a request that returns a value. After an error, the value is the default one.
 template <class T>
 struct Result : Outcome {
   T value{};

@@ -8,7 +8,7 @@
 namespace Services {
 
 void RegisterServiceComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, so that parallel additions don't cause merge conflicts.
   // clang-format off
   ENGINE_REGISTER_COMPONENT(StandInAd);
   ENGINE_REGISTER_COMPONENT(StandInBox);

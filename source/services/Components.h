@@ -2,7 +2,7 @@
 
 namespace Services {
 
-// Makes the services' components known to templates.
+// Registers the components of this folder, so that templates can contain them.
 void RegisterServiceComponents();
 
 }  // namespace Services

@@ -2,16 +2,16 @@
 
 namespace Services {
 
-// Provides every outside service for the current world in a form that needs no account and no network. The
-// game asks for them by their interfaces, and a test or a platform puts its own in the place of any before
-// the first frame:
+// Registers a local stand-in for each external service, such as advertisements, the cloud and the app store.
+// The stand-ins need no account and no network. The game accesses the services only through their interfaces.
+// A test or a platform can replace single services before the first frame:
 //
 //   ProvideLocalServices();
 //   Provide<RemoteConfig, SilentRemoteConfig>();
 //   Shared<Reachability>().IsReachable();
 //
-// local/LocalSettings.h says how to make them misbehave, local/Wording.h how to make them speak the
-// player's language.
+// The settings in local/LocalSettings.h make the stand-ins fail or answer slowly, to test the game's
+// reaction. local/Wording.h translates the texts that they show.
 void ProvideLocalServices();
 
 }  // namespace Services

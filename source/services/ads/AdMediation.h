@@ -13,15 +13,16 @@ struct AdInfo {
   double revenue = 0;  // in US dollars
 };
 
-// What happens to the advertisements of one format. One that is shown either fails to display, or is
-// displayed and in the end hidden; a reward comes before that.
+// The events of all advertisements of one format. After Show, either DisplayFailed is raised, or Displayed
+// and later Hidden. If the player has earned a reward, RewardReceived is raised before Hidden.
 struct AdNotices {
   Engine::Event<> Loaded, LoadFailed, Displayed, DisplayFailed, Hidden;
-  Engine::Event<const std::string&> RewardReceived;  // with its label
+  Engine::Event<const std::string&> RewardReceived;  // the name of the reward
   Engine::Event<const AdInfo&> RevenuePaid;
 };
 
-// The service that finds and shows advertisements. Each is loaded first, and shown once.
+// The service that loads and shows advertisements. Each advertisement has to be loaded before it is shown,
+// and can be shown once.
 class AdMediation {
  public:
   struct Options {
@@ -34,15 +35,16 @@ class AdMediation {
   virtual std::string PlatformName() const = 0;
   virtual void Initialise(const Options& options) = 0;
   Engine::Event<> Initialised;
-  // Whether the law of the player's country wants them asked about their data.
+  // Returns whether the player must be asked for consent to the use of personal data, because the law of the
+  // country demands it.
   virtual bool NeedsConsent() const = 0;
-  // Their answer; before Initialise, if it is known by then.
+  // Passes on the player's answer. If the answer is already known at the start, call this before Initialise.
   virtual void SetConsent(bool given) = 0;
 
   virtual void Load(AdFormat format, const std::string& adUnitId) = 0;
   virtual bool IsReady(const std::string& adUnitId) const = 0;
   virtual void Show(AdFormat format, const std::string& adUnitId) = 0;
-  // Whether one lies over the game.
+  // Returns whether an advertisement covers the game.
   virtual bool IsShowing() const = 0;
   AdNotices& NoticesOf(AdFormat format) { return format == AdFormat::Rewarded ? rewarded_ : interstitial_; }
 

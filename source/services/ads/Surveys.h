@@ -7,7 +7,8 @@
 
 namespace Services {
 
-// Surveys that somebody pays for. It has none before it is initialised.
+// Paid surveys that the player can answer for a reward. IsSurveyPresent returns false before Initialise is
+// called.
 class Surveys {
  public:
   enum class Notice { Completed, NotEligible, Received, NotAvailable, Rejected, Opened, Closed };
@@ -20,7 +21,7 @@ class Surveys {
   virtual void ShowPanel() = 0;
   virtual void HidePanel() = 0;
 
-  // With what is known of the survey, if anything.
+  // Raised when the state of a survey changes. The text describes the survey and can be empty.
   Engine::Event<Notice, const std::string&> Noticed;
 };
 

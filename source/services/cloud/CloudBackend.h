@@ -9,7 +9,8 @@ namespace Services {
 enum class DependencyStatus { Available, UnavailableDisabled, UnavailableOther };
 ENUM_NAMES(DependencyStatus, Available, UnavailableDisabled, UnavailableOther)
 
-// What all the cloud's services stand on, and its messages to the device.
+// The base on which all cloud services depend. It also receives the push messages that are sent to this
+// device.
 class CloudBackend {
  public:
   virtual ~CloudBackend() = default;

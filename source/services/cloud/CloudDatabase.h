@@ -6,14 +6,15 @@
 
 namespace Services {
 
-// One tree of JSON in the cloud, reached by paths such as "users/12/0".
+// A database in the cloud that consists of one JSON tree. A path such as "users/12/0" selects a value in the
+// tree.
 class CloudDatabase {
  public:
   virtual ~CloudDatabase() = default;
 
-  // Replaces all that is at the path and below it.
+  // Replaces the value at the path, including everything below it.
   virtual Answer<Outcome> SetRawJson(const std::string& path, const std::string& json) = 0;
-  // Its value is none when there is nothing at the path.
+  // Returns nullopt if there is no value at the path.
   virtual Answer<Result<std::optional<std::string>>> GetRawJson(const std::string& path) = 0;
   virtual Answer<Outcome> Remove(const std::string& path) = 0;
 };

@@ -15,12 +15,12 @@ class DocumentDatabase {
  public:
   virtual ~DocumentDatabase() = default;
 
-  // Gives the new document's id.
+  // Returns the id of the new document.
   virtual Answer<Result<std::string>> Add(const std::string& collection, const Engine::Json& fields) = 0;
-  // Those that have all these fields with these values, the oldest first.
+  // Returns the documents whose fields have all the values in `equalTo`, the oldest document first.
   virtual Answer<Result<std::vector<Document>>> Query(const std::string& collection,
                                                       const Engine::Json& equalTo) = 0;
-  // Leaves its other fields as they are.
+  // Changes these fields of the document. Its other fields keep their values.
   virtual Answer<Outcome> Update(const std::string& collection, const std::string& id,
                                  const Engine::Json& fields) = 0;
 };

@@ -6,7 +6,7 @@
 
 namespace Services {
 
-// Values that the cloud assigns to this player, such as the branch of a test.
+// Configuration values that the cloud assigns to this player, for example the player's group in an A/B test.
 class RemoteConfig {
  public:
   using Values = std::map<std::string, std::string>;
@@ -15,7 +15,7 @@ class RemoteConfig {
 
   virtual Answer<Outcome> SetDefaults(Values defaults) = 0;
   virtual Answer<Outcome> FetchAndActivate() = 0;
-  // The fetched ones over the defaults.
+  // Returns the fetched values, and the default for each value that was not fetched.
   virtual Values AllValues() const = 0;
 };
 

@@ -8,7 +8,7 @@
 
 namespace Services {
 
-// Shows that the player is somebody on a social network.
+// The proof that the player owns an account on a social network.
 struct Credential {
   std::string provider, token;
 };
@@ -20,7 +20,7 @@ struct CloudUser {
   bool IsAnonymous() const { return provider.empty(); }
 };
 
-// The player's account in the cloud. It stays signed in from one run to the next.
+// The player's account in the cloud. The player stays signed in when the game is closed and started again.
 class SignIn {
  public:
   static constexpr char kCredentialInUse[] = "The credential belongs to another account";
@@ -32,16 +32,16 @@ class SignIn {
   Engine::Event<> StateChanged;
 
   virtual Answer<Outcome> SignInAnonymously() = 0;
-  // To the account that it belongs to, or to a new one.
+  // Signs in to the account to which the credential is linked. If there is none, creates a new account.
   virtual Answer<Outcome> SignInWith(const Credential& credential) = 0;
   virtual void SignOut() = 0;
 
-  // These fail when nobody is signed in.
+  // The next three functions fail if no account is signed in.
   virtual Answer<Outcome> Link(const Credential& credential) = 0;
   virtual Answer<Outcome> SetEmail(const std::string& email) = 0;
   virtual Answer<Outcome> DeleteAccount() = 0;
 
-  // The service's own number for a failure, if it has one.
+  // Returns the error code that the service uses for this failure, or nullopt if it has none.
   virtual std::optional<int> ErrorCodeOf(const Outcome& failure) const = 0;
 };
 

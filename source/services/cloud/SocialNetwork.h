@@ -9,20 +9,21 @@ struct SocialUser {
   Credential credential;
 };
 
-// The social network with which a player can claim their account in the cloud.
+// The social network through which players can sign in to their cloud account.
 class SocialNetwork {
  public:
   virtual ~SocialNetwork() = default;
 
   virtual bool IsInitialised() const = 0;
   virtual Answer<Outcome> Initialise() = 0;
-  // Tells the network that the game is being played.
+  // Reports to the network that the game was started.
   virtual void ActivateApp() = 0;
 
   virtual std::optional<SocialUser> CurrentUser() const = 0;
-  // Asks the player for leave to read these; false when they would rather not.
+  // Asks the player to log in and to allow the game to read this information. The answer is false if the
+  // player refuses.
   virtual Answer<bool> LogIn(const std::vector<std::string>& permissions) = 0;
-  // Its window has come before the game, or has gone.
+  // Raised with true when a window of the network covers the game, and with false when the window has closed.
   Engine::Event<bool> GameCovered;
 };
 

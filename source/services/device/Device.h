@@ -5,35 +5,36 @@
 
 namespace Services {
 
-// Empty where the system does not tell.
+// A description of the device. Values that the system doesn't reveal are empty.
 struct Hardware {
   std::string platform, system, model, name, processor, processorMegahertz;
 };
 
-// Copied: there is no sheet for sharing, and the player pastes it wherever they like.
+// Copied: the system can't share texts directly. The text was copied to the clipboard instead, so that the
+// player can paste it.
 enum class ShareResult { Done, Cancelled, Copied };
 ENUM_NAMES(ShareResult, Done, Cancelled, Copied)
 
-// What else the game needs of the system that it runs on.
+// Functions of the operating system: information about the device, the clipboard, links and the screen saver.
 class Device {
  public:
   virtual ~Device() = default;
 
-  // The game's name in the store.
+  // Returns the identifier of the game in the app store.
   virtual std::string AppIdentifier() const = 0;
   virtual Answer<std::string> RequestAdvertisingId() = 0;
   virtual Hardware DescribeHardware() const = 0;
   virtual int SystemMemoryMegabytes() const = 0;
 
-  // The screen stays awake while the game runs, unless it is let sleep as the system is set.
+  // Allows or forbids that the screen switches itself off while the game runs. At the start it is forbidden.
   virtual void LetScreenSleep(bool maySleep) = 0;
 
-  // In whatever program is there for it; false when there is none.
+  // Opens the address in the browser or another suitable program. Returns false if that is not possible.
   virtual bool OpenAddress(const std::string& address) = 0;
   virtual void CopyToClipboard(const std::string& text) = 0;
   virtual Answer<ShareResult> Share(const std::string& text, const std::string& link) = 0;
-  // The store's own link to an app's page, and where its web pages are. Either is empty when there is no such
-  // thing.
+  // StoreLink returns the link that opens the page of an app in the store's own program, and StoreWebSite the
+  // address of the store's web pages. Either is empty if it doesn't exist.
   virtual std::string StoreLink(const std::string& appIdentifier) const = 0;
   virtual std::string StoreWebSite() const = 0;
 };

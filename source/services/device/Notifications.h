@@ -17,27 +17,27 @@ struct NotificationChannel {
 };
 
 struct Notification {
-  int id = 0;  // given by the device
+  int id = 0;  // assigned by the device
   std::string title, text, smallIcon, largeIcon;
   Engine::DateTime fireTime{};
-  std::chrono::milliseconds repeatInterval{0};  // 0 for once
+  std::chrono::milliseconds repeatInterval{0};  // 0: shown only once
 };
 
-// Messages that the device shows at a set time, also while the game is closed.
+// Messages that the device shows at a given time, even while the game is closed.
 class Notifications {
  public:
   virtual ~Notifications() = default;
 
-  // Newer devices show none unless the player has allowed it.
+  // Returns whether the player has to allow notifications first, as on newer devices.
   virtual bool NeedsPermission() const = 0;
   virtual Answer<bool> RequestPermission() = 0;
 
   virtual void RegisterChannel(const NotificationChannel& channel) = 0;
   virtual void Send(Notification notification, const std::string& channelId) = 0;
-  // Those that are shown and those that are to come.
+  // Removes the visible notifications and cancels the scheduled ones.
   virtual void CancelAll() = 0;
 
-  // The one by which the player has opened the game.
+  // Returns the notification that the player tapped to open the game, or nullopt.
   virtual std::optional<Notification> OpenedBy() const = 0;
 };
 

@@ -6,13 +6,13 @@
 
 namespace Services {
 
-// Whether it is worth trying the network.
+// Tells whether the device has a network connection.
 class Reachability {
  public:
   virtual ~Reachability() = default;
 
   virtual bool IsReachable() const = 0;
-  // In milliseconds; none when there was no reply.
+  // Returns the response time in milliseconds, or nullopt if the host did not answer.
   virtual Answer<std::optional<int>> Ping(const std::string& host) = 0;
 };
 

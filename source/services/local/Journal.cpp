@@ -15,7 +15,7 @@ constexpr std::streamoff kLargest = 1 << 20;
 std::string Written(const std::string& text) {
   return Json(text).dump(-1, ' ', false, Json::error_handler_t::replace);
 }
-// Ids are numbers too, and must keep all their digits.
+// Whole numbers are written with all digits, because some of them are ids.
 std::string Written(double number) {
   return number == std::trunc(number) ? fmt::format("{:.0f}", number) : fmt::format("{:.7g}", number);
 }
@@ -38,7 +38,7 @@ std::filesystem::path Journal::File() const {
   return DataFolder() / "services" / name_;
 }
 
-// A journal that can't be written is no reason to trouble the game.
+// Errors are ignored: the game works without its log files.
 void Journal::Open() {
   const std::filesystem::path file = File();
   std::error_code ignored;

@@ -7,8 +7,8 @@
 
 namespace Services {
 
-// A file of readable lines in the folder "services" of the data folder. When it has grown large it becomes
-// "name.old", and a new one is begun.
+// A log file in the folder "services" of the data folder. When the file is larger than one megabyte, it is
+// renamed to "name.old" and a new file is started. A line looks like this:
 //
 //   2026-05-04 17:20:31 level_start level=3 Play_Mode="NIGHT"
 class Journal {

@@ -8,7 +8,7 @@
 
 namespace Services {
 
-// Has the StandInAd for every advertisement, and earns nothing with it.
+// Shows a placeholder, the StandInAd, instead of real advertisements.
 class LocalAdMediation : public AdMediation, public Engine::Object {
  public:
   std::string PlatformName() const override { return "Local"; }

@@ -5,7 +5,7 @@
 
 namespace Services {
 
-// Needs nothing, and nobody pushes messages to it.
+// A cloud that is always available and never sends push messages.
 class LocalCloudBackend : public CloudBackend {
  public:
   Answer<DependencyStatus> CheckAndFixDependencies() override {
@@ -13,7 +13,7 @@ class LocalCloudBackend : public CloudBackend {
   }
 };
 
-// Fetches its values from the settings.
+// "Fetches" the values that LocalSettings::remoteConfig contains.
 class LocalRemoteConfig : public RemoteConfig {
  public:
   Answer<Outcome> SetDefaults(Values defaults) override;

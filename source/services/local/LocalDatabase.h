@@ -10,7 +10,8 @@ struct sqlite3;
 
 namespace Services {
 
-// What a server would remember, in "services/cloud.sqlite" in the data folder; opened when first needed.
+// The data that a server would store, in the file "services/cloud.sqlite" of the data folder. The file is
+// opened at the first access.
 class LocalDatabase {
  public:
   using Row = std::vector<std::string>;
@@ -19,7 +20,8 @@ class LocalDatabase {
   LocalDatabase(const LocalDatabase&) = delete;
   ~LocalDatabase();
 
-  // Runs one statement with the values in the place of its question marks. Throws when that fails.
+  // Runs one SQL statement. The values replace the question marks in it. Throws an exception if the statement
+  // fails.
   static std::vector<Row> Run(const char* statement, std::initializer_list<std::string_view> values);
 
  private:
@@ -33,7 +35,8 @@ inline std::vector<LocalDatabase::Row> Sql(const char* statement,
   return LocalDatabase::Run(statement, values);
 }
 
-// Does a request as a server would: not while offline, and whatever it throws is the answer's error.
+// Runs `work` like a request to a server and returns its result. The result contains an error if the settings
+// say that the device is offline, or if `work` throws an exception.
 template <class Work>
 auto Serve(Work work) {
   using Value = std::invoke_result_t<Work>;

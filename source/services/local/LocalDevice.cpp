@@ -15,7 +15,8 @@ using Engine::Preferences;
 
 namespace {
 
-// The rest of the first line that begins with the key, without the colon that may follow it.
+// Returns the value in the first line of the file that starts with the key, for example "cpu MHz : 2400".
+// Without a key, returns the first line.
 std::string SystemFact(const char* file, std::string_view key = "") {
   std::ifstream lines(file);
   for (std::string line; std::getline(lines, line);) {

@@ -5,14 +5,15 @@
 
 namespace Services {
 
-// All that the game asks for lies on this machine, so it is reachable unless the settings say otherwise.
+// The stand-ins run on this machine, so the network is always "reachable", unless LocalSettings::online is
+// false.
 class LocalReachability : public Reachability {
  public:
   bool IsReachable() const override;
   Answer<std::optional<int>> Ping(const std::string& host) override;
 };
 
-// A desktop: it has a browser, but no store.
+// A desktop computer. It has a browser, but no app store.
 class LocalDevice : public Device {
  public:
   std::string AppIdentifier() const override { return "vantorel.quorvane"; }

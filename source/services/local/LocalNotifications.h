@@ -7,15 +7,15 @@
 
 namespace Services {
 
-// Nothing of the game runs on this machine once it is closed. So a notification that comes due is shown as a
-// banner over the game, and the rest end with the run; none ever opens the game.
+// Shows notifications as a banner over the running game. No part of the game runs after it is closed, so
+// notifications that are due later are lost, and a notification can never open the game.
 class LocalNotifications : public Notifications, public Engine::Object {
  public:
   bool NeedsPermission() const override;
   Answer<bool> RequestPermission() override;
 
   void RegisterChannel(const NotificationChannel& channel) override { channels_.insert(channel.id); }
-  // As on a device, one whose channel is not registered is dropped.
+  // Ignores the notification if its channel is not registered, as real devices do.
   void Send(Notification notification, const std::string& channelId) override;
   void CancelAll() override;
 

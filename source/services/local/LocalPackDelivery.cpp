@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Piece by piece, for packs are large.
+// Compares the files in blocks of 64 KB, because asset packs can be too large for the memory.
 bool HaveSameBytes(const fs::path& file, const fs::path& other) {
   std::ifstream own(file, std::ios::binary), others(other, std::ios::binary);
   std::vector<char> bytes(64 << 10), otherBytes(bytes.size());
@@ -29,7 +29,7 @@ bool HaveSameBytes(const fs::path& file, const fs::path& other) {
   return own.eof() && others.eof();
 }
 
-// One pack as the store offers it, and where it is installed.
+// An asset pack that the simulated store offers, and the folder in which it is installed.
 class OfferedPack {
  public:
   explicit OfferedPack(const std::string& name) {
@@ -54,7 +54,7 @@ class OfferedPack {
     return ListFolder(folder_).empty() ? PackStatus::NotInstalled : PackStatus::Pending;
   }
 
-  // What keeps the store from dealing with it.
+  // Returns the error with which the store refuses this pack, or NoError.
   PackError Error() const {
     const LocalSettings& settings = LocalSettings::Current();
     if (settings.packError != PackError::NoError) return settings.packError;
@@ -73,7 +73,7 @@ class OfferedPack {
  private:
   fs::path CopyOf(const fs::path& file) const { return folder_ / file.filename(); }
 
-  // By its bytes, so that a damaged copy is fetched again like an old one.
+  // Compares the contents. So a damaged file is replaced like an outdated one.
   bool IsUpToDate(const fs::path& file) const { return HaveSameBytes(CopyOf(file), file); }
 
   fs::path folder_;

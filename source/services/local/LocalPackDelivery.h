@@ -4,8 +4,8 @@
 
 namespace Services {
 
-// Delivers the files in the content's folder "store/<pack>" into the data folder, as quickly or as badly as
-// the settings say.
+// Simulates the download of asset packs: copies the files from the content folder "store/<pack>" to the data
+// folder. LocalSettings determines the speed and the errors.
 class LocalPackDelivery : public PackDelivery, public Engine::Object {
  public:
   Answer<PackStates> RequestStates(const std::vector<std::string>& packs) override;

@@ -7,7 +7,7 @@
 
 namespace Services {
 
-// Writes a line for each event into "analytics.log".
+// Writes each event as a line to the file "analytics.log".
 class LocalAnalytics : public Analytics {
  public:
   void LogEvent(const std::string& name, const Parameters& parameters) override;
@@ -25,7 +25,8 @@ class LocalAnalytics : public Analytics {
   bool collecting_ = true;
 };
 
-// The same into "attribution.log". Once stopped it stays so, also in later runs, until it is resumed.
+// Writes each event as a line to the file "attribution.log". StopAllTracking also applies to later starts of
+// the game, until ResumeAllTracking is called.
 class LocalAttribution : public Attribution {
  public:
   void Event(const std::string& name, const Parameters& attributes) override;
@@ -40,8 +41,8 @@ class LocalAttribution : public Attribution {
   Journal journal_{"attribution.log"};
 };
 
-// Writes what it is told into "running.log", which goes when the game ends in good order. One that is still
-// there at the next start is kept as "last-crash.log".
+// Writes all information to the file "running.log". The file is deleted when the game ends normally. If it
+// still exists at the next start, the game has crashed, and the file is renamed to "last-crash.log".
 class LocalCrashReports : public CrashReports {
  public:
   LocalCrashReports();

@@ -10,8 +10,8 @@
 
 namespace Services {
 
-// What the outside world is like on this machine. Read from content/services.json, and then from a
-// services.json in the data folder, which need only name what differs. Tests change it:
+// The settings of the local stand-ins for external services. They are read from content/services.json. A file
+// services.json in the data folder can replace single values. Tests change the settings directly, for example
 // LocalSettings::Current().online = false.
 struct LocalSettings {
   enum class AdTrouble { None, FailsToLoad, FailsToDisplay };
@@ -20,29 +20,30 @@ struct LocalSettings {
   static LocalSettings& Current() { return Engine::Shared<LocalSettings>(); }
   LocalSettings();
 
-  // Otherwise whatever would need the network fails.
+  // If false, all requests that would need a network fail.
   bool online = true;
   std::map<std::string, std::string> remoteConfig;
 
   double rewardedAdSeconds = 5, interstitialSeconds = 3;
-  double adReloadSeconds = 1;  // from the end of one until the next is ready
+  // The time between the end of an advertisement and the moment when the next one is loaded.
+  double adReloadSeconds = 1;
   AdTrouble adTrouble = AdTrouble::None;
-  bool adsNeedConsent = false;  // the menu then asks, until the player has answered
+  bool adsNeedConsent = false;  // the main menu asks for consent until the player has answered
 
-  std::map<std::string, double> prices;  // in US dollars, by product id; there are no other products
+  std::map<std::string, double> prices;  // in US dollars, by product id. The store sells only these products
   BillingTrouble billingTrouble = BillingTrouble::None;
 
-  int storeVersionCode = 0;                               // of the version that the store offers; 0 for none
-  UpdateError updateResult = UpdateError::InstallFailed;  // this store has nothing to install
+  int storeVersionCode = 0;  // the game version that the store offers as an update, or 0
+  UpdateError updateResult = UpdateError::InstallFailed;  // the local store can't install updates
   std::string storeWebSite;
 
   double packBytesPerSecond = 20e6;
-  PackError packError = PackError::NoError;  // with which the store refuses every pack
+  PackError packError = PackError::NoError;  // the error with which the store refuses all asset packs
   bool packDeliveryAnswers = true;
-  bool onMobileData = false;  // packs then wait for the player's consent
+  bool onMobileData = false;  // asset packs are downloaded only after the player has agreed
 
   bool notificationsNeedPermission = false;
-  int memoryMegabytes = 0;  // 0 for what this machine has
+  int memoryMegabytes = 0;  // 0: the real memory of this machine
 
   FIELDS(online, remoteConfig, rewardedAdSeconds, interstitialSeconds, adReloadSeconds, adTrouble,
          adsNeedConsent, prices, billingTrouble, storeVersionCode, updateResult, storeWebSite,

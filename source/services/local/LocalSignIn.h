@@ -4,7 +4,7 @@
 
 namespace Services {
 
-// Keeps its accounts in the LocalDatabase.
+// Stores the accounts in the LocalDatabase.
 class LocalSignIn : public SignIn {
  public:
   std::optional<CloudUser> CurrentUser() override;
@@ -24,7 +24,7 @@ class LocalSignIn : public SignIn {
   void SwitchTo(const std::string& id);
 };
 
-// A network with one member, who is asked whether they want to log in.
+// A social network with a single member. LogIn asks the player whether to log in as this member.
 class LocalSocialNetwork : public SocialNetwork {
  public:
   bool IsInitialised() const override { return isInitialised_; }

@@ -21,13 +21,15 @@ std::vector<std::string> StepsOf(const std::string& path) {
   return steps;
 }
 
-// Each name at the top of the tree has a row of its own.
+// Returns the part of the JSON tree below a name at its top level. The database has one row for each of these
+// names.
 Json TreeNamed(const std::string& name) {
   const auto rows = Sql("select json from trees where name = ?", {name});
   return rows.empty() ? Json() : ParseJson(rows[0][0]);
 }
 
-// Null stands for nothing, and so does a branch that has lost its last child.
+// Writes a value at a path of the JSON tree. The value null removes the entry, and also the parents that
+// become empty by this.
 void Put(Json& node, std::span<const std::string> steps, Json value) {
   if (steps.empty()) {
     node = std::move(value);

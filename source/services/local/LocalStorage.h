@@ -6,7 +6,7 @@
 
 namespace Services {
 
-// The cloud's three ways to keep things, all in the LocalDatabase.
+// The three kinds of cloud storage. All of them store their data in the LocalDatabase.
 
 class LocalCloudDatabase : public CloudDatabase {
  public:

@@ -73,7 +73,7 @@ void LocalBilling::RestorePurchases() {
                  TransactionState::Restored);
 }
 
-// When this fails, it is announced again.
+// An error needs no handling: the purchase is then reported again at the next start.
 void LocalBilling::FinishTransaction(const Transaction& transaction) {
   Serve([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
 }

@@ -7,8 +7,8 @@
 
 namespace Services {
 
-// Sells at the prices of the settings, for a tap on "Buy" and no money. Purchases are kept in the
-// LocalDatabase.
+// Simulates the purchases of the app store. The player only confirms them, and no money is paid. The prices
+// come from LocalSettings, and purchases are stored in the LocalDatabase.
 class LocalBilling : public Billing, public Engine::Object {
  public:
   bool IsAvailable() const override;
@@ -28,14 +28,14 @@ class LocalBilling : public Billing, public Engine::Object {
   bool buying_ = false;
 };
 
-// Offers the version that the settings name.
+// Offers the game version in LocalSettings::storeVersionCode as an update.
 class LocalStoreUpdates : public StoreUpdates {
  public:
   Answer<UpdateInfo> RequestUpdateInfo() override;
   Answer<UpdateError> StartImmediateUpdate(const UpdateInfo& info) override;
 };
 
-// Writes the player's answer into "reviews.log".
+// Asks whether the player would recommend the game, and writes the answer to the file "reviews.log".
 class LocalReview : public Review, public Engine::Object {
  public:
   Answer<Result<std::string>> RequestReviewFlow() override;

@@ -5,7 +5,7 @@
 
 namespace Services {
 
-// Has a survey of one question whenever it is online.
+// Offers a survey with one question while the device is online.
 class LocalSurveys : public Surveys, public Engine::Object {
  public:
   void Initialise(const std::string& apiKey, bool rewardMode) override;

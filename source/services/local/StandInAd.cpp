@@ -16,7 +16,7 @@ Answer<bool> StandInAd::Show(AdFormat format, double seconds) {
   ad.Self().GetAllInChildren(texts);
   for (Text* text : texts) text->SetText(translate(text->text));
   FadeTo(ad.Self(), 1, 0.2).From(0).InRealTime();
-  World::Current().Get<Input>().SetFocus(&ad);  // no key reaches the screens below
+  World::Current().Get<Input>().SetFocus(&ad);  // keys must not reach the screens below
   ad.CountDown(format == AdFormat::Rewarded, seconds);
   return ad.watched_;
 }

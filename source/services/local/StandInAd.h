@@ -7,15 +7,18 @@
 
 namespace Services {
 
-// The picture that is shown in the place of an advertisement. It counts down and goes, or is closed before.
+// A placeholder that is shown instead of a real advertisement. It closes after a countdown, or when the
+// player closes it.
 class StandInAd : public Engine::Widget {
  public:
-  // True when it was watched to its end; the back key closes it early.
+  // Shows the placeholder. The answer is true if the player watched it to the end, and false if the player
+  // closed it early.
   static Answer<bool> Show(AdFormat format, double seconds);
 
   Engine::Ref<Engine::ProgressBar> bar;
   Engine::Ref<Engine::Text> countdown;
-  Engine::Ref<Engine::Node> warning;  // that closing forgoes the reward
+  // Tells the player that closing the advertisement means losing the reward.
+  Engine::Ref<Engine::Node> warning;
   FIELDS(bar, countdown, warning)
 
   void CloseEarly() { Close(false); }

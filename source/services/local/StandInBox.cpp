@@ -17,7 +17,7 @@ StandInBox& StandInBox::Open(const Question& question) {
   box.yes->SetPlainText(question.yes);
   box.no->SetPlainText(question.no);
   FadeTo(box.Self(), 1, 0.15).From(0).InRealTime();
-  World::Current().Get<Input>().SetFocus(&box);  // or the keys would reach the screens below
+  World::Current().Get<Input>().SetFocus(&box);  // keys must not reach the screens below
   return box;
 }
 

@@ -6,7 +6,8 @@
 
 namespace Services {
 
-// A question that a store or the device would ask, above all of the game's screens. The back key says no.
+// A dialog in front of all other screens. It simulates the questions that an app store or the operating
+// system would ask. The back key answers "no".
 class StandInBox : public Engine::Widget {
  public:
   struct Question {

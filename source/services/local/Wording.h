@@ -7,7 +7,8 @@
 
 namespace Services {
 
-// How the local services put what they show into the player's language.
+// The function that translates the texts of the local services. The program sets it at the start. Without it,
+// the texts stay in English.
 struct Wording {
   std::function<std::string(const std::string& english)> translation;
 };

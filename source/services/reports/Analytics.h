@@ -6,10 +6,11 @@
 
 namespace Services {
 
-// Hears what players do. This one forgets it; one that keeps it derives from it.
+// Receives reports about what players do. This base class ignores them. Derive a class from it to send or
+// store them.
 class Analytics {
  public:
-  // The names that the service itself gives a meaning.
+  // The event and parameter names that the analytics service evaluates itself.
   static constexpr char EventAppOpen[] = "app_open", EventLevelStart[] = "level_start",
                         EventLevelEnd[] = "level_end", EventLevelUp[] = "level_up",
                         EventTutorialBegin[] = "tutorial_begin",
@@ -24,7 +25,7 @@ class Analytics {
   virtual ~Analytics() = default;
 
   virtual void LogEvent(const std::string& /*name*/, const Parameters&) {}
-  // Empty for nobody.
+  // An empty id means that no player is signed in.
   virtual void SetUserId(const std::string&) {}
   virtual void SetUserProperty(const std::string& /*name*/, const std::string& /*value*/) {}
   virtual void SetCollectionEnabled(bool) {}

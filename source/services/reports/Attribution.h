@@ -5,8 +5,8 @@
 
 namespace Services {
 
-// Hears what a player is worth, for whoever wants to know which campaign brought them. This one forgets it;
-// one that keeps it derives from it.
+// Receives reports about purchases and advertising revenue, which show the value of each advertising
+// campaign. This base class ignores them. Derive a class from it to send or store them.
 class Attribution {
  public:
   virtual ~Attribution() = default;

@@ -4,8 +4,8 @@
 
 namespace Services {
 
-// Keeps what the developers want to know should the game crash. This one collects nothing; one that does
-// derives from it.
+// Collects information that helps developers to analyse a crash. This base class ignores it. Derive a class
+// from it to send or store the reports.
 class CrashReports {
  public:
   virtual ~CrashReports() = default;

@@ -7,7 +7,8 @@
 
 namespace Services {
 
-// A named value of a reported event: {{"level", 12}, {"mode", "NIGHT"}}.
+// A named value of a reported event. The parameters of one event look like this: {{"level", 12}, {"mode",
+// "NIGHT"}}.
 struct Parameter {
   std::string name;
   std::variant<int64_t, double, bool, std::string> value;

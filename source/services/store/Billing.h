@@ -9,14 +9,14 @@ namespace Services {
 
 enum class ProductKind { Consumable, NonConsumable };
 
-// What the game would like to sell.
+// A product that the game wants to sell.
 struct ProductDefinition {
   std::string id, platformId;
   ProductKind kind = ProductKind::Consumable;
   std::string title, description;
 };
 
-// The same as the store offers it.
+// A product that the store sells, with its price.
 struct Product : ProductDefinition {
   double price = 0;
   std::string currencyCode, localizedPrice;
@@ -28,7 +28,7 @@ struct Transaction {
   std::string productId, productPlatformId;
   TransactionState state = TransactionState::Purchasing;
   std::string receipt, error;
-  std::string id;  // of one that was paid; the same however often it is announced
+  std::string id;  // identifies a paid purchase. It stays the same if the store reports the purchase again
 };
 
 // Purchases for real money.
@@ -37,16 +37,17 @@ class Billing {
   virtual ~Billing() = default;
 
   virtual bool IsAvailable() const = 0;
-  // Gives those that the store sells.
+  // Connects to the store and returns those of the products that the store sells.
   virtual Answer<Result<std::vector<Product>>> InitializeStore(
       const std::vector<ProductDefinition>& definitions) = 0;
 
   virtual bool CanMakePayments() const = 0;
-  // Both answer through TransactionsChanged.
+  // BuyProduct and RestorePurchases report their results through the event TransactionsChanged.
   virtual void BuyProduct(const Product& product) = 0;
   virtual void RestorePurchases() = 0;
   Engine::Event<const std::vector<Transaction>&> TransactionsChanged;
-  // The player has got what was paid for. Until this is said, every InitializeStore announces it again.
+  // Tells the store that the player has received the product. Until then, each call of InitializeStore
+  // reports the purchase again.
   virtual void FinishTransaction(const Transaction& transaction) = 0;
 };
 

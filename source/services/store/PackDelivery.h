@@ -12,13 +12,13 @@ namespace Services {
 
 enum class PackStatus {
   Unknown,
-  Pending,  // a download has been asked for, or an update is due
+  Pending,  // the download was requested, or an update is available
   Downloading,
-  Transferring,  // downloaded, and being moved into place
+  Transferring,  // downloaded, and now being installed
   Completed,
   Failed,
   Canceled,
-  WaitingForWifi,  // or for any connection, or for consent to use mobile data
+  WaitingForWifi,  // waits for Wi-Fi, for any connection, or for permission to use mobile data
   NotInstalled,
 };
 ENUM_NAMES(PackStatus, Unknown, Pending, Downloading, Transferring, Completed, Failed, Canceled,
@@ -43,7 +43,7 @@ ENUM_NAMES(PackError, NoError, AppUnavailable, PackUnavailable, InvalidRequest, 
            ApiNotAvailable, NetworkError, AccessDenied, InsufficientStorage, PlayStoreNotFound,
            NetworkUnrestricted, AppNotOwned, InternalError)
 
-// How far the download of a pack has come.
+// The progress of the download of an asset pack.
 struct PackProgress {
   std::string name;
   PackStatus status = PackStatus::Unknown;
@@ -60,24 +60,25 @@ struct PackState {
 
 struct PackStates {
   uint64_t totalSize = 0;
-  std::vector<PackState> states;  // in the order in which they were asked for
+  std::vector<PackState> states;  // in the order of the request
 };
 
-// Parts of the game that the store delivers after it has been installed.
+// Downloads asset packs: parts of the game that the app store delivers after the installation.
 class PackDelivery {
  public:
   using Listener = std::function<void(const PackProgress&)>;
 
   virtual ~PackDelivery() = default;
 
-  // Whether the packs that are installed along with the game have all arrived.
+  // Returns whether the asset packs that belong to the installation of the game are complete.
   virtual bool CorePacksDownloaded() const { return true; }
   virtual Answer<PackStates> RequestStates(const std::vector<std::string>& packs) = 0;
-  // Tells of each pack until it is completed, has failed or waits for a network.
+  // Downloads the packs. The listener is called when the progress of a pack changes, until the pack is
+  // completed, has failed or waits for a network.
   virtual void Download(const std::vector<std::string>& packs, Listener listener) = 0;
-  // Asks the player; true when they agree.
+  // Asks the player for permission to use mobile data. The answer is true if the player agrees.
   virtual Answer<bool> RequestToUseMobileData() = 0;
-  // The folder with the pack's files; none unless it is installed.
+  // Returns the folder with the files of the pack, or nullopt if the pack is not installed.
   virtual std::optional<std::filesystem::path> FolderOf(const std::string& pack) const = 0;
 };
 

@@ -4,14 +4,15 @@
 
 namespace Services {
 
-// The store's own question how the player likes the game.
+// The dialog of the app store in which the player can rate the game.
 class Review {
  public:
   virtual ~Review() = default;
 
-  // Gets the store ready and shows nothing yet. The answer is the token for the launch.
+  // Prepares the dialog without showing it. Returns the token for LaunchReviewFlow.
   virtual Answer<Result<std::string>> RequestReviewFlow() = 0;
-  // Answers when it is over. Whether the player was asked, and what they said, the store keeps to itself.
+  // Shows the dialog and finishes when it is closed. The store doesn't reveal whether the player has seen it
+  // or rated the game.
   virtual Answer<Outcome> LaunchReviewFlow(const std::string& token) = 0;
 };
 

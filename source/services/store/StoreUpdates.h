@@ -11,17 +11,17 @@ ENUM_NAMES(UpdateError, NoError, UserCanceled, StoreUnreachable, InstallFailed)
 struct UpdateInfo {
   UpdateError error = UpdateError::NoError;
   bool available = false, immediateAllowed = false;
-  int availableVersionCode = 0;  // 1002003 is 1.2.3
+  int availableVersionCode = 0;  // 1002003 means version 1.2.3
   int priority = 0;
 };
 
-// Newer versions of the game in the store.
+// Updates of the game in the app store.
 class StoreUpdates {
  public:
   virtual ~StoreUpdates() = default;
 
   virtual Answer<UpdateInfo> RequestUpdateInfo() = 0;
-  // What has been downloaded since the game was installed is kept.
+  // Installs the update while the player waits. Asset packs that were downloaded earlier are kept.
   virtual Answer<UpdateError> StartImmediateUpdate(const UpdateInfo& info) = 0;
 };
 
