@@ -6,15 +6,17 @@
 
 namespace Vantorel::RenovationGame {
 
-// Picks the advertisement service among the components of the world.
+// Finds the component that shows advertisements.
 class AdServicesSelector {
  public:
-  // The active one, which is then kept; none is reported.
+  // Returns the active advertisement service, or null if there is none, which is logged as an error. The
+  // service that was found first stays in use.
   static IAdServices* AdServices();
 
-  // Their type names, be they active or not.
+  // Returns the type names of all advertisement services, including inactive ones.
   static std::vector<std::string> GetAllAdServices();
-  // Activates that one and no other. One that has been picked already stays in use.
+  // Activates this service and deactivates all others. Has no effect on AdServices if it has already returned
+  // a service.
   static void SetAdServices(std::string_view serviceName);
 
  private:

@@ -13,7 +13,7 @@ namespace Vantorel::RenovationGame::inline AnalyticsApi {
 enum class AnalyticsSender { CoreGame, Metagame };
 ENUM_NAMES(AnalyticsSender, CoreGame, Metagame)
 
-// A named text or number of an event that crosses the bridge. True is 1.
+// A parameter of an analytics event: a name with a text or a number. A bool is stored as 0 or 1.
 class AnalyticsParameter {
  public:
   AnalyticsParameter() = default;
@@ -24,16 +24,17 @@ class AnalyticsParameter {
   AnalyticsParameter(std::string name, Number value)
       : number_(static_cast<double>(value)), set_(true), isNumeric_(true), name_(std::move(name)) {}
 
-  // False for the one that stands for "not found".
+  // False for a default-constructed parameter, which means "not found".
   bool Set() const { return set_; }
   bool IsNumeric() const { return isNumeric_; }
   const std::string& Name() const { return name_; }
 
-  // A number has a point and at most eight decimals; a text that is no number is 0.
+  // Both functions convert the value if necessary. StringValue writes a number with a decimal point and at
+  // most eight decimals. DoubleValue returns 0 for a text that is not a number.
   std::string StringValue() const;
   double DoubleValue() const;
 
-  // A name that is there already keeps its value.
+  // Adds the parameter, unless the dictionary already contains its name.
   void AddToDictionary(std::map<std::string, std::string>& dictionary) const;
   void AddToDictionary(std::map<std::string, std::variant<std::string, double>>& dictionary) const;
 
@@ -48,7 +49,7 @@ using AnalyticsParameters = std::vector<AnalyticsParameter>;
 
 class AnalyticsHelpers {
  public:
-  // The first of that name in any letter case, or none.
+  // Returns the first parameter with this name, ignoring upper and lower case, or null.
   static const AnalyticsParameter* TryGet(std::span<const AnalyticsParameter> parameters,
                                           std::string_view name);
 };

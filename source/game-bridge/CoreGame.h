@@ -7,21 +7,23 @@
 
 namespace Vantorel::RenovationGame {
 
-// Settings of the hidden-object half that the museum reads too.
+// Settings of the hidden-object half that the museum also reads.
 struct CoreGame {
   static CoreGame& Instance() { return Engine::Shared<CoreGame>(); }
 
-  // Whether the cloud assigns the configuration's branch; otherwise the one in the preferences holds.
+  // If true, the cloud assigns the player to a branch of the configuration, for A/B tests. Otherwise the
+  // branch in the preferences is used.
   static constexpr bool UseRemoteConfigForABTesting = true;
-  // With a quest's id appended: the preference that holds the level last played in it.
+  // The key of the preference with the level that the player played last in a quest. The id of the quest is
+  // appended to the key.
   static constexpr const char* LastPlayedRoomQuestKey = "RoomQuest_LastPlayed_";
   static constexpr const char* LastPlayedQuestKey = "Quest_LastPlayed_";
-  // The preference that holds the language with which the game starts, such as "de".
+  // The key of the preference with the player's language, such as "de".
   static constexpr const char* LanguageKey = "lang";
 
   Engine::Event<const std::string&> LanguageChanged;
   bool ZenMode = false;
-  std::string configBranch = "na";  // the branch that a developer has picked
+  std::string configBranch = "na";  // the configuration branch that a developer has chosen
 };
 
 }  // namespace Vantorel::RenovationGame

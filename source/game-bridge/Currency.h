@@ -12,8 +12,9 @@ namespace Vantorel::RenovationGame {
 enum class CurrencyType { Progression, CurrentLevel, LivesOrEnergy, PrimaryCurrency, CollectableCurrency };
 ENUM_NAMES(CurrencyType, Progression, CurrentLevel, LivesOrEnergy, PrimaryCurrency, CollectableCurrency)
 
-// A balance of the player's: stars, the level number, energy or coins. The museum owns and saves them; every
-// change is announced with the bridge's CurrencyChanged.
+// One of the player's balances, such as stars, energy or coins. The number of the current level is also
+// stored as a balance. The museum owns the balances and saves them. Each change raises the event
+// CurrencyChanged of the MetagameApi.
 class Currency {
  public:
   explicit Currency(std::string id = "", CurrencyType type = CurrencyType::Progression)
@@ -21,10 +22,10 @@ class Currency {
 
   CurrencyType Type;
   std::string NameSingular, NamePlural;
-  int MaximumBalance = 0;  // 0 for no limit
+  int MaximumBalance = 0;  // 0: no limit
   int MinimumBalance = 0;
   bool RewardsGiveUnlimitedTime = false;
-  int UnlimitSetBalance = 0;  // what an unlimited period fills the balance up to
+  int UnlimitSetBalance = 0;  // when unlimited time starts, the balance is raised to this value
   Engine::SpriteRef UiSpriteSmall, UiSpriteLarge, UiSpriteRewardOverride;
   bool AddGenericBalanceUi = false;
   std::string ObtainMethodDescription;
@@ -37,16 +38,19 @@ class Currency {
   const std::string& Id() const { return id_; }
 
   int CurrentBalance() const { return balance_; }
-  // Kept within the limits, and never lowered while unlimited.
+  // Sets the balance, limited to the minimum and maximum. While the currency is unlimited, a lower balance is
+  // ignored.
   void SetCurrentBalance(int balance);
-  // False when there is not enough; free while unlimited.
+  // Pays the amount. Returns false if the balance is too low. While the currency is unlimited, this costs
+  // nothing.
   bool TryDeduct(int amount);
 
-  // The end of a period is not announced.
+  // While a currency is unlimited, for example after the purchase of "unlimited energy", paying costs
+  // nothing. No event is raised when the unlimited time ends.
   bool IsUnlimited() const { return unlimitedUntil_ > Engine::UtcNow(); }
   Engine::DateTime UnlimitedUntil() const { return unlimitedUntil_; }
   void SetUnlimitedUntil(Engine::DateTime until);
-  // These replace what time is left; to extend it, add TimeUntilUnlimitedEnds.
+  // These functions replace the remaining unlimited time. To extend it, add TimeUntilUnlimitedEnds.
   void GiveUnlimitedTime(float secondsFromNow);
   void GiveUnlimitedTime(Engine::DateTime until);
   void RemoveUnlimitedTime();
@@ -54,7 +58,7 @@ class Currency {
 
   std::string BalanceDisplayString() const;
   std::string BalanceDisplayStringWithName() const;
-  // "2d 5h", "3h 7m", "4m 9s" or "9s".
+  // Returns a short text, such as "2d 5h", "3h 7m", "4m 9s" or "9s".
   static std::string TimespanToHuman(std::chrono::milliseconds span);
 
   // Spare: nothing calls these at present.

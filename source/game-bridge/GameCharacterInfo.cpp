@@ -5,7 +5,7 @@
 namespace Vantorel::RenovationGame {
 
 void GameCharacterInfo::ChangeName(const std::string& newName) const {
-  // A copy, since the museum's answer may replace this very entry.
+  // Copy the id, because the museum may replace this object while it changes the name.
   RenovationGameApi::Metagame().RequestNameChange(std::string(characterId_), newName);
 }
 

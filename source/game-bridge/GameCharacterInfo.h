@@ -4,7 +4,7 @@
 
 namespace Vantorel::RenovationGame {
 
-// What both halves may know of a character of the story.
+// Information about a character of the story that both halves of the game can read.
 class GameCharacterInfo {
  public:
   static constexpr const char* kPlayerId = "__player";
@@ -17,7 +17,8 @@ class GameCharacterInfo {
   const std::string& Bio() const { return bio_; }
   bool IsVisible() const { return characterId_ != kPlayerId; }
 
-  // Asks the museum, which then exposes the character anew.
+  // Asks the museum to change the name. The museum then calls MetagameApi::ExposeCharacterInfo with the new
+  // name.
   void ChangeName(const std::string& newName) const;
 
  private:

@@ -5,8 +5,8 @@
 
 namespace Vantorel::RenovationGame {
 
-// The museum asks for levels and hands out rewards; the hidden-object half tells how quests and challenges
-// go.
+// The functions through which the museum starts levels and gives rewards. Through the same interface, the
+// hidden-object half reports the progress of quests and daily challenges.
 class GameplayApi {
  public:
   using LevelRequest = Engine::Event<int>;
@@ -20,11 +20,11 @@ class GameplayApi {
   LevelRequest QuestLevelCompletedRequest;
   NoArgsRequest ChallengeLevelRequested, ChallengeLevelCompleted, ChallengeEnabled;
   LevelRequest ChallengeLeelInreaserequest;
-  NoArgsRequest ChallengesRenewed;                   // their files have changed, as they do at midnight
-  Engine::Event<const std::string&, int> AddReward;  // its id and how many
+  NoArgsRequest ChallengesRenewed;  // the files of the daily challenges have changed, for example at midnight
+  Engine::Event<const std::string&, int> AddReward;  // the id of the reward and the quantity
   RewardIconProvider ProvideRewardIcon;
 
-  // The level that is played is the level list's current one, whatever the number.
+  // Starts the current level of the level list. The number has no influence on which level is played.
   void RequestGameplayLevel(int level) { GameplayLevelRequested.Raise(level); }
 
   void RequestQuestLevelPlay() { QuestLevelRequested.Raise(); }

@@ -7,7 +7,8 @@
 
 namespace Vantorel::RenovationGame {
 
-// Whatever shows the game's advertisements. Only the bridge calls it: ask RenovationGameApi::Services().
+// The interface of a component that shows advertisements. Only ServicesApi calls it. Other code uses
+// RenovationGameApi::Services() instead.
 class IAdServices : public Engine::Component {
  public:
   using RewardGranted = std::function<void(Engine::Object* sender, const std::string& type)>;
@@ -16,7 +17,7 @@ class IAdServices : public Engine::Component {
   virtual void ShowInterstitialAd() = 0;
 
   virtual bool IsRewardedAdReady() = 0;
-  // Calls exactly one of the three.
+  // Calls exactly one of the three callbacks.
   virtual void ShowRewardedAd(RewardGranted onRewardGrantedCallback,
                               std::function<void()> onRewardDeclinedCallback,
                               std::function<void()> onRewUnavailableCallback) = 0;

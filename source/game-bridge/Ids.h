@@ -2,7 +2,8 @@
 
 #include "engine/base/Id.h"
 
-// By these ids the museum's records are known to content, saves and the bridge.
+// The ids of the museum's records, such as tasks and characters. Content, saves and the interfaces between
+// the two halves use them.
 namespace Vantorel::Museum {
 
 using AssetId = Engine::Id<struct AssetDefinition>;

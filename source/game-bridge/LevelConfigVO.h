@@ -6,27 +6,28 @@
 
 namespace Vantorel::RenovationGame {
 
-// A level, as the level list and the quests describe it.
+// The description of a level in the level list and in quests.
 struct LevelConfigVO {
   std::string id;
   int levelIDX = 0;
-  // These two name its scene package.
+  // `artset` and `sceneIDX` select the package with the picture and the hidden objects of the level.
   std::string artset;
   int sceneIDX = 0;
   int numItems = 0;
   std::string scenePreviewURL, scenePreviewThumbURL, sceneBundleURL;
-  PlayMode playMode = PlayMode::NORMAL;  // the main track takes no notice of it
+  // Used only by quests and challenges. The levels of the level list ignore it.
+  PlayMode playMode = PlayMode::NORMAL;
   int playModeArgs = 0;
-  std::string sfx, sfxOption;  // the ambience, such as snow
+  std::string sfx, sfxOption;  // a visual effect, such as snow
   std::string music;
   bool markForDeletion = false;
   std::string deletionNotes;
-  int huntAlpha = 0;  // in percent; 0 leaves it to the game
+  int huntAlpha = 0;  // opacity in percent. 0: the game chooses it
   std::string intro;
   FIELDS(id, levelIDX, artset, sceneIDX, numItems, scenePreviewURL, scenePreviewThumbURL, sceneBundleURL,
          playMode, playModeArgs, sfx, sfxOption, music, markForDeletion, deletionNotes, huntAlpha, intro)
 
-  // Below the address of the levels.
+  // The path of the preview picture, relative to the address of the level server.
   std::string PreviewPath() const { return artset + "/" + std::to_string(sceneIDX) + "/preview.jpg"; }
 };
 

@@ -7,15 +7,15 @@
 
 namespace Vantorel::DataLoading {
 
-// Something that the launch loads and waits for. It waits for nothing but Completed, so every loader must get
-// there, whatever goes wrong.
+// A component that has to load something while the game starts. The start continues only when `Completed` is
+// true, so every loader must set it in the end, even after an error.
 class LoadableBehaviour : public Engine::Component {
  public:
-  // Returns at once; the work may take many frames.
+  // Starts loading and returns immediately. Loading may take many frames.
   virtual void Load() = 0;
   virtual void Cancel() {}
 
-  // Runs the loaders side by side until all have completed, or are gone.
+  // Starts all loaders and waits until each one has completed or has been destroyed.
   static Engine::Routine ProcessLoading(std::vector<Engine::Ref<LoadableBehaviour>> loaders);
 
   bool Loading = false, Completed = false, Failed = false;

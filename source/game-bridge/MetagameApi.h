@@ -24,10 +24,11 @@ namespace Vantorel::RenovationGame {
 
 using Callback = std::function<void()>;
 using RoutineFactory = std::function<Engine::Routine()>;
-// The hidden-object half's record, as the museum keeps it in its save.
+// The saved data of the hidden-object half. The museum stores them as bytes in its own save.
 using GameData = std::vector<uint8_t>;
 
-// How the hidden-object half reaches the museum, and how the museum announces its milestones.
+// The functions and events of the museum that the hidden-object half uses. "Metagame" is another name for the
+// museum.
 class MetagameApi {
  public:
   using NoArgsRequest = Engine::Event<>;
@@ -42,26 +43,27 @@ class MetagameApi {
 
   virtual ~MetagameApi() = default;
 
-  // Going back and forth
+  // --- The change between the museum and a level ---
 
-  // Raises the event, awaits each of the loading routines and then calls back.
+  // Raises ReturnToMetagameRequested, runs the loading routines one after the other, and then calls the
+  // callback.
   void ReturnToMetagame(Callback readyCallback = nullptr);
   NoArgsRequest ReturnToMetagameRequested;
   std::vector<RoutineFactory> ReturnToMetagameLoadingRoutines;
 
-  // A level has covered the screen.
+  // Tells the museum that a level now covers the whole screen.
   void RequestHide() { GameRequestedHide.Raise(); }
   NoArgsRequest GameRequestedHide;
 
   NoArgsRequest GameLevelPass, GameLevelFail;
 
-  // The course of the game
+  // --- Start and progress of the game ---
 
-  // The player enters the game; it is new as long as no task of the museum is done.
+  // Tells that the player enters the game. `newGame` is true if no task of the museum has been completed yet.
   void SignalGameLoad(bool newGame);
   Engine::Event<bool> GameStarting;
 
-  // Awaits each of the routines, once in the life of the game.
+  // Runs the routines in PreGameCoroutines one after the other. Works only once while the program runs.
   Engine::Routine RunPregameRoutines(bool newGame);
   std::vector<std::function<Engine::Routine(bool newGame)>> PreGameCoroutines;
 
@@ -69,23 +71,25 @@ class MetagameApi {
   void SignalDayEnd() { IngameDayEnded.Raise(); }
   void SignalGameFinished() { GameFinished.Raise(); }
   NoArgsRequest GameLoadedAndIdle, IngameDayEnded, GameFinished;
-  Museum::TaskId DayEndTaskId;  // of the task that ends the day, which is played again after a kill
-  bool IsEndOfChapter = false;  // the day that ended last was the last of its chapter
-  ChapterInfo CurrentChapter;   // that this day belonged to
+  // The task that ends the current day of the story. It is played again if the game was killed during it.
+  Museum::TaskId DayEndTaskId;
+  bool IsEndOfChapter = false;  // true if the last completed day was also the end of a chapter
+  ChapterInfo CurrentChapter;   // the chapter to which the last completed day belongs
 
-  // The museum asks the player first, and calls back only when all is wiped.
+  // Deletes the player's progress after the museum has asked the player for confirmation. The callback is
+  // called only when everything is deleted.
   void RequestResetProgress(const Callback& onResetCallback) { ResetProgress.Raise(onResetCallback); }
   Engine::Event<const Callback&> ResetProgress;
 
   void SetPauseMetagameTask(std::function<bool(bool pause)> func) { pause_ = std::move(func); }
-  // False when there is no task to pause.
+  // Returns false if no task is running.
   bool PauseCurrentMetagameTask() { return SetPaused(true); }
   void ResumeCurrentMetagameTask() { SetPaused(false); }
 
-  // Currencies
+  // --- Balances ---
 
-  // The first of that type or id, or none. Before every look-up the museum is asked to bring the list up to
-  // date.
+  // These functions return the first currency with this type or id, or null. Before each access, the event
+  // UpdateActiveCurrencies lets the museum update the list.
   Currency* TryGetCurrency(CurrencyType type);
   Currency* TryGetCurrency(std::string_view id);
   const std::vector<CurrencyRef>& GetActiveCurrencies();
@@ -97,7 +101,7 @@ class MetagameApi {
   virtual void TriggerCurrencyChanged(Currency& currency) { CurrencyChanged.Raise(currency); }
   CurrencyEvent CurrencyChanged;
 
-  // The hidden-object half's record
+  // --- Saves ---
 
   void SaveGameData(GameData data);
   void SaveGameData(std::string_view data) { SaveGameData(GameData(data.begin(), data.end())); }
@@ -107,27 +111,29 @@ class MetagameApi {
   }
   DataEvent RequestDataSave;
 
-  // Puts the record, the balances and the preferences on the disk, at once and as one step; false when that
-  // could not be done. Without a museum all of them are preferences.
+  // Writes the data of the hidden-object half, the balances and the preferences to the disk immediately, in
+  // one step. Returns false if that fails. Without the museum, everything is stored in the preferences.
   bool Commit();
   void SetCommitFunc(std::function<bool()> func) { commit_ = std::move(func); }
 
-  // The museum's next save should go to the cloud as well.
+  // Requests that the museum's next save is also uploaded to the cloud.
   void EnableRemoteSavegame() { RequestRemoteSave.Raise(); }
   NoArgsRequest RequestRemoteSave;
 
-  // A save has been loaded; the data is empty when it held none.
+  // Tells the hidden-object half that a save was loaded. `data` is empty if the save contains no data of this
+  // half.
   void TriggerGameDataLoaded(GameData data);
   DataEvent GameDataLoaded;
 
-  // What was last saved or loaded; none when that is nothing or no record.
+  // Returns the data that were saved or loaded last, or nullopt if there are none or they can't be read.
   template <Engine::Record T>
   std::optional<T> TryLoadGameData();
-  // Tells an unreadable record from a missing one.
+  // The same data as bytes. They are empty only if nothing was saved, so callers can distinguish missing data
+  // from unreadable data.
   const GameData& CachedGameData() const { return gameData_; }
   NoArgsRequest CoregameDataRequested;
 
-  // Characters
+  // --- Characters of the story ---
 
   void ExposeCharacterInfo(const GameCharacterInfo& info);
   CharacterInfoEvent CharacterInfoChanged;
@@ -139,12 +145,13 @@ class MetagameApi {
   }
   VariableChangeEvent NameChangeRequested;
 
-  // Rooms and furniture. Without a museum every answer is no.
+  // --- Rooms and furniture. Without the museum, these functions return false ---
 
   void UnlockRoom(RoomID roomId) { RoomUnlocked.Raise(roomId); }
   void FinishRoom(RoomID roomId) { RoomFinished.Raise(roomId); }
   Engine::Event<RoomID> RoomUnlocked, RoomFinished;
-  Engine::Event<RoomID> RoomQuestChosen;  // the player wants to play the quest of the room just finished
+  // The player has chosen to play the quest of the room that was just finished.
+  Engine::Event<RoomID> RoomQuestChosen;
 
   void SetRoomUnlockedFunc(std::function<bool(RoomID)> func) { isRoomUnlocked_ = std::move(func); }
   void SetRoomFinishedFunc(std::function<bool(RoomID)> func) { isRoomFinished_ = std::move(func); }
@@ -158,19 +165,20 @@ class MetagameApi {
     return GotoRewardFurnitureRequested && GotoRewardFurnitureRequested(modelId);
   }
   RewardFurnitureUnlock RewardFurnitureUnlocked, GotoRewardFurnitureRequested;
-  // Puts the picture of a model into the frame, as its child; false when there is none.
+  // Adds a picture of the furniture model to the frame, as a child node. Returns false if there is no
+  // picture.
   std::function<bool(Engine::RectNode& frame, Museum::ModelId modelId)> ShowModelPicture;
-  // For developers: finishes a room without its tasks.
+  // For developer tools: marks a room as finished without playing its tasks.
   Engine::Event<RoomID> MarkRoomFinishedRequested;
 
-  // The donation box
+  // --- The donation box, in which visitors leave coins ---
 
-  float DonationBoxFill = 0;  // 1 when it is full
+  float DonationBoxFill = 0;  // from 0 (empty) to 1 (full)
   NoArgsRequest DonationBoxChanged;
   Engine::Event<const DonationFigures&> DonationBoxOpened, DonationBoxClaimed;
-  Engine::Event<int> SetDonationCoinsRequested;  // for developers
+  Engine::Event<int> SetDonationCoinsRequested;  // for developer tools
 
-  // The museum's screens. Without a museum nothing happens.
+  // --- The museum's screens. Without the museum, these functions do nothing ---
 
   void OpenUiElement(std::string_view address, std::string_view intent);
   void OpenUiElement(std::string_view address, Zelbrook::Vtui::UiIntentRef intent);
@@ -180,10 +188,10 @@ class MetagameApi {
   void CloseUiElement(std::string_view address);
   void CloseUiElement(const Zelbrook::Vtui::UiElementRef& element);
 
-  // Empty while the player gets no notifications.
+  // Schedules a notification. Null while notifications are switched off.
   ScheduleNotification RequestScheduleNotification;
   GameAudioSettings AudioSettings;
-  // The museum's own lesson, from its beginning to its end, with the level and the tasks in between.
+  // Returns whether the museum's tutorial is running. It includes a level and several tasks.
   static bool TutorialRunning() {
     return Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Lesson);
   }

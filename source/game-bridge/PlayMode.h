@@ -4,7 +4,7 @@
 
 namespace Vantorel::RenovationGame {
 
-// Level records and preferences hold these as numbers.
+// The ways to play a level. Level files and preferences contain the numbers, so they must not change.
 enum class PlayMode {
   UNSET = -2,
   DEFAULT = -1,
@@ -26,7 +26,7 @@ enum class PlayMode {
 ENUM_NAMES(PlayMode, UNSET, DEFAULT, NORMAL, SHADOW, TEXT, MIRROR, UPSIDE_DOWN, BACKWARD, ANAGRAM, MIXED,
            SWITCH, HUNT, NIGHT, RACE, INVISIBLE_INK)
 
-// False for the markers, and for a number that names nothing.
+// Returns whether this is a real play mode, and not a special value, such as UNSET, or an unknown number.
 constexpr bool IsPlayable(PlayMode mode) {
   return mode >= PlayMode::NORMAL && mode <= PlayMode::INVISIBLE_INK;
 }

@@ -10,36 +10,39 @@
 
 namespace Vantorel::RenovationGame {
 
-// A fixed series of levels with rewards at its end.
+// A quest: a series of levels with rewards at the end.
 struct Quest {
-  static constexpr size_t kShownRewards = 5;  // it has at least as many
+  static constexpr size_t kShownRewards = 5;  // every quest has at least this many rewards
 
   std::string id, name;
   int version = 0;
-  int idx = 0;  // its place in its list
+  int idx = 0;  // the position in the list of quests
   std::string description;
   std::vector<LevelConfigVO> scenes;
   std::vector<TimeChallengeReward> rewards;
   bool isRoomQuest = false;
-  RoomID roomQuestID = RoomID::INVALID;  // the room of the museum that unlocks it
+  // The quest becomes available when this room of the museum is finished.
+  RoomID roomQuestID = RoomID::INVALID;
   FIELDS(id, name, version, idx, description, scenes, rewards, isRoomQuest, roomQuestID)
 
   int NumScenes() const { return static_cast<int>(scenes.size()); }
-  // The preference that holds its next level. It exists once the player has got as far as this quest.
+  // The key of the preference with the next level of this quest. The preference exists as soon as the player
+  // has reached the quest.
   std::string ProgressKey() const;
-  // The level that the player has got to in it.
+  // The next level that the player has to play in this quest.
   int NextLevel() const;
-  // Lets the record name this quest as the current one of its list, and that level as the next.
+  // Writes to the player's data that this is the current quest of its list, and `level` the next level in it.
   void MakeCurrent(UserDataVO& record, int level) const;
 };
 
 using UiQuest = Quest;
 
-// One of the two lists of quests: where it is written, and where the player's way through it is kept.
+// One of the two lists of quests: level quests and room quests. It names the file that contains the quests,
+// and the members of the player's data that store the progress.
 struct QuestList {
   static const QuestList& Of(bool isRoomQuest);
 
-  // Throws Engine::JsonProblem unless every quest in it can be played to its end.
+  // Reads the quests from the file. Throws Engine::JsonProblem if one of them is incomplete.
   std::vector<Quest> Read() const;
 
   bool isRoomQuest;

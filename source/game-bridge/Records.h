@@ -14,7 +14,7 @@ ENUM_NAMES(LoginService, Facebook, Google, Apple)
 enum class TutorialPhase { NotInTutorial, FirstTutorialLevel, SecondTutorialLevel };
 ENUM_NAMES(TutorialPhase, NotInTutorial, FirstTutorialLevel, SecondTutorialLevel)
 
-// The player's two switches, which both halves follow.
+// The player's sound settings, which are valid in both halves of the game.
 struct GameAudioSettings {
   Zelbrook::Utils::Boxed<bool> SoundEffectsEnabled{true};
   Zelbrook::Utils::Boxed<bool> MusicEnabled{true};
@@ -26,7 +26,8 @@ struct ChapterInfo {
   std::string Name;  // translated
 };
 
-// Who the player is to the cloud; made without arguments, nobody.
+// Describes the player's account in the cloud. A default-constructed object means that no player is signed
+// in.
 struct PlayerServiceLoginState {
   PlayerServiceLoginState() = default;
   PlayerServiceLoginState(std::string playerId, Engine::DateTime created, Engine::DateTime lastSeen,
@@ -40,10 +41,11 @@ struct PlayerServiceLoginState {
   bool Connected = false;
   std::string PlayerId;
   Engine::DateTime Created{}, LastSeen{};
-  bool HasServiceLogin = false;  // linked to a social network
+  bool HasServiceLogin = false;  // true if the account is linked to a social network
 };
 
-// The coins in the donation box, and how it fills while the game runs and while it is closed.
+// The coins in the donation box, its capacity, and the coins that it receives per hour while the game is open
+// (`perHour`) and while it is closed (`perBackgroundHour`).
 struct DonationFigures {
   int amount = 0, capacity = 0, perHour = 0, perBackgroundHour = 0;
 };

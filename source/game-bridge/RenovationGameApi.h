@@ -8,8 +8,8 @@
 
 namespace Vantorel::RenovationGame {
 
-// The only place where the museum and the hidden-object half meet. A request that nobody has subscribed to is
-// dropped; a question that nobody answers gets a no.
+// The connection between the museum and the hidden-object half. The two halves don't include each other's
+// headers and communicate only through these interfaces. A request without subscribers is ignored.
 //
 //   RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(*this, &Loader::Play);
 //   RenovationGameApi::Gameplay().RequestGameplayLevel(12);

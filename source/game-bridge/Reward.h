@@ -7,7 +7,8 @@
 
 namespace Vantorel::RenovationGame {
 
-// Something that the player has won or bought: Reward{3, RewardType::kHint}.
+// A thing that the player has won or bought, with its quantity. Reward{3, RewardType::kHint} means three
+// hints.
 struct Reward {
   int quantity = 0;
   std::string type;
@@ -19,32 +20,36 @@ struct Reward {
 using TimeChallengeReward = Reward;
 using UI_TimeChallengeReward = Reward;
 
-// As content spells them, in just these letters.
+// The types of rewards. Content files contain these texts, so they must not change.
 namespace RewardType {
 
 inline constexpr char kCoins[] = "coins", kEnergy[] = "energy";
 inline constexpr char kHint[] = "hint", kScanner[] = "scanner", kFlashlight[] = "flashlight",
                       kKeys[] = "keys", kMaxBonus[] = "maxbonus", kExtraTime[] = "extraTime",
                       kPinball[] = "pinball", kXRay[] = "xray";
-inline constexpr char kUnlimitedEnergy[] = "unlimitedEnergy";  // for so many hours
-inline constexpr char kNoTimer[] = "time";                     // for so many levels
-inline constexpr char kFurniture[] = "customFurniture";        // the quantity is the id of its model
-inline constexpr char kStars[] = "stars";                      // only the museum gives these
+inline constexpr char kUnlimitedEnergy[] = "unlimitedEnergy";  // the quantity is the number of hours
+// The quantity is the number of levels that are played without a time limit.
+inline constexpr char kNoTimer[] = "time";
+inline constexpr char kFurniture[] = "customFurniture";  // the quantity is the id of the furniture model
+inline constexpr char kStars[] = "stars";                // given only by the museum
 
 }  // namespace RewardType
 
-// How the rewards of one type are given and shown. The texts are English, to be translated.
+// Describes how rewards of one type are displayed. The texts are in English and must be translated before
+// they are shown.
 struct RewardKind {
   const char* type;
-  std::string_view gift;  // what the museum's story calls it; blank if the story can't give it
-  const char* icon;       // a sprite
+  // The name of this reward in the files of the museum's story, or empty if the story can't give it.
+  std::string_view gift;
+  const char* icon;  // the name of a sprite
   const char* name;
-  const char* unit;  // follows the quantity
+  const char* unit;  // the text after the quantity, such as " h"
 };
 
-// One without icon, name and unit for a type that nobody knows.
+// Returns the description of a reward type. For an unknown type, icon, name and unit are empty.
 const RewardKind& KindOf(std::string_view type);
-// By what the story calls it, in any letter case. None for what it can't give.
+// Returns the description of the reward with this name in the story's files, ignoring upper and lower case.
+// Returns null if the story can't give such a reward.
 const RewardKind* KindOfGift(std::string_view gift);
 
 }  // namespace Vantorel::RenovationGame

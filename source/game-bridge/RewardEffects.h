@@ -5,7 +5,8 @@
 
 namespace Vantorel::RenovationGame {
 
-// Lends the museum's reward screens the sounds, small animations, flights and HUD of the hidden-object half.
+// Lets the museum's reward screens use the sounds, the animations, the flying coins and the coin display of
+// the hidden-object half.
 class RewardEffects {
  public:
   enum class Sound { Claim, Appear, Unlock, Leave };
@@ -18,14 +19,14 @@ class RewardEffects {
   virtual void Play(Sound sound) = 0;
   virtual void Flash(Engine::Graphic& picture) = 0;
   virtual void CountDown(Engine::Text& text, int from, const std::string& suffix) = 0;
-  // One after another; out, the last goes first.
+  // Shows the items one after the other with a small animation. PopOut hides them in reverse order.
   virtual void PopIn(const Items& items) = 0;
   virtual void PopOut(const Items& items) = 0;
 
   virtual void BlockHud(bool blocked) = 0;
-  // Calls `credit` at once. The coins that it has added then fly from the source to the HUD, where there is
-  // one, and are counted up there, once they have `landed`. `done` is called once, unless the source has gone
-  // by then.
+  // Gives coins to the player. `credit` is called immediately and must add the coins to the balance. Then
+  // coins fly from `source` to the coin display, if it is visible. When they arrive, `landed` is called and
+  // the display counts up. `done` is called once at the end, unless `source` has been destroyed before.
   virtual void PayOut(Engine::RectNode& source, bool withImpact, const Call& credit, Call done,
                       Call landed = {}) = 0;
 };

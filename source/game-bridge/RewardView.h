@@ -6,11 +6,12 @@
 
 namespace Vantorel::RenovationGame {
 
-// Lets the image show the icon of the reward's type, or the very piece of furniture if the museum has its
-// picture; nothing for a type that nobody knows. The image must have no children of its own.
+// Shows the icon of the reward's type in the image. For furniture, shows a picture of the piece itself if the
+// museum has one. For an unknown type, the image stays empty. Existing child nodes of the image are deleted.
 void ShowRewardPicture(Engine::Image& image, const Reward& reward);
 
-// The picture of a reward and its amount. Each half derives from it, to word the amount in its language.
+// A widget that displays the picture of a reward and its quantity. Each half of the game derives its own
+// class, which translates the text.
 class RewardView : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> icon;

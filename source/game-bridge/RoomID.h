@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 
-// The museum's rooms. Saves and content hold these as numbers.
+// The rooms of the museum. Saves and content files contain the numbers, so they must not change.
 enum class RoomID {
   INVALID,
   MAIN_LOBBY,

@@ -4,14 +4,15 @@
 
 namespace Vantorel::RenovationGame {
 
-// Whether the disk takes the player's progress: Shared<SaveTrouble>(). Whoever writes it goes on trying.
+// Reports when the player's progress can't be written to the disk, for example because it is full. Use it as
+// Shared<SaveTrouble>(). The code that writes the save reports each attempt here and continues to try.
 class SaveTrouble {
  public:
   void NoteWrite(bool succeeded) {
     if (std::exchange(lastSucceeded_, succeeded) && !succeeded) Began.Raise();
   }
 
-  // Once for a whole run of failures.
+  // Raised at the first failure, and again only after a successful write and another failure.
   Engine::Event<> Began;
 
  private:

@@ -7,7 +7,7 @@ namespace Vantorel::RenovationGame {
 
 enum class SurveyFailure { NotAvailable, NotEligible, Rejected, AlreadyOpen, UnclearedCallbacks };
 
-// What both halves need of the outside world: advertisements, analytics, signing in and consent.
+// Functions for advertisements, analytics, signing in and consent. Both halves of the game use them.
 class ServicesApi {
  public:
   using NoArgsRequest = Engine::Event<>;
@@ -16,45 +16,50 @@ class ServicesApi {
   using AnalyticsEvent = Engine::Event<const std::string&, const AnalyticsParameters&>;
   using AdCallback = std::function<void(const std::string&, const std::string& adType, const std::string&)>;
 
-  // Advertisements. Without a service none is ever ready.
+  // --- Advertisements. If no advertisement service is active, IsRewardedAdReady and IsInterstitialReady
+  // return false ---
 
   bool IsRewardedAdReady();
-  // Calls exactly one of the three, which may be empty; perhaps at once, and perhaps when the caller is gone,
-  // so they hold Refs. A request made while another is under way is unavailable.
+  // Shows an advertisement for which the player gets a reward, and then calls one of the three callbacks.
+  // Each of them can be null. If another rewarded advertisement is still in progress, the "unavailable"
+  // callback is called. A callback can also be called immediately, or after the caller was destroyed, so it
+  // must not use plain pointers to the caller but a Ref.
   void ShowRewardedAd(Callback onRewardGrantedCallback, Callback onRewardDeclinedCallback,
                       Callback onRewardUnavailableCallback);
-  // Awaited before every rewarded advertisement, and between its end and the callback.
+  // Routines that run before each rewarded advertisement, and routines that run after it, before the
+  // callback.
   std::vector<RoutineFactory> PreRewardedAdsRoutines, ReturnFromRewardedAdsRoutines;
 
   bool IsInterstitialReady();
   void ShowInterstitialAd();
 
-  // These are called for as long as the service lives.
+  // Sets a callback for each advertisement that is displayed. It stays registered until the advertisement
+  // service is destroyed.
   void SetOnShowingCallback(AdCallback onShowing);
-  // No service reports clicks.
+  // Does nothing, because no advertisement service reports clicks.
   void SetOnClickedCallback(const AdCallback&) {}
 
   void OpenDebugPanel();
   std::vector<std::string> GetAdServices();
   void SetAdServices(std::string_view usedAdService);
 
-  // Consent
+  // --- Consent to the use of personal data ---
 
   void RequiresDataConsentOptIn(const Callback& onRequired, const Callback& onNotRequired);
   void ServiceTermsOptIn();
   void ServiceTermsOptOut();
 
-  // Analytics: each half hears what the other one logs.
+  // --- Analytics. Each half of the game receives the events that the other one logs ---
 
   void LogEventWithParameters(const std::string& eventType, AnalyticsParameters parameters);
   void LogEventWithParameters(AnalyticsSender sender, const std::string& eventType,
                               AnalyticsParameters parameters);
   AnalyticsEvent HandleEventFromMetagame, HandleEventFromCoreGame;
-  // Events in these forms are not passed on.
+  // These two functions do nothing. They exist for callers outside this repository.
   void LogEvent(const std::string&) {}
   void LogEvent(const std::string&, const std::string&, const std::string&) {}
 
-  // Signing in
+  // --- Signing in ---
 
   void RequestServiceLogin(LoginService service) { ServiceLoginRequested.Raise(service); }
   ServiceLoginRequest ServiceLoginRequested;
@@ -63,14 +68,16 @@ class ServicesApi {
   PlayerServiceLoginState PlayerLoginState;
   PlayerLoginStateChange PlayerLoginStateChanged;
 
-  // The cloud has started: time for the museum to begin saving to it. It may never come.
+  // Raised when the cloud services are ready and the museum can upload saves. Never raised if the cloud is
+  // not available.
   NoArgsRequest CloudBackendStarted;
 
-  // The rest
+  // --- Other services ---
 
   NoArgsRequest AppRatingPromptRequested;
 
-  // Ends with a slash; set at start-up.
+  // The address of the server with the levels, with a slash at the end. It is set at the start of the
+  // program.
   std::string CDN_LEVELS_URL;
   Zelbrook::Utils::Boxed<bool> NotificationsEnabled{true};
   std::function<void(Callback onCompleted, std::function<void(SurveyFailure)> onFailed)> ShowSurveyOffer;
@@ -81,7 +88,8 @@ class ServicesApi {
   bool UsedRewardLink() const;
 
  private:
-  // Whoever is at work on the advertisement keeps it; when all have gone, another may come.
+  // Each coroutine that belongs to the current rewarded advertisement keeps this pointer. When all of them
+  // have ended, the next advertisement can be shown.
   using AdVisit = std::shared_ptr<void>;
 
   Engine::Routine GoToRewardedAd(AdVisit visit, Callback granted, Callback declined, Callback unavailable);

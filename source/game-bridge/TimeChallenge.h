@@ -9,16 +9,16 @@
 
 namespace Vantorel::RenovationGame {
 
-// A day's short run of levels.
+// A daily challenge: a short series of levels that can be played on one day.
 struct TimeChallenge {
-  static constexpr size_t kShownRewards = 3;  // it has at least as many
+  static constexpr size_t kShownRewards = 3;  // every challenge has at least this many rewards
 
   std::vector<TimeChallengeReward> reward;
   std::string name;
   std::vector<LevelConfigVO> levels;
   int numScenes = 0, version = 0;
   std::string startDate, endDate;  // ISO 8601, local time
-  int idx = 0;                     // how many the player had completed when it was made
+  int idx = 0;  // the number of challenges that the player had completed when this one was created
   FIELDS(reward, name, levels, numScenes, version, startDate, endDate, idx)
 
   Zelbrook::Utils::LocalTime Start() const;
@@ -27,13 +27,14 @@ struct TimeChallenge {
 
 using UI_TimeChallengeVO = TimeChallenge;
 
-// Where the hidden-object half leaves today's or tomorrow's challenge for the museum.
+// The files through which the hidden-object half gives the museum the daily challenge of today or, if
+// `isNext` is true, of tomorrow.
 struct ChallengeFiles {
   static std::filesystem::path Folder();
 
   std::filesystem::path Challenge() const;
   std::filesystem::path Preview() const;
-  // None unless there is one that can be played.
+  // Reads the challenge. Returns nullopt if there is none or if it is incomplete.
   std::optional<TimeChallenge> Read() const;
 
   bool isNext;

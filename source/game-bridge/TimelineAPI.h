@@ -4,8 +4,8 @@
 
 namespace Vantorel::RenovationGame {
 
-// The levels at which things are first taught or offered. Filled from the configuration at start-up; -1 for
-// what that doesn't name.
+// The levels at which tutorials are shown and features become available. The values are read from the
+// configuration at the start. A value that the configuration doesn't contain is -1.
 struct TimelineAPI {
   bool isInitialised = false;
 

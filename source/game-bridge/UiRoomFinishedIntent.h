@@ -5,7 +5,7 @@
 
 namespace Zelbrook::Vtui::inline Intents {
 
-// Tells a screen which room it is about. Only code makes it.
+// The argument of screens that are about one room. It is created only in C++, so Setup has nothing to read.
 class UiRoomFinishedIntent : public UiIntent {
  public:
   explicit UiRoomFinishedIntent(RoomID roomId) : RoomId(roomId) {}

@@ -7,22 +7,25 @@
 
 namespace Vantorel::RenovationGame {
 
-// What the player owns and has done in the hidden-object half. It is saved as JSON under these very names.
+// The player's possessions and progress in the hidden-object half. They are saved as JSON under these names,
+// so the names must not change.
 struct UserDataVO {
   int NumHints = 0, NumScanners = 0, NumTimes = 0, NumPinballs = 0, NumXRays = 0, NumFlashlights = 0,
       NumKeys = 0, NumMaxBoosts = 0;
-  bool TimeUnlocked = false, XrayUnLocked = false, PinballUnLocked = false;  // offered in the booster picker
+  // The player can choose these boosters in the booster picker.
+  bool TimeUnlocked = false, XrayUnLocked = false, PinballUnLocked = false;
   bool EnergyTutorialSeen = false, BoosterStoreTutorialSeen = false, LevelCompleteTutorialSeen = false;
   bool RemoveAds = false;
-  int RemoveTimerEndLevel = 0;   // the last level that is played without a clock
-  bool UnlimitedEnergy = false;  // bought for good
-  // Saved in one step with what they bought, so that none is granted twice.
+  int RemoveTimerEndLevel = 0;   // the player has bought that all levels up to this one have no time limit
+  bool UnlimitedEnergy = false;  // bought permanently
+  // The ids of completed purchases. They are saved together with the purchased goods, so no purchase is
+  // delivered twice.
   std::vector<std::string> GrantedTransactions;
   bool IncompleteLevelExplainerSeen = false;
   bool DonationBoxUnlocked = false;
 
-  // The daily challenge, the level quest and the room quest. Idx says which one, Level is the next one within
-  // it, and at most one of the three IsOn.
+  // The progress of the daily challenge (ch_), the level quest (q_) and the room quest (rq_). Idx is the
+  // number of the quest, and Level the next level in it. At most one of the three IsOn values is true.
   int ch_Level = 0;
   bool ch_IsOn = false;
   int ch_NumScenes = 0, ch_Played = 0;
@@ -50,7 +53,7 @@ struct UserDataVO {
   bool operator==(const UserDataVO&) const = default;
 };
 
-// The museum's name for it.
+// The name that the museum uses for this type.
 using UI_UserData = UserDataVO;
 
 }  // namespace Vantorel::RenovationGame

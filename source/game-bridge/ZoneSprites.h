@@ -4,13 +4,14 @@
 
 namespace Vantorel::RenovationGame {
 
-// The museum's pictures, as far as others may move them out of memory. The museum provides it before it
-// reports that it is loaded and idle; without a museum there is none: Provided<ZoneSprites>().
+// Lets other code unload the museum's sprite sheets to free memory, and load them again. The museum provides
+// this object before it raises GameLoadedAndIdle. Get it with Provided<ZoneSprites>(), which returns null if
+// the program runs without the museum.
 class ZoneSprites {
  public:
   virtual ~ZoneSprites() = default;
 
-  // False while a level is played.
+  // Returns false while the player plays a level.
   virtual bool IsMuseumShown() const = 0;
   virtual void UnloadAllZones() = 0;
   virtual Engine::Routine LoadAllZones() = 0;
