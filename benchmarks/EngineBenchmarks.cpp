@@ -1,4 +1,5 @@
-// What the engine's frame costs. Run an optimised build: cmake --build --preset release --target benchmarks
+// Measures the time that the engine needs for a frame. Use an optimised build: cmake --build --preset release
+// --target benchmarks
 
 #include <benchmark/benchmark.h>
 
@@ -27,7 +28,7 @@ Routine WaitLong() {
   co_await Seconds{1e9};
 }
 
-// A screen of images that alternate between the pictures of two atlases.
+// A screen with images that use the textures of two atlases in turn.
 struct Screen {
   FullWorld world;
   std::vector<RectNode*> elements;
@@ -113,7 +114,7 @@ static void CanvasAllInMotion(benchmark::State& state) {
 }
 BENCHMARK(CanvasAllInMotion)->Unit(benchmark::kMicrosecond);
 
-// 500 rows of two pictures each in a list that arranges them.
+// Scrolls a list with 500 rows of two pictures each, which a layout arranges.
 static void ScrollingList(benchmark::State& state) {
   RegisterEngineComponents();
   Screen screen(0);

@@ -18,7 +18,7 @@ void Build(benchmark::State& state, const VantorelModelFile& model) {
   state.SetComplexityN(std::ssize(model.BuildMesh(0)->Shape().positions));
 }
 
-// Smoothed all along, with a ledge and a cap of as many points.
+// Builds the mesh of a curved wall with a baseboard. It has more points, the more sections the wall has.
 void MeshOfACurvedWall(benchmark::State& state) {
   CurvedWallSettings wall{
       {.Height = 4, .Depth = 0.2f, .HasBaseboard = true, .BaseboardHeight = 1, .BaseboardDepth = 0.1f}};
@@ -37,7 +37,7 @@ void MeshOfAFloor(benchmark::State& state) {
 }
 BENCHMARK(MeshOfAFloor)->Arg(25)->Arg(50)->Arg(100)->Complexity()->Unit(benchmark::kMillisecond);
 
-// 100 x 100 tiles with 300 pieces of furniture.
+// A hall with 100 x 100 floor tiles and 300 pieces of furniture.
 struct Hall {
   Hall() {
     plan.AddFloor(SquareFloor(100).BuildMesh(0)->Shape());
@@ -65,7 +65,7 @@ void PathAcrossAHall(benchmark::State& state) {
 }
 BENCHMARK(PathAcrossAHall)->Unit(benchmark::kMillisecond);
 
-// Put there and taken away again.
+// Adds an obstacle to the walkable area and removes it again.
 void ChangedObstacle(benchmark::State& state) {
   Hall hall;
   for (auto _ : state) {

@@ -1,4 +1,4 @@
-// The real game in a real level at 1280 x 720, played by taps.
+// Measures the complete game in a level at 1280 x 720. A simulated player taps the objects.
 
 #include <benchmark/benchmark.h>
 
@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::chrono::microseconds kFrame{16'667};
 
-// The game at the start panel of a level that has everything: clock, bonus bar, boosters and ambience.
+// The game at the start panel of a level with a time limit, the bonus bar, all boosters and ambient effects.
 struct LevelSession : ScratchFolder, Session {
   explicit LevelSession(PlayMode mode)
       : Session({.museum = false, .data = folder, .level = 31, .mode = mode}) {
@@ -24,8 +24,9 @@ struct LevelSession : ScratchFolder, Session {
   }
 };
 
-// A find every second, until one thing is left. Update, layout and batching must take at most 1 ms (median)
-// and 3 ms (99th percentile), the whole frame 16 ms (median), and the process 300 MB.
+// The simulated player finds one object per second, until one is left. Limits: update, layout and batching
+// take at most 1 ms (median) and 3 ms (99th percentile), a whole frame 16 ms (median), and the process uses
+// at most 300 MB.
 void FramesOfALevel(benchmark::State& state, PlayMode mode) {
   LevelSession session(mode);
   session.player.Begin();
@@ -45,7 +46,8 @@ void FramesOfALevel(benchmark::State& state, PlayMode mode) {
 BENCHMARK_CAPTURE(FramesOfALevel, normal, PlayMode::NORMAL)->Unit(benchmark::kSecond)->Iterations(1);
 BENCHMARK_CAPTURE(FramesOfALevel, night, PlayMode::NIGHT)->Unit(benchmark::kSecond)->Iterations(1);
 
-// Through all places and panels; the process must still take at most 300 MB.
+// Plays one level after the other, with different pictures and all panels. Limit: the process uses at most
+// 300 MB.
 void LevelAfterLevel(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
   const auto lookAfter = [&](double seconds) {
@@ -66,7 +68,8 @@ void LevelAfterLevel(benchmark::State& state) {
 }
 BENCHMARK(LevelAfterLevel)->Unit(benchmark::kSecond)->Iterations(24);
 
-// From the closed curtain to the scene standing behind it, with its package on the disk. At most 1500 ms.
+// Measures the time from the moment when the loading screen covers everything until the level is ready behind
+// it. The files of the level are already on the disk. Limit: 1500 ms.
 void SettingUpALevel(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
   const auto isIn = [](Player::Phase phase) { return Player::Level().CurrentPhase() == phase; };

@@ -1,4 +1,4 @@
-// The real game at 1280 x 720, for a player who has restored the whole museum.
+// Measures the complete game at 1280 x 720, with the save of a player who has restored the whole museum.
 
 #include "Session.h"
 #include "hidden-object/core/player/Api.h"
@@ -16,7 +16,7 @@ namespace {
 constexpr char kContinue[] = "MainMenu/Buttons/Continue";
 constexpr int kLevel = 31;
 
-// A data folder with the save of that player.
+// A temporary data folder with the save of a player who has completed the story.
 struct FinishedStory : ScratchFolder {
   FinishedStory() {
     Session session(settings);
@@ -34,8 +34,8 @@ struct FinishedStory : ScratchFolder {
   const App::Settings settings{.data = folder};
 };
 
-// A dozen people, twice as many as come into the picture between tasks. Whoever has arrived sets out for the
-// other side of the lobby.
+// Lets twelve characters walk through the lobby, twice as many as are usually visible between two tasks. A
+// character who has arrived at one side walks back to the other side.
 void KeepWalking(WorldCharacterManager& cast) {
   constexpr int kWalkers = 12;
   for (const auto& character :
@@ -49,9 +49,10 @@ void KeepWalking(WorldCharacterManager& cast) {
   }
 }
 
-// Once round the rooms at the farthest zoom, with a dozen people walking. Update, culling and sorting must
-// take at most 1.5 ms (median) and 4 ms (99th percentile), the main thread 2.5 ms in all (median) and never
-// more than 8 ms after the first frame, the whole frame 16 ms (median), and the process 350 MB.
+// Moves the camera once around the museum at the smallest zoom, while twelve characters walk. Limits: update,
+// culling and sorting take at most 1.5 ms (median) and 4 ms (99th percentile). The main thread needs at most
+// 2.5 ms per frame in all (median), and at most 8 ms in every frame except the first one. A whole frame takes
+// at most 16 ms (median), and the process uses at most 350 MB.
 void FramesOfTheMuseum(benchmark::State& state) {
   constexpr int kFrames = 400;
   constexpr float kRadius = 12;
@@ -76,8 +77,9 @@ void FramesOfTheMuseum(benchmark::State& state) {
 }
 BENCHMARK(FramesOfTheMuseum)->Unit(benchmark::kSecond)->Iterations(1);
 
-// Up to the first picture of each; waits and animations go by unseen. At most 1500 ms to the menu, and 1000
-// ms from there to the museum.
+// Measures the time until the first frame of the main menu (limit: 1500 ms), and from there until the first
+// frame of the museum (limit: 1000 ms). The game's clock runs faster here, so animations and pauses don't
+// count.
 void MuseumLaunch(benchmark::State& state) {
   const FinishedStory story;
   for (auto _ : state) {
@@ -98,7 +100,8 @@ void MuseumLaunch(benchmark::State& state) {
 }
 BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 
-// At most 430 MB at any time, and little more after the twentieth trip than after the fifth.
+// Plays 20 levels and returns to the museum each time. Limits: the process never uses more than 430 MB, and
+// only a little more after the twentieth level than after the fifth.
 void TripsToALevel(benchmark::State& state) {
   const FinishedStory story;
   Session session(story.settings);

@@ -1,5 +1,6 @@
-// The museum's data on a made-up story of 3,000 tasks, 5,000 objects and 60,000 action calls, and on a tenth
-// of it. The wait for the disk is the difference between the two times that are shown.
+// Measures the museum's data classes with an artificial story of 3,000 tasks, 5,000 objects and 60,000 method
+// calls, and with a story of a tenth of this size. Each result has two times: the elapsed time and the CPU
+// time. Their difference is the time spent waiting for the disk.
 
 #include <benchmark/benchmark.h>
 #include <unistd.h>
@@ -52,7 +53,7 @@ std::shared_ptr<const RenoJsonContainer> MadeUpStory(const benchmark::State& sta
   return std::make_shared<RenoJsonContainer>(std::move(story));
 }
 
-// Does for each call what setting a placement does to the data.
+// Changes the data for each method call of a script in the same way as a change of furniture.
 struct Furnishing : Storyteller {
   void ExecuteSequenceImmediate(SequenceId sequenceId, int, int) override {
     for (const SequenceItemId& item : RenoDatabase::SequenceDefinition(sequenceId)->ChildSequenceItemIds) {
@@ -93,14 +94,14 @@ void Sizes(benchmark::internal::Benchmark* benchmark) {
   benchmark->Arg(300)->Arg(3000)->Unit(benchmark::kMillisecond);
 }
 
-// From its text, with the search for mistakes; 17 MB at the full size.
+// Reads the story from JSON and checks it. The full story has 17 MB.
 void ReadStory(benchmark::State& state) {
   const std::string text = ToJson(*MadeUpStory(state)).dump();
   for (auto _ : state) benchmark::DoNotOptimize(RenoJsonContainer::FromText(text, "story"));
 }
 BENCHMARK(ReadStory)->Apply(Sizes);
 
-// At most 500 ms.
+// Limit: 500 ms.
 void RegisterStory(benchmark::State& state) {
   const Session session;
   const auto story = MadeUpStory(state);
@@ -113,7 +114,7 @@ void RegisterStory(benchmark::State& state) {
 }
 BENCHMARK(RegisterStory)->Apply(Sizes);
 
-// At most 1000 ms.
+// Limit: 1000 ms.
 void FastForwardToLastTask(benchmark::State& state) {
   const Session session;
   RenoDatabase::RegisterData(MadeUpStory(state));
@@ -125,7 +126,7 @@ void FastForwardToLastTask(benchmark::State& state) {
 }
 BENCHMARK(FastForwardToLastTask)->Apply(Sizes);
 
-// At most 5 ms of the processor's.
+// Limit: 5 ms of CPU time.
 void CommitFinishedMuseum(benchmark::State& state) {
   const Session session;
   RenoDatabase::RegisterData(MadeUpStory(state));

@@ -1,4 +1,4 @@
-// How long a level waits for its scene, and what the frames cost meanwhile.
+// Measures how long it takes to load the picture of a level, and how much time the frames take meanwhile.
 
 #include <benchmark/benchmark.h>
 #include <turbojpeg.h>
@@ -21,7 +21,7 @@ namespace {
 using Timer = std::chrono::steady_clock;
 using Milliseconds = std::chrono::duration<double, std::milli>;
 
-// Grainy, so that it packs no better than a painting.
+// Returns a noisy picture, because a simple one would be compressed better than a real painting.
 Picture Painting(int width, int height) {
   Picture picture(width, height);
   Random random(1);
@@ -47,8 +47,8 @@ std::string Png(int width, int height) {
   return {bytes.begin(), bytes.end()};
 }
 
-// 2000 x 1500, with 60 layers: the background, three with pictures of their own, and a full sheet of the
-// rest.
+// Returns the files of a level's picture with 2000 x 1500 pixels and 60 layers: the background, three layers
+// with files of their own, and a full sprite sheet with the other layers.
 std::map<std::string, std::string> Package() {
   std::map<std::string, std::string> files{
       {"bg.jpg", Jpeg(2000, 1500)}, {"levelPreview.jpg", Jpeg(640, 480)}, {"scene.png", Png(2048, 1792)}};
@@ -76,14 +76,15 @@ struct NoAlerts : Alerts {
   void HideDownloadProgress() override {}
 };
 
-// What this thread has worked itself, which a busy machine does not lengthen.
+// Returns the CPU time of this thread. Other programs on the computer don't influence it.
 Milliseconds OwnWork() {
   timespec time;
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
 }
 
-// From the request to the last pixel on the graphics card, at 60 frames a second. Must take at most 500 ms.
+// Measures the time from the request until the whole picture is on the graphics card, at 60 frames per
+// second. Limit: 500 ms.
 void FetchingAScene(benchmark::State& state) {
   constexpr std::chrono::microseconds kFrame{16'667};
   constexpr std::chrono::seconds kPatience{20};

@@ -62,7 +62,8 @@ Session::Session(const App::Settings& settings)
     : sink(SetReportSink([](Severity, const std::string&) {})),
       game(Prepare(settings)),
       player(game.GetApplication(), settings.data) {
-  // As on a player's device, sound is decoded beside the frames; without any device the frames would do it.
+  // Open a silent audio device. Sound is then decoded on another thread, as on a player's device. Without any
+  // audio device, it would be decoded on the main thread.
   setenv("ALSOFT_DRIVERS", "null", 1);
   World::Current().Get<Audio>().OpenDevice();
 }

@@ -10,7 +10,7 @@
 
 using Timer = std::chrono::steady_clock;
 
-// A data folder that goes with its owner.
+// A temporary data folder, which the destructor deletes.
 struct ScratchFolder {
   ScratchFolder();
   ~ScratchFolder();
@@ -18,7 +18,7 @@ struct ScratchFolder {
   const std::filesystem::path folder;
 };
 
-// The real game, unseen, from its start to its end.
+// Runs the complete game without a window. The destructor ends the game.
 struct Session {
   explicit Session(const App::Settings& settings);
 
@@ -30,9 +30,10 @@ struct Session {
   App::Player player;
 };
 
-// How long frames take, in milliseconds: up to the drawing, and as a whole. On a busy machine go by
-// their work, which is the processor's time and leaves out the waiting for it; the slowest is that of the
-// main thread in any frame after the first.
+// Measures the durations of frames in milliseconds: the update alone, and the whole frame with drawing. It
+// also measures the CPU time, which doesn't include waiting. On a busy computer, the CPU time is more
+// reliable. The "slowest" value is the longest CPU time of the main thread in a frame, except the first
+// frame.
 class FrameTimes {
  public:
   void Measure(Session& session);
@@ -44,5 +45,5 @@ class FrameTimes {
 
 double MillisecondsSince(Timer::time_point start);
 double ResidentMegabytes();
-// Since the latest session began.
+// Returns the highest memory usage since the last Session was created.
 double MostResidentMegabytes();

@@ -6,13 +6,13 @@
 
 namespace Zelbrook::Utils {
 
-// Notices that the open game has stood still for more than a minute, as when the machine sleeps. The player
-// was away for that time, as if the game had been closed.
+// Detects when the running game has stood still for more than a minute, for example because the computer was
+// in sleep mode. The game then treats this time as if it had been closed.
 class Absences : public Engine::Object {
  public:
   Absences();
 
-  // Raised in the first frame afterwards, with the length of the absence.
+  // Raised in the first frame after the interruption, with its duration.
   Engine::Event<std::chrono::milliseconds> Over;
 
  private:

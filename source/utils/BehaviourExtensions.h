@@ -4,8 +4,8 @@
 
 namespace Zelbrook::Utils::inline Extensions {
 
-// Destroy the component's scene object, or only the component, after a while of game time. Without a
-// component nothing happens; the returned routine can be stopped.
+// Destroy the component's node, or only the component, after this number of seconds of game time. The
+// returned handle can be used to cancel this. If the component is null, nothing happens.
 Engine::RoutineHandle DestroyObjectInSeconds(Engine::Component* component, double seconds);
 Engine::RoutineHandle DestroyBehaviourInSeconds(Engine::Component* component, double seconds);
 

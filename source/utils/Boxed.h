@@ -7,7 +7,7 @@
 
 namespace Zelbrook::Utils {
 
-// A value that others listen to:
+// A value that raises an event when it changes:
 //
 //   soundEffects.Changed.Subscribe(*this, [this](auto& cell, bool previous) { ... });
 template <class T>
@@ -18,12 +18,13 @@ class Boxed {
   const T& Value() const { return value_; }
   void SetValue(T value);
 
-  // Gets the cell, which holds the new value, and the previous one.
+  // Raised with this object, which already contains the new value, and with the previous value.
   Engine::Event<const Boxed&, const T&> Changed;
-  // When cleared, setting an equal value counts as a change too.
+  // If false, the event is also raised when the new value equals the old one.
   bool ChangeEqualityCheck = true;
 
-  // Ends at the next change, with the new value; all who ask before it share one wait.
+  // Returns a Waitable that completes at the next change, with the new value. All calls before this change
+  // return the same Waitable.
   std::shared_ptr<WaitForResult<T>> WaitForChange() {
     if (!nextChange_) nextChange_ = std::make_shared<WaitForResult<T>>();
     return nextChange_;
@@ -51,7 +52,8 @@ bool Boxed<T>::Equals(const T& other) const {
   if constexpr (std::is_floating_point_v<T>) {
     if (std::isnan(value_) && std::isnan(other)) return true;
   }
-  // A reference to nothing equals nothing, not even another one.
+  // An empty reference never counts as equal, not even to another empty one. So setting it again raises the
+  // event.
   if constexpr (std::is_constructible_v<T, std::nullptr_t> && std::is_constructible_v<bool, T>) {
     if (!value_) return false;
   }

@@ -4,20 +4,20 @@
 
 #include "engine/scene/Node.h"
 
-// Operations on whole lists of scene objects or components, given as pointers or Refs; those gone are passed
-// over.
+// Functions that change all nodes or components in a list. The list contains pointers or Refs; null values
+// are skipped.
 namespace Zelbrook::Utils::inline Extensions {
 
-// An index below count, each as likely as the others.
+// Returns a random index from 0 to count - 1.
 size_t RandomIndex(size_t count);
 
-// One element of a list that is not empty.
+// Returns a random element. The list must not be empty.
 template <std::ranges::random_access_range List>
 auto& RandomElement(List& list) {
   return list[RandomIndex(std::size(list))];
 }
 
-// Components stand for their scene objects.
+// Activates or deactivates nodes. For a component, its node is changed.
 template <std::ranges::input_range Objects>
 void AllSetActive(const Objects& objects, bool active) {
   for (const auto& object : objects) {

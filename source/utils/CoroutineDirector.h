@@ -4,20 +4,20 @@
 
 namespace Zelbrook::Utils::inline ControlFlow {
 
-// Runs coroutines that no component owns: they go on while scenes come and go, so they hold other objects
-// only as Refs.
+// Runs coroutines that don't belong to a component. They continue when a scene is unloaded, so they must
+// refer to other objects with Ref instead of plain pointers.
 //
 //   auto fade = CoroutineDirector::StartCoroutine(FadeOut(lamp)).Then([=] { door->Open(); });
 //   CoroutineDirector::StartCoroutine(Seconds{2}).Then(...);
 class CoroutineDirector {
  public:
-  // Takes the first step at once.
+  // Starts a coroutine. It runs immediately up to its first co_await.
   static CoroutinePlus StartCoroutine(Yielder yielder);
-  // To be started later, once.
+  // Creates a coroutine that can be started later with StartCoroutine, but only once.
   static CoroutinePlus CreateCoroutine(Yielder yielder) { return CoroutinePlus(std::move(yielder)); }
   static void StartCoroutine(const CoroutinePlus& created);
 
-  // Its Then gets the result.
+  // Starts waiting for a result. The function that is passed to Then receives this result.
   template <class Waiter>
     requires requires { typename Waiter::ResultType; }
   static PipeableCoroutine<typename Waiter::ResultType> StartCoroutine(std::shared_ptr<Waiter> waiter) {

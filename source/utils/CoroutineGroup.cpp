@@ -6,8 +6,9 @@ using namespace Engine;
 
 struct CoroutineGroup::State {
   std::vector<Yielder> members;
-  std::vector<CoroutinePlus> handles;  // of the members started so far
-  size_t total = 0;                    // members added later don't take part
+  std::vector<CoroutinePlus> handles;  // of the members that have been started
+  // The number of members when the group was started; members that are added later are ignored.
+  size_t total = 0;
   float progress = 0;
   Event<float> progressChanged;
 
@@ -25,7 +26,7 @@ struct CoroutineGroup::State {
         std::ranges::count_if(handles, [](const auto& handle) { return !handle.Running(); }));
   }
 
-  // Whether that was all.
+  // Updates the progress and returns whether all members have ended.
   bool ReportProgress(int ended) {
     progress = total == 0 ? 1 : static_cast<float>(ended) / static_cast<float>(total);
     progressChanged.Raise(progress);
@@ -35,7 +36,8 @@ struct CoroutineGroup::State {
   static Routine AwaitAll(std::shared_ptr<State> group) {
     while (!group->ReportProgress(group->CountEnded())) co_await NextFrame{};
   }
-  // What ends in the step that starts it is counted, and replaced, in the next frame.
+  // A member that ends immediately when it is started is counted in the next frame, and the next member is
+  // started then.
   static Routine RunAll(std::shared_ptr<State> group, int maxConcurrent) {
     int ended = 0;
     while (true) {

@@ -5,7 +5,7 @@
 
 namespace Zelbrook::Utils::inline ControlFlow {
 
-// Several coroutines run as one, awaited once:
+// Runs several coroutines at the same time, so that the caller can wait for all of them:
 //
 //   CoroutineGroup loads;
 //   for (const auto& picture : pictures) loads.With(Load(picture));
@@ -23,14 +23,16 @@ class CoroutineGroup {
     return *this;
   }
 
-  // Starts all members now, in order; ends when all have ended.
+  // Starts all members immediately. The returned coroutine ends when all members have ended.
   CoroutinePlus All();
-  // The same with at most so many running at a time.
+  // Like All(), but at most `maxConcurrent` members run at the same time.
   CoroutinePlus All(int maxConcurrent);
-  // Starts all members now; ends when one of them has. The others go on.
+  // Starts all members immediately. The returned coroutine ends when the first member has ended. The other
+  // members continue.
   CoroutinePlus First();
 
-  // The share of members that have ended, 0 to 1, told every frame while All is under way.
+  // The fraction of the members that have ended, from 0 to 1. The event is raised in every frame while the
+  // coroutine of All is running.
   float Progress() const;
   Engine::Event<float>& ProgressChanged();
 
@@ -39,7 +41,7 @@ class CoroutineGroup {
 
   void Add(Yielder member);
 
-  std::shared_ptr<State> state_;  // the running group needs it longer than its maker may
+  std::shared_ptr<State> state_;  // shared with the running coroutines, which can outlive this object
 };
 
 }  // namespace Zelbrook::Utils::inline ControlFlow

@@ -63,7 +63,7 @@ Routine CoroutinePlus::AwaitFinish(std::shared_ptr<State> state, double timeout)
 
 void CoroutinePlus::Stop() const {
   if (!Running()) return;
-  const auto state = state_;  // stopping may end whoever holds this handle
+  const auto state = state_;  // a copy, because stopping the coroutine may destroy this object
   state->End(Stage::Stopped);
   state->coroutine.Stop();
 }
@@ -88,7 +88,7 @@ Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   } else if (succeeded) {
     co_await NextFrame{};
   }
-  if (state->stage != Stage::Running) co_return;  // its last step has stopped it
+  if (state->stage != Stage::Running) co_return;  // the coroutine has stopped itself
   state->End(succeeded ? Stage::Finished : Stage::Failed);
   if (!succeeded) co_return;
   for (const CoroutinePlus& next : std::exchange(state->continuations, {})) {
@@ -98,7 +98,7 @@ Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
 
 void CoroutinePlus::SetCoroutine(RoutineHandle coroutine) const {
   state_->coroutine = std::move(coroutine);
-  if (!Running()) state_->coroutine.Stop();  // the first step has stopped it
+  if (!Running()) state_->coroutine.Stop();  // the coroutine has already stopped itself
 }
 
 }  // namespace Zelbrook::Utils::inline ControlFlow

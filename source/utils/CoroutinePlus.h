@@ -10,8 +10,8 @@ concept Awaitable = !std::invocable<T> && requires(Engine::Routine::promise_type
   promise.await_transform(std::move(wait));
 };
 
-// What a coroutine does. Made from a routine, from a function that gives one when the time comes, from
-// anything that a routine can wait for, or from an action, which is called one frame after the start.
+// The body of a coroutine. It can be created from a Routine, from a function that returns a Routine, from
+// anything that a Routine can wait for, or from a simple function, which is called one frame after the start.
 class Yielder {
  public:
   Yielder(Engine::Routine body) : body_(std::move(body)) {}
@@ -39,8 +39,9 @@ class Yielder {
   std::function<Engine::Routine()> factory_;
 };
 
-// The handle of a coroutine, made by the CoroutineDirector. Copies stand for the same coroutine, dropping
-// them all changes nothing about it, and an empty handle is simply not running.
+// A handle to a coroutine. CoroutineDirector returns it when it starts or creates the coroutine. Copies refer
+// to the same coroutine. The coroutine continues when all its handles are destroyed. An empty handle counts
+// as not running.
 class CoroutinePlus {
  public:
   CoroutinePlus() = default;
@@ -48,23 +49,26 @@ class CoroutinePlus {
 
   bool Running() const;
   bool WasStopped() const;
-  // Seconds of game time; 0 before the start and the end.
+  // The times of the start and the end in seconds of game time. They are 0 until the coroutine has started or
+  // ended.
   double StartTime() const;
   double EndTime() const;
   double Runtime() const;
 
-  // Goes on with this when the coroutine has finished, or now if it has. Never after Stop or a failure.
+  // Starts `next` when this coroutine has finished, or immediately if it already has. If this coroutine fails
+  // or is stopped, `next` is not started.
   CoroutinePlus Then(Yielder next) const;
 
-  // To be awaited: ends when the coroutine has, however it ended. All who await one coroutine share the
-  // time-out of the first; 0 is none.
+  // Returns a routine for co_await, which ends when this coroutine has finished, failed or been stopped. A
+  // timeout of 0 means no limit. If several callers wait for the same coroutine, the timeout of the first one
+  // applies to all.
   Engine::Routine AwaitFinish(double timeout = 0) const;
 
-  // No further step for the coroutine and all that it awaits.
+  // Stops the coroutine, including the routines that it is waiting for.
   void Stop() const;
 
-  // The routine that does all this about the body. To run a coroutine elsewhere than on the director, start
-  // this and give what was started to SetCoroutine.
+  // Run and SetCoroutine are only needed to run the coroutine without the CoroutineDirector: start the
+  // routine that Run returns, and pass the handle of the started routine to SetCoroutine.
   Engine::Routine Run() const;
   void SetCoroutine(Engine::RoutineHandle coroutine) const;
 
@@ -78,7 +82,7 @@ class CoroutinePlus {
   std::shared_ptr<State> state_;
 };
 
-// A coroutine that waits for a result and hands it on.
+// A coroutine that waits for a result and passes it to the function in Then.
 template <class T>
 class PipeableCoroutine : public CoroutinePlus {
  public:

@@ -6,11 +6,11 @@
 
 namespace Zelbrook::Utils::inline Extensions {
 
-// Texts for other programs to read.
+// Converts values to texts that other programs can read.
 class Encoding {
  public:
-  // Any value, list, map or record as a JavaScript literal; nothing is "null". Keys are written as values
-  // are, so numbers stay without quotes.
+  // Returns the value as a JavaScript literal. It can be a single value, a list, a map or a type with FIELDS;
+  // a null pointer becomes "null". Keys of maps are written like values, so numbers have no quotes.
   template <class T>
   static std::string JavascriptSerialize(const T& value);
   template <std::ranges::input_range List>
@@ -19,9 +19,10 @@ class Encoding {
     requires requires { typename Dictionary::mapped_type; }
   static std::string JsonEncode(const Dictionary& dictionary);
 
-  // Safe between quotes in a script, and in a script within a page.
+  // Escapes the text so that it can stand between quotes in a script, also in a script that is part of an
+  // HTML page.
   static std::string JavascriptEncode(std::string_view value, bool addDoubleQuotes);
-  // One field of a table with commas.
+  // Returns the text as one field of a CSV file, with quotes if necessary.
   static std::string CsvEncode(std::string_view value);
 };
 

@@ -6,7 +6,7 @@
 
 namespace Zelbrook::Utils {
 
-// What the device's own clock and calendar show, in whichever zone it is.
+// Times and dates in the time zone of the device.
 using LocalTime = std::chrono::local_seconds;
 using LocalDay = std::chrono::local_days;
 
@@ -14,10 +14,11 @@ LocalTime LocalNow();
 inline LocalDay LocalToday() {
   return floor<std::chrono::days>(LocalNow());
 }
-// From 1 to 31.
+// Returns the day of the month, from 1 to 31.
 int DayOfMonth(LocalDay day = LocalToday());
 
-// "2031-05-17T14:02:09". A fraction or a zone after that is passed over.
+// Convert between a time and a text such as "2031-05-17T14:02:09". When a text is parsed, fractions of a
+// second and a time zone at its end are ignored.
 std::string LocalTimeText(LocalTime time);
 std::optional<LocalTime> ParseLocalTime(const std::string& text);
 

@@ -20,7 +20,8 @@ void Write(Severity severity, const std::string& message, const LogData& data) {
   auto& history = Log::LogHistory;
   if (!isProblem && history.size() > 400) history.pop_front();
   history.push_back(fmt::format("{} {:.4f}: {}", "LWE"[static_cast<int>(severity)], now, text));
-  if (isProblem && history.size() >= 500) history.pop_front();  // problems stay longer
+  // Warnings and errors are kept longer than information.
+  if (isProblem && history.size() >= 500) history.pop_front();
   Report(severity, text);
 }
 
@@ -55,7 +56,7 @@ void Log::AssertError(bool holds, const std::string& message, const LogData& dat
   if (Fails(holds)) Write(Severity::Error, Tagged(message, place, ".Assert"), data);
 }
 
-// Counts a failed assertion, and says whether it is to be written.
+// Counts a failed assertion, and returns whether its message must be written.
 bool Log::Fails(bool holds) {
   if (holds) return false;
   ++FailedAssertionCount;

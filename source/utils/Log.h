@@ -10,7 +10,7 @@ namespace Zelbrook::Utils::inline Debug {
 enum class LogLevel : int32_t { Debug, Warning, Error, Assert, None };
 ENUM_NAMES(LogLevel, Debug, Warning, Error, Assert, None)
 
-// Whatever is logged beside a message: any record or value that can be written as JSON.
+// A value that is written to the log after the message, as JSON. It can be any type that ToJson supports.
 class LogData {
  public:
   LogData() = default;
@@ -26,26 +26,28 @@ class LogData {
   std::string (*write_)(const void*) = nullptr;
 };
 
-// The log of the museum half. Each line names the file and line that wrote it:
+// The older log functions of the museum. Each line begins with the file and the line number of the call:
 //
 //   Log::Production("Loaded", settings);       "[Progression:12] Loaded" and the settings
 //   LOG(Warning, "The door is missing", door); only in development builds
 //
-// All but Production is called through LOG, which drops the call with its arguments from release builds.
+// Call all functions except Production through the macro LOG, which removes the call with its arguments from
+// release builds.
 class Log {
  public:
   using Place = std::source_location;
 
-  // Written in all builds, whatever the level.
+  // Writes the message in all builds, regardless of MinLevel.
   static void Production(const std::string& message, const LogData& data = {},
                          Place place = Place::current());
 
-  // Written when MinLevel lets them.
+  // These functions write the message if its level is at least MinLevel.
   static void Message(const std::string& message, const LogData& data = {}, Place place = Place::current());
   static void Warning(const std::string& message, const LogData& data = {}, Place place = Place::current());
   static void Error(const std::string& message, const LogData& data = {}, Place place = Place::current());
 
-  // Count a failure and write the message unless the condition holds: as information, a warning or an error.
+  // If `holds` is false, these functions count a failed assertion and write the message: as information, as a
+  // warning or as an error.
   static void AssertMessage(bool holds, const std::string& message, const LogData& data = {},
                             Place place = Place::current());
   static void Assert(bool holds, const std::string& message, const LogData& data = {},
@@ -55,10 +57,10 @@ class Log {
 
   static inline LogLevel MinLevel = LogLevel::Debug;
   static inline int FailedAssertionCount = 0;
-  // The latest lines, 400 to 500 of them.
+  // The last 400 to 500 lines of the log.
   static inline std::deque<std::string> LogHistory;
 
-  // "Progression:12" for line 12 of any Progression.cpp, with slashes of either kind.
+  // Returns "Progression:12" for line 12 of Progression.cpp. The folders in the path are ignored.
   static std::string PathToTag(std::string_view path, unsigned lineNumber);
 
  private:
@@ -71,7 +73,7 @@ inline constexpr bool kLogsForDevelopers = true;
 inline constexpr bool kLogsForDevelopers = false;
 #endif
 
-// A macro, since a function can't keep its arguments from being evaluated.
+// This is a macro because the arguments of a function would always be evaluated.
 #define LOG(operation, ...)                                                                              \
   do {                                                                                                   \
     if constexpr (::Zelbrook::Utils::kLogsForDevelopers) ::Zelbrook::Utils::Log::operation(__VA_ARGS__); \

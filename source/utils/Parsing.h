@@ -8,15 +8,15 @@ namespace Zelbrook::Utils::inline Extensions {
 
 class Parsing {
  public:
-  // "1" and the word "true" are true, all else is false.
+  // Returns true for "1" and "true", and false for any other text.
   static bool BoolParse(std::string_view text);
 
-  // A whole text as a value, or none: numbers with a decimal point, "true" or "false" in any letter case,
-  // blanks around them allowed.
+  // Converts the text to a number or a bool, or returns nullopt if the text contains anything else. Spaces at
+  // the beginning and the end are ignored, and "true" and "false" can be written in upper or lower case.
   template <class T>
   static std::optional<T> TryParse(std::string_view text);
 
-  // Without the white space at its ends.
+  // Returns the text without spaces at the beginning and the end.
   static std::string_view Trimmed(std::string_view text);
   static bool IsBlank(std::string_view text) { return Trimmed(text).empty(); }
 };

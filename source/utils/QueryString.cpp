@@ -50,7 +50,7 @@ std::string QueryString::UrlDecode(std::string_view text) {
     }
     text.remove_prefix(length);
   }
-  return Engine::ToUtf8(Engine::CodePoints(bytes));  // an escape may have spelled bytes that are no text
+  return Engine::ToUtf8(Engine::CodePoints(bytes));  // replaces bytes that are not valid UTF-8
 }
 
 }  // namespace Zelbrook::Utils::inline Parsers

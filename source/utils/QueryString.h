@@ -5,16 +5,17 @@
 
 namespace Zelbrook::Utils::inline Parsers {
 
-// Texts by name, as they stand in an address after the "?".
+// The parameters of a URL: the names and values after the "?".
 using QueryArguments = std::map<std::string, std::string, std::less<>>;
 
 class QueryString {
  public:
-  // "door=3&open&name=Old+gate" with or without a leading "?". A key alone has the value "1"; the last of
-  // equal keys counts.
+  // Reads parameters such as "door=3&open&name=Old+gate". A "?" at the beginning is ignored. A name without a
+  // value gets the value "1". If a name occurs several times, the last value counts.
   static QueryArguments Parse(std::string_view queryString);
 
-  // Turns "+" into a blank and %21 or %u00E9 into the character; what is no such escape stays as written.
+  // Replaces "+" with a space, and codes such as %21 or %u00E9 with their characters. Invalid codes stay
+  // unchanged.
   static std::string UrlDecode(std::string_view text);
 };
 

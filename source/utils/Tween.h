@@ -15,25 +15,25 @@ concept Tweenable = std::same_as<T, float> || std::same_as<T, double> || std::sa
                     std::same_as<T, Engine::Vec2> || std::same_as<T, Engine::Vec3> ||
                     std::same_as<T, Engine::Vec4> || std::same_as<T, Engine::Quat>;
 
-// Routines that move values over a duration of game time. Run them on the director, on a component, or await
-// them:
+// Routines that animate values over a duration in game time. Start them with the CoroutineDirector or a
+// component, or wait for them with co_await:
 //
 //   co_await Tween::Start(0.3, 0.f, 1.f, [=](float opacity) { panel->SetOpacity(opacity); });
 //   co_await Tween::Start(0.3, std::tuple(zoom, place), std::tuple(2.f, door),
 //                         [=](float zoom, Vec3 place) { ... }, {}, Ease::BackEaseOut);
 //
-// The update is called in the first step with the start, then once a frame, and at last exactly with the end;
-// onComplete follows in the same step. Easing may go beyond both ends on the way.
+// The update function is called once per frame. The first call gets the start value and the last call exactly
+// the end value; then `onComplete` is called. Some easing curves go beyond these two values in between.
 class Tween {
  public:
   using Update = std::function<void(float progress)>;
   using Complete = std::function<void()>;
 
-  // The eased progress alone, from 0 to 1.
+  // Passes only the eased progress, from 0 to 1, to the update function.
   static Engine::Routine Start(double duration, Update onUpdate, Complete onComplete = {},
                                Engine::Curve ease = Ease::QuadEaseInOut);
 
-  // One value.
+  // Changes one value.
   template <Tweenable T, std::invocable<T> OnUpdate>
   static Engine::Routine Start(double duration, T start, T end, OnUpdate onUpdate, Complete onComplete = {},
                                Engine::Curve ease = Ease::QuadEaseInOut) {
@@ -41,7 +41,7 @@ class Tween {
                  std::move(ease));
   }
 
-  // Several values at once, as the arguments of one update.
+  // Changes several values at the same time, and passes them all to the update function.
   template <Tweenable... T, std::invocable<T...> OnUpdate>
   static Engine::Routine Start(double duration, std::tuple<T...> start, std::tuple<T...> end,
                                OnUpdate onUpdate, Complete onComplete = {},

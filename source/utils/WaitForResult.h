@@ -7,19 +7,20 @@
 
 namespace Zelbrook::Utils::inline ControlFlow {
 
-// Lets routines wait until somebody calls Continue, or until a time-out in game time has passed:
+// Lets routines wait until another part of the program calls Continue, or until the timeout, in game time,
+// has passed:
 //
 //   auto answer = std::make_shared<WaitForResult<bool>>();
 //   if (co_await answer) ...
 //
-// A time-out leaves the default result; who must tell the two apart waits for a type whose default is no
-// answer.
+// After a timeout, the result is T{}. If the caller has to recognise a timeout, it should use a type like
+// std::optional.
 template <class T>
 class WaitForResult : public Engine::Waitable {
  public:
   using ResultType = T;
 
-  // Seconds from now; 0 or less waits as long as it takes.
+  // The timeout is in seconds from now. 0 means no limit.
   explicit WaitForResult(double timeout = 0) {
     if (timeout > 0) timeoutTime_ = Engine::GameClock().now + timeout;
   }
@@ -38,7 +39,7 @@ class WaitForResult : public Engine::Waitable {
   bool filled_ = false;
 };
 
-// The same where only the end counts; its result is true unless it timed out.
+// A WaitForResult without a value. The result is true if Continue was called, and false after a timeout.
 class WaitForContinue : public WaitForResult<bool> {
  public:
   using WaitForResult::Continue;

@@ -6,8 +6,9 @@ namespace Zelbrook::Utils {
 
 class AnimationCurveFactory {
  public:
-  // A straight ramp with eased ends: slow up to timeEaseStart and from timeEaseEnd on, the more so the larger
-  // the easeAmount. Without room for both ends it is a straight line.
+  // Returns a straight line with eased ends: the curve is flatter before timeEaseStart and after timeEaseEnd,
+  // and a larger easeAmount makes it flatter there. If there is not enough time for both ends, returns a
+  // straight line.
   static Engine::KeyCurve EasedLinear(float timeStart, float valueStart, float timeEaseStart, float timeEnd,
                                       float valueEnd, float timeEaseEnd, float easeAmount);
 };

@@ -10,7 +10,7 @@ class EaseFactory {
  public:
   using Equation = float (*)(float x);
 
-  // The curve as a function on 0..1; throws std::out_of_range for a number that names none.
+  // Returns the easing curve as a function of x from 0 to 1. Throws std::out_of_range for an unknown curve.
   static Equation GetEquation(Ease ease);
 };
 

@@ -4,8 +4,9 @@
 
 namespace Zelbrook::Utils {
 
-// The easing curves as Penner wrote them: QuadEaseIn(t, b, c, d) is where a value stands at time t that
-// starts at b and changes by c within the duration d.
+// The easing curves in the classic form with four parameters. QuadEaseIn(t, b, c, d), for example, returns
+// the value at time t of an animation that starts at the value b, changes it by c, and lasts for the duration
+// d.
 class PennerEasingEquations {
 #define EQUATION(Name)                                                \
   static float Name(float t, float b = 0, float c = 1, float d = 1) { \
