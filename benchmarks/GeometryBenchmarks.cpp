@@ -19,18 +19,14 @@ void Build(benchmark::State& state, const VantorelModelFile& model) {
 }
 
 // Builds the mesh of a curved wall with a baseboard. It has more points, the more sections the wall has.
-void MeshOfACurvedWall(benchmark::State& state) {
+void CurvedWallMesh(benchmark::State& state) {
   CurvedWallSettings wall{
       {.Height = 4, .Depth = 0.2f, .HasBaseboard = true, .BaseboardHeight = 1, .BaseboardDepth = 0.1f}};
   wall.Sections = static_cast<int>(state.range());
   wall.Radius = static_cast<float>(wall.Sections) / 16;
   Build(state, CurvedWallModel(wall));
 }
-BENCHMARK(MeshOfACurvedWall)
-    ->RangeMultiplier(4)
-    ->Range(64, 4096)
-    ->Complexity()
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(CurvedWallMesh)->RangeMultiplier(4)->Range(64, 4096)->Complexity()->Unit(benchmark::kMillisecond);
 
 void MeshOfAFloor(benchmark::State& state) {
   Build(state, SquareFloor(static_cast<float>(state.range())));

@@ -17,7 +17,7 @@ namespace {
 constexpr std::chrono::microseconds kFrame{16'667};
 
 // The game at the start panel of a level with a time limit, the bonus bar, all boosters and ambient effects.
-struct LevelSession : ScratchFolder, Session {
+struct LevelSession : TemporaryDataFolder, Session {
   explicit LevelSession(PlayMode mode)
       : Session({.museum = false, .data = folder, .level = 31, .mode = mode}) {
     player.AwaitStartPanel();
@@ -27,7 +27,7 @@ struct LevelSession : ScratchFolder, Session {
 // The simulated player finds one object per second, until one is left. Limits: update, layout and batching
 // take at most 1 ms (median) and 3 ms (99th percentile), a whole frame 16 ms (median), and the process uses
 // at most 300 MB.
-void FramesOfALevel(benchmark::State& state, PlayMode mode) {
+void LevelFrames(benchmark::State& state, PlayMode mode) {
   LevelSession session(mode);
   session.player.Begin();
   FrameTimes times;
@@ -41,36 +41,36 @@ void FramesOfALevel(benchmark::State& state, PlayMode mode) {
     }
   }
   times.Report(state);
-  state.counters["MB"] = MostResidentMegabytes();
+  state.counters["MB"] = PeakMemoryMegabytes();
 }
-BENCHMARK_CAPTURE(FramesOfALevel, normal, PlayMode::NORMAL)->Unit(benchmark::kSecond)->Iterations(1);
-BENCHMARK_CAPTURE(FramesOfALevel, night, PlayMode::NIGHT)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LevelFrames, normal, PlayMode::NORMAL)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(LevelFrames, night, PlayMode::NIGHT)->Unit(benchmark::kSecond)->Iterations(1);
 
 // Plays one level after the other, with different pictures and all panels. Limit: the process uses at most
 // 300 MB.
-void LevelAfterLevel(benchmark::State& state) {
+void ConsecutiveLevels(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
-  const auto lookAfter = [&](double seconds) {
+  const auto drawAfter = [&](double seconds) {
     session.player.Wait(seconds);
     session.Draw();
   };
   for (auto _ : state) {
-    lookAfter(1);
+    drawAfter(1);
     session.player.Begin();
-    lookAfter(1);
+    drawAfter(1);
     session.player.FindAll();
-    lookAfter(5);
+    drawAfter(5);
     Player::Level().loadNextLevel();
-    lookAfter(0.5);
+    drawAfter(0.5);
     session.player.AwaitStartPanel();
   }
-  state.counters["MB"] = MostResidentMegabytes();
+  state.counters["MB"] = PeakMemoryMegabytes();
 }
-BENCHMARK(LevelAfterLevel)->Unit(benchmark::kSecond)->Iterations(24);
+BENCHMARK(ConsecutiveLevels)->Unit(benchmark::kSecond)->Iterations(24);
 
 // Measures the time from the moment when the loading screen covers everything until the level is ready behind
 // it. The files of the level are already on the disk. Limit: 1500 ms.
-void SettingUpALevel(benchmark::State& state) {
+void LevelLoading(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
   const auto isIn = [](Player::Phase phase) { return Player::Level().CurrentPhase() == phase; };
   for (auto _ : state) {
@@ -87,6 +87,6 @@ void SettingUpALevel(benchmark::State& state) {
     session.player.AwaitStartPanel();
   }
 }
-BENCHMARK(SettingUpALevel)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+BENCHMARK(LevelLoading)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
 
 }  // namespace

@@ -17,7 +17,7 @@ constexpr char kContinue[] = "MainMenu/Buttons/Continue";
 constexpr int kLevel = 31;
 
 // A temporary data folder with the save of a player who has completed the story.
-struct FinishedStory : ScratchFolder {
+struct FinishedStory : TemporaryDataFolder {
   FinishedStory() {
     Session session(settings);
     MetagameSettings& museum = MetagameSettings::Current();
@@ -36,7 +36,7 @@ struct FinishedStory : ScratchFolder {
 
 // Lets twelve characters walk through the lobby, twice as many as are usually visible between two tasks. A
 // character who has arrived at one side walks back to the other side.
-void KeepWalking(WorldCharacterManager& cast) {
+void SendIdleCharactersWalking(WorldCharacterManager& cast) {
   constexpr int kWalkers = 12;
   for (const auto& character :
        MetagameSettings::Current().RenovationGameData()->Characters | std::views::take(kWalkers)) {
@@ -53,7 +53,7 @@ void KeepWalking(WorldCharacterManager& cast) {
 // culling and sorting take at most 1.5 ms (median) and 4 ms (99th percentile). The main thread needs at most
 // 2.5 ms per frame in all (median), and at most 8 ms in every frame except the first one. A whole frame takes
 // at most 16 ms (median), and the process uses at most 350 MB.
-void FramesOfTheMuseum(benchmark::State& state) {
+void MuseumFrames(benchmark::State& state) {
   constexpr int kFrames = 400;
   constexpr float kRadius = 12;
   const FinishedStory story;
@@ -67,15 +67,15 @@ void FramesOfTheMuseum(benchmark::State& state) {
     for (int frame = 0; frame < kFrames; ++frame) {
       const float turn = glm::two_pi<float>() * static_cast<float>(frame) / kFrames;
       museum.Camera->SetPosition(kRadius * Vec3(std::cos(turn), 0, std::sin(turn)), false);
-      KeepWalking(*museum.CharacterManager);
+      SendIdleCharactersWalking(*museum.CharacterManager);
       times.Measure(session);
     }
   }
   times.Report(state);
   state.counters["walking"] = static_cast<double>(museum.CharacterManager->GetSpawnedCharacters().size());
-  state.counters["MB"] = MostResidentMegabytes();
+  state.counters["MB"] = PeakMemoryMegabytes();
 }
-BENCHMARK(FramesOfTheMuseum)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(MuseumFrames)->Unit(benchmark::kSecond)->Iterations(1);
 
 // Measures the time until the first frame of the main menu (limit: 1500 ms), and from there until the first
 // frame of the museum (limit: 1000 ms). The game's clock runs faster here, so animations and pauses don't
@@ -96,13 +96,13 @@ void MuseumLaunch(benchmark::State& state) {
     state.counters["ms to the museum"] += MillisecondsSince(start);
   }
   for (auto& [name, sum] : state.counters) sum.flags = benchmark::Counter::kAvgIterations;
-  state.counters["MB"] = MostResidentMegabytes();
+  state.counters["MB"] = PeakMemoryMegabytes();
 }
 BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 
 // Plays 20 levels and returns to the museum each time. Limits: the process never uses more than 430 MB, and
 // only a little more after the twentieth level than after the fifth.
-void TripsToALevel(benchmark::State& state) {
+void LevelsAndReturnToMuseum(benchmark::State& state) {
   const FinishedStory story;
   Session session(story.settings);
   std::string drawn;
@@ -114,11 +114,11 @@ void TripsToALevel(benchmark::State& state) {
   for (auto _ : state) {
     session.player.PlayNextLevel();
     session.Draw();
-    if (++trips == 5) state.counters["MB after 5"] = ResidentMegabytes();
+    if (++trips == 5) state.counters["MB after 5"] = MemoryMegabytes();
   }
-  state.counters["MB after 20"] = ResidentMegabytes();
-  state.counters["MB"] = MostResidentMegabytes();
+  state.counters["MB after 20"] = MemoryMegabytes();
+  state.counters["MB"] = PeakMemoryMegabytes();
 }
-BENCHMARK(TripsToALevel)->Unit(benchmark::kSecond)->Iterations(20);
+BENCHMARK(LevelsAndReturnToMuseum)->Unit(benchmark::kSecond)->Iterations(20);
 
 }  // namespace

@@ -40,7 +40,7 @@ void AddTask(RenoJsonContainer& story, int id, int tasks) {
   }
 }
 
-std::shared_ptr<const RenoJsonContainer> MadeUpStory(const benchmark::State& state) {
+std::shared_ptr<const RenoJsonContainer> CreateArtificialStory(const benchmark::State& state) {
   const int tasks = static_cast<int>(state.range());
   RenoJsonContainer story{.ActionsMetadata = {{1, "Set placement", "Object", "SetPlacement"}}};
   for (int id = 1; id <= ObjectsFor(tasks); ++id) {
@@ -96,7 +96,7 @@ void Sizes(benchmark::internal::Benchmark* benchmark) {
 
 // Reads the story from JSON and checks it. The full story has 17 MB.
 void ReadStory(benchmark::State& state) {
-  const std::string text = ToJson(*MadeUpStory(state)).dump();
+  const std::string text = ToJson(*CreateArtificialStory(state)).dump();
   for (auto _ : state) benchmark::DoNotOptimize(RenoJsonContainer::FromText(text, "story"));
 }
 BENCHMARK(ReadStory)->Apply(Sizes);
@@ -104,7 +104,7 @@ BENCHMARK(ReadStory)->Apply(Sizes);
 // Limit: 500 ms.
 void RegisterStory(benchmark::State& state) {
   const Session session;
-  const auto story = MadeUpStory(state);
+  const auto story = CreateArtificialStory(state);
   for (auto _ : state) {
     RenoDatabase::RegisterData(story);
     state.PauseTiming();
@@ -117,7 +117,7 @@ BENCHMARK(RegisterStory)->Apply(Sizes);
 // Limit: 1000 ms.
 void FastForwardToLastTask(benchmark::State& state) {
   const Session session;
-  RenoDatabase::RegisterData(MadeUpStory(state));
+  RenoDatabase::RegisterData(CreateArtificialStory(state));
   for (auto _ : state) {
     TaskManager::Reset();
     FastForwardToTheEnd(state);
@@ -129,7 +129,7 @@ BENCHMARK(FastForwardToLastTask)->Apply(Sizes);
 // Limit: 5 ms of CPU time.
 void CommitFinishedMuseum(benchmark::State& state) {
   const Session session;
-  RenoDatabase::RegisterData(MadeUpStory(state));
+  RenoDatabase::RegisterData(CreateArtificialStory(state));
   FastForwardToTheEnd(state);
   for (auto _ : state) Progression::Commit();
 }

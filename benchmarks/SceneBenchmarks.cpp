@@ -77,7 +77,7 @@ struct NoAlerts : Alerts {
 };
 
 // Returns the CPU time of this thread. Other programs on the computer don't influence it.
-Milliseconds OwnWork() {
+Milliseconds ThreadCpuTime() {
   timespec time;
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
@@ -85,9 +85,9 @@ Milliseconds OwnWork() {
 
 // Measures the time from the request until the whole picture is on the graphics card, at 60 frames per
 // second. Limit: 500 ms.
-void FetchingAScene(benchmark::State& state) {
+void LevelPictureLoading(benchmark::State& state) {
   constexpr std::chrono::microseconds kFrame{16'667};
-  constexpr std::chrono::seconds kPatience{20};
+  constexpr std::chrono::seconds kTimeout{20};
   SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("quorvane-benchmark-{}", getpid()));
   Application application({.offscreen = true});
   Provide<Alerts, NoAlerts>();
@@ -99,13 +99,13 @@ void FetchingAScene(benchmark::State& state) {
     ScenePackageStore store(Shared<Cdn>(), Shared<Alerts>());
     bool ready = false;
     store.Load({.artset = "hall"}, [&](auto) { ready = true; });
-    const auto end = Timer::now() + kPatience;
+    const auto end = Timer::now() + kTimeout;
     while (!ready) {
       const auto start = Timer::now();
       if (start > end) throw std::runtime_error("The scene did not come");
-      const auto workBefore = OwnWork();
+      const auto cpuBefore = ThreadCpuTime();
       application.Frame();
-      mostWork = std::max(mostWork, OwnWork() - workBefore);
+      mostWork = std::max(mostWork, ThreadCpuTime() - cpuBefore);
       longestFrame = std::max<Milliseconds>(longestFrame, Timer::now() - start);
       std::this_thread::sleep_until(start + kFrame);
     }
@@ -117,6 +117,6 @@ void FetchingAScene(benchmark::State& state) {
   state.counters["most work in a frame, ms"] = mostWork.count();
   Delete(DataFolder());
 }
-BENCHMARK(FetchingAScene)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
+BENCHMARK(LevelPictureLoading)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
 
 }  // namespace

@@ -22,13 +22,13 @@ double Percentile(std::vector<double> times, size_t percent) {
   return times[times.size() * percent / 100];
 }
 
-double MillisecondsOf(clockid_t clock) {
+double CpuMilliseconds(clockid_t clock) {
   timespec time{};
   clock_gettime(clock, &time);
   return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-double MegabytesOf(std::string_view line) {
+double ReadMemoryStatus(std::string_view line) {
   std::ifstream status("/proc/self/status");
   double kilobytes = 0;
   for (std::string word; status >> word;) {
@@ -37,13 +37,13 @@ double MegabytesOf(std::string_view line) {
   return kilobytes / 1024;
 }
 
-void ForgetEarlierMemory() {
+void ResetPeakMemory() {
   ReturnFreedMemory();
   std::ofstream("/proc/self/clear_refs") << 5;
 }
 
 App::Settings Prepare(App::Settings settings) {
-  ForgetEarlierMemory();
+  ResetPeakMemory();
   settings.offscreen = true;
   settings.seed = 1;
   return settings;
@@ -51,10 +51,10 @@ App::Settings Prepare(App::Settings settings) {
 
 }  // namespace
 
-ScratchFolder::ScratchFolder()
+TemporaryDataFolder::TemporaryDataFolder()
     : folder(std::filesystem::temp_directory_path() / fmt::format("quorvane-benchmark-{}", getpid())) {}
 
-ScratchFolder::~ScratchFolder() {
+TemporaryDataFolder::~TemporaryDataFolder() {
   Delete(folder);
 }
 
@@ -80,37 +80,37 @@ void Session::Draw() {
 
 void FrameTimes::Measure(Session& session) {
   const auto start = Timer::now();
-  const double workBefore = MillisecondsOf(CLOCK_PROCESS_CPUTIME_ID),
-               ownBefore = MillisecondsOf(CLOCK_THREAD_CPUTIME_ID);
+  const double cpuBefore = CpuMilliseconds(CLOCK_PROCESS_CPUTIME_ID),
+               mainThreadCpuBefore = CpuMilliseconds(CLOCK_THREAD_CPUTIME_ID);
   World::Current().Step(kStep);
-  updates_.push_back(MillisecondsOf(CLOCK_THREAD_CPUTIME_ID) - ownBefore);
+  updateTimes_.push_back(CpuMilliseconds(CLOCK_THREAD_CPUTIME_ID) - mainThreadCpuBefore);
   session.Draw();
-  calls_.push_back(static_cast<double>(session.game.GetApplication().GetRenderer().CallCount()));
+  drawCalls_.push_back(static_cast<double>(session.game.GetApplication().GetRenderer().CallCount()));
   World::Current().FinishFrame();
-  frames_.push_back(MillisecondsSince(start));
-  ownWork_.push_back(MillisecondsOf(CLOCK_THREAD_CPUTIME_ID) - ownBefore);
-  allWork_.push_back(MillisecondsOf(CLOCK_PROCESS_CPUTIME_ID) - workBefore);
+  frameTimes_.push_back(MillisecondsSince(start));
+  mainThreadCpuTimes_.push_back(CpuMilliseconds(CLOCK_THREAD_CPUTIME_ID) - mainThreadCpuBefore);
+  cpuTimes_.push_back(CpuMilliseconds(CLOCK_PROCESS_CPUTIME_ID) - cpuBefore);
 }
 
 void FrameTimes::Report(benchmark::State& state) const {
-  state.counters["update, median"] = Percentile(updates_, 50);
-  state.counters["update, 99 %"] = Percentile(updates_, 99);
-  state.counters["frame, median"] = Percentile(frames_, 50);
-  state.counters["frame, 99 %"] = Percentile(frames_, 99);
-  state.counters["work, main thread"] = Percentile(ownWork_, 50);
-  state.counters["work, slowest"] = std::ranges::max(ownWork_ | std::views::drop(1));
-  state.counters["work, all threads"] = Percentile(allWork_, 50);
-  state.counters["calls"] = std::ranges::max(calls_);
+  state.counters["update, median"] = Percentile(updateTimes_, 50);
+  state.counters["update, 99 %"] = Percentile(updateTimes_, 99);
+  state.counters["frame, median"] = Percentile(frameTimes_, 50);
+  state.counters["frame, 99 %"] = Percentile(frameTimes_, 99);
+  state.counters["CPU time, main thread"] = Percentile(mainThreadCpuTimes_, 50);
+  state.counters["CPU time, slowest frame"] = std::ranges::max(mainThreadCpuTimes_ | std::views::drop(1));
+  state.counters["CPU time, all threads"] = Percentile(cpuTimes_, 50);
+  state.counters["draw calls"] = std::ranges::max(drawCalls_);
 }
 
 double MillisecondsSince(Timer::time_point start) {
   return std::chrono::duration<double, std::milli>(Timer::now() - start).count();
 }
 
-double ResidentMegabytes() {
-  return MegabytesOf("VmRSS:");
+double MemoryMegabytes() {
+  return ReadMemoryStatus("VmRSS:");
 }
 
-double MostResidentMegabytes() {
-  return MegabytesOf("VmHWM:");
+double PeakMemoryMegabytes() {
+  return ReadMemoryStatus("VmHWM:");
 }

@@ -11,9 +11,9 @@
 using Timer = std::chrono::steady_clock;
 
 // A temporary data folder, which the destructor deletes.
-struct ScratchFolder {
-  ScratchFolder();
-  ~ScratchFolder();
+struct TemporaryDataFolder {
+  TemporaryDataFolder();
+  ~TemporaryDataFolder();
 
   const std::filesystem::path folder;
 };
@@ -40,10 +40,10 @@ class FrameTimes {
   void Report(benchmark::State& state) const;
 
  private:
-  std::vector<double> updates_, frames_, ownWork_, allWork_, calls_;
+  std::vector<double> updateTimes_, frameTimes_, mainThreadCpuTimes_, cpuTimes_, drawCalls_;
 };
 
 double MillisecondsSince(Timer::time_point start);
-double ResidentMegabytes();
+double MemoryMegabytes();
 // Returns the highest memory usage since the last Session was created.
-double MostResidentMegabytes();
+double PeakMemoryMegabytes();
