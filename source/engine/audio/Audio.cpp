@@ -14,9 +14,9 @@ namespace Engine {
 namespace {
 
 constexpr int kSilentRate = 44100;
-constexpr int kSilentFrames = kSilentRate / 10;  // rendered at a time at most
+constexpr int kSilentFrames = kSilentRate / 10;  // maximum number to render at a time
 constexpr std::chrono::milliseconds kFeedingPause(30);
-constexpr double kSecondsBetweenLooks = 5;  // searches after the device was disconnected
+constexpr double kSecondsBetweenLooks = 5;  // while there is no device, after the last one was disconnected
 // Makes this game as loud as others. If several sounds are too loud together, the device's limiter (see
 // below) avoids distortion.
 constexpr float kLoudness = 2.4f;

@@ -21,7 +21,8 @@ class Decoder {
   // Writes samples, left and right in turn, and returns their number. At the end of the file this is less
   // than requested, unless `loop` is true: then reading continues at the start.
   size_t Read(std::span<int16_t> samples, bool loop);
-  // Moves to another frame, which is a pair of samples. A frame beyond the end is counted as in a loop.
+  // Continues reading at this frame, which is a pair of samples. A frame beyond the end is counted on from
+  // the start, as in a loop.
   void Seek(int64_t frame);
 
  private:

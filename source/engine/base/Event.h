@@ -31,9 +31,9 @@ class Subscription {
   std::shared_ptr<bool> active_;
 };
 
-// Calls its subscribed handlers, in the order of their subscription. If a handler throws an exception, this
-// is reported, and the next handler is called. A handler whose subscription or owner ends while the event is
-// raised is skipped, and one that is added meanwhile is first called the next time.
+// A list of handlers, which Raise calls in the order of their subscription. If a handler throws an exception,
+// this is reported, and the next handler is called. A handler is skipped if its subscription or its owner has
+// ended meanwhile. Handlers that are added during a call of Raise are first called the next time.
 template <class... Args>
 class Event {
  public:
@@ -61,7 +61,7 @@ class Event {
 
   void Raise(Args... args) const {
     if (!entries_) return;
-    const auto entries = entries_;  // a handler may destroy this event
+    const auto entries = entries_;  // keeps the handlers even if one of them destroys this event
     const size_t count = entries->list.size();
     ++entries->raising;
     for (size_t i = 0; i < count; ++i) {

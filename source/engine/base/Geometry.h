@@ -6,9 +6,9 @@
 
 #include "engine/base/Maths.h"
 
-// 3D coordinates are left-handed: x points to the right, y up and z away from the viewer. The ground is at y
-// = 0. For a camera that looks in the direction (1, -1, 1), the x axis runs to the upper right of the screen
-// and the z axis to the upper left.
+// 3D coordinates are left-handed: x points to the right, y up and z away from the viewer. The ground is at
+// height 0. For a camera that looks in the direction (1, -1, 1), the x axis runs to the upper right of the
+// screen and the z axis to the upper left.
 
 namespace Engine {
 
@@ -62,7 +62,7 @@ struct Plane {
   float offset = 0;  // distance from the origin along the normal
 
   static Plane Through(Vec3 point, Vec3 normal) { return {normal, glm::dot(point, normal)}; }
-  // Returns the distance of a point to the plane. It is negative behind the plane.
+  // Returns the distance of a point to the plane. It is negative on the side away from the normal.
   float DistanceTo(Vec3 point) const { return glm::dot(point, normal) - offset; }
 };
 
@@ -87,9 +87,11 @@ struct Ray {
 struct Frustum {
   std::array<Plane, 6> planes;
 
-  // Returns the frustum of a camera. `toView` transforms it to the range from -1 to 1 on each axis.
+  // Returns the frustum of a camera. `toView` is the matrix that maps the visible volume to the range from -1
+  // to 1 on each axis.
   static Frustum Of(const Mat4& toView);
-  // Returns whether any part of the box is visible. It can also be true for a box that is slightly outside.
+  // Returns whether any part of the box is in the frustum. The answer can also be yes for a box that is
+  // slightly outside, near a corner.
   bool Touches(const Box& box) const;
 };
 

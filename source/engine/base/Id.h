@@ -7,7 +7,7 @@
 namespace Engine {
 
 // The id of one kind of thing, such as a task. Ids of different kinds are different types, so the compiler
-// finds it if they are confused. A constant number is converted automatically, but a variable is not:
+// detects mix-ups. A constant number is converted automatically, but a variable is not:
 //
 //   using TaskId = Id<struct Task>;
 //   bool TaskComplete(TaskId task);

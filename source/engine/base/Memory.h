@@ -9,7 +9,7 @@ namespace Engine {
 // Tells the allocator to keep large freed blocks, so that all threads can use them again. By default they are
 // returned to the system, and getting new pages from it can delay a frame.
 void KeepFreedMemory();
-// Call this directly before allocating a large block of `bytes`. The block will then consist of large pages,
+// Call this directly before allocating a large block of `bytes`. The block can then consist of large pages,
 // which the system provides much faster.
 void ExpectLargeBlock(size_t bytes);
 // Returns freed memory to the system in spite of KeepFreedMemory. Call it after releasing much memory that

@@ -177,8 +177,8 @@ void Http::Request::Conclude(CURLcode result) {
 void Http::Request::ConcludeAnswered() {
   using enum HttpResponse::Outcome;
   if (IsFileAddress() && response.code == 0) {
-    // For local files, curl reports no status, and not every error: if the address is a folder, or the file
-    // can't be read completely, only the size differs.
+    // For local files, curl reports no status code and misses some errors. If the number of received bytes
+    // differs from the file's size, the address is a folder, or the file could not be read completely.
     curl_off_t size = 0;
     curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
     response.code = static_cast<uint64_t>(size) == transfer->received_ ? 200 : 404;

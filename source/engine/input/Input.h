@@ -69,7 +69,7 @@ class Input : public System {
  public:
   explicit Input(class World& world) : world_(world) {}
 
-  // Report an event. Called by the game's window, and by tests that play the game.
+  // These functions report an event. They are called by the game's window, and by tests that play the game.
   void Press(Vec2 position, int pointer = 0);
   void Move(Vec2 position, int pointer = 0);
   void Release(Vec2 position, int pointer = 0);
@@ -98,7 +98,8 @@ class Input : public System {
   void SetFocus(Widget* widget) { focus_ = widget; }
   Widget* Focus() const { return focus_.Get(); }
 
-  // How far a finger can move before a tap becomes a drag, in pixels of a screen that is 720 pixels high.
+  // How far a finger can move before a tap becomes a drag. In pixels on a screen with a height of 720 pixels,
+  // and proportionally more on larger screens.
   float dragThreshold = 12;
 
  private:

@@ -77,7 +77,7 @@ class ParticleSimulation {
     Color color;
   };
   struct Look {
-    Affine shape;  // from the unit square to the picture's place relative to the particle's position
+    Affine shape;  // transforms the unit square to the picture's place relative to the particle's position
     Color color;
   };
 

@@ -29,7 +29,7 @@ class Background : public System {
   ~Background() override { Stop(); }
   // Waits for the running jobs and drops the others.
   void Stop() final;
-  // Returns whether any result hasn't been delivered yet.
+  // Returns whether any job hasn't delivered its result yet.
   bool IsBusy() const { return undelivered_ > 0; }
 
  private:

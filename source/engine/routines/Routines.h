@@ -27,7 +27,7 @@ class Routines {
   friend class RoutineRun;
   friend class RoutineHandle;
 
-  // The data that decides whether a routine can continue. It is stored without gaps, so that thousands of
+  // The data that decides whether a routine can continue. All slots are in one array, so that thousands of
   // waiting routines can be checked quickly.
   struct Slot {
     double due;

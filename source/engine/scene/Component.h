@@ -18,9 +18,9 @@ struct ComponentType;
 //   OnCreate     while the component is created; in a copy of a template, when the whole copy exists
 //   OnEnable     whenever the component becomes enabled on an active node; OnDisable when this ends
 //   OnStart      once, before the first OnFrame; parents before their children
-//   OnFrame      in every frame while enabled and active
-//   OnAnimate    the same, but after all motions and routines; animation clips are applied here
-//   OnLateFrame  the same, but after OnAnimate of all components
+//   OnFrame      in every frame in which the component is enabled and active
+//   OnAnimate    in every frame after all motions and routines; animation clips are applied here
+//   OnLateFrame  in every frame after OnAnimate of all components
 //   OnDestroy    before the component is deleted, also when its scene is unloaded
 //
 // Routines, delayed calls, motions and subscriptions that a component starts end with the component.
@@ -43,7 +43,7 @@ class Component : public Object {
   RoutineHandle StartRoutine(Routine routine);
   void StopRoutines();
 
-  // Call a function after some seconds of game time, once or repeatedly.
+  // After calls a function once after some seconds of game time. Every calls it repeatedly at this interval.
   Motion After(double seconds, std::function<void()> call);
   Motion Every(double seconds, std::function<void()> call);
   // Like After, but in real time, which continues while the game is paused.
@@ -63,8 +63,8 @@ class Component : public Object {
   virtual void OnStart() {}
   virtual void OnEnable() {}
   virtual void OnDisable() {}
-  // These versions remove the component from the lists of callbacks, so that in later frames only overridden
-  // callbacks are called.
+  // The default versions remove the component from the list of components with this callback. So in later
+  // frames, only overridden callbacks are called.
   virtual void OnFrame() { wantsFrame_ = false; }
   virtual void OnAnimate() { wantsAnimate_ = false; }
   virtual void OnLateFrame() { wantsLateFrame_ = false; }

@@ -58,8 +58,8 @@ class Node : public Object {
   }
   const std::vector<Component*>& Components() const { return components_; }
 
-  // Return the first component of this type, or null. Get searches only this node, GetInParents also its
-  // parents, and GetInChildren also all nodes below it.
+  // These functions return the first component of a type, or null. Get searches only this node, GetInParents
+  // also its parents, and GetInChildren also all nodes below it.
   template <class T>
   T* Get() const;
   template <class T>

@@ -25,8 +25,8 @@ namespace Engine {
 // text is wrong, a warning names the file and the field, and the rest is still created.
 class Template {
  public:
-  // Returns the template from this file, which is read only once. If the file is missing or invalid, returns
-  // a placeholder with its name.
+  // Returns the template "content/templates/<path>.json", which is kept in a cache. If the file is missing or
+  // invalid, returns a placeholder with its name.
   static std::shared_ptr<const Template> Load(const std::string& path);
   static std::shared_ptr<const Template> FromText(const std::string& text, std::string source);
   // Removes all templates from the cache, so that they are read again when they are next needed.

@@ -101,7 +101,7 @@ void World::StartComponents() {
 
 void World::RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
                          bool Component::* isWanted) {
-  constexpr size_t kAhead = 8;  // prefetches components, because they are scattered in memory
+  constexpr size_t kAhead = 8;  // how many components ahead to prefetch, because they are scattered in memory
   const size_t count = list.size();
   for (size_t i = 0; i < count; ++i) {
     __builtin_prefetch(list[std::min(i + kAhead, count - 1)]);
@@ -127,7 +127,7 @@ void World::DestroyBuried() {
     std::ranges::move(std::exchange(buriedNodes_, {}), std::back_inserter(nodes));
     for (Component* component : components) component->End();
     for (const auto& node : nodes) node->EndTree();
-    // Includes nodes that callbacks have added below them.
+    // Marks these trees again, because callbacks may have added nodes to them.
     for (const auto& node : nodes) node->MarkTreeDestroyed();
 
     const auto isDead = [](const Component* component) { return !component->IsAlive(); };
@@ -139,7 +139,7 @@ void World::DestroyBuried() {
       std::erase(component->Self().components_, component);
       delete component;
     }
-    // Otherwise a destroyed component may still be on one of them.
+    // The nodes must stay as long as a destroyed component, which could be on one of them, has to be deleted.
     if (buriedComponents_.empty()) nodes.clear();
   }
 }
