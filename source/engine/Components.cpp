@@ -47,7 +47,7 @@ namespace Engine {
 void RegisterEngineComponents() {
   RegisterCanvasKind();
   RegisterSpaceKind();
-  // One a line, so that additions don't meet
+  // One name per line, to avoid merge conflicts when components are added
   // clang-format off
   REGISTER_COMPONENTS(
       Animator,

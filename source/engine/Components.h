@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-// Makes the engine's own components known to templates.
+// Registers the engine's components, so that templates (scene objects written as JSON) can contain them.
 void RegisterEngineComponents();
 
 }  // namespace Engine

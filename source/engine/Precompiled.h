@@ -33,7 +33,7 @@
 #include <glm/gtc/quaternion.hpp>
 #include <nlohmann/json.hpp>
 
-// What nearly every file of the game includes, and that seldom changes.
+// Headers that nearly every file of the game includes and that seldom change.
 #include "engine/base/Event.h"
 #include "engine/base/Json.h"
 #include "engine/canvas/Button.h"

@@ -20,9 +20,11 @@
 namespace Engine {
 namespace {
 
-// After a pause (a debugger, a sleeping phone) the game goes on where it was instead of leaping ahead.
+// The longest time step of a frame, in seconds. After a pause, for example in a debugger or because a phone
+// slept, the game continues where it was instead of jumping ahead.
 constexpr double kLongestStep = 0.1;
-// A faster display, or a hidden window that waits for none, would only drain the battery.
+// Limits the game to 60 frames per second. More frames, for example on a faster display or in a hidden window
+// that doesn't wait for the display, would only drain the battery.
 constexpr std::chrono::microseconds kShortestFrame{1'000'000 / 60};
 
 std::optional<Key> KeyOf(SDL_Keycode code) {
@@ -78,10 +80,11 @@ Application::Application(const WindowOptions& options) : options_(options) {
   KeepFreedMemory();
   if (options.offscreen) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // Ctrl+C ends the process, as there is no window to close
+    // Lets Ctrl+C end the process, because there is no window to close.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   }
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  // Where no display can be reached, SDL takes its offscreen driver by itself.
+  // If no display is available, SDL chooses its offscreen driver without an error.
   if (SDL_Init(SDL_INIT_VIDEO) ||
       (!options.offscreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")))
     throw std::runtime_error("There is no display to open a window on");
@@ -108,7 +111,8 @@ Application::Application(const WindowOptions& options) : options_(options) {
 
 Application::~Application() {
   world_.reset();
-  Assets::ReleaseUnused();  // clips keep pictures, whose textures end with the context
+  // Cached assets may contain textures, which must be deleted before the OpenGL context.
+  Assets::ReleaseUnused();
   renderer_.reset();
   SDL_GL_DeleteContext(context_);
   SDL_DestroyWindow(window_);
@@ -155,7 +159,8 @@ Vec2 Application::Size() const {
 }
 
 Picture Application::TakePicture() {
-  // The end of the frame may have taken things away.
+  // Objects may have been destroyed at the end of the last frame, so the lists of what to draw are out of
+  // date.
   world_->Get<Space>().AfterComponents();
   world_->Get<Canvases>().Layout();
   const glm::ivec2 size(Size());
@@ -163,14 +168,15 @@ Picture Application::TakePicture() {
   return renderer_->ReadScreen(size.x, size.y);
 }
 
-// A player who turns away wants quiet, and may not come back.
+// Called when the window gets or loses the focus. Without the focus, all sounds pause, and the preferences
+// are saved soon, because the player may not come back.
 void Application::ChangeFocus(bool hasFocus) {
   world_->Get<Audio>().SetPaused(!hasFocus);
   world_->FocusChanged.Raise(hasFocus);
   if (!hasFocus) world_->Get<Preferences>().SaveWithoutDelay();
 }
 
-// The system may end the game there without another word.
+// Saves everything, because the system can end a game in the background without further notice.
 void Application::GoToBackground() {
   world_->Leaving.Raise();
   Preferences::SaveNow();
@@ -181,8 +187,9 @@ void Application::MakeRoom() {
   Assets::ReleaseUnused();
 }
 
-// Typing is on while a text is typed; others only keep the keys to themselves. A phone then shows its
-// keyboard, and keeps it off that place.
+// Turns the system's text input on while a text field has the focus. A phone then shows its keyboard and
+// keeps the field visible. Other widgets can have the focus, too, but they only block the keys for the
+// screens behind them.
 void Application::FollowFocus() {
   const auto* focus = dynamic_cast<const TextInput*>(world_->Get<Input>().Focus());
   if ((focus != nullptr) == (SDL_IsTextInputActive() == SDL_TRUE)) return;
@@ -202,7 +209,8 @@ void Application::HandleEvents() {
   const Vec2 size = Size();
   int windowWidth = 1, windowHeight = 1;
   SDL_GetWindowSize(window_, &windowWidth, &windowHeight);
-  // Window units may be larger than pixels, and count from the top.
+  // Converts mouse positions. They are in window units, which can be larger than pixels, and start at the top
+  // left. Input expects pixels from the bottom left.
   const auto fromWindow = [&](int x, int y) {
     return Vec2(static_cast<float>(x) / static_cast<float>(windowWidth),
                 1 - static_cast<float>(y) / static_cast<float>(windowHeight)) *

@@ -16,27 +16,28 @@ class Renderer;
 struct WindowOptions {
   std::string title;
   int width = 1280, height = 720;
-  bool offscreen = false;  // draws without a display
+  bool offscreen = false;  // works without a display; only TakePicture draws
   bool fullscreen = false;
-  double fixedStep = 0;  // seconds for every frame, whatever the clock says; 0 follows the clock
+  double fixedStep = 0;  // duration of each frame in seconds; 0 uses the measured time
 };
 
-// The window with its world: passes events in, steps frames and draws them.
+// The window and the game world. Passes the window's events to the world, updates the world frame by frame
+// and draws it.
 class Application {
  public:
   explicit Application(const WindowOptions& options);
   ~Application();
 
-  // Goes on, with at most 60 frames a second, until the window is closed or the world quits.
+  // Runs frames, at most 60 per second, until the window is closed or World::Quit is called.
   void Run();
-  // One frame; false once the game is to end.
+  // Runs one frame. Returns false if the game should end.
   bool Frame();
 
   Vec2 Size() const;
-  // How long the frames to come are, whatever the clock says.
+  // Sets the duration of all later frames, regardless of how much time really passes.
   void SetFixedStep(double seconds) { options_.fixedStep = seconds; }
-  // What the screen shows after the last frame. An unseen one is only drawn now, which saves its other frames
-  // most of their time.
+  // Draws the game as it is after the last frame, and returns the picture. Frames are not drawn while there
+  // is no visible window, which saves most of their time.
   Picture TakePicture();
 
   World& GetWorld() { return *world_; }

@@ -21,7 +21,7 @@ bool IsShown(const RectNode& node) {
   return true;
 }
 
-// The last one in drawing order, as the eye would find it.
+// Searches from the last node to the first, because later nodes are drawn in front of earlier ones.
 RectNode* FindShown(Node& node, const std::string& first, const std::string& rest) {
   if (!node.IsActive()) return nullptr;
   for (auto child = node.Children().rbegin(); child != node.Children().rend(); ++child) {
@@ -50,7 +50,8 @@ Driver::Driver(Application& application, std::filesystem::path pictureFolder)
   std::filesystem::create_directories(pictureFolder_);
 }
 
-// Unseen frames go by in no time, so other threads are given the time that a player's frame would leave them.
+// Without a visible window, frames take almost no time. So if other threads are working, waits for a result
+// from them, but not longer than a frame of a real game takes.
 void Driver::Frame() {
   const World& world = application_.GetWorld();
   if (AreOtherThreadsBusy(world)) MainThread::AwaitPost(world.clock.realDelta);
@@ -71,7 +72,8 @@ RectNode& Driver::WaitFor(const std::string& name, double seconds) {
   return *Find(name);
 }
 
-// How long other threads take depends on the machine, so their time has a generous limit of its own.
+// The time for work on other threads depends on the machine. It doesn't count towards `seconds` and has a
+// much longer limit of its own.
 void Driver::WaitUntil(const std::string& what, const std::function<bool()>& holds, double seconds) {
   constexpr double kPatienceWithThreads = 120;
   const World& world = application_.GetWorld();

@@ -10,30 +10,31 @@ namespace Engine {
 
 class RectNode;
 
-// Plays the game as a person would: looks for things by name, taps them, waits and takes pictures. Whatever
-// can't be done throws, and leaves a picture of the screen as it was.
+// Plays the game automatically, like a person would: finds things on the screen by name, taps them, waits and
+// takes pictures. A step that is impossible throws an exception and saves a picture of the screen.
 class Driver {
  public:
   Driver(Application& application, std::filesystem::path pictureFolder);
   virtual ~Driver() = default;
 
-  // What is on the screen under that name, or path such as "StartPanel/Play"; none when hidden or not there.
+  // Returns the visible node with this name, or path such as "StartPanel/Play". Returns null if there is
+  // none.
   RectNode* Find(const std::string& name) const;
   RectNode* Find(const std::string& name, Node& within) const;
-  // Lets frames go by until it is there.
+  // Runs frames until the node is visible. Fails after `seconds`, not counting the time for background work.
   RectNode& WaitFor(const std::string& name, double seconds = 10);
   void WaitUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 10);
   void Wait(double seconds);
   virtual void Frame();
 
-  // Taps the middle of it; something that lies over it is a failure, as it would be for a player.
+  // Taps the centre of the node. Fails if something covers it there, because a player couldn't tap it either.
   void Tap(const std::string& name);
   void TapAt(Vec2 pixels);
   void Drag(Vec2 from, Vec2 to, double seconds = 0.3);
   void PressBack();
   void Type(const std::string& text);
 
-  // Writes "<folder>/<name>.png" and returns its place.
+  // Saves a picture of the screen as "<folder>/<name>.png" and returns its path.
   std::filesystem::path TakePicture(const std::string& name);
 
  protected:

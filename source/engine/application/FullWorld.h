@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// A world with all of the engine's systems. It needs no window.
+// A game world with all systems of the engine, such as Input and Audio. It needs no window.
 class FullWorld : public World {
  public:
   FullWorld();

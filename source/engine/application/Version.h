@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-// The app's version, such as "0.1.0", as the project's CMakeLists.txt has it.
+// Returns the version of the game, such as "0.1.0". It is set in the project's main CMakeLists.txt.
 const char* AppVersion();
 
 }  // namespace Engine

@@ -14,12 +14,14 @@ namespace Engine {
 namespace {
 
 constexpr int kSilentRate = 44100;
-constexpr int kSilentFrames = kSilentRate / 10;  // between two feedings
+constexpr int kSilentFrames = kSilentRate / 10;  // maximum number to render at a time
 constexpr std::chrono::milliseconds kFeedingPause(30);
-constexpr double kSecondsBetweenLooks = 5;  // for a device that has gone away
-// As loud as other games are. What would be too loud together, the device's limiter keeps from being clipped.
+constexpr double kSecondsBetweenLooks = 5;  // while there is no device, after the last one was disconnected
+// Makes this game as loud as others. If several sounds are too loud together, the device's limiter (see
+// below) avoids distortion.
 constexpr float kLoudness = 2.4f;
-// Room for echoes and the like would be set aside for each of 256 sources.
+// Settings for a device: with the limiter, but without effects such as echoes, for which memory would be
+// reserved for each of 256 sounds.
 constexpr std::array<ALCint, 5> kLimitedWithoutEffects{ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE,
                                                        ALC_MAX_AUXILIARY_SENDS, 0, 0};
 
@@ -87,7 +89,7 @@ bool Audio::IsDeviceGone() const {
   return !isConnected;
 }
 
-// Opening one can take longer than a frame.
+// Searches for a device on a background thread, because opening it can take longer than a frame.
 void Audio::LookForDevice() {
   const double now = GameClock().realNow;
   if (lookAt_ < 0 || now < lookAt_) return;
@@ -148,7 +150,8 @@ void Audio::BeforeComponents() {
   }
 }
 
-// A device that is gone would take all that it is given for played.
+// Provides samples until StopFeeding is called or the device is disconnected. A disconnected device would
+// treat all new samples as already played.
 void Audio::KeepFeeding() {
   while (!IsDeviceGone()) {
     const bool anyPlays = FeedVoices();
@@ -168,12 +171,13 @@ void Audio::StopFeeding() {
   if (feeder_.joinable()) feeder_.join();
 }
 
-// Decoding takes its time, so the list is not locked meanwhile.
+// Works on a copy of the list, so that the mutex isn't locked while sounds are decoded.
 bool Audio::FeedVoices() {
   {
     const std::lock_guard lock(mutex_);
     std::erase_if(voices_, [](const auto& voice) {
-      const bool hasEnded = voice->HasEnded();  // asked once: the game may stop it at any time
+      // Read only once, because the main thread can stop the sound at any time.
+      const bool hasEnded = voice->HasEnded();
       if (hasEnded) voice->Disconnect();
       return hasEnded;
     });

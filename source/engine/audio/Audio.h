@@ -20,39 +20,40 @@ class Voice;
 enum class SoundGroup { All, Effects, Music };
 ENUM_NAMES(SoundGroup, All, Effects, Music)
 
-// What concerns all sounds together; each one is played by an AudioSource. Without a device, as in tests,
-// nothing is heard, but every sound takes its time, in step with the game's clock.
+// The sound device and the volumes of all sounds. Use an AudioSource to play a sound. Without a device, as in
+// tests, nothing can be heard, but sounds have their usual length, measured by the game's clock.
 class Audio : public System {
  public:
-  // From 0 to 1. That of All goes on top of the other two.
+  // Volumes are from 0 to 1. The volume of SoundGroup::All also applies to effects and music.
   static void SetVolume(SoundGroup group, float volume);
   static float GetVolume(SoundGroup group);
 
   Audio();
   ~Audio() override;
-  // Looks for a loudspeaker. When that goes away, the next one is found, and all sounds go on there.
+  // Opens the default sound device. If it is disconnected later, all sounds continue on the next device that
+  // is found.
   void OpenDevice();
-  // Holds everything, as while the player is away from the game.
+  // Pauses or resumes all sounds, for example when the game's window loses or gets the focus.
   void SetPaused(bool paused);
   void BeforeComponents() override;
 
  private:
   friend class AudioSource;
 
-  // Its volume is set before anybody can hear it.
+  // Starts a sound. The volume is a parameter because it must be set before the sound can be heard.
   static std::shared_ptr<Voice> Play(SoundRef clip, SoundGroup group, float volume);
 
   using Device = std::shared_ptr<ALCdevice>;
 
   static Device FindDevice();
-  // Moves all sounds there; without a device, into silence.
+  // Moves all sounds to another device. If it is null, they continue silently.
   void Use(Device device);
   void OpenSilence();
   void Open(Device device, const int* format);
   void Close();
   bool IsDeviceGone() const;
   void LookForDevice();
-  // False when nothing plays.
+  // Provides all playing sounds with samples. Returns false if there are none.
   bool FeedVoices();
   void KeepFeeding();
   void StopFeeding();
@@ -62,15 +63,15 @@ class Audio : public System {
   Device device_;
   ALCcontext* context_ = nullptr;
   bool paused_ = false;
-  double lookAt_ = -1;  // when to look for a device again; never while there is one
+  double lookAt_ = -1;  // real time of the next search for a device; -1 for no search
 
-  // A device plays on whatever the game does, so a thread of its own feeds it. Silence is fed with each
-  // frame.
+  // A sound device continues even if the game is slow, so a separate thread provides it with samples. Without
+  // a device, this is done in every frame.
   std::thread feeder_;
   std::vector<std::shared_ptr<Voice>> feeding_;
   double framesOwed_ = 0;
 
-  std::mutex mutex_;  // for what follows
+  std::mutex mutex_;  // protects the members below
   std::condition_variable changed_;
   std::vector<std::shared_ptr<Voice>> voices_;
   bool isFeeding_ = false;

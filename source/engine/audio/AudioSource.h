@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// Plays sounds while its node is shown: one clip that can be steered, and any number of short ones on top of
-// it.
+// Plays sounds while its node is active: one clip, which can be repeated, and any number of other sounds at
+// the same time.
 //
 //   source.Play(LoadSound("music/lobby"));
 //   source.FadeTo(0, 1.6).OnEnd([&source] { source.Stop(); });
@@ -21,26 +21,27 @@ class AudioSource : public Component {
   SoundGroup group = SoundGroup::Effects;
   FIELDS(clip, volume, pitch, pan, loop, group)
 
-  // From the start; what it still plays of its clip is cut off.
+  // Plays the clip from the start. If it is still playing, it is interrupted.
   void Play();
   void Play(SoundRef newClip);
-  // Along with all that it plays already.
+  // Plays a sound in addition to those that are already playing. Its volume is `loudness` times that of this
+  // source.
   void PlayOnce(SoundRef sound, float loudness = 1);
 
-  // These hold for everything it plays.
+  // These functions affect the clip and all other sounds of this source.
   void Pause();
   void Resume();
   void Stop();
 
   bool IsPlaying() const;
-  // Seconds since the start of the clip; 0 when it has ended.
+  // Returns the position in the clip in seconds, or 0 if the clip has ended.
   double Time() const;
 
   void SetVolume(float volume);
   void SetPitch(float pitch);
   void SetPan(float pan);
   void SetLoop(bool loop);
-  // Replaces the fade before it.
+  // Changes the volume gradually. Stops an earlier fade.
   Motion FadeTo(float volume, double seconds);
 
  private:
@@ -53,7 +54,7 @@ class AudioSource : public Component {
   std::shared_ptr<Voice> Start(SoundRef sound, float loudness);
 
   std::vector<Sound> sounds_;
-  std::shared_ptr<Voice> clipVoice_;  // the one of them that plays the clip
+  std::shared_ptr<Voice> clipVoice_;  // the voice that plays the clip, or null
   Motion fade_;
 };
 

@@ -26,7 +26,7 @@ size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
     if (more == 0) break;
     count += more;
   }
-  // Most sounds are short, and an open file takes as much memory as they do.
+  // Close the file at its end. Most sounds are short, and an open file takes as much memory as the sound.
   if (count < samples.size()) file_.reset();
   return count;
 }

@@ -10,7 +10,7 @@ struct sf_private_tag;
 
 namespace Engine {
 
-// Reads the samples of a sound file, in stereo whatever the file has. A file that can't be read is empty.
+// Reads a sound file and converts its samples to stereo. If the file can't be read, there are no samples.
 class Decoder {
  public:
   explicit Decoder(std::filesystem::path file);
@@ -18,9 +18,11 @@ class Decoder {
   int Rate() const { return rate_; }
   double Length() const { return static_cast<double>(frames_) / rate_; }
 
-  // Fills the samples, left and right in turn, and gives how many of them it had. A loop has always more.
+  // Writes samples, left and right in turn, and returns their number. At the end of the file this is less
+  // than requested, unless `loop` is true: then reading continues at the start.
   size_t Read(std::span<int16_t> samples, bool loop);
-  // Goes on from there. Frames beyond the end are those of a loop.
+  // Continues reading at this frame, which is a pair of samples. A frame beyond the end is counted on from
+  // the start, as in a loop.
   void Seek(int64_t frame);
 
  private:

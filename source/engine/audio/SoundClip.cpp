@@ -28,7 +28,8 @@ SoundRef OpenSound(const std::string& name) {
 }  // namespace
 
 SoundRef LoadSound(const std::string& name) {
-  if (std::filesystem::path(name).is_absolute()) return OpenSound(name);  // the player's files change
+  // Not cached, because the player's own files can change.
+  if (std::filesystem::path(name).is_absolute()) return OpenSound(name);
   return Assets::Load<const SoundClip>(name, Assets::Keep::UntilReleased, [&] { return OpenSound(name); });
 }
 

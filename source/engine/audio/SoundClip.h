@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-// A sound effect or a piece of music. It is read and decoded while it plays, so long ones take no memory.
+// A sound effect or a piece of music. Long files are decoded bit by bit during playback, so they need little
+// memory.
 struct SoundClip {
   std::string name;
   std::filesystem::path file;
@@ -17,10 +18,10 @@ struct SoundClip {
 
 using SoundRef = std::shared_ptr<const SoundClip>;
 
-// "sounds/click" finds "sounds/click.ogg" or ".wav" in the content. A missing one is reported once, and
-// silent.
+// Loads a sound from the content. The name "sounds/click" stands for "sounds/click.ogg" or
+// "sounds/click.wav". If the file is missing, reports an error and returns a silent clip.
 SoundRef LoadSound(const std::string& name);
-// The same for a sound that need not exist: none when it is missing, and no report.
+// Like LoadSound, but if the file is missing, returns null and reports nothing.
 SoundRef FindSound(const std::string& name);
 
 template <>

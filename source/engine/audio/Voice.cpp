@@ -8,10 +8,12 @@
 namespace Engine {
 namespace {
 
-constexpr size_t kFramesPerBuffer = 11025;  // a quarter of a second for most files
+constexpr size_t kFramesPerBuffer = 11025;  // a quarter of a second at 44100 Hz
 constexpr int kBytesPerFrame = 4;
-constexpr double kLongestWhole = 2;  // seconds; a whole crowd's footsteps are no longer
-// The device is woken by each change. Sounds that follow somebody would do that in every frame.
+// Sounds of up to so many seconds, such as the footsteps of a crowd, are decoded as a whole and shared.
+constexpr double kLongestWhole = 2;
+// Smaller changes of volume or pan are ignored, because each change wakes up the sound device. Otherwise,
+// sounds that follow a character would do that in every frame.
 constexpr float kLeastHeard = 0.01f;
 
 int Get(unsigned source, ALenum what) {
@@ -35,7 +37,8 @@ struct Voice::Whole {
   Whole(const Whole&) = delete;
   Whole& operator=(const Whole&) = delete;
 
-  // For whoever feeds the voices.
+  // Returns the samples of a file, which all its voices share. Only Feed may call this, because `playing` has
+  // no lock.
   static std::shared_ptr<const Whole> Of(const std::filesystem::path& file) {
     static std::map<std::filesystem::path, std::weak_ptr<const Whole>> playing;
     auto& known = playing[file];
@@ -61,7 +64,7 @@ void Voice::Connect() {
   if (HasEnded()) return;
   alGenSources(1, &source_);
   if (!source_) {
-    state_ = State::Ended;  // hundreds of others play already
+    state_ = State::Ended;  // too many sounds are already playing
     return;
   }
   alGenBuffers(kBuffers, buffers_.data());
@@ -105,7 +108,8 @@ void Voice::SetPan(float pan) {
   ApplySettings();
 }
 
-// The two channels stand 30 degrees to the left and right; panning moves the farther one over.
+// The left and right channels are heard from 30 degrees to the left and right. Panning to one side moves the
+// channel of the other side there.
 void Voice::ApplySettings() {
   if (!source_) return;
   constexpr float side = std::numbers::pi_v<float> / 6;
@@ -125,7 +129,7 @@ void Voice::Pause() {
 
 void Voice::Resume() {
   const std::lock_guard lock(mutex_);
-  if (state_ == State::Paused) state_ = State::Playing;  // the next feeding sets it going
+  if (state_ == State::Paused) state_ = State::Playing;  // the next call of Feed continues the playback
 }
 
 void Voice::Stop() {
@@ -184,7 +188,8 @@ void Voice::TakeBackPlayed() {
     framesPlayed_ += bytes / kBytesPerFrame;
     free_.push_back(buffer);
   }
-  // It ran dry. A stopped source would take what it is given from now on for played.
+  // If the source has played all its samples, it has stopped. Rewind it, because a stopped source would treat
+  // new samples as already played.
   if (Get(source_, AL_SOURCE_STATE) == AL_STOPPED) alSourceRewind(source_);
 }
 

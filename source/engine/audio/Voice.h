@@ -11,7 +11,8 @@
 
 namespace Engine {
 
-// One sound being played. The main thread steers it; whoever keeps the device going feeds it with samples.
+// One playing sound. The main thread controls it, and Audio calls Feed to provide it with samples, usually on
+// another thread.
 class Voice {
  public:
   Voice(SoundRef clip, SoundGroup group);
@@ -32,14 +33,15 @@ class Voice {
 
   bool IsPlaying() const { return state_ == State::Playing; }
   bool HasEnded() const { return state_ == State::Ended; }
-  // Seconds from the start of the clip.
+  // Returns the position in the clip in seconds.
   double Time() const;
 
-  // Keeps some samples ahead of what is heard.
+  // Decodes the next samples before they are needed. Audio calls this regularly.
   void Feed();
 
-  // Before a device is closed, and when another is open: the voice goes on there from the same place. One
-  // that has ended lets go of its file as well.
+  // To move the sound to another device, call Disconnect before the old device is closed, and Connect when
+  // the new one is open. The sound continues at the same position. If it has ended, Disconnect also closes
+  // its file.
   void Disconnect();
   void Connect();
 
@@ -58,15 +60,15 @@ class Voice {
   const SoundGroup group_;
   float volume_ = 1, groupVolume_ = 1, pitch_ = 1, pan_ = 0;
   std::optional<Decoder> decoder_;
-  // A short sound is decoded once, for all who play it at the time.
+  // The samples of a short sound. They are decoded only once for all voices that play it at the same time.
   struct Whole;
   std::shared_ptr<const Whole> whole_;
-  int rate_ = 0;  // known once it plays
+  int rate_ = 0;  // samples per second; 0 until the file has been opened
   unsigned source_ = 0;
-  std::array<unsigned, kBuffers> buffers_{};  // of a connected one, as is its source
+  std::array<unsigned, kBuffers> buffers_{};  // like source_, valid only while connected to a device
   std::vector<unsigned> free_;
 
-  mutable std::mutex mutex_;  // for the source, and the state together with it
+  mutable std::mutex mutex_;  // protects source_ and its settings
   std::atomic<State> state_ = State::Playing;
   std::atomic<bool> loop_ = false;
   int64_t framesPlayed_ = 0;

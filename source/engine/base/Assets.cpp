@@ -43,7 +43,8 @@ size_t Assets::Bytes() {
   return sum;
 }
 
-// One asset may have been the last user of another.
+// Repeats the search until it finds nothing more, because an asset may have been the last user of another
+// one.
 void Assets::ReleaseUnused() {
   for (size_t released = 1; released;) {
     released = 0;

@@ -6,20 +6,22 @@
 
 namespace Engine {
 
-// Everything that has been loaded from files, by kind and name, so that it is in memory only once:
+// A cache of everything that has been loaded from files, by type and name, so that nothing is in memory
+// twice:
 //
 //   return Assets::Load<const Clip>(path, Assets::Keep::UntilReleased, [&] { return ReadClip(path); });
 //
-// A kind that has a method Bytes() is counted with that. For the main thread only.
+// If a type has a method Bytes(), it tells how much memory an asset takes. Use this class only on the main
+// thread.
 class Assets {
  public:
   enum class Keep {
-    WhileUsed,      // goes with its last user
-    UntilReleased,  // stays for the next user, until ReleaseUnused finds that it has none
-    ForGood,        // others point at it without owning it
+    WhileUsed,      // deleted with its last user
+    UntilReleased,  // kept without users until ReleaseUnused is called
+    ForGood,        // not released, because there are plain pointers to it
   };
 
-  // What is there under that name, or else what `make` gives, which is there from now on.
+  // Returns the asset with this name. If it isn't in the cache, calls `make` and adds the result.
   template <class T, class Make>
   static std::shared_ptr<T> Load(const std::string& name, Keep keep, Make make);
 
@@ -28,10 +30,11 @@ class Assets {
   template <class T>
   static void Add(const std::string& name, Keep keep, const std::shared_ptr<T>& asset);
 
-  // Of all that is in memory now.
+  // Returns the total size of all assets that are in memory.
   static size_t Bytes();
   static void ReleaseUnused();
-  // Everything of that kind is loaded anew when it is next asked for. Its users keep what they have.
+  // Removes all assets of this type from the cache, so that they are loaded again when they are next needed.
+  // Code that still uses an old asset keeps it.
   template <class T>
   static void Forget() {
     Forget(typeid(T));

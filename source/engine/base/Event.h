@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// Keeps a handler subscribed for as long as it lives.
+// Keeps an event handler subscribed until this object is destroyed or End is called.
 class Subscription {
  public:
   Subscription() = default;
@@ -31,8 +31,9 @@ class Subscription {
   std::shared_ptr<bool> active_;
 };
 
-// A list of handlers, called in order of subscription on the list as it stood when raised. A handler that
-// throws is reported and the next one runs. One that ended meanwhile, or whose owner did, is passed over.
+// A list of handlers, which Raise calls in the order of their subscription. If a handler throws an exception,
+// this is reported, and the next handler is called. A handler is skipped if its subscription or its owner has
+// ended meanwhile. Handlers that are added during a call of Raise are first called the next time.
 template <class... Args>
 class Event {
  public:
@@ -42,7 +43,7 @@ class Event {
   Event(Event&&) = default;
   Event& operator=(Event&&) = default;
 
-  // The handler ends with its owner.
+  // The handler stays subscribed until its owner is destroyed.
   void Subscribe(Object& owner, Handler handler) {
     Add({Ref<Object>(owner), true, nullptr, std::move(handler)});
   }
@@ -51,7 +52,7 @@ class Event {
     Subscribe(static_cast<Object&>(owner), [&owner, method](Args... args) { (owner.*method)(args...); });
   }
 
-  // The handler ends with the returned subscription.
+  // The handler stays subscribed as long as the caller keeps the returned Subscription.
   [[nodiscard]] Subscription Subscribe(Handler handler) {
     auto active = std::make_shared<bool>(true);
     Add({{}, false, active, std::move(handler)});
@@ -60,7 +61,7 @@ class Event {
 
   void Raise(Args... args) const {
     if (!entries_) return;
-    const auto entries = entries_;  // a handler may destroy the event's owner
+    const auto entries = entries_;  // keeps the handlers even if one of them destroys this event
     const size_t count = entries->list.size();
     ++entries->raising;
     for (size_t i = 0; i < count; ++i) {
@@ -95,7 +96,8 @@ class Event {
     std::vector<std::shared_ptr<Entry>> list;
     int raising = 0;
 
-    // What the handlers hold ends with them, and may subscribe. So they go when the list is whole again.
+    // Removes the handlers whose subscription has ended. They are destroyed only after `list` has been
+    // updated, because objects that a handler owns may subscribe again in their destructors.
     void DropEnded() {
       std::vector<std::shared_ptr<Entry>> ended;
       std::erase_if(list, [&](const auto& entry) {

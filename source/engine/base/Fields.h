@@ -1,7 +1,7 @@
 #pragma once
 
-// FIELDS(title, retryButton) lists the members of a type, once, for everything that needs to know them:
-// JSON in both directions, template fields, log data and debug panels.
+// FIELDS(title, retryButton) lists the members of a type. With this list they can be read from JSON and
+// written to it, set in templates, and shown in logs and debug panels.
 //
 //   struct SoundSettings {
 //     float volume = 1;
@@ -9,9 +9,10 @@
 //     FIELDS(volume, muted)
 //   };
 //
-// A type that derives from another with fields of its own writes FIELDS_OF(Base, title, retryButton).
-// METHODS(Retry, GoHome) and METHODS_OF(Base, Retry, GoHome) do the same for methods that templates call by
-// name. ENUM_NAMES(Mood, Happy, Sad) gives the members of an enumeration their names as text.
+// If the base class has fields, too, use FIELDS_OF(Base, title, retryButton). METHODS(Retry, GoHome) lists
+// the methods that templates can call by name, and METHODS_OF(Base, Retry, GoHome) adds them to those of the
+// base class. ENUM_NAMES(Mood, Happy, Sad) lists the values of an enumeration, so that they can be converted
+// to text and back.
 
 #define ENGINE_PARENS ()
 #define ENGINE_EXPAND(...) ENGINE_EXPAND_3(ENGINE_EXPAND_3(ENGINE_EXPAND_3(ENGINE_EXPAND_3(__VA_ARGS__))))

@@ -6,7 +6,7 @@ namespace Engine {
 namespace {
 
 constexpr float kNoLength = 1e-5f;
-// Lets no ray slip between two triangles that share an edge.
+// Makes triangles slightly larger, so that no ray passes between two triangles that share an edge.
 constexpr float kEdgeTolerance = 1e-5f;
 
 std::optional<float> IfAhead(float distance) {

@@ -6,8 +6,9 @@
 
 #include "engine/base/Maths.h"
 
-// Space is left-handed: x to the right, y up, z away from the viewer, with the ground at y = 0. Seen along
-// (1, -1, 1), x runs to the upper right of the screen and z to the upper left.
+// 3D coordinates are left-handed: x points to the right, y up and z away from the viewer. The ground is at
+// height 0. For a camera that looks in the direction (1, -1, 1), the x axis runs to the upper right of the
+// screen and the z axis to the upper left.
 
 namespace Engine {
 
@@ -15,7 +16,7 @@ using Mat4 = glm::mat4;
 
 constexpr Vec3 kRight{1, 0, 0}, kUp{0, 1, 0}, kForward{0, 0, 1};
 
-// Scales, then turns, then moves.
+// Returns a matrix that first scales, then rotates and then moves.
 Mat4 PlaceMatrix(Vec3 position, const Quat& rotation = {1, 0, 0, 0}, Vec3 scale = Vec3(1));
 
 inline Vec3 TransformPoint(const Mat4& matrix, Vec3 point) {
@@ -24,15 +25,15 @@ inline Vec3 TransformPoint(const Mat4& matrix, Vec3 point) {
 inline Vec3 TransformVector(const Mat4& matrix, Vec3 vector) {
   return matrix * Vec4(vector, 0);
 }
-// Of length 1; zero for a vector that is too short to have a direction.
+// Returns the vector with the length 1, or a zero vector if it is too short to have a direction.
 Vec3 DirectionOf(Vec3 vector);
 
-// A box whose edges run along the axes.
+// An axis-aligned box.
 struct Box {
   Vec3 min{0}, max{0};
 
   static Box Around(Vec3 centre, Vec3 size) { return {centre - size / 2.f, centre + size / 2.f}; }
-  // Without points it is the origin.
+  // Returns the smallest box that contains all points. Without points, it is empty and at the origin.
   static Box Around(std::span<const Vec3> points);
 
   Vec3 Centre() const { return (min + max) / 2.f; }
@@ -44,7 +45,7 @@ struct Box {
 
   Box Including(Vec3 point) const { return {glm::min(min, point), glm::max(max, point)}; }
   Box Including(const Box& other) const { return {glm::min(min, other.min), glm::max(max, other.max)}; }
-  // The box around what the matrix makes of this one.
+  // Transforms the eight corners of this box and returns the axis-aligned box around them.
   Box Transformed(const Mat4& matrix) const;
 
   friend bool operator==(const Box&, const Box&) = default;
@@ -55,17 +56,17 @@ struct Sphere {
   float radius = 0;
 };
 
-// By default the ground.
+// A plane. The default is the ground.
 struct Plane {
   Vec3 normal = kUp;
-  float offset = 0;  // from the origin along the normal
+  float offset = 0;  // distance from the origin along the normal
 
   static Plane Through(Vec3 point, Vec3 normal) { return {normal, glm::dot(point, normal)}; }
-  // Negative behind it.
+  // Returns the distance of a point to the plane. It is negative on the side away from the normal.
   float DistanceTo(Vec3 point) const { return glm::dot(point, normal) - offset; }
 };
 
-// A half line. Distances count in lengths of its direction.
+// A ray. All distances along it are multiples of the length of `direction`.
 struct Ray {
   Vec3 origin{0}, direction = kForward;
 
@@ -74,20 +75,23 @@ struct Ray {
     return {TransformPoint(matrix, origin), TransformVector(matrix, direction)};
   }
 
-  // Where it meets a flat thing from either side, or enters a solid one; a ray from inside never does.
+  // These functions return the distance at which the ray hits a plane or triangle from either side, or enters
+  // a box or sphere. They return nullopt if it doesn't, or if it starts inside the box or sphere.
   std::optional<float> DistanceTo(const Plane& plane) const;
   std::optional<float> DistanceTo(const Box& box) const;
   std::optional<float> DistanceTo(const Sphere& sphere) const;
   std::optional<float> DistanceTo(Vec3 cornerA, Vec3 cornerB, Vec3 cornerC) const;
 };
 
-// What a camera sees: the room between six planes that face inwards.
+// The visible volume of a camera, between six planes whose normals point inwards.
 struct Frustum {
   std::array<Plane, 6> planes;
 
-  // Of all that the matrix brings to between -1 and 1 on every axis.
+  // Returns the frustum of a camera. `toView` is the matrix that maps the visible volume to the range from -1
+  // to 1 on each axis.
   static Frustum Of(const Mat4& toView);
-  // Errs towards yes for a box just off a corner.
+  // Returns whether any part of the box is in the frustum. The answer can also be yes for a box that is
+  // slightly outside, near a corner.
   bool Touches(const Box& box) const;
 };
 

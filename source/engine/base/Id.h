@@ -6,15 +6,15 @@
 
 namespace Engine {
 
-// The id of one kind of thing. An id of another kind, or a number of unknown meaning, doesn't fit in its
-// place; a number that is written down does.
+// The id of one kind of thing, such as a task. Ids of different kinds are different types, so the compiler
+// detects mix-ups. A constant number is converted automatically, but a variable is not:
 //
 //   using TaskId = Id<struct Task>;
 //   bool TaskComplete(TaskId task);
 //
-//   TaskComplete(5);                // fine
+//   TaskComplete(5);                // correct
 //   TaskComplete(room.id);          // doesn't compile
-//   TaskComplete(TaskId(number));   // when a number is known to be a task's
+//   TaskComplete(TaskId(number));   // if the variable is known to contain a task's id
 template <class Kind>
 struct Id {
   int number = 0;

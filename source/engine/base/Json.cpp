@@ -8,11 +8,12 @@
 namespace Engine {
 namespace {
 
-// Copying, comparing and writing JSON all go down the tree by calling themselves.
+// Limits the depth of nested lists and objects, because copying, comparing and writing JSON are recursive and
+// could overflow the stack.
 constexpr size_t kDeepestNesting = 200;
 
-// Makes each list and object once all its members are known. The library's own builder lets them grow, and an
-// object that grows copies all that lies beneath it.
+// Builds the JSON tree during parsing. It creates each list and object when all members are known. The
+// library's own builder adds the members one by one, and an object that grows copies everything below it.
 class TreeBuilder : public Json::json_sax_t {
  public:
   Json Take() { return std::move(values_.front()); }
@@ -46,7 +47,7 @@ class TreeBuilder : public Json::json_sax_t {
     return Close(std::move(object));
   }
 
-  // The library's message begins with a code in brackets that says nothing to the reader.
+  // Called for invalid text. The library's message begins with an error code in brackets, which is removed.
   bool parse_error(size_t, const std::string&, const Json::exception& error) override {
     const std::string message = error.what();
     const auto start = message.find("] ");
@@ -70,7 +71,7 @@ class TreeBuilder : public Json::json_sax_t {
     return Add(std::move(whole));
   }
 
-  std::vector<Json> values_;  // of all that is still open
+  std::vector<Json> values_;  // members of the lists and objects that are still incomplete
   std::vector<std::string> keys_;
   std::vector<size_t> starts_;
 };

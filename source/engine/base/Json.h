@@ -16,18 +16,19 @@
 
 namespace Engine {
 
-// JSON whose members keep their order.
+// JSON in which the members of objects keep their order.
 using Json = nlohmann::ordered_json;
 
-// Says what is wrong with a value; the reader adds where it stands.
+// An error in a JSON value. JsonReader adds the file and the field to the message.
 struct JsonProblem : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
 class ReferenceResolver;
 
-// Reads JSON into plain values and records. A member that is missing keeps its default, and so does one that
-// can't be read: that is reported in one line with the source and the field, and reading goes on.
+// Reads JSON into plain values and records (types with FIELDS). Members that are missing in the JSON keep
+// their values. If a member can't be read, it keeps its value, too: a warning names the source and the field,
+// and reading continues.
 class JsonReader {
  public:
   explicit JsonReader(std::string source, ReferenceResolver* references = nullptr)
@@ -36,21 +37,21 @@ class JsonReader {
   template <class T>
   void Read(const Json& json, T& value);
 
-  // Reads one part of a value, naming it in problems.
+  // Reads one part of a value. `name` is added to the field's path in warnings.
   template <class T>
   void ReadPart(const std::string& name, const Json& json, T& value);
 
-  // Reads a record that people write by hand: a member that it doesn't have is a problem too, also in the
-  // records within it.
+  // Like Read, but for JSON that people write: it also reports members that the record doesn't have, because
+  // they are usually typing errors. This includes nested records.
   template <class T>
   void ReadHandwritten(const Json& json, T& record);
   template <class T>
-  void CheckNames(const Json& json, T& record);  // does nothing for all others
+  void CheckNames(const Json& json, T& record);  // reports unknown members, but only within ReadHandwritten
 
   bool HadProblems() const { return hadProblems_; }
   void ReportProblem(const std::string& problem);
 
-  // Turns paths into scene objects; only templates have one.
+  // Finds scene objects by their paths. Null except when a template is read.
   ReferenceResolver* const references;
 
  private:
@@ -65,7 +66,7 @@ concept Record = requires(T& record) { record.VisitFields([](const char*, auto&)
 template <class T>
 concept NamedEnum = std::is_enum_v<T> && requires { VisitEnum(T{}, [](const char*, T) {}); };
 
-// The member's name, or its number when it has none.
+// Returns the name of an enumeration's value, or its number as text if it has no name.
 template <class T>
   requires std::is_enum_v<T>
 std::string EnumText(T value) {
@@ -94,7 +95,8 @@ bool FitsInto(const Json& number) {
   return value >= std::numeric_limits<T>::lowest() && value <= std::numeric_limits<T>::max();
 }
 
-// One without names takes any number that it has room for.
+// Returns nullopt if the enumeration has no value with this number. If it was declared without ENUM_NAMES,
+// every number that fits into its type is valid.
 template <class T>
   requires std::is_enum_v<T>
 std::optional<T> EnumFromNumber(const Json& number) {
@@ -106,7 +108,7 @@ std::optional<T> EnumFromNumber(const Json& number) {
   return isMember ? std::optional(value) : std::nullopt;
 }
 
-// How one type is read and written. Specialise it for types that are neither records nor plain values.
+// Converts one type from JSON and to JSON. Specialise it for types that are neither records nor plain values.
 template <class T>
 struct JsonCodec {
   static void Read(JsonReader& reader, const Json& json, T& value) {
@@ -157,7 +159,7 @@ struct JsonCodec {
     } else if constexpr (std::is_enum_v<T>) {
       return static_cast<std::underlying_type_t<T>>(value);
     } else if constexpr (std::is_same_v<T, float>) {
-      // By way of its shortest text, so that 0.1 is not written as 0.10000000149011612.
+      // Converts the shortest text for this number, so that 0.1 is not written as 0.10000000149011612.
       return std::isfinite(value) ? Json(std::stod(fmt::format("{}", value))) : Json(nullptr);
     } else {
       return value;
@@ -165,7 +167,7 @@ struct JsonCodec {
   }
 };
 
-// References and events can only be read.
+// Types that can be written as JSON. References to scene objects, and events, can only be read.
 template <class T>
 concept Writable = requires(const T& value) { JsonCodec<T>::Write(value); };
 
@@ -174,14 +176,16 @@ Json ToJson(const T& value) {
   return JsonCodec<T>::Write(value);
 }
 
-// Reads a text of JSON (comments allowed) into a value; false when any of it could not be read.
+// Reads JSON text, which may contain comments, into a value. Returns false if any part of it could not be
+// read.
 template <class T>
 bool FromJsonText(const std::string& text, T& value, const std::string& source);
 
-// Parses a text that may hold comments; throws JsonProblem with line and column. All JSON is parsed here:
-// a text that is nested absurdly deep or holds an impossible number is unreadable like any other.
+// Parses JSON text, which may contain comments. Throws a JsonProblem if the text is invalid, contains a
+// number that is out of range, or is nested too deeply. Use this function for all JSON, because the library's
+// own parser accepts any depth.
 Json ParseJson(std::string_view text);
-// The same for a text that may well be unreadable: none then.
+// Like ParseJson, but returns nullopt if the text can't be parsed.
 std::optional<Json> TryParseJson(std::string_view text);
 
 // Implementation
@@ -279,7 +283,7 @@ struct JsonCodec<std::optional<T>> {
   static Json Write(const std::optional<T>& value) { return value ? ToJson(*value) : Json(nullptr); }
 };
 
-// Lists of a fixed number of floats: [x, y], [x, y, width, height], ...
+// For types that consist of floats. They are written as lists: [x, y] or [x, y, width, height].
 template <class T, size_t Count>
 struct JsonFloatsCodec {
   static_assert(sizeof(T) == Count * sizeof(float));
@@ -308,7 +312,7 @@ struct JsonCodec<Vec4> : JsonFloatsCodec<Vec4, 4> {};
 template <>
 struct JsonCodec<Rect> : JsonFloatsCodec<Rect, 4> {};
 
-// "#rrggbb" or "#rrggbbaa".
+// Colours are written as "#rrggbb" or "#rrggbbaa".
 template <>
 struct JsonCodec<Color> {
   static void Read(JsonReader& reader, const Json& json, Color& value);

@@ -15,7 +15,7 @@ std::atomic<std::thread::id> mainThread;
 
 std::mutex mutex;
 std::condition_variable somethingPosted;
-std::atomic<bool> hasPosted = false;  // lets most frames do without the lock
+std::atomic<bool> hasPosted = false;  // avoids locking the mutex in most frames
 std::vector<std::function<void()>> posted;
 
 }  // namespace

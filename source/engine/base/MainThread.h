@@ -4,20 +4,21 @@
 
 namespace Engine {
 
-// The way back from other threads: a call posted here runs on the main thread, at the start of the next
-// frame.
+// Runs functions on the main thread. Other threads post a function here, and it is called at the start of the
+// next frame.
 class MainThread {
  public:
-  // Safe on any thread.
+  // Can be called on any thread.
   static void Post(std::function<void()> call);
   static bool IsCurrent();
-  // Sleeps until a call has been posted, or that long at most.
+  // Blocks until a function has been posted, but not longer than `seconds`.
   static void AwaitPost(double seconds);
 
  private:
   friend class World;
 
-  // From now on this thread is the main one, until the world ends. Calls posted without a world are dropped.
+  // The thread that calls Begin is the main thread until End is called. Functions that are posted while there
+  // is no main thread are dropped.
   static void Begin();
   static void End();
   static void RunPosted();

@@ -21,7 +21,7 @@ struct Color {
   }
 };
 
-// A rectangle with its origin at the bottom left and y growing upwards.
+// A rectangle. x and y are its left and bottom edges, and y points up.
 struct Rect {
   float x = 0, y = 0, width = 0, height = 0;
 
@@ -44,7 +44,7 @@ struct Rect {
   friend bool operator==(const Rect&, const Rect&) = default;
 };
 
-// A flat transformation: first the linear part, then the offset.
+// A 2D affine transformation: the axes scale, rotate and skew a point, then the offset is added.
 struct Affine {
   Vec2 xAxis{1, 0}, yAxis{0, 1}, offset{0, 0};
 
@@ -59,7 +59,7 @@ struct Affine {
     const Vec2 origin = ApplyInverse({0, 0});
     return {ApplyInverse({1, 0}) - origin, ApplyInverse({0, 1}) - origin, origin};
   }
-  // The transformation that applies `inner` first and this one after it.
+  // Returns the transformation that applies `inner` first and this one after it.
   Affine Then(const Affine& inner) const {
     return {xAxis * inner.xAxis.x + yAxis * inner.xAxis.y, xAxis * inner.yAxis.x + yAxis * inner.yAxis.y,
             Apply(inner.offset)};
@@ -67,7 +67,8 @@ struct Affine {
   friend bool operator==(const Affine&, const Affine&) = default;
 };
 
-// Blends from a to b; t is not clamped, so overshooting curves go past the ends.
+// Interpolates between a and b. `t` is not clamped, so the result can be outside if an easing curve
+// overshoots.
 template <class T>
 T Mix(const T& a, const T& b, float t) {
   return a + (b - a) * t;
@@ -82,7 +83,7 @@ inline Quat Mix(const Quat& a, const Quat& b, float t) {
   return glm::normalize(Quat(Mix(a.w, b.w, t), Mix(a.x, b.x, t), Mix(a.y, b.y, t), Mix(a.z, b.z, t)));
 }
 
-// Rounds halves to the even neighbour.
+// Rounds to the nearest integer. Halves are rounded to the even neighbour, so 2.5 becomes 2.
 inline int RoundToInt(float value) {
   return static_cast<int>(std::nearbyint(value));
 }

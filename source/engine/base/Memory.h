@@ -6,15 +6,17 @@
 
 namespace Engine {
 
-// From now on large blocks are used again, by any thread, rather than given back: fresh pages cost a frame
-// its time.
+// Tells the allocator to keep large freed blocks, so that all threads can use them again. By default they are
+// returned to the system, and getting new pages from it can delay a frame.
 void KeepFreedMemory();
-// The next block of so many bytes will consist of large pages, which the system hands out far quicker.
+// Call this directly before allocating a large block of `bytes`. The block can then consist of large pages,
+// which the system provides much faster.
 void ExpectLargeBlock(size_t bytes);
-// Gives freed blocks back all the same, after much has been let go that will not be needed soon.
+// Returns freed memory to the system in spite of KeepFreedMemory. Call it after releasing much memory that
+// won't be needed again soon.
 void ReturnFreedMemory();
-// Gives back the pages of this block alone, which must be freed next, for its content is lost. It takes no
-// frame the memory that it needs again.
+// Returns only the memory of this block to the system. The content of the block is lost, so free it next.
+// Other freed memory stays available for the following frames.
 void ReturnPagesOf(std::span<uint8_t> block);
 
 }  // namespace Engine

@@ -4,12 +4,12 @@
 
 namespace Engine {
 
-// For MustHold alone; always false.
+// Reports a failed MustHold. Always returns false.
 bool ReportBroken(std::source_location place);
 
-// States what is true here whatever players, files and the network do; anything else is a mistake in the
-// program. A development build stops there, tests with it, before the wrong state travels on. A player's game
-// reports it and goes on, and the answer is for places where that would do harm:
+// The project's assertion. Use it only for conditions that no player, file or network can make false, so that
+// a failure is always a mistake in the program. A development build then stops immediately, also in tests. A
+// release build reports the mistake and continues. If continuing would do harm, use the returned condition:
 //
 //   if (!MustHold(price >= 0)) return false;
 inline bool MustHold(bool condition, std::source_location place = std::source_location::current()) {

@@ -12,7 +12,7 @@ void Object::MarkDestroyed() {
   if (tag_) tag_->alive = false;
 }
 
-// The object holds one count of its own, so the tag lives at least as long as the object.
+// The counter starts at 1 for the object itself, so that the tag isn't deleted before the object.
 Object::LifeTag* Object::Tag() const {
   if (!tag_) tag_ = new LifeTag{1, alive_};
   return tag_;

@@ -6,13 +6,15 @@
 
 namespace Engine {
 
-// Base of everything that others may refer to and that can end before them: scene nodes and components.
+// Base class of objects that can be destroyed while others still refer to them, such as scene nodes and
+// components. Others refer to them with a Ref.
 class Object {
  public:
   Object(const Object&) = delete;
   Object& operator=(const Object&) = delete;
 
-  // False from the moment of being destroyed, though the memory stays valid until the frame ends.
+  // Returns false as soon as the object has been destroyed. The memory of nodes and components stays valid
+  // until the end of the frame.
   bool IsAlive() const { return alive_; }
 
  protected:
@@ -25,7 +27,8 @@ class Object {
   template <class T>
   friend class Ref;
 
-  // Outlives the object for as long as a Ref looks at it. Counted without locks: game logic is one thread.
+  // Tells each Ref whether the object is still alive. The tag is deleted when neither the object nor a Ref
+  // needs it. The counter has no lock, because the game logic runs on one thread.
   struct LifeTag {
     int refs = 0;
     bool alive = true;
@@ -37,7 +40,8 @@ class Object {
   bool alive_ = true;
 };
 
-// A reference that reads as none once its target is destroyed. The only way to keep an object across frames.
+// A reference to an Object that becomes null when the object is destroyed. Use it instead of a plain pointer
+// if the reference is kept for longer than one frame.
 template <class T>
 class Ref {
  public:

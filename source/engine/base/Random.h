@@ -6,22 +6,23 @@
 
 namespace Engine {
 
-// Numbers by chance; the same seed gives the same ones on every device. Rules take one as a parameter, and
-// the game hands them Shared<Random>(), which the settings can seed.
+// A random number generator. The same seed gives the same numbers on every device. Functions with game rules
+// have a Random as a parameter. The game passes Shared<Random>() to them, whose seed can be set with a launch
+// option.
 class Random {
  public:
   Random() : Random(std::random_device{}()) {}
   explicit Random(uint32_t seed) : generator_(seed) {}
 
-  // From 0 to count - 1; 0 when there is nothing to choose from.
+  // Returns a number from 0 to count - 1, or 0 if count is 0.
   int Below(int count) { return count > 0 ? static_cast<int>((uint64_t{Next()} * count) >> 32) : 0; }
-  // `high` itself never comes, unless it is `low`.
+  // Returns a number from `low` up to, but not including, `high`. If both are equal, returns `low`.
   int Between(int low, int high) { return low + Below(high - low); }
   float Between(float low, float high) { return low + (high - low) * Fraction(); }
-  // From 0 to just under 1.
+  // Returns a number from 0 up to, but not including, 1.
   float Fraction() { return static_cast<float>(Next() >> 8) / (1 << 24); }
 
-  // The list must not be empty.
+  // Returns a random element of the list, which must not be empty.
   template <class List>
   auto& Pick(List& list) {
     return list[Below(static_cast<int>(std::size(list)))];

@@ -7,14 +7,14 @@
 
 namespace Engine {
 
-// The engine's own log, for any thread. Lines go to the standard error stream until a sink is set; a sink is
-// called on the main thread only.
+// The engine's log, which can be used on any thread. Each message is passed to the sink, a function that is
+// called on the main thread. The default sink writes to standard error.
 enum class Severity { Information, Warning, Error };
 using ReportSink = std::function<void(Severity, const std::string& line)>;
 
 void Report(Severity severity, const std::string& line);
 
-// Replaces where lines go and returns the sink that was there before.
+// Sets the function that receives all messages, and returns the previous one. Null sets the default.
 ReportSink SetReportSink(ReportSink sink);
 
 template <class... Args>
@@ -30,7 +30,7 @@ void ReportError(fmt::format_string<Args...> text, Args&&... args) {
   Report(Severity::Error, fmt::format(text, std::forward<Args>(args)...));
 }
 
-// Reports the exception being handled; call it from a catch block that lets the game go on.
+// Reports the current exception as an error. Call it in a catch block if the game continues afterwards.
 void ReportCaughtException(std::string_view where);
 
 }  // namespace Engine

@@ -3,7 +3,8 @@
 namespace Engine {
 namespace {
 
-// Nearer to straight up or down than this, yaw and roll can't be told apart.
+// If the horizontal part of a direction is shorter than this, the direction is almost vertical, and yaw and
+// roll can't be distinguished.
 constexpr float kUpright = 1e-3f;
 
 float WithinTurn(float radians) {

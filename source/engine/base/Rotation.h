@@ -2,28 +2,31 @@
 
 #include "engine/base/Geometry.h"
 
-// Rotations in space. Angles are degrees, clockwise as seen from the tip of their axis: a yaw of 90 turns
-// forward (+z) to the right (+x), and 90 about x turns it down.
+// 3D rotations. Angles are in degrees and clockwise when seen from the tip of the axis. So a yaw (rotation
+// about y) of 90 turns forward (+z) to the right (+x), and a rotation of 90 about x turns forward to straight
+// down.
 
 namespace Engine {
 
 constexpr Quat kUnturned{1, 0, 0, 0};
 
-// Turns about z, then about x, then about y.
+// Returns the rotation about the z axis, followed by x and then y.
 Quat FromEuler(Vec3 degrees);
-// Each from 0 to just under 360.
+// Returns angles from 0 up to, but not including, 360.
 Vec3 ToEuler(const Quat& rotation);
 
 Quat FromYaw(float degrees);
 Quat TurnAbout(Vec3 axis, float degrees);
-// Turns forward into that direction and keeps the top towards `up`; no direction gives no turn.
+// Returns the rotation that turns forward (+z) to `direction` and keeps the top side towards `up`. For a zero
+// vector, returns kUnturned.
 Quat LookAlong(Vec3 direction, Vec3 up = kUp);
 
-// From 0 to 180.
+// Returns the angle between two rotations or directions, from 0 to 180.
 float DegreesBetween(const Quat& a, const Quat& b);
 float DegreesBetween(Vec3 a, Vec3 b);
 
-// These two take the short way, at an even pace.
+// Both functions rotate in the shorter direction. `share` is the fraction of the whole rotation, from 0 to 1,
+// and `mostDegrees` the largest angle to turn by.
 Quat Slerp(const Quat& from, const Quat& to, float share);
 Quat RotateTowards(const Quat& from, const Quat& to, float mostDegrees);
 

@@ -4,19 +4,19 @@
 
 #include "engine/base/Maths.h"
 
-// Ways to follow a target frame by frame, for numbers and vectors.
+// Functions that move a number or a vector towards a target, frame by frame.
 
 namespace Engine {
 
-// Goes straight towards the target, and lands on it when it is within reach.
+// Moves by at most `longestStep` in a straight line, and doesn't go beyond the target.
 template <class T>
 T MoveTowards(const T& from, const T& target, float longestStep) {
   const float distance = glm::length(target - from);
   return distance <= longestStep || distance == 0 ? target : Mix(from, target, longestStep / distance);
 }
 
-// A critically damped spring that takes roughly `smoothTime` to arrive and never overshoots. The caller keeps
-// the velocity from frame to frame; a frame without length changes nothing.
+// Moves like a critically damped spring: it reaches the target after roughly `smoothTime` and doesn't
+// overshoot. The caller keeps `velocity` between frames. If `seconds` is 0, nothing changes.
 template <class T>
 T SmoothDamp(const T& from, const T& target, T& velocity, float smoothTime, float seconds) {
   if (seconds <= 0) return from;

@@ -79,7 +79,8 @@ std::string ToLower(std::string_view text) {
 
 bool CharacterBreaks::IsStart(char32_t codePoint) {
   const auto last = static_cast<utf8proc_int32_t>(std::exchange(last_, codePoint));
-  // No character below the combining accents joins another, but for a line end of two.
+  // A fast path for simple letters: code points below the combining accents (0x300) begin a new character,
+  // except for the second part of the line end "\r\n".
   if (last < 0x300 && codePoint < 0x300 && codePoint != '\n') {
     state_ = 0;
     return true;

@@ -6,12 +6,13 @@
 
 namespace Engine {
 
-// Texts are kept as UTF-8. To work on their letters, turn them into code points and back; damaged bytes read
-// as U+FFFD.
+// All texts are UTF-8. To work with single letters, convert a text to code points and back. Invalid bytes
+// become U+FFFD.
 std::u32string CodePoints(std::string_view text);
 std::string ToUtf8(std::u32string_view codePoints);
 
-// What a reader takes for one character, accents and joined emoji included, each as a text of its own.
+// Splits a text into the characters that a reader sees. One of them can consist of several code points, such
+// as a letter with an accent or a combined emoji.
 std::vector<std::string> Characters(std::string_view text);
 
 char32_t ToUpper(char32_t codePoint);
@@ -19,7 +20,7 @@ char32_t ToLower(char32_t codePoint);
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 
-// Finds where characters begin in a run of code points, given one after another.
+// Finds where the characters of a text begin. Call IsStart for each code point in its order.
 class CharacterBreaks {
  public:
   bool IsStart(char32_t codePoint);

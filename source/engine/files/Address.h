@@ -8,20 +8,21 @@
 
 namespace Engine {
 
-// Names with their values, in order: of a form, of a query, of headers.
+// An ordered list of names and values, for example of a web form or of HTTP headers.
 using NamedValues = std::vector<std::pair<std::string, std::string>>;
 
-// "old key/2" becomes "old%20key%2F2": safe as one value anywhere in an address.
+// Encodes a text so that it can be one value in a URL: "old key/2" becomes "old%20key%2F2".
 std::string PercentEncode(std::string_view value);
-// The same for a path, whose "/" stay.
+// Like PercentEncode, but for a whole path: "/" is not changed.
 std::string EncodePath(std::string_view path);
-// "name=value&name=value", encoded: the body of a form, or what follows the "?" of an address.
+// Returns "name=value&name=value" with encoded names and values, for the body of a web form or the part of a
+// URL after "?".
 std::string EncodeValues(const NamedValues& values);
 
-// The "file://" address under which Http finds a file of this device.
+// Returns the "file://" address of a file on this device. Http can load it like any other address.
 std::string AddressOf(const std::filesystem::path& file);
-// The address below which a game's downloads lie, ending in "/". When none is given it is the folder "cdn" of
-// the game's own content.
+// Returns the address of the folder with the game's downloads, completed with "/". If `given` is empty, this
+// is the folder "cdn" of the local content.
 std::string CompleteContentAddress(const std::string& given);
 
 }  // namespace Engine

@@ -8,18 +8,20 @@
 
 namespace Engine {
 
-// The game's own read-only files, found by path below one of its content folders; later folders come first.
-// A full path is taken as it is, so that the player's pictures and sounds load like the game's own.
+// The game's content consists of read-only files. They are found by their paths in the content folders, and
+// the folder that was added last is searched first. Absolute paths work, too, so that the player's own
+// pictures and sounds can be loaded like those of the game.
 void AddContentFolder(std::filesystem::path folder);
-// Adds the folder "content" beside the program, or the nearest above it as in a build: what has been made
-// lies in there, and below it in "authored" what is read as it was written. Throws when there is none.
+// Adds the folder "content", which contains the built files, and its subfolder "authored", which contains the
+// files that need no build. "content" is searched for beside the program and then in the folders above.
+// Throws an exception if it is missing.
 void AddOwnContent();
 
 std::optional<std::filesystem::path> FindContent(const std::string& path);
 std::optional<std::vector<uint8_t>> ReadContent(const std::string& path);
 std::optional<std::string> ReadContentText(const std::string& path);
 
-// The paths of all files directly in a folder, in order of name.
+// Returns the paths of the files in a folder, without its subfolders, in alphabetical order.
 std::vector<std::string> ListContent(const std::string& folder);
 
 }  // namespace Engine

@@ -40,7 +40,8 @@ std::optional<Bytes> ReadAll(const fs::path& path) {
   return bytes;
 }
 
-// Names of files in the making. What a crash leaves behind is used again by the next writer of that file.
+// Names for files that are being written. If a crash leaves such a file behind, the next writer of the same
+// target overwrites it.
 class TemporaryNames {
  public:
   static fs::path Take(const fs::path& target) {
@@ -61,7 +62,7 @@ class TemporaryNames {
   static inline std::set<fs::path> taken;
 };
 
-// A rename lasts through a power cut only once its folder is on the disk too.
+// Writes a folder to the disk. Without this, a power failure could undo the last rename in it.
 void FlushFolder(const fs::path& folder) {
   const int file = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (file < 0) return;
@@ -156,12 +157,13 @@ void SetAside(const fs::path& file, std::string_view why) {
 }
 
 std::optional<fs::path> SafePath(const fs::path& folder, std::string_view name) {
-  constexpr std::string_view forbidden("\\:\0", 3);  // other systems' separators and drives, and a hidden end
+  // Separators and drive letters of other systems, and the null character.
+  constexpr std::string_view forbidden("\\:\0", 3);
   if (name.empty() || name.find_first_of(forbidden) != std::string_view::npos) return std::nullopt;
   const fs::path relative(name);
   if (relative.is_absolute() || std::ranges::find(relative, "..") != relative.end()) return std::nullopt;
 
-  // A link in the folder may still lead out of it.
+  // A symbolic link in the folder could still lead out of it.
   std::error_code ignored;
   const fs::path base = fs::weakly_canonical(folder, ignored);
   const fs::path inside = fs::weakly_canonical(folder / relative, ignored).lexically_relative(base);

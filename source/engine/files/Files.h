@@ -10,15 +10,16 @@
 
 namespace Engine {
 
-// Where the game keeps what belongs to the player: DataFolder() / "progress.json". The system says where that
-// is, unless it was set.
+// The folder for the player's data, used like this: DataFolder() / "progress.json". By default, it is the
+// operating system's folder for this game.
 std::filesystem::path DataFolder();
 void SetDataFolder(std::filesystem::path folder);
 
-// Where the running program's own file lies.
+// Returns the folder that contains the running program.
 std::filesystem::path ProgramFolder();
 
-// Keeps other programs that ask the same way out of a folder, for as long as it or the process lasts.
+// Locks a folder until this object is destroyed or the process ends. Only other FolderClaims respect the
+// lock, so it prevents the game from running twice with the same data.
 class FolderClaim {
  public:
   explicit FolderClaim(const std::filesystem::path& folder);
@@ -33,38 +34,40 @@ class FolderClaim {
   bool isHeldByAnother_ = false;
 };
 
-// None when the file is missing or can't be read.
+// These functions return nullopt if the file is missing or can't be read.
 std::optional<std::string> ReadText(const std::filesystem::path& file);
 std::optional<std::vector<uint8_t>> ReadBytes(const std::filesystem::path& file);
 
-// Replaces the file, or makes it with the folders that it needs. When the disk is full or does not let us,
-// that is reported, gives false and leaves the old file. None is ever half written, not even after a power
-// cut.
+// Writes a file, and creates its folders if necessary. If this fails, for example because the disk is full,
+// it reports an error, returns false and leaves the old file unchanged. No error and no power failure can
+// leave a half-written file.
 [[nodiscard]] bool WriteFile(const std::filesystem::path& file, std::string_view text);
 [[nodiscard]] bool WriteFile(const std::filesystem::path& file, std::span<const uint8_t> bytes);
 
-// A text seen as the bytes that it is made of.
+// Returns the bytes of a text without copying them.
 inline std::span<const uint8_t> AsBytes(std::string_view text) {
   return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
 }
 
 bool Exists(const std::filesystem::path& path);
-// What lies directly in a folder, in alphabetical order.
+// Returns the files and folders in a folder, in alphabetical order. Files that are still being written are
+// left out.
 std::vector<std::filesystem::path> ListFolder(const std::filesystem::path& folder);
-// The bytes of a file, or of all files in a folder and below.
+// Returns the size of a file in bytes, or the total size of a folder with its subfolders.
 uint64_t SizeOf(const std::filesystem::path& path);
-// Deletes a file, or a folder with all that is in it. True when nothing is left there.
+// Deletes a file, or a folder with its content. Returns true if nothing is left, also if nothing was there.
 bool Delete(const std::filesystem::path& path);
 
-// Renames a damaged file to "name.damaged", out of the game's way but not lost, and reports it.
+// Renames a damaged file to "name.damaged" and reports this as an error. So the game won't read the file
+// again, but its data isn't lost.
 void SetAside(const std::filesystem::path& file, std::string_view why);
 
-// Where a name that came from an archive or from the network belongs in the folder; none when that would lie
-// outside.
+// Returns the path in `folder` for a file name from an archive or from the network. Returns nullopt if the
+// path would be outside the folder.
 std::optional<std::filesystem::path> SafePath(const std::filesystem::path& folder, std::string_view name);
 
-// A file that is written piece by piece. It takes the place of the old one only with Commit; left without it,
-// nothing has happened. Safe on any thread.
+// Writes a file piece by piece. Commit replaces the old file with the new one. Without Commit, the old file
+// stays unchanged. Can be used on any thread.
 class FileWriter {
  public:
   explicit FileWriter(std::filesystem::path target);
@@ -72,11 +75,11 @@ class FileWriter {
   FileWriter(const FileWriter&) = delete;
   FileWriter& operator=(const FileWriter&) = delete;
 
-  // Both give false once anything has failed.
+  // Both functions return false if they fail or if an earlier step has failed.
   bool Write(std::span<const uint8_t> bytes);
   bool Commit();
 
-  // What has failed, in the system's words.
+  // The operating system's message for the first error; empty if there was none.
   const std::string& Problem() const { return problem_; }
 
  private:

@@ -13,9 +13,10 @@ constexpr long kMostRedirects = 5;
 constexpr long kConnectSeconds = 20;
 constexpr long kTrickleBytesASecond = 2000;
 constexpr uint64_t kMostInMemory = 32 << 20, kMostInFile = 256 << 20;
-// At a time.
+// Limits for the number of simultaneous requests.
 constexpr size_t kMostDownloads = 6, kMostOthers = 16;
-// Redirections are followed, so one that is left over leads nowhere.
+// From this status code on, an answer is an error. This includes redirections (3xx): curl follows them, so if
+// one is left over, it could not be followed.
 constexpr int kFirstErrorCode = 300;
 
 std::string Trimmed(std::string_view text) {
@@ -25,7 +26,8 @@ std::string Trimmed(std::string_view text) {
 
 }  // namespace
 
-// Belongs to the main thread before and after, and to its line's while it runs.
+// A request and its result. While it runs, the thread of its queue uses it, before and after that the main
+// thread.
 struct Http::Request {
   std::string address;
   HttpOptions options;
@@ -68,7 +70,7 @@ void Http::Request::Prepare() {
   handle = curl_easy_init();
   Set(CURLOPT_URL, address.c_str());
   for (const auto& [name, value] : options.headers) AddHeader(name + ": " + value);
-  AddHeader("Expect:");  // else large posts wait a second for permission to go on
+  AddHeader("Expect:");  // without this, large posts wait for the server's permission first
   Set(CURLOPT_HTTPHEADER, headers);
   if (posted) {
     Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(posted->size()));
@@ -84,7 +86,8 @@ void Http::Request::SetLimits() {
   Set(CURLOPT_FOLLOWLOCATION, 1L);
   Set(CURLOPT_MAXREDIRS, kMostRedirects);
   Set(CURLOPT_NOSIGNAL, 1L);
-  // Else the end of one request waits for its name server, and all others with it.
+  // Without this option, a request that ends during its DNS lookup would block all other requests of the
+  // queue until the lookup ends.
   Set(CURLOPT_QUICK_EXIT, 1L);
   Set(CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
   Set(CURLOPT_LOW_SPEED_LIMIT, kTrickleBytesASecond);
@@ -139,7 +142,7 @@ bool Http::Request::Take(std::string_view piece) {
 
 void Http::Request::TakeHeader(std::string_view line) {
   if (line.starts_with("HTTP/")) {
-    response.headers.clear();  // those before belong to a redirection
+    response.headers.clear();  // earlier headers belong to a redirection
     const size_t afterCode = line.find(' ', line.find(' ') + 1);
     response.reason = afterCode == std::string_view::npos ? "" : Trimmed(line.substr(afterCode));
     return;
@@ -174,7 +177,8 @@ void Http::Request::Conclude(CURLcode result) {
 void Http::Request::ConcludeAnswered() {
   using enum HttpResponse::Outcome;
   if (IsFileAddress() && response.code == 0) {
-    // A folder has no size, and a file that can't be read to its end gives no error.
+    // For local files, curl reports no status code and misses some errors. If the number of received bytes
+    // differs from the file's size, the address is a folder, or the file could not be read completely.
     curl_off_t size = 0;
     curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
     response.code = static_cast<uint64_t>(size) == transfer->received_ ? 200 : 404;
@@ -219,7 +223,7 @@ Http::Transfer Http::Post(const std::string& address, std::string body, HttpOpti
   return Start(std::move(request));
 }
 
-// Requests that a thread of their own carries out, so many at a time.
+// A queue of requests with its own thread, which runs up to `most` requests at the same time.
 class Http::Line {
  public:
   Line(Http& http, size_t most) : http_(http), most_(most), thread_([this] { Work(); }) {}
@@ -237,7 +241,7 @@ class Http::Line {
   Http& http_;
   const size_t most_;
 
-  std::mutex mutex_;  // for what both threads see
+  std::mutex mutex_;  // protects waiting_ and stopped_
   std::vector<RequestRef> waiting_;
   bool stopped_ = false;
 
@@ -280,7 +284,7 @@ bool Http::Line::TakeWaiting() {
     const std::lock_guard lock(mutex_);
     if (stopped_) return false;
     std::erase_if(waiting_, [this](const RequestRef& request) {
-      // What was cancelled ends at once.
+      // A cancelled request doesn't have to wait for a free place, because it only has to be finished.
       const bool isTaken = running_.size() < most_ || request->transfer->cancelled_;
       if (isTaken) running_.push_back(request);
       return isTaken;
@@ -312,7 +316,7 @@ void Http::Line::Finish(RequestRef request, CURLcode result) {
   request->Conclude(result);
   curl_multi_remove_handle(connections_, request->handle);
   request->Release();
-  Wake();  // others may be waiting for its place
+  Wake();  // a waiting request can start now
   MainThread::Post([&http = http_, request = std::move(request)] { http.Conclude(request); });
 }
 
@@ -347,7 +351,7 @@ void Http::Wake() {
 
 void Http::Conclude(const RequestRef& request) {
   if (!request->writer || !request->response.Succeeded()) return Answer(*request);
-  // The disk takes its time, and other downloads go on meanwhile.
+  // Finish the file on a background thread, because the disk can be slow and other downloads should continue.
   Background::Run([request] { return request->writer->Commit(); })->Then([this, request](bool isSaved) {
     if (!isSaved) {
       request->response.outcome = HttpResponse::Outcome::FileError;

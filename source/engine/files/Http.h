@@ -15,31 +15,31 @@
 
 namespace Engine {
 
-// What came of a request.
+// The result of a request.
 struct HttpResponse {
   enum class Outcome {
     Success,
-    HttpError,     // the server answered, but with an error: see `code`
-    NetworkError,  // no answer, only a part of it, or one without end
-    FileError,     // it could not be saved
+    HttpError,     // the server answered with an error; see `code`
+    NetworkError,  // the answer is missing, incomplete or too large
+    FileError,     // the downloaded file could not be saved
     Cancelled,
   };
   Outcome outcome = Outcome::NetworkError;
-  int code = 0;                                // such as 200 or 404; 0 when nobody answered
-  std::string reason;                          // the server's words for the code
-  std::string error;                           // what went wrong, for the log
-  std::string body;                            // unless it went to a file
-  std::map<std::string, std::string> headers;  // their names in lower case
+  int code = 0;                                // HTTP status such as 200 or 404; 0 without an answer
+  std::string reason;                          // the server's text for the status, such as "Not Found"
+  std::string error;                           // description of the error, for the log
+  std::string body;                            // the content; empty if it was saved to a file
+  std::map<std::string, std::string> headers;  // the names are in lower case
 
   bool Succeeded() const { return outcome == Outcome::Success; }
   bool WasAnswered() const { return Succeeded() || outcome == Outcome::HttpError; }
   std::span<const uint8_t> Bytes() const { return AsBytes(body); }
 };
 
-// A request under way. It goes on whether or not this is kept.
+// A running request. It continues even if nobody keeps this object.
 class HttpTransfer : public Pending<HttpResponse> {
  public:
-  // How much has arrived, 0..1; 0 while the whole size is not known.
+  // Returns the fraction that has been received, from 0 to 1. It is 0 while the total size is unknown.
   float Progress() const;
   uint64_t BytesReceived() const { return received_; }
   void Cancel();
@@ -53,12 +53,13 @@ class HttpTransfer : public Pending<HttpResponse> {
 
 struct HttpOptions {
   NamedValues headers;
-  double timeout = 0;  // seconds for the whole transfer; 0 gives up only when next to nothing moves any more
-  int patience = 20;   // for so many seconds
-  uint64_t sizeLimit = 0;  // bytes; 0 is what memory, or for a download the disk, can be expected to spare
+  double timeout = 0;      // seconds for the whole transfer; 0 for no limit
+  int patience = 20;       // the transfer fails if almost nothing arrives for so many seconds
+  uint64_t sizeLimit = 0;  // most bytes to receive; 0 uses the default limits in Http.cpp
 };
 
-// Talks to servers. "file://" addresses work alike, so that a game can do without one.
+// Sends requests to servers. "file://" addresses work in the same way, so the game can also be played without
+// a server.
 //
 //   const HttpResponse answer = co_await Http::Get(address + "?" + EncodeValues({{"level", "12"}}));
 //
@@ -72,16 +73,17 @@ class Http : public System {
   using Transfer = std::shared_ptr<HttpTransfer>;
 
   static Transfer Get(const std::string& address, HttpOptions options = {});
-  // The file appears when it is complete; until then, and after a failure, the old one stays.
+  // Saves the answer to a file. If the file exists already, it is replaced only when the download is
+  // complete.
   static Transfer Download(const std::string& address, std::filesystem::path file, HttpOptions options = {});
   static Transfer PostForm(const std::string& address, const NamedValues& form, HttpOptions options = {});
   static Transfer Post(const std::string& address, std::string body, HttpOptions options = {});
 
   Http();
   ~Http() override;
-  // Cuts off what is under way, without a word to those who wait for it.
+  // Cancels all requests without notifying the code that waits for them.
   void Stop() final;
-  // Whether an answer is still to come.
+  // Returns whether any request hasn't been answered yet.
   bool IsBusy() const { return unanswered_ > 0; }
 
  private:
@@ -95,7 +97,8 @@ class Http : public System {
   void Conclude(const RequestRef& request);
   void Answer(Request& request);
 
-  // Downloads have a line of their own, so that nobody else waits for large ones, nor for the disk.
+  // Downloads have their own queue, so that other requests don't have to wait for large files or for the
+  // disk.
   std::unique_ptr<Line> downloads_, others_;
   bool stopped_ = false;
   int unanswered_ = 0;

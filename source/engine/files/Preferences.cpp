@@ -11,14 +11,15 @@
 namespace Engine {
 namespace {
 
-// Changes often come several at a time.
+// Seconds between a change and the save. Often several values change shortly after each other.
 constexpr double kSaveDelay = 0.5;
-// A full disk won't have room again at once.
+// Seconds until a failed save is repeated. A full disk won't have space again immediately.
 constexpr double kRetryDelay = 5;
 
 using Values = std::map<std::string, Json>;
 
-// Beside the values in the file. It tells damage that leaves the text readable, such as a changed letter.
+// The key of the checksum, which is stored beside the values. It detects damage that leaves the JSON
+// readable, such as a changed letter.
 constexpr char kChecksum[] = "#checksum";
 
 uint32_t ChecksumOf(const Values& values) {
@@ -75,7 +76,7 @@ T Preferences::Get(const std::string& key, T value) {
     JsonReader reader(key);
     JsonCodec<T>::Read(reader, found->second, value);
   } catch (const JsonProblem&) {
-    // It is of another kind.
+    // The value has another type, so the fallback is returned.
   }
   return value;
 }
@@ -124,7 +125,7 @@ void Preferences::MarkChanged() {
   if (!std::exchange(changed_, true)) saveAt_ = World::Current().clock.realNow + kSaveDelay;
 }
 
-// Gives the job that writes the values as they are now.
+// Returns a job that writes the present values to the files.
 std::function<bool()> Preferences::TakeSnapshot(std::vector<FileRef> files) {
   return [number = ++snapshots_, files = std::move(files), values = values_] {
     const Values checked = WithChecksum(values);
@@ -138,8 +139,9 @@ std::function<bool()> Preferences::TakeSnapshot(std::vector<FileRef> files) {
   };
 }
 
-// The frame does not wait for the spare copy as well, be it this one or the one before. It follows in the
-// background, as does another try.
+// The job writes only the main file, so that the caller doesn't have to wait for the backup. The backup is
+// written soon afterwards in the background, because the preferences are marked as changed. This also repeats
+// a failed save.
 std::function<bool()> Preferences::JobThatSaves() {
   Preferences& self = Current();
   self.MarkChanged();
@@ -158,7 +160,7 @@ void Preferences::BeforeComponents() {
   saving_ = Background::Run(TakeSnapshot({file_, spare_}));
 }
 
-// What is still on its way by now was dropped, and what failed is tried once more.
+// Saves once more if there are unsaved changes, or if the last background save has failed or was dropped.
 Preferences::~Preferences() {
   const bool isSaved = !changed_ && (!saving_ || (!saving_->Waiting() && saving_->Result()));
   if (!isSaved) TakeSnapshot({file_, spare_})();

@@ -13,12 +13,12 @@
 
 namespace Engine {
 
-// Small things to remember from one run to the next, each under a key of its own. Changes are saved soon
-// after they are made, and at the latest when the game ends; a save that fails is tried again. A spare copy
-// stands in for a file that is damaged or gone.
+// Small values that are kept until the next start of the game, each with its own key. Changes are saved in
+// the background soon after they are made, and at the latest when the game ends. If saving fails, it is
+// repeated. If the file is damaged or missing, its backup is used.
 class Preferences : public System {
  public:
-  // The fallback stands for what was never set, or was set to something of another kind.
+  // These functions return the fallback if the key has no value or one of another type.
   static int GetInt(const std::string& key, int fallback = 0);
   static float GetFloat(const std::string& key, float fallback = 0);
   static std::string GetText(const std::string& key, const std::string& fallback = "");
@@ -31,15 +31,17 @@ class Preferences : public System {
   static void Delete(const std::string& key);
   static void DeleteAll();
 
-  // For what must not be lost: all of them are on the disk when this returns true.
+  // Saves all preferences immediately, for data that must not be lost. Returns true if they are safely on the
+  // disk.
   static bool SaveNow() { return JobThatSaves()(); }
-  // The same with the values as they are now, for whoever lets another thread wait for the disk.
+  // Returns a job that does the same with the present values. It can be run on a background thread, so that
+  // the game doesn't wait for the disk.
   static std::function<bool()> JobThatSaves();
 
   Preferences() = default;
   ~Preferences() override;
   void BeforeComponents() override;
-  // For when the player turns away from the game.
+  // Saves changes in the next frame. Called when the game loses the focus.
   void SaveWithoutDelay() { saveAt_ = 0; }
 
  private:
@@ -49,7 +51,8 @@ class Preferences : public System {
   static void Set(const std::string& key, Json value);
   void Load();
   void MarkChanged();
-  // Keeps a save that was held up in the background from overwriting a later one.
+  // A file and the number of its latest save. The number prevents a delayed background save from overwriting
+  // a later one.
   struct File {
     std::filesystem::path path;
     std::mutex mutex;
@@ -58,7 +61,7 @@ class Preferences : public System {
   using FileRef = std::shared_ptr<File>;
   std::function<bool()> TakeSnapshot(std::vector<FileRef> files);
 
-  FileRef file_, spare_;  // none until first used
+  FileRef file_, spare_;  // null until the preferences are first used
   std::map<std::string, Json> values_;
   bool changed_ = false;
   double saveAt_ = 0;

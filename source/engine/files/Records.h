@@ -5,14 +5,14 @@
 
 namespace Engine {
 
-// Writes a value or record as JSON. False when it could not be saved; the old file is then as it was.
+// Writes a value or record as JSON. If this fails, returns false and leaves the old file unchanged.
 template <class T>
 [[nodiscard]] bool SaveRecord(const std::filesystem::path& file, const T& value) {
   return WriteFile(file, ToJson(value).dump(1, ' ', false, Json::error_handler_t::replace));
 }
 
-// Reads it back; members that the file does not have keep what they are. False when there is no such file, or
-// a damaged one, which is set aside.
+// Reads a file that SaveRecord has written. Members that are missing in the file keep their values. Returns
+// false if the file is missing or damaged. A damaged file is renamed by SetAside.
 template <class T>
 bool LoadRecord(const std::filesystem::path& file, T& value) {
   const auto text = ReadText(file);

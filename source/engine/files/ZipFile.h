@@ -13,33 +13,35 @@ struct zip;
 
 namespace Engine {
 
-// An archive to read from. Large ones are best unpacked in the background:
+// Reads a zip archive. Large archives should be extracted in the background:
 //
 //   const auto result = co_await Background::Run([=] { return ZipFile(archive).ExtractTo(folder); });
 class ZipFile {
  public:
   explicit ZipFile(const std::filesystem::path& file);
 
-  // The files in it, such as "pictures/key.png". A damaged archive, or what is none at all, has no files.
+  // Returns the paths of the files in the archive, such as "pictures/key.png". The list is empty if the
+  // archive is damaged or isn't one.
   std::vector<std::string> Names() const;
-  // One file's content; none when it is missing or damaged.
+  // Returns the content of a file, or nullopt if it is missing, damaged or larger than sizeLimit.
   std::optional<std::string> Read(const std::string& name) const;
 
   enum class Result {
     Done,
-    Damaged,      // or no archive, or one that would write outside the folder or fill the disk
-    CannotWrite,  // the disk is full or does not let us
+    Damaged,      // also if it isn't an archive, is too large or has paths outside the folder
+    CannotWrite,  // for example because the disk is full
   };
-  // Unpacks everything, over files of the same names. After a failure some of it may be there, each file
-  // whole.
+  // Extracts all files and overwrites existing ones. After a failure, some of the files may exist, but each
+  // of them is complete.
   Result ExtractTo(const std::filesystem::path& folder) const;
 
-  // The most that one archive may unpack to, in bytes.
+  // Maximum total size of the extracted files in bytes.
   uint64_t sizeLimit = 256 << 20;
 
  private:
   using Taker = std::function<bool(std::span<const uint8_t>)>;
-  // Hands on the content in pieces until the taker has enough; false when it is damaged.
+  // Passes the content of a file to `take` piece by piece, until that returns false. Returns false if the
+  // file is missing or damaged.
   bool Unpack(const std::string& name, const Taker& take) const;
 
   std::shared_ptr<zip> archive_;

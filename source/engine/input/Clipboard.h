@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// The system's, which other programs see too.
+// The operating system's clipboard, which is shared with other programs.
 void SetClipboard(const std::string& text);
 std::string Clipboard();
 

@@ -7,7 +7,8 @@
 namespace Engine {
 namespace {
 
-// A finger covers more pixels of a finer screen.
+// Returns a factor for distances in pixels, because a finger covers more pixels on a screen with a higher
+// resolution.
 float Fineness(const World& world) {
   const Vec2 screen = world.Get<Canvases>().ScreenSize();
   return std::max(1.f, std::min(screen.x, screen.y) / 720);
@@ -40,7 +41,7 @@ void Input::Type(std::string text) {
 bool Input::WentDown(Key key) const {
   return !keysAreTyped_ && std::ranges::find(keysWentDown_, key) != keysWentDown_.end();
 }
-// Also when it has come up again since the last frame, as after a quick hand or a slow frame.
+// Also true if the key has been released since the last frame. Otherwise a short press could be missed.
 bool Input::IsDown(Key key) const {
   const auto hasComeUp = [key](const Happening& happening) {
     return happening.kind == Happening::Kind::KeyUp && happening.key == key;
@@ -66,8 +67,8 @@ void Input::BeforeComponents() {
   FollowPrimary();
 }
 
-// A finger that touches goes before a mouse that only moves. Between two touches the last place stays known,
-// but nothing is happening there.
+// Chooses the primary pointer. A pointer that touches the screen has priority over a mouse that only moves.
+// If there is neither, the last position is kept, but without any press or movement.
 void Input::FollowPrimary() {
   auto found = std::ranges::find_if(pointers_,
                                     [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; });
@@ -83,7 +84,8 @@ void Input::Handle(const Happening& happening) {
   switch (happening.kind) {
     case Kind::KeyDown:
       keyPresses_.push_back(happening.key);
-      if (std::ranges::count(keysDown_, happening.key) > 0) return;  // held, it comes again and again
+      // The key is held, which repeats the event.
+      if (std::ranges::count(keysDown_, happening.key) > 0) return;
       keysDown_.push_back(happening.key);
       keysWentDown_.push_back(happening.key);
       return;
@@ -163,7 +165,8 @@ void Input::HandleMove(Pointer& pointer) {
     if (!dragged || strayed <= dragThreshold) return;
     touch->dragging = true;
     Tell(Ref(std::exchange(touch->pressed, {})), &PressListener::OnRelease, pointer);
-    // The drag begins where the finger went too far; a quick one is well beyond that by now.
+    // Let the drag begin where the finger has crossed the threshold. A fast finger is already far beyond that
+    // point.
     Pointer start = pointer;
     start.position = Mix(pointer.pressedAt, pointer.position, dragThreshold / strayed);
     Tell(dragged, &DragListener::OnDragBegin, start);
@@ -171,11 +174,12 @@ void Input::HandleMove(Pointer& pointer) {
   Tell(dragged, &DragListener::OnDrag, pointer);
 }
 
-// A finger that hasn't strayed taps what it pressed, even when that has moved or shrunk under it meanwhile.
+// Returns whether releasing the finger is a tap on the component that it has pressed. If the finger has
+// hardly moved, this is true even if the component has moved away or become smaller meanwhile.
 bool Input::IsTap(const Ref<Component>& pressed, const Pointer& pointer) const {
   if (!pressed || !pressed->IsActiveAndEnabled()) return false;
   if (!pressed->Self().As<RectNode>().IsInteractable()) return false;
-  // A window may have come over it since.
+  // A window may have opened in front of the component since it was pressed.
   const RectNode* top = world_.Get<Canvases>().TopmostAt(pointer.position);
   if (top && Canvas::OrderOf(*top) > Canvas::OrderOf(pressed->Self())) return false;
   return glm::distance(pointer.position, pointer.pressedAt) < dragThreshold * Fineness(world_) ||

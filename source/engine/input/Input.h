@@ -9,22 +9,25 @@
 
 namespace Engine {
 
-// A finger, or the mouse, as it is in this frame. Positions are screen pixels from the bottom left.
+// The state of a finger or the mouse in this frame. Positions are in pixels from the bottom left of the
+// screen.
 struct Pointer {
   int id = 0;
   Vec2 position{0, 0}, movement{0, 0}, pressedAt{0, 0};
   bool isDown = false, wentDown = false, wentUp = false;
 };
 
-// A component takes part in touches by deriving from these. A touch goes to the nearest one at or above the
-// topmost graphic under it, unless that part of the canvas is not interactable.
+// A component receives touches if it derives from PressListener, DragListener or WheelListener. A touch goes
+// to the topmost graphic under the finger, or to the nearest parent that has such a component. Nothing
+// receives it if that part of the canvas isn't interactable.
 class PressListener {
  public:
   virtual ~PressListener() = default;
   virtual void OnPress(const Pointer&) {}
-  // The finger left the screen, wherever it is by now, or the press turned into somebody's drag.
+  // Called when the finger leaves the screen, even if it has moved away from the component, and when the
+  // press becomes a drag.
   virtual void OnRelease(const Pointer&) {}
-  // Pressed and released here, without a drag.
+  // Called when the component was pressed and released without a drag.
   virtual void OnTap(const Pointer&) {}
 };
 
@@ -61,12 +64,12 @@ enum class Key {
   W
 };
 
-// Touches and keys. Events are queued as they come and handed out at the start of a frame.
+// The mouse, touches and the keyboard. Events are collected and handled at the start of the next frame.
 class Input : public System {
  public:
   explicit Input(class World& world) : world_(world) {}
 
-  // From the window, or from a test that plays the game.
+  // These functions report an event. They are called by the game's window, and by tests that play the game.
   void Press(Vec2 position, int pointer = 0);
   void Move(Vec2 position, int pointer = 0);
   void Release(Vec2 position, int pointer = 0);
@@ -77,23 +80,26 @@ class Input : public System {
 
   void BeforeComponents() override;
 
-  // The mouse or the first finger, and all that touch the screen or left it in this frame.
+  // The primary pointer is the mouse or the first finger on the screen. The list contains all pointers,
+  // including the fingers that have left the screen in this frame.
   const Pointer& Primary() const { return primary_; }
   const std::vector<Pointer>& Pointers() const { return pointers_; }
   float WheelSteps() const { return wheelSteps_; }
 
   bool WentDown(Key key) const;
   bool IsDown(Key key) const;
-  // For typing: what was typed in this frame, and every key press in its order. A key that is held repeats
-  // itself here, and only here.
+  // For text fields: the text that was typed in this frame, and all key presses in their order. If a key is
+  // held, its press is repeated in this list, but not in WentDown.
   const std::string& TypedText() const { return typed_; }
   const std::vector<Key>& KeyPresses() const { return keyPresses_; }
 
-  // Who is being typed to, if anyone. A phone shows its keyboard meanwhile, and for others no key goes down.
+  // The widget that receives the keyboard input, or null. While there is one, WentDown returns false for all
+  // keys, so that other code doesn't react to them.
   void SetFocus(Widget* widget) { focus_ = widget; }
   Widget* Focus() const { return focus_.Get(); }
 
-  // How far a finger may stray before a tap becomes a drag.
+  // How far a finger can move before a tap becomes a drag. In pixels on a screen with a height of 720 pixels,
+  // and proportionally more on larger screens.
   float dragThreshold = 12;
 
  private:
@@ -105,7 +111,7 @@ class Input : public System {
     Key key = Key::Back;
     std::string text;
   };
-  // Who has to do with a finger that is down.
+  // The components that a finger on the screen has pressed or can drag.
   struct Touch {
     int pointer;
     Ref<Component> pressed, dragged;
@@ -121,7 +127,8 @@ class Input : public System {
   Touch* TouchOf(int id);
   template <class Listener>
   Component* ListenerAt(Vec2 position) const;
-  // Handlers get copies: whatever they do must not reach the lists that are being gone through.
+  // Calls a method of a listener. The arguments are copies, so that they stay valid whatever the listener
+  // changes.
   template <class Listener, class... Parameters, class... Arguments>
   void Tell(const Ref<Component>& component, void (Listener::*method)(Parameters...), Arguments... arguments);
   void FollowPrimary();

@@ -2,7 +2,8 @@
 
 namespace Engine {
 
-// It touches nothing on a canvas, and only tools ask for it: Shared<RightMouseButton>().isDown.
+// The state of the right mouse button, used like this: Shared<RightMouseButton>().isDown. Only developer
+// tools need it; canvases ignore this button.
 struct RightMouseButton {
   bool isDown = false;
 };

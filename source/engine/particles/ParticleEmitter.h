@@ -5,25 +5,26 @@
 
 namespace Engine {
 
-// Makes a component of a particle simulation. `Base` is the kind of component that shows it.
+// Turns a particle simulation into a component. `Base` is the class of components that draws it, on a canvas
+// or in 3D space.
 template <class Base>
 class ParticleEmitter : public Base, public ParticleSimulation {
  public:
-  bool autoPlay = true;  // plays whenever it is shown
-  // Raised when the last particle has gone, here and in all emitters below.
+  bool autoPlay = true;  // starts whenever the component becomes active
+  // Raised when the last particle of this emitter and of all emitters below it has disappeared.
   Event<> onFinished;
   FIELDS_OF(Base, sprite, size, lifetime, speed, rotation, spin, colors, sizeOverLife, colorOverLife, gravity,
             sidewaysForce, drag, tumble, rate, bursts, duration, loop, maxCount, additive, prewarm, autoPlay,
             onFinished)
 
-  // These steer all emitters at and below this node.
+  // These functions control all emitters on this node and below it.
   void Play() { ForAll(Base::Self(), &ParticleSimulation::PlayAlone); }
   void Pause() { ForAll(Base::Self(), &ParticleSimulation::PauseAlone); }
   void Stop() { ForAll(Base::Self(), &ParticleSimulation::StopAlone); }
   void Clear() { ForAll(Base::Self(), &ParticleSimulation::ClearAlone); }
   METHODS(Play, Pause, Stop, Clear)
 
-  // Whether it still emits or has living particles, here or below.
+  // Returns whether any emitter on this node or below it still emits or has visible particles.
   bool IsRunning() const { return AnyRuns(Base::Self()); }
 
  private:
@@ -39,7 +40,7 @@ class ParticleEmitter : public Base, public ParticleSimulation {
     awaitsEnd_ = false;
   }
 
-  // Late, when everything has moved that the emitter may hang on.
+  // Uses OnLateFrame, because by then the objects that carry the emitter have moved.
   void OnLateFrame() override {
     if (paused_) return;
     Advance(static_cast<float>(GameClock().delta));

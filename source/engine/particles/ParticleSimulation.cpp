@@ -7,7 +7,8 @@ namespace {
 
 constexpr float kPrewarmStep = 0.05f;
 
-// The value at a share of the way along evenly spaced stops.
+// Interpolates between evenly spaced values. `share` is the position in the list, from 0 to 1. For an empty
+// list, returns `without`.
 template <class T>
 T Along(const std::vector<T>& stops, float share, const T& without) {
   if (stops.empty()) return without;
@@ -21,7 +22,7 @@ T Along(const std::vector<T>& stops, float share, const T& without) {
 
 float ParticleSimulation::Chance() {
   static std::minstd_rand generator;
-  return static_cast<float>(generator() >> 7) / (1 << 24);  // as many bits as a float has
+  return static_cast<float>(generator() >> 7) / (1 << 24);  // 24 random bits, the precision of a float
 }
 
 Vec2 ParticleSimulation::Towards(float degrees) {
@@ -33,7 +34,7 @@ void ParticleSimulation::PlayAlone() {
   if (std::exchange(paused_, false) && emitting_) return;
   emitting_ = awaitsEnd_ = starts_ = true;
   time_ = 0;
-  due_ = 0.999f;  // the first one comes at once
+  due_ = 0.999f;  // the first particle appears almost immediately
 }
 
 void ParticleSimulation::ClearAlone() {
@@ -104,7 +105,8 @@ void ParticleSimulation::EmitFor(float seconds) {
   }
 }
 
-// One that was due some time ago in a frame of that length has since moved on, and so has the emitter.
+// Adds a particle that was due `secondsAgo`, within a frame of `frameSeconds`. It starts where the emitter
+// was at that time, and has moved since then.
 void ParticleSimulation::EmitOne(const Birth& birth, float secondsAgo, float frameSeconds) {
   if (Count() >= maxCount) return;
   const Mat4 place = Mix(lastPlace_, place_, 1 - std::min(secondsAgo / frameSeconds, 1.f));

@@ -7,65 +7,67 @@
 
 namespace Engine {
 
-// How many small pictures are born, move and fade, on a canvas or in space. A subclass says where they come
-// from, and shows them.
+// Simulates particles, which are small pictures that appear, move and fade. Subclasses for canvases and for
+// 3D space determine where particles start, and draw them.
 class ParticleSimulation {
  public:
-  // What each particle draws for itself from between two ends: in templates 5, or [2, 8].
+  // Each particle gets a random value from this range. In templates, a range is one number or two, such as 5
+  // or [2, 8].
   struct Range {
     float low = 0, high = 0;
   };
   struct Burst {
-    float time = 0;  // since the start, or since the last turn of a loop
+    float time = 0;  // seconds since the start, or since the last repetition of a loop
     Range count{10, 10};
     FIELDS(time, count)
   };
 
-  // How a particle is born.
+  // The properties of a new particle.
   SpriteRef sprite;
-  Range size{20, 20};  // of its longer side
+  Range size{20, 20};  // length of the longer side
   Range lifetime{1, 1};
   Range speed{100, 100};
-  Range rotation, spin;       // degrees, and degrees a second
-  std::vector<Color> colors;  // each takes one of them
+  Range rotation, spin;       // in degrees, and in degrees per second
+  std::vector<Color> colors;  // each particle gets a random one
 
-  // How it lives: values from its birth to its end, evenly spaced, and what moves it.
+  // How a particle changes. The lists contain evenly spaced values from its beginning to its end.
   std::vector<float> sizeOverLife;
   std::vector<Color> colorOverLife;
-  float gravity = 0;    // units a second, every second
-  Range sidewaysForce;  // the same along x
-  float drag = 0;       // the share of its speed that it loses in a second, roughly
-  Range tumble;         // degrees a second by which it turns over, like a falling leaf
+  float gravity = 0;    // downward acceleration in units per second squared
+  Range sidewaysForce;  // acceleration along the x axis
+  float drag = 0;       // roughly the fraction of its speed that a particle loses per second
+  Range tumble;         // degrees per second by which it turns over, like a falling leaf
 
-  // How many there are.
-  float rate = 10;  // a second
+  // The number of particles.
+  float rate = 10;  // particles per second
   std::vector<Burst> bursts;
-  float duration = 1;  // for which it emits; endless in a loop
+  float duration = 1;  // seconds of emission, or of one repetition of a loop
   bool loop = true;
   int maxCount = 500;
 
-  bool additive = false;  // adds light to what is behind
-  bool prewarm = false;   // looks from the start as if it had been going on for long
+  bool additive = false;  // particles brighten what is behind them
+  bool prewarm = false;   // a loop starts with as many particles as if it had been playing for a while
 
-  // Playing goes on after a pause, and else begins anew; stopping lets the living particles go their way,
-  // clearing does not.
+  // These functions don't affect other emitters. PlayAlone continues after a pause, and otherwise starts from
+  // the beginning. StopAlone emits no more particles but keeps the existing ones, and ClearAlone removes
+  // them.
   void PlayAlone();
   void PauseAlone() { paused_ = true; }
   void StopAlone() { emitting_ = false; }
   void ClearAlone();
 
-  // So many more at once, whether it plays or not.
+  // Emits some particles immediately, even if the emitter isn't playing.
   void Emit(int count);
 
   int Count() const { return static_cast<int>(particles_.size()); }
   bool IsRunningAlone() const { return emitting_ || !particles_.empty(); }
 
  protected:
-  // Place and heading count in the emitter's own units.
+  // How a new particle starts. Position and heading are relative to the emitter.
   struct Birth {
     Vec3 position, heading;
-    float turn = 0;      // degrees added to its rotation
-    float sideways = 1;  // multiplies its sideways force
+    float turn = 0;      // degrees to add to the particle's rotation
+    float sideways = 1;  // factor for the particle's sideways force
   };
   struct Particle {
     Vec3 position, velocity;
@@ -75,14 +77,14 @@ class ParticleSimulation {
     Color color;
   };
   struct Look {
-    Affine shape;  // from its picture, 0..1 both ways, to where that lies about the particle's position
+    Affine shape;  // transforms the unit square to the picture's place relative to the particle's position
     Color color;
   };
 
   ~ParticleSimulation() = default;
 
   virtual Birth NextBirth() const = 0;
-  // From the emitter to where the particles live.
+  // Returns the transformation from the emitter to the space in which the particles move.
   virtual Mat4 EmitterPlace() const = 0;
   virtual void OnParticlesChanged() {}
 
@@ -91,10 +93,10 @@ class ParticleSimulation {
   const std::vector<Particle>& Living() const { return particles_; }
   Look LookOf(const Particle& particle) const;
 
-  // From 0 up to, but not including, 1.
+  // Returns a random number from 0 up to, but not including, 1.
   static float Chance();
   static float Between(const Range& range) { return Mix(range.low, range.high, Chance()); }
-  // From the right by way of the top.
+  // Returns the direction at an angle, which is counted anticlockwise from the right.
   static Vec2 Towards(float degrees);
 
   bool paused_ = false, awaitsEnd_ = false;
@@ -108,7 +110,7 @@ class ParticleSimulation {
   void EmitOne(const Birth& birth, float secondsAgo, float frameSeconds);
 
   std::vector<Particle> particles_;
-  Mat4 place_{1}, lastPlace_{1};  // of the emitter, now and a frame ago
+  Mat4 place_{1}, lastPlace_{1};  // of the emitter, in this frame and in the last one
   float scale_ = 1;
   float time_ = 0, due_ = 0;
   bool emitting_ = false, starts_ = false;

@@ -25,7 +25,8 @@ void Background::WorkOnTasks() {
     tasks_.pop_front();
     lock.unlock();
     task->Work();
-    // Moved, so that what the task holds is let go on the main thread.
+    // The task is moved, not copied, so that it is destroyed on the main thread, with everything that it
+    // contains.
     MainThread::Post([this, task = std::move(task)] {
       --undelivered_;
       task->Deliver();

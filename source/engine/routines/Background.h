@@ -12,13 +12,14 @@
 
 namespace Engine {
 
-// Work that would hold up a frame, done by a few threads beside it. The result comes back on the main thread:
+// Runs jobs that would take too long for a frame, on a few background threads. The result arrives on the main
+// thread:
 //
 //   const Level level = co_await Background::Run([file] { return ReadLevel(file); });
 //   Background::Run([file] { return ReadLevel(file); })->Then(*this, [this](const Level& level) { ... });
 //
-// A job works on copies of what it needs: no scene objects and no Refs. If it throws, that is reported and
-// its result is an empty one. Jobs that have not begun when the game ends are dropped.
+// A job must work on copies of its data, without scene objects and Refs. If it throws an exception, this is
+// reported, and the result is a default value. Jobs that haven't started when the game ends are dropped.
 class Background : public System {
  public:
   template <class Job>
@@ -26,9 +27,9 @@ class Background : public System {
 
   Background() = default;
   ~Background() override { Stop(); }
-  // Waits for the jobs that have begun.
+  // Waits for the running jobs and drops the others.
   void Stop() final;
-  // Whether a result is still to come.
+  // Returns whether any job hasn't delivered its result yet.
   bool IsBusy() const { return undelivered_ > 0; }
 
  private:
@@ -48,7 +49,7 @@ class Background : public System {
   std::deque<std::shared_ptr<Task>> tasks_;
   std::vector<std::thread> threads_;
   bool stopped_ = false;
-  int undelivered_ = 0;  // main thread only
+  int undelivered_ = 0;  // used only on the main thread
 };
 
 // Implementation

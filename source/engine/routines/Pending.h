@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// A result that is still on its way, from another thread or from the network. Await it in a routine, or say
-// what to do with it:
+// A result that will arrive later, from another thread or from the network. Wait for it in a routine (a
+// coroutine), or pass a callback:
 //
 //   const HttpResponse answer = co_await Http::Get(address);
 //   Http::Get(address)->Then(*this, [this](const HttpResponse& answer) { Show(answer.body); });
@@ -18,14 +18,15 @@ template <class T>
 class Pending : public Waitable {
  public:
   bool Waiting() const override { return !result_; }
-  // Only there once it no longer waits.
+  // Call this only when Waiting() returns false.
   const T& Result() const { return result_.value(); }
 
-  // Calls with the result as soon as it is there, which may be now. With an owner, only if that still lives.
+  // Calls `call` with the result when it arrives, or immediately if it is already there. If an owner is given
+  // and has been destroyed by then, nothing is called.
   void Then(std::function<void(const T&)> call) { Add({{}, false, std::move(call)}); }
   void Then(Object& owner, std::function<void(const T&)> call) { Add({owner, true, std::move(call)}); }
 
-  // For whoever makes the result; on the main thread, like all the rest.
+  // Sets the result and calls the callbacks. Like the other functions, it must be called on the main thread.
   void Finish(T result) {
     result_ = std::move(result);
     for (const Handler& handler : std::exchange(handlers_, {})) Call(handler);

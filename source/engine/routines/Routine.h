@@ -13,31 +13,31 @@ namespace Engine {
 
 class RoutineRun;
 
-// Something that a routine can wait for; asked once a frame, and once at the start.
+// Something that a routine can wait for. Waiting() is called when the wait begins, and then once per frame.
 class Waitable {
  public:
   virtual ~Waitable() = default;
   virtual bool Waiting() const = 0;
 };
 
-// What a routine writes after co_await:
-struct NextFrame {};  // go on in the next frame
+// The following types can be used after co_await:
+struct NextFrame {};  // continues in the next frame
 struct Seconds {
   double seconds;
-};  // game time; 0 costs no frame
+};  // waits for some game time; 0 continues without waiting for the next frame
 struct RealSeconds {
   double seconds;
-};  // real time
+};  // waits for some real time
 template <std::predicate Condition>
-struct Until {  // asked once a frame
+struct Until {  // waits until the condition is true, which is checked once per frame
   explicit Until(Condition holds) : holds(std::move(holds)) {}
   Condition holds;
 };
-//                                          a motion, a shared Waitable, which gives its Result() if it has
-//                                          one, the handle of another running routine, or a routine, which
-//                                          then runs as part of this one
+// A routine can also wait for a Motion, for the handle of another running routine, and for a shared pointer
+// to a Waitable, whose Result() is the value of co_await if it has one. A Routine after co_await runs as a
+// part of the routine that waits for it.
 
-// A function that goes on over many frames:
+// A coroutine that runs over many frames:
 //
 //   Routine Blink(Ref<Image> lamp) {
 //     for (int i = 0; i < 3; ++i) {
@@ -48,8 +48,9 @@ struct Until {  // asked once a frame
 //     }
 //   }
 //
-// Pass state as parameters by value: a lambda that is a coroutine loses its captures when the lambda ends.
-// An exception ends only the routine that throws it: it is reported, and whoever awaits it goes on.
+// Pass all data as parameters by value. If the coroutine is a lambda, its captures are invalid as soon as the
+// lambda object is destroyed. An exception ends only the routine that throws it. The exception is reported,
+// and a routine that waits for this one continues.
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
@@ -73,27 +74,28 @@ class [[nodiscard]] Routine {
   Frame frame_;
 };
 
-// Looks at a started routine, and can stop it.
+// Tells whether a started routine is still running, and can stop it.
 class RoutineHandle {
  public:
   RoutineHandle() = default;
   explicit RoutineHandle(std::shared_ptr<RoutineRun> run) : run_(std::move(run)) {}
 
   bool IsRunning() const;
-  // No further step for the routine and everything nested in it; it may stop itself.
+  // Stops the routine and all routines nested in it. A routine can also stop itself.
   void Stop() const;
 
  private:
   std::shared_ptr<RoutineRun> run_;
 };
 
-// One started routine with all that is nested in it: a stack of frames of which the innermost one waits.
+// A started routine with the routines that it is waiting for with co_await. They form a call stack, of which
+// the innermost one is continued.
 class RoutineRun {
  public:
   enum class Wait : char { NextFrame, GameTime, RealTime, Condition, Over };
   using Poll = bool (*)(void* awaiter);
 
-  // Called by awaiters when a frame of this run suspends.
+  // Called when a coroutine is suspended. Stores what it is waiting for.
   void WaitFor(std::coroutine_handle<> innermost, Wait wait, double seconds = 0, Poll isOver = nullptr,
                void* awaiter = nullptr);
 
@@ -113,11 +115,11 @@ class RoutineRun {
   bool stopped_ = false, over_ = false, stepping_ = false;
 };
 
-// Implementation of the awaiting
+// Implementation of co_await
 
 namespace Routines_ {
 
-// Suspends until a test, asked once a frame, says that the wait is over.
+// Suspends the routine until `isOver` returns true. It is called once per frame.
 template <class Test>
 struct PollAwaiter {
   PollAwaiter(Test isOver, RoutineRun* run) : isOver(std::move(isOver)), run(run) {}
@@ -162,7 +164,7 @@ struct NestedAwaiter {
 
   bool await_ready() const { return !nested; }
   std::coroutine_handle<> await_suspend(Routine::Frame caller);
-  // Whether the nested routine came to its end without an exception.
+  // Returns whether the nested routine has ended without an exception.
   bool await_resume() const;
 };
 

@@ -6,7 +6,8 @@
 namespace Engine {
 namespace {
 
-// Frame times add up with tiny errors; a wait of 0.8 s must end after eight frames of 0.1 s.
+// In seconds. The sum of the frame times has tiny rounding errors, but a wait of 0.8 s must end after eight
+// frames of 0.1 s.
 constexpr double kTolerance = 1e-6;
 
 }  // namespace
@@ -67,7 +68,7 @@ RoutineHandle Routines::Start(Routine routine, Object* owner) {
 }
 
 void Routines::Step() {
-  const size_t count = slots_.size();  // those started from now on take their next step in the next frame
+  const size_t count = slots_.size();  // routines that are started from now on continue in the next frame
   ++stepping_;
   for (size_t i = 0; i < count; ++i) {
     const Slot& slot = slots_[i];
@@ -93,7 +94,7 @@ void Routines::Step() {
   if (anyEnded_ && stepping_ == 0) DropEnded();
 }
 
-// Whatever the step stops, the run itself stays in its slot until the whole frame's stepping is done.
+// Continues a routine. If it is stopped meanwhile, its slot stays in the list until Step has finished.
 void Routines::Resume(RoutineRun& run) {
   if (!MustHold(!run.stepping_)) return;
   run.stepping_ = true;
@@ -123,14 +124,14 @@ void Routines::Stop(RoutineRun& run) {
   run.stopped_ = run.over_ = true;
   slots_[run.slot_].wait = RoutineRun::Wait::Over;
   anyEnded_ = true;
-  // A routine that stops itself still stands on its frames; they go when its step ends.
+  // A routine that stops itself is still being executed, so Resume deletes it afterwards.
   if (!run.stepping_) run.routine_ = {};
 }
 
 void Routines::StopOwnedBy(const Object& owner) {
   for (size_t i = 0; i < slots_.size(); ++i) {
     const auto run = slots_[i].run;
-    // An owner that is being destroyed already reads as none.
+    // If the owner is already being destroyed, the Ref to it is null.
     if (!run->over_ && (HasLostItsOwner(*run) || run->owner_ == &owner)) Stop(*run);
   }
 }

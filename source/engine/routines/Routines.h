@@ -8,14 +8,14 @@
 
 namespace Engine {
 
-// Steps all started routines, once a frame, in the order in which they were started.
+// Continues all started routines once per frame, in the order in which they were started.
 class Routines {
  public:
   explicit Routines(const Clock& clock) : clock_(clock) {}
   ~Routines();
 
-  // Runs the first step now. The routine ends with its owner; without one it outlives scenes and must hold
-  // only Refs.
+  // Starts a routine, which runs immediately until it has to wait. It ends when its owner is destroyed.
+  // Without an owner, it continues when the scene changes, so it must refer to scene objects only with Refs.
   RoutineHandle Start(Routine routine, Object* owner = nullptr);
   void StopOwnedBy(const Object& owner);
 
@@ -27,7 +27,8 @@ class Routines {
   friend class RoutineRun;
   friend class RoutineHandle;
 
-  // What decides whether a routine goes on, packed so that thousands that wait are passed over quickly.
+  // The data that decides whether a routine can continue. All slots are in one array, so that thousands of
+  // waiting routines can be checked quickly.
   struct Slot {
     double due;
     std::shared_ptr<RoutineRun> run;

@@ -4,7 +4,8 @@ namespace Engine {
 
 namespace {
 
-// Not by the system's clock, whose nanoseconds don't reach back to the year 1 of times that were never set.
+// Doesn't use std::chrono::system_clock, because its nanoseconds can't represent the year 1, which stands for
+// times that were never set.
 std::time_t SecondsOf(DateTime time) {
   return floor<std::chrono::seconds>(time).time_since_epoch().count();
 }

@@ -10,7 +10,7 @@ namespace Engine {
 
 using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;
 
-// The device's date and time. Tests move it: Shared<Calendar>().offset += 26h.
+// Tests can change the date and time of the game: Shared<Calendar>().offset += 26h.
 struct Calendar {
   std::chrono::milliseconds offset{0};
 };
@@ -19,10 +19,10 @@ inline DateTime UtcNow() {
   return floor<std::chrono::milliseconds>(std::chrono::system_clock::now()) + Shared<Calendar>().offset;
 }
 
-// Year, month, day and the rest in Greenwich, or as the device's own clock shows them.
+// These functions split a time into year, month, day and so on, in UTC or in the device's time zone.
 std::tm UtcParts(DateTime time);
 std::tm LocalParts(DateTime time);
-// In the form that std::strftime describes, such as "%F %T".
+// Returns the date and time as text. `form` is a format of std::strftime, such as "%F %T".
 std::string TimeText(const char* form, const std::tm& parts);
 
 }  // namespace Engine

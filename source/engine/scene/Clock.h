@@ -2,7 +2,8 @@
 
 namespace Engine {
 
-// The two times of a frame, constant while it lasts. Game time runs at `scale` and stands still at scale 0.
+// Game time and real time. They don't change during a frame. Game time runs at the speed `scale`; 0 pauses
+// it.
 struct Clock {
   double now = 0, delta = 0;          // game time in seconds
   double realNow = 0, realDelta = 0;  // real time in seconds
@@ -17,7 +18,8 @@ struct Clock {
     ++frame;
   }
 
-  // Whether that game time is still to come. Frame times add up with tiny errors, which don't count.
+  // Returns whether a game time is still in the future. Ignores the tiny rounding errors of added frame
+  // times.
   bool IsBefore(double time) const { return now < time - 1e-6; }
 };
 

@@ -48,7 +48,7 @@ void Component::Create() {
   UpdateRunning();
 }
 
-// Runs the last callbacks, once; its memory goes right after.
+// Calls OnDisable and OnDestroy, but only the first time. The component is deleted afterwards.
 void Component::End() {
   if (!std::exchange(created_, false)) return;
   if (std::exchange(running_, false)) Call("OnDisable", &Component::OnDisable);
@@ -59,7 +59,7 @@ void Component::Destroy() {
   if (!IsAlive()) return;
   MarkDestroyed();
   StopRoutines();
-  if (node_->IsAlive()) node_->GetWorld().Bury(*this);  // or it goes with its node
+  if (node_->IsAlive()) node_->GetWorld().Bury(*this);  // otherwise it is deleted with its node
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {

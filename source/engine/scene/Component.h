@@ -13,16 +13,17 @@ class Node;
 class Motion;
 struct ComponentType;
 
-// A piece of behaviour on a scene node. Override the callbacks that are needed; they come in this order:
+// A behaviour of a scene node. Override the callbacks that you need. They are called in this order:
 //
-//   OnCreate     inside the call that makes it, when the whole copied tree exists
-//   OnEnable     whenever it comes to be active and enabled; OnDisable when it no longer is
-//   OnStart      once, before its first frame, only while active; parents before children
-//   OnFrame      every frame; OnAnimate after its motions and routines, when clips move what they animate;
-//                OnLateFrame after all that
-//   OnDestroy    always, also when its scene is unloaded
+//   OnCreate     while the component is created; in a copy of a template, when the whole copy exists
+//   OnEnable     whenever the component becomes enabled on an active node; OnDisable when this ends
+//   OnStart      once, before the first OnFrame; parents before their children
+//   OnFrame      in every frame in which the component is enabled and active
+//   OnAnimate    in every frame after all motions and routines; animation clips are applied here
+//   OnLateFrame  in every frame after OnAnimate of all components
+//   OnDestroy    before the component is deleted, also when its scene is unloaded
 //
-// What a component starts here (routines, delayed calls, motions, subscriptions) ends with it.
+// Routines, delayed calls, motions and subscriptions that a component starts end with the component.
 class Component : public Object {
  public:
   FIELDS()
@@ -34,40 +35,44 @@ class Component : public Object {
   void SetEnabled(bool enabled);
   bool IsActiveAndEnabled() const { return running_; }
 
-  // Ends this component alone; its node stays.
+  // Destroys this component, but not its node.
   void Destroy();
 
-  // Runs the routine's first step at once. It also ends when the node is deactivated.
+  // Starts a routine, which runs immediately until it has to wait. It ends when the component is destroyed or
+  // its node is deactivated.
   RoutineHandle StartRoutine(Routine routine);
   void StopRoutines();
 
-  // Calls back once after that many seconds of game time, or again and again.
+  // After calls a function once after some seconds of game time. Every calls it repeatedly at this interval.
   Motion After(double seconds, std::function<void()> call);
   Motion Every(double seconds, std::function<void()> call);
-  // The same in real time, for what goes on while the game stands still.
+  // Like After, but in real time, which continues while the game is paused.
   Motion AfterRealTime(double seconds, std::function<void()> call);
 
-  // The name it was registered under; "Component" when made by code alone.
+  // Returns the name under which the class is registered, or "Component" if the component was not created by
+  // a template.
   const char* TypeName() const;
   const ComponentType* Type() const { return type_; }
 
  protected:
-  // A component that needs a certain kind of node is never put on another.
+  // Returns whether the component can be added to this node. Override it if the component needs a certain
+  // type of node.
   virtual bool FitsOn(const Node&) const { return true; }
 
   virtual void OnCreate() {}
   virtual void OnStart() {}
   virtual void OnEnable() {}
   virtual void OnDisable() {}
-  // Not overridden, these take the component off the list of those called each frame.
+  // The default versions remove the component from the list of components with this callback. So in later
+  // frames, only overridden callbacks are called.
   virtual void OnFrame() { wantsFrame_ = false; }
   virtual void OnAnimate() { wantsAnimate_ = false; }
   virtual void OnLateFrame() { wantsLateFrame_ = false; }
   virtual void OnDestroy() {}
 
-  // An exception in a callback ends that callback alone; the game goes on.
+  // Calls a callback. If it throws an exception, this is reported, and the game continues.
   void Call(const char* name, void (Component::*callback)());
-  // For a catch block that does the same.
+  // Reports the exception of a callback that was called without Call. Use it in a catch block.
   void ReportFailure(const char* callback) const;
 
  private:

@@ -10,11 +10,11 @@
 
 namespace Engine {
 
-// What an event hands to a method that a template has bound to it.
+// The argument that an event passes to a method. Templates connect events with methods.
 using CallArgument = std::variant<std::monostate, bool, float, std::string>;
 using BoundCall = std::function<void(const CallArgument&)>;
 
-// What templates know of a component class.
+// What templates need to know about a component class.
 struct ComponentType {
   std::string name;
   const std::type_info* identity;
@@ -24,12 +24,13 @@ struct ComponentType {
   BoundCall (*bindMethod)(Component& component, std::string_view method);
 };
 
-// Every module has one function that lists its component classes: REGISTER_COMPONENTS(Image, Text, Button)
+// The component classes that templates can use. Each folder has a function that registers its classes:
+// REGISTER_COMPONENTS(Image, Text, Button)
 class ComponentTypes {
  public:
   static const ComponentType* Find(std::string_view name);
 
-  // Throws when another class has that name already.
+  // Throws an exception if another class already has this name.
   template <class T>
   static void Register(const char* name);
 

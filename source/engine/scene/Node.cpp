@@ -5,8 +5,9 @@
 
 namespace Engine {
 
-// The life of a node: it is adopted, given its components, and told when all of them are there. Once
-// destroyed it is off the tree, and the world keeps it until the frame is over, ends it and frees its memory.
+// The life of a node: it is added to the tree and gets its components, and OnCreate is called when all of
+// them exist. When it is destroyed, it is removed from the tree. At the end of the frame, the world calls the
+// last callbacks and deletes it.
 
 Node& Node::AddChild(std::string name) {
   return Adopt(MakeChild(), std::move(name));
@@ -42,7 +43,8 @@ void Node::Destroy() {
   world_->Bury(Detach());
 }
 
-// What the routines hold ends with them, and may add to the tree; so may the last callbacks.
+// Stopping a routine destroys its objects, and this can add components and children. So can the last
+// callbacks in EndTree. That is why these loops use indices.
 void Node::MarkTreeDestroyed() {
   MarkDestroyed();
   for (size_t i = 0; i < components_.size(); ++i) {
@@ -129,8 +131,8 @@ void Node::SetActive(bool active) {
   if (parent_) parent_->OnTreeChanged();
 }
 
-// Passes the change down, parents first. Callbacks may add, move or remove nodes on the way, so the children
-// are those of the beginning.
+// Updates this node and then the nodes below it. The loop uses a copy of the list, because callbacks can add,
+// move and remove nodes.
 void Node::UpdateActive() {
   const bool active = activeSelf_ && IsAlive() && (!parent_ || parent_->active_);
   if (active == active_) return;
@@ -139,7 +141,7 @@ void Node::UpdateActive() {
     Component& component = *components_[i];
     if (!active) component.StopRoutines();
     component.UpdateRunning();
-    if (active_ != active) return;  // a callback has turned it back, and told everyone below
+    if (active_ != active) return;  // a callback has changed it back, and this has updated everything below
   }
   for (Node* child : std::vector(children_)) {
     if (child->IsAlive()) child->UpdateActive();

@@ -11,8 +11,8 @@ namespace Engine {
 
 class World;
 
-// A named object of a scene: an ordered list of children and of components. Nodes with a place derive from
-// it.
+// A named object in the tree of the scene, with children and components. Nodes that have a position are of a
+// derived class: RectNode on canvases, and SpaceNode in 3D space.
 class Node : public Object {
  public:
   std::string name;
@@ -24,26 +24,26 @@ class Node : public Object {
 
   const std::vector<Node*>& Children() const { return children_; }
 
-  // This node as the kind that it is known to be; it throws when it is not.
+  // Returns this node as an object of a derived class. Throws an exception if it is of another class.
   template <class NodeType>
   NodeType& As();
 
-  // A new child, last in the list, of this node's own kind unless another is named. A kind that can't be
-  // here throws, as does a component that doesn't fit on this node.
+  // Adds a child at the end of the list. Without NodeType, it has the same class as this node. Throws an
+  // exception if this node can't have such a child.
   Node& AddChild(std::string name);
   template <class NodeType>
   NodeType& AddChild(std::string name) {
     return static_cast<NodeType&>(Adopt(std::unique_ptr<Node>(new NodeType), std::move(name)));
   }
 
-  // Moves this node below another one, as its last child.
+  // Moves this node to another parent, as its last child.
   virtual void SetParent(Node& parent);
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
   void MoveToFront() { SetSiblingIndex(0); }
   void MoveToEnd();
 
-  // Its own flag, and whether it and all its parents are active.
+  // IsActiveSelf returns the node's own flag. IsActive is true only if all its parents are active, too.
   bool IsActiveSelf() const { return activeSelf_; }
   bool IsActive() const { return active_ && IsAlive(); }
   void SetActive(bool active);
@@ -58,7 +58,8 @@ class Node : public Object {
   }
   const std::vector<Component*>& Components() const { return components_; }
 
-  // The first component of that type here, here or on the nearest parent, or here or below.
+  // These functions return the first component of a type, or null. Get searches only this node, GetInParents
+  // also its parents, and GetInChildren also all nodes below it.
   template <class T>
   T* Get() const;
   template <class T>
@@ -68,21 +69,24 @@ class Node : public Object {
   template <class T>
   void GetAllInChildren(std::vector<T*>& found) const;
 
-  // The node at a path of names such as "Buttons/Retry"; "" is this node, ".." its parent.
+  // Returns the node at a path of names, such as "Buttons/Retry", or null. The path "" is this node, and ".."
+  // is its parent.
   Node* Find(std::string_view path) const;
-  // The first node of that name here or below, however deep.
+  // Searches this node and everything below it for a name. Returns the first match or null.
   Node* FindDeep(std::string_view name) const;
   std::string Path() const;
 
-  // Takes effect at the end of the frame, but the node no longer counts as a child or as alive from now on.
+  // Removes the node and everything below it from the tree immediately. The memory is freed at the end of the
+  // frame.
   void Destroy();
-  // Keeps this node when the scene is unloaded.
+  // Moves this node to the root of the tree, where it stays when the scene changes.
   void SurviveSceneLoads();
 
  protected:
   Node() = default;
 
-  // The parent if it is of this node's own kind. Quick enough for walking up the tree in every frame.
+  // Returns the parent if it has the same class as this node, or else null. This is fast, because it is used
+  // to go up the tree in every frame.
   template <class OwnKind>
   OwnKind* ParentOfKind() const {
     return hasParentOfKind_ ? static_cast<OwnKind*>(parent_) : nullptr;
@@ -90,7 +94,8 @@ class Node : public Object {
 
   virtual std::unique_ptr<Node> MakeChild() const { return std::unique_ptr<Node>(new Node); }
   virtual bool TakesChild(const Node&) const { return true; }
-  // Told when the order of nodes, or which of them are active, has changed at or below this node.
+  // Called when children were added, removed, reordered, activated or deactivated, or when a component was
+  // enabled or disabled.
   virtual void OnTreeChanged() {}
 
  private:

@@ -8,15 +8,17 @@
 
 namespace Engine {
 
-// A kind of node that a template asks for by giving its placement under the kind's key.
+// A class of nodes that templates can create. In a template, a node is of this class if it has a member with
+// the name `key`, such as "rect". The member contains the node's placement: its position, size and so on.
 struct NodeKind {
   std::string key;
   Node& (*addTo)(Node& parent);
-  // False when the node is of another kind.
+  // Returns false if the node is of another class.
   bool (*readPlacement)(Node& node, const Json& placement, JsonReader& reader);
 };
 
-// NodeKinds::Register<RectNode>("rect"), for a class with ReadPlacement(json, reader).
+// The classes of nodes that templates can create. NodeKinds::Register<RectNode>("rect") adds one. It needs a
+// method ReadPlacement(json, reader).
 class NodeKinds {
  public:
   template <class NodeType>

@@ -7,12 +7,12 @@
 
 namespace Engine {
 
-// What exists once for as long as the world does, whatever scenes come and go. A new world starts without any
-// of it, so that no test inherits from the one before.
+// Shared objects: one object of each type, which exists as long as the world, even if the scene changes. Each
+// test has a new world, so tests don't influence each other.
 //
-//   Shared<GameSO>().gameScore += points;     // made when first asked for
-//   Provide<Stores, RealStores>(catalogue);   // what Shared<Stores>() is from now on
-//   if (auto* ads = Provided<Ads>()) ...      // none unless it was made or provided
+//   Shared<GameSO>().gameScore += points;     // created when it is first needed
+//   Provide<Stores, RealStores>(catalogue);   // what Shared<Stores>() returns from now on
+//   if (auto* ads = Provided<Ads>()) ...      // null if it was neither created nor provided
 template <class T>
 T& Shared();
 template <class T, class Kind = T, class... Arguments>
@@ -20,11 +20,12 @@ Kind& Provide(Arguments&&... arguments);
 template <class T>
 T* Provided();
 
-// For a component of which there is one at a time: class Loader : public Widget, public Single<Loader>
+// Base class for a component that exists only once at a time: class Loader : public Widget, public
+// Single<Loader>
 template <class T>
 class Single {
  public:
-  // The one made last; none when that has been destroyed.
+  // Returns the newest component of this class, or null if that has been destroyed.
   static T* Instance() {
     T* instance = static_cast<T*>(last_);
     return instance && instance->IsAlive() ? instance : nullptr;
@@ -40,7 +41,8 @@ class Single {
   static inline Single* last_ = nullptr;
 };
 
-// The world's keeper of shared things. They end after the last scene, the youngest first.
+// Contains the shared objects of the world. They are destroyed after the last scene, beginning with the
+// newest.
 class SharedThings {
  public:
   static SharedThings& Current();
@@ -58,8 +60,8 @@ class SharedThings {
   static inline size_t slotCount_ = 0;
 
   std::vector<void*> slots_;
-  std::vector<std::shared_ptr<void>>
-      things_;  // also those that were replaced: somebody may still refer to one
+  // Also contains objects that were replaced, because other code may still refer to them.
+  std::vector<std::shared_ptr<void>> things_;
 };
 
 // Implementation

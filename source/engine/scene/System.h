@@ -2,17 +2,17 @@
 
 namespace Engine {
 
-// A part of the engine that a world has once and steps with every frame, such as input, sound or the
-// canvases. In each phase the systems take their turns in the order in which they were added.
+// A part of the engine that exists once per world and is updated in every frame, such as Input, Audio or
+// Canvases. The systems are updated in the order in which they were added.
 class System {
  public:
   virtual ~System() = default;
 
-  // Before any component runs: the moment to bring in what has happened outside.
+  // Called in each frame before the components, to handle events from outside, such as touches.
   virtual void BeforeComponents() {}
-  // When all components have had their say: the moment to prepare what is drawn.
+  // Called in each frame after the components, to prepare what is drawn.
   virtual void AfterComponents() {}
-  // The world is about to end, and its scene still stands.
+  // Called when the world is about to be destroyed, while the scene still exists.
   virtual void Stop() {}
 };
 

@@ -24,7 +24,8 @@ Json Placeholder(const std::string& path) {
 #endif
 }
 
-// A component's fields, read only when the whole copy exists so that references find their targets.
+// The fields of a component in a new copy. They are read only when the whole copy exists, because they can
+// refer to other nodes.
 struct PendingFields {
   Component* component;
   std::shared_ptr<const Json> fields;
@@ -77,13 +78,14 @@ class TemplateCopier {
       try {
         return kind.addTo(parent);
       } catch (const std::logic_error&) {
-        break;  // reported with its placement
+        break;  // ReadPlacement will report this
       }
     }
     return parent.AddChild("");
   }
 
-  // Every key that is not common to all nodes must be that of the node's kind.
+  // Reads the member that belongs to the node's class, such as "rect" with its position and size. Reports all
+  // members that are unknown or belong to another class.
   void ReadPlacement(const Json& definition, Node& node) {
     const auto kinds = NodeKinds::All();
     for (const auto& [key, placement] : definition.items()) {
@@ -118,7 +120,8 @@ class TemplateCopier {
     node.Attach(std::move(component));
   }
 
-  // "Label/Text.text": the field of a component of a node in the template that was used.
+  // Sets a field in a template that this node uses. `target` consists of a path, a component and the name of
+  // the field: "Label/Text.text".
   void SetField(Node& node, const std::string& target, const Json& value) {
     const auto slash = target.rfind('/'), dot = target.rfind('.');
     const std::string path = slash == std::string::npos ? "" : target.substr(0, slash);

@@ -9,7 +9,8 @@
 
 namespace Engine {
 
-// A tree of nodes with their components, written as JSON in content/templates and copied into the scene:
+// A tree of nodes with their components. It is written as JSON in content/templates, and the game adds copies
+// of it to the scene:
 //
 //   { "name": "LevelFailedPanel",
 //     "rect": { "size": [900, 600] },
@@ -18,21 +19,23 @@ namespace Engine {
 //       { "name": "Title", "components": [ { "type": "Text", "text": "Time's up" } ] },
 //       { "use": "widgets/button", "name": "Retry", "set": { "Label/Text.text": "Try again" } } ] }
 //
-// A text in a reference field is a path from the root of its template; in an event field it names a method of
-// a component at or above the event's own: "LevelFailedPanel.Retry", or with an argument
-// "Opener.Open(TaskList)". What can't be resolved is reported with file and field, and the rest is still
-// made.
+// If a field is a Ref, its text is the path of a node, beginning below the root of the template. If a field
+// is an Event, its text is the method that the event calls. The method belongs to a component on the same
+// node or on one of its parents: "LevelFailedPanel.Retry", or with an argument "Opener.Open(TaskList)". If a
+// text is wrong, a warning names the file and the field, and the rest is still created.
 class Template {
  public:
-  // Read once and kept. A missing or broken file gives a placeholder that names it.
+  // Returns the template "content/templates/<path>.json", which is kept in a cache. If the file is missing or
+  // invalid, returns a placeholder with its name.
   static std::shared_ptr<const Template> Load(const std::string& path);
   static std::shared_ptr<const Template> FromText(const std::string& text, std::string source);
-  // Reads every template anew when it is next asked for.
+  // Removes all templates from the cache, so that they are read again when they are next needed.
   static void ForgetAll();
 
-  // Components are created before this returns, with their fields set and the whole copy in place.
+  // Adds a copy of the template to `parent`. When this returns, all fields are set and OnCreate has been
+  // called for all components.
   Node& Copy(Node& parent) const;
-  // The same, giving the component of that type on the copy's root; it is added when the template has none.
+  // Like Copy, but returns the component of this type on the root of the copy. If there is none, it is added.
   template <class T>
   T& Copy(Node& parent) const;
 
@@ -48,12 +51,12 @@ class Template {
   std::string source_;
 };
 
-// Finds what the texts of a template's reference and event fields stand for.
+// Finds the nodes and methods that are named in the fields of a template.
 class ReferenceResolver {
  public:
   ReferenceResolver(Node& root, Node& place) : root_(root), place_(place) {}
 
-  // Throws JsonProblem when there is nothing at that path.
+  // Throws a JsonProblem if there is no node at this path.
   Node& ResolveNode(const std::string& path) const;
   struct Call {
     Component* target;

@@ -32,8 +32,9 @@ World::World() {
   scene_ = &root_->AddChild("Scene");
 }
 
-// What other threads have done still reaches the scene. Then all of it ends, and may change preferences to
-// the last.
+// First, the results of other threads are delivered while the scene still exists. Then everything is
+// destroyed. Preferences is a system and therefore ends last, so all other objects can still change
+// preferences.
 World::~World() {
   Leaving.Raise();
   for (auto system = systems_.rbegin(); system != systems_.rend(); ++system) (*system)->Stop();
@@ -67,7 +68,8 @@ void World::Step(double seconds) {
   RunSystems(&System::AfterComponents);
 }
 
-// Game code runs in here as well, such as what draws in space.
+// Catches exceptions, because systems can also call code of the game, for example to draw objects in 3D
+// space.
 void World::RunSystems(void (System::*phase)()) {
   for (const auto& system : systems_) {
     try {
@@ -83,7 +85,7 @@ void World::FinishFrame() {
   if (!nextScene_.empty()) ReplaceScene();
 }
 
-// Starting one component may make others; those start in the same frame, after it.
+// OnStart can create further components. They are added to the list and started in the same frame.
 void World::StartComponents() {
   for (size_t i = 0; i < starting_.size(); ++i) {
     Component& component = *starting_[i];
@@ -99,7 +101,7 @@ void World::StartComponents() {
 
 void World::RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
                          bool Component::* isWanted) {
-  constexpr size_t kAhead = 8;  // components lie far apart, so the next ones are fetched meanwhile
+  constexpr size_t kAhead = 8;  // how many components ahead to prefetch, because they are scattered in memory
   const size_t count = list.size();
   for (size_t i = 0; i < count; ++i) {
     __builtin_prefetch(list[std::min(i + kAhead, count - 1)]);
@@ -116,7 +118,8 @@ void World::Bury(Component& component) {
   buriedComponents_.push_back(&component);
 }
 
-// Last callbacks may destroy more, so this goes on until nothing is left.
+// Deletes everything that was destroyed in this frame. The last callbacks can destroy more objects, so this
+// is repeated until nothing is left.
 void World::DestroyBuried() {
   std::vector<std::unique_ptr<Node>> nodes;
   while (!buriedNodes_.empty() || !buriedComponents_.empty()) {
@@ -124,7 +127,8 @@ void World::DestroyBuried() {
     std::ranges::move(std::exchange(buriedNodes_, {}), std::back_inserter(nodes));
     for (Component* component : components) component->End();
     for (const auto& node : nodes) node->EndTree();
-    for (const auto& node : nodes) node->MarkTreeDestroyed();  // with what has been added below it since
+    // Marks these trees again, because callbacks may have added nodes to them.
+    for (const auto& node : nodes) node->MarkTreeDestroyed();
 
     const auto isDead = [](const Component* component) { return !component->IsAlive(); };
     std::erase_if(starting_, isDead);
@@ -135,7 +139,8 @@ void World::DestroyBuried() {
       std::erase(component->Self().components_, component);
       delete component;
     }
-    if (buriedComponents_.empty()) nodes.clear();  // or one that was destroyed meanwhile may lie on them
+    // The nodes must stay as long as a destroyed component, which could be on one of them, has to be deleted.
+    if (buriedComponents_.empty()) nodes.clear();
   }
 }
 
@@ -145,7 +150,7 @@ void World::ReplaceScene() {
   DestroyBuried();
   scene_ = &root_->AddChild("Scene");
   Template::Load("scenes/" + sceneName_)->Copy(*scene_);
-  // The same scene again will want all that it had.
+  // If the same scene is loaded again, it needs the same assets, so they are kept.
   if (!before.empty() && before != sceneName_) Assets::ReleaseUnused();
   SceneLoaded.Raise(sceneName_);
 }

@@ -14,45 +14,50 @@ namespace Engine {
 
 class SharedThings;
 
-// Everything that lives and moves, stepped frame by frame. A frame goes in this order: results from other
-// threads, the systems' first phase, per-frame callbacks, motions and routines, clips, late callbacks, the
-// systems' second phase; then, after drawing, deferred destruction and scene loads.
+// All objects of the game, which are updated frame by frame. The order is: results from other threads,
+// BeforeComponents of the systems, OnFrame of the components, motions and routines, OnAnimate, OnLateFrame,
+// and AfterComponents of the systems. After drawing, destroyed objects are deleted, and a requested scene is
+// loaded.
 class World {
  public:
   World();
   ~World();
 
-  // The one world of the process; tests make their own for as long as they need it.
+  // Returns the only world that exists. Each test creates its own one.
   static World& Current();
   static bool Exists();
 
-  // A system lasts until the scene and all that is shared have ended; the youngest ends first.
+  // Adds a system, which is a part of the engine such as Input. Systems are destroyed after the scene and all
+  // shared objects, beginning with the newest.
   template <class T, class... Arguments>
   T& AddSystem(Arguments&&... arguments);
-  // World::Current().Get<Input>()
+  // Returns a system: World::Current().Get<Input>()
   template <class T>
   T& Get() const;
 
-  // Nodes here outlive scenes; Scene() is replaced by the next one.
+  // Children of the root stay when the scene changes. Scene() is the child that is replaced.
   Node& Root() { return *root_; }
   Node& Scene() { return *scene_; }
 
-  // Replaces the scene at the end of this frame: the old one is destroyed, then the template is copied.
+  // Replaces the scene at the end of this frame. The old scene is destroyed first, then the template is
+  // copied.
   void LoadScene(std::string templateName);
   const std::string& SceneName() const { return sceneName_; }
   Event<const std::string&> SceneLoaded;
 
-  // Raised when the player comes back to the game or leaves it, before anything else of that frame.
+  // Raised with true when the game's window gets the focus, and with false when it loses it. This happens at
+  // the start of a frame.
   Event<bool> FocusChanged;
-  // The game goes to the background or ends, and may never have another frame: what is unsaved is saved now.
+  // Raised when the game goes to the background or ends. There may be no further frame, so handlers must save
+  // everything immediately.
   Event<> Leaving;
-  // The device is short of memory. Assets that nobody uses are released afterwards.
+  // Raised when the device has too little memory. Unused assets are released afterwards.
   Event<> LowMemory;
   // Ends the game after this frame.
   void Quit() { quitting_ = true; }
   bool IsQuitting() const { return quitting_; }
 
-  // One frame up to the point where it can be drawn, and what follows the drawing.
+  // Step updates everything for the next frame. FinishFrame is called after drawing.
   void Step(double seconds);
   void FinishFrame();
 
@@ -70,7 +75,7 @@ class World {
   void Bury(Component& component);
   void RunSystems(void (System::*phase)());
   void StartComponents();
-  // Calls those on a list that still want it.
+  // Calls a callback of all components in a list, and removes those that don't need it.
   void RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
                     bool Component::* isWanted);
   void DestroyBuried();

@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-// A film this large is a damaged header, not a film.
+// The largest width or height of a film. A larger number means that the header is damaged.
 constexpr uint32_t kLargestSide = 4096;
 constexpr int kHeaderCount = 3;
 
@@ -20,7 +20,7 @@ const uint8_t* RowOf(const th_img_plane& plane, int row) {
   return plane.data + static_cast<ptrdiff_t>(row) * plane.stride;
 }
 
-// From brightness and colour differences as television counts them (ITU-R BT.601).
+// Converts a frame to RGBA. The planes contain brightness and two colour differences (YCbCr, ITU-R BT.601).
 Picture ToPicture(const th_info& info, const th_ycbcr_buffer planes) {
   const int halvedAcross = planes[1].width < planes[0].width,
             halvedDown = planes[1].height < planes[0].height;
@@ -45,7 +45,7 @@ Picture ToPicture(const th_info& info, const th_ycbcr_buffer planes) {
 
 }  // namespace
 
-// The one stream of the file that holds pictures, with the library's state for it.
+// The video stream of the file, with the state of the Theora decoder.
 class FilmDecoder::Stream {
  public:
   explicit Stream(const std::filesystem::path& file) : pages_(file) {
@@ -73,7 +73,7 @@ class FilmDecoder::Stream {
     if (!decoder) throw std::runtime_error("its header is damaged");
   }
 
-  // False at the end, and where a packet is missing.
+  // Returns false at the end of the stream and if a packet is missing.
   bool ReadPacket(ogg_packet& packet) {
     while (true) {
       if (const int found = ogg_stream_packetout(&packets_, &packet)) return found > 0;
@@ -89,7 +89,7 @@ class FilmDecoder::Stream {
   th_dec_ctx* decoder = nullptr;
 
  private:
-  // Every stream of a file begins with a page of its own, before all others.
+  // Finds the video stream. An Ogg file begins with one page for each stream that it contains.
   bool FindBeginning() {
     for (ogg_page page; pages_.Read(page) && ogg_page_bos(&page);) {
       ogg_stream_reset_serialno(&packets_, ogg_page_serialno(&page));
@@ -129,7 +129,8 @@ double FilmDecoder::FramesPerSecond() const {
   return static_cast<double>(stream_->info.fps_numerator) / stream_->info.fps_denominator;
 }
 
-// The last page of pictures knows the number of its last frame. It is looked for ever farther from the end.
+// The last page of the video stream contains the number of the last frame. It is searched for in the last
+// part of the file, which becomes larger until it contains the page.
 int64_t FilmDecoder::CountFrames() const {
   const uint64_t size = SizeOf(file_);
   for (uint64_t tail = 128 * 1024;; tail *= 8) {

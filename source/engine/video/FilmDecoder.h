@@ -7,20 +7,21 @@
 
 namespace Engine {
 
-// Reads the pictures of a film from first to last, on one thread at a time.
+// Decodes the frames of a film in their order. It can be used on any thread, but not on two at the same time.
 class FilmDecoder {
  public:
-  // Throws std::runtime_error that says what is wrong with the file.
+  // Throws a std::runtime_error with a description of the problem if the file can't be played.
   explicit FilmDecoder(const std::filesystem::path& file);
   ~FilmDecoder();
 
   int Width() const;
   int Height() const;
   double FramesPerSecond() const;
-  // Throws when there are none.
+  // Returns the number of frames. Throws a std::runtime_error if there are none.
   int64_t CountFrames() const;
 
-  // Goes on to that frame, counted from 0. Empty when the film ends or is damaged before it.
+  // Decodes the film up to the frame with this index, which begins at 0, and returns the frame. The picture
+  // is empty if the film ends or is damaged before it.
   Picture ReadFrame(int64_t index);
 
  private:

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// Reads an Ogg file page by page, passing over what is damaged.
+// Reads an Ogg file page by page and skips damaged parts.
 class OggReader {
  public:
   explicit OggReader(const std::filesystem::path& file, uint64_t firstByte = 0);
@@ -16,7 +16,7 @@ class OggReader {
   OggReader(const OggReader&) = delete;
   OggReader& operator=(const OggReader&) = delete;
 
-  // False at the end. A page is good until the next one is read.
+  // Reads the next page, which is valid until the next call. Returns false at the end of the file.
   bool Read(ogg_page& page);
 
  private:

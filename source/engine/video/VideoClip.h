@@ -8,21 +8,21 @@
 
 namespace Engine {
 
-// A film without sound: Theora in an Ogg file. It is read and decoded while it plays.
+// A film without sound, encoded with Theora in an Ogg file. It is decoded bit by bit during playback.
 struct VideoClip {
   std::string name;
   std::filesystem::path file;
   int width = 0, height = 0;
   double framesPerSecond = 0;
-  double length = 0;  // seconds; 0 for one that can't be played
+  double length = 0;  // seconds; 0 if the film can't be played
 };
 
 using VideoRef = std::shared_ptr<const VideoClip>;
 
-// "films/intro" finds "films/intro.ogv" in the content. One that is missing or broken is reported, and has no
-// length.
+// Loads a film from the content. The name "films/intro" stands for "films/intro.ogv". If the file is missing
+// or damaged, an error is reported, and the film's length is 0.
 VideoRef LoadVideo(const std::string& name);
-// The same for a film that need not exist: none when it is missing, and no report.
+// Like LoadVideo, but if the file is missing, returns null and reports nothing.
 VideoRef FindVideo(const std::string& name);
 
 template <>

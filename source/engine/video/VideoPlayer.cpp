@@ -7,7 +7,8 @@
 namespace Engine {
 namespace {
 
-// A sound tells its time in coarse steps, so the film follows only when it is further off than this.
+// Seconds by which film and sound may differ before the film is corrected. The position of a sound is only
+// known in coarse steps.
 constexpr double kMostSecondsOutOfStep = 0.08;
 
 }  // namespace
@@ -75,7 +76,8 @@ int64_t VideoPlayer::FrameDue() const {
   return static_cast<int64_t>(time_ * clip->framesPerSecond);
 }
 
-// The decoder goes along with each frame, so only one job ever has it.
+// Decodes a frame in the background. The job returns the decoder together with the frame, so that two jobs
+// can't use it at the same time.
 void VideoPlayer::Request(int64_t index, std::shared_ptr<FilmDecoder> decoder) {
   next_ = Background::Run([index, decoder, file = clip->file] {
     Frame frame{index, decoder ? decoder : std::make_shared<FilmDecoder>(file)};

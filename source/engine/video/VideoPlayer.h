@@ -9,8 +9,8 @@ namespace Engine {
 
 class FilmDecoder;
 
-// Plays a film in real time while its node is shown. Frames are decoded beside the game's own, and left out
-// when they come too late:
+// Plays a film in real time while its node is active. The frames are decoded in the background, and skipped
+// if they are too late:
 //
 //   player.sound->clip = LoadSound("sounds/intro");
 //   player.Ended.Subscribe(*this, &Cinema::Close);
@@ -18,30 +18,32 @@ class FilmDecoder;
 class VideoPlayer : public Component {
  public:
   VideoRef clip;
-  // Shows the frames, and keeps the last one. A KeepAspect beside it is given the film's shape.
+  // Shows the film, and after the end its last frame. If there is a KeepAspect on the same node, it gets the
+  // film's aspect ratio.
   Ref<RawImage> screen;
-  // Its clip begins that many seconds after the first frame, and the film keeps in step with it.
+  // The film's sound, or null. It starts `soundDelay` seconds after the first frame, and the film is kept in
+  // step with it.
   Ref<AudioSource> sound;
   double soundDelay = 0;
   bool playOnStart = false;
   FIELDS(clip, screen, sound, soundDelay, playOnStart)
 
-  // From the beginning.
+  // Plays the film from the beginning.
   void Play();
   void Play(VideoRef newClip);
-  // With its sound, and without raising Ended.
+  // Stops the film and its sound. Ended is not raised.
   void Stop();
 
-  // With the first frame.
+  // Raised when the first frame is shown.
   Event<> Started;
-  // After the last frame; or sooner, never within Play, when the film is missing or broken. Its sound plays
-  // on.
+  // Raised after the last frame. If the film is missing or damaged, it is raised earlier, but only after Play
+  // has returned. The sound continues.
   Event<> Ended;
 
-  // From the first frame until it ends or is stopped.
+  // Returns true from the first frame until the film ends or is stopped.
   bool IsPlaying() const { return state_ == State::Playing; }
   bool HasEnded() const { return state_ == State::Ended; }
-  // In seconds.
+  // The position and the length in seconds.
   double Time() const { return time_; }
   double Length() const { return clip ? clip->length : 0; }
 
@@ -50,7 +52,7 @@ class VideoPlayer : public Component {
   struct Frame {
     int64_t index = 0;
     std::shared_ptr<FilmDecoder> decoder;
-    std::shared_ptr<Picture> picture;  // none when the film breaks off here
+    std::shared_ptr<Picture> picture;  // null if the film is damaged here
   };
 
   void OnStart() override;
@@ -62,7 +64,7 @@ class VideoPlayer : public Component {
   void KeepInStepWithSound();
   int64_t FrameDue() const;
   void Request(int64_t index, std::shared_ptr<FilmDecoder> decoder);
-  // False when the film has broken off.
+  // Returns false if the film is damaged at this frame.
   bool ShowNextFrame();
   void End();
 
