@@ -23,11 +23,12 @@ namespace {
 constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
 constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
 constexpr double kSecondsUntilBored = 5, kSecondsUntilRestless = 9, kSecondsOfQuiet = 25;
-constexpr float kChanceToFollow = 0.5f;  // for each who has just set out
+// Chance to begin something, multiplied for each chatter that has just begun.
+constexpr float kChanceToFollow = 0.5f;
 constexpr int kNobody = 0;
-constexpr float kStroll = 0.65f;  // as a share of a brisk walk
+constexpr float kStroll = 0.65f;  // fraction of the normal walking speed
 
-// What stands nearest, if anything does.
+// Returns the position of the nearest furniture, or nullopt if there is none near the place.
 std::optional<Vec3> ThingAt(Vec3 place) {
   constexpr float kNear = 3;
   std::optional<Vec3> nearest;
@@ -41,7 +42,7 @@ std::optional<Vec3> ThingAt(Vec3 place) {
   return nearest;
 }
 
-// What she plays or holds, if that is what she is told.
+// Returns the animation or the prop that the call gives to a character, or an empty string for other calls.
 std::string DeedOf(const MethodCall& call) {
   if (call.EngineId == "SpawnProp") return call.Get<std::string>("prop", "");
   if (call.EngineId != "PlayAnimation") return "";
@@ -53,7 +54,8 @@ std::string DeedOf(const MethodCall& call) {
   return found == character->Animations.end() ? "" : found->Name;
 }
 
-// Something small that she can do there, other than what somebody did last, or nothing.
+// Returns a random pastime that is possible for the character, or an empty string. It is never `last`, which
+// another character has just used.
 std::string PastimeOf(const CharacterInstance& character, const std::string& last) {
   const auto* acts = character.Self().Get<Acts>();
   std::vector<std::string> hers;
@@ -108,7 +110,7 @@ void ChatterChecker::CheckIdleCharacters() {
   const std::vector<CharacterInstance*> idle = IdleCharacters();
   for (CharacterInstance* character : idle) StepAside(*character);
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
-  const auto comesBack = [&](CharacterId id) {  // from where the story had no need of her
+  const auto comesBack = [&](CharacterId id) {  // returns after a scene that didn't need the character
     const CharacterInstance& character = *characters.GetCharacterVisuals(id);
     return character.IsOnHerWay() && CharacterInstance::IsInPicture(character.Home()) &&
            !IsCharacterRunningChatter(id);
@@ -181,7 +183,7 @@ void ChatterChecker::LookAbout(CharacterInstance& character) {
   }
   const double since = character.LastActive;
   character.FaceAudience();
-  character.LastActive = since;  // it is no pastime
+  character.LastActive = since;  // looking about doesn't count as an activity
 }
 
 void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {
@@ -253,7 +255,7 @@ void ChatterChecker::EndAllChatters(bool isCut) {
     character->Animation->ResetAnimator();
     if (isCut || !character->PropManager->HoldsLargeTool()) character->PropManager->DespawnCurrentProp();
     character->Halt();
-    // Who sat stands up.
+    // Moves sitting characters back to the floor.
     if (characters.KeepsToTheFloor(character->CharacterData.NumericId))
       character->MoveTo(character->Self().WorldPosition(), true);
   }

@@ -8,36 +8,38 @@ namespace Vantorel::Museum {
 
 class CharacterInstance;
 
-// While the story rests, gives characters who stand about something to say or do, every few seconds.
+// Lets idle characters say or do something every few seconds between the tasks of the story.
 class ChatterChecker : public Engine::Component, public Engine::Single<ChatterChecker> {
  public:
   struct ChatterInfo {
-    std::vector<CharacterId> People;  // hers and whom else it has walk
+    std::vector<CharacterId> People;  // the chatter's own character, and the others who walk in it
     std::vector<std::pair<CharacterId, WaypointId>> Walks;
     std::vector<CharacterId> Sitters;
-    std::vector<std::pair<CharacterId, std::string>> Deeds;  // animations and props
+    std::vector<std::pair<CharacterId, std::string>> Deeds;  // animations and props that characters need
     bool IsSpoken = false;
   };
 
   static ChatterChecker* Current() { return Instance(); }
 
   Engine::Ref<Museum::SequenceExecutor> SequenceExecutor;
-  float PostponeDuration = 0;  // seconds of rest before the first look
+  float PostponeDuration = 0;  // seconds before the first check for idle characters
   FIELDS(SequenceExecutor, PostponeDuration)
 
-  // Unless it is only being tested, the chatter then rests for a while.
+  // Starts a chatter. Unless `testing` is true, it can't be chosen again for a while.
   void ExecuteChatter(ChatterId chatterId, bool testing = false, bool isObjectInteraction = false);
   bool IsCharacterRunningChatter(CharacterId characterId) const;
   static ChatterInfo GetChatterInfo(ChatterId chatterId);
-  // Whether another chatter has somebody walk to where this one would, or in front of it.
+  // Returns whether a running chatter sends a character to one of this chatter's waypoints, or to a place
+  // where the two would hide each other.
   bool AreChatterWaypointsBlocked(ChatterId chatterId) const { return IsBlocked(GetChatterInfo(chatterId)); }
 
   void CheckForNewAvailableChatter(bool executeTriggers);
   const std::vector<ChatterId>& AvailableChatter() const { return list_.AvailableChatter(); }
   void Clear() { list_.Clear(); }
 
-  // Everybody stops what she is doing, and no chatter is heard until it is resumed. Unless the picture
-  // changes, she still has the large tool that she holds.
+  // Stops all chatters and what the characters are doing. No chatter can begin until ResumeChatters is
+  // called. `isCut` means that the picture changes completely; otherwise, characters keep large tools in
+  // their hands.
   void EndAllChatters(bool isCut = true);
   void ResumeChatters() {
     isChatterEnabled_ = true;
@@ -58,42 +60,50 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void OnFrame() override;
   void CheckIdleCharacters();
   std::vector<CharacterInstance*> IdleCharacters() const;
-  // Who stands in somebody else's place, or before one who sits, leaves it. Who sits stays.
+  // Moves a character away if it stands too near to another one, or in front of a sitting one. Sitting
+  // characters stay where they are.
   void StepAside(CharacterInstance& character);
   void Occupy(CharacterInstance& character);
-  // Who is in the picture stays there, unless it is full or has nothing for her.
+  // Returns a chatter for the character, or nullopt. A visible character stays in the picture, unless too
+  // many others are there or no chatter is possible there.
   std::optional<ChatterId> ChooseFor(const CharacterInstance& character) const;
-  // Rather one that is new, or not for her alone, or has to do with what was restored last. Whether it is
-  // possible takes long to find out, so only what is drawn is looked into.
+  // Draws one of the plans at random. New chatters, those with several characters, and those about recent
+  // tasks are more likely. IsPossible is slow, so it is only called for a plan that has been drawn.
   std::optional<ChatterId> Draw(std::vector<Plan> plans, const CharacterInstance& character) const;
   bool IsPossible(const ChatterInfo& info, const CharacterInstance& character) const;
-  // How many are in the picture.
+  // Returns the number of visible characters.
   int Company() const;
-  // Who finds nothing to do goes to see something nearby, or turns to us and looks at whoever is there.
+  // Keeps a character busy for whom there is no chatter: it walks to something nearby, or turns to the camera
+  // and looks at the nearest other character.
   void PotterAbout(CharacterInstance& character);
   void LookAbout(CharacterInstance& character);
-  // Nearby and in the picture, in which she is already. Who isn't covered by a button often stays.
+  // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An
+  // invisible character always stays, and others often do, unless something covers them.
   std::optional<WaypointId> PlaceToWanderTo(const CharacterInstance& character) const;
-  // Those who are needed for it leave what they were doing.
+  // Starts the routine of a chatter, and stops the other chatters of its characters.
   void Begin(ChatterInfo info, Engine::Routine routine);
-  // Whether she and whom else it needs are free for it, and have the tools.
+  // Returns whether all characters of the chatter are free, and can use the props that it needs.
   bool Suits(const ChatterInfo& info, const CharacterInstance& character) const;
-  // Also while she only looks at something by herself.
+  // Returns whether the character is free for a new chatter. A character who only looks at something alone
+  // counts as free.
   bool MayBeAsked(const CharacterInstance& character) const;
-  // Neither anybody else nor a button is at those places, nor anybody who sits behind them.
+  // Returns whether all places are free: no other character is there, no button covers them, and a character
+  // there wouldn't hide a sitting one.
   bool HasRoom(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
                const CharacterInstance& character) const;
-  // For all whom it has set out.
+  // Returns whether the paths of all walking characters in the chatter are clear.
   bool HasClearWays(const ChatterInfo& info) const;
   bool HidesSitter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
   bool IsBlocked(const ChatterInfo& info) const;
-  // Nobody has spoken for a while, nor is on her way to.
+  // Returns whether no character speaks in a running chatter, and none has begun to do so in the last
+  // seconds.
   bool IsQuiet() const;
 
   ChatterList list_;
   std::vector<Running> running_;
   double nextIdleCheck_ = 0, quietUntil_ = 0;
-  std::map<CharacterId, double> satAt_;  // or set out to
+  // Game time at which each character last began a chatter in which it sits.
+  std::map<CharacterId, double> satAt_;
   std::string lastPastime_;
   bool isChatterEnabled_ = true;
 };

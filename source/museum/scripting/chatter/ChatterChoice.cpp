@@ -11,7 +11,8 @@
 #include "museum/world/rooms/RoomDefinition.h"
 #include "utils/Parsing.h"
 
-// What somebody at rest finds to do, and who of all may be seen.
+// The part of ChatterChecker that chooses what an idle character does. It also limits how many characters are
+// visible at the same time.
 
 namespace Vantorel::Museum {
 
@@ -21,12 +22,14 @@ using Zelbrook::Utils::Parsing;
 namespace {
 
 constexpr float kChanceInAnotherRoom = 0.05f, kChanceToGoUnseen = 0.15f;
-constexpr int kCompany = 2, kCrowd = 6;  // those in the picture, the cat too
+constexpr int kCompany = 2, kCrowd = 6;  // numbers of visible characters, including the cat
 
-// By a button, the balances, furniture or the picture's edge. Words need room above her.
+// Returns whether a character at this place would be covered by a button, the display of the balances,
+// furniture or the edge of the picture. For a character who speaks, there must also be room for the speech
+// bubble. Places outside the picture don't count as covered.
 bool IsCovered(const CharacterInstance& character, Vec3 place, bool isSpoken = false) {
   constexpr Vec2 kEdge{0.06f, 0.1f}, kBalances{0, 0.08f}, kMargin{0.12f, 0.18f};
-  constexpr float kHat = 0.9f, kWords = 2;  // above her middle
+  constexpr float kHat = 0.9f, kWords = 2;  // heights above the middle of the character
   if (!CharacterInstance::IsInPicture(place)) return false;
   if (!CharacterInstance::IsInPicture(place, kEdge) ||
       !CharacterInstance::IsInPicture(place + kHat * kUp, kBalances) ||
@@ -41,7 +44,8 @@ bool IsCovered(const CharacterInstance& character, Vec3 place, bool isSpoken = f
          character.IsHiddenAt(place);
 }
 
-// Not on a seat, nor at what only the camera looks at.
+// Returns whether a character can stand at a waypoint's position. This isn't possible on seats, or where only
+// the camera looks.
 bool CanStandAt(Vec3 place) {
   constexpr float kBesideIt = 0.1f;
   return World::Current().Get<Navigation>().NearestPoint(place, kBesideIt).has_value();
@@ -61,7 +65,8 @@ std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info) {
   return places;
 }
 
-// The last is where it happens.
+// Returns the places to which characters walk in the chatter, or the character's own position if nobody
+// walks. The chatter takes place at the last one.
 std::vector<Vec3> PlacesFor(const ChatterChecker::ChatterInfo& info, const CharacterInstance& character) {
   std::vector<Vec3> places = PlacesOf(info);
   if (places.empty()) places.push_back(character.Self().WorldPosition());
@@ -89,7 +94,9 @@ std::optional<ChatterId> ChatterChecker::ChooseFor(const CharacterInstance& char
       if ((isSeen || company < kCrowd) && (isHere || !plan.info.Walks.empty()))
         shown.push_back(std::move(plan));
     } else if (!plan.info.IsSpoken &&
-               (isHere || (!HasCompany(plan.info) &&  // who would wait here until she is there
+               // A chatter in another room is possible only for a single character, because others would have
+               // to wait until the character is there.
+               (isHere || (!HasCompany(plan.info) &&
                            (isCrowded || Shared<Random>().Fraction() <= kChanceInAnotherRoom)))) {
       unseen.push_back(std::move(plan));
     }
@@ -217,7 +224,8 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
   });
 }
 
-// One after the other, so whoever joins somebody doesn't go past her.
+// Checks the characters in the order in which they walk, so that a path mustn't cross the destination of an
+// earlier one.
 bool ChatterChecker::HasClearWays(const ChatterInfo& info) const {
   std::set<CharacterId> walkers;
   std::vector<Vec3> taken;
@@ -226,7 +234,8 @@ bool ChatterChecker::HasClearWays(const ChatterInfo& info) const {
     const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
     if (!walker || !waypoint || !walkers.insert(id).second) continue;
     const Vec3 place = RenoDatabase::GlobalPosition(*waypoint);
-    const bool joinsHer = std::ranges::count(taken, place) > 0;  // as the cat does, at her feet
+    // Several characters can walk to the same place: the cat sits down at another character's feet.
+    const bool joinsHer = std::ranges::count(taken, place) > 0;
     if (!walker->Locomotion->HasClearWayTo(place, joinsHer ? std::vector<Vec3>() : taken)) return false;
     taken.push_back(place);
   }

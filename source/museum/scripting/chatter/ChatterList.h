@@ -7,19 +7,22 @@
 
 namespace Vantorel::Museum {
 
-// Which chatters may be heard now, and which of them are to be heard as soon as possible.
+// The list of chatters, short scripts that characters play between tasks. It contains those that are
+// available now, and a queue of those that should start as soon as possible.
 class ChatterList {
  public:
-  // True also of a room that there is not.
+  // Must return true if there is no such room.
   using IsRoomOpen = std::function<bool(const std::string& roomId)>;
 
-  // A chatter that is to start once it is available has one chance only, used or not.
+  // Updates both lists. The first time that a chatter with TriggerOnAvailable becomes available, it is added
+  // to the queue, but only if executeTriggers is true.
   void CheckForNewAvailableChatter(bool executeTriggers, double now, const IsRoomOpen& isRoomOpen);
   static bool CheckConditionals(const ChatterDefinition& chatter);
 
-  // In the order in which they became so.
+  // The available chatters, in the order in which they became available.
   const std::vector<ChatterId>& AvailableChatter() const { return available_; }
-  // The first that waits for this character, or with 0 for nobody in particular.
+  // Removes the character's first chatter from the queue and returns it, or nullopt. The id 0 is for chatters
+  // that belong to no character.
   std::optional<ChatterId> TakeQueued(CharacterId characterId);
   void Clear() { *this = {}; }
 

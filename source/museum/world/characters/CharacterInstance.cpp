@@ -20,12 +20,13 @@ namespace {
 constexpr float kVeryClose = 0.2f, kShortestWalk = 0.25f, kNearEnough = 2;
 constexpr float kSlowestWalk = 0.5f, kFastestWalk = 2;
 constexpr float kTeleportFade = 0.5f;
-// The most degrees between where people face and the camera.
+// Largest angle in degrees between the direction in which a character faces and the camera, by what the
+// character does.
 constexpr float kWhileTheyTalk = 30, kWhileTheyLook = 40, kWhileTheyWork = 68, kWhileTheyRest = 75;
 constexpr float kWhileTheyRepair = 110;
 constexpr float kLongestEntrance = 2.5f;
-constexpr float kSpareSeconds = 4;       // that a walk may take beyond its estimate
-constexpr float kLeastSecondsSaved = 1;  // by shortening a walk
+constexpr float kSpareSeconds = 4;       // a walk may exceed its estimated duration by this time
+constexpr float kLeastSecondsSaved = 1;  // a walk is shortened only if that saves more time
 
 }  // namespace
 
@@ -52,13 +53,14 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
   constexpr float kFromAbove = 5, kReach = 10, kLeap = 0.5f;
   if (fixToNavmesh)
     pos = World::Current().Get<Navigation>().NearestPoint(pos + kUp * kFromAbove, kReach).value_or(pos);
-  if (Locomotion->IsMakingWay()) Locomotion->CancelWalk(true);  // or she would go back from there
+  // Otherwise the character would return to where it stood before it made way for another one.
+  if (Locomotion->IsMakingWay()) Locomotion->CancelWalk(true);
   const bool leaps = glm::distance(pos, Self().WorldPosition()) > kLeap;
   Self().SetWorldPosition(pos);
   MarkActive();
   if (!leaps) return;
   CameAt = GameClock().now;
-  CheckRoom();  // or she would shine in the dark for a moment
+  CheckRoom();  // otherwise the character would be too bright for a moment in a dark room
 }
 
 void CharacterInstance::Put(Vec3 pos, bool fixToNavmesh) {
@@ -71,7 +73,8 @@ bool CharacterInstance::IsVeryCloseTo(Vec3 pos) const {
   return glm::length(Level(pos - Self().WorldPosition())) < kVeryClose;
 }
 
-// She comes back however this ends, so that a script that is stopped never leaves her unseen.
+// Fades the character out, and in again when the routine ends. AtExit does this even if the script is
+// stopped, so the character doesn't stay invisible.
 Routine CharacterInstance::Vanish(float seconds) {
   const Ref self(*this);
   const AtExit reappear([&] {
@@ -81,7 +84,6 @@ Routine CharacterInstance::Vanish(float seconds) {
   co_await Seconds{seconds};
 }
 
-// Without a camera nobody sees anything.
 bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
   constexpr float kHalfHerHeight = 0.9f;
   if (!Camera::Main()) return false;
@@ -91,7 +93,7 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
 
 bool CharacterInstance::IsHiddenAt(Vec3 place, float lowest) const {
   constexpr float kReach = 12;
-  // To the right, and up as a share of her height.
+  // Offsets to the right, and upwards as a fraction of the eye height.
   constexpr std::array<Vec2, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
   const Vec3 towardsUs = DirectionOf(-kViewAxis);
   const auto isHidden = [&](Vec2 point) {
@@ -113,12 +115,14 @@ Vec3 CharacterInstance::Destination() const {
 
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   Halt();
-  fixToNavmesh = fixToNavmesh && !IsVeryCloseTo(pos);  // the cat stays in its box
+  // A character who is already there isn't moved to the floor, such as the cat in its box.
+  fixToNavmesh = fixToNavmesh && !IsVeryCloseTo(pos);
   if (!IsInPicture(Self().WorldPosition()) && !IsInPicture(pos)) {
     Put(pos, fixToNavmesh);
     return {};
   }
-  // Whom the floor doesn't hold would stop at its edge.
+  // Without fixToNavmesh, the position can be outside the navigation mesh, and a walking character would stop
+  // at the edge of the mesh.
   if (fixToNavmesh && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);
   return GetOver(Told.Begin(), pos, fixToNavmesh);
 }
@@ -163,12 +167,13 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
   constexpr float kShortestSlide = 0.1f;
   const double patientUntil = GameClock().now + kLongestWait;
   if (self) self->Locomotion->Reserve(end);
-  co_await Until([&] {  // whoever is just passing
+  co_await Until([&] {  // wait for a character who is walking past
     const auto* other = self && !self->IsVeryCloseTo(end) ? self->Locomotion->WhoIsAt(end) : nullptr;
     return !other || other->Idle() || !GameClock().IsBefore(patientUntil);
   });
   const Ref<CharacterLocomotion> legs = self ? self->Locomotion : nullptr;
-  if (legs && legs->IsMakingWay()) {  // or she would go back to where she waited
+  // Otherwise the character would return to where it stood before it made way.
+  if (legs && legs->IsMakingWay()) {
     legs->CancelWalk(true);
     legs->Reserve(end);
     start = self->Self().WorldPosition();
@@ -256,15 +261,16 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
   const auto path = self->GetWalkPath(order.destination);
   if (!path || path->Length() < kShortestWalk) {
     self->Locomotion->CancelWalk(true);
-    // Who is there already stays, though it be in a basket.
+    // If no path leads to the destination but the character is already there, for example in a basket, it
+    // stays.
     if (!path && !self->IsVeryCloseTo(order.destination)) co_await GetOver(self, order.destination, true);
     co_return;
   }
-  // Nobody turns all the way round for a step or two.
+  // For one or two steps, the character moves sideways or backwards instead of turning round.
   constexpr float kStepOrTwo = 1, kDetour = 1.05f, kPace = 1.5f;
   const Vec3 here = self->Self().WorldPosition(), end = path->GetPointAtFraction(1);
   if (path->Length() < std::min(kStepOrTwo, kDetour * glm::distance(here, end))) {
-    self->Locomotion->CancelWalk(true);  // or she would then go on to where she was sent before
+    self->Locomotion->CancelWalk(true);  // otherwise an earlier walk would continue afterwards
     co_await Slide(self, here, end, path->Length() / kPace, {});
     co_return;
   }
@@ -275,7 +281,7 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
                       : WalkPath(self, *path, order.speed, estimate + kSpareSeconds));
 }
 
-// What the camera sees of the way is walked, in a hurry if need be. The rest is left out.
+// Walks the visible parts of the path, faster if necessary, and skips the part between them.
 Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path, float estimate) {
   constexpr float kStride = 0.2f;
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimate); };
@@ -287,7 +293,7 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
   while (gone < estimate && IsInPicture(placeAfter(gone))) gone += kStride;
   if (const auto firstLeg = self->GetWalkPath(placeAfter(gone)); firstLeg && gone > 0) {
     self->BeginWalk(*firstLeg, speedFor(gone), gone + kSpareSeconds);
-    const auto isLeftBehind = [&] {  // by a camera that hurries ahead
+    const auto isLeftBehind = [&] {  // the camera has moved on and no longer shows the character
       return gone < estimate && !IsInPicture(self->Self().WorldPosition());
     };
     co_await Until([&] { return !self || self->Locomotion->Idle() || isLeftBehind(); });
@@ -316,9 +322,10 @@ Routine CharacterInstance::Play(Ref<CharacterInstance> self, std::string animati
   if (self) co_await self->PropManager->WaitForTool(animationName);
   if (!self) co_return;
   self->MarkActive();
-  self->Animation->StopAnswering();  // which would cover most of what she does
+  self->Animation->StopAnswering();  // a reaction to a spoken line would hide most of the animation
   auto* work = self->Self().Get<AtWork>();
-  if (work && work->IsWork(animationName)) {  // which we are to see, and her eyes are on it
+  // The player must see work on furniture, and the character looks at it.
+  if (work && work->IsWork(animationName)) {
     self->Animation->StopLooking();
     const Vec3 here = self->Self().WorldPosition(),
                thing = self->Told.sight.value_or(here + self->Self().Forward());

@@ -12,86 +12,99 @@
 
 namespace Vantorel::Museum {
 
-// A character in the museum: her look, and all the ways in which she gets about. Orders.h tells which of them
-// ends which. Its routines may run anywhere, and end when she is gone.
+// A character in the museum. The base class controls the character's appearance, and this class makes the
+// character walk, turn and play animations. Orders.h describes which of these orders ends an earlier one. The
+// returned routines end by themselves if the character is destroyed.
 class CharacterInstance : public CharacterLook {
  public:
   bool allowSpecialChatters = false;
-  bool DebugEyeHeight = true;  // among the guide lines that developers can see
+  bool DebugEyeHeight = true;  // shows the eye height among the guide lines for developers
   FIELDS_OF(CharacterLook, allowSpecialChatters, DebugEyeHeight)
 
-  // The components beside it. Her template may lack the last three, and then gets a PropManager.
+  // The other components on the character's node. A character without a PropManager gets one in OnCreate.
+  // FacialExpressions and Glow are null if the template doesn't contain them.
   Engine::Ref<CharacterAnimationManager> Animation;
   Engine::Ref<CharacterLocomotion> Locomotion;
   Engine::Ref<CharacterPropManager> PropManager;
   Engine::Ref<CharacterFacialExpressions> FacialExpressions;
-  Engine::Ref<CharacterGlowV2> Glow;  // disabled at first
+  Engine::Ref<CharacterGlowV2> Glow;  // disabled when the character is created
 
   CharacterDataDefinition CharacterData;
   Engine::Ref<Engine::SpaceNode> SpeechBubbleConnector;
   std::optional<SpecialChatter> runningSpecialChatter;
   Orders Told{*this};
 
-  // Ends her move where she is.
+  // Ends the current movement. The character stays where it is.
   void Halt() { Told.Halt(); }
-  // Sets her down there, or with fixToNavmesh at the nearest place where one can stand. Her move goes on.
+  // Places the character at the position at once, or with fixToNavmesh at the nearest point of the navigation
+  // mesh. The current move order continues.
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
-  // Sets her down and leaves her there: her move ends, and she has no home to go back to.
+  // Places the character at the position at once and ends the current move order. The character also forgets
+  // the home position to which it would have returned after a scene.
   void Put(Engine::Vec3 pos, bool fixToNavmesh);
-  // Where nobody sees it she is there at once. Else she hurries there, and where no way leads she leaps or
-  // fades.
+  // Places the character at the position at once if the camera shows neither the old position nor the new
+  // one. Otherwise the character walks there quickly. Without a path, or without fixToNavmesh, it leaps to a
+  // near position, and fades out and in again for a distant one.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
-  // The place to which she will come back if she has stepped out of a scene, or else the one where she
-  // stands.
+  // The position to which the character will return if it has left the picture for a scene of the story, or
+  // else its current position.
   Engine::Vec3 Home() const { return Told.home.value_or(Self().WorldPosition()); }
-  // The place where she will be once she has done as she was told.
+  // The position that the character will have when it has completed its current order.
   Engine::Vec3 Destination() const;
-  // Whether she has been sent somewhere: also while she waits to set out, and where nobody sees her.
+  // Returns whether the character has an order to walk. This includes the time before it starts, and walks
+  // outside the picture.
   bool IsOnHerWay() const { return Told.IsWalk(); }
-  // When she was last set down somewhere, instead of walking there.
+  // Game time at which the character last appeared at a position without walking there.
   double CameAt = 0;
-  // Whether she stands there or a hand's breadth beside it, at whatever height.
+  // Returns whether the character is less than 0.2 units away from the position, ignoring the height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
-  // Whether the camera shows anything of somebody who stands there, or all of her within a margin.
+  // Returns whether the camera shows the middle of a character who stands at the position. `margin` is the
+  // part of the picture's width and height that is excluded at each edge. A negative margin also includes
+  // positions just outside the picture.
   static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
-  // Whether furniture would hide her legs, her hands or her face from us there. `lowest` leaves out what is
-  // below that share of her height.
+  // Returns whether furniture would hide the character's legs, hands or face from the camera at this
+  // position. Points below `lowest`, a fraction of the eye height, are ignored.
   bool IsHiddenAt(Engine::Vec3 place, float lowest = 0) const;
 
   void SetRotation(const Engine::Quat& rotation) { facing_.TurnTo(rotation, true); }
-  // Her body turns only as far as we still see her face, and her head further. Whoever walks does so once she
-  // is there.
+  // Turns the character towards the target. The body turns only so far that the camera still shows the face,
+  // and the head turns further. Unless `instant` is true, a walking character turns its body after the walk.
   void LookTowards(Engine::Vec3 target, bool instant);
-  // She turns so far towards the camera that we see what she does.
+  // Turns the character so far towards the camera that the player sees what it does.
   void TurnHalfToUs();
-  // She turns half towards the camera, and only her head turns further to what she looks at.
+  // Turns the character's body half towards the camera. Only the head turns further, to the look target.
   void FaceAudience();
-  // For the events of clips: she has done with her work, and looks at it so that we see her face.
+  // Called by events of animation clips after work on furniture: the character looks at the result, but stays
+  // turned so far to the camera that its face is visible.
   void Admire() { Arrive(); }
   METHODS(Admire)
   Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation);
-  // The rotation is a yaw in degrees.
+  // `rotation` is a yaw in degrees.
   Engine::Routine TweenRotation(float rotation, bool instant) {
     return TweenRotate(instant, Engine::FromYaw(rotation));
   }
 
-  // There is no path if it would end too far from the destination.
+  // Returns nullopt if no path ends near the destination.
   std::optional<Path> GetWalkPath(Engine::Vec3 dest) const {
     return GetWalkPath(dest, Self().WorldPosition());
   }
   static std::optional<Path> GetWalkPath(Engine::Vec3 dest, Engine::Vec3 start);
-  // Without a way she is teleported. Of a walk that would take longer than maxDuration, unless that is
-  // negative, she leaves out what nobody sees between so many seconds of its start and of its end.
+  // Walks to the destination, or teleports there if no path leads to it. If the walk would take longer than
+  // maxDuration seconds, the character skips the part of the path that is outside the picture. But it always
+  // walks the last teleportEndWalkTime seconds of the path, and if the path starts in the picture, the first
+  // teleportStartWalkTime seconds, too. A negative maxDuration means that there is no limit.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
   Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
-  // Has her walk as a part of her present move. What it returns is continued when she has stopped.
+  // Starts to walk as a part of the current move order, instead of beginning a new one. The returned Waitable
+  // completes when the character has stopped.
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
 
-  // It waits until she has stopped walking. With skipIfNotIdle it is dropped if she can't begin it now.
+  // Plays the animation as soon as the character has stopped walking. With skipIfNotIdle, the animation is
+  // dropped if it can't begin at once.
   Engine::Routine PlayAnimation(std::string animationName, bool skipIfNotIdle) {
     return Play(this, std::move(animationName), skipIfNotIdle);
   }
@@ -104,7 +117,8 @@ class CharacterInstance : public CharacterLook {
 
   void OnCreate() override;
   void OnDestroy() override { facing_.Stop(); }
-  // She turns to what she was told to look at on her way; else nobody stands with her back to us.
+  // Turns the character after a walk: to its look target, or otherwise at least so far that it doesn't stand
+  // with its back to the camera.
   void Arrive();
   Engine::Routine Vanish(float seconds);
 

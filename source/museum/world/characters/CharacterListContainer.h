@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// The cast as tools are told of it.
+// The list of all characters in the format of the content tool.
 struct CharacterListContainer {
   struct CharacterData {
     std::string EngineId, DefaultName;

@@ -4,7 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// Something that a character does by code instead of by a script, until the story needs her.
+// An activity between tasks that is written in C++ instead of as a script. It ends when the story needs the
+// character.
 class SpecialChatter {
  public:
   SpecialChatter(std::function<void()> onStart, std::function<void()> onEnd)

@@ -36,7 +36,7 @@ Routine Wait(float seconds) {
   co_await Seconds{seconds};
 }
 
-// Those out of the picture first.
+// Returns the places with those outside the picture first.
 std::vector<Vec3> UnseenFirst(std::vector<Vec3> places) {
   std::ranges::stable_partition(places, [](Vec3 place) { return !CharacterInstance::IsInPicture(place); });
   return places;
@@ -61,7 +61,7 @@ void WorldCharacterManager::OnCreate() {
   });
   sections.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3 position, bool fixToNavmesh) {
     CharacterInstance* character = EnsureCharacterSpawned(id, position, true, true, fixToNavmesh);
-    if (character) character->FaceAudience();  // saves don't know which way she looked
+    if (character) character->FaceAudience();  // the save doesn't contain the character's direction
   });
   sections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
@@ -141,13 +141,13 @@ CharacterInstance* WorldCharacterManager::SpawnPlaceholder(CharacterId character
 
 CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const CharacterDataDefinition& data,
                                                 bool fadeIn) {
-  MustHold(!GetCharacterVisuals(characterId));  // nobody is in the museum twice
+  MustHold(!GetCharacterVisuals(characterId));  // the same character must not exist twice
   auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
   character.CharacterData = data;
   character.CharacterData.NumericId = characterId;
   character.SpeechBubbleConnector = IdleSpeechHandler::AddConnector(character.Self());
   if (const auto skin = skins_.find(characterId); skin != skins_.end()) character.SetSkin(skin->second);
-  constexpr double kCut = 0.5;  // seconds in which she is only put elsewhere
+  constexpr double kCut = 0.5;  // seconds: a character who is spawned again within this time keeps its mood
   if (const auto left = left_.find(characterId);
       left != left_.end() && character.FacialExpressions && GameClock().now - left->second.when < kCut)
     character.FacialExpressions->Feel(left->second.feeling);
@@ -199,9 +199,11 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   std::erase(spawned_, character);
   if (!fadeOut) return character->Self().Destroy();
   std::vector<Vec3> exits = WaysOut();
-  exits.resize(std::min<size_t>(exits.size(), 1));  // she isn't to come back through the picture
+  // Only the first exit, because the way to the second one could lead back through the picture.
+  exits.resize(std::min<size_t>(exits.size(), 1));
   Exits::StepOut(*character, exits);
-  // Not a routine of hers, which would end if the museum were hidden meanwhile.
+  // Started by the CoroutineDirector, because a routine of the character would end if the museum were hidden
+  // meanwhile.
   CoroutineDirector::StartCoroutine(DestroyOnceHidden(character));
 }
 

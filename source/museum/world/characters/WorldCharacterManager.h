@@ -5,77 +5,84 @@
 
 namespace Vantorel::Museum {
 
-// Spawns, finds and drives the characters by their ids in the story, and tells the save where they are. An
-// order for somebody who isn't spawned does nothing, unless its comment says otherwise.
+// Creates and finds the characters of the museum by their ids in the story, gives them orders, and adds their
+// positions to the save. An order for a character who isn't spawned does nothing, unless the function's
+// comment says otherwise.
 class WorldCharacterManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> CharacterContainer, Entrance;
-  Engine::Ref<Engine::SpaceNode> Backstage;  // another way out, for when the entrance is in the picture
+  Engine::Ref<Engine::SpaceNode> Backstage;  // a second exit, for when the entrance is visible
   std::vector<CharacterDataDefinition> CharacterDataDefinitions;
   Engine::Ref<IdleSpeechHandler> ChatterDialogueHandler;
   FIELDS(CharacterContainer, Entrance, Backstage, CharacterDataDefinitions, ChatterDialogueHandler)
 
-  // For somebody whom the story or the cast lacks it is "placeholder-" and the id.
+  // Returns "placeholder-" and the id if the story or CharacterDataDefinitions doesn't contain the character.
   std::string CharacterIdToEngineId(CharacterId numericId) const;
-  // False while a script has somebody sit or lie on something.
+  // Returns false while a script lets the character sit or lie on something, outside the walkable area.
   bool KeepsToTheFloor(CharacterId characterId) const;
   const CharacterDataDefinition* TryGetCharacterDataByEngineId(std::string_view engineId) const;
   const CharacterDataDefinition* TryGetCharacterData(CharacterId numericId) const;
 
   CharacterInstance* GetCharacterVisuals(CharacterId characterId) const;
   Engine::Vec3 GetPosition(CharacterId characterId) const;
-  // Both lists are in the order in which people came.
+  // Both lists are in the order in which the characters were spawned.
   std::vector<CharacterInstance*> GetSpawnedCharacters() const;
   std::vector<CharacterId> GetSpawnedCharacterIds() const;
-  // Whether she is spawned, and not on her way anywhere.
+  // Returns whether the character is spawned and neither walks nor is about to.
   bool IsCharacterIdle(CharacterId characterId) const;
   std::string GetAnimationState(CharacterId talkingCharacter) const;
 
-  // Somebody whom the cast lacks becomes a tinted placeholder, which is unseen until it is faded in. The
-  // result is null only if there is no placeholder either.
+  // Returns the character, and creates it if necessary. A character without a definition becomes a tinted
+  // placeholder, which without fadeIn stays invisible until it is faded in. Returns null if the placeholder
+  // has no definition either.
   CharacterInstance* SpawnCharacter(CharacterId numericId, bool fadeIn);
   CharacterInstance* EnsureCharacterSpawned(CharacterId characterId, Engine::Vec3 pos, bool fadeIn,
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);
-  // Spawns somebody who is to walk to the goal: at an exit, or at the goal itself if no way leads there.
+  // Spawns a character who will walk to the goal. It appears at an exit from which a path leads there, or at
+  // the goal itself if there is no path. A character who is already spawned stays where it is.
   CharacterInstance* BringIn(CharacterId characterId, Engine::Vec3 goal, bool fadeIn = true);
   void RemoveCharacter(CharacterId characterId, bool fadeOut);
-  // Removes everybody without telling the save.
+  // Removes all characters without reporting it to the save.
   void Clear();
 
-  // Somebody who isn't spawned yet will have the skin when she is.
+  // A character who isn't spawned yet gets the skin when it is.
   void SetSkin(CharacterId characterId, const std::string& skin);
-  // Fades out everybody but the one of that engine id, quickly, for when the whole picture changes.
+  // Quickly fades out all characters except the one with this engine id. An empty id hides all of them.
   void HideAllCharacters(std::string_view except);
   void ShowAllCharacters();
-  // Hides them at once. Nothing shows them again before ToggleShowAllCharacters, which has them walk in.
+  // Hides these characters at once. They stay hidden until ToggleShowAllCharacters lets them walk back into
+  // the picture.
   void ToggleHideCharacters(const std::vector<CharacterId>& ids);
   void ToggleShowAllCharacters();
   void FacialExpressionTalk(CharacterId characterId, float duration);
-  // Shows what she says in a bubble, which takes the place of the one before.
+  // Shows the text in a speech bubble above the character. There is only one bubble, so the text replaces the
+  // previous one.
   void ChatterSay(CharacterId characterId, const std::string& say, float duration);
 
-  // Somebody who isn't spawned comes in to walk there. For a tween she appears at the goal.
+  // A character who isn't spawned yet walks in from an exit. TweenToCoroutine spawns it at the destination
+  // instead.
   Engine::Routine WalkToCoroutine(CharacterId characterId, Engine::Vec3 pos, float maxDuration,
                                   float normalizedSpeed, float teleportStartWalkTime,
                                   float teleportEndWalkTime);
   Engine::Routine TweenToCoroutine(CharacterId characterId, Engine::Vec3 pos, float duration);
   Engine::Routine PlayAnimation(CharacterId characterId, std::string animationName, bool skipIfNotIdle);
 
-  // Turns only her head. Without a target she looks straight ahead.
+  // Turns only the character's head to the target. If it is null, the character looks straight ahead.
   void LookAt(CharacterId characterId, Engine::SpaceNode* lookTarget);
   void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool clearLookTarget);
   Engine::Routine LookTowards(CharacterId characterId, Engine::Vec3 position, float wait,
                               bool clearLookTarget);
-  // Unless it is forced, she does so only if she hasn't just turned to something else.
+  // Without `force`, these functions do nothing if the character has just got another look target.
   void LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter, bool force);
   Engine::Routine LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter, float duration,
                                        float wait, bool force);
 
-  // Saves where people stand and which way they face: those in the list, or everybody if it is empty.
+  // Saves the positions and directions of the characters in the list, or of all characters if the list is
+  // empty.
   void SaveCharacterStates(const std::string& key, const std::vector<CharacterId>& allowList);
   void LoadCharacterStates(const std::string& key);
 
-  // For developers: the whole cast walks side by side.
+  // For developers: all characters walk side by side.
   void CharacterTestDemo();
 
  private:
@@ -83,7 +90,7 @@ class WorldCharacterManager : public Engine::Component {
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
   CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
   std::vector<Engine::Vec3> WaysOut() const;
-  // False if she isn't spawned.
+  // Returns false if the character isn't spawned.
   bool Turn(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
   bool MayLookAt(CharacterId characterId, CharacterId other, bool force) const;
 

@@ -36,8 +36,8 @@ void DonationBox::OnCreate() {
 
   auto& bridge = RenovationGameApi::Metagame();
   bridge.CurrencyChanged.Subscribe(*this, [this](const Currency& currency) { OnCurrencyChanged(currency); });
-  // The player's record is restored after the box. Unnoticed, it would start half full again at the next
-  // level.
+  // The player's data are loaded after this box has been created. If the box weren't activated now, it would
+  // count as newly unlocked after the next level, and would be filled up to one half again.
   bridge.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
   bridge.SetDonationCoinsRequested.Subscribe(*this, [this](int coins) {
     donations.storage = static_cast<float>(coins);
@@ -63,7 +63,8 @@ void DonationBox::OnFrame() {
   UpdateCoinAmount();
 }
 
-// Reading the player's record takes a while, so it is not done in every step.
+// Returns whether the box collects coins. Reading the player's data is slow, so this is only checked every
+// few seconds until the box is unlocked.
 bool DonationBox::IsCollecting() {
   if (isUnlocked_) return true;
   if (GameClock().IsBefore(lastCheckTime_ + kCheckInterval)) return false;

@@ -6,18 +6,20 @@
 
 namespace Vantorel::Museum {
 
-// Collects coins from the visitors once the levels have unlocked it, also during a level and while the game
-// is closed. It needs a node of its own, which outlives scenes, and keeps its section of the save.
+// The donation box. Once the player has unlocked it in the levels, it collects coins from the museum's
+// visitors, also during a level and while the game is closed. The component needs a node of its own, because
+// it keeps this node when a scene is unloaded. It also writes and restores its part of the save.
 class DonationBox : public Engine::Component {
  public:
-  // The first that was made; a later one destroys itself.
+  // Returns the only donation box, or null. If a second one is created, it destroys itself.
   static DonationBox* Instance();
 
   Donations donations;
-  std::string donationBoxUi;  // the address of its screen
+  std::string donationBoxUi;  // name of its screen
   FIELDS(donations, donationBoxUi)
 
-  // The first three are raised in this order when the whole coins change, the last two of them after a claim.
+  // When the number of coins changes, the first three events are raised in this order. After a Claim, only
+  // the second and the third are raised.
   Engine::Event<int> CoinIncrement;
   Engine::Event<> OnCoinStatusUpdated;
   Engine::Event<float> ProgressUpdate;
@@ -26,16 +28,16 @@ class DonationBox : public Engine::Component {
   int coinsAmount() const { return coinsAmount_; }
   int GetMaxStorage() const { return donations.GetMaxStorage(); }
   float FillRatio() const;
-  // Pays out the whole coins and empties it.
+  // Adds the coins to the player's balance and empties the box.
   void Claim();
 
-  // What the player's record says.
+  // Returns whether the box is unlocked in the player's data.
   bool IsUnlocked();
   bool UnlockedAndActive() const { return active_; }
   void Unlock();
-  // Unlocks it if the player's record says so.
+  // Activates the box if it is unlocked in the player's data.
   void Init();
-  // Its screen, or what is still missing for it to fill.
+  // Opens the box's screen, or a message that tells the player how to unlock it.
   void OpenUI() const;
 
   void Load(const DonationPersistence& persistence);

@@ -4,8 +4,9 @@
 
 namespace Vantorel::Museum {
 
-// Makes the donation box in the museum open at a tap while no script plays. The bubble above it tells of
-// coins.
+// Opens the screen of the donation box when the player taps the box in the museum. A bubble above the box
+// shows the number of coins. Both are disabled while the museum's buttons are hidden, for example during a
+// script.
 class DonationBubble : public Engine::Component {
  public:
   Engine::Ref<Engine::Node> canvas, bubble;

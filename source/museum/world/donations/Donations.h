@@ -4,10 +4,11 @@
 
 namespace Vantorel::Museum {
 
-// For the time of both, at the greater factor; one without time left adds nothing.
+// Returns a multiplier with the greater factor of the two and the sum of their durations. A multiplier
+// without remaining time is ignored.
 DonationMultiplier operator+(const DonationMultiplier& a, const DonationMultiplier& b);
 
-// How the donation box fills. Times of day are Ticks of local time.
+// Computes how the donation box fills. Points in time are Ticks (see Ticks.h) of the local time.
 class Donations {
  public:
   using Multiplier = DonationMultiplier;
@@ -21,14 +22,15 @@ class Donations {
   int GetMaxStorage() const;
   float GetAmountPerHour() const { return static_cast<float>(amountPerHour) * rate_.Factor(); }
 
-  // Adds a second's worth, while the multipliers run down by the time that has really passed.
+  // Adds the coins of one second. The remaining time of the multipliers is reduced by realSeconds, the time
+  // that has really passed.
   void Step(float realSeconds);
 
-  // With what has come in since it was saved.
+  // Restores the saved state and adds the coins that have come in since then.
   void Load(const DonationPersistence& saved, int64_t now);
   DonationPersistence GetPersistence(int64_t now) const;
 
-  // Spare: nothing calls these at present.
+  // Spare: not called at present, but kept for code outside this repository.
   void SetMaxStorageMultiplier(const Multiplier& mult, float stat) { limit_ = {limit_.timed + mult, stat}; }
   void SetAmountPerHourMultiplier(const Multiplier& mult, float stat) { rate_ = {rate_.timed + mult, stat}; }
 

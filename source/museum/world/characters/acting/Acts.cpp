@@ -10,11 +10,13 @@ using namespace Engine;
 
 namespace {
 
-// Flags, neither of which is set while her right hand holds something.
+// Flags of the animator that compare the right arm's distance to the camera with that of the left arm.
+// Neither is set while the right hand holds something.
 constexpr char kIsNearer[] = "rightIsNearer", kIsFarther[] = "rightIsFarther";
 constexpr char kSeated[] = "Seated";
 
-// "characters/right/talk-ear" for "TalkEar" with her right hand.
+// Returns the path of an act's clip: "characters/right/talk-ear" for the act "TalkEar" and the folder
+// "right/".
 std::string ClipCalled(const std::string& id, const std::string& folder = "") {
   std::string name;
   for (const char letter : id) {
@@ -83,7 +85,8 @@ void Acts::OnCreate() {
     seated.push_back(add(id, id + kSeated, ClipCalled(id, "seated/"), kSeated, kFadeOut));
     for (const char* state : {kSeated, "SitDown"}) mayFollow(state, id);
   }
-  // What she is asked to do comes before what she does to pass the time.
+  // The transitions to acts come before those to random idle animations, because the first possible
+  // transition is used.
   auto& all = animator_->states[start].transitions;
   const auto leadsNowhere = [](const StateChart::Transition& way) { return way.to.empty(); };
   all.insert(std::ranges::find_if_not(all, leadsNowhere), ways.begin(), ways.end());
@@ -92,7 +95,8 @@ void Acts::OnCreate() {
 
 void Acts::ShowFace(const std::string& state, const Act& act) const {
   auto* face = Self().Get<CharacterFacialExpressions>();
-  if (face && !act.face.empty()) face->Faces.try_emplace(state, act.face);  // or she has one of her own
+  // Keeps a face that the character's template has set.
+  if (face && !act.face.empty()) face->Faces.try_emplace(state, act.face);
 }
 
 void Acts::AddAnswers(std::vector<StateChart>& layers) const {

@@ -5,54 +5,59 @@
 
 namespace Vantorel::Museum {
 
-// The part of an act that is done to furniture, up to which she comes for it.
+// Describes how a character works on a piece of furniture during an act, such as sweeping.
 struct Work {
-  float reach = 0;  // how far before her the furniture is
-  // Only if the work restores the furniture, so that she faces it: where her hands or her tool meet it, as a
-  // way to her right, up and forwards.
+  float reach = 0;  // distance from the character to the furniture
+  // Where the hands or the tool touch the furniture, as an offset to the right, up and forwards. Set only for
+  // work that restores the furniture, during which the character faces it.
   std::optional<Engine::Vec3> meets;
-  std::string whereLow;  // the act that she does instead to furniture that ends far below that place
-  // What her strokes do to the furniture, and what they do as long as it resists.
+  std::string whereLow;  // act that replaces this one if the furniture is much lower than `meets`
+  // How the furniture moves at each stroke, and how it moves as long as it still resists.
   std::optional<Budging::Answer> thing, inVain;
   FIELDS(reach, meets, whereLow, thing, inVain)
 };
 
-// One of the things that people do on the spot.
+// Something that a character does on the spot, such as clapping. Each act is a row of `acts` in person.json.
 struct Act {
   enum class Right { Never, IfNearer, IfFarther };
 
-  std::string clip;  // if it isn't called like the act: "characters/talk-ear" for "TalkEar"
-  // When she uses her right hand, for which there is a clip of its own: if that arm is nearer to the camera,
-  // or, for gestures above her head, if it is farther away. It has to be free.
+  // Path of the clip; only needed if it doesn't follow from the act's name, as "characters/talk-ear" does
+  // from "TalkEar".
+  std::string clip;
+  // Acts with one hand usually have a clip for the left hand. If there is another one for the right hand,
+  // this tells when it is used: while the right arm is nearer to the camera than the left one, or, for
+  // gestures above the head, while it is farther away. The right hand must be free.
   Right right = Right::Never;
-  bool seated = false;    // whether there is also a clip for those who sit
-  bool idle = false;      // whether it counts as standing about, so that she leaves off when she sets out
-  std::string hands;      // the form that her figure has for them
-  std::string face;       // the mood that it shows
-  std::string tool;       // the prop that she needs for it
-  bool caresses = false;  // whether her right hand is on whoever has a Handhold
+  bool seated = false;    // there is also a clip for sitting characters
+  bool idle = false;      // counts as standing idly, so it ends when the character starts to walk
+  std::string hands;      // shape of the hands, such as "Fist"
+  std::string face;       // name of the mood that the face shows
+  std::string tool;       // name of the prop that the character needs
+  bool caresses = false;  // the right hand touches another character's Handhold, such as the cat's head
   std::optional<Work> work;
   FIELDS(clip, right, seated, idle, hands, face, tool, caresses, work)
 };
 ENUM_NAMES(Act::Right, Never, IfNearer, IfFarther)
 
-// The table of all that a figure does on the spot. It gives the Animator that follows it on its node a state
-// for each act, which begins where the Animator starts, leads back there and may be cut short.
+// The table of everything that a character does on the spot. For each act, it adds a state to the Animator,
+// which must come after this component on the same node. The state follows the animator's start state,
+// returns to it, and can be interrupted.
 class Acts : public Engine::SpaceComponent {
  public:
-  std::map<std::string, Act> acts;  // by the animation's id
-  // How people react to what they hear, in the layer that starts at "Attentive". The trigger "answer-" + id
-  // begins a reaction, and it ends with the flag "answering". Only the clips and faces of these acts count.
+  std::map<std::string, Act> acts;  // by animation id
+  // Reactions to what other characters say. They are played in the animator's layer that starts with the
+  // state "Attentive". The trigger "answer-" + id begins a reaction, and clearing the flag "answering" ends
+  // it. Only the clips and faces of these acts are used.
   std::map<std::string, Act> answers;
-  // Replaces the reach of works at which she stands nearer than others.
+  // Replaces Work::reach of some acts, for a character who stands nearer to the furniture than others.
   std::map<std::string, float> ownReach;
-  std::vector<std::string> joys;      // the acts with which she is glad, each in its turn
-  std::vector<std::string> pastimes;  // the acts for when nobody needs her
+  std::vector<std::string> joys;      // acts that show joy, used in turn
+  std::vector<std::string> pastimes;  // acts for the time between tasks
   FIELDS(acts, answers, ownReach, joys, pastimes)
 
-  // Null for animations that are no acts, such as sitting down.
+  // Returns null for animations that aren't acts, such as sitting down.
   const Act* Find(const std::string& id) const;
-  // Null unless that act is done to furniture.
+  // Returns null unless the act is work on furniture.
   const Work* FindWork(const std::string& id) const;
 
  private:

@@ -46,7 +46,7 @@ Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool sk
   if (!self || self->resets_ != resets) co_return;
   self->Animator->Trigger(kAnimate + id);
   self->awaited_ = id;
-  // A reset forgets the trigger.
+  // Also stops waiting after a reset of the animator, because the reset clears the trigger.
   co_await Await(self, [&] { return self->IsCurrent(id) || self->resets_ != resets; });
   if (!self) co_return;
   if (self->awaited_ == id) self->awaited_.clear();
@@ -143,7 +143,7 @@ bool CharacterAnimationManager::IsFree() const {
 
 void CharacterAnimationManager::Answer(const std::string& answer) {
   const auto* acts = Self().Get<Acts>();
-  if (!acts || !IsFree()) return;  // animals have none
+  if (!acts || !IsFree()) return;  // animals have no Acts
   const std::string seated = answer + "Seated";
   Animator->SetFlag("answering", true);
   Animator->Trigger("answer-" + (!IsSitting()                     ? answer
@@ -180,7 +180,8 @@ void CharacterAnimationManager::StopLooking() {
   glanceEnds_.reset();
 }
 
-// Those who come or clap together don't shift their weight together afterwards.
+// Gives the idle animation a different phase for each character. Otherwise, characters who arrive or clap
+// together would also shift their weight in unison afterwards.
 void CharacterAnimationManager::FallOutOfStep() {
   constexpr float kNeverTheSame = 0.618f;
   const size_t own = std::hash<std::string>()(Self().name) % 100;

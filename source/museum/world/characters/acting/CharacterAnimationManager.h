@@ -7,59 +7,65 @@
 
 namespace Vantorel::Museum {
 
-// Plays a character's animations in turn, and turns her head. The Animator beside it starts one on the
-// trigger "animate-" + id and leaves one on "interrupt"; its CharacterAnimationStateTriggers say what there
-// is. No wait here outlasts the character, or half a minute.
+// Plays a character's animations one after the other, and turns its head. The Animator on the same node
+// begins an animation on the trigger "animate-" + id, and leaves it on "interrupt". The
+// CharacterAnimationStateTriggers of its states define which animations there are. Routines that wait for the
+// animator give up after 30 seconds.
 class CharacterAnimationManager : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::Animator> Animator;
-  std::string SleepsIn;  // the animator's state in which she looks at nothing
+  // Animator state in which the character sleeps, so that its head doesn't turn to anything.
+  std::string SleepsIn;
   FIELDS(SleepsIn)
 
-  // Ends when the animation has been played out, or when it has begun if it sets her state. With
-  // skipIfNotIdle an animation is dropped that would have to wait its turn, or that comes while she is about
-  // to begin another. An id that ends in "Pose" is only triggered.
+  // Plays an animation and waits until it has ended. If it sets the character's state, such as "sitting", the
+  // routine waits only until the animation has begun. With skipIfNotIdle, the animation is dropped if it
+  // would have to wait for another one. An id that ends in "Pose" only sets the trigger.
   Engine::Routine PlayAnimation(std::string animationId, bool skipIfNotIdle) {
     return Play(this, std::move(animationId), skipIfNotIdle);
   }
-  // What she is at ends as soon as it may, and what she hasn't begun yet is off.
+  // Waits until the character can walk. It interrupts the current animation as soon as this is allowed, and
+  // drops an animation that hasn't begun yet.
   Engine::Routine WaitForWalkable();
-  // Ends the animation in so many seconds, if she still plays it then and may be interrupted.
+  // Interrupts the animation after some seconds, if it is still playing then and can be interrupted.
   void EndAnimation(const std::string& animationId, double seconds);
   void EnterAnimation(const EngineAnimationDefinition& animation);
 
-  // Null until the animator has reported one.
+  // Null until the animator has begun the first animation.
   const EngineAnimationDefinition* CurrentAnimation() const { return current_ ? &*current_ : nullptr; }
   const std::string& CurrentAnimationState() const { return state_; }
   bool Idle() const { return !current_ || current_->IsLocomotionState; }
   bool IsSitting() const { return state_ == "sitting"; }
   void ResetAnimator();
-  // Also forgets the animations that wait their turn.
+  // Resets the animator, and also drops all animations that are waiting.
   void ResetState();
 
-  // Whether she only stands or sits, and isn't about to begin anything.
+  // Returns whether the character only stands or sits, and isn't about to begin an animation.
   bool IsFree() const;
-  // Plays one of the answers of her Acts, unless she does something else. There are some for those who sit.
+  // Plays a reaction from Acts::answers, unless the character is busy. A sitting character plays the variant
+  // with "Seated" after its name, or "NodSeated" if there is none.
   void Answer(const std::string& answer);
   void StopAnswering() { Animator->SetFlag("answering", false); }
-  // The gesture for a line that names none, by any number. Some figures have only one, and whoever sits may
-  // have none.
+  // Returns a gesture for a spoken line that doesn't name one. `number` chooses between several. The result
+  // is empty if a sitting character has no gesture.
   std::string TalkGesture(int number) const;
-  // Whoever takes part in a talk does nothing to pass the time.
+  // Tells the animator whether the character takes part in a conversation. During a conversation, it plays no
+  // idle animations.
   void TakePartInTalk(bool takesPart) { Animator->SetFlag("talking", takesPart); }
 
-  Engine::Ref<Engine::SpaceNode> LookAt;  // without any she looks straight ahead
+  Engine::Ref<Engine::SpaceNode> LookAt;  // if null, the character looks straight ahead
   Engine::Vec3 LookOffset{0};
   double LastLookAtChange = 0;
-  // Sets the three fields above.
+  // Sets the three fields above, so that the character looks at the target from now on.
   void BeginLookingAt(Engine::SpaceNode* target);
-  // She looks there for a while, unless she is given something else to look at.
+  // The character looks at the target for some seconds, unless it gets another one.
   void GlanceAt(Engine::SpaceNode& target, Engine::Vec3 offset, float seconds);
   void StopLooking();
 
-  // For the events of clips, with the name of a sound. The number is milliseconds.
+  // Called by events of animation clips, with the name of a sound. The number in a name is a delay in
+  // milliseconds.
   void AudioTrigger(const std::string& clip);
-  void Step();  // sounds as the floor does
+  void Step();  // plays the sound of a step on this floor
   void AudioTriggerDelayed250(const std::string& clip) { PlayLater(clip, 0.25); }
   void AudioTriggerDelayed500(const std::string& clip) { PlayLater(clip, 0.5); }
   void AudioTriggerDelayed750(const std::string& clip) { PlayLater(clip, 0.75); }
@@ -96,12 +102,14 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   std::set<std::string> known_;
   std::optional<EngineAnimationDefinition> current_;
   std::string state_;
-  std::string awaited_;  // the animation that the animator has been told to play and hasn't begun
-  // An entry goes with the routine that waits for it.
+  std::string awaited_;  // animation that has been triggered, but hasn't begun yet
+  // The entries belong to the waiting routines, so an entry expires when its routine is stopped.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_;
   std::optional<double> glanceEnds_;
-  float studied_ = 0;  // seconds for which she has looked at a thing, which is an offset from herself
+  // Seconds for which the character has looked at a thing. In this case, LookAt is the character itself, and
+  // LookOffset leads to the thing.
+  float studied_ = 0;
   int changes_ = 0, resets_ = 0;
 };
 

@@ -4,15 +4,16 @@
 
 namespace Vantorel::Museum {
 
-// What the game needs to know of one of a character's animations.
+// Describes an animation of a character.
 struct EngineAnimationDefinition {
   std::string AnimationId;
-  bool IsLocomotionState = false;                  // standing about or walking
-  std::string AnimatorTrigger, Name, Description;  // for authors
+  bool IsLocomotionState = false;                  // standing idly or walking
+  std::string AnimatorTrigger, Name, Description;  // information for designers, not used by the game
   bool CanBeInterrupted = false;
-  bool DisableInterruptOnCheck = false;          // holds back all that are queued
-  std::vector<std::string> ValidNextAnimations;  // may follow without interrupting
-  std::string SetsCharacterState;                // such as "sitting"; nobody waits for the end of such a one
+  bool DisableInterruptOnCheck = false;          // queued animations wait until this one has ended
+  std::vector<std::string> ValidNextAnimations;  // ids of animations that can follow without an interruption
+  // Such as "sitting"; PlayAnimation doesn't wait for the end of such an animation.
+  std::string SetsCharacterState;
   FIELDS(AnimationId, IsLocomotionState, AnimatorTrigger, Name, Description, CanBeInterrupted,
          DisableInterruptOnCheck, ValidNextAnimations, SetsCharacterState)
 

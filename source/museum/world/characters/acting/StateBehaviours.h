@@ -7,7 +7,7 @@
 
 namespace Vantorel::Museum {
 
-// Says which animation its state stands for, and tells when that begins.
+// Defines which animation a state of the animator stands for, and reports when it begins.
 class CharacterAnimationStateTrigger : public Engine::StateBehaviour {
  public:
   EngineAnimationDefinition Animation;
@@ -18,7 +18,8 @@ class CharacterAnimationStateTrigger : public Engine::StateBehaviour {
   void OnStateEnter(Engine::Animator&) override { Entered.Raise(Animation); }
 };
 
-// On entering its state, sets a number of the animator by chance: to the index of a weight, or to -1.
+// When its state begins, sets a number of the animator to a random index of `transitionChances`, which
+// contains weights. With the probability `noTransitionChance`, the number is -1.
 class RandomAnimationSwitch : public Engine::StateBehaviour {
  public:
   std::string idParameter;
@@ -32,7 +33,7 @@ class RandomAnimationSwitch : public Engine::StateBehaviour {
   int Choose() const;
 };
 
-// While its state lasts, sets a trigger every so many seconds.
+// Sets a trigger of the animator repeatedly while its state lasts, at random intervals in seconds.
 class RandomTimedAnimationTrigger : public Engine::StateBehaviour {
  public:
   std::string triggerName;

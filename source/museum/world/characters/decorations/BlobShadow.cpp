@@ -20,8 +20,11 @@ void BlobShadow::OnLateFrame() {
 
 void BlobShadow::UpdatePositionUsingNavmesh() {
   constexpr float kReach = 2, kVanishing = 0.4f, kSpeed = 4;
-  constexpr float kAwayFromSun = 90;  // nearly as furniture is painted, but to her side, where we see it
-  constexpr float kSmallest = 0.6f;   // or a spot would lie beside her feet
+  // Yaw in degrees: similar to the painted shadows of furniture, but beside the character, where it is
+  // visible.
+  constexpr float kAwayFromSun = 90;
+  // A smaller shadow is hidden, because it would look like a spot beside the feet.
+  constexpr float kSmallest = 0.6f;
   const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kReach);
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);

@@ -4,13 +4,13 @@
 
 namespace Vantorel::Museum {
 
-// Keeps its node, which shows a shadow, flat on the floor under a character. Whoever is off the floor, as on
-// a seat, has none.
+// Keeps the shadow on this node flat on the floor below a character. A character above the floor, for example
+// on a seat, has no shadow.
 class BlobShadow : public Engine::SpaceComponent {
  public:
-  Engine::Ref<Engine::SpaceNode> Follow, RotationFollow;  // by default its parent
-  bool UseNavmesh = false;                                // without, it stays as it was placed
-  bool FallsFromSun = false;  // it points away from the sun, however she is turned
+  Engine::Ref<Engine::SpaceNode> Follow, RotationFollow;  // the parent node by default
+  bool UseNavmesh = false;                                // if false, the shadow isn't moved
+  bool FallsFromSun = false;  // the shadow points away from the sun instead of turning with the character
   Engine::Vec3 FloorOffset{0, 0.005f, 0};
   FIELDS(Follow, RotationFollow, UseNavmesh, FallsFromSun, FloorOffset)
 

@@ -5,7 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Tells when the first character comes into the trigger collider beside it, and when the last has left.
+// Raises TriggerEnter when the first character enters the trigger collider on the same node, and TriggerExit
+// when the last one has left it.
 class CharacterAnimationTrigger : public Engine::Component {
  public:
   Engine::Event<> TriggerEnter, TriggerExit;

@@ -6,7 +6,7 @@
 
 namespace Vantorel::Museum {
 
-// A light that pulses in front of its node, in step with all others of its kind.
+// A pulsing glow in front of its node. All objects of this class pulse in unison.
 class CharacterGlow : public Engine::Drawable {
  public:
   struct Range {
@@ -14,7 +14,7 @@ class CharacterGlow : public Engine::Drawable {
     FIELDS(min, max)
   };
 
-  float dist = 40;  // towards the camera, on each axis
+  float dist = 40;  // distance towards the camera along each axis
   Engine::Vec3 scale{1}, offset{0};
   Engine::MaterialRef material;
   Engine::SpriteRef picture;
@@ -22,7 +22,7 @@ class CharacterGlow : public Engine::Drawable {
   float pulseSpeed = 1;
   FIELDS(dist, scale, offset, material, picture, pulseRange, pulseSpeed)
 
-  // To be called after the material or the picture was changed.
+  // Must be called after `material` or `picture` has changed.
   void SetData();
   virtual float Alpha() const;
   void Draw(Engine::MeshList& list) const override;
@@ -37,10 +37,11 @@ class CharacterGlow : public Engine::Drawable {
   Engine::MaterialRef shown_;
 };
 
-// A glow whose pulse begins when it is enabled, and that can fade away.
+// A glow whose pulse starts when it is enabled, and which can fade out.
 class CharacterGlowV2 : public CharacterGlow {
  public:
-  // Fades it and then disables it. From full strength that takes the whole duration.
+  // Fades the glow out and then disables it. `duration` is the number of seconds for an opaque glow; a
+  // fainter one takes less time.
   Engine::Routine FadeOut(float duration) { return Fade(this, duration); }
   float Alpha() const override;
 

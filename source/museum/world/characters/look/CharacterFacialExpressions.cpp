@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-// The least and the most seconds.
+// Shortest and longest times in seconds.
 constexpr Vec2 kBetweenBlinks{2.5f, 5}, kBeforeFirstWander{5, 10}, kBetweenWanders{5, 15},
     kOfALook{1.5f, 2.5f}, kBetweenStirs{0.9f, 1.6f}, kOfAStir{0.6f, 1.1f};
 constexpr double kBlinkSeconds = 0.15;
@@ -26,7 +26,7 @@ size_t DrawIndex(size_t count) {
   return Shared<Random>().Below(static_cast<int>(count));
 }
 
-// A broad smile passes into a small one, and brows rise or fall a little.
+// Returns a slight variation of the face: a wide smile becomes smaller, and the brows rise or fall a little.
 MoodFace Stirred(MoodFace face) {
   static const std::map<BrowState, BrowState> kBrows{{BrowState::Normal, BrowState::Neutral2},
                                                      {BrowState::Neutral2, BrowState::Normal},
@@ -38,7 +38,8 @@ MoodFace Stirred(MoodFace face) {
   return face;
 }
 
-// After the first moment nobody stares or gapes any more.
+// Returns the face without wide eyes and without a wide open mouth, which a character shows only for a
+// moment.
 MoodFace Relaxed(MoodFace face) {
   if (face.Eyes == EyeState::Surprise) face.Eyes = EyeState::Normal;
   if (face.Mouth == MouthState::OpenWide2) face.Mouth = MouthState::Pursed;
@@ -52,7 +53,7 @@ bool RunsOut(double& secondsLeft, Vec2 nextWait) {
   return true;
 }
 
-// Null if it shows on no face.
+// Returns null if there is no such mood, or if it has no face.
 const Mood* MoodCalled(const std::string& name) {
   const Mood* mood = Mood::Find(name);
   return mood && mood->face ? mood : nullptr;
@@ -156,7 +157,8 @@ Routine CharacterFacialExpressions::EyesWander() {
   Look(Relaxed(RestingFace()).Eyes);
 }
 
-// Those she talks with show her usual mood, and would belie a graver or a happier face.
+// Returns the next mouth while the character talks. TalkingMouthStates suits only the usual mood, so happy,
+// gentle and grave faces have mouths of their own.
 MouthState CharacterFacialExpressions::MouthWhileTalking(size_t pair) const {
   constexpr std::array kHappy{MouthState::WideSmile, MouthState::OpenNeutral2, MouthState::WideSmile,
                               MouthState::OpenNeutral1};
@@ -181,7 +183,8 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   co_await Relax(0);
 }
 
-// Until somebody else speaks, her face goes on living with what has been said.
+// Lets the face alternate between two similar expressions until the mood ends. Another spoken line stops this
+// routine earlier.
 Routine CharacterFacialExpressions::Relax(double seconds) {
   co_await Seconds{seconds};
   Look(Relaxed(RestingFace()).Eyes);

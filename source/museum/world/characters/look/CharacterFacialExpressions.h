@@ -6,7 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// Keeps the face of the character on its node alive: she blinks, lets her eyes wander, and talks.
+// Animates the face of a character: the eyes blink and wander, and mouth and brows move while the character
+// talks.
 class CharacterFacialExpressions : public Engine::Component {
  public:
   EyeState RestingEyeState = EyeState::Normal;
@@ -16,7 +17,7 @@ class CharacterFacialExpressions : public Engine::Component {
   std::vector<EyeState> WanderEyeStates{EyeState::LookDown1, EyeState::LookDown2,  EyeState::LookLeft1,
                                         EyeState::LookLeft2, EyeState::LookRight1, EyeState::LookRight2,
                                         EyeState::LookUp1,   EyeState::LookUp2};
-  // While she talks, a mouth is shown with the brows at the same index.
+  // While the character talks, each mouth is shown with the brows at the same index.
   std::vector<MouthState> TalkingMouthStates{
       MouthState::Normal,       MouthState::Normal,       MouthState::Normal,       MouthState::Normal,
       MouthState::Pursed,       MouthState::OpenNeutral1, MouthState::OpenNeutral1, MouthState::OpenNeutral2,
@@ -25,27 +26,29 @@ class CharacterFacialExpressions : public Engine::Component {
       BrowState::Normal,   BrowState::Normal,   BrowState::Normal,   BrowState::Normal,
       BrowState::Normal,   BrowState::Normal,   BrowState::Neutral1, BrowState::Neutral1,
       BrowState::Neutral2, BrowState::Neutral1, BrowState::Neutral2, BrowState::FurrowedRaised};
-  // The moods that she shows in some states of the animator beside it; her acts add theirs. She also talks
-  // with the brows of that mood. In the animator's layers are her answers to what she hears: only her eyes
-  // and brows show those moods, and only while she feels nothing else, for her portrait doesn't change
-  // either.
+  // The mood that the face shows in a state of the character's animator, by the state's name. Acts adds the
+  // moods of its acts. While the character talks, the brows show the mood, too. The states of the animator's
+  // layers are reactions to spoken lines. Their moods change only eyes and brows, and only while the
+  // character has no other mood, because its portrait doesn't change either.
   std::map<std::string, std::string> Faces;
-  bool ShowsFeelings = true;  // else nothing that is said moves her face
+  bool ShowsFeelings = true;  // if false, spoken lines don't change the face
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
          TalkingMouthStates, TalkingBrowStates, Faces, ShowsFeelings)
 
   void RunTalk(float duration);
   void BlinkNow() { nextBlink_ = 0; }
-  // Has her show that mood while she is at rest, for a while. A name without a face ends the mood before.
+  // Shows the mood for 25 seconds, whenever the current animation has no mood of its own. A name without a
+  // face, such as "", ends the previous mood.
   void Feel(const std::string& mood);
   std::string Feeling() const { return feeling_ ? feeling_->name : ""; }
-  // Has her feel it while somebody else speaks: her mouth stops, and her gesture goes on without its face.
+  // Shows the mood while another character speaks. The mouth stops talking, and the face of the current
+  // gesture ends, but not its movement.
   void Listen(const std::string& mood);
 
  private:
   void OnCreate() override;
   void OnStart() override;
-  // Puts her face to rest, since hiding the museum may end the routines in the middle of a blink.
+  // Resets the face, because hiding the museum may end the routines in the middle of a blink.
   void OnDisable() override;
   void OnFrame() override;
 
@@ -65,7 +68,7 @@ class CharacterFacialExpressions : public Engine::Component {
   Engine::RoutineHandle talking_;
   EyeState currentEyeState_ = EyeState::Normal;
   bool blinking_ = false;
-  double nextBlink_ = 0, nextEyeMovement_ = 0;  // seconds until then
+  double nextBlink_ = 0, nextEyeMovement_ = 0;  // seconds until the next one
 };
 
 }  // namespace Vantorel::Museum

@@ -143,7 +143,7 @@ void CharacterLook::OnLateFrame() {
 void CharacterLook::CheckRoom() {
   const auto* building = MuseumBuildingManager::Current();
   if (auto* room = building ? building->GetRoomFromPoint(Self().WorldPosition()) : nullptr) room_ = room;
-  Show();  // whoever has just come may be drawn before her first frame
+  Show();  // a new character may be drawn before its first OnLateFrame
 }
 
 void CharacterLook::Show() {

@@ -10,27 +10,28 @@ namespace Vantorel::Museum {
 
 class RoomDefinition;
 
-// The half of a character that is how she looks: faded, tinted, as dark as her room, in a skin and with a
-// face. It steers all renderers below its node, and knows those of the face by "-eyes", "-brows" and "-mouth"
-// in the names of their materials.
+// The appearance of a character: opacity, tint, skin, face, and darkness according to the room. The class
+// controls all renderers below its node. It recognises the parts of the face by "-eyes", "-brows" and
+// "-mouth" in the names of their materials.
 class CharacterLook : public Engine::SpaceComponent {
  public:
   struct Skin {
     std::string Name;
     Engine::SpriteRef Texture;
-    Engine::SpriteRef Face;  // in place of FaceAtlas
-    std::string Shapes;      // in place of those that her Figure names
+    Engine::SpriteRef Face;  // replaces FaceAtlas if it is set
+    std::string Shapes;      // replaces the shapes of the character's Figure if it isn't empty
     FIELDS(Name, Texture, Face, Shapes)
   };
 
   static constexpr float kFadeSeconds = 0.8f;
 
-  std::vector<Skin> Skins;           // she begins in the first
-  Engine::MaterialRef BodyMaterial;  // what has this material shows the skin
+  std::vector<Skin> Skins;           // a new character has the first one
+  Engine::MaterialRef BodyMaterial;  // parts with this material show the skin's texture
   Engine::SpriteRef FaceAtlas;
   FIELDS(Skins, BodyMaterial, FaceAtlas)
 
-  // In game time: when she was last told to do something, or arrived somewhere.
+  // Game time at which the character last did something, such as walking, turning or playing an animation, or
+  // was placed somewhere.
   double LastActive = 0;
   void MarkActive() { LastActive = Engine::GameClock().now; }
 
@@ -39,12 +40,12 @@ class CharacterLook : public Engine::SpaceComponent {
   void FadeIn(float duration);
   void FadeOut(float duration) { TweenOpacity(duration, 0); }
   void SetHidden() { FadeOut(0); }
-  // After ToggleHide nothing fades her in until ToggleShow.
+  // After ToggleHide, FadeIn has no effect until ToggleShow is called.
   void ToggleHide(float duration);
   void ToggleShow(float duration);
   bool IsHiddenForNow() const { return toggleHide_; }
 
-  // The tint colours her, but not what she holds.
+  // The tint colours the character, but not its props.
   Engine::Color TintColor() const { return color_.Value(); }
   void SetTintColor(const Engine::Color& color) { TweenColor(0, color); }
   void TweenColor(float duration, const Engine::Color& end);
@@ -57,10 +58,10 @@ class CharacterLook : public Engine::SpaceComponent {
   void SetBrows(BrowState state);
   void SetMouth(MouthState state);
 
-  // The room in which she was last seen to stand; none before that.
+  // The room in which the character was last found, or null if it hasn't been in any room yet.
   RoomDefinition* CurrentRoom() const { return room_.Get(); }
 
-  // Spare: nothing calls these at present.
+  // Spare: not called at present, but kept for code outside this repository.
   std::string LogMaterialManagers() const;
 
  protected:
@@ -72,7 +73,7 @@ class CharacterLook : public Engine::SpaceComponent {
     Engine::Ref<Engine::MeshRenderer> renderer;
     MaterialSwitch materials;
     bool isProp;
-    bool isLight = false;  // the dark has no hold on it
+    bool isLight = false;  // glows, so dark rooms don't darken it
   };
   struct Slot {
     size_t part, index;
@@ -90,7 +91,7 @@ class CharacterLook : public Engine::SpaceComponent {
   void Show();
 
   std::vector<Part> parts_;
-  std::vector<Engine::Ref<Engine::SpaceParticles>> particles_;  // from tools, such as the dust of a broom
+  std::vector<Engine::Ref<Engine::SpaceParticles>> particles_;  // of props, such as the dust of a broom
   std::vector<Slot> body_;
   std::optional<Slot> eyes_, brows_, mouth_;
   Glide<float> opacity_{1};

@@ -4,7 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// Each is a cell of the face atlas, counted down columns of ten.
+// The eyes, mouths and brows of a face. The values of each enumeration are numbers of cells in the face
+// atlas, a texture that contains all of them. Cells are counted downwards in columns of ten.
 enum class EyeState {
   Normal,
   LookLeft1,
@@ -25,7 +26,7 @@ enum class EyeState {
   SurpriseHurt,
   Suspicious,
   LaughEyesClosed,
-  Sleepy,      // lids that hang at their outer ends, as the sad have them
+  Sleepy,      // lids hang at their outer ends, as in a sad face
   VerySleepy,  // half closed
   Wink,
   Dizzy,

@@ -11,26 +11,29 @@ using namespace Engine;
 
 namespace {
 
-// From close-ups to wide views.
+// The levels of detail, from close-ups to wide views.
 constexpr std::array<FigureDetail, 3> kDetails{
     {{.segments = 24, .isRounded = true}, {.segments = 16}, {.segments = 6, .smallest = 0.12f}}};
 
-constexpr char kAtRest[] = "AtRest";  // the form of a hand that does nothing
+constexpr char kAtRest[] = "AtRest";  // the shape of a hand that does nothing
 
 using Shapes = std::vector<FigureShape>;
 
 struct FigureFile {
-  std::vector<std::string> like;   // the files that supply the parts which this one leaves out
-  std::optional<FigureFace> face;  // or else theirs
+  std::vector<std::string> like;   // the files from which missing parts are taken
+  std::optional<FigureFace> face;  // if missing, the face from the files in `like`
   std::map<std::string, Shapes> parts;
-  std::map<std::string, Shapes> hands;  // the forms of the left one, which end the forearms among the parts
+  // Shapes of the left hand, by names such as "Fist". They are added to the forearm, and mirrored for the
+  // right hand.
+  std::map<std::string, Shapes> hands;
   FIELDS(like, face, parts, hands)
 };
 
 struct FigureMeshes {
   std::vector<std::string> like;
   std::map<std::string, MeshRef> parts;
-  std::map<std::string, std::map<std::string, MeshRef>> hands;  // both forearms by the form of their hands
+  // Meshes of both forearms, by the shape of their hands.
+  std::map<std::string, std::map<std::string, MeshRef>> hands;
 };
 
 FigureFile ReadFigure(const std::string& name) {
@@ -47,7 +50,9 @@ FigureFile ReadFigure(const std::string& name) {
   return file;
 }
 
-// A face of her own takes along the parts that lie on it and are the same for all.
+// Completes the face with the files in `like`. If the figure has a face of its own, it also needs its own
+// meshes for the parts on the face, such as the eyes, because they follow its shape. So their shapes are
+// copied.
 FigureFile WithFace(FigureFile file) {
   const bool isOwn = file.face.has_value();
   for (const std::string& other : file.like) {
@@ -94,7 +99,7 @@ std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
         meshes->hands[form][part] = MeshOf(part, shapes, *file.face);
       }
     }
-    const auto atRest = meshes->hands.find(kAtRest);  // a cloak has none
+    const auto atRest = meshes->hands.find(kAtRest);  // some files have no hands, such as those for cloaks
     if (atRest == meshes->hands.end()) return meshes;
     for (const auto& [part, mesh] : atRest->second) meshes->parts[part] = mesh;
     return meshes;
@@ -112,7 +117,8 @@ void Dress(Node& root, const FigureMeshes& meshes, bool isTakenOff = false) {
   }
 }
 
-// The last that has the part, as when she is dressed.
+// Returns the meshes of the file from which the part comes: the figure's own file, or the last one in `like`
+// that contains the part. Figure::Wear uses the same order.
 std::shared_ptr<FigureMeshes> Supplier(const std::string& name, const std::string& part) {
   const auto own = LoadMeshes(name);
   if (own->parts.contains(part)) return own;

@@ -4,22 +4,25 @@
 
 namespace Vantorel::Museum {
 
-// Gives the renderers below its node their meshes, each by its node's name, from a file in content/figures.
-// The README there tells how one is written.
+// Creates the meshes of a character from a file in content/figures, and gives them to the renderers below its
+// node. Each mesh belongs to the renderer whose node has the same name. The README in content/figures
+// describes the files.
 class Figure : public Engine::SpaceComponent {
  public:
-  std::string shapes;        // the file's name without ending
-  Engine::Vec3 headSize{1};  // as a share of what her height would give her; tall people have smaller ones
-  float neck = 0;            // how much longer it is than everybody's
+  std::string shapes;  // name of the file, without its extension
+  // Scale of the head in addition to the character's own scale; below 1 for tall people.
+  Engine::Vec3 headSize{1};
+  float neck = 0;  // how much longer the neck is than usual
   FIELDS(shapes, headSize, neck)
 
-  // Dresses her in the shapes of another file, or without a name in her own again. Clips may call it.
+  // Replaces the meshes by those of another file, for example by other clothes. Without a name, the character
+  // gets its own meshes back. Events of animation clips can call this function.
   void Wear(const std::string& others = "");
   METHODS(Wear)
   const std::string& Worn() const { return worn_; }
 
-  // Gives a forearm a hand of that form, as the file has it from which her forearms come. Without a name the
-  // hand is at rest.
+  // Changes the shape of the hand on a forearm, for example to a fist. `form` is a name from `hands` in the
+  // file from which the forearm comes. An empty name is a hand at rest.
   void ShapeHand(Engine::Node& forearm, const std::string& form);
   bool HasHands(const std::string& form) const;
 

@@ -12,11 +12,14 @@ namespace {
 using Kind = FigureShape::Kind;
 
 constexpr int kFewestSegments = 6, kSegmentsOfWire = 4, kSwatchesInRow = 4;
-constexpr float kRadiusOfWire = 0.022f;  // at most: fingers, straps and glasses
-constexpr float kSwatch = 1 / 8.f;       // of a skin's width
-constexpr float kEdge = 0.02f;           // of a picture, which runs into its neighbour from afar
+// Thinner tubes, such as fingers, straps and glasses, need fewer segments.
+constexpr float kRadiusOfWire = 0.022f;
+constexpr float kSwatch = 1 / 8.f;  // width of a colour field as a fraction of the skin's texture
+// Fraction of a picture that is left out at each edge, because distant pictures are mixed with their
+// neighbours there.
+constexpr float kEdge = 0.02f;
 constexpr float kHeadWidth = 0.6f;
-// They follow a head closely.
+// These shapes need more segments than others, because they lie close to the head.
 constexpr float kFinerForPatch = 1.5f, kFinerForFace = 1.25f, kFinerForProfile = 1.5f;
 
 int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
@@ -32,7 +35,8 @@ int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   return shape.isFine ? std::min(2 * segments, segmentsOfHead * 3 / 2) : segments;
 }
 
-// How high the lower edge lies at a share of the way round, in a smooth line through the given heights.
+// Returns the height of the lower edge at a fraction of the way round, on a smooth line through the given
+// heights.
 float HemAt(const std::vector<float>& hem, float share) {
   const size_t count = hem.size();
   const float place = share * static_cast<float>(count);
@@ -42,17 +46,18 @@ float HemAt(const std::vector<float>& hem, float share) {
 }
 
 OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
-  // A top that closes is round.
+  // An outline that closes at the top is round there, so the normal points upwards.
   if (row + 1 == profile.size() && profile[row].x == 0) return {profile[row], {0, 1}};
   const Vec2 way = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
   return {profile[row], Vec2(DirectionOf({way.y, -way.x, 0}))};
 }
 
-// The same where the outline begins only at a height, and its rows share what is left of it.
+// Like the function above, but the outline begins at the height `begin`. Its rows are distributed over the
+// remaining height.
 OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row, float begin) {
   const float bottom = profile.front().y, top = profile.back().y;
   const float height = glm::mix(begin, top, (profile[row].y - bottom) / (top - bottom));
-  // An edge that is turned in stays so.
+  // Two points of the same height at the bottom are a thick edge, which keeps its shape.
   const size_t edge = profile[1].y == bottom ? 1 : 0;
   size_t above = edge + 1;
   while (above + 1 < profile.size() && profile[above].y < height) ++above;
@@ -82,7 +87,8 @@ MeshShape Tube(const FigureShape& shape, int segments) {
   Quat lean = kUnturned;
   for (size_t row = 0; row < path.size(); ++row) {
     const Vec4 way = path[std::min(row + 1, path.size() - 1)] - path[row > 0 ? row - 1 : 0];
-    // From row to row, so that it isn't wrung where it goes down again.
+    // The rotation is continued from row to row, because the tube would be twisted otherwise where its path
+    // goes down again.
     lean = Quat(before, DirectionOf(way)) * lean;
     before = DirectionOf(way);
     const Vec3 slope = DirectionOf({glm::length(Vec3(way)), -way.w, 0});
@@ -98,7 +104,7 @@ MeshShape Tube(const FigureShape& shape, int segments) {
   return mesh;
 }
 
-// A point of a face, by degrees from its middle.
+// Returns a point on the ball of the face. `degrees` are the angles to the right and up from its middle.
 Vec3 OnFace(Vec2 degrees) {
   return FromEuler({-degrees.y, -degrees.x, 0}) * kForward / 2.f;
 }
@@ -110,7 +116,7 @@ Vec2 Within(Vec4 area, Vec2 share) {
 MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
   const Vec2 size = Vec2(shape.degrees.z, shape.degrees.w) - Vec2(shape.degrees);
   const float finer = shape.kind == Kind::Face ? kFinerForFace : kFinerForPatch;
-  // An even number, so that one edge runs down its middle.
+  // An even number, so that one edge runs down the middle of the face.
   const int columns = 2 * std::max(RoundToInt(size.x / 720 * finer * static_cast<float>(segmentsOfHead)), 1);
   const int rows =
       std::max(RoundToInt(size.y / 360 * finer * kFinerForProfile * static_cast<float>(segmentsOfHead)), 2);
@@ -129,7 +135,7 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
   return mesh;
 }
 
-// Towards its lower edge it swings in and out all round, and lies in its own shadow where it goes in.
+// Adds folds that get deeper towards the lower edge. Inside the folds, the mesh is darker.
 void Fold(MeshShape& mesh, Vec2 folds) {
   constexpr float kShadow = 0.45f;
   if (folds.x <= 0) return;
@@ -140,7 +146,7 @@ void Fold(MeshShape& mesh, Vec2 folds) {
     const float depth = folds.y * (bounds.max.y - at.y) / bounds.Size().y;
     const float angle = folds.x * std::atan2(at.x, -at.z);
     const float out = 1 + depth * std::cos(angle), slope = -depth * folds.x * std::sin(angle) / out;
-    const Vec3 round = DirectionOf({-at.z, 0, at.x});  // the way in which the angle grows
+    const Vec3 round = DirectionOf({-at.z, 0, at.x});  // the direction in which `angle` grows
     normal = DirectionOf(normal - slope * round);
     at *= Vec3(out, 1, out);
     const float light = 1 - kShadow * depth / folds.y * (1 - std::cos(angle)) / 2;
@@ -148,7 +154,8 @@ void Fold(MeshShape& mesh, Vec2 folds) {
   }
 }
 
-// The farther out, the more it rises at her front and back.
+// Bends the mesh up and down in waves around its axis, as in the brim of a hat. The waves get higher towards
+// the outer edge.
 void Wave(MeshShape& mesh, const std::vector<Vec2>& waves) {
   if (waves.empty()) return;
   const float widest = Box::Around(mesh.positions).max.x;
@@ -169,7 +176,8 @@ void Wave(MeshShape& mesh, const std::vector<Vec2>& waves) {
   }
 }
 
-// The shares and the way forward at a height, in a smooth line through the given ones.
+// Returns the last three numbers of the rows in `build` for a height, on a smooth line through the given
+// values.
 Vec3 BuildAt(const std::vector<Vec4>& build, float height) {
   const auto at = [&](size_t i) { return Vec3(build[i].y, build[i].z, build[i].w); };
   size_t above = 1;
@@ -200,7 +208,8 @@ void Build(MeshShape& mesh, const std::vector<Vec4>& build) {
   }
 }
 
-// The profile of a face, which comes forward in a soft ridge.
+// Applies the outline of a face as seen from the side. The protruding parts get lower smoothly towards the
+// sides.
 void StandOut(MeshShape& mesh, const std::vector<Vec4>& profile) {
   if (profile.size() < 2) return;
   constexpr float kStep = 1e-3f;
@@ -220,7 +229,7 @@ void StandOut(MeshShape& mesh, const std::vector<Vec4>& profile) {
   }
 }
 
-// Leaves out the points that bend an outline by less than that.
+// Removes the points of an outline that change its shape by less than `least`.
 template <class Point>
 void Simplify(std::vector<Point>& outline, const Point& size, float least) {
   const auto bend = [&](size_t i) {
@@ -236,14 +245,15 @@ void Simplify(std::vector<Point>& outline, const Point& size, float least) {
   }
 }
 
-// Puts a point of a smooth curve between any two, but leaves corners and what is straight between them.
+// Makes an outline smoother by adding a point between every two. Corners and straight lines stay as they are.
 template <class Point>
 void Round(std::vector<Point>& outline) {
-  constexpr float kSharpest = 0.6f;  // the cosine of how far a curve turns at a point
+  // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
+  constexpr float kSharpest = 0.6f;
   if (outline.size() < 3) return;
   const auto unit = [](const Point& way) { return way / std::max(glm::length(way), 1e-6f); };
   const auto way = [&](size_t i) { return outline[i + 1] - outline[i]; };
-  // How the curve runs there, as seen from the given stretch.
+  // Returns the direction of the curve at the point `i`, with the length of the given stretch.
   const auto slope = [&](size_t i, size_t stretch) {
     const Point before = unit(way(i - 1)), after = unit(way(i));
     const bool isCorner = glm::dot(before, after) < kSharpest;
@@ -264,19 +274,21 @@ void Round(std::vector<Point>& outline) {
 FigureShape Simplified(FigureShape shape, float least) {
   if (shape.opacities.empty()) Simplify(shape.profile, Vec2(shape.size), least);
   if (shape.kind == Kind::Tube) Simplify(shape.path, Vec4(shape.size, 1), least);
-  if (shape.kind == Kind::Wire) Simplify(shape.path, Vec4(shape.size, 1), least / 3);  // glasses stay round
+  // Wires are simplified less than other shapes, so that glasses stay round.
+  if (shape.kind == Kind::Wire) Simplify(shape.path, Vec4(shape.size, 1), least / 3);
   shape.isFine &= least == 0;
   return shape;
 }
 
-// Without a picture of its own it shows the whole swatch from left to right, and from top to bottom what
-// `shade` says.
+// Sets the texture coordinates. A solid without a picture shows its swatch, one of the colour fields in the
+// skin's texture. From left to right, it shows the whole field, and from top to bottom the part that `shade`
+// selects.
 MeshShape InSwatch(MeshShape mesh, const FigureShape& shape) {
   if (shape.picture != Vec4(0)) {
     for (Vec2& uv : mesh.uvs) uv = Within(shape.picture, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
     return mesh;
   }
-  constexpr float kMargin = 0.1f;  // of a swatch
+  constexpr float kMargin = 0.1f;  // left out at each edge, as a fraction of the swatch
   const Vec2 swatch(shape.swatch % kSwatchesInRow, shape.swatch / kSwatchesInRow);
   const Box bounds = Box::Around(mesh.positions);
   mesh.uvs.clear();
@@ -341,7 +353,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
     joined.Append(mesh, place, shape.color);
     if (shape.mirrored) joined.Append(mesh, mirror * place, shape.color);
   }
-  return MeshShape(joined);  // which, unlike itself, takes no more room than it needs
+  return MeshShape(joined);  // copied, because the copy has no unused capacity
 }
 
 }  // namespace Vantorel::Museum

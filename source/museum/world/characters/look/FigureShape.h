@@ -5,51 +5,58 @@
 
 namespace Vantorel::Museum {
 
-// One of the simple solids of which a figure's parts are put together.
+// One of the simple solids of which the parts of a character's body consist.
 struct FigureShape {
   enum class Kind { Ball, Cube, Cylinder, Turned, Tube, Face, Patch, Wire };
 
   Kind kind = Kind::Ball;
   Engine::Vec3 at{0}, size{1}, turn{0};
-  bool mirrored = false;        // there is a second one on the other side
-  bool isFine = false;          // it is smoother than others of its size
-  int swatch = 0;               // of the skin's four by four, counted as one reads
-  Engine::Vec2 shade{0.5f, 0};  // how much of the dark lower edge of its swatch its bottom and its top show
+  bool mirrored = false;  // adds a mirrored copy on the other side
+  bool isFine = false;    // smoother than other solids of its size
+  // One of the 4 x 4 colour fields in the skin's texture, counted from left to right and then downwards.
+  int swatch = 0;
+  Engine::Vec2 shade{0.5f, 0};  // how dark the swatch is at the solid's bottom and top, from 0 to 1
 
-  // In place of a swatch, the part of the skin that is wrapped round it from the middle of its back: left,
-  // bottom, right and top, each from 0 to 1. For a patch it is the part of its own picture.
+  // If set, replaces the swatch by an area of the skin's texture: left, bottom, right and top, each from 0 to
+  // 1. It is wrapped round the solid, from the middle of its back. For a patch, it is an area of the patch's
+  // own picture.
   Engine::Vec4 picture{0};
-  Engine::Color color;  // multiplies what it shows
+  Engine::Color color;  // multiplied with the texture's colours
 
-  // Turned about y: radius and height from bottom to top, and perhaps how opaque it is there.
+  // For the kind Turned, a solid that is rotated about the y axis: the radius and the height of each point of
+  // its outline, from bottom to top. `opacities` is optional and has a value for each of these points.
   std::vector<Engine::Vec2> profile;
   std::vector<float> opacities;
-  // How high its lower edge lies all round, from the middle of its back by her left side; none leaves it
-  // level.
+  // Heights of the lower edge at equal distances all round, from the middle of the back over the character's
+  // left side. If this is empty, the edge is level.
   std::vector<float> hem;
-  // How many folds it falls in, and how deep they are at its lower edge as a share of its width.
+  // Number of folds, as in a skirt, and their depth at the lower edge as a fraction of the radius.
   Engine::Vec2 folds{0};
-  // How often its widest edge rises and falls all round, and how far, as a brim does; several add up.
+  // Waves of the outer edge, as in the brim of a hat: how many there are all round, and their height. Several
+  // rows are added up.
   std::vector<Engine::Vec2> waves;
-  // A tube: the points along its middle, each with its radius, from its lower to its upper end. Those of a
-  // wire, as of glasses, are degrees to the right and up on a face, and how far above it they lie.
+  // For the kind Tube: the points along its middle from the lower to the upper end, each with its radius. For
+  // the kind Wire, such as glasses on a face: degrees to the right and up, distance from the face, and
+  // radius.
   std::vector<Engine::Vec4> path;
-  // What shapes it further: heights from its lower to its upper end, how wide and how deep it is there as a
-  // share of what it would be, and how far forward it lies.
+  // Changes the solid's width and depth at several heights, from bottom to top. Each row has a height, a
+  // factor for the width, one for the depth, and an offset forwards.
   std::vector<Engine::Vec4> build;
-  Engine::Vec4 degrees{0};  // only this piece of a face, from left, bottom to right, top
+  // For parts of a face: left, bottom, right and top edge, as angles from its middle.
+  Engine::Vec4 degrees{0};
   FIELDS(kind, at, size, turn, mirrored, isFine, swatch, shade, picture, color, profile, opacities, hem,
          folds, waves, path, build, degrees)
 };
 ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Face, Patch, Wire)
 
-// The ball that a head is. A Face and the patches and wires on it take it from here, and say only how much
-// larger they are.
+// The ball that forms a character's head. Shapes of the kinds Face, Patch and Wire lie on this ball, so their
+// own position and size are relative to it.
 struct FigureFace {
   Engine::Vec3 at{0}, size{1};
   std::vector<Engine::Vec4> build;
-  // What gives it lips and a chin seen from the side: heights from its lower to its upper end, how far its
-  // middle stands out there, and how far to the sides that reaches.
+  // The outline of the face as seen from the side, with lips and chin. Each row has a height, how far the
+  // middle of the face protrudes there, and how far to the sides this reaches. The rows go from bottom to
+  // top.
   std::vector<Engine::Vec4> profile;
   FIELDS(at, size, build, profile)
 };
@@ -57,9 +64,9 @@ struct FigureFace {
 bool LiesOnFace(const FigureShape& shape);
 
 struct FigureDetail {
-  int segments;            // of what is as wide as a head; smaller things have fewer
-  float smallest = 0;      // what is smaller is left out
-  bool isRounded = false;  // outlines and paths are curves, which bend between their points
+  int segments;            // for a solid that is as wide as a head; smaller ones have fewer
+  float smallest = 0;      // smaller solids are left out
+  bool isRounded = false;  // outlines and paths are curves instead of straight lines between their points
 };
 Engine::MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
                          const FigureDetail& detail);

@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// A value that eases to where it is sent. It goes by the clock alone, so it also arrives while the museum is
-// hidden.
+// A value that changes smoothly to a target. It is computed from the clock when it is read, so it also
+// reaches the target while the museum is hidden.
 template <class T>
 class Glide {
  public:

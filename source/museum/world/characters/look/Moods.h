@@ -4,24 +4,25 @@
 
 namespace Vantorel::Museum {
 
-// How somebody in a portrait holds herself. Forwards is where she looks; lengths are shares of the picture's
-// height.
+// The posture of a character in a dialogue's portrait. "Forwards" is the direction in which the character
+// looks. Lengths are fractions of the picture's height.
 struct Posture {
-  float lean = 0;  // how far her shoulders are forwards
-  float rise = 0;  // how much taller she is than drawn
-  float tilt = 0;  // by how many degrees her head leans back
-  float bow = 0;   // how far her head sinks and gets shorter
-  float turn = 0;  // how far her face moves forwards on her head
+  float lean = 0;  // how far the shoulders move forwards
+  float rise = 0;  // how much taller the character is than in the drawing
+  float tilt = 0;  // degrees by which the head leans back
+  float bow = 0;   // how far the head sinks and gets shorter
+  float turn = 0;  // how far the face moves forwards on the head
   FIELDS(lean, rise, tilt, bow, turn)
 };
 
-// Postures that she takes one after the other, each from its second on. The last one stays.
+// A movement of a portrait: a list of postures, each with the second at which the character begins to take
+// it. The character keeps the last one.
 struct PortraitMove {
   struct Key : Posture {
     float second = 0;
     FIELDS_OF(Posture, second)
   };
-  float pace = 2.4f;  // how many times a second she would swing to and fro
+  float pace = 2.4f;  // speed of the movement: the frequency of a spring in swings per second
   std::vector<Key> keys;
   FIELDS(pace, keys)
 };
@@ -33,26 +34,27 @@ struct MoodFace {
   FIELDS(Eyes, Brows, Mouth)
 };
 
-// How somebody feels: a row of content/museum/people/moods.json.
+// A mood of the characters. Each one is a row of content/museum/people/moods.json.
 struct Mood {
   enum class Shared { Never, IfExclaimed, IfAsked, Always };
 
   std::string name;
-  std::optional<MoodFace> face;         // of her figure, if it isn't her usual one
-  PortraitMove portrait;                // her move when she begins a line or hears one
-  std::optional<PortraitMove> hearing;  // another move for when she hears one
-  std::vector<std::string> answers;     // that she gives while she feels so
-  // The first answer of whoever hears it, unless the line answers somebody itself; and the first to an
-  // exclamation.
+  std::optional<MoodFace> face;  // of the 3D character; without a value, it is the usual face
+  PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
+  std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
+  std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
+  // The listener's first reaction to a line that is spoken in this mood. `firstIfExclaimed` is used if the
+  // line contains an exclamation mark, and either `first` is empty or the line replies to the listener.
   std::string first, firstIfExclaimed;
-  Shared shared = Shared::Never;  // when the listener's portrait shows the mood, too
-  bool lasts = false;             // whether she keeps it through plain words, until something else moves her
-  bool spreads = false;           // whether the faces of all who hear it show it
-  bool isMild = false;            // unless she exclaims, she talks as if she felt nothing
+  Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
+  bool lasts = false;    // the character keeps the mood during ordinary lines, until another mood follows
+  bool spreads = false;  // all characters show it, not only the two who talk
+  bool isMild = false;   // without an exclamation mark, the speaker's gestures are those of a calm character
   FIELDS(face, portrait, hearing, answers, first, firstIfExclaimed, shared, lasts, spreads, isMild)
 
   static const std::map<std::string, Mood, std::less<>>& All();
-  // Null without a row. The mood of "happy2", which is a second portrait, is "happy".
+  // Returns null if there is no such mood. Digits in the name are ignored: "happy2" is a second portrait for
+  // the mood "happy".
   static const Mood* Find(std::string_view name);
   static const Mood& FindOrNeutral(std::string_view name);
 };

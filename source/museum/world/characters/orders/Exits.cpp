@@ -12,7 +12,7 @@ namespace {
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
 
 Routine Leave(Errand self, std::vector<Vec3> exits) {
-  constexpr double kSecondsToPan = 2;  // the camera may yet turn away
+  constexpr double kSecondsToPan = 2;  // wait at an exit: the camera may move away from the character
   constexpr float kSpeed = 1.3f, kSpareSeconds = 4;
   const auto isSeen = [&] { return CharacterInstance::IsInPicture(self->Self().WorldPosition()); };
   for (const Vec3 exit : exits) {
@@ -31,10 +31,10 @@ Routine Leave(Errand self, std::vector<Vec3> exits) {
 Routine Return(Errand self, Vec3 home, float wait) {
   constexpr float kLongestReturn = 4;
   self->Told.BeginWalk();
-  co_await NextFrame{};  // until all have found a place beside hers
+  co_await NextFrame{};  // until StepIn has reserved a place for every character
   co_await Seconds{wait};
   if (!self) co_return;
-  CharacterInstance& her = *self;  // for the walk is an errand of its own
+  CharacterInstance& her = *self;  // WalkTo begins a new move order, which ends `self`
   Routine walk = her.WalkTo(home, 1, kLongestReturn, 1, 1);
   her.Told.home = home;
   co_await std::move(walk);
@@ -44,7 +44,7 @@ Routine Return(Errand self, Vec3 home, float wait) {
 
 void StepOut(CharacterInstance& character, const std::vector<Vec3>& exits) {
   if (character.IsHiddenForNow()) return;
-  const Vec3 home = character.Home();  // she may still be on her way back there
+  const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
   CoroutineDirector::StartCoroutine(Leave(character.Told.Begin(), exits));
   character.Told.home = home;
@@ -55,7 +55,7 @@ void StepIn(CharacterInstance& character, Vec3 entrance, float wait) {
   const auto& left = character.Told.home;
   const Vec3 home = left ? character.Locomotion->FreePlace(*left, CharacterLocomotion::kElbowRoom) : here;
   const bool isHidden = character.IsHiddenForNow();
-  if (left && !isHidden && character.IsVeryCloseTo(home)) {  // she was about to set out
+  if (left && !isHidden && character.IsVeryCloseTo(home)) {  // the character hasn't left yet
     character.Halt();
     character.Told.home.reset();
   }
@@ -69,7 +69,7 @@ void StepIn(CharacterInstance& character, Vec3 entrance, float wait) {
   CharacterPropManager& props = *character.PropManager;
   if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
   CoroutineDirector::StartCoroutine(Return(character.Told.Begin(), home, wait));
-  character.Told.home = home;  // the next scene may stop her before she is there
+  character.Told.home = home;  // still needed if the next scene stops the character on its way
   character.Locomotion->Reserve(home);
 }
 

@@ -2,14 +2,14 @@
 
 #include "museum/world/characters/CharacterInstance.h"
 
-// How somebody leaves a scene that has no need of her, and comes home afterwards.
+// Lets characters leave the picture when a scene of the story doesn't need them, and return afterwards.
 namespace Vantorel::Museum::Exits {
 
-// She goes to one exit after the other and is hidden as soon as she is out of the picture. Without exits she
-// is gone at once.
+// The character walks to one exit after the other, and is hidden as soon as it is outside the picture.
+// Without exits, it is hidden at once.
 void StepOut(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
-// She comes from where she got to, or from the entrance if she would appear in the picture, after so many
-// seconds.
+// The character returns to its previous position after `wait` seconds. It comes from where it was hidden, or
+// from the entrance if the player would see it appear there.
 void StepIn(CharacterInstance& character, Engine::Vec3 entrance, float wait);
 
 }  // namespace Vantorel::Museum::Exits

@@ -7,8 +7,9 @@ namespace Vantorel::Museum {
 
 class CharacterInstance;
 
-// Somebody, for the length of one move: it reads as none once she is gone, halted or sent elsewhere. Whoever
-// has waited asks it before he goes on, for an errand that has ended moves nobody.
+// One movement of a character, such as a walk. The object converts to false when the character has been
+// halted, has got another order or has been destroyed. A routine that has waited must check this before it
+// moves the character again.
 class Errand {
  public:
   explicit Errand(CharacterInstance& character);
@@ -22,27 +23,28 @@ class Errand {
   int number_;
 };
 
-// What a figure was told last, and what that ends. A walk, a slide or a leap ends the move before it, and
-// forgets her home and what she was to look at; so does putting her somewhere. Halting her forgets neither.
-// Only a step aside to let somebody past ends nothing.
+// The current movement of a character. An order to walk, slide or leap ends the previous movement and clears
+// `home` and `sight`. Placing the character somewhere with Put does the same. Halt ends the movement, but
+// keeps both values. A character who steps aside to let another one pass keeps its order.
 class Orders {
  public:
   explicit Orders(CharacterInstance& her) : her_(her) {}
 
-  // Begins the next move, which ends the one before.
+  // Begins a new movement, which ends the previous one.
   Errand Begin();
-  // The present move is a walk, also while she waits to set out.
+  // Marks the current movement as a walk, which includes the time before the character starts.
   void BeginWalk() { walk_ = latest_; }
   void EndWalk() { walk_ = -1; }
   bool IsWalk() const { return walk_ == latest_; }
   void Halt();
   void Forget();
-  // The one way out of what she is at, before she sets out: she rises from her seat to the floor at that
-  // height, ends her act, and has put away or taken out what she reaches for, which we are to see.
+  // Prepares a character for a walk: it gets up from its seat to the floor at the height `floor`, ends its
+  // animation, and finishes taking out or putting away a prop, which the player should see.
   static Engine::Routine GetReady(Errand errand, float floor);
 
-  std::optional<Engine::Vec3> home;   // where she stood before she stepped out of a scene
-  std::optional<Engine::Vec3> sight;  // what she was to look at, also once she is there
+  // Position to which the character returns after a scene that doesn't need it.
+  std::optional<Engine::Vec3> home;
+  std::optional<Engine::Vec3> sight;  // point to look at, to which the character also turns after a walk
 
  private:
   friend class Errand;

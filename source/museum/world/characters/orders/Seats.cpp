@@ -16,7 +16,8 @@ namespace {
 
 constexpr float kLongestWalkToSeat = 6, kLongestWalk = 5;
 
-// As she sits down: a step back from where she has turned round, and onto the seat once she has bent.
+// Movement of a character who sits down, as a curve from the place in front of the seat (0) to the seat (1):
+// first a step back, and then, once the character has bent, onto the seat.
 constexpr float kStepBack = 0.3f, kSecondsToSitDown = 1.54f;
 KeyCurve BackOntoSeat() {
   constexpr float kBegins = 0.05f, kHasStepped = 0.62f, kHasBent = 0.84f;
@@ -27,7 +28,8 @@ KeyCurve BackOntoSeat() {
                    {1, 1}});
 }
 
-// Where she turns round: further from the seat if there is room for that step.
+// Returns where the character turns round in front of the seat. If there is room, this place is one step
+// further away, for the step back.
 Vec3 PlaceBefore(Vec3 seat, Vec3 forward) {
   constexpr float kBesideIt = 0.15f;
   const Vec3 near = seat + forward * kBeforeSeat, far = near + forward * kStepBack;
@@ -48,7 +50,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     const Vec3 start = character->Self().WorldPosition();
     return character->WalkPathAsync(Path({start, {before.x, start.y, before.z}}), 1, kLongestWalkToSeat);
   };
-  if (isBeside) {  // she may still clap, and be called away meanwhile
+  if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
     const Errand waiting(*character);
     co_await Orders::GetReady(waiting, seat.y);
     if (!waiting) co_return;
@@ -59,14 +61,14 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   const auto isInReach = [&] {
     return !isBeside || glm::length(Level(before - character->Self().WorldPosition())) < kInReach;
   };
-  for (int tries = 1; tries < kTries && errand && !isInReach(); ++tries) {  // somebody stands there
+  for (int tries = 1; tries < kTries && errand && !isInReach(); ++tries) {  // another character is in the way
     co_await Seconds{kSecondsUntilItIsFree};
     if (!errand) co_return;
     way = stepBeforeIt();
     errand = Errand(*character);
     co_await std::move(way);
   }
-  if (!errand) co_return;  // she was called away before she sat
+  if (!errand) co_return;  // the character has got another order
 
   const auto turning =
       CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
@@ -81,18 +83,18 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   errand = Errand(*character);
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
-  MustHold(!errand || errand->IsVeryCloseTo(goal));  // whoever sits has a seat
+  MustHold(!errand || errand->IsVeryCloseTo(goal));  // a sitting character must be on its seat
   co_await turning.AwaitFinish();
 }
 
 Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float height) {
   constexpr float kSecondsToStep = 0.5f, kSecondsToLeap = 0.26f;
   const bool walks = goal && character->Self().Get<Footwork>();
-  if (walks && !character->Animation->IsSitting()) {  // yet
+  if (walks && !character->Animation->IsSitting()) {  // the character hasn't sat down yet
     co_await character->WalkTo(*goal, 1, kLongestWalk, 1, 1);
     co_return;
   }
-  character->Halt();  // she may just have been told to sit down again
+  character->Halt();  // ends an order to sit down that has just been given
   if (walks) Leave(*character, goal->y);
   const Errand gettingUp(*character);
   if (goal) character->Locomotion->Reserve(*goal);

@@ -2,22 +2,23 @@
 
 #include "museum/world/characters/CharacterInstance.h"
 
-// How somebody gets onto a seat, and up again.
+// Lets characters sit down and get up again.
 namespace Vantorel::Museum::Seats {
 
-// How far before a seat the feet are of whoever sits on it.
+// Distance from the seat's position to the feet of a character who sits on it.
 inline constexpr float kBeforeSeat = 0.35f;
 
-// Whoever stands beside the seat goes before it, turns her back to it, and sits down backwards, all in one
-// go. She then sits that high above the seat's place. Animals, and whoever isn't told which way to face, sit
-// down where they are.
+// A character near the seat steps in front of it, turns its back to it and sits down. `heading` is the yaw in
+// degrees of the sitting character, and `height` is how high it sits above the seat's position. Animals, and
+// characters without a heading, walk to the seat and sit down where they arrive.
 Engine::Routine SitDown(Engine::Ref<CharacterInstance> character, Engine::Vec3 seat,
                         std::optional<float> heading, float height);
-// She gets up and goes to that place, or else comes down from that height. That is over when she is sent
-// elsewhere before she is up.
+// The character gets up and walks to `goal`. Without a goal, it comes down by `height`. If the character gets
+// another order before it has got up, the rest is skipped.
 Engine::Routine GetUp(Engine::Ref<CharacterInstance> character, std::optional<Engine::Vec3> goal,
                       float height);
-// Takes her from the seat to the floor before it while she rises.
+// Moves the character from the seat to the floor in front of it while the animation shows how it gets up.
+// `floor` is the height of the floor.
 void Leave(CharacterInstance& character, float floor);
 
 }  // namespace Vantorel::Museum::Seats

@@ -14,7 +14,8 @@ void BodyWeight::OnCreate() {
 
 void BodyWeight::Lay(float passed) {
   constexpr float kLongestStep = 0.05f;
-  constexpr float kStiffness = 130, kDamping = 11;  // she swings a little beyond, and settles
+  // The body swings a little too far before it comes to rest.
+  constexpr float kStiffness = 130, kDamping = 11;
   constexpr float kStill = 0.05f;
   const float seconds = std::min(passed, kLongestStep);
   if (seconds > 0) swing_ += ((Pull(seconds) - lean_) * kStiffness - swing_ * kDamping) * seconds;
@@ -28,14 +29,16 @@ Vec3 BodyWeight::Pull(float seconds) {
   const float speed = locomotion_->CurrentSpeed(), start = (speed - std::exchange(speed_, speed)) / seconds;
   const Vec3 heading = Self().Forward(), before = std::exchange(heading_, heading);
   float turn = DegreesBetween(before, heading) * (glm::dot(before, Self().Right()) > 0 ? -1 : 1);
-  turn = std::abs(turn) < kLeap ? turn / seconds : 0;  // whoever is set down elsewhere hasn't turned
+  // A larger angle means that the character was placed somewhere else.
+  turn = std::abs(turn) < kLeap ? turn / seconds : 0;
   TurnHead(turn, seconds);
-  const float shoulders = speed > 0 ? -turn : turn;  // which lead on the spot
+  // The shoulders turn before the feet on the spot, and after them in a walk.
+  const float shoulders = speed > 0 ? -turn : turn;
   return glm::clamp(Vec3(bearing + start * kByStart, shoulders * kByTurn, -turn * speed * kByBend), -most,
                     most);
 }
 
-// By where she will be facing in a moment.
+// Turns the head in advance, to where the character will be facing in a moment.
 void BodyWeight::TurnHead(float turn, float seconds) {
   constexpr float kForesight = 0.12f, kMost = 35, kRate = 12, kStill = 0.5f;
   const float left = feet_ ? feet_->DegreesLeft() : 0;
@@ -44,7 +47,8 @@ void BodyWeight::TurnHead(float turn, float seconds) {
   if (ahead == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
 }
 
-// Whoever looks half aside turns her face to us a little, as on a stage, or its far half would hardly show.
+// Returns by how many degrees the head turns to the camera in addition. Without this, the far half of a face
+// that looks to the side would hardly be visible.
 float BodyWeight::TowardsViewer() const {
   constexpr float kMost = 28;
   const Vec3 viewer = -Level(kViewAxis);

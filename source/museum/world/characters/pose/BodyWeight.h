@@ -6,13 +6,14 @@
 
 namespace Vantorel::Museum {
 
-// Lets a walker's body feel its weight, on top of what her clips do: it leans into a start and into bends,
-// swings back when she stops, and comes round after her feet when she turns. Her head goes first.
+// Makes movements look as if the body had weight, in addition to what the animation clips do. The body leans
+// into the start of a walk and into curves, and swings back when the character stops. In a turn, the head
+// moves first.
 class BodyWeight : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;
-  float most = 16;    // degrees
-  float bearing = 0;  // by how many degrees she leans forward when she stands still
+  float most = 16;    // largest angle in degrees
+  float bearing = 0;  // degrees by which a standing character leans forwards
   FIELDS(body, most, bearing)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Lean; }
@@ -27,8 +28,8 @@ class BodyWeight : public Engine::PoseLayer {
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::HeadLook> head_;
   Engine::Ref<Footwork> feet_;
-  Engine::Vec3 lean_{0}, swing_{0};  // degrees, and degrees a second
-  float speed_ = 0;                  // this and the next are those of the last frame
+  Engine::Vec3 lean_{0}, swing_{0};  // in degrees, and in degrees per second
+  float speed_ = 0;                  // this and heading_ are the values of the previous frame
   Engine::Vec3 heading_{0};
 };
 

@@ -10,8 +10,9 @@ using namespace Engine;
 
 namespace {
 
-// Shares of a round, of which a long turn has two, or she would cross her legs. The foot on the side to which
-// she turns goes first.
+// Start and end of the two steps in a round, as fractions of its duration. A large turn has two rounds,
+// because the legs would cross otherwise. The foot on the side to which the character turns makes the first
+// step.
 constexpr Vec2 kFirstStep{0.25f, 0.57f}, kSecondStep{0.62f, 0.95f};
 
 float ShareOf(Vec2 span, float time) {
@@ -22,7 +23,8 @@ float Arc(float share) {
   return std::sin(glm::radians(180 * share));
 }
 
-// Bends a leg so that its ankle gets there, with the knee above the toes. Shins are as long as thighs.
+// Bends a leg so that its ankle reaches the given position, with the knee above the toes. It assumes that
+// shin and thigh are equally long.
 void Reach(SpaceNode& leg, SpaceNode& shin, Vec3 ankle, Vec3 toes) {
   constexpr float kStraight = 0.999f;
   const SpaceNode& hips = *leg.ParentInSpace();
@@ -77,11 +79,11 @@ void Footwork::Lay(float) {
   for (const Foot& foot : feet_) SetDown(foot);
 }
 
-// A foot in the air, on its toes below a knee on the floor, or on its heel at the end of a stride goes on in
-// line with the shin.
+// Lays the sole of a foot flat on the floor. The foot keeps the direction of the shin instead if it is in the
+// air, if the character kneels, or if only the heel touches the floor at the end of a step.
 void Footwork::SetDown(const Foot& foot) const {
-  constexpr float kAnkle = 0.04f, kOnFloor = 0.075f, kInAir = 0.15f;  // heights
-  constexpr float kHeel = 5;                                          // degrees, as those of the shin
+  constexpr float kAnkle = 0.04f, kOnFloor = 0.075f, kInAir = 0.15f;  // heights of the ankle
+  constexpr float kHeel = 5;  // in degrees, like the slopes of the shin in the next line
   constexpr Vec2 kKneeling{40, 70}, kOnHeel{-10, -20};
   const Vec3 ankle = foot.shin->LocalPosition();
   const float height =

@@ -4,24 +4,27 @@
 
 namespace Vantorel::Museum {
 
-// Steps round when a figure turns on the spot. Each foot stays where it is until she lifts it, with her
-// weight on the other one. Whatever her legs do, soles that are on the floor lie flat on it.
+// Moves the feet when a character turns on the spot. Each foot stays on the floor until its step begins. In
+// all animations, this component also lays the soles flat on the floor.
 class Footwork : public Engine::PoseLayer {
  public:
-  Engine::Ref<Engine::SpaceNode> hips;  // above "LeftLeg/LeftShin/LeftFoot" and the right ones
-  float apart = 0;                      // how much further out than usual her legs begin
+  Engine::Ref<Engine::SpaceNode> hips;  // parent of "LeftLeg/LeftShin/LeftFoot" and the right leg
+  float apart = 0;                      // how much further out than usual each leg begins
   FIELDS(hips, apart)
-  Engine::Vec3 aside{0};  // from her node to where her body is shown
+  Engine::Vec3 aside{0};  // from the character's node to where its body is drawn
 
-  // Has her step round from now on, while the caller turns her node.
+  // Starts the steps of a turn that takes this number of seconds. The caller rotates the character's node
+  // meanwhile.
   void TurnTo(const Engine::Quat& rotation, float seconds);
-  // Ends a turn, for whoever walks has her legs moved by her clips.
+  // Ends the steps of a turn, because the animation clips move the legs of a walking character.
   void LeaveToClips();
-  // Moves her hips in this frame while her feet stay where they are. Does nothing while she turns.
+  // Moves the hips in this frame while the feet stay where they are. Does nothing during a turn.
   void Stoop(Engine::Vec3 shift);
-  // Tells how far a thing takes her along while she stoops. Her feet come after it one by one.
+  // Must be called when furniture that moves takes the character along. The feet then follow the body step by
+  // step.
   void Follow(Engine::Vec3 moved);
-  // How much further to the right she wants to turn; zero if she isn't turning.
+  // Returns the remaining angle of the turn in degrees, which is positive to the right. It is zero if the
+  // character isn't turning.
   float DegreesLeft() const;
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
@@ -29,13 +32,13 @@ class Footwork : public Engine::PoseLayer {
 
  private:
   struct Stance {
-    Engine::Vec3 ankle{0}, toes{0};  // the way from her place to the ankle, and where the foot points
+    Engine::Vec3 ankle{0}, toes{0};  // offset from the character to the ankle, and direction of the toes
   };
   struct Foot {
     Engine::Ref<Engine::SpaceNode> leg, shin, sole;
     Stance before, seen;
-    Engine::Vec3 behind{0};  // how far it has yet to come after her
-    float step = 0;          // the share that it has made of the step with which it does
+    Engine::Vec3 behind{0};  // how far the foot still has to follow the body
+    float step = 0;          // progress of the step with which it follows, from 0 to 1
   };
 
   void OnCreate() override;
@@ -46,12 +49,14 @@ class Footwork : public Engine::PoseLayer {
   void StepRound();
   void SetDown(const Foot& foot) const;
 
-  std::array<Foot, 2> feet_;  // the right one is the second
+  std::array<Foot, 2> feet_;  // the left and the right foot
   Engine::Quat start_{Engine::kUnturned}, goal_{Engine::kUnturned};
-  float rounds_ = 1, round_ = 0;  // a turn takes one or two rounds of two steps; the round that she is in
-  float side_ = 0;                // to which she turns; 1 is the right
+  // A turn consists of one or two rounds, with a step of each foot. These are the number of rounds and the
+  // index of the current one.
+  float rounds_ = 1, round_ = 0;
+  float side_ = 0;  // direction of the turn: 1 to the right, -1 to the left
   double begun_ = 0;
-  float seconds_ = 0;  // that the turn takes; zero if she isn't turning
+  float seconds_ = 0;  // duration of the turn; zero if the character isn't turning
 };
 
 }  // namespace Vantorel::Museum

@@ -34,7 +34,7 @@ Vec3 Grasp::HandOf(const SpaceNode& forearm) {
 void Grasp::Reach(Vec3 away, Footwork& feet) {
   constexpr float kKnees = 0.4f, kBackwards = 0.15f, kLean = 0.4f, kFarthest = 0.12f, kDegrees = 70,
                   kMostDegrees = 35, kHeadStaysUp = 0.5f;
-  constexpr float kUpright = 0.665f, kLowest = 0.36f;  // her hips
+  constexpr float kUpright = 0.665f, kLowest = 0.36f;  // heights of the hips
   std::array<Vec3, 2> hands;
   for (size_t i = 0; i < arms_.size(); ++i) hands[i] = HandOf(*arms_[i].lower) + away;
   const float height = hips_->LocalPosition().y,
@@ -53,7 +53,7 @@ void Grasp::Take(Vec3 place, float amount) {
   Bend(right, glm::mix(HandOf(*right.lower), place, amount));
 }
 
-// The elbow stays on its side.
+// Bends an arm so that its hand reaches the given position. The elbow stays on the same side of the arm.
 void Grasp::Bend(const Arm& arm, Vec3 hand) {
   constexpr float kStraight = 0.999f, kFolded = 0.1f;
   const Vec3 shoulder = arm.upper->WorldPosition(), elbow = arm.lower->WorldPosition() - shoulder;

@@ -4,19 +4,19 @@
 
 namespace Vantorel::Museum {
 
-// Carries a figure's hands from where a clip has them to what they are to touch, and bends her back and knees
-// so that they get there. Her Pose puts back what it changes.
+// Moves a character's hands from where the animation clip has them to what they should touch. Back and knees
+// bend so that the hands can reach it. The component Pose restores the joints afterwards.
 class Grasp {
  public:
-  // The hips are above "Chest/LeftArm/LeftForearm" and the like.
+  // `hips` is the parent of "Chest/LeftArm/LeftForearm" and the corresponding joints on the right.
   explicit Grasp(Engine::SpaceNode& hips);
 
-  // The place in the world of the hand at the forearm's end.
+  // Returns the position of the forearm's hand in the world.
   static Engine::Vec3 HandOf(const Engine::SpaceNode& forearm);
 
-  // Moves both hands by `away` in the world.
+  // Moves both hands by the offset `away`, which is in world space.
   void Reach(Engine::Vec3 away, Footwork& feet);
-  // Takes her right hand to that place, or only an amount of the way there.
+  // Moves the right hand towards the place. `amount` is the fraction of the way, from 0 to 1.
   void Take(Engine::Vec3 place, float amount);
 
  private:

@@ -8,14 +8,14 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kAway = 0.4f;  // from her waist, so that also a hand held low takes part
+constexpr float kAway = 0.4f;  // distance from the waist: a low hand that is nearer is at rest
 constexpr float kMuchNearer = 0.86f;
 
 bool IsLow(const SpaceNode& forearm) {
   return forearm.Up().y > 0.5f;
 }
 
-// As her chest sees it.
+// Returns the position of the palm relative to the chest.
 Vec3 PalmOf(const SpaceNode& forearm) {
   const auto& chest = dynamic_cast<const SpaceNode&>(*forearm.Parent()->Parent());
   return TransformPoint(glm::inverse(chest.ToWorld()), Grasp::HandOf(forearm));
@@ -52,7 +52,7 @@ std::string Hands::FormFor(const SpaceNode& forearm, const SpaceNode& other) con
   const float reach = glm::length(PalmOf(forearm)), reachOfOther = glm::length(PalmOf(other));
   const bool isLow = IsLow(forearm), isOtherLow = IsLow(other);
   if (isLow && reach < kAway) return "";
-  // One hand points while the other hangs, or lies on her hip or her lap.
+  // Only one hand points. The other one hangs down, or lies on the hip or in the lap.
   const bool isAtRest = isLow != isOtherLow ? isLow : reach < kMuchNearer * reachOfOther;
   return act->hands == "Pointing" && isAtRest ? "" : act->hands;
 }

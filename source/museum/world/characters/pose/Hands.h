@@ -7,11 +7,11 @@
 
 namespace Vantorel::Museum {
 
-// Closes a hand round the prop that it holds, and gives both hands the form that suits her act. A hand that
-// hangs down is at rest, and two hands that meet are clasped.
+// Changes the shape of a character's hands: a fist round a prop, or the shape that the current act needs. Two
+// hands that meet are clasped, and a hand that hangs down is at rest.
 class Hands : public Engine::PoseLayer {
  public:
-  std::vector<Engine::Ref<Engine::SpaceNode>> forearms;  // both
+  std::vector<Engine::Ref<Engine::SpaceNode>> forearms;  // of both arms
   FIELDS(forearms)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Hands; }
@@ -25,8 +25,8 @@ class Hands : public Engine::PoseLayer {
   Engine::Ref<Acts> acts_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterPropManager> props_;
-  std::array<std::string, 2> shown_;  // the form of each hand
-  std::string worn_;                  // the shapes that she wore then, for others come with hands at rest
+  std::array<std::string, 2> shown_;  // the shape of each hand
+  std::string worn_;  // the figure's meshes in the previous frame; new ones come with hands at rest
 };
 
 }  // namespace Vantorel::Museum

@@ -17,7 +17,8 @@ void Inertia::OnCreate() {
 }
 
 void Inertia::Lay(float passed) {
-  constexpr float kLeap = 0.5f;  // whoever is set down elsewhere begins anew
+  // A character who was moved further than this in one frame takes the new pose at once.
+  constexpr float kLeap = 0.5f;
   constexpr double kSecondsToCatchUp = 0.35;
   const double now = GameClock().now;
   const Vec3 place = Self().WorldPosition();

@@ -6,11 +6,12 @@ namespace Vantorel::Museum {
 
 class CharacterAnimationManager;
 
-// Keeps her arms, chest and head from leaping when one clip gives way to another: a joint that would turn too
-// fast takes its time to get there. Her work is left alone, for her hands must meet what they hold.
+// Prevents sudden movements of arms, chest and head when the animation clip changes: a joint that would turn
+// too fast reaches its new rotation gradually. This applies only while the character stands or walks, because
+// in other animations the hands must touch what they hold.
 class Inertia : public Engine::PoseLayer {
  public:
-  Engine::Ref<Engine::SpaceNode> chest;  // with her head and arms
+  Engine::Ref<Engine::SpaceNode> chest;  // parent of the head and the arms
   FIELDS(chest)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::CatchUp; }
@@ -19,10 +20,11 @@ class Inertia : public Engine::PoseLayer {
  private:
   struct Limb {
     Engine::Ref<Engine::SpaceNode> joint;
-    float fastest = 0;  // in degrees a second; more is a leap
+    float fastest = 0;  // in degrees per second; a faster joint is slowed down
     Engine::Quat wanted{Engine::kUnturned}, shown{Engine::kUnturned};
-    Engine::Quat behind{Engine::kUnturned};  // how far it was left behind at a leap
-    double until = 0;                        // when it has caught up
+    // From the clip's rotation to the previous one, when the joint was slowed down.
+    Engine::Quat behind{Engine::kUnturned};
+    double until = 0;  // game time at which the joint has caught up with the clip
   };
 
   void OnCreate() override;
@@ -31,7 +33,7 @@ class Inertia : public Engine::PoseLayer {
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Vec3 place_{0};
-  bool isSeen_ = false;  // in the last frame, so that there is a pose to go on from
+  bool isSeen_ = false;  // the character was active in the previous frame, so there is a pose to continue
 };
 
 }  // namespace Vantorel::Museum

@@ -5,9 +5,9 @@
 
 namespace Vantorel::Museum {
 
-// Draws a figure a little nearer to the camera than she is. Nobody sees the difference, but otherwise her
-// shadow, which lies above the floor so that it is seen on rugs, would cover her feet, and the box on which a
-// seat is painted would hide whoever sits there.
+// Draws a character a little nearer to the camera than it is. The player can't see the difference. But
+// otherwise, the character's shadow, which lies a little above the floor to be visible on rugs, would cover
+// the feet, and the solid on which a seat's picture is projected would hide a sitting character.
 class NearerToCamera : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;

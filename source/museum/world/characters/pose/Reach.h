@@ -7,8 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Shows a figure at the furniture that she works on, with her hands on it, although her node stays where
-// walkers may be. When she has done, she is shown to step back to her node.
+// Draws a character at the furniture on which it works, with its hands on the furniture. The character's node
+// stays where characters can walk, and after the work the character is drawn stepping back to it.
 class Reach : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;
@@ -27,9 +27,9 @@ class Reach : public Engine::PoseLayer {
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Footwork> feet_;
   std::optional<Grasp> grasp_;
-  float reaches_ = 0;     // the share of the way to the thing that both hands have gone
-  Engine::Vec3 part_{0};  // where the Handhold is that her right hand is on
-  float holdsPart_ = 0;   // the share of the way to it that this hand has gone
+  float reaches_ = 0;     // how far both hands have moved to the furniture, from 0 to 1
+  Engine::Vec3 part_{0};  // position of the Handhold that the right hand touches
+  float holdsPart_ = 0;   // how far the right hand has moved to it, from 0 to 1
 };
 
 }  // namespace Vantorel::Museum

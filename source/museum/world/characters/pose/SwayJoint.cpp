@@ -6,7 +6,7 @@ using namespace Engine;
 
 void SwayJoint::Lay(float passed) {
   constexpr float kDamping = 0.54f, kLongestStep = 1 / 30.f, kLeap = 1;
-  if (most <= 0 || !renderer_ || !renderer_->mesh) return;  // she has nothing there
+  if (most <= 0 || !renderer_ || !renderer_->mesh) return;  // the character wears nothing here
   const SpaceNode& parent = *Self().ParentInSpace();
   const Vec3 up = kUp * height, rest = TransformPoint(parent.ToWorld(), pivot + up);
   const float seconds = std::min(passed, kLongestStep);

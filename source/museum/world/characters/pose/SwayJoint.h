@@ -5,13 +5,13 @@
 
 namespace Vantorel::Museum {
 
-// Tilts something that sits loosely on its parent, such as a hat or a bun: when the parent moves, its top
-// comes after, and swings back. The hem of a cloak does the same.
+// Tilts something that is loose, such as a hat, a bun or the hem of a cloak. When its parent moves, the loose
+// end follows later and then swings back.
 class SwayJoint : public Engine::PoseLayer {
  public:
-  Engine::Vec3 pivot{0};  // in the parent
-  float height = 0.5f;    // of its loose end above the pivot; negative if it hangs below
-  float most = 10;        // the degrees by which it tilts
+  Engine::Vec3 pivot{0};  // relative to the parent
+  float height = 0.5f;    // of the loose end above the pivot; negative if it hangs down
+  float most = 10;        // largest tilt in degrees
   float stiffness = 340;
   FIELDS(pivot, height, most, stiffness)
 
@@ -22,7 +22,7 @@ class SwayJoint : public Engine::PoseLayer {
   void OnCreate() override { renderer_ = Self().Get<Engine::MeshRenderer>(); }
 
   Engine::Ref<Engine::MeshRenderer> renderer_;
-  Engine::Vec3 top_{0}, velocity_{0};  // in the world
+  Engine::Vec3 top_{0}, velocity_{0};  // in world space
 };
 
 }  // namespace Vantorel::Museum

@@ -10,9 +10,10 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsOfRest = 10;     // for which she keeps a tool, though nobody may come to need it
-constexpr double kSecondsOfReach = 0.85;  // until she can set off, with it or without
-constexpr char kStowing[] = "stowing";    // the flag while her arm puts a tool away
+constexpr double kSecondsOfRest = 10;  // after which an unused tool is put away
+// Seconds from the moment when a character begins to take out or put away a prop until it can walk.
+constexpr double kSecondsOfReach = 0.85;
+constexpr char kStowing[] = "stowing";  // flag of the animator while the arm puts a tool away
 
 void AddActsWith(PropDefinition& tool, const Acts& acts) {
   for (const auto& [id, act] : acts.acts)
@@ -62,7 +63,8 @@ void CharacterPropManager::SpawnProp(const std::string& propName) {
   if (current_ && current_->EnableCharacterProperties.empty()) work_ = animation->AnimationId;
 }
 
-// Whom the story puts somewhere has in her hand what she is given there.
+// Returns whether the character has only just been placed here. Its props are then in its hand at once,
+// instead of being taken out.
 bool CharacterPropManager::HasJustCome() const {
   constexpr double kSeconds = 0.35;
   return GameClock().now - Self().GetInParents<CharacterInstance>()->CameAt < kSeconds;
@@ -72,9 +74,10 @@ void CharacterPropManager::OnFrame() {
   if (!IsReaching()) animation_->Animator->SetFlag(kStowing, false);
   if (!current_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
-  animation_->Animator->SetFlag("acting", !animation_->Idle());  // one hand is enough for a book meanwhile
+  // During other animations, the character holds a book with one hand.
+  animation_->Animator->SetFlag("acting", !animation_->Idle());
   if (!current_->CarriedAs.empty()) return CarryTool(animationId);
-  // Whoever is interrupted at work puts her tool away all the same.
+  // The tool is also put away if the work was interrupted.
   if (!work_.empty() && animationId != work_) DespawnCurrentProp();
 }
 
@@ -100,10 +103,11 @@ Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::s
     co_await NextFrame{};
 }
 
-// Her work then begins without reaching for it. No arm of hers puts a large tool away, so that she is still
-// equipped when it has gone.
+// Tells the animator whether the tool is already in the hand. If it is, the animation of the work starts
+// after the part in which the character reaches for the tool. Large tools disappear without an arm movement,
+// so "equipped" isn't reset for them.
 void CharacterPropManager::HaveAtHand(bool isAtHand) {
-  constexpr float kReaching = 0.18f;  // as a share of the clips
+  constexpr float kReaching = 0.18f;  // fraction of a clip after which the character has the tool
   if (isAtHand || !current_->IsLarge) animation_->Animator->SetNumber("equipped", isAtHand ? 1 : 0);
   for (const std::string& animationId : current_->BindToAnimations)
     animation_->Animator->SetNumber("reached-" + animationId, isAtHand ? kReaching : 0);
@@ -111,15 +115,17 @@ void CharacterPropManager::HaveAtHand(bool isAtHand) {
 
 void CharacterPropManager::Show(PropDefinition& prop) {
   constexpr double kSecondsUntilSheLooks = 1;
-  constexpr double kUntilHerHandIsThere = 0.27, kSecondsToPutAway = 1;  // as the clips have it
+  // These times must match the animation clips.
+  constexpr double kUntilHerHandIsThere = 0.27, kSecondsToPutAway = 1;
   if (current_ == &prop) return;
   const double isFree = current_ && current_->IsFetched && !current_->IsLarge ? kSecondsToPutAway : 0;
   DespawnCurrentProp();
-  MustHold(!current_);  // or nobody would ever put that one away
+  MustHold(!current_);  // otherwise, the previous prop would stay visible
   current_ = prop;
   keptUntil_ = GameClock().now + kSecondsOfRest;
   const auto* animation = animation_->CurrentAnimation();
-  const bool isForWork = animation && prop.IsFor(animation->AnimationId);  // whose clip has her reach for it
+  // The work's own clip shows how the character takes the tool.
+  const bool isForWork = animation && prop.IsFor(animation->AnimationId);
   if (prop.IsLarge || HasJustCome()) {
     prop.BringAlong();
     HaveAtHand(true);

@@ -7,38 +7,43 @@
 
 namespace Vantorel::Museum {
 
-// Shows one of the props below its node at a time, with the pose and the look that go with it.
+// Shows the prop that a character holds, one at a time. The props are nodes below this one. Some of them
+// change the character's pose, or what it looks at.
 class CharacterPropManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> LeftHand;
-  std::string ComesFor;  // the act for which she brings the tool when she comes back into the picture
+  std::string ComesFor;  // animation whose tool the character brings along when it returns into the picture
   FIELDS(LeftHand, ComesFor)
 
-  // The name is that of a prop, or of an animation for which she needs one; any other does nothing. Without a
-  // name, as in the events of clips, it is the prop that is bound to her animation. She keeps a tool after
-  // her work until she has gone somewhere else or needs her hands, and a large one for as long as we see her.
+  // Takes out a prop. The name is that of the prop, or of an animation for which the character needs a tool.
+  // Other names are ignored. Events of animation clips pass no name; this means the prop of the current
+  // animation. After its work, a character keeps a tool until it has walked somewhere else or needs its
+  // hands, and a large tool as long as the character is visible.
   void SpawnProp(const std::string& propName = "");
   void DespawnCurrentProp();
   void DespawnProp() { DespawnCurrentProp(); }
-  // Ends the pose and the look that go with the prop, which stays in her hand.
+  // Ends the pose that belongs to the prop, and the character stops looking at it. The prop stays in the
+  // hand.
   void ClearPose();
   METHODS(SpawnProp, DespawnProp, ClearPose)
 
-  // Whether she can hold the prop or play the animation without a large tool that comes or goes in the
-  // picture.
+  // Returns whether the character can hold the prop or play the animation without a large tool appearing or
+  // disappearing in front of the player.
   bool IsReadyFor(const std::string& deed) const;
   bool HoldsLargeTool() const { return current_ && current_->IsLarge; }
 
-  // Ends when she has the tool for that animation in her hand, if she is taking it out.
+  // Waits until the tool for the animation is in the character's hand. Ends at once if the character isn't
+  // taking it out.
   Engine::Routine WaitForTool(std::string animationId) { return WaitForTool(this, std::move(animationId)); }
 
-  // Whether she is taking something out or putting it away. Meanwhile she doesn't set out on a walk.
+  // Returns whether the character is taking out a prop or putting one away. It doesn't start to walk
+  // meanwhile.
   bool IsReaching() const { return Engine::GameClock().IsBefore(reachesUntil_); }
 
   PropDefinition* CurrentProp() const { return current_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
 
-  // Spare: nothing calls these at present.
+  // Spare: not called at present, but kept for code outside this repository.
   Engine::Routine DespawnCurrentPropAfter(float time) { return DespawnLater(this, time); }
 
  private:
@@ -56,10 +61,11 @@ class CharacterPropManager : public Engine::Component {
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLocomotion> locomotion_;
-  std::map<std::string, Engine::Ref<PropDefinition>> props_;  // by name, and by the animations that need them
+  // By their names, and by the animations that need them.
+  std::map<std::string, Engine::Ref<PropDefinition>> props_;
   Engine::Ref<PropDefinition> current_;
-  std::string work_;      // the animation that needs the prop, if she has begun it
-  double keptUntil_ = 0;  // when she puts a tool away that she doesn't use
+  std::string work_;      // the animation that needs the prop, once it has begun
+  double keptUntil_ = 0;  // game time at which an unused tool is put away
   double reachesUntil_ = 0;
   Engine::Motion pendingLook_;
 };

@@ -21,7 +21,7 @@ void PropDefinition::TakeOut(double seconds) {
   Self().SetActive(true);
   Move(1);
   if (seconds > 0) move_.Delay(seconds);
-  Fetch();  // or it would be in her hand until the next frame
+  Fetch();  // places the prop behind the character already in this frame
 }
 
 void PropDefinition::BringAlong() {
@@ -29,7 +29,7 @@ void PropDefinition::BringAlong() {
   inHand_ = 1;
   isOnItsWay_ = true;
   Self().SetActive(true);
-  Fetch();  // it may have shrunk on its way back
+  Fetch();  // the prop may be smaller because it was being put away
 }
 
 void PropDefinition::PutAway() {
@@ -51,7 +51,8 @@ void PropDefinition::Use(bool isInUse) {
 }
 
 void PropDefinition::Move(float share) {
-  constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.5, kSecondsBack = 0.42;  // as the clips have it
+  // These times must match the animation clips.
+  constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.5, kSecondsBack = 0.42;
   move_.Kill();
   isOnItsWay_ = true;
   const double seconds = !IsFetched ? kSeconds : share > 0 ? kSecondsFromBehind : kSecondsBack;
@@ -67,7 +68,8 @@ void PropDefinition::OnLateFrame() {
   Fetch();
 }
 
-// She is between it and the camera until it comes out at her side.
+// Moves the prop between the hand and a position behind the character, where the body hides it from the
+// camera.
 void PropDefinition::Fetch() {
   constexpr float kBehind = 0.3f, kSmallest = 0.35f, kGrown = 0.9f, kGrasped = 0.6f;
   if (!isOnItsWay_) return;
@@ -76,7 +78,8 @@ void PropDefinition::Fetch() {
   const float fetched = inHand_ > 0 ? Mix(kSmallest, 1.f, std::min(inHand_ / kGrown, 1.f)) : 0;
   Self().SetLocalScale(size_ * (IsFetched ? fetched : inHand_));
   if (!IsFetched) return;
-  // Where her body is, which may have stepped up to what she works on.
+  // The position of the body, which isn't that of the character's node while the character works on
+  // furniture.
   const auto& hips = holder_->Self().Find("Hips")->As<SpaceNode>();
   const Vec3 behind = hips.WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind;
   Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), std::min(inHand_ / kGrasped, 1.f)));
@@ -99,12 +102,15 @@ void TorchAim::OnCreate() {
   gaze_ = Self().GetInParents<HeadLook>();
 }
 
-// It lies still on the floor before her, whatever her arm does, and crosses over to what she looks at from
-// afar: nobody shines into the face of whom she talks to.
+// The light stays on the floor in front of the character, however the arm moves. It moves to the character's
+// look target only if that is far away, so that nobody shines into the face of a conversation partner.
 void TorchAim::OnLateFrame() {
   constexpr float kFarthest = 4, kAcross = 6, kBeyond = 1.5f, kStep = 1.9f;
-  constexpr float kBehind = -0.3f, kAhead = 0.2f;        // between which she lets go of it, as her head does
-  constexpr float kNear = 2.4f, kFar = 2.9f, kRate = 3;  // the rate is that of her hand, slower than her head
+  // Cosines of the angle to the look target: beyond kAhead, the torch follows it less, and beyond kBehind not
+  // at all.
+  constexpr float kBehind = -0.3f, kAhead = 0.2f;
+  // Distances of the look target, and the speed of the hand, which is slower than the head.
+  constexpr float kNear = 2.4f, kFar = 2.9f, kRate = 3;
   constexpr Vec3 kToChest{0, 0.45f, 0};
   static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
@@ -122,7 +128,7 @@ void TorchAim::OnLateFrame() {
   CastShadow();
 }
 
-// Of whoever is the first in its light.
+// Lets the nearest character in the light cast a shadow.
 void TorchAim::CastShadow() {
   constexpr float kSlimmer = 0.8f;
   const SpaceNode& lens = Light->Self();
@@ -140,9 +146,9 @@ void TorchAim::CastShadow() {
 }
 
 void TorchAim::Shine(float reach) {
-  constexpr float kLens = 0.25f, kWidth = 0.5f;  // the width is a share of its length
+  constexpr float kLens = 0.25f, kWidth = 0.5f;  // kWidth is a fraction of the beam's length
   const Vec3 way = -Self().Up();
-  // It fades out where it meets the floor.
+  // The picture of the beam ends where the light reaches the floor.
   const float height = Self().WorldPosition().y - gaze_->Self().WorldPosition().y;
   const float length = std::max(std::min(reach, height / std::max(-way.y, 0.01f)) - kLens, 0.f);
   Beam->SetLocalPosition({0, -kLens - length / 2, 0});

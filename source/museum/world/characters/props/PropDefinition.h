@@ -5,33 +5,36 @@
 
 namespace Vantorel::Museum {
 
-// Something that a character can hold. It is a part of her figure, and inactive until she takes it out.
+// An object that a character can hold. It is a part of the character's template, and inactive until the
+// character takes it out.
 class PropDefinition : public Engine::SpaceComponent {
  public:
   std::string PropName;
-  std::vector<std::string> EnableCharacterProperties;  // the animator's flags for her pose
-  std::vector<std::string> BindToAnimations;           // these bring it out by an event
+  // Flags of the animator that are set while the character holds it.
+  std::vector<std::string> EnableCharacterProperties;
+  std::vector<std::string> BindToAnimations;  // animations that use it; events in their clips take it out
   Engine::Ref<Engine::SpaceNode> LookTarget;
   bool OrientToLeftHand = false;
-  bool KeepsUpright = false;  // whatever her arm does, it stays turned as its node is in the template
-  bool IsFetched = true;      // she reaches behind her for it; else it appears where she has it
-  bool IsLarge = false;   // nobody can have it about her, so it comes and goes with her, out of the picture
-  std::string CarriedAs;  // for a tool: the animator's flag for her pose while she isn't at work with it
+  bool KeepsUpright = false;  // keeps the rotation from the template, however the arm turns
+  bool IsFetched = true;  // the character takes it from behind the back; otherwise, it appears in the hand
+  // Too large to be hidden behind the character, so it appears and disappears outside the picture.
+  bool IsLarge = false;
+  std::string CarriedAs;  // for tools: flag of the animator for carrying the tool without working
   FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand, KeepsUpright,
          IsFetched, IsLarge, CarriedAs)
 
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
-  // Brings it from behind her into her hand, after a delay.
+  // Moves the prop from behind the character into the hand, after a delay in seconds.
   void TakeOut(double seconds);
-  // Has it in her hand at once.
+  // Puts the prop into the hand without a transition.
   void BringAlong();
   void PutAway();
   bool IsFor(const std::string& animationId) const {
     return std::ranges::find(BindToAnimations, animationId) != BindToAnimations.end();
   }
   bool IsInHand() const { return inHand_ == 1; }
-  // Begins or ends what it does at work, such as raising dust or letting water run.
+  // Starts or stops the effects of the tool's use, such as dust or water.
   void Use(bool isInUse);
 
  private:
@@ -44,16 +47,16 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Quat atRest_{Engine::kUnturned};
   Engine::Vec3 place_{0}, size_{1};
   Engine::Motion move_;
-  float inHand_ = 0;  // the share of its way there
+  float inHand_ = 0;  // progress on the way to the hand, from 0 to 1
   bool isOnItsWay_ = false, isInUse_ = false;
 };
 
-// Moves a look target along the lines of the book on its node.
+// Moves the point at which a reading character looks along the lines of the book on this node.
 class BookReadLookTarget : public Engine::SpaceComponent {
  public:
-  Engine::Vec3 LineDirection{0}, ColumnDirection{0};  // along a line, and from one to the next
+  Engine::Vec3 LineDirection{0}, ColumnDirection{0};  // offsets along a line, and from one line to the next
   int LineCount = 1;
-  float LineReadSpeed = 1;  // seconds a line
+  float LineReadSpeed = 1;  // seconds per line
   Engine::Ref<Engine::SpaceNode> LookTarget;
   FIELDS(LineDirection, ColumnDirection, LineCount, LineReadSpeed, LookTarget)
 
@@ -64,25 +67,25 @@ class BookReadLookTarget : public Engine::SpaceComponent {
   Engine::Vec3 offset_{0};
 };
 
-// Points a torch at the floor before its holder, or at what she looks at. The torch shines along its node's
-// downward axis, once she has it in her hand.
+// Points a torch at the floor in front of the character, or at what the character looks at. The light goes
+// along the node's downward axis, and is on while the torch is in the hand.
 class TorchAim : public Engine::SpaceComponent {
  public:
-  Engine::Ref<Engine::SpaceNode> Beam;  // a flat picture, which always faces the camera
+  Engine::Ref<Engine::SpaceNode> Beam;  // picture of the light beam, which always faces the camera
   Engine::Ref<Engine::Torch> Light;
   FIELDS(Beam, Light)
 
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  void OnDisable() override { follows_ = 0; }  // or it would begin with what she looked at the last time
+  void OnDisable() override { follows_ = 0; }  // forgets the previous look target
   void Shine(float reach);
   void CastShadow();
 
   Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> gaze_;
   Engine::Vec3 goal_{0};
-  float follows_ = 0;  // how far it follows her gaze, from 0 to 1
+  float follows_ = 0;  // how much the torch follows the character's look target, from 0 to 1
 };
 
 }  // namespace Vantorel::Museum

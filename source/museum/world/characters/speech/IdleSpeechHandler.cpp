@@ -14,15 +14,16 @@ using namespace Engine;
 namespace {
 
 constexpr float kScaleSeconds = 0.25f;
-constexpr float kScreenHeight = 1000;  // in units of the bubble's canvas
-constexpr float kShoulders = 0.8f;     // in units of the world
-constexpr float kHead = 0.4f;          // of somebody's height
+constexpr float kScreenHeight = 1000;  // in units of the speech bubble's canvas
+constexpr float kShoulders = 0.8f;     // width of a character in units of the 3D world
+constexpr float kHead = 0.4f;          // height of the head as a fraction of a character's height
 
 Vec2 ScreenOf(const Camera& camera) {
   return {camera.Aspect() * kScreenHeight, kScreenHeight};
 }
 
-// Where the bubble's canvas has people, and once more their heads, which are worse to cover.
+// Returns the rectangles that characters cover on the speech bubble's canvas. Their heads are in the list a
+// second time, because it is worse to cover them.
 std::vector<Rect> PeopleSeenBy(const Camera& camera) {
   const Vec2 screen = ScreenOf(camera);
   const float width = kShoulders * kScreenHeight / (2 * camera.size);
@@ -42,7 +43,8 @@ std::vector<Rect> PeopleSeenBy(const Camera& camera) {
   return people;
 }
 
-// Whose head alone shows at the lower edge would speak from beneath the buttons.
+// Returns whether the speaker is visible. A speaker near the lower edge of the picture doesn't count, because
+// the bubble would be among the buttons there.
 bool IsSeen(const SpaceNode& speaker) {
   constexpr Vec2 kLeast{0, 0.15f}, kMost{1, 1};
   if (!Camera::Main()) return false;
@@ -51,7 +53,8 @@ bool IsSeen(const SpaceNode& speaker) {
   return place == glm::clamp(place, kLeast, kMost) && (!look || look->Opacity() > 0);
 }
 
-// As narrow as its lines allow, so that no word is left alone on the last.
+// Returns the smallest size in which the text has no more lines than at full width. This avoids a last line
+// with a single word.
 Vec2 BalancedSize(Text& text, float widest) {
   constexpr float kStep = 12;
   Vec2 best = text.PreferredSize(widest);
@@ -85,7 +88,7 @@ SpaceNode& IdleSpeechHandler::AddConnector(SpaceNode& character) {
 
 void IdleSpeechHandler::ShowMessage(std::string message, SpaceNode* targetTransform, float duration) {
   if (!IsActiveAndEnabled()) return;
-  // Who is out of sight doesn't interrupt somebody who is in it.
+  // A speaker who isn't visible doesn't interrupt one who is.
   if (speaker_ && targetTransform && IsSeen(*speaker_) && !IsSeen(*targetTransform)) return;
   StopRoutines();
   StartRoutine(Show(std::move(message), targetTransform ? targetTransform : speaker_.Get(), duration));
@@ -142,7 +145,7 @@ void IdleSpeechHandler::OnLateFrame() {
         MoveTowards(SpeechBubbleScaler->Scale().x, (speaker_ && IsSeen(*speaker_)) ? 1.f : 0.f, step));
   }
   if (!speaker_) return;
-  // Her steps and nods don't shake it.
+  // Follows the speaker smoothly, so that steps and nods don't shake the bubble.
   constexpr float kRate = 8;
   const float share =
       SpeechBubbleScaler->Scale().x > 0 ? std::min(kRate * static_cast<float>(GameClock().delta), 1.f) : 1;
@@ -151,13 +154,14 @@ void IdleSpeechHandler::OnLateFrame() {
   TurnToSpeaker();
 }
 
-// Its routine ends with the museum being hidden, and would leave the bubble up for good.
+// Hides the bubble. The routine that would hide it later ends when the museum is hidden.
 void IdleSpeechHandler::OnDisable() {
   if (SpeechBubbleContainer) SpeechBubbleContainer->SetActive(false);
 }
 
-// It stays as it is while that will do, and who reads it rather has somebody pass behind it than have it
-// move. Else it leans to a side, or rises if no lean will do.
+// Chooses the bubble's position relative to the speaker. A visible bubble moves only if it covers much of
+// other characters or is among the buttons, because moving text is hard to read. The bubble then leans to a
+// side, or rises if no angle is good enough.
 void IdleSpeechHandler::TurnToSpeaker() {
   constexpr std::array kLeans{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                               0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
@@ -181,7 +185,8 @@ void IdleSpeechHandler::TurnToSpeaker() {
   }
 }
 
-// How much of people the bubble would cover, and far more for getting among the buttons.
+// Returns a penalty for a position of the bubble. It is the part of other characters that the bubble would
+// cover, and much more if the bubble would be among the buttons at the screen's edges.
 float IdleSpeechHandler::HarmOf(float turn, float stretch, Vec2 speaker,
                                 const std::vector<Rect>& people) const {
   constexpr float kHarmOfAScreen = 100;

@@ -7,27 +7,28 @@
 
 namespace Vantorel::Museum {
 
-// The one speech bubble. It is as large as its text, goes with its speaker, and shrinks away while she is out
-// of sight. It is above her, unless it would cover somebody else there or get among the buttons.
+// Controls the speech bubble, of which there is only one. The bubble is as large as its text, follows the
+// speaker, and is hidden while the speaker isn't visible. It is above the speaker's head, but moves aside if
+// it would cover other characters or come too close to the buttons.
 class IdleSpeechHandler : public Engine::Component {
  public:
-  Engine::Ref<Engine::SpaceNode> SpeechBubbleContainer;  // active while a message is up
+  Engine::Ref<Engine::SpaceNode> SpeechBubbleContainer;  // active while a message is visible
   Engine::Ref<Engine::RectNode> SpeechBubbleScaler;
   Engine::Ref<Engine::Text> SpeechText;
   Engine::Ref<SpeechBubbleCalloutPositioner> Positioner;
-  Engine::Vec2 SpeechBubbleMargin{0.25f, 0.1f};  // of the view, where the buttons are
+  Engine::Vec2 SpeechBubbleMargin{0.25f, 0.1f};  // fraction of the screen at each edge, where the buttons are
   float widestLine = 400;
-  Engine::Vec2 padding{0};  // about the text, on each side
+  Engine::Vec2 padding{0};  // between the text and the edge of the bubble
   FIELDS(SpeechBubbleContainer, SpeechBubbleScaler, SpeechText, Positioner, SpeechBubbleMargin, widestLine,
          padding)
 
-  // A bubble that is up goes first. Without a target the new one belongs to the speaker of that.
+  // Replaces the current message. Without a targetTransform, the new message belongs to the same speaker.
   void ShowMessage(std::string message, Engine::SpaceNode* targetTransform, float duration);
   void Say(std::string message) { ShowMessage(std::move(message), nullptr, 4); }
-  // Takes the bubble away before its time.
+  // Hides the bubble before its time is up.
   void Hush();
-  // Gives somebody the place from which she speaks: above hair and hat, and on her chest, which may lean, sit
-  // down or step up to some work.
+  // Adds a node above the character's hair and hat, to which the speech bubble points. The node belongs to
+  // the chest, so the bubble follows when the character leans or sits down.
   static Engine::SpaceNode& AddConnector(Engine::SpaceNode& character);
 
  private:

@@ -5,25 +5,27 @@
 
 namespace Vantorel::Museum {
 
-// Turns a bubble's tail about its tip, and slides the body round so that the tail stays on an oval within it.
-// Turns are fractions, clockwise from pointing up.
+// Rotates the tail of a speech bubble about its tip, and moves the bubble's body so that the tail begins on
+// an oval inside the body. Rotations are fractions of a full circle, clockwise from 0, which points up.
 class SpeechBubbleCalloutPositioner : public Engine::Component {
  public:
   static constexpr float kDown = 0.5f;
 
-  Engine::Ref<Engine::RectNode> BubbleConnector, BubbleMove;  // the tail, drawn pointing down, and the body
-  Engine::Vec2 BubbleOffset{0, 25};                           // from the tail's tip to its root
-  Engine::Vec2 LocalOffset{0}, OvalSize{100, 20};             // the oval's middle and half its size
-  Engine::Vec2 OvalFlattening{1, 1};                          // above 1 the oval gets square
+  // The tail, whose picture points down, and the body.
+  Engine::Ref<Engine::RectNode> BubbleConnector, BubbleMove;
+  Engine::Vec2 BubbleOffset{0, 25};                // from the tail's tip to its other end
+  Engine::Vec2 LocalOffset{0}, OvalSize{100, 20};  // centre and radii of the oval
+  Engine::Vec2 OvalFlattening{1, 1};               // above 1, the oval becomes more rectangular
   FIELDS(BubbleConnector, BubbleMove, BubbleOffset, LocalOffset, OvalSize, OvalFlattening)
 
-  // The tail eases to this turn, the short way round, and to this share of its length.
+  // Target values, which the tail approaches smoothly: its rotation, and its length as a multiple of the
+  // usual one.
   float Rotation = 0, Stretch = 1;
 
   Engine::Vec2 GetPos(float t) const;
-  // The way from the tail's tip to the middle of the body.
+  // Returns the offset from the tail's tip to the centre of the body.
   Engine::Vec2 BodyPosition(float t, float stretch = 1) const;
-  // Sets the turn at once, and the tail's length with it.
+  // Sets the tail's rotation and length without a transition.
   void SetRotationFraction(float t) { Place(t, Stretch); }
 
  private:

@@ -4,7 +4,7 @@
 #include "museum/world/Axes.h"
 #include "museum/world/characters/steering/CharacterLocomotion.h"
 
-// How those who walk keep clear of the others.
+// The part of CharacterLocomotion that lets walking characters avoid others.
 
 namespace Vantorel::Museum {
 
@@ -169,18 +169,20 @@ float CharacterLocomotion::SecondsUntilTouch(const CharacterLocomotion& other, V
                                              bool mayTurn) const {
   constexpr float kAtTheLastMoment = 0.7f, kStubborn = 0.2f;
   const float reach = DistanceKeptFrom(other), gap = glm::dot(apart, apart) - reach * reach;
-  if (gap < 0) {  // whoever is behind lets the other go
+  if (gap < 0) {  // The two touch already: the one behind waits for the other.
     constexpr float kAbreast = 1e-3f;
     const float ahead = glm::dot(apart, velocity);
     return ahead > kAbreast || (ahead > -kAbreast && GivesWayTo(other)) ? 0 : kForesight;
   }
-  if (glm::dot(apart, velocity) <= 0) return kForesight;  // who comes from behind takes care
+  // The other character is behind this one and has to take care itself.
+  if (glm::dot(apart, velocity) <= 0) return kForesight;
   const Vec3 approach = velocity - AsSeen(other.Self().Forward() * other.speed_);
   const float towards = glm::dot(apart, approach), speedSquared = glm::dot(approach, approach);
   const float depth = towards * towards - speedSquared * gap;
   if (towards <= 0 || depth <= 0) return kForesight;
   const float seconds = (towards - std::sqrt(depth)) / speedSquared;
-  // Of two who meet only one goes round the other, or both would step to the same side.
+  // If two characters walk towards each other, only one of them goes round the other. Otherwise both could
+  // step to the same side.
   const bool hasRightOfWay = !GivesWayTo(other) && !other.Idle() && !other.isTurningRound_ &&
                              glm::dot(apart, other.Self().Forward()) < 0;
   const bool goesOn = mayTurn ? waited_ < kStubborn : seconds > kAtTheLastMoment;
@@ -244,7 +246,8 @@ void CharacterLocomotion::AskForRoom(const Path& path, float speed, bool isStuck
   }
 }
 
-// On the side where she stands already, if she can. Who has stepped aside for one may have to for the next.
+// Lets this character step aside for the walker, if possible on the side of the path where it already stands.
+// A character who has stepped aside for one walker may have to do it again for the next.
 void CharacterLocomotion::MakeWay(const CharacterLocomotion& walker, Vec3 onPath, Vec3 heading) {
   constexpr float kElbows = 0.2f;
   if (steps_ > 0 || !animation_->Idle() || animation_->IsSitting()) return;
@@ -283,7 +286,7 @@ Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3
     const CharacterLocomotion* other = WhoIsAt(home);
     return other && other->Idle();
   };
-  if (!isTaken()) {  // or else she stays there
+  if (!isTaken()) {  // otherwise the character stays beside the path
     const auto way = Path::GetNavmeshPath(Self().WorldPosition(), home, true);
     std::vector<Vec3> bends = way ? LeadRoundOthers(*way).Waypoints() : std::vector<Vec3>();
     bends.push_back(home);
@@ -293,7 +296,8 @@ Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3
   waited_ = 0;
 }
 
-// Sideways or backwards, and into nobody unless she would wait for too long.
+// Moves the character sideways or backwards to the place. It waits while others are in the way, but ignores
+// them after waiting for too long.
 Routine CharacterLocomotion::StepTo(Vec3 place) {
   constexpr float kPace = 1.6f, kSoon = 0.1f;
   const double end =
@@ -349,7 +353,8 @@ Vec3 CharacterLocomotion::FreePlace(Vec3 wanted, float elbowRoom) const {
     }
   }
   if (elbowRoom > 1) return FreePlace(wanted);
-  return FloorAt(other->End() - behind / 2.f).value_or(wanted);  // rather before him than within
+  // Better in front of the other character than inside it.
+  return FloorAt(other->End() - behind / 2.f).value_or(wanted);
 }
 
 }  // namespace Vantorel::Museum

@@ -17,13 +17,16 @@ namespace {
 constexpr float kSlowest = 0.5f;
 constexpr float kSecondsToStart = 0.4f, kSecondsToStop = 0.5f;
 constexpr float kLongestGlide = 1;
-constexpr float kPullToPath = 0.01f;  // each frame
-constexpr float kDetour = 2.5f;       // how far ahead she aims to get round somebody
-constexpr float kNearEnd = 1.5f;      // where she sees who stands there
+// Fraction of the distance to the path by which a character is pulled back in each frame.
+constexpr float kPullToPath = 0.01f;
+// Distance ahead on the path at which a character aims to get round another one.
+constexpr float kDetour = 2.5f;
+// Distance from the end of the path at which a character checks whether the end is free.
+constexpr float kNearEnd = 1.5f;
 constexpr float kSecondsToTurn = 0.12f;
 constexpr float kSecondsToYield = 0.3f;
-constexpr float kTurnRound = 60;   // degrees
-constexpr float kPatience = 0.5f;  // before she asks for room
+constexpr float kTurnRound = 60;   // degrees: for a larger angle, a character turns before it starts to walk
+constexpr float kPatience = 0.5f;  // seconds that a character waits before it asks others to step aside
 
 float FrameSeconds() {
   return static_cast<float>(GameClock().delta);
@@ -45,7 +48,7 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   left_ = std::numeric_limits<float>::max();
   freedom_ = SecondsFree(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
-  // Not the component's own routine, which would end when the museum is hidden.
+  // Started by the world, because a routine of this component would end when the museum is hidden.
   walk_ = World::Current().routines.Start(
       Walk(std::move(walkPath), GetActualSpeed(normalizedSpeed), GameClock().now + maxDuration));
   return complete;
@@ -83,12 +86,12 @@ float CharacterLocomotion::EstimatePathWalkTime(float normalizedSpeed, const Pat
   return path.Length() / GetActualSpeed(normalizedSpeed) + kSecondsToStop;
 }
 
-// Her legs take a moment to do as they are told, or she would snap to a halt.
+// Changes the speed of the walking animation gradually. Otherwise the character would stop with a jerk.
 void CharacterLocomotion::OnFrame() {
-  constexpr float kMostChange = 12;  // units a second, in a second
-  constexpr float kWalk = 2;         // to the animator, whoever it is
+  constexpr float kMostChange = 12;  // units per second, in each second
+  constexpr float kWalk = 2;         // the animator's value for a character's normal walking speed
   pace_ = MoveTowards(pace_, std::max(speed_, steps_), kMostChange * FrameSeconds());
-  // In every frame, for a reset makes the animator forget it.
+  // Set in every frame, because a reset of the animator clears it.
   animation_->Animator->SetNumber("LocomotionSpeed", pace_ * kWalk / WalkSpeed);
   if (ApplyForwardMotion && speed_ != 0)
     Self().SetWorldPosition(Self().WorldPosition() + Self().Forward() * speed_ * FrameSeconds());
@@ -138,9 +141,11 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   EndWalk();
 }
 
-// With the last step, which she takes even if she has stood still before it, she begins to turn to us.
+// Makes the last step to the end of the path, even if the character has stopped before it. During this step,
+// the character also turns a little towards the camera.
 Routine CharacterLocomotion::GlideTo(Vec3 end) {
-  constexpr float kMostAside = 75, kMostTurned = 40;  // from the camera, and in one step
+  // Degrees: largest angle to the camera, and largest rotation during the step.
+  constexpr float kMostAside = 75, kMostTurned = 40;
   const Quat heading = Self().WorldRotation(), towardsUs = TowardsCamera(Self().Forward(), kMostAside);
   const Quat aside =
       Slerp(heading, towardsUs, kMostTurned / std::max(DegreesBetween(heading, towardsUs), kMostTurned));
@@ -155,7 +160,7 @@ Routine CharacterLocomotion::GlideTo(Vec3 end) {
   return Tween::Start(kSecondsToStop, slowDown, {}, Ease::Linear);
 }
 
-// Gently, for those who are in the way may change her mind in every frame.
+// Turns the character smoothly, because its direction can change in every frame while it avoids others.
 void CharacterLocomotion::TurnTowards(Vec3 heading) {
   const float side = glm::dot(heading, Self().Right()) < 0 ? -1 : 1;
   const float degrees = side * DegreesBetween(Self().Forward(), heading);
@@ -164,7 +169,8 @@ void CharacterLocomotion::TurnTowards(Vec3 heading) {
   Self().SetWorldRotation(TurnAbout(kUp, std::clamp(turn, -most, most)) * Self().WorldRotation());
 }
 
-// Only what brings her nearer to her goal is no waiting, for she may go to and fro before a door.
+// Counts the seconds in which the character doesn't get nearer to its goal. They also count while it moves,
+// because it may walk to and fro in front of a door. `left` is the remaining distance.
 void CharacterLocomotion::CountWait(float left, float speed) {
   constexpr float kAdvance = 0.3f, kFree = 1.6f;
   if (std::abs(left - left_) < kAdvance || left > left_) {
@@ -178,7 +184,9 @@ void CharacterLocomotion::CountWait(float left, float speed) {
   }
 }
 
-// By going round others; the shortest way back to it may lead through a wall.
+// Returns whether the character needs a new path: another one stands on the present path, or it is too far
+// away after it went round others. It can't simply return to the path, because a wall may be in between. The
+// check is slow, so it is made only every 0.4 seconds.
 bool CharacterLocomotion::HasStrayedFrom(const Path& path) {
   constexpr double kSecondsBetweenLooks = 0.4;
   if (GameClock().IsBefore(nextLook_)) return false;
@@ -216,7 +224,7 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   const bool isNearEnd = left < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   if (isNearEnd || (isFree && glm::length(Level(onPath - position)) > CorrectionDistance))
     position = Mix(position, onPath, kPullToPath);
-  if (!isFree)  // whoever goes round others comes near the walls
+  if (!isFree)  // keeps a character out of the walls while it goes round others
     position = World::Current().Get<Navigation>().NearestPoint(position, kNearEnd).value_or(position);
   Self().SetWorldPosition({position.x, onPath.y, position.z});
   return !isNearEnd;

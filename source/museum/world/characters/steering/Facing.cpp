@@ -11,7 +11,8 @@ using Zelbrook::Utils::Tween;
 
 namespace {
 
-// How people turn on the spot: they wind up for it, and go a little too far.
+// Easing curve for a turn on the spot: the body moves back a little before the turn, and at the end a little
+// too far.
 float SwingRound(float share) {
   constexpr float kBack = 0.09f, kBeyond = 0.04f;
   const auto wave = [](float start, float end, float at) {
@@ -25,9 +26,9 @@ float SwingRound(float share) {
 
 void Facing::TurnTo(const Quat& rotation, bool instant) {
   constexpr float kSeconds = 0.5f, kSecondsADegree = 0.0035f;
-  constexpr float kWithoutAStep = 20;  // degrees
+  constexpr float kWithoutAStep = 20;  // degrees: characters turn by smaller angles without a step
   her_.MarkActive();
-  if (!instant && !her_.Locomotion->Idle()) return;  // until then only her head turns
+  if (!instant && !her_.Locomotion->Idle()) return;  // a walking character turns only its head
   turn_.Stop();
   if (instant) return her_.Self().SetWorldRotation(rotation);
   her_.Locomotion->SetCurrentSpeed(0);

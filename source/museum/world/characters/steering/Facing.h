@@ -7,17 +7,18 @@ namespace Vantorel::Museum {
 
 class CharacterInstance;
 
-// Turns somebody on the spot. Each turn ends the one before, and so does setting out on a walk.
+// Rotates a character on the spot. A new rotation ends the previous one, and so does the start of a walk.
 class Facing {
  public:
   explicit Facing(CharacterInstance& her) : her_(her) {}
 
-  // While she walks she turns only if it is at once.
+  // Does nothing while the character walks, unless `instant` is true.
   void TurnTo(const Engine::Quat& rotation, bool instant);
-  // Turns her more quickly, before she walks the other way. She needs Footwork for that.
+  // Rotates the character more quickly, before it walks in another direction. This needs a Footwork
+  // component, which animates the steps.
   const Engine::RoutineHandle& TurnRound(const Engine::Quat& rotation);
   void Stop() { turn_.Stop(); }
-  // The present turn, for whoever waits for its end.
+  // The current rotation, for callers that wait for its end.
   const Engine::RoutineHandle& Turning() const { return turn_; }
 
  private:

@@ -4,12 +4,14 @@
 
 namespace Vantorel::Museum {
 
-// A line through waypoints. Places on it are told as fractions of its length, from 0 to 1.
+// A line through several points in the museum. Positions on it are given as fractions of its length, from 0
+// to 1.
 class Path {
  public:
   // Throws std::invalid_argument if there are no waypoints.
   explicit Path(std::vector<Engine::Vec3> waypoints);
-  // A way round all that can't be walked on. It ends as near to the destination as one can get.
+  // Finds a path on the navigation mesh, or returns nullopt. If the destination can't be reached, the path
+  // ends as near to it as possible. With stickToNavmesh, the path also follows the slopes of the floor.
   static std::optional<Path> GetNavmeshPath(Engine::Vec3 start, Engine::Vec3 dest, bool stickToNavmesh);
 
   float Length() const { return distances_.back(); }
@@ -18,14 +20,14 @@ class Path {
 
   Engine::Vec3 GetPointAtFraction(float fraction) const;
   Engine::Vec3 FindClosestPoint(Engine::Vec3 point, float& fraction) const;
-  // The way from a place on the path to the one that is a step further on.
+  // Returns the offset from a position on the path to the one that is stepDistance further on.
   Engine::Vec3 GetForwardDirectionAtFraction(float fraction, float stepDistance) const;
-  // The same path laid on the floor, with all its slopes.
+  // Returns the same path with its points moved onto the floor, so that it follows slopes.
   Path ConformedToNavmesh(float stepDistance = 0.5f) const;
 
  private:
   std::vector<Engine::Vec3> waypoints_;
-  std::vector<float> distances_;  // from the start
+  std::vector<float> distances_;  // from the start of the path to each waypoint
 };
 
 }  // namespace Vantorel::Museum

@@ -22,7 +22,8 @@ bool Hangs(const SpaceNode& thing) {
   return whole && whole->size.y > std::min(whole->size.x, whole->size.z);
 }
 
-// The furniture whose middle is nearest to a place in it, unless one walks on it.
+// Returns the furniture at the place, or null. Of several pieces, it is the one with the nearest centre.
+// Furniture on which characters walk doesn't count.
 SpaceNode* FurnitureAt(Vec3 place) {
   constexpr float kHigh = 10;
   SpaceNode* nearest = nullptr;
@@ -44,7 +45,8 @@ float HeightAt(const SpaceNode& thing, Vec3 place) {
   return relief ? relief->HeightAt({offset.x, offset.z}) : 0;
 }
 
-// Rather a little further away than where there is hardly anything to take hold of.
+// Returns the nearest edge that is high enough for the hands. If the way to it is much longer than to the
+// nearest edge of any height, returns the latter.
 Vec3 GoodEdgeOf(const SpaceNode& thing, Vec3 here, float height) {
   constexpr float kDetour = 0.6f, kHighEnough = 0.7f;
   const Vec3 good = EdgeOf(thing, here, kHighEnough * height), first = EdgeOf(thing, here);
@@ -52,7 +54,8 @@ Vec3 GoodEdgeOf(const SpaceNode& thing, Vec3 here, float height) {
   return Level(distance(good) - distance(first) < kDetour ? good : first);
 }
 
-// So that both hands find room on what is narrow: the middle of it from side to side.
+// Returns the middle of a narrow part of the furniture, so that both hands have room on it. `aside` is the
+// direction from one side to the other.
 Vec3 MiddleOf(const SpaceNode& thing, Vec3 hold, Vec3 aside) {
   constexpr int kSteps = 6;
   constexpr float kStep = 0.05f, kAsHigh = 0.9f, kHands = 0.1f;
@@ -68,8 +71,9 @@ Vec3 MiddleOf(const SpaceNode& thing, Vec3 hold, Vec3 aside) {
   return count > 0 ? hold + aside * (sum / count) : hold;
 }
 
-// The first of it that is as high as `height`, or else its highest, where two hands beside a line on the
-// floor meet it. Hands lie on an edge that is hardly higher.
+// Returns where both hands touch the furniture if the character stands at `from` and faces `towards`. Near
+// points and those that are about as high as `height` are preferred. If the edge is only a little higher than
+// `height`, the hands lie on top of it.
 std::optional<Vec3> HoldOn(const SpaceNode& thing, Vec3 from, Vec3 towards, float height) {
   constexpr float kFarthest = 0.65f, kStep = 0.05f, kNearer = 0.4f, kApart = 0.15f, kHardly = 0.2f;
   const Vec3 aside = glm::cross(kUp, towards) * kApart;
@@ -87,7 +91,8 @@ std::optional<Vec3> HoldOn(const SpaceNode& thing, Vec3 from, Vec3 towards, floa
   return best ? std::optional(MiddleOf(thing, *best, DirectionOf(aside))) : std::nullopt;
 }
 
-// A little nearer to things than walkers go, but not in a wall.
+// Returns whether a character can stand at the place during the work. It may be a little nearer to furniture
+// than on a walk, but not inside a wall.
 bool HasRoomAt(Vec3 place) {
   constexpr float kReach = 2, kNearer = 0.25f;
   const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kReach);
@@ -99,7 +104,7 @@ Box BoxOf(const SpaceNode& thing) {
   if (const auto* solid = thing.Get<NavObstacle>())
     return Box::Around(solid->centre, solid->size).Transformed(thing.ToWorld());
   const auto* whole = thing.Get<BoxCollider>();
-  if (!whole) return Box::Around(thing.WorldPosition(), Vec3(0));  // a look that isn't loaded yet
+  if (!whole) return Box::Around(thing.WorldPosition(), Vec3(0));  // the furniture isn't loaded yet
   return Box::Around(whole->centre, whole->size).Transformed(thing.ToWorld());
 }
 
@@ -126,7 +131,7 @@ std::optional<Approach> Approach::To(Vec3 thing, const Work& work, Vec3 here) {
   SpaceNode* furniture = FurnitureAt(thing);
   if (!furniture) return std::nullopt;
   if (work.meets) return ToRepair(*furniture, work, here);
-  constexpr float kFarthest = 1.3f;  // what stands further away is something else
+  constexpr float kFarthest = 1.3f;  // furniture beyond this distance isn't meant
   const Vec3 apart = Level(EdgeOf(*furniture, here) - here);
   const float distance = glm::length(apart), way = std::max(distance - work.reach, 0.f);
   if (distance >= kFarthest) return std::nullopt;
@@ -150,7 +155,7 @@ std::optional<Approach> Approach::ToRepair(SpaceNode& thing, const Work& work, V
     return Approach{thing, step, towards, hold, glm::length(step) / kBriskly};
   };
   const Vec3 size = BoxOf(thing).Size();
-  if (std::max(size.x, size.z) < kSmall) {  // from beside it, where both are seen
+  if (std::max(size.x, size.z) < kSmall) {  // Small furniture: work beside it, so that the player sees both.
     const Vec3 hers = glm::dot(here - middle, kViewRight) < 0 ? -kViewRight : kViewRight,
                way = (work.thing && work.thing->slide > 0) ? WayToItsPlace(thing) : Vec3(0);
     for (const Vec3 side : {way == Vec3(0) ? hers : -DirectionOf(way), -hers}) {

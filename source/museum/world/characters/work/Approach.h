@@ -5,38 +5,40 @@
 
 namespace Vantorel::Museum {
 
-// How somebody comes up to furniture to work on it. It depends on the shape of the thing and on the kind of
-// work.
+// Where a character stands to work on a piece of furniture, and where the hands touch it. This depends on the
+// furniture's shape and on the kind of work.
 struct Approach {
   static constexpr float kSpeed = 1.3f;
 
   Engine::Ref<Engine::SpaceNode> thing;
-  Engine::Vec3 step{0};              // from where she stands to where she works
-  Engine::Vec3 towards{0};           // the direction from there to the thing
-  std::optional<Engine::Vec3> hold;  // where her hands meet the thing
-  float seconds = 0;                 // that the step takes
+  Engine::Vec3 step{0};              // from the character's position to the place where it works
+  Engine::Vec3 towards{0};           // direction from that place to the furniture
+  std::optional<Engine::Vec3> hold;  // where the hands touch the furniture
+  float seconds = 0;                 // duration of the step
 
-  // Whether we would see her back while she works.
+  // Returns whether the camera shows the character's back during the work.
   bool FromBehind() const { return glm::dot(towards, Engine::DirectionOf(Level(kViewAxis))) > 0.5f; }
 
-  // There is none if no furniture is at that place, or if it is out of her reach.
+  // Returns nullopt if there is no furniture at the position `thing`, or if it is too far away from `here`.
   static std::optional<Approach> To(Engine::Vec3 thing, const Work& work, Engine::Vec3 here);
 
  private:
   static std::optional<Approach> ToRepair(Engine::SpaceNode& thing, const Work& work, Engine::Vec3 here);
 };
 
-// The part of a thing round which people have to walk. The picture of furniture also has some floor with its
-// shadow, which this leaves out.
+// Returns the bounding box of the part of the furniture that blocks the way. The furniture's picture also
+// contains some floor with a shadow, which isn't part of the box.
 Engine::Box BoxOf(const Engine::SpaceNode& thing);
-// What is lower than this can be stood on, like a rug.
+// Characters can stand on furniture that is lower than this, such as a rug.
 inline constexpr float kFlat = 0.1f;
-// The point of a thing that is nearest to somebody, among those where the thing is at least that high. If it
-// is that high nowhere, all that isn't flat counts.
+// Returns the point of the furniture that is nearest to `here`, among those where the furniture is at least
+// `height` high. If it isn't that high anywhere, all points above kFlat count.
 Engine::Vec3 EdgeOf(const Engine::SpaceNode& thing, Engine::Vec3 here, float height = kFlat);
-// The way to where a thing belongs; zero unless it stands elsewhere.
+// Returns the offset from the furniture's present place to the one where it belongs, or zero if it is already
+// there.
 Engine::Vec3 WayToItsPlace(const Engine::SpaceNode& thing);
-// Whether this look of a thing could appear without touching whoever stands there.
+// Returns whether this look of the furniture, one of its appearances, could become visible without touching a
+// character at `place`.
 bool IsClearOf(const Engine::SpaceNode& look, Engine::Vec3 place);
 
 }  // namespace Vantorel::Museum

@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsToBegin = 3;  // if she has to turn round
+constexpr double kSecondsToBegin = 3;  // time in which the animation must begin, enough to turn round first
 
 bool IsBelow(const Node* top, const Node* node) {
   while (node && node != top) node = node->Parent();
@@ -83,9 +83,9 @@ void AtWork::Give(const std::optional<Budging::Answer>& answer) {
 void AtWork::Finish() {
   constexpr float kFarthest = 1.2f, kStep = 0.1f, kAside = 0.5f, kHands = 0.5f;
   isDone_ = true;
-  leavesAt_ = 0;  // when her clip ends
+  leavesAt_ = 0;  // the character leaves as soon as its animation ends
   if (!thing_) return;
-  std::vector<ObjectPlacement*> looks;  // any of which may come in its place
+  std::vector<ObjectPlacement*> looks;  // any of the furniture's looks can be the next one
   thing_->Self().Parent()->GetAllInChildren(looks);
   const Vec3 place = Self().WorldPosition() + step_;
   const auto isClear = [&](Vec3 from) {
@@ -116,7 +116,7 @@ bool AtWork::GoOn() {
     leavesAt_ = std::max(leavesAt_, GameClock().now + (IsRestoring() ? kAtOnce : kSecondsBetweenTwo));
   if (other_ && other_->IsAtWork()) leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
   if (GameClock().IsBefore(leavesAt_)) return true;
-  isDone_ = true;  // though she may have been called away
+  isDone_ = true;  // also if the character was called away before the end
   other_ = nullptr;
   step_ = Vec3(0);
   speed_ = Approach::kSpeed;

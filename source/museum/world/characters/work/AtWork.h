@@ -6,48 +6,54 @@
 
 namespace Vantorel::Museum {
 
-// What a figure does to the furniture that she has come up to. The thing gives way to her strokes, and she
-// follows it until it changes its look. Her node stays where walkers may be, while her Reach shows her at the
-// thing.
+// Lets a character work on a piece of furniture. The furniture moves a little at each stroke, and the
+// character follows it until the furniture gets its new look. The character's node stays where characters can
+// walk, while the component Reach draws the character at the furniture.
 class AtWork : public Engine::SpaceComponent {
  public:
   bool IsWork(const std::string& animation) const { return acts_->FindWork(animation); }
   bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
-  // How she would come up to the furniture at that place; none if it is out of her reach.
+  // Returns how the character would step up to the furniture at the position `thing`, or nullopt if it is out
+  // of reach.
   std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
-  // Has her come up to it, just before she plays the animation, which this changes to one that suits the
-  // thing's height.
+  // Lets the character step up to the furniture, before the caller plays the animation. If the furniture is
+  // low, `animation` is changed to one that suits its height.
   std::optional<Approach> StepUp(Engine::Vec3 thing, std::string& animation);
-  // Has her stand aside until the other has done.
+  // Lets the character stand aside by `step` until the other one has finished its work.
   void MakeRoomFor(const AtWork& other, Engine::Vec3 step);
-  // Whether her work restores the thing. Then she faces it, even if we see her back.
+  // Returns whether the work restores the furniture. The character then faces the furniture, even with its
+  // back to the camera.
   bool IsRestoring() const { return work_ && work_->meets; }
 
-  // These are for the events of clips. At a stroke the thing gives a little.
+  // Strike, Strain and Finish are called by events of animation clips. At a Strike, the furniture gives way a
+  // little.
   void Strike();
-  // She tries, and the thing still resists.
+  // The character tries, but the furniture still resists.
   void Strain();
-  // Her hands leave the thing, and she makes room for the look that comes in its place.
+  // The hands let go of the furniture, and the character steps back to make room for the furniture's new
+  // look.
   void Finish();
   METHODS(Strike, Strain, Finish)
   bool HasFinished() const { return isDone_; }
 
-  // The rest is for her Reach, which asks in each frame whether she is still at the thing or about to be. If
-  // not, the step leads back to her place.
+  // The other functions are for the component Reach, which draws the character at the furniture. GoOn is
+  // called in each frame. It returns false when the character isn't at work any more, and then Step() leads
+  // back to the character's node.
   bool GoOn();
-  Engine::Vec3 Step() const { return step_; }  // from her place to where she is to be shown
+  Engine::Vec3 Step() const { return step_; }  // from the character's node to where it is drawn
   float Speed() const { return speed_; }
-  // How far the thing has taken her along since this was last asked.
+  // Returns how far the moving furniture has taken the character along since the last call.
   Engine::Vec3 TakeMoved() { return std::exchange(moved_, Engine::Vec3(0)); }
-  // The way from where her clip has her hands to where they meet the thing; none unless she restores it.
+  // Returns the offset from the hands in the animation clip to where they should touch the furniture, or
+  // nullopt if the work doesn't restore it.
   std::optional<Engine::Vec3> AwayFromHands() const;
   bool HoldsThing() const { return hold_ && !isDone_ && thing_ && IsAtWork(); }
-  // The Handhold that her right hand is on, if any.
+  // Returns the position of the Handhold that the right hand touches, or nullopt.
   std::optional<Engine::Vec3> HeldPart() const;
 
  private:
   void OnCreate() override;
-  // Follows the thing, which may have been lifted or pushed away.
+  // Follows the furniture, which may have been lifted or pushed away.
   void OnFrame() override;
   void Give(const std::optional<Budging::Answer>& answer);
 
@@ -56,9 +62,9 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Ref<Footwork> feet_;
   Engine::Ref<ObjectPlacement> thing_;
   const Work* work_ = nullptr;
-  Engine::Ref<const AtWork> other_;   // for whom she has made room
-  std::optional<Engine::Vec3> hold_;  // where her hands meet the thing
-  Engine::Vec3 onThing_{0};           // the same place, as the thing's body sees it
+  Engine::Ref<const AtWork> other_;   // the character for whom this one stands aside
+  std::optional<Engine::Vec3> hold_;  // where the hands touch the furniture
+  Engine::Vec3 onThing_{0};           // the same point relative to the furniture's body
   Engine::Vec3 towards_{0}, step_{0}, moved_{0};
   float speed_ = 0;
   double leavesAt_ = 0;
