@@ -12,7 +12,7 @@
 namespace Vantorel::Modelling {
 
 void RegisterModellingComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, so that branches which add components can be merged without conflicts.
   // clang-format off
   REGISTER_COMPONENTS(
       KeyPrompt,

@@ -2,7 +2,7 @@
 
 namespace Vantorel::Modelling {
 
-// Makes this module's components known to templates.
+// Registers this folder's components, so that templates can use them.
 void RegisterModellingComponents();
 
 }  // namespace Vantorel::Modelling

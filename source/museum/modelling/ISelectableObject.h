@@ -4,13 +4,15 @@
 
 namespace Vantorel::Modelling {
 
-// What the player or the developer tools can pick in the museum: a piece of furniture, a wall, a waypoint.
+// Something in the museum that the player or a developer tool can select: furniture, a wall, a floor or a
+// waypoint.
 class ISelectableObject {
  public:
   virtual void SetHighlighted(bool highlight) = 0;
-  // The same for all that belongs together: an object's id in decimal, or "room::wall-group-0".
+  // The id of a piece of furniture ("1234"), of a waypoint ("waypoint.5"), or of a group of walls or floors
+  // that change together ("main-lobby::wall-group-0").
   virtual std::string NamespacedEngineId() const = 0;
-  // Whether it is furnished by code instead of by placements.
+  // True for parts of the building, such as walls and floors.
   virtual bool IsEngineObject() const = 0;
   virtual bool IsWaypoint() const = 0;
   virtual std::string RoomId() const = 0;

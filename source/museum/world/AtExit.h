@@ -4,7 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// Tidies up after a routine however that ends: by itself, by an exception, or by being stopped.
+// Calls a function when it is destroyed. In a coroutine this happens however the coroutine ends: normally, by
+// an exception, or because it is stopped.
 class AtExit {
  public:
   explicit AtExit(std::function<void()> action) : action_(std::move(action)) {}

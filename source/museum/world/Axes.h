@@ -4,30 +4,31 @@
 
 namespace Vantorel::Museum {
 
-// The museum is only ever seen along this.
+// The direction in which the museum's camera looks. It never changes.
 inline constexpr Engine::Vec3 kViewAxis{1, -1, 1};
-// What is on the right in the picture lies this way.
+// The direction in the world that points to the right on the screen.
 inline const Engine::Vec3 kViewRight = glm::normalize(Engine::Vec3(kViewAxis.z, 0, -kViewAxis.x));
 
-// The same without its height.
+// Returns the vector with y set to 0.
 inline Engine::Vec3 Level(Engine::Vec3 offset) {
   return {offset.x, 0, offset.z};
 }
 
-// That way, but no further from the camera than so many degrees.
+// Returns the rotation that faces in the given direction, but is turned away from the camera by at most
+// `mostDegrees`.
 inline Engine::Quat TowardsCamera(Engine::Vec3 direction, float mostDegrees) {
   return Engine::RotateTowards(Engine::LookAlong(-Level(kViewAxis)), Engine::LookAlong(Level(direction)),
                                mostDegrees);
 }
 
-// How far to the right and up an offset leads in the picture.
+// Returns how far an offset in the world leads to the right and up on the screen, in world units.
 inline Engine::Vec2 InPicture(Engine::Vec3 offset) {
   const Engine::Vec3 up = glm::cross(glm::normalize(kViewAxis), kViewRight);
   return {glm::dot(offset, kViewRight), glm::dot(offset, up)};
 }
 
-// Whether people who stand so far apart hide each other in the picture, of which one must be that much higher
-// up.
+// Returns whether two characters hide each other on the screen. `apart` is the offset between them. They
+// don't hide each other if one of them is at least `height` higher up on the screen.
 inline bool HideEachOther(Engine::Vec3 apart, float height = 1.8f) {
   constexpr float kShoulders = 0.7f;
   const Engine::Vec2 seen = glm::abs(InPicture(apart));

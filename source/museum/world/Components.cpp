@@ -52,7 +52,7 @@
 namespace Vantorel::Museum {
 
 void RegisterWorldComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, so that branches which add components can be merged without conflicts.
   // clang-format off
   REGISTER_COMPONENTS(
       ABTextureSwapper,
@@ -118,7 +118,7 @@ void RegisterWorldComponents() {
       WorldCharacterManager,
       ZoneSpritesheetStreamer)
   // clang-format on
-  // The canvas has a Rotate of its own.
+  // Registered under another name, because the engine already has a component "Rotate" for canvases.
   Engine::ComponentTypes::Register<Rotate>("RotateInSpace");
 }
 

@@ -2,7 +2,7 @@
 
 namespace Vantorel::Museum {
 
-// Makes this module's components known to templates.
+// Registers this folder's components, so that templates can use them.
 void RegisterWorldComponents();
 
 }  // namespace Vantorel::Museum

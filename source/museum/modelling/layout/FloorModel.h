@@ -4,22 +4,26 @@
 
 namespace Vantorel::Modelling {
 
-// A flat floor of unit tiles. Its places are places in the world.
+// Settings of a flat floor that consists of square tiles, 1 unit wide. Its positions are in world
+// coordinates.
 struct FloorSettings {
-  std::vector<Vec3> Boundary;  // at the height of the first point
-  bool Checkerboard = false;   // every other tile is in submesh 1
-  bool EnableClip = false;     // only the tile round the next whole numbers above ClipTile
+  std::vector<Vec3> Boundary;  // the outline; its first point determines the height
+  bool Checkerboard = false;   // puts every other tile into submesh 1, so that it can have another material
+  // If true, only one tile is built. Its centre is at the next integers above the x and z of ClipTile,
+  // measured from the node.
+  bool EnableClip = false;
   Vec3 ClipTile{0};
   FIELDS(Boundary, Checkerboard, EnableClip, ClipTile)
 
   bool operator==(const FloorSettings&) const = default;
 
-  // Spare: nothing calls these at present.
-  // Seen from above.
+  // Spare: not called in this repository, but code outside it may use this function.
+
+  // Returns whether the point lies inside the outline, seen from above.
   bool IsPointInside(Vec3 point) const;
 };
 
-// For a node that stands at that position.
+// Builds the floor for a node at the given world position.
 VantorelModelFile FloorModel(const FloorSettings& floor, Vec3 position);
 
 }  // namespace Vantorel::Modelling

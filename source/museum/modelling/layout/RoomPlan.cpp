@@ -5,14 +5,14 @@
 namespace Vantorel::Modelling {
 namespace {
 
-using Cell = glm::ivec2;  // row and column, which are x and z
+using Cell = glm::ivec2;  // row and column in the plan, which become x and z in the world
 using Grid = std::vector<std::vector<uint8_t>>;
 
-// One of the four edges of a cell.
+// One of the four edges of a cell in the plan.
 struct Side {
   const char* name;
-  Cell across;  // to the neighbour behind the wall
-  Cell along;   // to the wall's Top end
+  Cell across;  // offset to the cell on the other side of the wall
+  Cell along;   // offset to the next cell in the direction of the wall's Top end
   float yaw;
   bool isBackface;
 };
@@ -21,7 +21,7 @@ constexpr std::array<Side, 4> kSides{{{"NZ", {0, -1}, {1, 0}, 0, true},
                                       {"NX", {-1, 0}, {0, -1}, 90, true},
                                       {"PX", {1, 0}, {0, -1}, 90, false}}};
 
-// Empty pieces are kept.
+// Returns the parts of the text between the separators, including empty ones.
 std::vector<std::string_view> Split(std::string_view text, char separator) {
   std::vector<std::string_view> pieces;
   for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
@@ -32,7 +32,8 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 
 std::optional<Grid> ReadGrid(std::string_view csv) {
   const auto lines = Split(csv, '\n');
-  const size_t columns = Split(lines.front(), ',').size() + 1;  // one more, for the walls' outer side
+  // One empty column more, for the outer sides of the last walls.
+  const size_t columns = Split(lines.front(), ',').size() + 1;
   Grid grid;
   for (const std::string_view line : lines) {
     auto& row = grid.emplace_back(columns);
@@ -54,7 +55,9 @@ int IdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// A wall draws back in a corner of its room, and reaches out where the room goes on round its end.
+// Returns the mitre at one end of a wall (see WallSettings::Top), or nullopt if the wall continues in a
+// straight line. The wall gets shorter in an inner corner of its room, and longer where the room continues
+// around the wall's end.
 std::optional<int> Mitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = IdAt(grid, cell), outwards = side.isBackface ? -1 : 1;
   if (IdAt(grid, cell + towardsEnd) != id) return -outwards;

@@ -9,7 +9,8 @@
 
 namespace Vantorel::Modelling {
 
-// One unit of wall on the edge of a room's cell. What has no value is left as its template has it.
+// A piece of wall, 1 unit long, on the edge between two cells of a room plan. If `top` or `bottom` is
+// nullopt, the value from the wall's template is used.
 struct PlannedWall {
   std::string name;
   int roomId;
@@ -19,8 +20,9 @@ struct PlannedWall {
   std::optional<int> top, bottom;
 };
 
-// The walls between the cells of a plan, which holds room ids separated by commas; 0 or nothing is no room.
-// Its last line lies at x = 0, and its columns run along z. None when the plan can't be read.
+// Returns the walls between the cells of a room plan, or nullopt if the plan can't be read. The plan is a
+// table of room ids, separated by commas. An empty cell or 0 means that there is no room. The last line of
+// the plan is at x = 0, and its columns follow each other along the z axis.
 std::optional<std::vector<PlannedWall>> PlanWalls(std::string_view csv);
 
 }  // namespace Vantorel::Modelling

@@ -11,7 +11,7 @@ float StepHeight(const StairSettings& stairs) {
   return stairs.TotalHeight / static_cast<float>(stairs.NumStairs);
 }
 
-// The foot of each step's riser, from its left end to its right.
+// Returns the lower edge of each step's riser (its vertical face), from the left end to the right.
 std::vector<Line> EdgesOf(const StairSettings& stairs) {
   if (stairs.NumStairs < 2 || stairs.Divisions < 2) return {};
   std::vector<Line> edges(stairs.NumStairs);
@@ -28,7 +28,8 @@ std::vector<Line> EdgesOf(const StairSettings& stairs) {
   return edges;
 }
 
-// Half a circle at the height of `to`; `way` is 1 or -1.
+// Returns a half circle between two points, at the height of `to`. `way` is 1 or -1 and determines the side
+// to which it curves.
 Line RoundEnd(Vec3 from, Vec3 to, float radius, float way, int divisions) {
   from.y = to.y;
   const float start = std::atan2(from.z - to.z, from.x - to.x);

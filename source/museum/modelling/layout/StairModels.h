@@ -5,18 +5,19 @@
 
 namespace Vantorel::Modelling {
 
-// A flight that rises along x. Each step's edge is an arc; the curves run from the first step at 0 to the
-// last at 1. With fewer than two steps, or two points to an edge, there are no stairs and no banisters.
+// Settings of a curved flight of stairs that rises along x. The edge of each step is an arc. The curves below
+// give its measurements for each step, from the first step (0) to the last one (1). With fewer than 2 steps
+// or fewer than 2 points per edge, the models of the stairs and the banisters are empty.
 struct StairSettings {
   float TotalHeight = 0;
   int NumStairs = 0;
   Engine::KeyCurve StairRadius = Engine::KeyCurve::Straight(0, 4, 1, 1.5f);
   Engine::KeyCurve StairXOffset = Engine::KeyCurve::Straight(0, 2, 1, 0);
   Engine::KeyCurve AngleSweep = Engine::KeyCurve::EaseInOut(0, 45, 1, 90);  // in degrees
-  int Divisions = 8;                                                        // points to an edge
-  int CircularEndDivisions = 16;                                            // of the first step's round ends
+  int Divisions = 8;                                                        // points per edge
+  int CircularEndDivisions = 16;  // segments in each round end of the first step
   float XScale = 0.7f, ZScale = 0.6f;
-  bool OwnRisers = false;  // the risers are a second submesh, for a material of their own
+  bool OwnRisers = false;  // makes the risers a separate submesh, so that they can have another material
   FIELDS(TotalHeight, NumStairs, StairRadius, StairXOffset, AngleSweep, Divisions, CircularEndDivisions,
          XScale, ZScale, OwnRisers)
 
@@ -25,12 +26,14 @@ struct StairSettings {
 
 VantorelModelFile StairsModel(const StairSettings& stairs);
 
-// One of the two banisters of a flight. Only the right one, whose top the camera sees, has a handrail.
+// Settings of one of the two banisters of a flight of stairs. Only the right banister has a handrail, because
+// the camera doesn't see the top of the left one.
 struct BanisterSettings {
   bool LeftBanister = false;
   Vec3 HandrailOffset{0, 0, 0.15f};
-  Vec3 LeftBanisterOffset{0}, RightBanisterOffset{0};  // x and z shift it, y is its height
-  Vec3 BanisterBackExtension{0.2f, 0, 0}, BanisterFrontExtension{0.2f, 0, 0};  // mirrored in z on the right
+  Vec3 LeftBanisterOffset{0}, RightBanisterOffset{0};  // x and z move the banister, and y is its height
+  // On the right banister, z is mirrored.
+  Vec3 BanisterBackExtension{0.2f, 0, 0}, BanisterFrontExtension{0.2f, 0, 0};
   FIELDS(LeftBanister, HandrailOffset, LeftBanisterOffset, RightBanisterOffset, BanisterBackExtension,
          BanisterFrontExtension)
 };

@@ -6,7 +6,7 @@ namespace Vantorel::Modelling {
 namespace {
 
 using Strip = WallShape::Strip;
-using Us = std::vector<float>;  // the texture's u at each point of a line
+using Us = std::vector<float>;  // the texture's u coordinate at each point of a line
 
 std::vector<Vec2> UpFirstUvs(const Us& us, const Strip& strip) {
   std::vector<Vec2> uvs;
@@ -18,7 +18,8 @@ std::vector<Vec2> UpFirstUvs(const Us& us, const Strip& strip) {
   return uvs;
 }
 
-// For a loft that is seen from behind, whose quads run the other way round.
+// For a strip that the camera would see from behind. Its quads are reversed, so their corners have another
+// order.
 std::vector<Vec2> AlongFirstUvs(const Us& us, const Strip& strip) {
   std::vector<Vec2> uvs = UpFirstUvs(us, strip);
   for (size_t quad = 0; quad < uvs.size(); quad += 4) std::swap(uvs[quad + 1], uvs[quad + 3]);
@@ -34,7 +35,8 @@ std::vector<Vec2> BandUvs(const Us& us, float vOuter, float vInner) {
   return ThereAndBack(outer, inner);
 }
 
-// `lineAt(out, y)` gives the line that the wall follows, that far from its centre and at that height.
+// Adds the top of the baseboard. `lineAt(out, y)` returns the line along the wall at the distance `out` from
+// the wall's centre line and at the height `y`.
 void AddLedge(VantorelModelFile& model, const WallShape& shape, const auto& lineAt, const Us& us) {
   if (!shape.baseboard) return;
   const float y = shape.face.foot;

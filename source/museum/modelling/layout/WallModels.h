@@ -7,28 +7,32 @@
 
 namespace Vantorel::Modelling {
 
-// The wallpaper is submesh 0 of a wall and its cap submesh 1. Walls are made for the museum's camera, which
-// looks along (1, -1, 1): paper that it could only see from behind lies sideways.
+// A wall has two submeshes: 0 is the wallpaper, and 1 is the top of the wall. The texture coordinates are
+// made for the museum's camera, which looks along (1, -1, 1). On surfaces that this camera only sees from
+// behind, the wallpaper would lie sideways.
 
-// A wall along x with its face towards -z, to stand unturned or turned by 90 degrees. Its back has no face.
+// A straight wall along the x axis, with its face towards -z. Its node must be unrotated or rotated by 90
+// degrees. The back side (Backface) has no wallpaper.
 struct StraightWallSettings : WallSettings {
-  float Width = 1, XOffset = 0;  // its length, and where its middle is
+  float Width = 1, XOffset = 0;  // the wall's length, and the x coordinate of its middle
   bool FlipUvX = false;
   FIELDS_OF(WallSettings, Width, XOffset, FlipUvX)
 
   bool operator==(const StraightWallSettings&) const = default;
 };
 
-// The paper goes by the wall's place in the world, and so runs on from one wall to the next.
+// Builds the wall for a node at the given world position. The wallpaper's pattern depends on this position,
+// so it continues from one wall to the next.
 VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 position, Engine::Quat rotation);
 
-// An unturned wall round the origin: angle 0 is at -x and a quarter turn at -z. The camera sees the outside
-// from -45 to 135 degrees, and the inside, which is the Backface, along the other half.
+// A wall along an arc around the origin of its node, which must be unrotated. Angle 0 is at -x, and 90
+// degrees are at -z. The camera sees the outside of the wall between -45 and 135 degrees, and the inside
+// (Backface) in the other half of the circle.
 struct CurvedWallSettings : WallSettings {
   float Radius = 3;
   float MinAngle = 0, MaxAngle = std::numbers::pi_v<float>;  // in radians
   int Sections = 8;
-  float TextureRepeat = 1;  // along the whole arc
+  float TextureRepeat = 1;  // how often the texture repeats along the whole arc
   FIELDS_OF(WallSettings, Radius, MinAngle, MaxAngle, Sections, TextureRepeat)
 
   bool operator==(const CurvedWallSettings&) const = default;

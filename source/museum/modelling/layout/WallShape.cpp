@@ -3,7 +3,8 @@
 namespace Vantorel::Modelling {
 namespace {
 
-// Of the texture's band for the baseboard; the rest is for its ledge.
+// The front of the baseboard uses this fraction of the baseboard's part of the texture, and its top uses the
+// rest.
 constexpr float kBaseboardFrontShare = 0.8f;
 
 }  // namespace

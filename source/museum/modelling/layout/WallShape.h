@@ -7,19 +7,22 @@
 
 namespace Vantorel::Modelling {
 
-// What straight and curved walls have in common. Each builds one side of a wall: half of its depth.
+// Settings that straight and curved walls have in common. A wall consists of two sides, which are separate
+// models with half of the depth each.
 struct WallSettings {
   float Height = 0, Depth = 0;
-  float TopCrop = 0, BottomCrop = 0;  // shares of the height that are left out
+  float TopCrop = 0, BottomCrop = 0;  // fractions of the height that are left out
   bool HasBaseboard = false;
   float BaseboardHeight = 0, BaseboardDepth = 0;
   bool HasHeader = false;
   float HeaderHeight = 0, HeaderDepth = 0;
   bool CloseEnds = false;
-  bool Backface = false;  // the other side
-  // Mitres at the end and the start of a straight wall: 1 reaches out, -1 draws back.
+  bool Backface = false;  // builds the back side of the wall instead of the front
+  // Mitres, the slanted ends in corners, at the end (Top) and the start (Bottom) of a straight wall. 1 makes
+  // the front side longer and the back side shorter, -1 does the opposite, and 0 means no mitre.
   int Top = 0, Bottom = 0;
-  bool Cutaway = false;  // cut down, so that one sees into the room behind
+  // Cuts the wall down to CutawayFinalHeight, so that the player can see the room behind it.
+  bool Cutaway = false;
   float CutawayFinalHeight = 0.35f;
   FIELDS(Height, Depth, TopCrop, BottomCrop, HasBaseboard, BaseboardHeight, BaseboardDepth, HasHeader,
          HeaderHeight, HeaderDepth, CloseEnds, Backface, Top, Bottom, Cutaway, CutawayFinalHeight)
@@ -27,26 +30,28 @@ struct WallSettings {
   bool operator==(const WallSettings&) const = default;
 };
 
-// A wall in cross-section, whatever line it follows.
+// The cross-section of a straight or curved wall.
 struct WallShape {
   static constexpr int kCapSubmesh = 1;
 
-  // An upright band of the wall.
+  // A horizontal band of the wall's surface: the baseboard, the face with the wallpaper, or the header at the
+  // top.
   struct Strip {
     float foot, height;
-    float out;            // from the wall's centre line; negative on the back
-    float vBottom, vTop;  // of the texture
+    float out;            // distance from the wall's centre line; negative on the back side
+    float vBottom, vTop;  // texture coordinates of the lower and the upper edge
   };
 
   Strip face;
   std::optional<Strip> header, baseboard;
   float top;
-  float vLedgeOuter, vLedgeInner;  // of the texture on top of the baseboard
+  float vLedgeOuter, vLedgeInner;  // texture coordinates on top of the baseboard
 
-  // None when nothing is left of the wall.
+  // Returns nullopt if nothing is left of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);
 
-  // The strips that it has, in the order in which they are built and in which their ends are closed.
+  // `Strips` returns the wall's strips in the order in which they are built. `Ends` returns them in the order
+  // in which the ends of the wall are closed.
   std::vector<Strip> Strips() const;
   std::vector<Strip> Ends() const;
   float CapOut() const { return header.value_or(face).out; }

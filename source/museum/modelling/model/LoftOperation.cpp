@@ -29,7 +29,8 @@ std::vector<Point> PlainPoints(const LoftOperation& loft) {
   return points;
 }
 
-// Cuts and joints stand twice. The quads without width between them count for CustomUvs.
+// Splits the path into segments that are at most 1 unit long. Each point between two segments occurs twice.
+// This results in quads of zero width, which also count in CustomUvs.
 std::vector<Point> TiledPoints(const LoftOperation& loft) {
   std::vector<Point> points;
   for (size_t i = 1; i < loft.Path.size(); ++i) {

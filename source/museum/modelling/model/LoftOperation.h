@@ -4,21 +4,24 @@
 
 namespace Vantorel::Modelling {
 
-// A line swept by a vector into a strip of quads: the face of a wall, the riser of a step.
+// Moves a line along a vector and fills the area with a strip of quads, for example the face of a wall or the
+// riser of a step.
 struct LoftOperation {
   uint32_t Id = 0, Order = 0;  // for authoring tools
-  bool Tiled = false;          // cut at every unit, with a texture that goes on from loft to loft
+  // If true, the strip is split at every unit, and its texture continues from one strip to the next.
+  bool Tiled = false;
   std::vector<Vec3> Path;
-  std::vector<SmoothingContribution> Smoothing;  // for each point
+  std::vector<SmoothingContribution> Smoothing;  // one for each point of the path
   Vec3 Offset{0};
   bool FlipFace = false;
-  std::vector<Vec2> CustomUvs;  // for the first vertices, four to a quad
+  std::vector<Vec2> CustomUvs;  // for the first vertices; each quad has four
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, Path, Smoothing, Offset, FlipFace, CustomUvs, ForceSubmesh)
 
-  // At a `rotationY` of 0 each quad shows the side that the museum's camera sees. Other yaws shift that
-  // choice in a way that suits straight walls at 90 degrees; build anything else unturned. With a reference,
-  // the texture's height is that of the reference. Throws ModelError.
+  // Builds the mesh for a node that is rotated by `rotationY` degrees. With 0, each quad shows its front to
+  // the museum's camera. Other values are only correct for straight walls that are rotated by 90 degrees, so
+  // use 0 for all other models. If there is a `texturePeggingReference`, the texture is as high as that
+  // strip. Throws ModelError.
   MeshData BuildMesh(const LoftOperation* texturePeggingReference, float rotationY) const;
 };
 

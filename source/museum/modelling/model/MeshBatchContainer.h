@@ -9,21 +9,22 @@ struct MeshBatchItem {
   Engine::MeshRef Mesh;
 };
 
-// Meshes that come with the game, each under the id of its asset.
+// Meshes that are delivered with the game, with the asset ids by which they are found.
 struct MeshBatchContainer {
   std::vector<MeshBatchItem> Contents;
 
-  // The first of that id, or none.
+  // Returns the first mesh with this asset id, or null.
   Engine::MeshRef TryGetMesh(int assetId) const;
 };
 
-// A batch as it is kept in a file: the texts of model files, and the id of each.
+// The form in which a MeshBatchContainer is stored in a file: the text of each model file, and its asset id.
 struct MeshBatchContainerSerializer {
   std::vector<std::string> ModelData;
   std::vector<int> Ids;
   FIELDS(ModelData, Ids)
 
-  // A model that can't be read or built is reported and left out. Safe on any thread.
+  // Builds the meshes. Models that can't be read or built are reported and left out. Can be called on any
+  // thread.
   MeshBatchContainer Build() const;
 };
 

@@ -6,9 +6,10 @@ namespace Vantorel::Modelling {
 namespace {
 
 constexpr int kNotForced = -1;
-constexpr float kRoundingSteps = 100;  // to a unit
+constexpr float kRoundingSteps = 100;  // per unit: positions are rounded to 0.01
 
-// How far one unit to the right and one unit up on the screen reach over the ground, along x and z.
+// The distances on the ground, along x and z, that appear as one unit to the right and one unit up on the
+// screen.
 constexpr Vec2 kScreenRight{0.70710677f, -0.70710677f}, kScreenUp{0.40824828f + 0.81649655f};
 
 template <class List>
@@ -16,12 +17,12 @@ void Append(List& list, const List& more) {
   list.insert(list.end(), more.begin(), more.end());
 }
 
-// The place on the ground that a point hides from the camera.
+// Returns the position on the ground (x and z) that is hidden behind a point, seen from the camera.
 Vec2 GroundBehind(Vec3 point) {
   return {point.x + point.y, point.z + point.y};
 }
 
-// Corners that are shared leave vertices of which nothing is made.
+// Removes the vertices that no triangle uses. ShareCorners leaves such vertices.
 void DropUnused(Engine::MeshShape& shape) {
   std::vector<uint32_t> numbers(shape.positions.size()), used;
   for (const auto& indices : shape.submeshes) {
@@ -104,7 +105,8 @@ void MeshBuilder::Project(const UnderpaintSprite& sprite, const std::array<Vec2,
   ShareCorners();
 }
 
-// What is painted takes no light, so a corner needs no vertex of its own for each face with another normal.
+// Lets triangles use the same vertex if position and texture coordinate are equal. Different normals don't
+// matter here, because painted models aren't lit.
 void MeshBuilder::ShareCorners() {
   std::map<std::array<float, 5>, uint32_t> known;
   std::vector<uint32_t> firstAlike;

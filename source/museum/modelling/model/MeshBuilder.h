@@ -5,14 +5,15 @@
 
 namespace Vantorel::Modelling {
 
-// Joins the operations of a model into one shape, in the order of these steps.
+// Combines the operations of a model into one shape. Call the functions in the order of their declaration.
 class MeshBuilder {
  public:
   // Throws ModelError.
   void AddAll(const ModelOperations& operations, float rotationY);
   void RoundVertices();
-  // Gives the vertices without a texture coordinate that of the sprite's point in front of them, from the
-  // coordinates of three of its corners. They keep (0, 0) when the sprite has no size.
+  // Projects the model's painted picture (its underpaint sprite) onto all vertices that have no texture
+  // coordinates yet. `cornerUvs` are the texture coordinates of the picture's bottom left, top right and top
+  // left corners. Does nothing if the picture has no size.
   void Project(const UnderpaintSprite& sprite, const std::array<Vec2, 3>& cornerUvs);
   Engine::MeshShape Finish() &&;
 
@@ -21,7 +22,7 @@ class MeshBuilder {
   void Add(const MeshData& part, int forceSubmesh);
 
   MeshData all_;
-  std::vector<std::vector<uint32_t>> submeshes_{std::vector<uint32_t>()};  // the first is always there
+  std::vector<std::vector<uint32_t>> submeshes_{std::vector<uint32_t>()};  // the first submesh always exists
 };
 
 }  // namespace Vantorel::Modelling

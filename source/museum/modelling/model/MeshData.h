@@ -12,36 +12,38 @@ namespace Vantorel::Modelling {
 using Engine::Vec2;
 using Engine::Vec3;
 
-// Says why a model can't be built.
+// Thrown if a model can't be built. The message contains the reason.
 struct ModelError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// How a point's normal is blended with those of the others at its place.
+// How the normal of a vertex is blended with the normals of other vertices at the same position.
 struct SmoothingContribution {
-  float Self = 0;          // how far its own is pulled towards their average, from 0 to 1
-  float Contribution = 0;  // its weight in that average
+  float Self = 0;          // how much the vertex uses the average normal instead of its own, from 0 to 1
+  float Contribution = 0;  // the weight of the vertex's own normal in the average
   FIELDS(Self, Contribution)
 };
 
-// What one operation of a model comes to. All lists but the indices have an entry for each vertex.
+// The vertices and triangles that one operation of a model creates. All lists except Indices have one entry
+// for each vertex.
 struct MeshData {
   std::vector<Vec3> Vertices;
   std::vector<int> Indices;  // three for each triangle
   std::vector<Vec3> Normals;
   std::vector<SmoothingContribution> Smoothing;
   std::vector<Vec2> Uvs;
-  std::vector<bool> OverrideUvs;  // where false, the builder computes the texture coordinate
+  std::vector<bool> OverrideUvs;  // if false, MeshBuilder computes the vertex's texture coordinate
   bool OwnSubmesh = false;
 
   void AddVertex(Vec3 position, Vec3 normal, SmoothingContribution smoothing, std::optional<Vec2> uv);
-  // Gives them to the first vertices; throws ModelError when there are too many.
+  // Sets the texture coordinates of the first vertices. Throws ModelError if there are more coordinates than
+  // vertices.
   void SetCustomUvs(const std::vector<Vec2>& uvs);
 };
 
 namespace ModelUtils {
 
-// Of length 1, or 0 for a triangle without area.
+// Returns a vector of length 1, or (0, 0, 0) for a triangle without area.
 Vec3 TriangleToNormal(Vec3 p0, Vec3 p1, Vec3 p2);
 
 }  // namespace ModelUtils

@@ -7,7 +7,8 @@
 
 namespace Vantorel::Modelling {
 
-// The picture that is projected onto a model along the camera's direction, in the model's units.
+// The painted picture that is projected onto a model in the direction in which the camera looks. Size and
+// Offset are in the model's units.
 struct UnderpaintSprite {
   std::string Name;
   Vec2 Size{0}, Offset{0};
@@ -17,9 +18,10 @@ struct UnderpaintSprite {
 struct VtModelInfo {
   static constexpr const char* kUnderpaint = "underpaint";
 
-  // Only an underpaint model computes the texture coordinates that its operations leave open.
+  // If this is kUnderpaint, the UnderpaintSprite is projected onto all vertices for which the operations
+  // don't set a texture coordinate.
   std::string Type;
-  std::string Name;  // of the mesh
+  std::string Name;  // the name of the mesh
   Vec3 Size{0};
   Modelling::UnderpaintSprite UnderpaintSprite;
   std::string RenderMode;
@@ -27,9 +29,10 @@ struct VtModelInfo {
 };
 
 struct ModelOperations {
-  std::vector<LoftOperation> Lofts;  // built first
+  std::vector<LoftOperation> Lofts;  // built before the polygons
   std::vector<PolygonOperation> Polygons;
-  bool PegLoftUvs = false;  // the height of every loft's texture is that of one of them
+  // If true, the texture of every loft is as high as the loft with the index PeggedLoftUvsOperation.
+  bool PegLoftUvs = false;
   int PeggedLoftUvsOperation = 0;
   FIELDS(Lofts, Polygons, PegLoftUvs, PeggedLoftUvsOperation)
 };

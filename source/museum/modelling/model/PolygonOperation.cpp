@@ -21,8 +21,9 @@ std::vector<Vec2> SeenFromAbove(const std::vector<Vec3>& outline, float shear) {
   return ring;
 }
 
-// The shear parts points that hide each other from above. It is for those outlines only, since it makes a
-// long, narrow one cross itself.
+// Splits the outline into triangles, seen from above. If corners lie exactly above each other, this finds too
+// few triangles, and a slightly sheared outline is used instead. Other outlines aren't sheared, because long,
+// narrow ones would then cross themselves.
 std::vector<Triangle> Fill(const std::vector<Vec3>& outline) {
   const std::vector<Triangle> triangles = Triangulate(SeenFromAbove(outline, 0));
   return triangles.size() + 2 == outline.size() ? triangles : Triangulate(SeenFromAbove(outline, kShear));
@@ -32,7 +33,8 @@ void BeginTriangle(MeshData& mesh) {
   for (const int corner : {0, 2, 1}) mesh.Indices.push_back(static_cast<int>(mesh.Vertices.size()) + corner);
 }
 
-// The centres of the tiles that may hold a piece; none when `first` lies beyond `last`.
+// The centres of the first and the last tile that may contain a part of the polygon. The range is empty if
+// `first` is greater than `last`.
 struct TileRange {
   glm::ivec2 first{0}, last{-1};
 };
@@ -53,7 +55,8 @@ TileRange TilesOf(const PolygonOperation& polygon) {
   return {first, last};
 }
 
-// Of as many tiles as `size` says, the first round (x, z).
+// Returns the parts of the outline that lie within a rectangle of tiles. (x, z) is the centre of its first
+// tile, and `size` is the number of tiles in each direction.
 ClipperLib::Paths PiecesInTiles(const ClipperLib::Path& outline, ClipperLib::cInt x, ClipperLib::cInt z,
                                 glm::ivec2 size) {
   const auto left = x * kClipperUnit - kClipperUnit / 2, right = left + size.x * kClipperUnit;
@@ -103,7 +106,8 @@ MeshData PolygonOperation::CreateTiledMesh() const {
     outline.emplace_back(static_cast<ClipperLib::cInt>(point.x * kClipperUnit),
                          static_cast<ClipperLib::cInt>(point.z * kClipperUnit));
   }
-  // Without gaps between them they look like one, which is drawn in far less time.
+  // If no tiles are left out and there are no custom texture coordinates, build all tiles as one large tile.
+  // It looks the same and is drawn much faster.
   const bool isWhole = TileAlternate <= 0 && CustomUvs.empty();
   const glm::ivec2 step = isWhole ? last - first + 1 : glm::ivec2(1);
   MeshData mesh{.OwnSubmesh = true};

@@ -4,22 +4,26 @@
 
 namespace Vantorel::Modelling {
 
-// A closed outline filled with triangles that face upwards: a tread, the top of a wall, a floor.
+// Fills a closed outline with triangles that face upwards, for example the tread of a step, the top of a wall
+// or a floor.
 struct PolygonOperation {
   uint32_t Id = 0, Order = 0;  // for authoring tools
-  bool Tiled = false;     // flat at the first point's height, and cut into unit squares round whole numbers
-  int TileAlternate = 0;  // 1 and 2 keep the two halves of a checkerboard
-  std::vector<SmoothingContribution> SmoothingY;  // for each point, unless it is tiled
+  // If true, the polygon is flat, at the height of its first point, and consists of square tiles. Each tile
+  // is 1 unit wide, and its centre has integer coordinates.
+  bool Tiled = false;
+  int TileAlternate = 0;  // 0 keeps all tiles; 1 and 2 keep one half of a checkerboard each
+  std::vector<SmoothingContribution> SmoothingY;  // one for each point; not needed if Tiled
   std::vector<Vec3> Boundary;
-  bool SingleTile = false;  // only the tile round the next whole numbers above SingleTileCoord
+  // If true, only one tile is built. Its centre is at the next integers above the x and z of SingleTileCoord.
+  bool SingleTile = false;
   Vec3 SingleTileCoord{0};
   bool IsAutoCap = false;       // for authoring tools
-  std::vector<Vec2> CustomUvs;  // for the first points; when tiled, for the first vertices
+  std::vector<Vec2> CustomUvs;  // for the first points of Boundary or, if Tiled, for the first vertices
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, TileAlternate, SmoothingY, Boundary, SingleTile, SingleTileCoord, IsAutoCap,
          CustomUvs, ForceSubmesh)
 
-  // These throw ModelError.
+  // These functions throw ModelError if the polygon is invalid.
   MeshData BuildMesh() const { return Tiled ? CreateTiledMesh() : CreateMesh(); }
   MeshData CreateMesh() const;
   MeshData CreateTiledMesh() const;

@@ -6,7 +6,7 @@ namespace {
 constexpr float kNegligible = 0.0001f;
 constexpr float kSamePlaceSquared = 0.0001f;
 
-// Finds the vertices at a place without looking at all the others.
+// Finds the vertices at a position without searching through all vertices.
 class VertexGrid {
  public:
   explicit VertexGrid(const std::vector<Vec3>& vertices)

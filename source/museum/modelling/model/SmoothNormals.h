@@ -4,7 +4,8 @@
 
 namespace Vantorel::Modelling {
 
-// The normals, blended among vertices at one place as far as each asks for it. They are not of length 1.
+// Returns the normals of the vertices. Normals at the same position are blended, as the vertices'
+// SmoothingContributions say. The results may be shorter than 1.
 std::vector<Vec3> SmoothNormals(const MeshData& mesh);
 
 }  // namespace Vantorel::Modelling

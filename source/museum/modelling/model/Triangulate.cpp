@@ -7,13 +7,14 @@ namespace {
 
 using Point = glm::dvec2;
 
-// Twice the triangle's area; negative when it runs clockwise.
+// Returns twice the triangle's area. The result is negative if the corners are in clockwise order.
 double Turn(Point a, Point b, Point c) {
   return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
 }
 
-// Cuts off corner after corner, always the one with the shortest cut: that keeps the triangles of a band,
-// such as a rising handrail, within the band, and each search for points in the way short.
+// Splits a polygon into triangles by cutting off one corner after the other ("ear clipping"). It always takes
+// the corner with the shortest cut. This keeps the triangles of a band, such as a rising handrail, inside the
+// band. It also keeps the search for points inside a triangle short.
 class EarCutter {
  public:
   explicit EarCutter(std::span<const Engine::Vec2> ring) : left_(static_cast<int>(ring.size())) {
@@ -46,12 +47,12 @@ class EarCutter {
     int before, after;
     bool isCut = false;
   };
-  // A corner that does not point outwards: only these can be in the way of a cut.
+  // A corner that doesn't point outwards. Only such corners can lie inside a triangle that is to be cut off.
   struct Dent {
     double along;
     int corner;
   };
-  using Candidate = std::pair<double, int>;  // the length of the cut, and the corner
+  using Candidate = std::pair<double, int>;  // the length of the cut, and the index of the corner
 
   Point Before(int i) const { return corners_[corners_[i].before].place; }
   Point After(int i) const { return corners_[corners_[i].after].place; }
@@ -84,7 +85,8 @@ class EarCutter {
     });
   }
 
-  // The corner that is missed least when an unsound ring has no ear.
+  // Returns the corner whose removal changes the outline least. It is used if an invalid outline has no
+  // corner that can be cut off properly.
   int Flattest() const {
     int flattest = -1;
     for (int i = 0; i < std::ssize(corners_); ++i) {
@@ -105,7 +107,7 @@ class EarCutter {
   }
 
   std::vector<Corner> corners_;
-  std::array<std::vector<Dent>, 2> dents_;  // in order along each axis
+  std::array<std::vector<Dent>, 2> dents_;  // one list sorted by x, and one sorted by y
   std::priority_queue<Candidate, std::vector<Candidate>, std::greater<>> candidates_;
   int left_;
 };

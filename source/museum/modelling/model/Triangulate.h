@@ -8,11 +8,12 @@
 
 namespace Vantorel::Modelling {
 
-// Three points of a ring by their indices, counter-clockwise.
+// The indices of three points of an outline, in counter-clockwise order.
 using Triangle = std::array<int, 3>;
 
-// Fills a closed ring, which may be concave and run either way, without adding points. A sound ring gets two
-// triangles fewer than it has points; one that crosses itself or repeats points gets what can be had.
+// Splits a closed outline into triangles without adding points. The outline may be concave, and clockwise or
+// counter-clockwise. A valid outline results in two triangles fewer than it has points. If the outline
+// crosses itself or repeats points, there may be fewer triangles.
 std::vector<Triangle> Triangulate(std::span<const Engine::Vec2> ring);
 
 }  // namespace Vantorel::Modelling

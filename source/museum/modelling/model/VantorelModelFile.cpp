@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kFarthestPoint = 100;
 
-// Old files have vectors with the keys X, Y and Z.
+// Old files use X, Y and Z as the member names of vectors.
 void RepairLegacyKeys(std::string& text) {
   if (text.find("\"X\":") == text.npos) return;
   for (const char* key : {"\"X\"", "\"Y\"", "\"Z\""}) {

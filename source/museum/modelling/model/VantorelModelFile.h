@@ -7,28 +7,31 @@
 
 namespace Vantorel::Modelling {
 
-// A model described by the operations that build it; as text it is a ".vtm" file. Safe on any thread.
+// A model that is described by the operations that build its mesh. Its text is stored in files with the
+// extension ".vtm". Can be used on any thread.
 //
 //   VantorelModelFile model;
 //   model.LoadFileData(text);
 //   renderer.mesh = model.BuildMesh(0);
 class VantorelModelFile {
  public:
-  // Where three corners of the underpaint sprite lie in the texture.
+  // Texture coordinates of three corners of the underpaint sprite, the painted picture that is projected onto
+  // the model.
   Vec2 UvBottomLeft{0, 0}, UvTopRight{1, 1}, UvTopLeft{0, 1};
-  bool RoundVerts = true;  // to hundredths
+  bool RoundVerts = true;  // rounds positions to 0.01
   VtModelInfo ModelInfo;
   ModelOperations Operations;
   FIELDS(UvBottomLeft, UvTopRight, UvTopLeft, RoundVerts, ModelInfo, Operations)
 
-  // What the text leaves out stays as it is. A model that reaches beyond 100 units loses its operations. A
-  // text that can't be read throws Engine::JsonProblem and changes nothing.
+  // Reads the text of a model file. Members that are missing in the text keep their values. If the model
+  // reaches farther than 100 units from its origin, its operations are removed. If the text can't be read,
+  // the function throws Engine::JsonProblem and changes nothing.
   void LoadFileData(std::string data);
   bool Loaded() const { return loaded_; }
   std::string ToJson(bool prettyPrint) const;
 
-  // For a model that stands turned by `rotationY` degrees. Faulty operations throw ModelError, and then the
-  // mesh stays as it was.
+  // Build the mesh for a node that is rotated by `rotationY` degrees. If an operation is invalid, they throw
+  // ModelError, and an existing mesh stays unchanged.
   Engine::MeshRef BuildMesh(float rotationY) const;
   void BuildMeshOverride(Engine::Mesh& mesh, float rotationY) const;
 

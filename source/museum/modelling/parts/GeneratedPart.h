@@ -5,12 +5,12 @@
 
 namespace Vantorel::Modelling {
 
-// A part that builds its mesh from its settings, and again in the frame after they have changed or it was
-// turned.
+// A part of a room that builds its mesh from its settings. If the settings or the node's rotation change, it
+// builds the mesh again in the next frame.
 template <class Settings>
 class GeneratedPart : public StructuralPart, public Settings {
  public:
-  VantorelModelFile GeneratedModel;  // as it was built last
+  VantorelModelFile GeneratedModel;  // the result of the last build
   FIELDS_OF(Settings, MeshRenderer)
 
   void RequestRebuild() { built_.reset(); }

@@ -5,19 +5,22 @@
 
 namespace Vantorel::Modelling {
 
-// A wall along an arc round its node, with a mesh collider.
+// A wall along an arc around its node. It has a mesh collider.
 class ProceduralCurvedWall : public WallSide<ProceduralCurvedWall, CurvedWallSettings> {
  public:
-  // Without any of its own, it keeps those that its room has given it.
+  // The materials of the wallpaper and of the wall's top. If both are null, the wall keeps the materials that
+  // its room has set.
   Engine::MaterialRef TestWallMaterial, TestCapMaterial;
-  Engine::MaterialRef FadedMaterial;  // for both while it is faded; by default that of the other side
+  // For both surfaces while IsFaded is true; by default that of the wall's other side.
+  Engine::MaterialRef FadedMaterial;
   bool IsFaded = false;
   FIELDS_OF(WallSide, TestWallMaterial, TestCapMaterial, FadedMaterial, IsFaded)
 
   void RebuildMaterials(bool fromOtherSide);
 
-  // Spare: nothing calls these at present.
-  // Adds an upright quad to GeneratedModel.
+  // Spare: not called in this repository, but code outside it may use this function.
+
+  // Adds a vertical quad to GeneratedModel.
   void AddLoft(Vec3 p1, Vec3 p2, float height, bool flipFace);
 
  private:

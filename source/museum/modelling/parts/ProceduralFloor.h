@@ -5,22 +5,24 @@
 
 namespace Vantorel::Modelling {
 
-// The floor of a room. A mesh collider on its node follows it.
+// The floor of a room. If its node has a mesh collider, the collider gets the new mesh after each build.
 class ProceduralFloor : public GeneratedPart<FloorSettings> {
  public:
-  // One for each submesh. Without any of its own, it keeps those that its room has given it.
+  // One material for each submesh. If the list is empty, the floor keeps the materials that its room has set.
   std::vector<Engine::MaterialRef> Materials, HighlightedMaterials;
-  std::string Name;  // these two are labels for authors
+  std::string Name;  // Name and TextureGroup are labels for authoring tools
   int TextureGroup = 0;
   FIELDS_OF(GeneratedPart, Materials, HighlightedMaterials, Name, TextureGroup)
 
   void ReapplyMaterials() { SetHighlighted(false); }
   void SetHighlighted(bool highlight) override;
 
-  // Spare: nothing calls these at present.
-  // No slot can be hidden alone; all get their materials back.
+  // Spare: not called in this repository, but code outside it may use these functions.
+
+  // Only restores the materials of all submeshes, because a single submesh can't be hidden.
   void SetVisibility(int /*index*/, bool /*visible*/) { ReapplyMaterials(); }
-  // Cuts it down to one tile at once, and gives the bounds of that mesh.
+  // Reduces the floor to one tile at once (see FloorSettings::EnableClip), and returns the bounds of the new
+  // mesh.
   Engine::Box SetClipTile(Vec3 min);
 
  private:

@@ -6,8 +6,8 @@
 
 namespace Vantorel::Modelling {
 
-// A straight wall with a box collider. Unless it is given its other side, it takes the wall at the same
-// place.
+// A straight wall with a box collider. If OtherSide isn't set, the wall at the same position becomes the
+// other side.
 class ProceduralWall
     : public Engine::OnRoster<ProceduralWall, WallSide<ProceduralWall, StraightWallSettings>> {
  public:

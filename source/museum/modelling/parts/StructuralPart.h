@@ -5,10 +5,10 @@
 
 namespace Vantorel::Modelling {
 
-// A piece of a room's shell that the player can see, recolour and pick.
+// A wall, a floor or another part of a room that is visible, can be selected and can get other materials.
 class StructuralPart : public Engine::SpaceComponent, public ISelectableObject {
  public:
-  // Unless it is set, the one on this node, which is added when there is none.
+  // By default the MeshRenderer on the same node, which is added if there is none.
   Engine::Ref<Engine::MeshRenderer> MeshRenderer;
   FIELDS(MeshRenderer)
 
@@ -27,13 +27,14 @@ class StructuralPart : public Engine::SpaceComponent, public ISelectableObject {
   void SetMaterial(int index, Engine::MaterialRef material) {
     Renderer().materials.at(index) = std::move(material);
   }
-  // Its collider goes on working.
+  // Shows or hides the part. Its collider stays active.
   void SetVisible(bool visible) { Renderer().SetEnabled(visible); }
   void ReassignMeshCollider();
-  // In the world.
+  // The bounds in world coordinates.
   Engine::Box Bounds() { return Renderer().Bounds(); }
 
-  // A part that makes its own mesh does so in its next frame; this is for who needs it sooner.
+  // Builds the mesh now if the settings have changed. Without this call, a part that builds its own mesh does
+  // it in its next frame.
   virtual void RebuildIfChanged() {}
 
   Engine::MeshRenderer& Renderer();

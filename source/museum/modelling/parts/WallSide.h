@@ -4,14 +4,14 @@
 
 namespace Vantorel::Modelling {
 
-// One of the two sides of a wall, which stand back to back. When either is cut away, both are.
+// One of the two sides of a wall, which are separate nodes. If one side is cut away, so is the other.
 template <class Wall, class Settings>
 class WallSide : public GeneratedPart<Settings> {
  public:
   Engine::Ref<Wall> OtherSide;
   FIELDS_OF(GeneratedPart<Settings>, OtherSide)
 
-  // Of both sides.
+  // Sets the height of both sides.
   void SetHeight(float height) {
     this->Height = height;
     if (OtherSide) OtherSide->Height = height;

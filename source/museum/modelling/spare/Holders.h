@@ -5,14 +5,14 @@
 
 namespace Vantorel::Modelling {
 
-// A structure that a tool has made, with its meshes.
+// A part of a building that was created by a tool, with its meshes.
 struct AssetHolder {
   std::shared_ptr<const Engine::Template> Template;
   std::vector<Engine::MeshRef> Meshes;
   FIELDS(Template, Meshes)
 };
 
-// Marks the node below which the structure tools keep their aids.
+// Marks the node under which the tools for buildings keep their helper objects.
 class StructureHelpers : public Engine::Component {};
 
 }  // namespace Vantorel::Modelling

@@ -4,7 +4,7 @@
 
 namespace Vantorel::Modelling {
 
-// Shows on a tool's screen whether a key's function is on, and flashes when the key is pressed.
+// Shows in a tool whether the function of a key is switched on, and flashes when the key is pressed.
 class KeyPrompt : public Engine::Component {
  public:
   Engine::Ref<Engine::Image> BackgroundSprite;

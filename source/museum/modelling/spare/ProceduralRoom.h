@@ -5,7 +5,7 @@
 
 namespace Vantorel::Modelling {
 
-// For authors; the walls take their looks from their templates.
+// Used only by authoring tools. In the game, a wall has the height and the materials of its template.
 struct RoomWallSettings {
   int RoomId = 0;
   std::string FaceMaterial, TopMaterial;
@@ -13,11 +13,12 @@ struct RoomWallSettings {
   FIELDS(RoomId, FaceMaterial, TopMaterial, WallHeight)
 };
 
-// Puts up the walls of a plan (see RoomPlan.h) when it starts, as its children.
+// When it starts, adds the walls of a room plan (see RoomPlan.h) as child nodes.
 class ProceduralRoom : public Engine::Component {
  public:
-  std::string Csv;  // the plan's path in the content folder
-  // Paths of templates with a ProceduralWall on their root. The first is for rooms without one of their own.
+  std::string Csv;  // path of the plan in the content folder
+  // Paths of templates with a ProceduralWall on their root. WallTemplateByRoom has one entry for each room
+  // id. WallTemplate is used for rooms whose entry is missing or empty.
   std::string WallTemplate;
   std::vector<std::string> WallTemplateByRoom;
   std::vector<RoomWallSettings> MaterialsByRoomId;

@@ -5,16 +5,17 @@
 
 namespace Vantorel::Modelling {
 
-// Base of the tools that show a model while its settings are tuned, and write it to a file to be published.
+// Base class of the tools that show a model while its settings are changed, and export it to a file.
 class ModelAuthor : public Engine::SpaceComponent {
  public:
-  Engine::Ref<Engine::MeshRenderer> Mesh;  // by default the one on this node
-  bool ShowAtStart = false;                // for one that stands in the game: writes no file
-  bool UpdateEveryFrame = false;           // generates once a second
-  std::string ExportFolder;                // below the player's data folder, unless it is a full path
-  std::string ExportFile;                  // by default the tool's own name for it
+  Engine::Ref<Engine::MeshRenderer> Mesh;  // by default the MeshRenderer on this node
+  // Shows the model at the start without exporting it, so that the tool can be used in the game.
+  bool ShowAtStart = false;
+  bool UpdateEveryFrame = false;  // calls GenerateMesh once a second
+  std::string ExportFolder;       // relative to the player's data folder, or an absolute path
+  std::string ExportFile;         // by default the result of DefaultFile()
 
-  // False, and reported, when the file could not be written.
+  // Shows the model and exports it. Returns false if the file can't be written, which is also reported.
   bool GenerateMesh();
 
  private:

@@ -5,7 +5,7 @@
 
 namespace Vantorel::Modelling {
 
-// Authors the steps of a curved flight.
+// A tool that creates the steps of curved stairs.
 class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
  public:
   FIELDS_OF(StairSettings, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)
@@ -15,7 +15,7 @@ class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
   std::string DefaultFile() const override { return "terrace-stairs.vtm"; }
 };
 
-// Authors one banister of such a flight.
+// A tool that creates one of the two banisters of curved stairs.
 class ProceduralCurvedStairBanisters : public ModelAuthor, public BanisterSettings {
  public:
   Engine::Ref<ProceduralCurvedStairs> Stairs;

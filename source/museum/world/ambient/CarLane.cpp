@@ -32,7 +32,7 @@ void CarLane::PlanNextSpawn() {
 void CarLane::Drive(Ref<SpaceNode> car) {
   car->SetActive(true);
   if (auto* engine = car->GetInChildren<AudioSource>()) {
-    engine->SetVolume(0);  // until its place on the screen says how loud it is
+    engine->SetVolume(0);  // silent until the volume has been computed from the car's position on the screen
     engine->Play();
   }
   const Vec3 start = Self().WorldPosition();

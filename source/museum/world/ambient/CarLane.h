@@ -4,10 +4,10 @@
 
 namespace Vantorel::Museum {
 
-// Once the game has started, sends a car from its node to the destination now and then.
+// After the game has started, sends cars from its node to the destination at random intervals.
 class CarLane : public Engine::SpaceComponent {
  public:
-  std::vector<Engine::Ref<Engine::SpaceNode>> ObjectPool;  // those that are not on the road
+  std::vector<Engine::Ref<Engine::SpaceNode>> ObjectPool;  // the cars that aren't driving at the moment
   float MinimumDelayBetweenSpawns = 5, MaximumDelayBetweenSpawns = 35;
   Engine::Vec3 DestinationPosition{0};
   float TravelTime = 30, TravelTimeFuzz = 2.5f;

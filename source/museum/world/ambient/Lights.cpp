@@ -24,7 +24,9 @@ RoomDefinition* OpenAir() {
   return found == rooms.end() ? nullptr : found->Get();
 }
 
-// The open air is as dark as the sky, but for what it begins with: that is neglect.
+// Calls `show` with the darkness of the sky, now and after each change. The sky is as dark as the open-air
+// room. The darkness with which this room begins doesn't count, because it stands for neglect and not for
+// night.
 void FollowSky(Component& owner, const std::function<void(float darkness)>& show) {
   RoomDefinition* openAir = OpenAir();
   if (!openAir) return show(0);
@@ -35,7 +37,8 @@ void FollowSky(Component& owner, const std::function<void(float darkness)>& show
   openAir->Darkness.Changed.Subscribe(owner, [follow](const auto& air, float) { follow(air.Value()); });
 }
 
-// Only furniture has a room, and what stands in the open has the sky.
+// Calls `show` with the darkness of the room to which the component's furniture belongs, now and after each
+// change. Does nothing outside of furniture, and in the open air, where only the sky's darkness counts.
 void FollowRoom(Component& part, const std::function<void(float darkness)>& show) {
   const auto* furniture = part.Self().GetInParents<ObjectPlacement>();
   const auto* building = MuseumBuildingManager::Current();
@@ -64,7 +67,8 @@ void FlickerLight::OnFrame() {
   Light->intensity = Mix(MinBrightness, MaxBrightness, std::clamp(noise + 0.5f, 0.f, 1.f));
 }
 
-// Light that is switched on while a frame is under way is first seen in the next, or it would flash.
+// Invisible until OnStart has set the right colour. Otherwise a light that is created in the middle of a
+// frame would flash.
 void SkyTint::OnCreate() {
   Colour({1, 1, 1, 0});
 }

@@ -5,11 +5,11 @@
 
 namespace Vantorel::Museum {
 
-// Brings a light up in a second whenever it is enabled, and then disables itself.
+// Fades a light in within one second each time it is enabled, and then disables itself.
 class FadeLightIn : public Engine::Component {
  public:
   Engine::Ref<Engine::Light> Light;
-  float targetIntensity = 0;  // by default the light's own
+  float targetIntensity = 0;  // 0 means the light's own intensity, or 0.8 if that is below 0.5
   FIELDS(Light, targetIntensity)
 
  private:
@@ -19,7 +19,7 @@ class FadeLightIn : public Engine::Component {
   double start_ = 0;
 };
 
-// Lets a light waver like a flame.
+// Makes a light flicker like a flame.
 class FlickerLight : public Engine::Component {
  public:
   Engine::Ref<Engine::Light> Light;
@@ -31,8 +31,9 @@ class FlickerLight : public Engine::Component {
   void OnFrame() override;
 };
 
-// Colours the picture beside it by the sky, and so turns sunshine to moonlight, or lights the lamps at dusk.
-// Furniture notices as well when its room darkens.
+// Tints the mesh and the particles on the same node. The colour changes from Day to Night as the sky gets
+// darker. This turns sunshine into moonlight, and makes lamps shine at dusk. If the node belongs to
+// furniture, a dark room has the same effect.
 class SkyTint : public Engine::Component {
  public:
   Engine::Color Day, Night;
@@ -47,12 +48,12 @@ class SkyTint : public Engine::Component {
   float sky_ = 0, room_ = 0;
 };
 
-// Puts out the lamp or fire that it is on while the room of that piece of furniture is dark.
+// Deactivates its node, for example the flame of a lamp, while the room of its furniture is dark.
 class RoomLight : public Engine::Component {
   void OnStart() override;
 };
 
-// Lets the sound beside it be heard by day only, as birds are.
+// Makes a sound on the same node quieter as the sky gets darker, for example birdsong.
 class DaytimeSound : public Engine::Component {
   void OnStart() override;
 };

@@ -5,10 +5,10 @@
 
 namespace Vantorel::Museum {
 
-// Turns its node once whenever it is shown.
+// Plays a rotation of its node once each time the component is enabled.
 class AnimateRotationOnEnable : public Engine::SpaceComponent {
  public:
-  Engine::KeyCurve RotationX, RotationY, RotationZ;  // degrees over the progress from 0 to 1
+  Engine::KeyCurve RotationX, RotationY, RotationZ;  // degrees, for a time from 0 to 1
   float Duration = 0;
   FIELDS(RotationX, RotationY, RotationZ, Duration)
 
@@ -19,37 +19,40 @@ class AnimateRotationOnEnable : public Engine::SpaceComponent {
   float progress_ = 0;
 };
 
-// Spins its node about its own axes.
+// Rotates its node continuously around its own axes.
 class Rotate : public Engine::SpaceComponent {
  public:
-  Engine::Vec3 Rotation{0};  // degrees a second
+  Engine::Vec3 Rotation{0};  // degrees per second
   FIELDS(Rotation)
 
  private:
   void OnFrame() override;
 };
 
-// Lets its node breathe, in space or on a canvas.
+// Makes its node grow and shrink continuously. Works in 3D space and on a canvas.
 class ScalePulse : public Engine::Component {
  public:
   Engine::Vec3 MinScale{0.9f}, MaxScale{1.1f};
-  float Easing = 0.25f;            // the share of the gap that it closes in a frame
-  float Speed = 0.5f, Offset = 0;  // in radians
+  float Easing = 0.25f;            // fraction of the remaining difference that is applied in each frame
+  float Speed = 0.5f, Offset = 0;  // radians per second, and radians
   FIELDS(MinScale, MaxScale, Easing, Speed, Offset)
 
  private:
   void OnFrame() override;
 };
 
-// A small animal that is away while a scene of the story is played, and that somebody may hunt.
+// A small animal, such as a mouse, that is hidden while a task of the story is played. A character may hunt
+// it.
 class Shy : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> Animal;
-  std::string Hunter;  // the engine id of the character who stalks it
-  std::string Excuse;  // the animation with which she then denies that she meant to catch it
+  std::string Hunter;  // engine id of the character who hunts the animal
+  // The animation that the hunter plays afterwards, as if it hadn't wanted to catch the animal.
+  std::string Excuse;
   FIELDS(Animal, Hunter, Excuse)
 
-  // For the events of clips: the hunter stalks it if she is about nearby. If she sits, she only watches it.
+  // Called by events in animation clips. If the hunter is near and doesn't walk, it looks at the animal. If
+  // it isn't playing an animation either, such as sitting, it also creeps up to the animal.
   void Tempt();
   METHODS(Tempt)
 

@@ -5,10 +5,10 @@
 
 namespace Vantorel::Museum {
 
-// Lets a text rise and fade in whenever it is shown.
+// Makes a text rise and fade in each time it is enabled.
 class TextDisplayTween : public Engine::Widget {
  public:
-  Engine::Ref<Engine::Text> Text;  // by default the one beside it
+  Engine::Ref<Engine::Text> Text;  // by default the one on the same node
   float Duration = 0.3f;
   FIELDS(Text, Duration)
 
@@ -20,7 +20,7 @@ class TextDisplayTween : public Engine::Widget {
   Engine::Color targetColor_;
 };
 
-// Hides what belongs to another presentation of a screen than the standard one.
+// Hides the nodes that belong to an alternative version of a screen. The game shows the standard version.
 class ABTextureSwapper : public Engine::Component {
  public:
   std::vector<Engine::Ref<Engine::Node>> hideIfNotNewObjects;

@@ -4,13 +4,13 @@
 
 namespace Vantorel::Museum {
 
-// Where the camera stands, and half the height of its view.
+// The position of the camera, and its size, which is half of the height of its view.
 struct CameraState {
   float CameraSize = 0;
   Engine::Vec3 CameraPosition{0};
 };
 
-// Turns what the player does with fingers or mouse into where she wants the camera.
+// Computes from touches, mouse and mouse wheel where the player wants to move the camera.
 class CameraControls {
  public:
   struct SizeLimits {
@@ -25,20 +25,22 @@ class CameraControls {
   void ReadTouches(const std::vector<Touch>& touches, SizeLimits limits, CameraState& target);
   static void ReadWheel(float steps, float sensitivity, SizeLimits limits, CameraState& target);
   void ReadMouse(Engine::Vec2 position, bool isHeld, CameraState& target);
-  // What is held now begins a fresh gesture when it is read again.
+  // Ends the current gesture. Fingers or a mouse button that are still held begin a new gesture when they are
+  // read again.
   void LetGo();
 
   bool IsDraggingMouse() const { return grabbed_.has_value(); }
 
  private:
-  // The ground is looked at from where the pan began, or the camera's move would feed back into the pan.
+  // Calls `look` with the camera at the position where the pan began. With its current position, the camera's
+  // own movement would influence the pan.
   void SeenFromPanStart(const std::function<void()>& look);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;
   Engine::Subscription pinchStarts_;
-  CameraState atStart_;                  // of the gesture
-  std::optional<Engine::Vec3> grabbed_;  // by the mouse
+  CameraState atStart_;                  // the state when the gesture began
+  std::optional<Engine::Vec3> grabbed_;  // the point on the ground that the mouse holds
 };
 
 }  // namespace Vantorel::Museum

@@ -6,7 +6,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kFastestWalk = 5;  // anything faster is a jump
+constexpr float kFastestWalk = 5;  // units per second; a faster movement counts as a jump
 constexpr float kSecondsAhead = 0.75f, kLookAheadRate = 2;
 constexpr float kAnyDepth = 10;
 constexpr Vec2 kMiddle{0.5f, 0.5f};

@@ -4,18 +4,20 @@
 
 namespace Vantorel::Museum {
 
-// Keeps something that moves near the middle of the view, with more room ahead of it than behind.
+// Keeps a moving object near the middle of the view, with more space in front of it than behind it.
 class CameraFollow {
  public:
-  static constexpr float kDeadZone = 0.05f;  // of the view; within it she moves while the camera rests
+  // Fraction of the view in which the object can move without moving the camera.
+  static constexpr float kDeadZone = 0.05f;
 
   CameraFollow(Engine::SpaceNode& followed, Engine::Vec3 offset)
       : followed_(followed), offset_(offset), previous_(followed.WorldPosition()) {}
 
   bool HasTarget() const { return static_cast<bool>(followed_); }
-  // What it keeps in the dead zone.
+  // The point that is kept in the dead zone.
   Engine::Vec3 Aim() const { return followed_->WorldPosition() + offset_ + lookAhead_; }
-  // What the camera should look at after a frame of that length; none while it may stay as it is.
+  // Returns the point at which the camera should look after a frame of this length, or nullopt if the camera
+  // doesn't have to move.
   std::optional<Engine::Vec3> Step(const Engine::Camera& camera, float seconds);
 
  private:

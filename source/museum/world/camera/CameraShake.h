@@ -6,21 +6,22 @@
 
 namespace Vantorel::Museum {
 
-// Rolls the camera on its node to and fro.
+// Makes the camera on its node roll from side to side.
 class CameraShake : public Engine::SpaceComponent {
  public:
-  Engine::KeyCurve RotationCurve;  // degrees at intensity 1, from 0 to 1 in time
+  Engine::KeyCurve RotationCurve;  // degrees at intensity 1, for a time from 0 to 1
   FIELDS(RotationCurve)
 
-  // Goes through the curve once.
+  // Plays the rotation curve once.
   Engine::Routine Shake(float intensity, float duration) { return ShakeOnce(this, intensity, duration); }
   void StopShake();
   void EndShake() { Roll(0); }
-  // For developers.
+  // Starts a shake from a developer tool.
   void TestShake(float intensity, float duration);
 
-  // Spare: nothing calls these at present.
-  // Goes through it that often each second, until it is stopped.
+  // Spare: not called in this repository, but code outside it may use this function.
+
+  // Repeats the rotation curve `frequency` times per second until StopShake is called.
   void StartShake(float intensity, float frequency);
 
  private:

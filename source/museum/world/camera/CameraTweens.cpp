@@ -53,7 +53,9 @@ Routine SimpleCameraMovement::FollowPath(Path path, float duration, float approa
   return Travel(this, std::move(path), duration, approach);
 }
 
-// A level may end the choice of furniture that this frames, and has then hidden the camera.
+// If a level starts while the player chooses furniture, the choice ends after the museum has been hidden, and
+// moves the camera back. A component can't start routines while it is inactive, so the CoroutineDirector runs
+// this movement.
 void SimpleCameraMovement::Begin(Routine tween) {
   if (IsActiveAndEnabled()) {
     StartRoutine(std::move(tween));

@@ -4,11 +4,11 @@
 
 namespace Vantorel::Museum {
 
-// Scales its node with the view, so that it keeps its size on the screen.
+// Scales its node with the size of the camera's view, so that the node keeps its size on the screen.
 class CameraZoomScale : public Engine::SpaceComponent {
  public:
-  Engine::Ref<Engine::Camera> OrthographicCamera;  // without one, the main camera
-  float SizeScale = 5;  // the size of the view at which the scale is the multiplier
+  Engine::Ref<Engine::Camera> OrthographicCamera;  // by default the main camera
+  float SizeScale = 5;  // the camera size at which the node's scale is ScaleMultiplier
   float ScaleMultiplier = 1;
   FIELDS(OrthographicCamera, SizeScale, ScaleMultiplier)
 

@@ -5,17 +5,17 @@
 
 namespace Vantorel::Museum {
 
-// A finger that is on the screen now.
+// A finger that touches the screen.
 struct Touch {
   int id = 0;
   Engine::Vec2 position{0};
 };
 
-// The point of the ground that the camera shows at a pixel.
+// Returns the point on the ground that the camera shows at a pixel.
 std::optional<Engine::Vec3> GroundAt(const Engine::Camera& camera, Engine::Vec2 pixel);
 
-// Follows up to two fingers over the ground. Whenever one comes or goes the gesture begins anew from where
-// they are, so that it never jumps.
+// Measures how far up to two fingers move on the ground. When a finger is added or lifted, the gesture starts
+// again from the current positions, so that the camera doesn't jump.
 class MultitouchCameraMovement {
  public:
   explicit MultitouchCameraMovement(Engine::Camera& camera) : camera_(camera) {}
@@ -26,7 +26,8 @@ class MultitouchCameraMovement {
   bool Panning() const { return fingers_.size() == 1; }
   bool Zooming() const { return fingers_.size() == 2; }
 
-  // On the ground, since the gesture began: how far the one finger has gone, and how far two have spread.
+  // How far one finger has moved on the ground since the gesture began, and how much the distance between two
+  // fingers has grown.
   Engine::Vec3 MovementDelta{0};
   float ZoomDelta = 0;
   Engine::Event<> ZoomStart;
@@ -44,7 +45,8 @@ class MultitouchCameraMovement {
   std::vector<Finger> fingers_;
 };
 
-// Makes a finger of the mouse, and while Control is held a second one, mirrored through the screen's centre.
+// Simulates touches with the mouse. While Control is held, there is a second finger on the opposite side of
+// the screen's centre.
 class MultitouchEmulator {
  public:
   static std::vector<Touch> Touches(const Engine::Input& input, Engine::Vec2 screenSize);

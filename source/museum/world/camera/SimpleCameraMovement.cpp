@@ -19,7 +19,8 @@ namespace {
 constexpr float kHeight = 50;
 constexpr float kTallAspect = 2;
 constexpr float kEditorFarthest = 35, kEditorBoundsScale = 5;
-constexpr float kSoftShare = 0.1f;  // of the way out of the soft edge, each frame
+// The fraction of the way out of the soft border that the camera moves in each frame.
+constexpr float kSoftShare = 0.1f;
 
 Vec3 AlongViewToHeight(Vec3 point, float height) {
   return point + kViewAxis * (point.y - height);
@@ -117,7 +118,7 @@ void SimpleCameraMovement::OnFrame() {
 
 void SimpleCameraMovement::ReadInput() {
   const auto& input = World::Current().Get<Input>();
-  // Also beside a touch screen, since a computer may have both.
+  // Touch controls don't disable the wheel, because a computer may have both.
   CameraControls::ReadWheel(input.WheelSteps(), MouseZoomSensitivity, Limits(), target_);
   if (EnableMobileControls) {
     const auto touches =

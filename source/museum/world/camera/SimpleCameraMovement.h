@@ -8,20 +8,24 @@
 
 namespace Vantorel::Museum {
 
-// Moves the Camera on its node, which looks down along (1, -1, 1). The player, something that is followed and
-// the tweens below only ever set a target; the camera eases towards that, and stays within the bounds.
+// Moves the camera on its node, which looks along (1, -1, 1). The player's input, a followed object and the
+// tweens below only set a target. The camera moves smoothly towards this target and stays within the bounds.
 class SimpleCameraMovement : public Engine::SpaceComponent {
  public:
-  // Fingers instead of the mouse, and the mouse playing the fingers.
+  // Controls by touch instead of by mouse, and touches that are simulated with the mouse.
   bool EnableMobileControls = false, EmulateTouches = false;
   Engine::KeyCurve TweenCurve = Engine::KeyCurve::EaseInOut(0, 0, 1, 1);
-  // Sizes of the view: the most zoom is the smallest.
+  // Camera sizes (half of the height of the view). A smaller size shows things larger, so MaxZoomLevel is the
+  // smallest one.
   float MaxZoomLevel = 15, StandardZoomLevel = 20, MinZoomLevel = 45;
-  float TallAspectRelief = 1;  // more size for screens that are over twice as high as wide
-  bool EditorMode = false;  // for tools: wide bounds, a farthest size of its own, and the right button drags
-  float FollowSmoothTime = 0.45f, FreeLookSmoothTime = 0.2f;  // while locked, and while free
+  float TallAspectRelief = 1;  // extra size for screens that are more than twice as high as wide
+  // For tools: larger bounds, a larger maximum size, and dragging with the right mouse button.
+  bool EditorMode = false;
+  // Smoothing time in seconds while the game controls the camera, and while the player can move it.
+  float FollowSmoothTime = 0.45f, FreeLookSmoothTime = 0.2f;
   float MouseZoomSensitivity = 0.5f;
-  // On the ground, in x and z. The view drifts back out of the soft edge.
+  // The area on the ground (x and z) that the camera may show. SoftBounds is the width of a border inside
+  // this area, out of which the view slowly moves back.
   Engine::Vec2 BoundsSize{100, 100}, BoundsCenter{0, 0};
   float SoftBounds = 10;
   bool EnableCustomSortAxis = false;
@@ -32,23 +36,24 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
 
   Engine::Ref<Engine::Camera> Cam;
 
-  // The player can't move it during these, nor while anybody has her.
-  bool SequenceLocked = false;    // on a path
-  bool ExternallyLocked = false;  // spare: nothing sets this at present
+  // While one of these is true, the player can't move the camera. The same is true while something else has
+  // the player's attention (see ui/Turns.h).
+  bool SequenceLocked = false;    // while the camera follows a path
+  bool ExternallyLocked = false;  // spare: not set in this repository, but code outside it may do so
   bool Locked() const { return tweens_ > 0; }
 
-  // The target, not where it is at the moment.
+  // Returns the target, which the camera may not have reached yet.
   CameraState GetCurrentState() const { return target_; }
-  // To look at that point.
+  // Makes the camera look at a point.
   void SetPosition(Engine::Vec3 pos, bool instant);
-  // From 0, the farthest, to 1.
+  // 0 is the farthest view, and 1 the closest.
   void SetZoomLevel(float zoomLevel) { SetZoom(GetZoom(zoomLevel)); }
-  // Any size.
+  // Sets the camera size. There are no limits.
   void SetZoom(float zoom) {
     ++youngestZoom_;
     target_.CameraSize = zoom;
   }
-  // Where all that leads it is there at once, but for a last bit of zoom.
+  // Moves the camera to its target at once, except for a last bit of zoom, which stays animated.
   void Cut();
 
   void Follow(Engine::SpaceNode& followTransform, Engine::Vec3 offset);
@@ -56,14 +61,15 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   bool FollowMode() const { return follow_.has_value(); }
   const std::optional<CameraFollow>& Following() const { return follow_; }
 
-  // Where the camera stands to look at a point.
+  // Returns the position from which the camera looks at a point.
   static Engine::Vec3 PositionToCameraTarget(Engine::Vec3 pos);
-  // The ground under the view's corners, clockwise from the bottom left.
+  // Returns the points on the ground in the corners of the view, clockwise from the bottom left.
   std::array<Engine::Vec3, 4> GetCameraRectOnPlane() const;
-  // Where these corners may lie, less an edge of that width.
+  // Returns the area in which these corners may lie, without a border of the given width.
   Engine::Box BoundsOnPlane(float edge = 0) const;
 
-  // These may run anywhere, and may outlive the camera. It goes where the youngest leads it.
+  // These routines move the camera's target. They can run on any object, and may continue after the camera
+  // has been destroyed. If several run at once, the one that started last moves the camera.
   Engine::Routine TweenTo(Engine::Vec3 pos, float tweenTime);
   Engine::Routine TweenZoomTo(Engine::Vec3 pos, float zoomLevel, float tweenTime);
   Engine::Routine TweenZoomSizeTo(Engine::Vec3 pos, float cameraSize, float tweenTime,
@@ -73,16 +79,17 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
                                            bool respectCameraZoomExtents);
   Engine::Routine TweenToEncapsulatePoints(std::span<const Engine::Vec3> points, float pointRadius,
                                            float tweenTime, bool respectCameraZoomExtents);
-  // After gliding to its beginning in so many seconds.
+  // Moves the camera along a path. First it glides to the start of the path in `approach` seconds.
   Engine::Routine FollowPath(Path path, float duration, float approach = 0);
 
-  // These run by themselves, until the museum is hidden.
+  // These functions start a camera movement that the caller doesn't have to run. It ends if the museum is
+  // hidden.
   void BeginTweenZoomTo(Engine::Vec3 pos, float zoomLevel, float tweenTime);
   void BeginTweenToEncapsulateBounds(const Engine::Box& bounds, float tweenTime,
                                      bool respectCameraZoomExtents);
   void RestoreStateTween(const CameraState& state, float duration);
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   Engine::Routine TweenZoomLevel(float zoomLevel, float tweenTime);
   void BeginTweenTo(Engine::Vec3 pos, float tweenTime);
   void RestoreStateImmediate(const CameraState& state) { target_ = state; }
@@ -99,7 +106,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   CameraControls::SizeLimits Limits() const;
   float GetZoom(float level) const;
   void ReadInput();
-  // What brings the view's corners back within the bounds, less an edge of that width.
+  // Returns the offset that brings the corners of the view back into the bounds, without a border of the
+  // given width.
   Engine::Vec3 PushInside(float edge) const;
 
   void Begin(Engine::Routine tween);

@@ -15,9 +15,10 @@ using Zelbrook::Vtui::Turns;
 
 namespace {
 
-constexpr float kHeaviest = 5;  // what is larger only trembles, and gives a little
+constexpr float kHeaviest = 5;  // units across; larger furniture doesn't slide or tilt, and is squashed less
 
-// Up by both hands, and down by itself.
+// Returns how high a side is lifted (0 to 1) at a fraction of the movement: hands lift it slowly, and then it
+// falls.
 float LiftAt(float share) {
   constexpr float kDrop = 0.6f, kFloor = 0.85f;
   if (share < kDrop) return std::sin(share / kDrop * std::numbers::pi_v<float> / 2);
@@ -25,7 +26,8 @@ float LiftAt(float share) {
   return 1 - fallen * fallen;
 }
 
-// Of a heap nothing is left at its second look, and any later one shows less of it.
+// Returns whether the furniture will be gone after its next change. This is the case for rubbish: the player
+// can't choose a look for it, and its last look is empty.
 bool IsToGo(const ObjectPlacement& thing) {
   const auto* object = thing.Self().GetInParents<ObjectVisuals>();
   if (!object ||
@@ -35,7 +37,7 @@ bool IsToGo(const ObjectPlacement& thing) {
   return std::distance(own, object->Placements.end()) <= 2;
 }
 
-// Where its feet are seen.
+// Returns a point at the front of the furniture, on the side of the camera.
 Vec3 FrontOf(const Box& thing) {
   constexpr float kFarthest = 0.8f;
   return thing.ClosestPoint(thing.Centre() - kFarthest * DirectionOf(Level(kViewAxis)));
@@ -55,7 +57,8 @@ void SpawnEffect(ObjectPlacement& thing, const std::string& name, Vec3 place) {
   });
 }
 
-// There is less of it by now.
+// Applies the stroke to the look that is visible now, because the one that the character began to work on has
+// been replaced.
 void StrikeWhatIsLeft(const ObjectPlacement& thing, const Budging::Answer& answer,
                       const Budging::Stroke& stroke) {
   const auto* object = thing.Self().GetInParents<ObjectVisuals>();
@@ -73,7 +76,7 @@ void Budging::Strike(ObjectPlacement& thing, Answer answer, const Stroke& stroke
     answer.slide = answer.tilt = 0;
     answer.squash *= kHeaviest * kHeaviest / (size * size);
   }
-  // Who works between the story's scripts does so in vain.
+  // Only the tasks of the story remove something for good. Work in other scripts removes nothing.
   if (!IsToGo(thing) || !Turns::Current().Has(Asker::Story)) answer.dwindle = 0;
   Budging* budging = thing.Body().Get<Budging>();
   if (!budging) budging = &thing.Body().Add<Budging>();
@@ -84,7 +87,8 @@ void Budging::Strike(ObjectPlacement& thing, Answer answer, const Stroke& stroke
 
 void Budging::Give(const Answer& answer, const Stroke& stroke) {
   const Vec3 away = DirectionOf(Level(stroke.touched - stroke.hers)), size = stroke.thing.Size();
-  const float side = glm::dot(away, kViewRight) > 0 ? -1.f : 1.f;  // on which she is, in the picture
+  // 1 if the character is on the right in the picture, -1 on the left.
+  const float side = glm::dot(away, kViewRight) > 0 ? -1.f : 1.f;
   const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
   const Vec3 foot = stroke.thing.Centre() - size.y / 2 * kUp;
   pivot_ = foot - side * halfWidth * kViewRight - Self().ParentInSpace()->WorldPosition();
@@ -109,7 +113,8 @@ void Budging::Give(const Answer& answer, const Stroke& stroke) {
 }
 
 void Budging::OnLateFrame() {
-  constexpr float kOffTheFloor = 0.06f;  // towards the camera, or it would sink in on one side
+  // Moves tilted furniture towards the camera, or one side would sink into the floor.
+  constexpr float kOffTheFloor = 0.06f;
   SpaceNode& body = Self();
   before_ = {body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
   const Quat turn = TurnAbout(kViewAxis, tilt_);

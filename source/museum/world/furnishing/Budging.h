@@ -7,31 +7,35 @@ namespace Vantorel::Museum {
 
 class ObjectPlacement;
 
-// How furniture answers the strokes of whoever works on it. It sits on the body, and adds to what clips do
-// with that.
+// Moves furniture a little when a character works on it. This component is on the furniture's Body node, and
+// adds its movement to that of animation clips.
 class Budging : public Engine::SpaceComponent {
  public:
-  // To a single stroke.
+  // How the furniture reacts to one stroke, such as a blow with a hammer.
   struct Answer {
-    float slide = 0;    // how far it moves away from her, where it stays, or half the way to its place
-    float tilt = 0;     // degrees that her side of it goes up, and drops again
-    float squash = 0;   // the share of its height that it gives, and springs back
+    // How far it slides away from the character. It stays there. If its proper place is elsewhere, it slides
+    // half of the way to that place instead.
+    float slide = 0;
+    float tilt = 0;     // degrees by which the side next to the character is lifted before it falls back
+    float squash = 0;   // fraction of the height by which it is squashed for a moment
     float shiver = 0;   // how far it shakes from side to side
-    float dwindle = 0;  // the share that is gone for good, if the story has all of it go
+    float dwindle = 0;  // fraction of the size that is lost for good, if a task removes the furniture
     double seconds = 0.4;
-    std::string atHands, atFoot;  // templates: where she touches it, and on the floor below
+    // Templates of effects: where the character touches the furniture, and on the floor below.
+    std::string atHands, atFoot;
     FIELDS(slide, tilt, squash, shiver, dwindle, seconds, atHands, atFoot)
   };
 
-  // All places are in the world.
+  // One stroke of a character. All positions are in world coordinates.
   struct Stroke {
-    Engine::Box thing;           // without the floor around it, on which its shadow lies
-    Engine::Vec3 hers, touched;  // where she stands, and where her hands or her tool meet the thing
-    Engine::Vec3 toItsPlace{0};  // if it stands elsewhere
+    Engine::Box thing;  // bounds of the furniture, without the shadow around it
+    // The character's position, and the point where hands or a tool touch the furniture.
+    Engine::Vec3 hers, touched;
+    Engine::Vec3 toItsPlace{0};  // offset to the proper place, if the furniture isn't there
   };
   static void Strike(ObjectPlacement& thing, Answer answer, const Stroke& stroke);
 
-  // Forgets all strokes. Whoever calls puts the body in its place.
+  // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
   void Rest();
 
  private:
@@ -40,17 +44,17 @@ class Budging : public Engine::SpaceComponent {
   void OnDisable() override;
 
   void Give(const Answer& answer, const Stroke& stroke);
-  // Clips must not find it elsewhere.
+  // Undoes this component's movement, so that animation clips find the node where they left it.
   void StepBack();
 
   struct Pose {
     Engine::Vec3 position{0}, scale{1};
     Engine::Quat rotation{Engine::kUnturned};
   };
-  std::optional<Pose> before_;  // while it is moved
+  std::optional<Pose> before_;  // the node's pose without the reaction, while there is one
   Engine::Motion moving_, swinging_;
   Engine::Vec3 slid_{0}, slideGoal_{0};
-  float left_ = 1, leftGoal_ = 1;  // of its size
+  float left_ = 1, leftGoal_ = 1;  // fraction of the original size
   Engine::Vec3 pivot_{0}, aside_{0};
   float tilt_ = 0, squash_ = 0;
 };

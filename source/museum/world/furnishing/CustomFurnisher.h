@@ -7,7 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Describes an object that is furnished by code: an engine object.
+// Describes an engine object: a part of the building whose looks are shown by code, such as a room's
+// wallpaper.
 struct CustomFurnisherDefinition {
   std::string RoomId, EngineId, Name, Type, Description;
   FIELDS(RoomId, EngineId, Name, Type, Description)
@@ -15,19 +16,20 @@ struct CustomFurnisherDefinition {
   std::string NamespacedEngineId() const { return RoomId + "::" + EngineId; }
 };
 
-// Shows the placements of engine objects, as a room does with its wallpaper.
+// Shows the looks of engine objects, which are parts of the building. A room, for example, shows its
+// wallpaper.
 class CustomFurnisher : public Engine::SpaceComponent {
  public:
   virtual bool CanFurnish(const ObjectDefinition& definition) const = 0;
-  // The index -1 leaves it bare.
+  // Shows the placement (look) with this index. -1 removes the wallpaper or flooring.
   virtual void Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) = 0;
-  // Begins at once; the routine only waits for it, and not for long.
+  // Starts to load a placement at once. The returned routine waits for it, but only for a limited time.
   virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) = 0;
   virtual std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const = 0;
-  // What the camera should show of it.
+  // Returns the bounds that the camera should show.
   virtual Engine::Box GetBounds(const ObjectDefinition& definition) const = 0;
 
-  // These two change all its materials, for tools:
+  // These two functions are for tools. They change all materials of the object:
   //   room.SetMaterialShaderProperty(&MeshMaterial::darkness, 0.5f);
   void ReplaceShaders(const std::string& shader) {
     SetMaterialShaderProperty(&Engine::MeshMaterial::shader, shader);

@@ -5,8 +5,9 @@
 
 namespace Vantorel::Museum {
 
-// Gives a placement's node the collider that rays hit and, unless it is walkable or tiny, the obstacle that
-// characters go round. They replace those that it had; without bounds it has neither.
+// Gives the node of a placement (a look of furniture) a collider for ray casts. Adds an obstacle that
+// characters avoid, unless the furniture is tiny or can be walked on. An old collider and obstacle are
+// removed first. Without bounds, nothing is added.
 void TakeFloorSpace(Engine::SpaceNode& node, const PlacementDefinition& placement,
                     const std::optional<Engine::Box>& meshBounds);
 

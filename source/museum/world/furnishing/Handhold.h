@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// On a part of furniture that is moved by hand, or on the cat: while it is active, the right hand of whoever
-// works there, or strokes her, is on it.
+// Marks a point for a character's right hand, on furniture that the character works on or on the cat that the
+// character strokes. The hand stays on this point while the component is active.
 class Handhold : public Engine::OnRoster<Handhold, Engine::SpaceComponent> {};
 
 }  // namespace Vantorel::Museum

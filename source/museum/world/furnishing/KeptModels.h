@@ -2,15 +2,16 @@
 
 #include "museum/data/content/WorldRecords.h"
 
-// A placement whose model is of the type "keep" shows the model that its object showed before.
+// A placement (look) whose model has the type "keep" shows the model that its object showed before.
 namespace Vantorel::Museum::KeptModels {
 
 bool Keeps(const PlacementDefinition* placement);
-// Its own or the one that it keeps; none when there is neither.
+// Returns the placement's own model or the one that it keeps, or null if there is neither.
 const ModelDefinition* ModelToShow(ObjectId objectId, const PlacementDefinition& placement);
 void NoteShown(ObjectId objectId, const ModelDefinition& model);
 
-// The save names only the placement, so the model that it keeps is stored beside the save.
+// The save contains only the placement and not the model that it keeps. So the id of this model is saved
+// separately.
 void Store(ObjectId objectId);
 void Restore(ObjectId objectId);
 

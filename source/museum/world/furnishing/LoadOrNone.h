@@ -5,10 +5,11 @@
 
 namespace Vantorel::Museum {
 
-// Nobody waits longer, so that a slow download stalls neither the launch nor a script.
+// How long the launch or a script waits for a slow download.
 inline constexpr double kSecondsForALoad = 3;
 
-// Always calls back: with none also when there is no asset, or it is of another type, which is reported.
+// Loads an asset and calls `arrived` with it. If there is no asset or it can't be loaded, `arrived` gets
+// null. An asset of the wrong type is also reported.
 //
 //   LoadOrNone(picture, &AssetDefinition::LoadTexture, [](const auto& texture) { ... });
 template <class Arrived>

@@ -26,7 +26,8 @@ int SavedValueOf(const ObjectDefinition& object, int index) {
   return placement ? placement->PlacementId.number : -1;
 }
 
-// Hidden first, so that scripts no longer count its look as enabled.
+// Hides the object before it is destroyed, because this also removes its look from the list of visible looks
+// that scripts can read.
 void TakeAway(ObjectVisuals& visuals) {
   visuals.SetObjectPlacementIndex(-1, PlacementChange::Pace::AtOnce);
   visuals.Self().Destroy();
@@ -54,7 +55,9 @@ void MuseumFurnisher::OnCreate() {
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index) {
   const ObjectId id = object.ObjectId;
   if (KeptModels::Keeps(object.PlacementAt(index))) {
-    UpdateObject(id);  // or its first look would be shown in between, and be the one that is kept
+    // Show the first look before the kept model is restored. Otherwise SetPlacement would show it later, and
+    // its model would be kept instead.
+    UpdateObject(id);
     KeptModels::Restore(id);
   }
   SetPlacement(id, index, PlacementChange::kRestored);
@@ -75,7 +78,8 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, Placem
   }
   if (change.saved) Progression::SetObjectPlacement(objectId, SavedValueOf(object, index));
   ObjectVisuals& visuals = Built(object);
-  // What it goes from has been shown, if only now: a look may keep the model before it.
+  // If the object hasn't been shown yet, show its previous look first, because the new look may keep the
+  // model of that one.
   if (!visuals.HasBeenSet()) visuals.SetObjectPlacementIndex(before, PlacementChange::Pace::AtOnce);
   const CoroutinePlus changing = visuals.SetObjectPlacementIndex(index, change.pace);
   if (change.saved && KeptModels::Keeps(object.PlacementAt(index))) KeptModels::Store(objectId);

@@ -7,56 +7,63 @@ namespace Vantorel::Museum {
 
 class MuseumBuildingManager;
 
-// Keeps the scene in step with the database's objects, be they furniture or a room's walls and floors.
+// Shows the objects of the database in the scene: furniture, and the walls and floors of rooms.
 //
 //   co_await furnisher.SetPlacement(bench, 1).AwaitFinish();
 //   furnisher.SetPlacement(wallpaper, 2, PlacementChange::kPreview);
 //
-// The template museum/world/furnisher has one with all its transitions. It restores its section of the save.
+// The template museum/world/furnisher contains a MuseumFurnisher with all transitions. This component also
+// restores the looks of all objects from the save.
 class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFurnisher> {
  public:
   Engine::MaterialRef DefaultModelMaterial = std::make_shared<Engine::MeshMaterial>();
-  Engine::Ref<MuseumBuildingManager> Building;                 // by default the one that there is
-  std::vector<Engine::Ref<CustomFurnisher>> CustomFurnishers;  // its rooms join these
-  std::vector<ObjectId> UpgradableObjectGroupVisualObjectIds;  // those that stand for their groups in dialogs
+  Engine::Ref<MuseumBuildingManager> Building;  // by default the current one
+  // The rooms of the building are added automatically.
+  std::vector<Engine::Ref<CustomFurnisher>> CustomFurnishers;
+  // Objects whose pictures represent their groups in dialogs.
+  std::vector<ObjectId> UpgradableObjectGroupVisualObjectIds;
   std::vector<PlacementAnimationDefinition> Animations;
   FIELDS(DefaultModelMaterial, Building, CustomFurnishers, UpgradableObjectGroupVisualObjectIds, Animations)
 
-  // The one way to change an object's look. Its record, and the save if that is wanted, hold the index when
-  // this returns; one without a placement, such as -1, leaves it hidden or bare. The result runs for as long
-  // as furniture changes; nobody waits for walls and floors.
+  // Changes the look of an object. All changes must use this function. The new index is stored in the
+  // object's record and, if `change` says so, in the save before the function returns. An index without a
+  // placement, such as -1, hides furniture, and leaves walls and floors bare. The returned coroutine runs
+  // while furniture changes. For walls and floors there is nothing to wait for.
   Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int index,
                                               PlacementChange change = PlacementChange::kPlayed);
   // Loads a look without showing it.
   Engine::Routine Preload(ObjectId objectId, int index);
   Engine::Box GetBounds(const ObjectDefinition& objectDefinition) const;
-  // None for an engine object, and until it has been built.
+  // Returns null for parts of the building, and for furniture that hasn't been created yet.
   ObjectVisuals* VisualsOf(ObjectId objectId) const;
 
-  // For the launch, in this order, with the save loaded in between.
+  // Used by the launch: PreloadCurrentSetup loads all looks, then the save is loaded, and ApplyPreload shows
+  // the result.
   Engine::Routine PreloadCurrentSetup();
   float PreloadProgress = 0;
   void ApplyPreload();
 
-  // After packs have been installed.
+  // Loads missing pictures after asset packs have been installed.
   Engine::Routine ReloadSprites(std::function<void(float)> progress);
 
-  // Follows a changed record.
+  // Updates an object in the scene after its record has changed.
   void UpdateObject(ObjectId objectId);
 
-  // For starting over: leaves walls and floors bare; removes all furniture; builds everything anew.
+  // For starting the game again from the beginning. ResetCustomFurnishing removes wallpapers and floorings,
+  // Clear removes all furniture, and ResetFurnishing creates everything again.
   void ResetCustomFurnishing();
   void Clear();
   void ResetFurnishing();
 
   std::vector<CustomFurnisherDefinition> GetAllCustomFurnishers() const;
-  // Gives a record to each engine object that the content does not list, or a fresh one to all.
+  // Adds a record for each wall and floor that the content doesn't list. If `overwrite` is true, the existing
+  // records are replaced, too.
   void SetupEngineObjects(bool overwrite = false);
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   void UpdateEngineObject(const std::string& namespacedEngineId);
   void RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase);
-  // For tools; see CustomFurnisher.
+  // These two functions are for tools; see CustomFurnisher.
   void ReplaceCustomFurnisherShaders(const std::string& shader);
   template <class T>
   void SetCustomFurnisherShaderProperty(T Engine::MeshMaterial::* property,
@@ -72,7 +79,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
 
   ObjectVisuals& Built(const ObjectDefinition& object);
 
-  // For engine objects.
+  // For engine objects, which are parts of the building.
   void ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex, bool skipTransition,
                              bool saveChoice);
   Engine::Routine PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex);

@@ -50,7 +50,8 @@ void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animat
 
 }  // namespace
 
-// Beside the player of its clips, which only few ever need.
+// Shows the opacity that an animation clip sets. It is added together with the ClipPlayer, because only few
+// placements play clips.
 class ObjectPlacement::FadingByClips : public SpaceComponent {
  public:
   ObjectPlacement* placement = nullptr;
@@ -80,7 +81,7 @@ void ObjectPlacement::Enable() {
   GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
   ComeToRest();
   Preload();
-  // One that keeps the object's last model may have another to show by now.
+  // A placement that keeps the previous model of its object may have to show another model than last time.
   const ModelDefinition* model = KeptModels::ModelToShow(objectId_, placement_);
   if (!model) return;
   if (model->ModelId != Model.ModelId) LoadVisuals();
@@ -163,7 +164,7 @@ void ObjectPlacement::ModelLoaded(const MeshRef& mesh) {
   mesh ? ShowMesh(mesh) : ShowPlaceholder();
 }
 
-// It has no use for a picture that is still on its way.
+// Shows a cube instead of the model. A texture that is still loading is ignored.
 void ObjectPlacement::ShowPlaceholder() {
   ++loadNumber_;
   if (texture_ == Part::Awaited) texture_ = Part::Missing;
@@ -195,7 +196,7 @@ bool ObjectPlacement::IsInSight(const Ray& ray) const {
 }
 
 void ObjectPlacement::SetOpacity(float opacity) {
-  MustHold(opacity == 0 || mesh_ != Part::Unasked);  // a look that is shown is loaded, or on its way
+  MustHold(opacity == 0 || mesh_ != Part::Unasked);  // a visible look must be loaded or loading
   renderer_->opacity = opacity;
   ShowAppearance();
 }
@@ -206,7 +207,8 @@ void ObjectPlacement::SetDarkness(float darkness) {
   DarkenEffect();
 }
 
-// What lives or moves on it, but neither light nor what sees to its own colour.
+// Darkens the meshes and particles of the effect with the room, except for lights and for parts whose colour
+// is controlled by a SkyTint.
 void ObjectPlacement::DarkenEffect() {
   if (!animationEffect_) return;
   std::vector<MeshRenderer*> meshes;
@@ -245,16 +247,16 @@ float ObjectPlacement::Play(const std::string& clip) {
 void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation) {
   if (!HasEffect(animation)) return;
   if (animationEffect_ && animationTemplate_ == animation.SpawnTemplate)
-    return;  // lamps burn and water flows on
+    return;  // the same effect continues, such as a burning lamp
   animationTemplate_ = animation.SpawnTemplate;
-  ReplaceEffect(animationEffect_, animation, Body());  // what belongs to the thing moves with it
+  ReplaceEffect(animationEffect_, animation, Body());  // the effect moves with the furniture
   DarkenEffect();
 }
 
 void ObjectPlacement::SpawnPassingEffect(const PlacementAnimationDefinition& animation, float lifetime) {
   if (!HasEffect(animation)) return;
   ReplaceEffect(passingEffect_, animation, Self());
-  stencilEnd_.Complete();  // the mark has gone with the last one
+  stencilEnd_.Complete();  // the stencil mark has disappeared with the previous effect
   After(lifetime, [effect = passingEffect_] {
     if (effect) effect->Destroy();
   });

@@ -10,36 +10,39 @@
 
 namespace Vantorel::Museum {
 
-// One look of an object, which loads its model when it is first needed. Its node stands still and carries
-// what rays hit and what characters walk round; clips and slides move only its Body.
+// One look of an object, which the data call a placement. Its model is loaded when it is first needed. The
+// node itself doesn't move, and has the collider and the obstacle. Animation clips and slides move only its
+// child node Body.
 class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelectableObject {
  public:
   static constexpr int kLayer = 10;
   static constexpr Engine::Color HighlightColor{0.5f, 0.2f, 1, 0.8f};
 
   Engine::MaterialRef DefaultMaterial;
-  ModelDefinition Model;  // the one loaded last
+  ModelDefinition Model;  // the model that was loaded last
 
-  // Leaves it disabled.
+  // Leaves the placement disabled.
   void Setup(const ObjectDefinition& object, int placementIndex);
   const PlacementDefinition& Definition() const { return placement_; }
   ObjectId ObjectDefinitionId() const { return objectId_; }
 
-  // Scripts find the ids of those that are enabled in the list "Placements.Enabled".
+  // Enabled placements are visible. Their ids are in the global list "Placements.Enabled", which scripts can
+  // read.
   void Enable();
   void Disable();
   bool VisualsEnabled() const { return Self().IsActiveSelf(); }
 
-  // Loads it without showing it, unless that has been done.
+  // Loads the model without showing it, if this hasn't been done yet.
   void Preload();
-  // A load that has failed counts as ended.
+  // Also true if loading has failed.
   bool IsLoaded() const { return mesh_ > Part::Awaited && texture_ > Part::Awaited; }
-  // Gives up after three seconds, so that a slow download stalls no script.
+  // Waits until the model is loaded, but for at most three seconds, so that a slow download doesn't block a
+  // script.
   Engine::Routine ContinueWhenVisualsLoaded();
-  // Asks again for a picture that it lacks, which a new pack may have brought.
+  // Tries again to load a missing picture, because a new asset pack may contain it.
   Engine::Routine ReloadTexture();
 
-  // Whether it is in the way of one who looks along that.
+  // Returns whether the ray hits the furniture.
   bool IsInSight(const Engine::Ray& ray) const;
 
   Engine::SpaceNode& Body() const { return renderer_->Self(); }
@@ -49,13 +52,14 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void SetOpacity(float opacity);
   void SetDarkness(float darkness);
   void EnableStencil(int stencilMask, Engine::Comparison stencilCompare, float seconds);
-  // Gives the clip's length.
+  // Plays an animation clip and returns its length in seconds.
   float Play(const std::string& clip);
-  // Replaces the last one, unless that is the same, and stays until this is disabled.
+  // Adds the effect of an animation, which stays until this placement is disabled. It replaces the previous
+  // effect, unless that is the same one.
   void SpawnAnimationEffect(const PlacementAnimationDefinition& animation);
-  // Plays beside that for so many seconds.
+  // Adds a second effect for `lifetime` seconds.
   void SpawnPassingEffect(const PlacementAnimationDefinition& animation, float lifetime);
-  // Undoes what a clip or a slide has done.
+  // Ends the animation clip, and resets what clips and slides have changed.
   void ComeToRest();
 
   void SetHighlighted(bool highlight) override;
@@ -64,8 +68,9 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   bool IsWaypoint() const override { return false; }
   std::string RoomId() const override { return roomId_; }
 
-  // Spare: nothing calls these at present.
-  // Those who wait go on without waiting for the load.
+  // Spare: not called in this repository, but code outside it may use this function.
+
+  // Makes ContinueWhenVisualsLoaded continue without waiting for the model.
   void FireLoadedEvents() { waitsUntil_ = 0; }
 
  private:
@@ -100,8 +105,8 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
 
   enum class Part { Unasked, Awaited, Missing, Ready };
   Part mesh_ = Part::Unasked, texture_ = Part::Unasked;
-  int loadNumber_ = 0;     // what an earlier load brings is dropped
-  double waitsUntil_ = 0;  // in game time, for all who wait
+  int loadNumber_ = 0;     // identifies the latest load; the results of earlier ones are ignored
+  double waitsUntil_ = 0;  // deadline for all routines that wait for the model, in game time
 };
 
 }  // namespace Vantorel::Museum

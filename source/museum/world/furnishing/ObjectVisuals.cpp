@@ -47,7 +47,8 @@ void ObjectVisuals::AddLooks(const ObjectDefinition& object, const MaterialRef& 
   }
 }
 
-// A hair towards the camera, so that things in one place are always drawn in the same order.
+// Moves each object slightly towards the camera, by a distance that depends on its id, so that objects at the
+// same position are drawn in a fixed order.
 void ObjectVisuals::PutInPlace(const ObjectDefinition& object) {
   const float share = static_cast<float>((object.ObjectId.number + int64_t{22}) % 50) / 100;
   Self().SetWorldPosition(object.Position + Vec3(-0.005f, 0.005f, -0.005f) * share);
@@ -97,7 +98,7 @@ Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace p
   if (!MustHold(from || to)) co_return;
   if (!to) {
     co_await Transitions::Vanish(*from);
-  } else if (from == to) {  // it has been tried, and stays
+  } else if (from == to) {  // the player has chosen the look that was tried out last
     const auto* choice = FindAnimation(to->Definition().Transition);
     if (choice && !choice->Choice.empty()) choice = FindAnimation(choice->Choice);
     if (choice) co_await Transitions::Celebrate(*to, *choice);
@@ -120,7 +121,8 @@ const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(const Objec
   return parting && parting->IsParting ? parting : FindAnimation(to.Definition().Transition);
 }
 
-// A ruin is seen to go, and not just exchanged.
+// When the player tries out the first new look in place of a ruin, the ruin disappears in an animated
+// transition. Returns this transition, or nullopt if a quick change is enough.
 std::optional<PlacementAnimationDefinition> ObjectVisuals::FirstTrial(const ObjectPlacement* from,
                                                                       const ObjectPlacement& to) const {
   const auto *own = TransitionBetween(from, to), *effect = FindAnimation(kWrecking);
@@ -132,7 +134,7 @@ std::optional<PlacementAnimationDefinition> ObjectVisuals::FirstTrial(const Obje
   return first;
 }
 
-// Every change ends here, so that all of them leave the same behind.
+// Hides all looks except the current one. Every change ends here, so that all of them have the same result.
 void ObjectVisuals::Settle() {
   for (const auto& placement : Placements) {
     if (placement != Shown() && placement->VisualsEnabled()) placement->Disable();

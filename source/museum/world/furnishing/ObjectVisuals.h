@@ -8,40 +8,43 @@ namespace Vantorel::Museum {
 
 class RoomDefinition;
 
-// Shows one of an object's placements, and the change from one to the next. The furnisher tells it when.
+// Shows one of the looks of an object, and the transition from one look to the next. MuseumFurnisher decides
+// which look is shown.
 class ObjectVisuals : public Engine::SpaceComponent {
  public:
-  // For a new object, with nothing of it to see yet.
+  // Creates the node for an object that has no node yet. Add its looks with AddLooks.
   static ObjectVisuals& Build(const ObjectDefinition& object, Engine::Node& parent);
-  // Adds the looks that its record has and this lacks.
+  // Adds the looks that are in the object's record and not in this component yet.
   void AddLooks(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
                 RoomDefinition* room);
-  // Puts it, and each of its looks, where its record says.
+  // Moves the object and each of its looks to the positions in the object's record.
   void PutInPlace(const ObjectDefinition& object);
 
   Museum::ObjectId ObjectId;
-  std::vector<Engine::Ref<ObjectPlacement>> Placements;  // by index
+  std::vector<Engine::Ref<ObjectPlacement>> Placements;  // in the order of their indices
   std::shared_ptr<const PlacementAnimations> Animations;
 
-  // None when there is no such placement.
+  // Returns null if there is no such placement.
   ObjectPlacement* PlacementAt(int index) const;
-  // -1 when there is none, and for -1.
+  // Returns -1 if there is no such placement, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
   bool HasBeenSet() const { return currentIndex_.has_value(); }
 
-  // An index without a placement hides the object. A change that is under way jumps to its end first. It goes
-  // on while the museum is hidden.
+  // Changes to another placement (look). An index without a placement hides the object. If another change is
+  // still running, it jumps to its end first. The change continues while the museum is hidden.
   Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int index, PlacementChange::Pace pace);
   // Loads a placement without showing it.
   Engine::Routine PreloadObjectPlacementIndex(int index);
-  // Asks again for the pictures that its placements lack.
+  // Tries again to load the missing pictures of all placements.
   static Engine::Routine ReloadSprites(Engine::Ref<const ObjectVisuals> self);
-  // Plays an animation on a placement, by default on the one that is shown, in place of its own.
+  // Plays an animation on a placement, by default on the visible one. It replaces the placement's own
+  // animation.
   void PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement = nullptr);
 
-  // What whoever stands there does to it just before it looks like that, if anything.
+  // Returns the name of the animation with which a character works on the object before it changes to this
+  // look, or an empty string.
   std::string WorkBefore(int index) const;
-  // Around all its placements that are loaded, whether shown or not.
+  // Returns the bounds of all looks that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 
  private:

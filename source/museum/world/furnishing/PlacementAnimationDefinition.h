@@ -5,16 +5,16 @@
 
 namespace Vantorel::Museum {
 
-// What a placement names as its Transition, played when the object changes to it, or as its Animation, played
-// while it is shown. Clips and templates are named by their paths, and clips move the placement about its own
-// spot.
+// A transition or an animation of furniture. A placement (look) names the transition that is played when the
+// furniture changes to it, and the animation that is played while it is shown. Clips and templates are given
+// by their paths. Clips move the furniture relative to its place.
 struct PlacementAnimationDefinition {
   std::string name;
 
   bool AnimatePreviousKeyframePlacement = false;
-  std::string PreviousKeyframeClip;  // for the look that goes
+  std::string PreviousKeyframeClip;  // for the old look
   bool AnimateCurrentKeyframePlacement = false;
-  std::string CurrentKeyframeClip;  // for the one that comes, which begins at opacity 0
+  std::string CurrentKeyframeClip;  // for the new look, which begins with opacity 0
 
   bool HasSoundEffect = false;
   Engine::SoundRef SoundEffectClip, LoopingClip;
@@ -26,20 +26,23 @@ struct PlacementAnimationDefinition {
   bool TemplateIsLooping = false;
   float TemplateAnimationDuration = 0;
 
-  std::string Work;        // the animation of whoever stands at the look that goes, just before
-  bool IsParting = false;  // it tells how a look goes, whichever comes, and not how it comes
+  std::string Work;  // animation with which a character works on the old look just before
+  // True if the transition shows how the old look disappears, whichever look comes next.
+  bool IsParting = false;
 
-  // For authors.
+  // Used only by authoring tools.
   std::string Description;
   bool IsAnimation = false, IsTransition = false;
   std::string ModelNameFilter, RoomIdFilter;
 
-  // An arrival that is worth watching: all of it is played for the first look that is tried.
+  // True for a spectacular transition. It is played completely for the first look that the player tries out
+  // in place of a ruin.
   bool IsGreat = false;
-  // What celebrates the one that is chosen in the end, if not this.
+  // The transition that celebrates this look when the player has finally chosen it; by default this
+  // transition.
   std::string Choice;
 
-  // The new look shows only where the spawned effect leaves its mark.
+  // If true, the new look is only drawn where the spawned effect writes its stencil mark.
   bool EnableStencil = false;
   int StencilLayer = 2;
   Engine::Comparison StencilCompare = Engine::Comparison::Equal;
@@ -50,9 +53,9 @@ struct PlacementAnimationDefinition {
          Work, IsParting, Description, IsAnimation, IsTransition, ModelNameFilter, RoomIdFilter, IsGreat,
          Choice, EnableStencil, StencilLayer, StencilCompare)
 
-  // Of its longest part, and at least a second.
+  // Returns the duration of the longest clip or effect in seconds, but at least 1.
   float Duration() const;
-  // "Dust Puff Small" for "DustPuffSmall".
+  // For example "Dust Puff Small" for "DustPuffSmall".
   std::string DisplayName() const;
   bool Looping() const;
 };

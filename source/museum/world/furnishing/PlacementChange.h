@@ -2,11 +2,13 @@
 
 namespace Vantorel::Museum {
 
-// How an object comes to show another placement.
+// How an object changes to another placement (look).
 struct PlacementChange {
   enum class Pace {
-    Played,  // with the placement's transition, or the sweep of a wall or floor
-    Faded,   // quickly, for trying looks out; walls and floors at once, but ruins are seen to go
+    Played,  // with the transition of the furniture, wall or floor
+    // Quickly, because the player only tries out looks. Walls and floors change at once, unless they replace
+    // a ruined look.
+    Faded,
     AtOnce,
   };
 
@@ -19,7 +21,7 @@ struct PlacementChange {
 inline constexpr PlacementChange PlacementChange::kPlayed{Pace::Played, true};
 inline constexpr PlacementChange PlacementChange::kAtOnce{Pace::AtOnce, true};
 inline constexpr PlacementChange PlacementChange::kPreview{Pace::Faded, false};
-// To what the save holds already: when it is loaded, or after previews.
+// For a look that the save already contains: after the save has been loaded, or at the end of a preview.
 inline constexpr PlacementChange PlacementChange::kRestored{Pace::AtOnce, false};
 
 }  // namespace Vantorel::Museum

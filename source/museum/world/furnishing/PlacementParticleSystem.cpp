@@ -15,10 +15,10 @@ constexpr float kTowardsTheCamera = 5;
 constexpr Vec3 kRightBefore{-0.02f, 0.02f, -0.02f};
 constexpr float kFlatBelow = 0.05f;
 constexpr float kWidestLight = 3, kWidestSheet = 2.6f;
-// Towards the camera, or the floor would cut the cloud.
+// Moves the cloud towards the camera, so that the floor doesn't cut it off.
 constexpr Vec3 kOffTheFloor{-0.8f, 0.8f, -0.8f};
 
-// What is still there when a new look comes.
+// Returns the renderer of the old look, if it is still visible when the new one appears.
 MeshRenderer* MakingWayFor(const ObjectPlacement& coming) {
   const auto* object = coming.Self().GetInParents<ObjectVisuals>();
   if (!object) return nullptr;
@@ -28,7 +28,8 @@ MeshRenderer* MakingWayFor(const ObjectPlacement& coming) {
   return nullptr;
 }
 
-// From about the middle of its picture, which has no gaps there.
+// Returns a random piece of the furniture's picture as a sprite. It is from the middle of the picture, where
+// there are no transparent gaps.
 SpriteRef PieceOf(const MeshRenderer& furniture) {
   constexpr float kShare = 0.12f, kMargin = 0.3f;
   const MaterialRef material = furniture.GetMaterial();
@@ -50,7 +51,7 @@ void Fly(SpaceParticles& pieces, MeshRenderer& furniture) {
   if (pieces.sprite) pieces.PlayAlone();
 }
 
-// They are as dark as the furniture.
+// Makes the particles start within a box, and as dark as the furniture.
 void FillBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size, Vec3 middle) {
   particles.shape = SpaceParticles::Shape::Box;
   particles.boxSize = size;
@@ -84,7 +85,7 @@ void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
     FillBox(*part, furniture, bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale),
             Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kOffTheFloor * 0.1f);
     if (const MaterialRef material = furniture.GetMaterial())
-      part->queue = material->queue - 1;  // from under it
+      part->queue = material->queue - 1;  // drawn behind the furniture
     part->PlayAlone();
   }
 }
@@ -99,7 +100,7 @@ void PlacementParticleSystem::Glow(const Box& furniture) {
   halo->PlayAlone();
 }
 
-// It takes part in all that clips do with the furniture.
+// Moves the band of light with the furniture, which may be animated by a clip.
 void PlacementParticleSystem::OnLateFrame() {
   if (!shine || !shining_) return;
   shine->Self().SetLocalPosition(shining_->LocalPosition() + kRightBefore);

@@ -4,24 +4,27 @@
 
 namespace Vantorel::Museum {
 
-// An effect for furniture that changes, sized from it: light gathers about the old piece, which goes up in a
-// cloud and in pieces of itself; dust and crumbs rise round the new one's foot, light runs over it, or it
-// sparkles or glows. Where nothing comes, the old one's place does.
+// Particle effects for furniture that changes its look. Their size depends on the furniture. Light gathers
+// around the old look, which then breaks up into a cloud and pieces of its own picture. Dust and crumbs rise
+// around the new look, and it can shine, sparkle or glow. If the new look is empty, these effects appear at
+// the old one.
 class PlacementParticleSystem : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceParticles> sparkles, dust, cloud, gathering, halo, afterglow;
-  Engine::Ref<Engine::SpaceParticles> sheet;                // that lay over the old one, and flies off
-  std::vector<Engine::Ref<Engine::SpaceParticles>> pieces;  // each has another part of the old one's picture
-  std::vector<Engine::Ref<Engine::SpaceParticles>> chips;   // the same of the new one's
-  std::vector<Engine::Ref<Engine::SpaceParticles>> crumbs;  // from all over the new one's footprint
-  Engine::Ref<Engine::SpaceNode> light;                     // as wide as the furniture where it is 1 wide
-  Engine::Ref<Engine::MeshRenderer> shine;                  // its own picture once more, as a band of light
+  Engine::Ref<Engine::SpaceParticles> sheet;  // the dust sheet that covered the old look and flies off
+  // Each shows another piece of the old look's picture.
+  std::vector<Engine::Ref<Engine::SpaceParticles>> pieces;
+  std::vector<Engine::Ref<Engine::SpaceParticles>> chips;  // the same for the new look's picture
+  // From the whole area on which the new look stands.
+  std::vector<Engine::Ref<Engine::SpaceParticles>> crumbs;
+  Engine::Ref<Engine::SpaceNode> light;     // scaled to the width of the furniture, so it must be 1 unit wide
+  Engine::Ref<Engine::MeshRenderer> shine;  // shows the furniture's picture again as a moving band of light
   float shineDelay = 0.75f, shineSeconds = 0.8f;
-  float haloHeight = 0.5f;  // as a share of the furniture's
+  float haloHeight = 0.5f;  // fraction of the furniture's height
   float sparkleParticlesPerUnit = 2;
   float dustEmitDelay = 1;
   float dustParticlesScalePerUnit = 0.3f;
-  float emissionAreaScale = 0.75f;  // of its footprint
+  float emissionAreaScale = 0.75f;  // fraction of the area on which the furniture stands
   int dustParticles = 10;
   FIELDS(sparkles, dust, cloud, gathering, halo, afterglow, sheet, pieces, chips, crumbs, light, shine,
          shineDelay, shineSeconds, haloHeight, sparkleParticlesPerUnit, dustEmitDelay,

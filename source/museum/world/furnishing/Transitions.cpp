@@ -39,7 +39,7 @@ void PlaySound(const PlacementAnimationDefinition& transition) {
   });
 }
 
-// Gives the seconds that it takes.
+// Starts the effects of the new look, and returns the length of its clip in seconds.
 float BringOn(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
   placement.SpawnPassingEffect(transition, transition.Duration());
   if (transition.EnableStencil)
@@ -93,7 +93,8 @@ Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimatio
   co_await Seconds{going};
   if (from) from->Disable();
   to.SetOpacity(1);
-  if (coming <= 0) co_return;  // what moves on it may not be missing for a frame
+  // End in this frame, so that the animation of the new look starts without a gap.
+  if (coming <= 0) co_return;
   co_await Seconds{coming - going};
   co_await NextFrame{};
 }
@@ -110,7 +111,8 @@ float SoundCrowding::VolumeAt(double now) {
     nextFullVolumeTime_ = now + kWindow;
     return volume_ = 1;
   }
-  // However many there are, it is quiet soon after the last.
+  // This time is at most 0.75 seconds from now, so full volume returns soon after the last sound, however
+  // many there were.
   nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kWindow) + kWindowGrowth;
   const auto afterAPause = static_cast<float>((nextFullVolumeTime_ - now) / kWindowOfFullVolume);
   return volume_ = std::min(volume_ * kSofter, afterAPause);

@@ -2,24 +2,27 @@
 
 #include "museum/world/furnishing/ObjectPlacement.h"
 
-// The ways from one look of an object, if it has any, to the next. Who runs them stops them before the
-// placements go, and tidies up after them however they end.
+// Routines that change an object from one look to the next. `from` can be null if the object had no look. The
+// caller must stop the routines before the placements are destroyed, and must set the final state however
+// they end.
 namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& from);
-// Quickly, and without waiting for the new look to load, which may come with a clip and an effect. One of
-// them is always there.
+// Changes the look quickly, without waiting until the new one is loaded. The new look appears faster than the
+// old one disappears, so there is no gap. `flourish` is an optional clip and effect for the new look.
 Engine::Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to,
                           const PlacementAnimationDefinition* flourish);
-// The new look glides from the old one's place to its own.
+// Moves the new look from the position of the old one to its own.
 Engine::Routine Slide(ObjectPlacement* from, ObjectPlacement& to);
-// With clips, sound and effect. Without a transition it only waits for the new look to load.
+// Plays a transition with its clips, sound and effect. If `transition` is null, only waits until the new look
+// is loaded.
 Engine::Routine Play(ObjectPlacement* from, ObjectPlacement& to,
                      const PlacementAnimationDefinition* transition);
-// Of what is there already, and stays so.
+// Plays the sound, the clip and the effect of a transition on a look that is already visible and stays.
 Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition);
 
-// Keeps many pieces that change together from being loud together: each is softer than the one before.
+// Lowers the volume if many pieces of furniture change at the same time: each sound is quieter than the one
+// before.
 class SoundCrowding {
  public:
   float VolumeAt(double now);

@@ -58,7 +58,8 @@ MeshMaterial* MaterialSwitch::OwnMaterial(size_t slot) {
   return slots_[slot].resting.get();
 }
 
-// The variant is made anew from the resting material each time, whose sprite sheet may change its texture.
+// The variant is copied again each time, because a sprite sheet may change the texture of the resting
+// material.
 const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
   if (!slot.resting) return slot.resting;
   const bool mustBlend = isFaded_ && slot.resting->queue == MeshMaterial::kOpaqueQueue;

@@ -4,29 +4,30 @@
 
 namespace Vantorel::Museum {
 
-// How a piece of furniture or a character is shown at the moment.
+// The current appearance of a piece of furniture or a character.
 struct Appearance {
   float opacity = 1;
   Engine::Color color;
-  float darkness = 0;  // of the room around it
+  float darkness = 0;  // darkness of the surrounding room
 };
 
-// Fades, tints, darkens and stencils what one renderer shows. Its materials stay shared with all that look
-// alike: it has copies only while a solid fades or a stencil is on, and for the slots that it has changed.
+// Changes the opacity, tint, darkness and stencil of one MeshRenderer. Its materials stay shared with other
+// renderers as far as possible. It copies a material only if that is changed by the functions below, and
+// while an opaque object fades or a stencil is on.
 //
 //   MaterialSwitch body(renderer);
 //   body.Update({.opacity = 0.5f, .darkness = room.Darkness.Value()});
 class MaterialSwitch {
  public:
-  // The renderer's materials and tint as they are now are its resting look.
+  // The current materials and tint of the renderer become its normal appearance, which Reset restores.
   explicit MaterialSwitch(Engine::MeshRenderer& renderer);
 
-  // Cheap enough for every frame. What can't be seen is not drawn.
+  // Fast enough to be called in every frame. Disables the renderer while nothing of it would be visible.
   void Update(const Appearance& appearance);
   void Reset() { Update({}); }
 
   void SetMaterial(Engine::MaterialRef material, size_t slot = 0);
-  // These two concern this renderer alone.
+  // These two functions don't affect other renderers with the same material.
   void SetTexture(std::shared_ptr<Engine::Texture> texture, size_t slot = 0);
   void SetOffset(Engine::Vec2 offset, size_t slot = 0);
 
@@ -34,7 +35,7 @@ class MaterialSwitch {
   void DisableStencil() { EnableStencil(0, Engine::Comparison::Disabled); }
 
   size_t SlotCount() const { return slots_.size(); }
-  // "null" for a slot without a material.
+  // Returns "null" for a slot without a material.
   std::string GetMaterialName(size_t slot = 0) const;
 
  private:

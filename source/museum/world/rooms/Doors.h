@@ -5,11 +5,11 @@
 
 namespace Vantorel::Museum {
 
-// Swings its node when an event of the scene says so, from wherever it stands then. A door to a locked room
-// stays shut, for it is boarded up.
+// Opens and closes a door by rotating its node. Events in the scene call its functions. A door to a locked
+// room stays closed, because it is boarded up.
 class DoorAnimation : public Engine::SpaceComponent {
  public:
-  Engine::Vec3 OpenRotation{0}, ClosedRotation{0};  // in the world, as three angles
+  Engine::Vec3 OpenRotation{0}, ClosedRotation{0};  // Euler angles in world space, in degrees
   float Duration = 0.5f;
   Engine::Ref<RoomDefinition> LeadsTo;
   FIELDS(OpenRotation, ClosedRotation, Duration, LeadsTo)
@@ -24,7 +24,8 @@ class DoorAnimation : public Engine::SpaceComponent {
   Engine::Motion currentAnimation_;
 };
 
-// The light that falls through a doorway from a lit room into a dark one, for as long as they differ so.
+// The light that falls through a doorway from a lit room into a dark one. It disappears if the dark room is
+// lit or the lit room gets dark.
 class DoorLightAnimation : public Engine::Component {
  public:
   Engine::Ref<RoomDefinition> DarkRoom, LightRoom;

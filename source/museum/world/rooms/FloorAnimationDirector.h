@@ -9,43 +9,44 @@
 
 namespace Vantorel::Museum {
 
-// Lies unseen on a floor and marks where its old flooring still shows. It reaches from its node towards -x,
-// where its edge is ragged.
+// An invisible cover on a floor. It writes a stencil mark where the old flooring is still visible. It extends
+// from its node towards -x, and has a ragged edge there.
 class FloorDitheredStencilCover : public Engine::SpaceComponent {
  public:
   static constexpr int kMark = 6;
 
   Engine::Ref<Engine::SpaceNode> MainQuad, DitherQuad;
-  Engine::Ref<Engine::SpaceParticles> Particles;  // tiles that fall ahead of it
-  Engine::Ref<Engine::SpaceParticles> Gleam;      // what follows them
-  Engine::Ref<Engine::SpaceParticles> Growth;     // in place of both on a lawn
+  Engine::Ref<Engine::SpaceParticles> Particles;  // tiles that drop in front of the moving edge
+  Engine::Ref<Engine::SpaceParticles> Gleam;      // a gleam behind the moving edge
+  Engine::Ref<Engine::SpaceParticles> Growth;     // replaces both on a lawn
   FIELDS(MainQuad, DitherQuad, Particles, Gleam, Growth)
 
   void SetSize(float x, float z);
 };
 
-// How long the objects of a group wait for each other when they change.
+// Seconds between the changes of the objects in a group.
 struct ObjectGroupDelay {
   Museum::ObjectGroupId ObjectGroupId;
   float Delay = 0;
   FIELDS(ObjectGroupId, Delay)
 };
 
-// What all sweeps of flooring share. Without one, floors change at once.
+// Settings that all transitions between floorings share. Without this component, floors change at once.
 class FloorAnimationDirector : public Engine::Component, public Engine::Single<FloorAnimationDirector> {
  public:
   std::shared_ptr<const Engine::Template> StencilCoverTemplate;
   std::vector<Museum::ObjectGroupDelay> ObjectGroupDelays;
   Engine::SoundRef TransitionAudio;
-  // For one that has been chosen, while light runs over it.
+  // Sound and particles for a flooring that the player has chosen.
   Engine::SoundRef ShineAudio;
   std::string ShineEffect;
   FIELDS(StencilCoverTemplate, ObjectGroupDelays, TransitionAudio, ShineAudio, ShineEffect)
 
-  // Seconds by group; of a group that is listed twice, the last.
+  // The delays in seconds by group. If a group is listed twice, the last entry counts.
   static std::map<ObjectGroupId, float>& ObjectGroupDelaysDict();
 
-  // Covers are used again and again. There is none without a template.
+  // Returns an unused cover or a new one, or null if there is no template. Pass it to RemoveStencilCover
+  // after use.
   FloorDitheredStencilCover* GetStencilCover();
   void RemoveStencilCover(FloorDitheredStencilCover& cover);
 

@@ -15,14 +15,17 @@ using namespace Engine;
 namespace {
 
 constexpr double kSecondsForTheLastTiles = 1;
-constexpr float kSecondsOfShine = 1.8f, kWake = 6;  // tiles that still glow behind the light
+// kWake is how far the floor still glows behind the band of light, in tiles.
+constexpr float kSecondsOfShine = 1.8f, kWake = 6;
 
-// For as long as it exists, all that has the material shines wherever its sweep comes.
+// While this object exists, a band of light is visible on everything that has the material. The material's
+// `sweep` is the position of the band.
 class Shine {
  public:
   explicit Shine(MaterialRef floor) : floor_(std::move(floor)), resting_(floor_->shader) {
     floor_->shader = "shine";
-    floor_->secondTexture = floor_->texture;  // or the shader wouldn't get the mesh's own coordinates
+    // Without a second texture, the shader doesn't get the mesh's own coordinates.
+    floor_->secondTexture = floor_->texture;
   }
   ~Shine() {
     floor_->shader = resting_;
@@ -87,7 +90,8 @@ Routine FloorSet::Sweep(int slot, Covering covering) {
     for (FloorSweep& sweep : sweeps) sweep.ShowAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAt, {}, Ease::Linear);
-  // From here on the covers of other sweeps must not bring the old flooring back.
+  // The old material is also visible where the covers of other transitions leave their mark. So it must show
+  // the new flooring from now on.
   covering.PutOn(*Materials[slot]);
   co_await Seconds{kSecondsForTheLastTiles};
 }
@@ -97,7 +101,7 @@ Routine FloorSet::Admire(int slot) {
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
-  // As the shader counts: towards +x, and the other way along z.
+  // The shader measures positions in the direction of +x and -z.
   float first = 0, last = 0;
   for (const RoomFloor& floor : floors_) {
     for (const auto& part : floor.FloorParts) {
@@ -108,7 +112,7 @@ Routine FloorSet::Admire(int slot) {
     }
   }
   const MaterialRef floor = Materials[slot];
-  if (FloorSweep::IsLawn(*floor)) co_return;  // it only sparkles
+  if (FloorSweep::IsLawn(*floor)) co_return;  // a lawn only sparkles, without a band of light
   const Shine shine(floor);
   co_await Zelbrook::Utils::Tween::Start(
       kSecondsOfShine, first, last + kWake, [floor](float place) { floor->sweep = place; }, {}, Ease::Linear);

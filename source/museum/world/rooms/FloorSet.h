@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// Floors that are laid together: the second material is every other tile of a checkerboard.
+// Floors that change together. The second material is for every other tile of a checkerboard.
 class FloorSet : public MaterialSet {
  public:
   void Setup(const SurfaceMaterials& materials);

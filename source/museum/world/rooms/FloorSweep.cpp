@@ -11,7 +11,8 @@ namespace {
 constexpr float kUnitsPerSecond = 5;
 constexpr float kRaggedEdge = 1;
 constexpr double kSecondsBetweenTiles = 0.05;
-constexpr Vec2 kTiles{2, 0.5f}, kGleam{-1.5f, 0.3f};  // ahead of the edge, and above the floor
+// Distance from the moving edge, and height above the floor.
+constexpr Vec2 kTiles{2, 0.5f}, kGleam{-1.5f, 0.3f};
 constexpr int kBladesPerTile = 9;
 constexpr float kTileMargin = 0.5f, kTileMarginShare = 0.1f;
 
@@ -52,7 +53,7 @@ float FloorSweep::Duration() const {
   return bounds_.Size().x / kUnitsPerSecond;
 }
 
-// The cover shrinks instead of sliding on, which would bring it onto the next part.
+// The cover gets smaller. If it moved on instead, it would reach the next part of the floor.
 void FloorSweep::ShowAt(float seconds) {
   if (!cover_) return;
   const float share = seconds < Duration() ? seconds / Duration() : 1;

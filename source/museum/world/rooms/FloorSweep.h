@@ -4,8 +4,9 @@
 
 namespace Vantorel::Museum {
 
-// Lays a new flooring across one part of a floor, along x, behind a row of tiles that drop. For as long as it
-// exists, the new one is drawn wherever its cover leaves no mark.
+// Shows how new flooring replaces the old one on one part of a floor. The change moves along x, behind a row
+// of dropping tiles. While this object exists, the new flooring is drawn where the stencil cover leaves no
+// mark.
 class FloorSweep {
  public:
   struct Style {
@@ -18,14 +19,16 @@ class FloorSweep {
   FloorSweep(const FloorSweep&) = delete;
   FloorSweep& operator=(const FloorSweep&) = delete;
 
-  // Lawns come with their paths as a single picture, of which no piece would look like a tile.
+  // Returns whether the flooring is a lawn. A lawn and its paths are one large picture, and a piece of it
+  // wouldn't look like a tile.
   static bool IsLawn(const Engine::MeshMaterial& flooring);
 
   float Duration() const;
   void ShowAt(float seconds);
 
  private:
-  // Anywhere across the floor, at that x and height; nothing where the floor ends.
+  // Emits particles at random positions along the moving edge. `place` is their x and their height. Emits
+  // nothing beyond the ends of the floor.
   void Scatter(Engine::SpaceParticles& particles, int count, Engine::Vec2 place) const;
 
   Engine::Box bounds_;

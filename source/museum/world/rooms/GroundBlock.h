@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// A block as large as its node's scale that nobody sees, under furniture that is more than flat. People walk
-// on it or, if it is a wall, round it.
+// An invisible block, as large as its node's scale, under furniture that isn't flat. Characters walk on it.
+// If it is a wall, they walk around it.
 class GroundBlock : public Engine::SpaceComponent {
  public:
   bool IsWall = false;

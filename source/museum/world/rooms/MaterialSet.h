@@ -15,31 +15,34 @@ struct Covering {
   friend bool operator==(const Covering&, const Covering&) = default;
 };
 
-// The two materials that all parts of one texture group share, and the change from one covering to the next.
+// The two materials that all walls or floors of one texture group share, and the transition from one
+// wallpaper or flooring to the next.
 class MaterialSet : public Engine::Component {
  public:
   static constexpr int kSlots = 2;
 
   using Pair = std::array<Engine::MaterialRef, kSlots>;
   Pair Materials;
-  Pair HighlightedMaterials;  // the same in yellow, for parts that a tool points at
+  Pair HighlightedMaterials;  // the same materials in yellow, for parts that are selected in a tool
 
-  // The first covering comes without a sweep, and one that is there already is admired. One that is to be
-  // swept in during a sweep is shown when that ends; another that is not ends it.
+  // Shows a wallpaper or flooring, normally with a transition. It appears at once if `skipTransition` is
+  // true, or if it is the first one. If it is already there, a short effect celebrates the player's choice.
+  // If another transition is still running, the new covering appears when that one ends.
   void Cover(int slot, Covering covering, bool skipTransition);
 
  protected:
-  // Copies of the two.
+  // Creates Materials and HighlightedMaterials as copies of these two.
   void MakeMaterials(const Engine::MeshMaterial& first, const Engine::MeshMaterial& second);
   virtual void Show(int slot, const Covering& covering) = 0;
-  // It leaves nothing behind that Show does not undo, also when it is stopped.
+  // Plays the transition to a new covering. It may be stopped at any time, so Show must undo all changes that
+  // it makes.
   virtual Engine::Routine Sweep(int slot, Covering covering) = 0;
-  // Once the player has chosen what she has tried.
+  // Celebrates a covering that the player has tried out and then chosen.
   virtual Engine::Routine Admire(int /*slot*/) { return {}; }
 
-  // Lets particles come all over a part. Their rates are for each unit of its length.
+  // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.
   void Scatter(Modelling::StructuralPart& part, const std::string& effect, Engine::Vec3 aside);
-  // Unless a wall or floor has just been heard.
+  // Plays the sound, unless another wall or floor has played one in the last five seconds.
   static void PlayTransitionSound(const Engine::SoundRef& sound);
 
  private:

@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// All the rooms: finds them by id and by place, answers the bridge's questions about them, and keeps their
-// section of the save.
+// Manages all rooms of the museum. It finds them by id and by position, tells the hidden-object half about
+// them, and writes and restores their part of the save.
 class MuseumBuildingManager : public Engine::Component,
                               public SurfaceMaterials,
                               public Engine::Single<MuseumBuildingManager> {
@@ -15,46 +15,48 @@ class MuseumBuildingManager : public Engine::Component,
 
   static MuseumBuildingManager* Current() { return Instance(); }
 
-  RoomList Rooms;  // by default all that lie below its node
+  RoomList Rooms;  // by default all rooms below this node
   Engine::LayerMask FloorLayers = Engine::MaskOf(RoomSurfaces::kFloorLayer);
   Engine::LayerMask FurnitureLayers = Engine::MaskOf(ObjectPlacement::kLayer);
   FIELDS_OF(SurfaceMaterials, Rooms, FloorLayers, FurnitureLayers)
 
-  // For those who may be created before this is.
+  // Can be called before this component's OnCreate.
   const RoomList& AllRooms();
 
-  // What asks for a room that there is not gets none or false, and changes nothing.
+  // If there is no such room, the functions below return null or false, and change nothing.
   RoomDefinition* GetRoomById(std::string_view roomId) const;
   RoomDefinition* GetRoom(RoomID roomId) const;
-  // The one whose floor is under the point.
+  // Returns the room whose floor is under the point.
   RoomDefinition* GetRoomFromPoint(Engine::Vec3 point) const;
   bool IsRoomUnlocked(std::string_view roomId) const;
   bool IsRoomUnlocked(RoomID roomId) const;
   bool IsRoomFinished(RoomID roomId) const;
 
-  // It stays as dark as it is.
+  // Unlocks a room without changing its darkness.
   bool UnlockRoom(std::string_view roomId);
-  // At once for a duration of less than 0.01 seconds.
+  // Changes the darkness at once if `duration` is less than 0.01 seconds.
   void SetRoomDarkness(std::string_view roomId, float darkness, float duration = 0);
-  // Without a celebration.
+  // Marks a room as finished without a celebration.
   void MarkRoomFinished(std::string_view roomId);
-  // For the launch, before the save is loaded.
+  // Sets the darkness that each room has at the beginning. The launch calls it before the save is loaded.
   void SetDefaultRoomStates();
-  // At night the node "Main Light" lights only vertices; whoever brings the night on darkens the rooms.
+  // At night, the light "Main Light" is computed per vertex only. The caller must darken the rooms.
   void SetNightMode(bool isNight);
 
-  // The bridge hears of a finished room only when its task has been played to the end.
+  // A finished room is queued until the current task has ended. ConsumeFinishQueue then reports it to the
+  // hidden-object half.
   void QueueRoomFinishEvent(RoomID roomId);
   void ConsumeFinishQueue();
 
+  // These functions look at the first ten colliders that the ray hits, and return the nearest one first.
   std::vector<ObjectPlacement*> TryGetObjectsWithRay(const Engine::Ray& ray, Engine::LayerMask layers) const;
   std::vector<Modelling::StructuralPart*> TryGetStructuralPartsWithRay(const Engine::Ray& ray,
                                                                        Engine::LayerMask layers) const;
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   RoomList UnlockedRooms() const;
   RoomList LockedRooms() const;
-  // Of what the ray meets first, or of its first ten hits, nearest first.
+  // Returns the furniture that the ray hits first, or null.
   ObjectPlacement* TryGetObjectWithRay(const Engine::Ray& ray, Engine::LayerMask layers) const;
 
  private:

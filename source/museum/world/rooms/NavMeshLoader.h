@@ -7,8 +7,8 @@ namespace Vantorel::Museum {
 
 class MuseumBuildingManager;
 
-// Stands beside the building's manager and makes the ground on which characters walk from the floors and
-// walls of its rooms, once in a run.
+// Computes the ground on which characters can walk from the floors and walls of all rooms. This is done once.
+// The component belongs on the same node as the MuseumBuildingManager.
 class NavMeshLoader : public Engine::Component {
  public:
   static Engine::Ground GroundOf(const MuseumBuildingManager& building);

@@ -40,7 +40,7 @@ void RoomDefinition::Setup(const SurfaceMaterials& materials) {
   Darken(Unlocked ? 0 : 1);
 }
 
-// Walls can be measured only when all of them exist.
+// The room's size can be measured only now, when all its walls exist.
 void RoomDefinition::OnStart() {
   Box bounds = CalculateBounds();
   bounds = bounds.Including(bounds.min + kUp * kTallestExhibit);
@@ -67,9 +67,10 @@ void RoomDefinition::TriggerUnlockEvent() const {
   RenovationGame::RenovationGameApi::Metagame().UnlockRoom(E_RoomID);
 }
 
-// In older saves the finishing task may have been completed before it was this room's.
+// Also checks the tasks that were completed earlier: in an older save, the room's finishing task may already
+// be complete, because the room had another finishing task then.
 void RoomDefinition::CheckRoomFinished(const TaskDefinition& task, bool /*wasFastForward*/) {
-  // The rooms that a developer jumps past are not celebrated.
+  // There is no celebration if a developer skips the room's tasks.
   if (!finished_ && (task.TaskId == FinishTask || TaskManager::TaskComplete(FinishTask)))
     MarkRoomFinished(true, !Shared<TaskLists>().isFastForwarding);
 }

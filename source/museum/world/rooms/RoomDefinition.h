@@ -13,33 +13,34 @@ namespace Vantorel::Museum {
 
 class ObjectPlacement;
 
-// One room of the museum: locked or open, dark or lit, finished or not. Its node stands in its middle.
+// One room of the museum. It is locked or unlocked, dark or lit, finished or not. Its node is in its middle.
 class RoomDefinition : public RoomSurfaces {
  public:
   static constexpr char kStepOnStone[] = "audio/museum/step";
 
-  RoomID E_RoomID = RoomID::INVALID;  // as the hidden-object half knows it
+  RoomID E_RoomID = RoomID::INVALID;  // the room's id in the hidden-object half
   std::string RoomName;
   Engine::Ref<Engine::Text> Label;
   std::vector<StructuralPiece> StructuralPieces;
   std::vector<Engine::Ref<Engine::Node>> HardcodedFurniture;
-  Engine::Ref<Engine::Node> CameraPathContainer;  // its children are the points of the camera's tour
-  bool UnlockedByDefault = false;                 // for authors
+  // Its children are the points of the camera's path through the room.
+  Engine::Ref<Engine::Node> CameraPathContainer;
+  bool UnlockedByDefault = false;  // used only by authoring tools
   bool Unlocked = false;
   float DefaultDarkness = 1;
-  bool IsOpenAir = false;  // it is as dark as the sky
+  bool IsOpenAir = false;  // this room's darkness is also that of the sky
   TaskId FinishTask;
-  std::string StepSound = kStepOnStone;                                      // of those who walk here
-  std::vector<Engine::Ref<FloorAnimationDirector>> FloorAnimationDirectors;  // for authors
+  std::string StepSound = kStepOnStone;  // sound of footsteps in this room
+  std::vector<Engine::Ref<FloorAnimationDirector>> FloorAnimationDirectors;  // used only by authoring tools
   FIELDS_OF(RoomSurfaces, E_RoomID, RoomName, Label, StructuralPieces, HardcodedFurniture,
             CameraPathContainer, UnlockedByDefault, Unlocked, DefaultDarkness, IsOpenAir, FinishTask,
             FloorAnimationDirectors, StepSound)
 
-  // Also gives it a SpritesheetZone, unless it has one.
+  // Also adds a SpritesheetZone if there is none.
   void Setup(const SurfaceMaterials& materials);
   RoomState State() const { return {RoomId, Unlocked, TargetDarkness(), finished_}; }
 
-  // When a script does this, the bridge hears of it once the script's task is complete.
+  // If a script unlocks the room, the hidden-object half is informed when the script's task is complete.
   void Unlock();
   void SetLocked() { Unlocked = false; }
   void Lock() { SetLocked(); }
@@ -49,15 +50,16 @@ class RoomDefinition : public RoomSurfaces {
   bool Finished() const { return finished_; }
   Engine::Event<RoomID> FinishEventDue;
 
-  // From 0, fully lit, to 1. It is changed through the two functions, each of which ends the other's work.
+  // From 0 (fully lit) to 1. Change it only with SetSceneDarkness or TweenToDarkness. Each of them ends a
+  // change that is still running.
   Zelbrook::Utils::Boxed<float> Darkness{1};
   void SetSceneDarkness(float darkness);
   void TweenToDarkness(float darkness, float duration);
   float TargetDarkness() const;
-  // It is as dark as the room from now on.
+  // Makes a piece of furniture as dark as the room from now on.
   void RegisterPlacement(ObjectPlacement& placement);
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   RoomDefStruct ToDefinition() const;
   void SetUnlocked() { Unlocked = true; }
   void ShowLabel() { SetLabelShown(true); }

@@ -6,15 +6,16 @@ namespace Vantorel::Museum {
 
 using StructuralParts = std::vector<Engine::Ref<Modelling::StructuralPart>>;
 
-// One wall of a room. All of one TextureGroup are papered together, as the object "wall-group-0".
+// One wall of a room. All walls with the same TextureGroup have the same wallpaper. Together they are one
+// object, such as "wall-group-0".
 struct RoomWall {
   std::string Name;
   int TextureGroup = 0;
   StructuralParts WallParts;
-  bool SkipFocusBounds = false;  // left out when the camera frames the room
+  bool SkipFocusBounds = false;  // true if the camera can ignore this wall when it shows the room
   bool Transparent = false;
 
-  // For authors.
+  // Used only by authoring tools.
   std::string GroupName;
   float Height = 0;
   bool CutawayOnFocus = false, HideOnFocus = false, Texturable = false;
@@ -23,16 +24,20 @@ struct RoomWall {
          Transparent, WallParts)
 };
 
-// One floor of a room. All of one TextureGroup are laid together, as the object "floor-group-0".
+// One floor of a room. All floors with the same TextureGroup have the same flooring. Together they are one
+// object, such as "floor-group-0".
 struct RoomFloor {
   std::string Name;
   int TextureGroup = 0;
   StructuralParts FloorParts;
-  int TextureSlots = 1;  // with two, "floor-group-0-alt" is every other tile of a checkerboard
-  bool NoTileDropAnimation = false, NoStencil = false;  // a new one comes without tiles that drop, or a sweep
+  // With 2, the floor is a checkerboard, and the object "floor-group-0-alt" is the flooring of every other
+  // tile.
+  int TextureSlots = 1;
+  // New flooring appears without dropping tiles, or without a moving edge.
+  bool NoTileDropAnimation = false, NoStencil = false;
   bool Transparent = false, NoDirectionalLighting = false;
 
-  // For authors.
+  // Used only by authoring tools.
   std::string GroupName;
   bool Texturable = false;
   Engine::Vec2 DefaultOffset{0}, DefaultRepeat{0};
@@ -41,7 +46,8 @@ struct RoomFloor {
          NoTileDropAnimation, NoStencil, Transparent, NoDirectionalLighting, FloorParts)
 };
 
-// Anything else that darkens with a room: all that its node shows, and all that has one of the materials.
+// Something else that gets dark with the room: everything below the node SceneObject, and everything that has
+// one of the materials.
 struct StructuralPiece {
   std::string Name;
   Engine::Ref<Engine::Node> SceneObject;
@@ -49,7 +55,7 @@ struct StructuralPiece {
   FIELDS(Name, SceneObject, Materials)
 };
 
-// A room as tools are told of it.
+// The description of a room for tools.
 struct RoomDefStruct {
   std::string Id, Name;
   Engine::Vec3 WorldCoordinate{0};
@@ -58,7 +64,7 @@ struct RoomDefStruct {
   std::vector<StructuralPiece> StructuralPieces;
 };
 
-// What walls and floors look like before they get their pictures.
+// The materials of walls and floors before they get a wallpaper or flooring.
 struct SurfaceMaterials {
   Engine::MaterialRef DefaultWallMaterial, DefaultWallTopMaterial, DefaultFloorMaterial;
   FIELDS(DefaultWallMaterial, DefaultWallTopMaterial, DefaultFloorMaterial)
@@ -66,7 +72,7 @@ struct SurfaceMaterials {
 
 }  // namespace Vantorel::Museum
 
-// These name nodes, and so can be read but not written.
+// These records refer to nodes, so they can be read from JSON but not written.
 template <class T>
   requires std::same_as<T, Vantorel::Museum::RoomWall> || std::same_as<T, Vantorel::Museum::RoomFloor> ||
            std::same_as<T, Vantorel::Museum::StructuralPiece>

@@ -50,7 +50,7 @@ Tiling TilingOf(const PlacementDefinition& placement) {
   return {glm::length(repeat) < kLeastRepeat ? Vec2(1) : repeat, placement.TextureOffset};
 }
 
-// Adds the name to the offer with that id; false when there is none.
+// Adds the name to the offer with this id. Returns false if there is no such offer.
 bool Join(std::vector<CustomFurnisherDefinition>& offers, const std::string& engineId,
           const std::string& name) {
   const auto offer = std::ranges::find(offers, engineId, &CustomFurnisherDefinition::EngineId);

@@ -8,16 +8,17 @@ namespace Vantorel::Museum {
 
 class MaterialSet;
 
-// The walls and floors of a room, as objects whose placements name wallpapers and floorings.
+// The walls and floors of a room. They are objects whose placements (looks) are wallpapers and floorings.
 class RoomSurfaces : public CustomFurnisher {
  public:
-  // Floors are put on it unless they have a layer of their own.
+  // The layer of all floors for which the template sets no other layer.
   static constexpr int kFloorLayer = 9;
 
-  std::string RoomId;  // as content, scripts and saves know it: "main-lobby"
+  std::string RoomId;  // the room's id in content, scripts and saves, such as "main-lobby"
   std::vector<RoomWall> Walls;
   std::vector<RoomFloor> Floors;
-  // Where in the world the camera looks while wallpaper is chosen; by default at all of those walls.
+  // The point in the world that the camera shows while the player chooses wallpaper. By default the camera
+  // shows all walls that change.
   std::optional<Engine::Vec3> WallFocus;
   FIELDS(RoomId, Walls, Floors, WallFocus)
 
@@ -31,7 +32,7 @@ class RoomSurfaces : public CustomFurnisher {
   std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
   Engine::Box GetBounds(const ObjectDefinition& definition) const override;
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   void SetWallsHidden(bool hidden) const;
   void SetFloorHidden(bool hidden) const;
 

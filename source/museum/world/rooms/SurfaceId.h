@@ -5,15 +5,16 @@
 
 namespace Vantorel::Museum {
 
-// Names what is papered or laid as one: "wall-group-0", "floor-group-2", "floor-group-2-alt".
+// The id of walls or floors that change together, such as "wall-group-0", "floor-group-2" or
+// "floor-group-2-alt".
 struct SurfaceId {
   enum class Kind { Wall, Floor };
 
   Kind kind = Kind::Wall;
   int group = 0;
-  int slot = 0;  // 1 is a floor's second texture
+  int slot = 0;  // 1 for the second texture of a floor, otherwise 0
 
-  // None for any other engine id.
+  // Returns nullopt if the id has another form.
   static std::optional<SurfaceId> Parse(std::string_view engineId);
   std::string EngineId() const;
   const char* KindName() const { return kind == Kind::Wall ? "wall" : "floor"; }

@@ -6,24 +6,28 @@
 
 namespace Vantorel::Museum {
 
-// What all sweeps of wallpaper share. Without one, paper changes at once.
+// Settings that all transitions between wallpapers share. Without this component, wallpaper changes at once.
 class WallAnimationDirector : public Engine::Component, public Engine::Single<WallAnimationDirector> {
  public:
-  // Lends its shader to walls while they are swept.
+  // Walls use the shader of this material during a transition.
   Engine::MaterialRef WallFaceDualMaterial =
       std::make_shared<Engine::MeshMaterial>(Engine::MeshMaterial{.shader = "two-textures"});
   Engine::SoundRef TransitionAudio;
-  std::string TransitionEffect;  // its particles come all over each wall; their rates are for each unit
-  // For one that has been chosen.
+  // Template whose particles are emitted all over each wall; their rate is given per unit of its length.
+  std::string TransitionEffect;
+  // Sound and particles for a wallpaper that the player has chosen.
   Engine::SoundRef ShineAudio;
   std::string ShineEffect;
   FIELDS(WallFaceDualMaterial, TransitionAudio, TransitionEffect, ShineAudio, ShineEffect)
 
-  // A copy that shows the new paper above its sweep, which begins at the top.
+  // Returns a copy of the material that shows the new wallpaper above the height `sweep`, which begins at the
+  // top.
   Engine::MaterialRef SetupTempMaterial(const Engine::MeshMaterial& base, const Covering& covering) const;
 
-  // Spare: nothing calls these at present.
-  // Sweeps such a material down a single wall that belongs to no room.
+  // Spare: not called in this repository, but code outside it may use this function.
+
+  // Plays the transition on a single wall that doesn't belong to a room. `material` comes from
+  // SetupTempMaterial.
   static Engine::Routine RunTransition(Engine::Ref<Engine::MeshRenderer> wall, int slot,
                                        Engine::MaterialRef material);
 };

@@ -12,8 +12,11 @@ using namespace Engine;
 namespace {
 
 constexpr int kFace = 0, kTop = 1;
-constexpr float kStripOnTop = -0.07f;  // of the paper's height
-constexpr float kLeastSeen = 2;        // less of it than that shows above the floor of a near one
+// Fraction of the wallpaper's height that is visible on top of the wall.
+constexpr float kStripOnTop = -0.07f;
+// The smallest height of a wall, in units, for which particles are emitted. Walls between the camera and a
+// room are lower.
+constexpr float kLeastSeen = 2;
 constexpr Vec3 kIntoTheRoom{-0.3f, 0, -0.3f};
 constexpr float kLeastHeight = 2, kSecondsPerUnit = 0.5f;
 
@@ -50,7 +53,8 @@ Routine WallSet::Sweep(int /*slot*/, Covering covering) {
   return RunDown(covering, director->TransitionEffect);
 }
 
-// The same paper comes once more, and nothing of that is seen but its gleam.
+// Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
+// visible.
 Routine WallSet::Admire(int /*slot*/) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};

@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Walls that are papered together: the first material is their face, the second their top. New paper comes
-// down from above.
+// Walls that change their wallpaper together. The first material is for their faces, and the second for their
+// tops. New wallpaper comes down from the top.
 class WallSet : public MaterialSet {
  public:
   void Setup(const SurfaceMaterials& materials);
@@ -20,7 +20,7 @@ class WallSet : public MaterialSet {
   float Height() const;
 
   StructuralParts parts_;
-  std::optional<std::string> restingShader_;  // while a sweep replaces it
+  std::optional<std::string> restingShader_;  // the normal shader, while a transition replaces it
 };
 
 }  // namespace Vantorel::Museum

@@ -15,13 +15,15 @@ namespace {
 
 constexpr float kVolume = 0.15f;
 constexpr float kSecondsBetweenTracks = 1, kSecondsForTheSwitch = 0.5f, kSecondsForTheTitle = 2;
-constexpr char kSilentTitleKey[] = "titleIsSilent";  // the save with the switch is read only after the title
+// The title music starts before the save with the music setting is loaded, so the setting is also stored in
+// the preferences.
+constexpr char kSilentTitleKey[] = "titleIsSilent";
 
 auto& MusicSwitch() {
   return RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
 }
 
-// What the music is at, whichever crossfader plays it.
+// The state of the music. It doesn't depend on the AudioCrossfader that plays the music at the moment.
 struct Music : Object {
   Music() {
     MusicSwitch().Changed.Subscribe(*this, [](const auto& isOn, bool) {
@@ -50,7 +52,7 @@ struct Music : Object {
 
 }  // namespace
 
-// A save may be loaded or written before this has started.
+// A save may be loaded or written before OnStart, so the state must exist now.
 void MetagameMusicManager::OnCreate() {
   Shared<Music>();
 }
@@ -61,7 +63,8 @@ void MetagameMusicManager::OnStart() {
   music.instance = MusicCrossfader;
   music.trackEnds = MusicCrossfader->TrackApproachingEnd.Subscribe([&music] {
     if (!music.enabled || NextTrack(kSecondsBetweenTracks) || music.pool) return;
-    music.instance->Play(music.instance->ActiveChannel().clip, kSecondsBetweenTracks);  // the title's, again
+    // Repeat the title music.
+    music.instance->Play(music.instance->ActiveChannel().clip, kSecondsBetweenTracks);
   });
   Destroy();
   UpdateMusicSetting(kSecondsForTheSwitch);

@@ -5,37 +5,41 @@
 
 namespace Vantorel::Museum {
 
-// The museum's music: the tracks of one pool in turn, heard while the player's switch is on and the museum
-// has not paused it. The pool is a part of the save, and until there is one, the title's music plays. As a
-// component it hands over the crossfader, and then goes.
+// Plays the museum's music: the tracks of one pool (a list of sounds), one after the other. The music is
+// silent while the player has switched it off or the museum has paused it. The pool is part of the save.
+// Until there is one, the title music plays. The component only provides the AudioCrossfader, and then
+// destroys itself.
 class MetagameMusicManager : public Engine::Component {
  public:
   Engine::Ref<AudioCrossfader> MusicCrossfader;
   Engine::SoundRef TitleMusic;
   FIELDS(MusicCrossfader, TitleMusic)
 
-  // Its first track is the next one.
+  // Sets the pool. Its first track is played next.
   static void SetCurrentMusicPool(const AssetGroupDefinition& pool, bool playNow, float crossfade);
-  // A track always comes in over one second; the time is that in which an empty pool falls silent.
+  // Plays the next track, which fades in within one second. `crossfade` is only used if the pool is empty:
+  // the music then fades out in this time.
   static bool NextTrack(float crossfade);
 
-  // False for an asset that is no sound, and for an unknown id, which also fades the music out.
+  // Return false if the asset isn't a sound, or if its id is unknown. With an unknown id, the music also
+  // fades out.
   static bool PlayMusicTrackByAsset(AssetId assetId, float crossfade);
   static bool PlayMusicTrackByAsset(const AssetDefinition& asset, float crossfade);
 
   static bool IsPlaying();
   static void PauseMetagameMusic(float crossfade);
-  // Music that plays already goes on to the next track.
+  // If music is already playing, this changes to the next track.
   static void ResumeMetagameMusic(float crossfade);
   static void UpdateMusicSetting(float crossfade);
   static void UpdateMusicSetting(bool enabled, float crossfade);
 
-  // Spare: nothing calls these at present.
-  // 0 without a pool.
+  // Spare: not called in this repository, but code outside it may use these functions.
+
+  // Returns 0 if there is no pool.
   static int CurrentMusicPoolId();
-  // The one last asked for, though it may still be on its way.
+  // Returns the track that was requested last, even if it is still loading.
   static AssetDefinition& CurrentMusicTrack();
-  // Paused, and without a pool.
+  // Pauses the music and removes the pool.
   static void ResetMusic();
 
  private:

@@ -62,14 +62,16 @@ void SpritesheetUiImage::SetLook(const ModelDefinition& model, std::string_view 
   sheet_ ? Enlarge() : Repeat();
 }
 
-// Furniture is painted with room for its shadow on both sides, which may reach over the card's edge.
+// Furniture is painted with space for its shadow on both sides. So the picture can be enlarged, and this
+// space may reach beyond the edge of the card.
 void SpritesheetUiImage::Enlarge() {
   constexpr float kLeast = 1.1f, kMost = 1.45f;
   const Vec2 size = Self().Size();
   if (size.y > 0) Self().SetScale(std::clamp(kLeast * size.x / size.y, kLeast, kMost));
 }
 
-// What lies in no sheet is a pattern, and one strip of wallpaper shows too little of it.
+// A picture that isn't in a sprite sheet is a pattern. A narrow strip of wallpaper is repeated side by side,
+// because one strip shows too little of it.
 void SpritesheetUiImage::Repeat() {
   const Vec2 strip = Self().Size();
   if (strip.x <= 0 || strip.x >= strip.y) return;

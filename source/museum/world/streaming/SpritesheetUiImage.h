@@ -7,30 +7,32 @@
 
 namespace Vantorel::Museum {
 
-// Shows the picture of an asset on a canvas, as large as fits into the rectangle that it had at first. While
-// that is a frame of a sprite sheet, the sheet stays loaded.
+// Shows the picture of an asset on a canvas, as large as possible in the space that the image had at first.
+// If the picture is part of a sprite sheet, the sheet stays loaded meanwhile.
 class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  public:
-  // Makes one that fills the frame, for the bridge's ShowModelPicture. False when the model has no picture.
+  // Adds an image that fills `frame`. Returns false if the model has no picture. The hidden-object half calls
+  // it as MetagameApi::ShowModelPicture.
   static bool ShowModelIn(Engine::RectNode& frame, ModelId modelId);
 
-  // The room that it has.
+  // The available space.
   Engine::Vec2 ImageSize{0};
 
   void SetTextureAsset(const AssetDefinition& asset);
-  // A record that is missing is logged with the text, and the image stays as it is.
+  // If a record is missing, these functions log `error`, and the image stays unchanged.
   void SetModel(const ModelDefinition& model, std::string_view error);
   void SetModelId(ModelId modelId, std::string_view error);
   void SetPlacement(const PlacementDefinition& placement, std::string_view error);
-  // Furniture, a floor or a wall, as it looks best on a card.
+  // Shows furniture, a floor or a wall on a card, enlarged or repeated so that it fills the card well.
   void SetLook(const ModelDefinition& model, std::string_view error);
 
-  // Width by height.
+  // The width divided by the height.
   void SetAspectRatio(float aspect);
   void SetAspectRatio(const SpriteFrame& frame);
   void SetAspectRatio(const AssetDefinition& asset);
   void SetAspectRatio(const Engine::Texture& texture);
-  // It stays where it is, and grows and shrinks with its parent from now on.
+  // Changes the anchors to the image's corners. The image stays where it is, and from now on it is scaled
+  // with its parent.
   void MatchAnchorsToCorners();
 
   void FreePreviousSheet();
@@ -45,7 +47,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
 
   SpritesheetRef sheet_;
   Engine::Subscription textureUpdates_;
-  int assetsShown_ = 0;  // tells a late picture from the one that is wanted
+  int assetsShown_ = 0;  // identifies the latest picture; earlier ones that arrive late are ignored
 };
 
 }  // namespace Vantorel::Museum

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kOverlapFactor = 1.8f;  // at 2 the boxes would have to meet
+constexpr float kOverlapFactor = 1.8f;  // with 2, the boxes would have to touch; less allows a small gap
 
 bool NameHolds(const Spritesheet& sheet, const std::string& part) {
   return sheet.name.find(part) != std::string::npos;
@@ -62,7 +62,7 @@ Routine SpritesheetZone::LoadSheets() {
 
 Routine SpritesheetZone::LoadPass(Ref<SpritesheetZone> self) {
   if (!self || std::exchange(self->loading_, true)) co_return;
-  // A pass that is cut off must not block the zone.
+  // Reset the flag even if this routine is stopped, or the zone could never load again.
   const AtExit pass([self] {
     if (self) self->loading_ = false;
   });

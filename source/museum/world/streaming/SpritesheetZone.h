@@ -6,30 +6,33 @@
 
 namespace Vantorel::Museum {
 
-// The sprite sheets of one room, and the box that must be in view for them to be needed in full.
+// The sprite sheets of one room. The full sheets are needed only while the camera sees the zone's box.
 class SpritesheetZone : public Engine::SpaceComponent {
  public:
-  std::string RoomId;  // left empty, it is the node's name
+  std::string RoomId;  // by default the node's name
   std::vector<SpritesheetRef> spritesheets;
-  Engine::Vec3 offset{0}, size{0};  // of the box, whose middle counts from the node's place
+  // The offset from the node to the centre of the box, and the size of the box.
+  Engine::Vec3 offset{0}, size{0};
   FIELDS(RoomId, spritesheets, offset, size)
 
-  // Takes a sheet whose name holds the room's id, but none while it loads.
+  // Adds the sheet if its name contains the room's id. Returns false if it doesn't, or if the zone is
+  // loading.
   bool TryAddSheet(const SpritesheetRef& sheet);
-  // Gives up those with "init" in their names.
+  // Unloads and removes the sheets with "init" in their names.
   void RemoveInitSheets();
 
-  // Loads or unloads the sheets by the answer.
+  // Returns whether the camera sees the zone's box, and loads or unloads the sheets accordingly.
   bool TestVisible(const Engine::Frustum& planes, bool disallowLoad);
   void UpdateSpritesheetState(bool visible);
-  // One after another; a sheet that fails is passed over. Ends at once when it is under way already.
+  // Loads the sheets one after another. Sheets that can't be loaded are skipped. Ends at once if the zone is
+  // already loading.
   Engine::Routine LoadSheets();
   void UnloadSheets();
 
   bool IsLoading() const { return loading_; }
   bool IsLoaded() const { return loaded_; }
   Engine::Box Bounds() const { return Engine::Box::Around(Self().WorldPosition() + offset, size); }
-  // On the ground, and also when there is a small gap between them.
+  // Returns whether the zones overlap on the ground. A small gap between them is allowed.
   bool Overlaps(const SpritesheetZone& other) const;
 
  private:

@@ -17,7 +17,7 @@ namespace {
 using Zones = ZoneSpritesheetStreamer::Zones;
 
 constexpr int kMegabytesForAllZones = 2200;
-constexpr int kLoadsAtOnce = 4;  // any more would use up their time in the queue
+constexpr int kLoadsAtOnce = 4;  // more loads could time out while they wait for each other
 
 template <class Thing, class Load>
 Routine LoadSideBySide(std::vector<Thing> things, Load load, int atOnce = kLoadsAtOnce) {
@@ -68,11 +68,12 @@ void ZoneSpritesheetStreamer::OnFrame() {
   ForEachZone([&](SpritesheetZone& zone) { zone.TestVisible(view, camera_->size > visibleFOV); });
 }
 
-// Listening begins with the last sheet, so that none is missed that is registered while Init runs.
+// Subscribes to new sheets before Init, so that no sheet is missed that is registered while Init runs.
 Routine ZoneSpritesheetStreamer::TakeOverRegisteredSheets() {
   const Ref self(*this);
   if (zones.empty()) FillZones();
-  // With memory for all, none has to wait for another to make room, or be unpacked a second time by Init.
+  // If there is enough memory for all sheets, load them in parallel first. They don't have to make room for
+  // each other, and Init doesn't have to load them again.
   const bool keep = !IsShortOfMemory();
   if (keep) co_await LoadSideBySide(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
@@ -113,7 +114,8 @@ void ZoneSpritesheetStreamer::TurnOff() {
   LoadAllZonesAsync();
 }
 
-// While it streams, each room that is out of view is unloaded again before the next one is loaded.
+// During streaming, only one zone is loaded at a time, because a zone that isn't visible is unloaded again
+// before the next one is loaded.
 Routine ZoneSpritesheetStreamer::LoadAllZones() {
   return LoadSideBySide(zones, &SpritesheetZone::LoadSheets, IsShortOfMemory() ? 1 : kLoadsAtOnce);
 }

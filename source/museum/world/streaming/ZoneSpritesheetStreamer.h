@@ -6,26 +6,27 @@
 
 namespace Vantorel::Museum {
 
-// Decides, beside the camera, which rooms have their sprite sheets in full: all of them while there is memory
-// enough, else those in view. It is enabled while it streams.
+// Decides which rooms have full sprite sheets and which have small copies. If there is enough memory, all
+// rooms have full ones, otherwise only the visible rooms ("streaming"). The component belongs on the camera's
+// node, and is enabled during streaming.
 class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<ZoneSpritesheetStreamer> {
  public:
   using Zones = std::vector<Engine::Ref<SpritesheetZone>>;
 
-  Zones zones;            // a sheet goes to the first that takes it
-  float visibleFOV = 12;  // the camera's size beyond which the small copies do everywhere
+  Zones zones;            // each sheet is added to the first zone that accepts it
+  float visibleFOV = 12;  // if the camera size is larger, all rooms use the small copies
   FIELDS(zones, visibleFOV)
 
-  // All that the launch needs: finds the zones unless they are given, adds every registered sheet, runs Init,
-  // and from then on adds each sheet that is registered.
+  // Used by the launch. Finds the zones if there are none, adds all registered sheets and calls Init. Sheets
+  // that are registered later are added automatically.
   Engine::Routine TakeOverRegisteredSheets();
-  // Files it in its zone and gives it its small copy. One that belongs to no zone stays loaded for good.
+  // Adds the sheet to its zone and loads its small copy. A sheet that belongs to no zone stays loaded.
   Engine::Routine AddSheet(SpritesheetRef sheet);
-  // Loads everything, or begins to stream.
+  // Loads all sheets, or starts streaming if there isn't enough memory.
   Engine::Routine Init();
 
   void ApplicationOnLowMemory();
-  // Stops streaming and loads everything.
+  // Stops streaming and loads all sheets.
   void TurnOff();
 
   Engine::Routine LoadAllZones();
@@ -33,13 +34,13 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   Engine::Routine LoadAllLowRes();
   void UnloadAllZones();
 
-  // With every active zone of the tree that this is a part of.
+  // Finds all active zones in the node tree to which this component belongs.
   void FillZones();
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   void RemoveInitialSheets();
   void ClearZones();
-  // For whoever wants streaming to stand still during a task, with its room and those around it loaded.
+  // Stops streaming during a task. The sheets of the task's room and of the rooms around it are loaded.
   void OnTaskStarted(const TaskDefinition& task);
   void OnTaskCompleted(const TaskDefinition&, bool) { held_ = false; }
 
