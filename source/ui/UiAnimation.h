@@ -42,7 +42,8 @@ struct UiAnimation {
   // destroyed during the animation.
   Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards = false,
                        std::function<void()> onComplete = {}) const;
-  // Currently unused. Also calls the animation hooks of `eventElement`, such as OnOpenAnimationBegin.
+  // Spare: currently unused, kept for code outside this repository. Also calls the animation hooks of
+  // `eventElement`, such as OnOpenAnimationBegin.
   Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards, std::function<void()> onComplete,
                        UiElementInstance* eventElement) const;
 

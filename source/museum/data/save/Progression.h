@@ -83,7 +83,7 @@ class Progression {
   static void PersistString(const std::string& key, std::string data);
   static const std::string* TryGetPersistedString(const std::string& key);
 
-  // Currently unused.
+  // Spare: currently unused, kept for code outside this repository.
   static SaveFile GenerateCurrentSave(std::string& saveData);
 };
 

@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 struct RoomState {
   std::string RoomId;
   bool Unlocked = false;
-  float Darkness = 0;  // the target value if it is changing
+  float Darkness = 0;  // while the room's darkness is changing, its final value
   bool Finished = false;
   FIELDS(RoomId, Unlocked, Darkness, Finished)
 };
