@@ -64,14 +64,15 @@ class Turns {
   // Returns the objects that have taken a turn after this one did.
   std::vector<const Engine::Object*> NewerThan(const Engine::Object& holder) const;
 
-  // Which of the museum's own bars and buttons are visible.
+  // Which of the museum's own bars and buttons are visible. The purse is the bar with the player's balances.
   enum class Museum { Everything, Purse, Nothing };
   Museum Shows() const;
 
   // Returns the object that handles the back key: the owner of the newest turn, or null. Turns of tutorials
   // are ignored, so that the key works for the window that the tutorial explains.
   const Engine::Object* InFront() const;
-  bool IsInFront(const Engine::Node& node) const;  // whether that object is a component of this node
+  // Returns whether the object that handles the back key is a component of this node.
+  bool IsInFront(const Engine::Node& node) const;
   bool IsInFront(Asker asker) const;
   // Returns whether the back key was pressed. Only code of the window or level in front should call this. It
   // returns true once for each press, and ignores a second press that follows within a moment.

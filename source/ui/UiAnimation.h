@@ -29,7 +29,7 @@ struct UiAnimation {
   Engine::Vec2 StartPivot{0}, EndPivot{0};
   bool CanvasGroupFade = false;
   float StartAlpha = 0, EndAlpha = 0;
-  // The rotation in degrees for each progress from 0 to 1.
+  // If true, RotationCurve defines the rotation in degrees for each progress from 0 to 1.
   bool RotateZ = false;
   Engine::KeyCurve RotationCurve = Engine::KeyCurve::EaseInOut(0, 0, 1, 0);
 

@@ -12,9 +12,9 @@ using Zelbrook::Vtui::UiIntentRef;
 
 UiElementRef Find(std::string_view address);
 Zelbrook::Vtui::UiElementInstance* Open(const UiElementRef& element, UiIntentRef intent = nullptr);
-// Opens the screen and waits until the player has finished with it. The intent tells when that is, if it
-// derives from UiAwaitCloseIntent or UiAwaitContinueIntent; otherwise `answer` does. Also ends if the
-// screen's panel is destroyed.
+// Opens the screen and waits until the player has finished with it. An intent that derives from
+// UiAwaitCloseIntent or UiAwaitContinueIntent reports this by itself. For other intents, the function waits
+// for `answer`. It also ends if the screen's panel is destroyed.
 Engine::Routine OpenAndWait(UiElementRef element, UiIntentRef intent,
                             std::shared_ptr<Engine::Waitable> answer = nullptr);
 void Close(const UiElementRef& element);

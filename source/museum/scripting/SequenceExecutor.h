@@ -11,8 +11,8 @@ class AudioCrossfader;
 class MuseumBuildingManager;
 class MuseumFurnisher;
 
-// Plays the story's scripts, which are called sequences here. Its fields refer to everything that script
-// methods control, such as the characters and the furniture:
+// Plays the story's scripts, which are called sequences here. Its fields refer to the parts of the museum
+// that script methods control. This plays a script and waits until it has ended:
 //
 //   co_await SequenceExecutor::Current()->ExecuteSequenceRoutine(id, /*foregrounded=*/true);
 class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecutor> {

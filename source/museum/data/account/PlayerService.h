@@ -29,8 +29,9 @@ class PlayerService {
   // Signs the player out. An anonymous account and all its saves are deleted.
   static Engine::Routine Logout();
 
-  // The saves of the signed-in player. Without the cloud, the following functions succeed at once and do
-  // nothing. If nobody is signed in, they fail. LoadSavedGame treats a damaged save as if there were none.
+  // The saves of the signed-in player. If the cloud is disabled or not ready, UpdateSave, LoadSavedGame and
+  // RemoveSave succeed at once and do nothing. If nobody is signed in, they fail. LoadSavedGame treats a
+  // damaged save as if there were none.
   static std::string GetSaveReference(int slot);
   static Services::Answer<Services::Outcome> UpdateSave(const SaveFile& saveFile, int slot);
   static Services::Answer<Services::Result<std::optional<SaveFile>>> LoadSavedGame(int slot);

@@ -80,7 +80,7 @@ class RenoDatabase {
   static constexpr Lookup<AssetGroupDefinition> AssetGroup{};
   static constexpr Lookup<RewardGroupDefinition> RewardGroup{};
   static constexpr Lookup<ModelGroupDefinition> ModelGroup{};
-  // Takes the id of any task group that belongs to the reward task group.
+  // Finds the reward task group by the id of any task group in it.
   static constexpr Lookup<RewardTaskGroupDefinition> RewardTaskGroup{};
 
   static constexpr Values<Museum::ActionMetadata> AllActionMetadatas{};
@@ -159,7 +159,7 @@ class RenoDatabase {
   // Calls RebuildTaskTree if a task was stored or removed since the last call.
   static void CheckTaskTreeValidity();
 
-  // Object ids by NamespacedEngineId. MuseumFurnisher adds the walls and floors that the content doesn't
+  // Object ids by NamespacedEngineId. MuseumFurnisher adds the parts of the building that the content doesn't
   // list.
   static std::unordered_map<std::string, ObjectId>& EngineObjectsIdMapping();
   // Model ids by object id. KeptModels in museum/world reads and updates them.
@@ -174,7 +174,7 @@ class RenoDatabase {
     return Engine::Shared<Table<R>>();
   }
 
-  // Returns the record's id, which is its first field of this type.
+  // Returns the record's id, which is the first field that has the type of an id.
   template <class R>
   static IdOf<R> KeyOf(const R& record) {
     std::optional<IdOf<R>> id;

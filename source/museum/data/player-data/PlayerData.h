@@ -1,6 +1,6 @@
 #pragma once
 
-#include <gameserver.pb.h>  // code that includes this file must link
+#include <gameserver.pb.h>  // code that includes this file must link player-data-messages
 
 #include "museum/data/player-data/PlayerServiceInvoker.h"
 

@@ -104,7 +104,7 @@ struct ReadSave {
 // The names of the script variables that are part of a save.
 namespace SavedVariables {
 inline constexpr char kAllChatterOff[] = "chatter.disabled", kNight[] = "isNightMode";
-// These two are appended to a character's engine id.
+// These names are appended to a character's engine id.
 inline constexpr char kChatterOff[] = ".disableChatter", kIgnoresWalkableArea[] = ".navBreak";
 }  // namespace SavedVariables
 

@@ -78,8 +78,8 @@ Routine Complete(TaskDefinition task, std::shared_ptr<DealRef> run) {
 Routine Live(TaskDefinition task) {
   // Kept until the next automatic task has its own turn, so that no other window opens in between.
   const Turn story(Asker::Story);
-  // If a script has started this task, that script holds a focus lock until the task has ended. The wait for
-  // the end of all locks below must not include it.
+  // If a script has started this task, that script keeps a focus lock until the task has ended. So the wait
+  // below ignores the locks that already exist now.
   int othersLocks = Story().FocusLocks();
   auto run = Begin(task);
   TaskManager::StartTask(task);

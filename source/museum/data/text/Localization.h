@@ -11,8 +11,8 @@
 //   { "type": "Localize" }                  // on the root of a template, for all texts written in it
 //
 // The translations are in the tables in content/museum/translations, whose first row is "en,de,es,fr", and in
-// content/translations, which the hidden-object half uses too. A test lists texts that have no translation or
-// two of them.
+// content/translations, which the hidden-object half uses too. A test finds texts that have no translation or
+// more than one.
 namespace Vantorel::Museum {
 
 // Returns the translation of an English text, or the text itself if there is none. White space around the

@@ -8,7 +8,7 @@ class SequenceRunner;
 
 // A call of a script method. The arguments are texts, which are converted when they are read:
 //
-//   const auto id = call.Get<CharacterId>("character");  // throws when it is missing or no number
+//   const auto id = call.Get<CharacterId>("character");  // throws if it is missing or not a number
 //   const float seconds = call.Get("duration", 0.5f);    // optional
 class MethodCall {
  public:
