@@ -40,7 +40,7 @@ constexpr unsigned InFrontOf(Asker asker) {
     case Store:
     case Panel:
       return kWindows | All(Level);
-    case Booster:  // PopUp, because a lesson's speech bubble can ask the player to use a booster
+    case Booster:  // PopUp, because the speech bubble of a tutorial can ask the player to use a booster
       return All(Level, PopUp);
     case Choice:
     case Prize:

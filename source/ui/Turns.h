@@ -19,7 +19,7 @@ enum class Asker {
   Alert,          // an error, or a question that can't wait, such as whether to quit
   Advertisement,  // from the tap that requests it until its result is known
   Passage,        // the transition into or out of a level
-  PopUp,          // PopUp, Store, Panel and Booster cover a level or the museum
+  PopUp,          // windows that cover a level or the museum: PopUp, Store and Panel, and a working Booster
   Store,
   Panel,
   Booster,
@@ -29,10 +29,10 @@ enum class Asker {
   Prize,   // a reward from the story, for example at the end of a day
   Story,   // a task and its scripts
   Lesson,  // a tutorial in the museum; a tutorial in a level uses PopUp or Panel
-  Gift,    // Gift, News and Offer open without a tap: a present for the player
+  Gift,    // a present for the player; Gift, News and Offer open without a tap
   News,    // something new in the museum
   Offer,   // something that the player may want to use or buy
-  Hint,    // chatter, arrows and notices; a hint never takes a turn, it only asks MayCome
+  Hint,  // short conversations, arrows and notices; a hint takes no turn, but asks MayCome before it appears
 };
 ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Prize,
            Story, Lesson, Gift, News, Offer, Hint)
@@ -64,14 +64,15 @@ class Turns {
   // Returns the objects that have taken a turn after this one did.
   std::vector<const Engine::Object*> NewerThan(const Engine::Object& holder) const;
 
-  // Which of the museum's own bars and buttons are visible.
+  // Which of the museum's own bars and buttons are visible. The purse is the bar with the player's balances.
   enum class Museum { Everything, Purse, Nothing };
   Museum Shows() const;
 
-  // Returns the object that handles the back key: the owner of the newest turn, or null. Lessons are skipped,
-  // so that the key works for the window that the lesson explains.
+  // Returns the object that handles the back key: the owner of the newest turn, or null. Turns of tutorials
+  // are ignored, so that the key works for the window that the tutorial explains.
   const Engine::Object* InFront() const;
-  bool IsInFront(const Engine::Node& node) const;  // whether that object is a component of this node
+  // Returns whether the object that handles the back key is a component of this node.
+  bool IsInFront(const Engine::Node& node) const;
   bool IsInFront(Asker asker) const;
   // Returns whether the back key was pressed. Only code of the window or level in front should call this. It
   // returns true once for each press, and ignores a second press that follows within a moment.

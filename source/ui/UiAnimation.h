@@ -29,7 +29,7 @@ struct UiAnimation {
   Engine::Vec2 StartPivot{0}, EndPivot{0};
   bool CanvasGroupFade = false;
   float StartAlpha = 0, EndAlpha = 0;
-  // The rotation in degrees for each progress from 0 to 1.
+  // If true, RotationCurve defines the rotation in degrees for each progress from 0 to 1.
   bool RotateZ = false;
   Engine::KeyCurve RotationCurve = Engine::KeyCurve::EaseInOut(0, 0, 1, 0);
 
@@ -42,7 +42,8 @@ struct UiAnimation {
   // destroyed during the animation.
   Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards = false,
                        std::function<void()> onComplete = {}) const;
-  // Currently unused. Also calls the animation hooks of `eventElement`, such as OnOpenAnimationBegin.
+  // Spare: currently unused, kept for code outside this repository. Also calls the animation hooks of
+  // `eventElement`, such as OnOpenAnimationBegin.
   Engine::Routine Play(Engine::Ref<Engine::RectNode> object, bool backwards, std::function<void()> onComplete,
                        UiElementInstance* eventElement) const;
 

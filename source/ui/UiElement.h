@@ -26,10 +26,13 @@ struct UiElement {
   int CustomSortAdjustment = 0;
 
   bool NeedsCover = true;           // shows a cover behind the panel, which dims and blocks everything below
-  bool RemoveDistractions = false;  // hides the distractions while this screen is open
-  bool IsUiDistraction = false;     // a distraction, such as a button bar, is hidden while it is in the way
-  bool StaysBesideScreens = false;  // a distraction that is hidden only during the story
-  bool Dismissible = false;         // this is a popup, and the back key closes it
+  bool RemoveDistractions = false;  // hides the museum's button bars (distractions) while this screen is open
+  // This is a distraction: a button bar that is hidden while other things need the space or the player's
+  // attention.
+  bool IsUiDistraction = false;
+  // With IsUiDistraction: it is hidden only during the story, and not by other screens.
+  bool StaysBesideScreens = false;
+  bool Dismissible = false;  // this is a popup, which the back key closes
   // The reason of the turn (see Turns.h) that the screen holds while it is open. Only popups and screens with
   // a cover take a turn.
   Asker Turn = Asker::Screen;
@@ -40,7 +43,7 @@ struct UiElement {
 
   bool Interactable = true;
   bool Singleton = false;             // has only one panel, which is kept and reused
-  bool DestroyableSingleton = false;  // with Singleton: destroys the panel when it closes
+  bool DestroyableSingleton = false;  // with Singleton: the panel is destroyed when it closes
 
   bool OverrideAnimations = false;  // uses Animations instead of the default ones, as far as they are set
   UiAnimationSet Animations;

@@ -74,7 +74,8 @@ class UiElementInstance : public Engine::Widget {
   }
 
  protected:
-  // Returns false to keep a distraction hidden, for example because it has nothing to show.
+  // Returns false to keep a distraction (a button bar, see UiElement) hidden, for example because it has
+  // nothing to show.
   virtual bool IsWorthShowing() const { return true; }
   // Handles the back key by going back one step within the screen. Returns false if there is no such step;
   // then the screen is closed.
@@ -108,7 +109,8 @@ class UiElementInstance : public Engine::Widget {
   Engine::Ref<Engine::Canvas> canvas_, cover_;
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
-  bool givesWay_ = false;  // a distraction that is hidden for now and will be shown again
+  // True for a distraction (a button bar) that is hidden for now and will be shown again.
+  bool givesWay_ = false;
   long shownInFrame_ = -1;
   std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;
   std::map<std::string, Engine::Ref<UiComponentId>, std::less<>> components_;

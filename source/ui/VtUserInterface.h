@@ -66,7 +66,8 @@ class VtUserInterface : public Engine::Widget {
   // Returns the open popups, the topmost first, followed by all visible Singleton panels.
   std::vector<UiElementInstance*> CurrentlyOpen();
 
-  // These concern popups, the panels that the back key closes. PopStack closes the topmost one.
+  // The following functions concern popups, which are the panels that the back key closes. PopStack closes
+  // the topmost one.
   bool HasPanelsOpen() const { return !layers_->PopupsFromTop().empty(); }
   Engine::Event<> HasPanelsOpenChanged;
   void PopStack();
@@ -85,8 +86,8 @@ class VtUserInterface : public Engine::Widget {
   using SoundEffectCallback = std::function<void(const Engine::SoundRef& clip, float volume, float pitch)>;
   void SetSoundEffectCallback(SoundEffectCallback callback) { playSound_ = std::move(callback); }
 
-  // Currently unused. Hide and restore the distractions, such as button bars, for code that shows something
-  // other than a panel. Calls can be nested.
+  // Spare: currently unused, kept for code outside this repository. Hide and restore the distractions (button
+  // bars), for code that shows something other than a panel. Calls can be nested.
   void RemoveDistractions();
   void RestoreDistractions();
 
@@ -106,8 +107,8 @@ class VtUserInterface : public Engine::Widget {
   // while it is still closing.
   static bool IsKept(const UiElementInstance& panel);
 
-  // Shows the distractions that are allowed now and hides the others. This depends only on the open panels
-  // and the current turns, so no earlier state has to be restored.
+  // Shows the distractions (button bars) that are allowed now, and hides the others. This depends only on the
+  // open panels and the current turns, so no earlier state has to be restored.
   void ArrangeDistractions();
   bool IsInTheWay(const UiElementInstance& distraction) const;
 

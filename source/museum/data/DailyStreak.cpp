@@ -9,7 +9,7 @@ int DaysBetween(int64_t earlier, int64_t later) {
 }
 
 DailyRewardData After(int daysSince, const DailyRewardData& before, int maxDays) {
-  if (daysSince <= 0) return before;  // also when the clock was put back
+  if (daysSince <= 0) return before;  // negative if the device's clock was set back
   DailyRewardData now = before;
   now.RewardsStreak = daysSince == 1 ? std::min(before.RewardsStreak + 1, maxDays) : 0;
   if (std::min(before.ClaimedRewardStreak, now.RewardsStreak) >= maxDays)

@@ -3,20 +3,24 @@
 #include "museum/data/content/TaskRecords.h"
 #include "museum/data/save/SaveFile.h"
 
-// The calendar's rules for a player who comes back: what her streak becomes, and what she gets for it.
+// Rules of the daily rewards: how the player's streak (the number of successive days on which the game was
+// played) changes, and which rewards can be claimed.
 namespace Vantorel::Museum::DailyStreak {
 
-// Calendar days from one local time to another, both in ticks.
+// Returns the number of calendar days between two local times, which are given in ticks (see Ticks.h).
 int DaysBetween(int64_t earlier, int64_t later);
 
-// The next day adds to the streak, and a longer absence ends it. Past its end, every new day brings the last
-// reward again.
+// Returns the new state of the streak after `daysSince` days. If the player comes back on the next day, the
+// streak grows by one, up to `maxDays`. After a longer absence it is 0. At `maxDays`, the last day's reward
+// can be claimed again on each new day.
 DailyRewardData After(int daysSince, const DailyRewardData& before, int maxDays);
 
-// Whether that day of the streak pays now. The days of a broken streak that were never claimed still do.
+// Returns whether the reward for this day of the streak can be claimed now. `brokenStreak` is the streak
+// before the player came back; its days that were not claimed can still be claimed.
 bool Pays(int day, const DailyRewardData& now, int brokenStreak);
 
-// The one for the longest absence that is over; none for less than two days.
+// Returns the reward for a player who comes back after `daysSince` days. This is the one with the highest Day
+// that has been reached. Returns null if there is none, or after less than two days.
 const ReturnRewardDefinition* RewardForAbsence(int daysSince,
                                                const std::vector<ReturnRewardDefinition>& rewards);
 

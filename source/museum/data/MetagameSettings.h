@@ -8,22 +8,26 @@
 
 namespace Vantorel::Museum {
 
-// When the museum hides after a level was asked for.
+// When the museum is hidden after the player has started a level: at once, after HandoffDelay seconds, or
+// when the hidden-object half of the game requests it.
 enum class MetagameHandoffMode { AutomaticInstant, TimeDelay, AwaitCallback };
 ENUM_NAMES(MetagameHandoffMode, AutomaticInstant, TimeDelay, AwaitCallback)
 
 enum class ControlMode { Desktop, Mobile, MobileEmulatedOnDesktop, WebTooling };
 ENUM_NAMES(ControlMode, Desktop, Mobile, MobileEmulatedOnDesktop, WebTooling)
 
-// The switches that shorten a developer's way into the game; all are off for players.
+// Settings for developers, for example to start the game at a certain task. In the released game they keep
+// their default values.
 struct DeveloperSettings {
-  bool DeveloperMode = false;  // without the cloud's values
-  bool FastDevLaunch = false;  // lets the next four count
+  bool DeveloperMode = false;  // doesn't load the remote configuration
+  bool FastDevLaunch = false;  // without it, the next four settings are ignored
   bool SkipUpdateCheck = false, SkipAssetPreload = false, AutoClickPlayButton = false, AutoStart = false;
   bool StartAsNewGame = false;
   bool FastForwardEnabled = false;
   TaskId FastForwardToTask;
-  int TaskSubStep = 0;  // -1 stops before that task, up to 200 skips as many of its items, more completes it
+  // How much of the script of FastForwardToTask is skipped: the number of its items, up to 200. A higher
+  // number completes the task, and -1 leaves it available.
+  int TaskSubStep = 0;
   bool FastForwardEverything = false, AutomaticallyPlayAllTasks = false;
   bool AllowIndividualRemoteAssetLoading = false, AutoDownloadAllSpritesheets = false;
   bool UnlimitedCurrency = false;
@@ -38,15 +42,17 @@ struct DeveloperSettings {
          EditorControlMode)
 };
 
-// The story: its files, its pace and its first steps.
+// Settings of the story: its files, its speed, the tutorial and the intro video.
 struct StorySettings {
   std::string GameDataFile, FurnitureRewardsFile, CurrenciesFile;
   int RootTaskGroupId = 1;
   TaskId TutorialTask1, TutorialTask2;
   std::vector<ObjectGroupId> explicitUpgradeObjectGroups;
   float MetagameSpeed = 1;
-  float MaxAnimationBlockTime = 10;                    // seconds that a script waits for a character at most
-  std::vector<std::string> LevelUnlockCurrencyFilter;  // only tasks that cost one of these are listed
+  // The longest time in seconds that a script waits for a character's animation.
+  float MaxAnimationBlockTime = 10;
+  // If not empty, the task list shows only tasks that cost one of these currencies.
+  std::vector<std::string> LevelUnlockCurrencyFilter;
   AssetId IntroVideo, IntroAudio, IntroSubtitle;
   std::string IntroText = "Meanwhile, in Voru's apartment...";
   FIELDS(GameDataFile, FurnitureRewardsFile, CurrenciesFile, RootTaskGroupId, TutorialTask1, TutorialTask2,
@@ -54,7 +60,7 @@ struct StorySettings {
          IntroVideo, IntroAudio, IntroSubtitle, IntroText)
 };
 
-// The way into a level and back.
+// Settings of the transition from the museum into a level and back.
 struct HandoffSettings {
   std::string MetagameScene;
   MetagameHandoffMode MetagameHandoff = MetagameHandoffMode::AutomaticInstant;
@@ -66,45 +72,47 @@ struct HandoffSettings {
          EnablePreLevelUiDialog)
 };
 
-// The museum's screens, and how it is touched.
+// Settings of the museum's screens and controls.
 struct InterfaceSettings {
-  std::string UserInterfaceTemplate = "museum/user-interface";  // also tells of a damaged settings file
+  // The default is needed to show an error message if the settings file is damaged.
+  std::string UserInterfaceTemplate = "museum/user-interface";
   std::string InitialLoadingScreenUi;
   bool PortraitScaling = false;
   int UiSortOrderModifier = 10;
-  std::vector<std::string> UiLayerOrder;  // highest first
+  std::vector<std::string> UiLayerOrder;  // names of the layers, the highest first
   std::vector<std::string> StandardMetagameUiElements, OnLoadMetagameUiElements, UiElementsToRegister;
   ControlMode BuildControlMode = ControlMode::Desktop;
   FIELDS(UserInterfaceTemplate, InitialLoadingScreenUi, PortraitScaling, UiSortOrderModifier, UiLayerOrder,
          StandardMetagameUiElements, OnLoadMetagameUiElements, UiElementsToRegister, BuildControlMode)
 };
 
-// What is loaded, and from where.
+// Settings that define what the museum loads at its start, and the addresses of downloads.
 struct DeliverySettings {
   std::string MetagameContainerTemplate;
   std::vector<std::string> PreMetagameLoaders, PostMetagameLoaders;
   bool EnableSpritesheets = false;
   std::vector<std::string> RegisterSpritesheets, RegisterMeshBatches;
-  std::string AssetPacksFile;                        // lists the groups of packs,
-  std::vector<AssetBundleGroup> AssetBundlesGroups;  // which are these
+  std::string AssetPacksFile;                        // path of a JSON file with groups of asset packs
+  std::vector<AssetBundleGroup> AssetBundlesGroups;  // the content of AssetPacksFile
   std::string ImageCdnAddress;
   FIELDS(MetagameContainerTemplate, PreMetagameLoaders, PostMetagameLoaders, EnableSpritesheets,
          RegisterSpritesheets, RegisterMeshBatches, AssetPacksFile, ImageCdnAddress)
 };
 
-// Accounts, messages and reports.
+// Settings for accounts, feedback, advertisements and the log.
 struct OutsideSettings {
-  std::string FeedbackAddress;  // without it, messages stay on the device
+  // Receives the players' messages; if it is empty, they are stored on the device.
+  std::string FeedbackAddress;
   std::vector<std::string> ExtraFacebookPermissions{"email"};
-  std::string PlaceholderEmailDomain = "players.invalid";  // for accounts that have no address
+  std::string PlaceholderEmailDomain = "players.invalid";  // for accounts without an e-mail address
   std::string UsedAdService;
   Zelbrook::Utils::LogLevel DebugOutputMinimumSeverity = Zelbrook::Utils::LogLevel::Warning;
   FIELDS(FeedbackAddress, ExtraFacebookPermissions, PlaceholderEmailDomain, UsedAdService,
          DebugOutputMinimumSeverity)
 };
 
-// How the museum is set up, from content/museum/settings.json. Templates, scenes and files are named by their
-// paths, screens by their addresses and currencies by their ids. Tests and the launch may change it.
+// The museum's settings, which are read from content/museum/settings.json. They refer to templates, scenes
+// and files by path, to screens by address and to currencies by id. Launch options and tests can change them.
 struct MetagameSettings : DeveloperSettings,
                           StorySettings,
                           HandoffSettings,
@@ -124,10 +132,11 @@ struct MetagameSettings : DeveloperSettings,
     OutsideSettings::VisitFields(visit);
   }
 
-  // What the two files hold, read when first asked for; empty without a file.
+  // These return the contents of GameDataFile and FurnitureRewardsFile, which are read at the first call. The
+  // result is empty if the file is missing.
   const std::shared_ptr<const RenoJsonContainer>& RenovationGameData();
   const Museum::FurnitureRewardGroups& FurnitureRewardGroups();
-  // Lets another thread read the game data, which takes longer than several frames.
+  // Reads the game data in a background thread, because this takes longer than several frames.
   Engine::Routine ReadGameDataAhead();
 
  private:

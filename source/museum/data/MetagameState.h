@@ -7,23 +7,23 @@
 
 namespace Vantorel::Museum {
 
-// What the museum's root knows and the modules beneath it need. The root writes it, all others only read.
+// The part of the museum's state that lower modules have to know. Only museum/launch changes it.
 class MetagameState {
  public:
   static MetagameState& Current() { return Engine::Shared<MetagameState>(); }
 
-  // Not while a level or its curtain has the screen, which then has the player.
+  // Returns false from the start of a level until the museum's screens are opened again.
   bool IsShown() const { return !Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Level); }
   void SetIsShown(bool isShown) {
     isShown ? level_.reset() : void(level_.emplace(Zelbrook::Vtui::Asker::Level));
   }
-  // The museum is back from a level, and no sequence holds the focus.
+  // Raised after the return from a level, as soon as no script plays in the foreground.
   Engine::Event<> MetagameTransitionFinished;
 
   std::vector<GameChapter> GameChapters;
   GameChapter currentGameChapter;
 
-  // Spare: nothing calls these at present.
+  // Spare: currently unused, kept for code outside this repository.
   static bool IsInTransition() {
     return Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Passage);
   }

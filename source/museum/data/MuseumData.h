@@ -2,8 +2,9 @@
 
 namespace Vantorel::Museum {
 
-// Joins the museum's data to the bridge (the currencies, the save with its Commit, the reset, the cloud) and
-// fills in the AssetSettings. The museum's root calls it once, before the hidden-object half is loaded.
+// Connects the museum's currencies, save, progress reset and player account to the bridge (RenovationGameApi,
+// through which the two halves of the game call each other). Also fills in the AssetSettings. This is called
+// once, before the hidden-object half is loaded.
 void StartMuseumData();
 
 }  // namespace Vantorel::Museum

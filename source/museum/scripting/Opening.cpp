@@ -24,12 +24,15 @@ std::vector<MethodCall> CallsBeforeFirstWords(std::span<const SequenceItemId> it
   return CallsAmong(items.first(words - items.begin()));
 }
 
-// A few steps from the goal and clear of the others, if there is a straight way from there. Who meet come
-// from both sides, or one would be seen before the other, and nobody with her back to us.
+// Returns a point a few steps from the character's destination, from which the way there is almost straight
+// and which is not too close to other characters. Returns the destination itself if there is no such point.
+// Characters who meet come from different sides, and points from which a character would walk away from the
+// camera are not used.
 Vec3 StartOf(const Entrance& entrance, std::span<const Entrance> all) {
   constexpr float kDetour = 1.1f, kNearby = 0.1f, kElbowRoom = 1;
   const Vec3 further = DirectionOf(Level(kViewAxis));
-  float toTheRight = 0;  // of the others
+  // Positive if the character's destination is to the right of the others' destinations.
+  float toTheRight = 0;
   for (const Entrance& other : all) toTheRight += InPicture(entrance.goal - other.goal).x;
   const Vec3 outwards = toTheRight < 0 ? -kViewRight : kViewRight;
   for (const Vec3 direction : {outwards, further + outwards, further, further - outwards, -outwards}) {
@@ -54,7 +57,7 @@ void Enter(const Entrance& entrance, std::span<const Entrance> all) {
       entrance.who, StartOf(entrance, all), /*fadeIn=*/false, /*movePositionIfSpawnedAlready=*/true,
       /*fixToNavmesh=*/false);
   if (!character) return;
-  // Already on her way, or half turned to us.
+  // The character faces the destination. A character who starts there is half turned to the camera.
   const Vec3 way = Level(entrance.goal - character->Self().WorldPosition());
   character->SetRotation(LookAlong(glm::length(way) > kStep ? way : Vec3(0, 0, -1)));
 }
@@ -79,7 +82,7 @@ void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
       if (comes) entrances.push_back(placed.back());
       if (isThere) setAtOnce(call);
     } else if (call.EngineId == "SpawnProp" && entrances.empty()) {
-      held.push_back(call);  // for whoever may only be there in a moment
+      held.push_back(call);  // at the end, because the character may be placed only by a later call
     } else if (call.EngineId == "SetRoomLightness" && !hasCut) {
       setAtOnce(call);
     } else if (call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn") &&

@@ -4,9 +4,9 @@
 
 namespace Vantorel::Museum {
 
-// Scenes begin with a cut, while the task list still lies over the museum: the camera is at once where it is
-// first sent, in the light that is set before, and whoever is called before the first words has only a few
-// steps left to walk.
+// Prepares the museum for the beginning of a script, while the task list still covers it. The camera jumps to
+// the first place that the script shows, and the rooms get the light that the script sets before that.
+// Characters who walk in before the first spoken line start only a few steps from their destinations.
 void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes);
 
 }  // namespace Vantorel::Museum

@@ -7,13 +7,13 @@
 
 namespace Vantorel::Museum {
 
-// How fast the player reads the dialogue of one sequence, in real time.
+// Measures how fast the player reads the spoken lines of a script, in real time.
 class ReadingSpeed {
  public:
   static double Now();
 
   void NoteSlide(std::string_view text, double seconds);
-  // Tells analytics, unless there was too little to go by.
+  // Reports the reading speed to analytics, unless there were fewer than two lines.
   void Report(SequenceId sequenceId) const;
 
  private:

@@ -32,7 +32,7 @@ class WithScripts : public Storyteller {
     const auto rewards = std::make_shared<RewardsIntent>(passed, anyIsNew);
     rewards->Claim();
     if (!anyIsNew) co_return;
-    Zelbrook::Vtui::Turn prize;  // the script may have left a screen open
+    Zelbrook::Vtui::Turn prize;  // waits, because the script may have left a screen open
     co_await prize.Await(Zelbrook::Vtui::Asker::Prize);
     co_await Screens::OpenAndWait(Screens::Find("MilestoneRewards"), rewards);
   }

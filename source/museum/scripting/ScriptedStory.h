@@ -4,7 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// Makes the executor, the chatter and the world what tasks are played with. It stands beside them.
+// Provides the Storyteller, the interface through which tasks (museum/data/tasks) play their scripts. It uses
+// the SequenceExecutor, the ChatterChecker and the museum's world.
 class ScriptedStory : public Engine::Component {
  private:
   void OnCreate() override;

@@ -11,15 +11,17 @@ class AudioCrossfader;
 class MuseumBuildingManager;
 class MuseumFurnisher;
 
-// Plays the story's sequences, and holds what their methods move. It stands beside the world that it moves:
+// Plays the story's scripts, which are called sequences here. Its fields refer to the parts of the museum
+// that script methods control. This plays a script and waits until it has ended:
 //
 //   co_await SequenceExecutor::Current()->ExecuteSequenceRoutine(id, /*foregrounded=*/true);
 class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecutor> {
  public:
   static SequenceExecutor* Current() { return Instance(); }
-  // The scopes that scripts can call, the same for every executor. The module sets them at start-up.
+  // The groups of methods that scripts can call, such as "Camera". RegisterScriptingComponents sets them at
+  // start-up.
   static inline ScopeList Scopes;
-  // By its name, such as "Camera"; none, and an error, when there is no such scope.
+  // Returns the scope with this name, such as "Camera". If there is none, logs an error and returns null.
   static const ScriptableMethodScope* GetScopeOfType(std::string_view name);
 
   Engine::Ref<MuseumBuildingManager> BuildingManager;
@@ -32,18 +34,21 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
 
   static Engine::Routine ExecuteTask(TaskDefinition task) { return TaskLife::ExecuteTask(std::move(task)); }
 
-  // A sequence that begins by setting its type has that one, whatever is asked for.
+  // Plays a script in the foreground, where it has the player's attention, or in the background. If the
+  // script begins with a call of SetSequenceType, that call decides instead of `foregrounded`.
   Engine::Routine ExecuteSequenceRoutine(SequenceId sequenceId, bool foregrounded,
                                          SkipFlagRef interruptFlag = nullptr, int startIndex = 0);
-  // Applies its action calls at once; an end of -1 is the sequence's own.
+  // Applies the script's method calls at once, without playing them. If endIndex is -1, all items from
+  // startIndex on are applied.
   void ExecuteSequenceImmediate(SequenceId sequenceId, int startIndex = 0, int endIndex = -1);
-  // Whether the sequence insists on the foreground or on the background.
+  // If the script begins with a call of SetSequenceType, returns whether that call asks for the foreground.
+  // Otherwise returns nullopt.
   static std::optional<bool> HasExplicitSequenceType(const SequenceDefinition& sequence);
 
-  // For developers and their tools.
+  // For developer tools: returns a description of all script methods.
   static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeScopes(Scopes); }
 
-  // Spare: nothing calls these at present.
+  // Spare: currently unused, kept for code outside this repository.
   void ExecuteSequence(SequenceId sequenceId, bool foregrounded);
   static void TestExecute(std::string_view scope, const std::string& action,
                           const std::map<std::string, std::string>& arguments);

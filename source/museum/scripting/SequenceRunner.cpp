@@ -19,7 +19,8 @@ constexpr double kSecondsToChangeType = 0.1;
 constexpr float kBubbleSeconds = 4;
 constexpr char kFromSequence[] = "Referenced from a sequence (see data)";
 
-// A level has a speed of its own, and whoever has stopped the clock starts it again.
+// Sets the game's speed. Does nothing during a level, which has its own speed, or if other code has stopped
+// the clock.
 void SetTimeScale(double scale) {
   double& present = World::Current().clock.scale;
   if (MetagameState::Current().IsShown() && present != 0) present = scale;
@@ -105,7 +106,8 @@ void SequenceRunner::Finish() {
   if (characters_ && hasHiddenSome_) characters_->ToggleShowAllCharacters();
 }
 
-// A routine of its own, so that whatever goes wrong in it costs only this item.
+// Plays one item. This is a separate routine, so that an exception ends only this item and not the whole
+// script.
 Routine SequenceRunner::Play(SequenceItemId item) {
   if (const auto call = CallOf(item)) {
     co_await ExecuteActionCall(*call);

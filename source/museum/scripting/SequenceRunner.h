@@ -7,29 +7,32 @@
 
 namespace Vantorel::Museum {
 
-// Steps through the items of one sequence. In the foreground it holds a focus lock, shows lines on the
-// story's screen and can be skipped; in the background lines become speech bubbles.
+// Plays the items of one script. In the foreground, spoken lines appear on the dialogue screen, the player
+// can skip the script, and a focus lock keeps the player's attention on it. In the background, spoken lines
+// appear in speech bubbles.
 class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
  public:
   static constexpr float kSkipTimeScale = 4;
-  // The speed of the game between items.
+  // The game's speed between two items of a script.
   static float& BaseTimeScale();
 
-  // Without characters nobody is hidden or shown.
+  // If `characters` is null, the runner doesn't hide or show characters.
   SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScopeList scopes,
                  Engine::Ref<WorldCharacterManager> characters);
 
   bool Foregrounded() const { return lock_.has_value(); }
-  // The items that are left then go on by themselves, and the run that somebody waits for ends.
+  // Changes between foreground and background, also while the script is playing. Then RunSequenceTasks ends
+  // after the present item, and the remaining items are played by a new coroutine.
   void SetForegrounded(bool foregrounded);
 
-  // Whoever runs it keeps the runner.
+  // Plays the items from taskStartIndex on. The caller must keep the runner alive until the routine ends.
   Engine::Routine RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay = 0,
                                    SkipFlagRef interruptFlag = nullptr);
-  // Applies the action calls up to, but without, that end; -1 is the sequence's own.
+  // Applies the method calls at once, without playing them. taskEndIndex is the first item that is not
+  // applied, or -1 to continue to the end of the script.
   void RunSequenceTasksInstant(size_t taskStartIndex, int taskEndIndex);
 
-  // Whether the player has asked to be spared what is left of it.
+  // Returns whether the player has skipped the rest of the script.
   bool IsSkipped() const { return skipFlag_ && skipFlag_->Value(); }
 
   const ReadingSpeed& Reading() const { return reading_; }
@@ -45,7 +48,8 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   void Finish();
 
   std::optional<MethodCall> CallOf(const SequenceItemId& item);
-  // For the item that follows.
+  // Shows or hides the skip button for the next item. If the player is already skipping the script and the
+  // item can't be skipped, it is played at the usual speed.
   void AllowSkipping(bool isAllowed);
   void ShowSkipButton();
   void OpenScene(size_t start);
@@ -56,8 +60,8 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   const ScopeList scopes_;
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> lock_;
-  std::shared_ptr<StoryFocus::Scene> scene_;  // while it has the lock
-  bool hasHiddenSome_ = false;  // who must come back; others may be hidden for the player's sake
+  std::shared_ptr<StoryFocus::Scene> scene_;  // set while the script is in the foreground
+  bool hasHiddenSome_ = false;  // whether this runner has hidden characters and has to show them again
   std::optional<StoryPictures> pictures_;
   SkipFlagRef skipFlag_;
   ReadingSpeed reading_;

@@ -5,7 +5,8 @@
 #include "museum/world/camera/SimpleCameraMovement.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 
-// What the methods of all scopes reach for. Ask anew after every wait: these throw once the museum is gone.
+// Functions that the script methods share. Don't keep the returned references during a wait: call the
+// functions again instead. They throw an exception if the museum no longer exists.
 namespace Vantorel::Museum::Stagecraft {
 
 inline SequenceExecutor& Executor() {
@@ -18,21 +19,24 @@ inline SimpleCameraMovement& TheCamera() {
   return *Executor().CameraMovement;
 }
 
-// From a character's feet to where the camera looks at her.
+// Returns the offset from a character's feet to the point at which the camera looks.
 Engine::Vec3 FocusOffset(const CharacterInstance& character);
 
-// None when the content lacks it, which is logged with the reason why it was wanted.
+// These return null or nullopt if the content lacks the record. That is logged together with the reason for
+// which it was needed.
 const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argument,
                                    const std::string& reason);
 std::optional<Engine::Vec3> FindWaypoint(const MethodCall& call, std::string_view argument,
                                          const std::string& reason);
 
-// Where the call sends a character, by its "object" or else its "waypoint"; the origin when that is unknown.
+// Returns the place to which the call sends a character. It is given by the call's argument "object" or, if
+// that is missing, "waypoint". Returns the origin if the object or waypoint is unknown.
 Engine::Vec3 CallToPosition(const MethodCall& call, const std::string& reason);
-// What the call has a character look at on arriving, if anything.
+// Returns the point at which the character should look after arriving, or nullopt if the call has no such
+// argument.
 std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& call, const std::string& reason);
-// Where the call sends the camera, by its "object", "character" or "waypoint"; the origin when that is
-// unknown.
+// Returns the point to which the call sends the camera. It is given by the call's argument "object",
+// "character" or "waypoint". Returns the origin if that is unknown.
 Engine::Vec3 CallToFocus(const MethodCall& call, const std::string& reason);
 
 }  // namespace Vantorel::Museum::Stagecraft

@@ -29,7 +29,7 @@ void StoryFocus::ReleaseFocusLock() {
   if (Idle()) GiveFocusBack();
 }
 
-// A pause can't be ended once all is idle, so it ends here.
+// This also ends a pause, because SetPaused has no effect when there is no focus lock.
 void StoryFocus::GiveFocusBack() {
   paused_ = false;
   CloseSkipOverlay();
@@ -70,7 +70,7 @@ bool StoryFocus::SetPaused(bool paused) {
   return true;
 }
 
-// A screen that is missing, or is closed by somebody else, holds nothing up.
+// Doesn't wait if the dialogue screen is missing or other code has closed it.
 Routine StoryFocus::ShowSlide(std::shared_ptr<DialogueSlideIntent> slide) {
   const auto element = SequenceStoryElement;
   const auto isOver = [element](const auto& slide) {
@@ -80,7 +80,8 @@ Routine StoryFocus::ShowSlide(std::shared_ptr<DialogueSlideIntent> slide) {
   slide_ = slide;
   if (!Screens::Open(element, slide)) co_return;
   co_await Until([&] { return isOver(slide); });
-  if (slide_ == slide && Screens::IsVisible(element)) Screens::Open(element);  // it may be another's by now
+  // Hides the line, unless another one has replaced it.
+  if (slide_ == slide && Screens::IsVisible(element)) Screens::Open(element);
 }
 
 void StoryFocus::OpenSkipOverlay(std::function<void()> action) {

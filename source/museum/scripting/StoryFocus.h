@@ -9,11 +9,11 @@ namespace Vantorel::Museum {
 
 class SimpleCameraMovement;
 
-// The story's turns at the player. While anybody holds a focus lock, the museum's usual screens give way to
-// the story's, and the camera is not the player's to move.
+// Gives the player's attention to the story. As long as there is a focus lock, the museum's usual buttons are
+// hidden, the dialogue screen is open, and the player can't move the camera.
 class StoryFocus : public Engine::Component {
  public:
-  // A lock that ends with its owner, however that ends.
+  // A focus lock that is released by its destructor.
   class Lock {
    public:
     explicit Lock(StoryFocus& focus);
@@ -25,7 +25,8 @@ class StoryFocus : public Engine::Component {
     Engine::Ref<StoryFocus> focus_;
     int era_;
   };
-  // What sequences that are in the foreground at the same time have in common; the first one opens it.
+  // State that is shared by all scripts that play in the foreground at the same time. isOpen is set by the
+  // first of them, because only the first one prepares the museum (see Opening.h).
   struct Scene {
     bool isOpen = false;
   };
@@ -33,27 +34,32 @@ class StoryFocus : public Engine::Component {
   Engine::Ref<SimpleCameraMovement> CameraMovement;
   std::vector<Zelbrook::Vtui::UiElementRef> BaseMetaUiElements;
   Zelbrook::Vtui::UiElementRef SequenceStoryElement, SkipOverlayElement;
-  float TaskRunSpeed = 1;  // of a sequence in the foreground
+  float TaskRunSpeed = 1;  // the game's speed while a script plays in the foreground
   FIELDS(CameraMovement, BaseMetaUiElements, SequenceStoryElement, SkipOverlayElement)
 
   bool Idle() const { return locks_.empty(); }
   int FocusLocks() const { return static_cast<int>(locks_.size()); }
   void IncrementFocusLocks();
   void ReleaseFocusLock();
-  // Stops this component's own routines and gives up all locks.
+  // Stops the routines of this component and releases all focus locks.
   void StopAll();
-  // How often that has happened. What began before has no part in what plays now.
+  // Returns how often StopAll was called. A coroutine can compare this number to find out whether the story
+  // was stopped while it was waiting.
   int Era() const { return era_; }
-  // The scene that is playing, or else a new one. It ends with the last who keeps it.
+  // Returns the Scene of the scripts that play in the foreground, or a new one if there is none. It exists
+  // until the last script has released it.
   std::shared_ptr<Scene> JoinScene();
-  // Whether the screens have done coming and going.
+  // Returns whether the dialogue screen and the museum's usual buttons have finished their opening and
+  // closing animations.
   bool CheckForegroundTransitionFinished() const;
 
-  // Sequences wait between their items meanwhile. False while there is nothing to pause.
+  // Pauses or continues all scripts. A paused script waits before its next item. Returns false if there is no
+  // focus lock, because then there is nothing to pause.
   bool SetPaused(bool paused);
   bool IsExecutionPaused() const { return paused_; }
 
-  // Ends when the player has read it. One slide waits for another.
+  // Shows a spoken line and waits until the player has read it. If another line is visible, waits for that
+  // one first.
   Engine::Routine ShowSlide(std::shared_ptr<DialogueSlideIntent> slide);
   void OpenSkipOverlay(std::function<void()> action);
   void CloseSkipOverlay();
@@ -63,7 +69,7 @@ class StoryFocus : public Engine::Component {
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::Turn>> locks_;
   std::weak_ptr<Scene> scene_;
-  std::shared_ptr<DialogueSlideIntent> slide_;  // the last one shown
+  std::shared_ptr<DialogueSlideIntent> slide_;  // the spoken line that was shown last
   int era_ = 0;
   bool paused_ = false;
   Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;

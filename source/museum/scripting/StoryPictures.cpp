@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 
 namespace {
 
-// In the address of a screen that shows a picture.
+// In a call that opens a screen with a picture, this is followed by the picture's asset id.
 constexpr std::string_view kPictureArgument = "imageAsset=";
 
 void AddPortrait(std::set<AssetId>& assets, CharacterId characterId, int stateId) {
@@ -48,7 +48,7 @@ StoryPictures::StoryPictures(std::span<const SequenceItemId> items) {
     try {
       if (asset) kept_.push_back(asset->PreloadTexture());
     } catch (const std::invalid_argument&) {
-      // It is no picture; the screen that wants to show it will tell.
+      // The asset is not a picture. The screen that shows it will report this.
     }
   }
 }

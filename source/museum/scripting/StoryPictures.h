@@ -9,8 +9,8 @@
 
 namespace Vantorel::Museum {
 
-// The portraits and photographs that a script will show. They are decoded in the background, so that none
-// holds up the frame in which it appears, and stay for as long as this does.
+// Loads the portraits and other pictures that a script will show. They are decoded in the background, so that
+// no frame is delayed when they appear. They stay in memory as long as this object exists.
 class StoryPictures {
  public:
   explicit StoryPictures(std::span<const SequenceItemId> items);

@@ -29,7 +29,7 @@ SignIn& Auth() {
   return Shared<SignIn>();
 }
 
-// A sign-in that was given up is no error.
+// Logs why the sign-in failed. It is not an error if the player has cancelled it.
 void ReportFailedSignIn(const Outcome& outcome, std::string_view introduction) {
   if (outcome.WasCancelled()) return ReportInformation("Login cancelled");
   ReportError("{}{}", introduction, outcome.error);
@@ -150,7 +150,8 @@ void FacebookManager::OnCreate() {
                                                                                 HandleServiceLoginRequested);
 }
 
-// Not a routine of its own: the museum's root is switched off during levels.
+// The routine must not belong to this component, because the museum's root is deactivated during levels,
+// which would end it.
 void FacebookManager::OnStart() {
   CoroutineDirector::StartCoroutine(EnsureAccount());
 }

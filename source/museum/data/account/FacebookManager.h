@@ -4,16 +4,16 @@
 
 namespace Vantorel::Museum {
 
-// Gives every player an account in the cloud, an anonymous one at first, and lets them claim it through the
-// social network. If that login has an account already, the player moves to it; its save applies at the next
-// load.
+// Gives each player an account in the cloud. It is anonymous until the player logs in to the social network,
+// which links the account to the login. If the login already has another account, the player is signed in to
+// that one instead, and its save is used when the game is loaded the next time.
 class FacebookManager : public Engine::Component {
  public:
   static void RequestLoginPermission(const std::string& permission);
   static const std::vector<std::string>& RequestPermissions();
 
   static void Login();
-  // Whether an attempt has succeeded.
+  // Raised when a login has ended. The argument is true if it was successful.
   static Engine::Event<bool>& OnLogin();
 
  private:

@@ -30,7 +30,7 @@ std::string NodeOf(const CloudUser& user) {
   return "users/" + user.id;
 }
 
-// What to answer instead of asking the cloud, if it can't be asked.
+// Returns the answer for the caller if the cloud can't be used now, and null if it can.
 template <class Reply = Outcome>
 Answer<Reply> WithoutCloud() {
   Reply reply;
@@ -43,7 +43,7 @@ std::optional<SaveFile> SoundSaveIn(const std::string& text) {
   ReadSave read = ReadSave::FromText(text, "The save in the cloud");
   if (read.damage.empty()) return std::move(read.save);
   ReportError("The save in the cloud is damaged, and a copy is kept here: {}", read.damage);
-  GuardedFile("cloud").WriteCopy(text, "damaged");  // the next upload replaces it
+  GuardedFile("cloud").WriteCopy(text, "damaged");  // because the next upload overwrites the damaged save
   return std::nullopt;
 }
 
@@ -73,7 +73,7 @@ bool& PlayerService::Disabled() {
 void PlayerService::Init() {
   Shared<Link>().toSignIn = Shared<SignIn>().StateChanged.Subscribe(AuthStateChanged);
   Shared<Link>().initialized = true;
-  AuthStateChanged();  // a player who stayed signed in is no change to the service
+  AuthStateChanged();  // StateChanged is not raised if the player is still signed in since the last start
 }
 
 bool PlayerService::Initialized() {
@@ -84,7 +84,7 @@ std::optional<CloudUser> PlayerService::LoggedInPlayer() {
   return Initialized() ? Shared<SignIn>().CurrentUser() : std::nullopt;
 }
 
-// It is the only network that an account can be linked to.
+// An account that is not anonymous is linked to Facebook, because this is the only supported network.
 bool PlayerService::IsPlayerSignedIntoFacebook() {
   const auto user = LoggedInPlayer();
   return user && !user->IsAnonymous();

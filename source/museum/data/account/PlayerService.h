@@ -6,30 +6,32 @@
 
 namespace Vantorel::Museum {
 
-// The museum's link to the cloud, and its one way to analytics:
+// The player's account and saves in the cloud. The museum also reports its analytics events here:
 //
 //   PlayerService::LogEvent("furniture_chosen", {.f1 = {"object_id", 12}, .s1 = {"room", "cafe"}});
 class PlayerService {
  public:
   static constexpr char EVT_PRIVACY_ACCEPT[] = "privacy_accept", EVT_PRIVACY_DECLINE[] = "privacy_decline";
 
-  // Adds the balances and the number of completed tasks, and hands it to the hidden-object half.
+  // Adds the player's balances and the number of completed tasks to the event, and passes it to the
+  // hidden-object half. If sendToCoreGame is false, nothing is reported.
   static void LogEvent(const std::string& eventType, const EventSlots& slots = {},
                        bool sendToCoreGame = true);
 
-  // Turns off the reports and the save in the cloud.
+  // If true, no events are reported and the saves in the cloud are not used.
   static bool& Disabled();
-  // Once the cloud has started. From then on the bridge is told who is signed in.
+  // Called when the cloud service has started. From then on, the hidden-object half is told who is signed in.
   static void Init();
   static bool Initialized();
 
   static std::optional<Services::CloudUser> LoggedInPlayer();
   static bool IsPlayerSignedIntoFacebook();
-  // An anonymous account is deleted with all its saves.
+  // Signs the player out. An anonymous account and all its saves are deleted.
   static Engine::Routine Logout();
 
-  // The signed-in player's saves. Without the cloud these succeed at once and do nothing; without a player
-  // they fail. A save that can't be read counts as none.
+  // The saves of the signed-in player. If the cloud is disabled or not ready, UpdateSave, LoadSavedGame and
+  // RemoveSave succeed at once and do nothing. If nobody is signed in, they fail. LoadSavedGame treats a
+  // damaged save as if there were none.
   static std::string GetSaveReference(int slot);
   static Services::Answer<Services::Outcome> UpdateSave(const SaveFile& saveFile, int slot);
   static Services::Answer<Services::Result<std::optional<SaveFile>>> LoadSavedGame(int slot);

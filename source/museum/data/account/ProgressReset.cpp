@@ -24,7 +24,7 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   if (!co_await question->ConfirmationResult) co_return;
 
   Shared<SaveKeeper>().Wipe();
-  PlayerService::RemoveSave(0);  // not waited for, so that it works without a connection too
+  PlayerService::RemoveSave(0);  // don't wait for the result, because there may be no connection
   co_await NextFrame{};
 
   Preferences::DeleteAll();

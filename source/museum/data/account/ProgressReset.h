@@ -6,8 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// Asks the player, then removes both saves and all preferences, calls back and opens the screen that ends the
-// game. Nothing is saved from then on.
+// Asks the player for confirmation. Then deletes the saves on the device and in the cloud and all
+// preferences, calls the callback, and opens the screen that quits the game. From then on, nothing is saved.
 Engine::Routine ResetProgress(std::function<void()> onResetCallback);
 
 }  // namespace Vantorel::Museum

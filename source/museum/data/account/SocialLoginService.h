@@ -7,7 +7,7 @@
 namespace Vantorel::Museum {
 
 struct UserInformation {
-  std::string UserId;  // "fb." and the network's id
+  std::string UserId;  // "fb." followed by the player's id on the social network
   std::string Name, Email;
 
   bool IsValid() const { return !UserId.empty(); }
@@ -20,7 +20,7 @@ struct LoginState {
   UserInformation User;
 };
 
-// Who the player is on the social network. Once logged in, they stay so for this run.
+// The player's identity on the social network. After a login, it is kept until the game ends.
 class SocialLoginService {
  public:
   static const LoginState& State() { return Engine::Shared<LoginState>(); }

@@ -15,7 +15,7 @@ using enum Slot;
 struct ConversionRuleSet {
   std::string_view eventType;
   std::vector<ConversionRule> Rules;
-  std::string_view EventName;  // where it is not the event's type
+  std::string_view EventName;  // the new name, if it differs from eventType
 };
 
 ConversionRule Number(Slot slot, std::string_view parameterName) {

@@ -7,18 +7,19 @@ namespace Vantorel::Museum {
 enum class ConversionType { String, Numeric, BoolToNumeric, BoolToString };
 enum class Slot { S1, S2, S3, S4, F1, F2, F3, F4 };
 
-// Says which parameter of a report goes into a slot: as a text into an S slot, as a number into an F slot.
+// Tells which parameter of an analytics event is copied to which slot. It becomes a text in an S slot and a
+// number in an F slot.
 struct ConversionRule {
   std::string_view ParameterName;
   Museum::ConversionType ConversionType;
   Museum::Slot Slot;
 
-  // A report that lacks the parameter leaves the slot as it is.
+  // Copies the parameter to its slot. Does nothing if the event doesn't have this parameter.
   void Apply(const RenovationGame::AnalyticsParameters& parameters, EventSlots& slots) const;
 };
 
-// Gives the hidden-object half's reports the museum's layout: a name that begins "cg_", with four numbers and
-// four texts at most.
+// Converts analytics events of the hidden-object half to the museum's format. In that format, the name begins
+// with "cg_", and there are at most four numbers and four texts.
 class EventConverter {
  public:
   struct Converted {
@@ -28,7 +29,8 @@ class EventConverter {
 
   static Converted Convert(const std::string& eventType,
                            const RenovationGame::AnalyticsParameters& parameters);
-  // Not passed back over the bridge: that half has reported it already.
+  // The converted event is not sent to the hidden-object half, because that has already reported the original
+  // event.
   static void ConvertAndLogEvent(const std::string& eventType,
                                  const RenovationGame::AnalyticsParameters& parameters);
 };

@@ -6,7 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// The values of one of the museum's reports: by habit numbers in the f slots and texts in the s slots.
+// The parameters of an analytics event of the museum. By convention, the f slots contain numbers and the s
+// slots texts.
 struct EventSlots {
   using Value = RenovationGame::AnalyticsParameter;
   static constexpr size_t kOfAKind = 4;
@@ -16,7 +17,7 @@ struct EventSlots {
   Value& Number(size_t index) { return *std::array{&f1, &f2, &f3, &f4}.at(index); }
   Value& Text(size_t index) { return *std::array{&s1, &s2, &s3, &s4}.at(index); }
 
-  // The first four numbers and the first four texts.
+  // Returns slots with the first four numbers and the first four texts of the parameters.
   static EventSlots AsTheyCome(const RenovationGame::AnalyticsParameters& parameters) {
     EventSlots slots;
     for (size_t numbers = 0, texts = 0; const Value& parameter : parameters) {

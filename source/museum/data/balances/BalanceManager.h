@@ -6,33 +6,35 @@
 
 namespace Vantorel::Museum {
 
-// The player's currencies and name. Scripts see them as "Player.Balance.coin" and "Player.Name". It also
-// renames whoever the bridge asks it to.
+// The player's currencies and name. Scripts can read them as the variables "Player.Balance.coin" and
+// "Player.Name". Also renames the story's characters when the hidden-object half requests it through the
+// bridge.
 class BalanceManager {
  public:
   static constexpr char kStars[] = "star", kCoins[] = "coin", kEnergy[] = "energy", kLevel[] = "currentlevel";
 
-  // Those that a file of the content defines by their ids.
+  // Reads currencies from a JSON file in the content, which contains their definitions by id.
   static std::vector<RenovationGame::CurrencyRef> ReadCurrencies(const std::string& file);
-  // All but the collectable ones are enabled.
+  // Adds the currencies, and enables all that are not collectable.
   static void RegisterCurrencies(const std::vector<RenovationGame::CurrencyRef>& currencies);
   static const std::vector<RenovationGame::CurrencyRef>& Currencies();
 
   static RenovationGame::Currency* TryGetCurrency(std::string_view currencyId);
-  // 0 of a currency that there is not.
+  // Returns 0 if the currency doesn't exist.
   static int GetBalance(std::string_view currencyId);
 
-  // Gives it to the player.
+  // Gives the reward to the player. If it is not one of the museum's currencies, the hidden-object half adds
+  // it.
   static void Claim(const RewardDefinition& reward);
   static Engine::SpriteRef GetSprite(const RewardDefinition& reward);
 
   static const std::string& PlayerName();
   static void SetPlayerName(const std::string& playerName);
 
-  // A balance or the player's name.
+  // Raised when a balance or the player's name has changed.
   static Engine::Event<>& Changed();
   static void InvokeChange();
-  // The player has given a character of the story a new name.
+  // Raised when the player has given a character of the story a new name.
   static Engine::Event<CharacterId, const std::string&>& CharacterRenamed();
 };
 

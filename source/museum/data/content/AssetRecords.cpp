@@ -14,7 +14,7 @@ using namespace Engine;
 
 namespace {
 
-// Of a RemoteUrl: what names the server on which the asset was made.
+// Length of the part of RemoteUrl that names the original server. ImageCdnAddress replaces this part.
 constexpr size_t kOriginLength = 30;
 
 std::optional<std::string> FindFile(const std::string& location, std::initializer_list<const char*> endings) {

@@ -12,43 +12,46 @@
 
 namespace Vantorel::Museum {
 
-// Names one picture, mesh, sound, film or text.
+// A picture, mesh, sound, video or text file.
 struct AssetDefinition {
   Museum::AssetId AssetId;
   std::string Type;       // "Image", "Texture", "Mesh", "Audio", "Video", ...
-  std::string Address;    // where it was made from; one that ends in "empty.png" is shown as nothing
-  std::string RemoteUrl;  // where it is downloaded from unless it is built in
+  std::string Address;    // the source file; nothing is drawn if its name ends with "empty.png"
+  std::string RemoteUrl;  // the download address, used if the asset is not built in
   int PixelWidth = 0, PixelHeight = 0;
   bool ForceInclude = false;
   FIELDS(AssetId, Type, Address, RemoteUrl, PixelWidth, PixelHeight, ForceInclude)
 
-  // Where it lies in the content if it is built in, as ".png", ".jpg", ".ogg", ".wav", ".ogv", ".txt" or
-  // ".srt": "__MuseumBundledAssets/2/000004D2". Meshes lie at "__MuseumBundledAssets/Mesh/1234.vtm".
+  // Returns the path of a built-in asset in the content without the file's ending, for example
+  // "__MuseumBundledAssets/2/000004D2". Possible endings are ".png", ".jpg", ".ogg", ".wav", ".ogv", ".txt"
+  // and ".srt". Meshes are stored elsewhere, as "__MuseumBundledAssets/Mesh/1234.vtm".
   static std::string GetBundledLocation(Museum::AssetId assetId);
   std::string CachedRemoteUrl() const;
 
-  // These call back at once with what is built in or already downloaded, else when the download has ended,
-  // with none if it failed. By then the caller may be gone, so it passes Refs. Asked for an asset of another
-  // Type, they throw std::invalid_argument.
+  // These functions load the asset and pass it to the callback. If it is built in or was already downloaded,
+  // the callback is called at once, otherwise when the download has ended. If the download failed, the
+  // callback gets null. The caller may have been destroyed by then, so the callback should use Refs instead
+  // of pointers. If the asset has the wrong Type, std::invalid_argument is thrown.
   template <class Loaded>
   using Callback = std::function<void(const Loaded&)>;
   void LoadTexture(Callback<std::shared_ptr<Engine::Texture>> callback) const;
   void LoadModel(Callback<Engine::MeshRef> callback) const;
   void LoadAudio(Callback<Engine::SoundRef> callback) const;
-  // These two are never downloaded.
+  // Videos and texts must be built in. They are not downloaded.
   void LoadVideo(Callback<Engine::VideoRef> callback) const;
   void LoadString(Callback<std::optional<std::string>> callback) const;
 
-  // A picture that is built in is decoded in the background, and stays for as long as the result is kept.
+  // Loads the picture before it is needed. A built-in picture is decoded in the background and stays in
+  // memory as long as the result is kept. For other pictures, this starts the download and returns null.
   std::shared_ptr<Engine::Waitable> PreloadTexture() const;
 
-  // Spare: nothing calls these at present.
+  // Spare: currently unused, kept for code outside this repository.
   void PreloadAudio() const;
-  // Ends at once unless a download was asked for.
+  // Waits for the download of the picture. Ends at once if no download was started.
   Engine::Routine WaitForTextureLoad() const;
 };
 
-// Assets that are used together, such as a pool of music.
+// Assets that belong together, such as the tracks of a music pool.
 struct AssetGroupDefinition {
   int AssetGroupId = 0;
   std::string Type, Name;

@@ -2,7 +2,8 @@
 
 #include "engine/base/Json.h"
 
-// The engine's vectors and colours as content and saves write them: {"x": 1, "y": 2} instead of [1, 2].
+// Vectors and colours that are written to JSON as objects, such as {"x": 1, "y": 2}. The engine's own types
+// are written as lists, such as [1, 2]. Content and saves use the objects.
 namespace Vantorel::Museum {
 
 struct Xy : Engine::Vec2 {

@@ -14,17 +14,17 @@ struct FurnitureRewardGroup {
   FIELDS(baseModelId, attachedModelIds)
 };
 
-// Says which models come with a model that is won as a reward.
+// Tells which furniture models are unlocked together with a model that the player wins as a reward.
 class FurnitureRewardGroups {
  public:
   FurnitureRewardGroups() = default;
-  // Throws std::invalid_argument when a base model is attached to another.
+  // Throws std::invalid_argument if the base model of one group is an attached model of another.
   explicit FurnitureRewardGroups(const std::vector<FurnitureRewardGroup>& groups);
 
   const FurnitureRewardGroup* TryGetGroup(ModelId baseModelId) const;
   bool IsAttachedModel(ModelId modelId) const { return attachedModelIds_.contains(modelId); }
 
-  // Spare: nothing calls these at present.
+  // Spare: currently unused, kept for code outside this repository.
   std::vector<ModelId> GetAllBaseModels() const;
 
  private:

@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-// Its chatter goes on before any room is unlocked.
+// In this room, the characters' chatter also starts while the room is not unlocked yet.
 constexpr char kFirstRoom[] = "main-lobby";
 
 struct BesideTables {
@@ -157,7 +157,7 @@ void RenoDatabase::Remove(const Museum::TaskDefinition& task) {
   State().needsTaskTreeRebuild = true;
 }
 
-// The group may be one of the very records that go.
+// Copies the list of ids first, because `group` may refer to one of the removed records.
 void RenoDatabase::Remove(const RewardTaskGroupDefinition& group) {
   for (const int id : std::vector(group.TaskGroups)) TableOf<RewardTaskGroupDefinition>().Remove(id);
 }

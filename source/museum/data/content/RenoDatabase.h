@@ -8,7 +8,7 @@
 
 namespace Vantorel::Museum {
 
-// The museum's records by id.
+// The records of the museum's content and story, such as tasks, furniture and scripts, by their ids:
 //
 //   if (const auto* task = RenoDatabase::TaskDefinition(id, "Opening the task list")) ...
 //
@@ -16,14 +16,15 @@ namespace Vantorel::Museum {
 //   bench.CurrentPlacementIndex = 2;
 //   RenoDatabase::Store(bench);
 //
-// What a look-up points to follows later stores, and is gone after a Remove or a Reset: whoever waits keeps a
-// copy.
+// A lookup returns a pointer to the stored record. If the record is stored again, the pointer stays valid and
+// shows the new values. After Remove or Reset it is invalid, so a coroutine that waits should keep a copy of
+// the record.
 class RenoDatabase {
   using Place = std::source_location;
 
   template <class R>
   struct Lookup {
-    // None when there is no such record, which is logged unless the description is blank.
+    // Returns null if there is no such record. This is logged, unless the description is blank.
     const R* operator()(IdOf<R> id, std::string_view errorDescription = {},
                         const Zelbrook::Utils::LogData& debugData = {},
                         Place place = Place::current()) const {
@@ -33,7 +34,7 @@ class RenoDatabase {
     }
   };
 
-  // Both give a copy, in the order in which the records were first stored.
+  // Values and Keys return copies, in the order in which the records were first stored.
   template <class R>
   struct Values {
     std::vector<R> operator()() const {
@@ -56,10 +57,10 @@ class RenoDatabase {
   using PlacementOfObject = std::pair<const Museum::ObjectDefinition*, const PlacementDefinition*>;
 
   static void RegisterData(const ContainerRef& container, bool storeForReset = true);
-  // Back to what was registered.
+  // Discards all changes and stores the registered content again.
   static void Reset();
   static void Clear();
-  // Raised first, so that the world can destroy what shows the objects.
+  // Raised before all records are removed, so that the world can destroy the visible objects.
   static Engine::Event<>& Clearing();
 
   static constexpr Lookup<Museum::ActionMetadata> ActionMetadata{};
@@ -79,7 +80,7 @@ class RenoDatabase {
   static constexpr Lookup<AssetGroupDefinition> AssetGroup{};
   static constexpr Lookup<RewardGroupDefinition> RewardGroup{};
   static constexpr Lookup<ModelGroupDefinition> ModelGroup{};
-  // By the id of one of its task groups.
+  // Finds the reward task group by the id of any task group in it.
   static constexpr Lookup<RewardTaskGroupDefinition> RewardTaskGroup{};
 
   static constexpr Values<Museum::ActionMetadata> AllActionMetadatas{};
@@ -115,28 +116,33 @@ class RenoDatabase {
   static constexpr Keys<TaskGroupDefinition> AllTaskGroupKeys{};
   static constexpr Keys<AssetGroupDefinition> AllAssetGroupKeys{};
 
-  // The same without a copy: for (const auto& [id, task] : RenoDatabase::Rows<TaskDefinition>())
+  // Returns all records without copying them:
+  //
+  //   for (const auto& [id, task] : RenoDatabase::Rows<TaskDefinition>()) ...
   template <class R>
   static const auto& Rows() {
     return TableOf<R>().Rows();
   }
 
   static std::vector<Museum::WaypointDefinition> GetWaypointsByParentObjectId(ObjectId parentObject);
-  // In the world, while the waypoint's own Position is counted from its parent.
+  // Returns the waypoint's position in the world. WaypointDefinition::Position is relative to the parent
+  // object.
   static Engine::Vec3 GlobalPosition(const Museum::WaypointDefinition& waypoint);
-  // The first one that the object belongs to; none while its look is not one that the player can change.
+  // Returns the first upgrade group that contains the object. The objects of an upgrade group change their
+  // looks together. Returns null if there is none, or if the player can't change the object's present look.
   static const Museum::ObjectGroupDefinition* UpgradeGroupOf(const Museum::ObjectDefinition& object);
-  // Good until the next object is stored.
+  // Returns all looks that show the model. The pointers are valid until an object is stored.
   static std::vector<PlacementOfObject> GetPlacementsUsingModel(ModelId modelId);
 
-  // Adds the record, or replaces the one with its id.
+  // Adds the record, or replaces the record that has the same id.
   template <class R>
   static void Store(R record) {
     const auto id = KeyOf(record);
     TableOf<R>().Store(id, std::move(record));
   }
   static void Store(Museum::TaskDefinition task);
-  // Tells the scripts' variables and the bridge of her name.
+  // Also updates the script variables with the character's name, and passes the name to the hidden-object
+  // half.
   static void Store(const Museum::CharacterDefinition& character);
   static void Store(Museum::ChatterDefinition chatter);
   static void Store(const RewardTaskGroupDefinition& group);
@@ -148,17 +154,18 @@ class RenoDatabase {
   static void Remove(const Museum::TaskDefinition& task);
   static void Remove(const RewardTaskGroupDefinition& group);
 
-  // Tells each task its Parents; none is ever taken away.
+  // Adds the missing Parents of all tasks, according to the ChildTaskIds. Old Parents are not removed.
   static void RebuildTaskTree();
-  // Does so if tasks were stored or removed since.
+  // Calls RebuildTaskTree if a task was stored or removed since the last call.
   static void CheckTaskTreeValidity();
 
-  // Object ids by NamespacedEngineId; the world adds those that it furnishes by code.
+  // Object ids by NamespacedEngineId. MuseumFurnisher adds the parts of the building that the content doesn't
+  // list.
   static std::unordered_map<std::string, ObjectId>& EngineObjectsIdMapping();
-  // Model ids by object id, kept by the world.
+  // Model ids by object id. KeptModels in museum/world reads and updates them.
   static std::unordered_map<ObjectId, ModelId>& ObjectLastLoadedModels();
 
-  // For tools: writes "save.json" in the data folder.
+  // For developer tools: writes the records to "save.json" in the data folder.
   static bool Save();
 
  private:
@@ -167,7 +174,7 @@ class RenoDatabase {
     return Engine::Shared<Table<R>>();
   }
 
-  // Every record begins with its id.
+  // Returns the record's id, which is the first field that has the type of an id.
   template <class R>
   static IdOf<R> KeyOf(const R& record) {
     std::optional<IdOf<R>> id;

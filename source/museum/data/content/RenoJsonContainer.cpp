@@ -5,7 +5,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-// The ids of one of the container's lists.
+// All ids in one of the container's lists.
 template <class Id>
 struct Ids {
   template <class R>
@@ -17,7 +17,7 @@ struct Ids {
   std::unordered_set<Id> known;
 };
 
-// Follows the ids in the container's records to the lists that they point into.
+// Checks whether the ids in the container's records refer to existing records.
 class ReferenceCheck {
  public:
   explicit ReferenceCheck(const RenoJsonContainer& content) : content_(content) {

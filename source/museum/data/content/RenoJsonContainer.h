@@ -15,7 +15,7 @@ struct SequenceDataContainer {
   FIELDS(Sequences, ActionCalls, DialogueSlides, ChatterDialogue)
 };
 
-// All of the museum's records as one document.
+// All records of the museum's content, as they are stored in one JSON file.
 struct RenoJsonContainer {
   std::vector<ActionMetadata> ActionsMetadata;
   std::vector<AssetDefinition> Assets;
@@ -26,7 +26,7 @@ struct RenoJsonContainer {
   std::vector<ObjectGroupDefinition> ObjectGroups;
   std::vector<TaskDefinition> Tasks;
   std::vector<RewardGroupDefinition> RewardGroups;
-  std::vector<ReturnRewardDefinition> DailyRewards, ReturnRewards;  // these two stay out of the database
+  std::vector<ReturnRewardDefinition> DailyRewards, ReturnRewards;  // not copied to the RenoDatabase
   std::vector<CharacterDefinition> Characters;
   SequenceDataContainer SequenceData;
   std::vector<ChatterDefinition> ChatterDefinitions;
@@ -37,14 +37,15 @@ struct RenoJsonContainer {
          DailyRewards, ReturnRewards, Characters, SequenceData, ChatterDefinitions, TaskGroups,
          RewardTaskGroups, AssetGroups)
 
-  // Reports each value that can't be read and each id that names nothing, with its record and field, and
-  // keeps the rest.
+  // Reads the records from a JSON text. Logs each value that can't be read and each id without a record, and
+  // keeps the rest. `source` names the text in the log.
   static RenoJsonContainer FromText(const std::string& json, const std::string& source);
 
-  // Hands it to the RenoDatabase, which keeps it for its resets.
+  // Stores the records in the RenoDatabase, which keeps the container to restore them after a reset.
   static void Register(const std::shared_ptr<const RenoJsonContainer>& container);
 
-  // One line for each id that names nothing. 0 and -1 stand for none and are no mistake.
+  // Returns one line for each id that refers to a missing record. The ids 0 and -1 mean "none" and are not
+  // mistakes.
   std::vector<std::string> FindMistakes() const;
 };
 

@@ -5,17 +5,18 @@
 
 #include "game-bridge/Ids.h"
 
-// The story's scripts: a sequence is a list of action calls and spoken lines.
+// The records of the story's scripts. A script is called a sequence here. It is a list of spoken lines and
+// calls of script methods, which are called actions here.
 namespace Vantorel::Museum {
 
 struct ArgumentDefinition {
-  int ArgumentId = 0;  // within its action
-  std::string Name;    // under which the method finds it
+  int ArgumentId = 0;  // unique within the action
+  std::string Name;    // the name by which the method reads the argument
   std::string Type;
   FIELDS(ArgumentId, Name, Type)
 };
 
-// A method that scripts may call.
+// A method that scripts can call.
 struct ActionMetadata {
   int ActionId = 0;
   std::string Name, EngineScope, EngineId;
@@ -28,7 +29,7 @@ struct ArgumentValue {
   std::string StringValue;
   FIELDS(ArgumentId, StringValue)
 
-  // The numbers throw std::invalid_argument when the text is none.
+  // IntValue and FloatValue throw std::invalid_argument if the text is not a number.
   int IntValue() const;
   float FloatValue() const;
   bool BoolValue() const;
@@ -46,15 +47,15 @@ struct ActionCallDefinition {
 enum class CharacterLookType { Both, SpeakerOnly, ListenerOnly, Disabled };
 ENUM_NAMES(CharacterLookType, Both, SpeakerOnly, ListenerOnly, Disabled)
 
-// One line of a dialogue in the foreground.
+// A spoken line on the dialogue screen, which shows portraits of two characters.
 struct DialogueSlideDefinition {
   int SequenceItemId = 0;
   bool HasTimeout = false, HasTalkAnimation = false;
   float Timeout = 0;
   CharacterId LeftSideActorId, RightSideActorId;
-  int LeftSideActorState = 0, RightSideActorState = 0;  // their portraits
-  int TalkingSide = 0;                                  // 0 left, 1 right
-  std::string DialogueText;                             // may hold {variables}
+  int LeftSideActorState = 0, RightSideActorState = 0;  // ids of the portraits
+  int TalkingSide = 0;                                  // 0 if the left character speaks, 1 for the right one
+  std::string DialogueText;                             // can contain {variables}
   bool DisableTalkAnimation = false;
   std::string TalkAnimationOverride;
   CharacterLookType ActorAutoLook = CharacterLookType::Both;
@@ -66,7 +67,7 @@ struct DialogueSlideDefinition {
   CharacterId ListenerId() const { return TalkingSide == 0 ? RightSideActorId : LeftSideActorId; }
 };
 
-// One line in a speech bubble.
+// A spoken line in a speech bubble.
 struct ChatterDialogueDefinition {
   int SequenceItemId = 0;
   bool HasTimeout = false;
@@ -76,7 +77,8 @@ struct ChatterDialogueDefinition {
   FIELDS(SequenceItemId, HasTimeout, Timeout, CharacterId, DialogueText)
 };
 
-// Names one of the three records above; items of another type are passed over.
+// Refers to an ActionCallDefinition, a DialogueSlideDefinition or a ChatterDialogueDefinition. Items of other
+// types are ignored.
 struct SequenceItemId {
   static constexpr char kActionCall[] = "ActionCall", kDialogueSlide[] = "DialogueSlide",
                         kChatterDialogue[] = "ChatterDialogue";
@@ -103,7 +105,7 @@ enum class ConditionalOperator {
 ENUM_NAMES(ConditionalOperator, EqualTo, GreaterThan, LessThan, NotEqual, Contains, DoesNotContain, IsTrue,
            IsFalse)
 
-// A question to the GlobalVariables.
+// A condition that compares a script variable (see GlobalVariables.h) with a value.
 struct ConditionalCheck {
   int ConditionalId = 0;
   std::string Variable;
@@ -112,7 +114,7 @@ struct ConditionalCheck {
   FIELDS(ConditionalId, Variable, Operator, Value)
 };
 
-// A sequence that starts by itself while nothing else goes on.
+// A chatter: a short script that starts by itself while the story is not playing.
 struct ChatterDefinition {
   Museum::ChatterId ChatterId;
   std::string RoomId, Name;
@@ -123,8 +125,8 @@ struct ChatterDefinition {
   bool RandomTrigger = false;
   float RandomChance = 0;
   bool IgnoreRoomUnlockState = false, TriggerOnAvailable = false;
-  std::vector<ConditionalCheck> AvailabilityConditionals;  // all must hold
-  float DisabledUntil = 0;                                 // in game time
+  std::vector<ConditionalCheck> AvailabilityConditionals;  // all must be true
+  float DisabledUntil = 0;                                 // time in seconds, as in GameClock().now
   float DisableDurationAfterTrigger = 0;
   FIELDS(ChatterId, RoomId, Name, WaypointId, ObjectId, SequenceId, CharacterId, RandomTrigger, RandomChance,
          IgnoreRoomUnlockState, TriggerOnAvailable, AvailabilityConditionals, DisabledUntil,

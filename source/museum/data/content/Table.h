@@ -11,14 +11,15 @@ namespace Vantorel::Museum {
 template <class R, class... Kinds>
 concept OneOf = (std::same_as<R, Kinds> || ...);
 
-// What a record's id is.
+// The type of a record's id.
 template <class R>
 using IdOf = std::conditional_t<
     OneOf<R, AssetDefinition, CharacterDefinition, ChatterDefinition, ModelDefinition, ObjectDefinition,
           ObjectGroupDefinition, PlacementDefinition, SequenceDefinition, TaskDefinition, WaypointDefinition>,
     Engine::Id<R>, int>;
 
-// Records by id, in the order in which their ids came first. A record keeps its address until it is removed.
+// Records by id, in the order in which they were first stored. A record stays at the same address until it is
+// removed.
 template <class R>
 class Table {
  public:

@@ -6,7 +6,7 @@
 
 #include "game-bridge/Ids.h"
 
-// What the player does in the museum, and gets for it.
+// The records of tasks and rewards.
 namespace Engine {
 struct Sprite;
 }
@@ -22,12 +22,14 @@ struct TaskDefinition {
   Museum::SequenceId SequenceId;
   int Cost = 0;
   std::string CostCurrency;
-  std::vector<Museum::TaskId> ChildTaskIds;  // the task that has none ends the game
+  // The tasks that follow this one; if there are none, completing this task ends the game.
+  std::vector<Museum::TaskId> ChildTaskIds;
   TaskRunType Type = TaskRunType::User;
   int TaskGroupId = 0;
   FIELDS(TaskId, Name, SequenceId, Cost, CostCurrency, ChildTaskIds, Type, TaskGroupId)
 
-  std::vector<Museum::TaskId> Parents;  // found by the RenoDatabase
+  // The tasks that must be completed before this one; RenoDatabase fills them in.
+  std::vector<Museum::TaskId> Parents;
 
   bool AutoPlay() const { return Type == TaskRunType::Auto; }
 };
@@ -41,13 +43,13 @@ struct TaskGroupDefinition {
 };
 
 struct RewardDefinition {
-  std::string RewardId;  // one of the museum's currencies, or else something of the hidden-object half's
+  std::string RewardId;  // a currency of the museum, or a reward of the hidden-object half
   int Quantity = 0;
   FIELDS(RewardId, Quantity)
 
   int Amount() const { return Quantity; }
 
-  // Spare: nothing calls these at present; see BalanceManager.
+  // Spare: currently unused, kept for code outside this repository.
   void Claim() const;
   std::shared_ptr<const Engine::Sprite> GetSprite(bool& fromCoreGame) const;
 };
@@ -59,7 +61,7 @@ struct RewardGroupDefinition {
   FIELDS(RewardGroupId, Name, Rewards)
 };
 
-// What a day of a streak brings, or an absence of that many days.
+// The reward for a day of the daily streak, or for a player who comes back after this number of days.
 struct ReturnRewardDefinition {
   int RewardId = 0, Day = 0, RewardGroupId = 0;
   FIELDS(RewardId, Day, RewardGroupId)
@@ -68,7 +70,7 @@ struct ReturnRewardDefinition {
 struct MilestoneDefinition {
   int MilestoneId = 0;
   std::string Name;
-  float GroupCompletionTrigger = 0;  // the share of the tasks that must be complete, 0..1
+  float GroupCompletionTrigger = 0;  // the fraction of the tasks that must be complete, from 0 to 1
   std::vector<RewardDefinition> Rewards;
   FIELDS(MilestoneId, Name, GroupCompletionTrigger, Rewards)
 };
@@ -80,7 +82,8 @@ struct TaskGroupIdContainer {
   operator int() const { return TaskGroupId; }
 };
 
-// Task groups whose common progress pays at milestones.
+// A set of task groups with common milestones. The player gets a reward for each milestone, when enough of
+// the tasks are complete.
 struct RewardTaskGroupDefinition {
   int RewardTaskGroupId = 0;
   std::string Name;
@@ -89,13 +92,13 @@ struct RewardTaskGroupDefinition {
   FIELDS(RewardTaskGroupId, Name, TaskGroups, Milestones)
 };
 
-// A chapter of the story, put together at launch.
+// A chapter of the story. The chapters are created at launch, and are not part of the content files.
 struct GameChapter {
   int ChapterIdx = 0;
   std::string Name;
   std::vector<int> RewardTaskGroupIds;
   std::vector<TaskId> TaskIds;
-  std::vector<int> EndOfDayTasksCounts;  // one for each reward task group
+  std::vector<int> EndOfDayTasksCounts;  // the number of tasks in each reward task group
 };
 
 }  // namespace Vantorel::Museum

@@ -6,8 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// Marks in the database the object groups whose look the player may change: these, and all for which a script
-// offers a choice.
+// Marks the upgrade groups in the RenoDatabase. These are the object groups whose look the player can change:
+// the given ones, and all for which a script offers a choice.
 void FindUpgradeGroups(const std::vector<ObjectGroupId>& explicitGroups);
 
 }  // namespace Vantorel::Museum

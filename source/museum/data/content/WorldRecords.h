@@ -4,23 +4,25 @@
 #include "museum/assets/sheets/BlendMode.h"
 #include "museum/data/content/Coordinates.h"
 
-// What stands and walks in the museum. These are values: a changed copy counts once it is stored in the
-// RenoDatabase. What shows a record in the scene is kept by the world, under the record's id.
+// The records of furniture, waypoints and characters. To change one, store a changed copy in the
+// RenoDatabase. The visible objects that belong to the records are in museum/world.
 namespace Vantorel::Museum {
 
-// How high a model is above the floor, as far up as hands reach, in rows of places from west to east and from
-// south to north.
+// A height map of a model, by which characters find a place for their hands. It consists of square cells, in
+// rows from west to east; the first row is in the south. Parts above the reach of hands are left out.
 struct ReliefDefinition {
   static constexpr float kCell = 0.1f, kStep = 0.05f;
 
-  Xy Corner;  // the first place's, from the object
+  Xy Corner;  // south-west corner of the first cell, relative to the object
   int Width = 0;
-  std::string Heights;  // in steps, "0" for none and then the characters after it
+  // One character per cell: "0" for the floor, and the next characters of the ASCII table for each kStep
+  // above it.
+  std::string Heights;
   FIELDS(Corner, Width, Heights)
 
-  // None beside it.
+  // Returns 0 outside of the map.
   float HeightAt(Engine::Vec2 place) const;
-  // Of the places where it is at least so high.
+  // Returns the nearest point at which the model has at least this height, or nullopt if there is none.
   std::optional<Engine::Vec2> NearestTo(Engine::Vec2 place, float height) const;
 };
 
@@ -31,7 +33,7 @@ struct ModelDefinition {
   AssetId TextureAssetId, MeshAssetId;
   int ModelGroupId = 0;
   bool MainModel = false;
-  bool QuestReward = false;  // marked in the furniture dialog until the player has seen it
+  bool QuestReward = false;  // the player must win this model before it can be used
   ReliefDefinition Relief;
   FIELDS(ModelId, Name, Type, TextureAssetId, MeshAssetId, ModelGroupId, MainModel, QuestReward, Relief)
 };
@@ -47,16 +49,16 @@ struct ModelGroupDefinition {
   int Price = 0;
   FIELDS(GroupId, Name, Currency, Price)
 
-  // As the save has it.
+  // Spare: currently unused, kept for code outside this repository.
   bool IsUnlocked() const;
   void Unlock() const;
 };
 
-// A named point for characters and the camera.
+// A named point to which characters can go, or at which the camera can look.
 struct WaypointDefinition {
   Museum::WaypointId WaypointId;
   std::string RoomId, Name;
-  Xyz Position;  // from the parent object, if there is one
+  Xyz Position;  // relative to the parent object, if there is one
   Rgba Color;
   Museum::ObjectId ParentObjectId;
   bool IsDefaultObjectWaypoint = false;
@@ -64,20 +66,20 @@ struct WaypointDefinition {
 
   bool IsChild() const { return ParentObjectId > 0; }
 
-  // Spare: nothing calls these at present; see RenoDatabase.
+  // Spare: currently unused, kept for code outside this repository.
   Engine::Vec3 GlobalPosition() const;
   void SetGlobalPosition(const Engine::Vec3& position);
 };
 
-// One of the looks of an object.
+// One of the looks (appearances) of an object.
 struct PlacementDefinition {
   std::string Name;
-  int PlacementIndex = 0;           // its place in the object's list
-  Museum::PlacementId PlacementId;  // stays the same when that list changes
+  int PlacementIndex = 0;           // index in ObjectDefinition::Placements
+  Museum::PlacementId PlacementId;  // stays the same when looks are added or removed
   Museum::ModelId ModelId;
   Xyz Offset;
   std::string Transition, Animation;
-  bool Selectable = false;  // while the object looks like this, the player can change it
+  bool Selectable = false;  // the player can choose this look, and can replace it later
   bool Walkable = false;
   int NavShape = 0;
   Xy NavScale;
@@ -89,11 +91,11 @@ struct PlacementDefinition {
          NavShape, NavScale, BlendMode, DrawOrder, TextureRepeat, TextureOffset, ObjectId)
 };
 
-// Something in a room that can be furnished.
+// A piece of furniture or a part of the building, such as a floor.
 struct ObjectDefinition {
   Museum::ObjectId ObjectId;
   std::string RoomId;
-  std::string EngineId;  // the part of the building that it stands for; blank for furniture
+  std::string EngineId;  // names the part of the building; blank for furniture
   std::string Name;
   Xyz Position;
   std::vector<PlacementDefinition> Placements;
@@ -104,10 +106,10 @@ struct ObjectDefinition {
   bool IsEngineObject() const;
   std::string NamespacedEngineId() const { return RoomId + "::" + EngineId; }
 
-  // Both give none when there is no such placement.
+  // These return null if there is no such placement.
   const PlacementDefinition* PlacementAt(int index) const;
   const PlacementDefinition* TryGetPlacementById(PlacementId placementId) const;
-  // -1 when there is none, and for -1.
+  // Returns -1 if there is no such placement, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
   int GetClampedIndex(int index) const;
   void UpdatePlacementIndices();
@@ -117,16 +119,17 @@ struct ObjectGroupDefinition {
   Museum::ObjectGroupId ObjectGroupId;
   std::string Name;
   std::vector<ObjectId> ObjectIds;
-  bool IsUpgradeGroup = false;  // its objects change their looks together; set at launch
+  bool IsUpgradeGroup = false;  // true if the player changes the look of all objects together; set at launch
   FIELDS(ObjectGroupId, Name, ObjectIds, IsUpgradeGroup)
 };
 
-// One of a character's portraits.
+// One of a character's portraits on the dialogue screen.
 struct DialogueSlideState {
   int StateId = 0;
   std::string Name;
   Museum::AssetId AssetId;
-  // Laid over it while she blinks and talks, as PortraitSide::Parts: none if she doesn't.
+  // Pictures that are drawn over the portrait while the character blinks and talks, in the order of
+  // PortraitSide::Parts. Empty if the portrait doesn't move.
   std::vector<Museum::AssetId> PartAssetIds;
   FIELDS(StateId, Name, AssetId, PartAssetIds)
 };
@@ -138,12 +141,12 @@ struct CharacterAnimationDefinition {
 };
 
 struct CharacterDefinition {
-  // The camera starts on her, and comes back to her.
+  // The main character, at whom the camera looks when the game starts.
   static constexpr Museum::CharacterId kMainCharacterId = 57;
 
   Museum::CharacterId CharacterId;
   std::string Name;
-  std::string EngineId;  // names her template, and her on the bridge
+  std::string EngineId;  // name of the character's template, and the character's id in the hidden-object half
   std::string Bio;
   std::vector<DialogueSlideState> DialogueSlideStates;
   std::vector<CharacterAnimationDefinition> Animations;

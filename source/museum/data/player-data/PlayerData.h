@@ -1,11 +1,11 @@
 #pragma once
 
-#include <gameserver.pb.h>  // whoever includes this links player-data-messages
+#include <gameserver.pb.h>  // code that includes this file must link player-data-messages
 
 #include "museum/data/player-data/PlayerServiceInvoker.h"
 
-// Both ends of the service in gameserver.proto. The game's own save does not go this way; the developers'
-// test of a server does.
+// The client and the server of the service that gameserver.proto defines. Only the developers' test of a game
+// server uses them; the game's own save in the cloud doesn't.
 namespace Vantorel::Museum::PlayerData {
 
 using GameServer::LoginRequest, GameServer::MeRequest, GameServer::RegisterRequest, GameServer::SaveRequest;
@@ -21,7 +21,7 @@ class PlayerDataClient {
   UnaryCall<SaveResult> SaveAsync(const SaveRequest& request, const CallOptions& options = {}) const;
   UnaryCall<RegisterResult> MeAsync(const MeRequest& request, const CallOptions& options = {}) const;
 
-  // The invoker refuses these with std::logic_error, and sends nothing.
+  // These always throw std::logic_error and send nothing, because blocking calls are not supported.
   RegisterResult Register(const RegisterRequest& request, const CallOptions& options = {}) const;
   RegisterResult Login(const LoginRequest& request, const CallOptions& options = {}) const;
   SaveResult Save(const SaveRequest& request, const CallOptions& options = {}) const;
@@ -31,7 +31,7 @@ class PlayerDataClient {
   PlayerServiceInvoker invoker_;
 };
 
-// What a server derives from.
+// The base class for servers. They override the methods that they support.
 class PlayerDataBase {
  public:
   virtual ~PlayerDataBase() = default;
@@ -45,7 +45,8 @@ class PlayerDataBase {
   static inline const CallStatus kUnimplemented{CallStatus::Code::Unimplemented};
 };
 
-// For each method's full name, what turns an encoded request into an encoded reply.
+// A Handler decodes a request, calls the service and encodes the reply. BindService returns the handler of
+// each method by the method's full name.
 using Handler = std::function<CallStatus(const std::string& request, std::string& reply)>;
 std::map<std::string, Handler> BindService(PlayerDataBase& service);
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kOk = 200, kBadRequest = 400, kUnauthorised = 401;
 
-// An exception carries no stack here, so the place stands for it.
+// Exceptions have no stack trace here, so the event contains the name of the calling function instead.
 void LogFailure(const char* eventType, const std::string& message, const char* source, const char* type,
                 std::source_location place = std::source_location::current()) {
   PlayerService::LogEvent(eventType, {.s1 = {"exception_message", message},
@@ -45,7 +45,7 @@ CallStatus CallStatus::Of(const HttpTransfer& exchange) {
 
 Http::Transfer PlayerServiceInvoker::SendPostRequest(const std::string& method, std::string bytes) const {
   ReportInformation("Send to server: {}", method);
-  // An empty type is left out; without it the body would be called a form.
+  // An empty Content-Type removes this header. Otherwise it would declare the body as form data.
   return Http::Post(endpoint_ + method, std::move(bytes), {.headers = {{"Content-Type", ""}}});
 }
 

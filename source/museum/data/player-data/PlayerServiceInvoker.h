@@ -10,7 +10,7 @@
 
 namespace Vantorel::Museum {
 
-// How a call has gone, by gRPC's numbers.
+// The status of a call, with the status codes of gRPC.
 struct CallStatus {
   enum class Code {
     Ok = 0,
@@ -24,32 +24,34 @@ struct CallStatus {
   Code code = Code::Ok;
   std::string detail;
 
-  // Throws std::runtime_error when the server could not be reached.
+  // Throws std::runtime_error if the server could not be reached.
   static CallStatus Of(const Engine::HttpTransfer& exchange);
 };
 
 using CallHeaders = std::multimap<std::string, std::string>;
 
-// What gRPC lets a caller wish for. A plain POST carries none of it.
+// The options of a gRPC call. They have no effect, because the call is sent as a plain POST request.
 struct CallOptions {
   CallHeaders headers;
   std::optional<Engine::DateTime> deadline;
   std::stop_token cancellationToken;
 };
 
-// A call that is under way: const auto reply = co_await call.response;
+// A running call. This waits for its reply: const auto reply = co_await call.response;
 template <class Reply>
 struct UnaryCall {
-  // Fails when nobody answered; has no value when the answer was a refusal, or no message.
+  // Fails if the server didn't answer. Contains nullopt if the server refused the call or its answer can't be
+  // decoded.
   Services::Answer<Services::Result<std::optional<Reply>>> response;
-  // Fails in the same way. The server's headers are not passed on, so there are never any, nor trailers.
+  // Fails if the server didn't answer. Otherwise it is empty, because the server's headers are not passed on.
   Services::Answer<Services::Result<CallHeaders>> responseHeaders;
   Engine::Http::Transfer exchange;
 
   CallStatus GetStatus() const { return CallStatus::Of(*exchange); }
 };
 
-// Carries each call as one plain POST of the encoded request to the endpoint followed by the method's name.
+// Sends each call as a POST request that contains the encoded message. The URL is the endpoint followed by
+// the method's name.
 class PlayerServiceInvoker {
  public:
   explicit PlayerServiceInvoker(std::string endpoint) : endpoint_(std::move(endpoint)) {}
@@ -57,7 +59,7 @@ class PlayerServiceInvoker {
   template <class Reply>
   UnaryCall<Reply> AsyncUnaryCall(const std::string& method, const CallOptions& options,
                                   const google::protobuf::Message& request) const;
-  // The frame loop can't wait for a server.
+  // Throws, because waiting for the server would block the game's frame loop.
   template <class Reply>
   Reply BlockingUnaryCall(const std::string&, const CallOptions&, const google::protobuf::Message&) const {
     throw std::logic_error("RPC calls MUST be async.");
@@ -68,7 +70,7 @@ class PlayerServiceInvoker {
   static Services::Outcome OutcomeOf(const Engine::HttpResponse& answer);
   static Services::Answer<Services::Result<CallHeaders>> ResponseMetadata(
       const Engine::Http::Transfer& exchange);
-  // Reports an answer that holds no reply.
+  // Decodes the reply. If that fails, reports it to analytics and returns false.
   static bool Decode(const Engine::HttpResponse& answer, google::protobuf::Message& reply);
 
   std::string endpoint_;

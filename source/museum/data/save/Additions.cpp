@@ -19,7 +19,7 @@ bool IsForNewContent(const SequenceItemId& item, const SaveFile& save) {
       item.Type == SequenceItemId::kActionCall ? RenoDatabase::ActionCallDefinition(item.Id) : nullptr;
   const auto* action = call ? RenoDatabase::ActionMetadata(call->ActionId) : nullptr;
   if (!action || call->Arguments.empty()) return false;
-  // The player may have chosen another look since.
+  // This call copies the look of another object, which the player may have changed since then.
   if (action->EngineId == "TransferPlacementIndex") return false;
   const ArgumentValue& subject = call->Arguments.front();
   if (action->EngineId == "UnlockRoom")

@@ -59,7 +59,7 @@ class Progression {
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);
   static void CharacterDespawned(CharacterId characterId);
-  // These two values are part of the next save, but they don't cause a save.
+  // A character's position and skin are part of the next save, but a change of them doesn't cause a save.
   static void CharacterIsSpawnedAt(CharacterId characterId, Engine::Vec3 position);
   static void CharacterSkinChanged(CharacterId characterId, const std::string& skin);
 
@@ -83,7 +83,7 @@ class Progression {
   static void PersistString(const std::string& key, std::string data);
   static const std::string* TryGetPersistedString(const std::string& key);
 
-  // Currently unused.
+  // Spare: currently unused, kept for code outside this repository.
   static SaveFile GenerateCurrentSave(std::string& saveData);
 };
 

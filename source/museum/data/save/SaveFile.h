@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 struct RoomState {
   std::string RoomId;
   bool Unlocked = false;
-  float Darkness = 0;  // the target value if it is changing
+  float Darkness = 0;  // while the room's darkness is changing, its final value
   bool Finished = false;
   FIELDS(RoomId, Unlocked, Darkness, Finished)
 };
@@ -104,7 +104,7 @@ struct ReadSave {
 // The names of the script variables that are part of a save.
 namespace SavedVariables {
 inline constexpr char kAllChatterOff[] = "chatter.disabled", kNight[] = "isNightMode";
-// These two are appended to a character's engine id.
+// These names are appended to a character's engine id.
 inline constexpr char kChatterOff[] = ".disableChatter", kIgnoresWalkableArea[] = ".navBreak";
 }  // namespace SavedVariables
 

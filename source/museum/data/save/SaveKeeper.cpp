@@ -63,7 +63,7 @@ Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> loaded) {
   if (IsBlocked()) co_return;
   Log::Production("[Progression] Loading Now");
   phase_ = Phase::Loading;
-  co_await ChooseAndRestore(std::move(loaded));  // an exception in there ends only the inner routine
+  co_await ChooseAndRestore(std::move(loaded));  // an exception in this routine doesn't end Load
   if (phase_ == Phase::Loading) phase_ = Phase::Playing;
   if (std::exchange(mustCommitAfterLoading_, false)) Commit();
 }

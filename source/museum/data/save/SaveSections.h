@@ -24,19 +24,19 @@ struct SaveSections {
   // The following events are raised in this order when a save is restored. A save of an older version has
   // already been converted.
 
-  // Show the object with the placement of this index, without a transition.
+  // Raised to show an object with the look that has this index, without a transition.
   Engine::Event<const ObjectDefinition&, int> Placement;
-  // Fade in the character at this position. If the bool is true, move the character to the nearest walkable
-  // point.
+  // Raised to fade in a character at this position. If the bool is true, the character must be moved to the
+  // nearest walkable point.
   Engine::Event<CharacterId, Engine::Vec3, bool> CharacterPosition;
-  // Move the camera smoothly to this position.
+  // Raised to move the camera smoothly to this position.
   Engine::Event<Engine::Vec3> CameraPosition;
   Engine::Event<CharacterId, const std::string&> CharacterSkin;
-  // Raised for one room after the other, the first two only if the room is unlocked or finished. Set the
-  // darkness without a transition.
+  // Raised for each room of the save in turn. The first two are raised only for unlocked or finished rooms.
+  // The darkness must change without a transition.
   Engine::Event<const std::string&> RoomUnlocked, RoomFinished;
   Engine::Event<const std::string&, float> RoomDarkness;
-  // Play this music now, with a cross-fade of one second.
+  // Raised to play the music of this pool, with a cross-fade of one second.
   Engine::Event<const AssetGroupDefinition&> MusicPool;
   Engine::Event<const SaveFile&> DailyRewards;
   // Raised only if it was night.

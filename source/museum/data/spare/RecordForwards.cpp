@@ -2,7 +2,8 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 
-// What records answer to, though they are only values: others do it for them.
+// Unused functions of the content records. They only call other classes, because the records themselves are
+// plain values.
 
 namespace Vantorel::Museum {
 

@@ -5,11 +5,11 @@
 
 namespace Vantorel::Museum {
 
-// The changes to one kind of record.
+// The changes to one type of record.
 template <class R>
 struct GenericUpdate {
-  std::vector<R> Update;        // added, or put in the place of the one with that id
-  std::vector<IdOf<R>> Delete;  // afterwards
+  std::vector<R> Update;        // records to add, or to replace if the id already exists
+  std::vector<IdOf<R>> Delete;  // ids to remove after the updates
   FIELDS(Update, Delete)
 };
 
@@ -33,17 +33,17 @@ struct RenoJsonUpdateData {
          Sequences, ActionCalls, DialogueSlides, ChatterDialogues, ChatterDefinitions, TaskGroups)
 };
 
-// A change of the content that a tool sends, instead of all of it.
+// A change of the content, with which a tool can update single records instead of sending all content again.
 struct RenoJsonUpdate {
   int Track = 0, Sequence = 0;
   std::string Released;
   RenoJsonUpdateData Data;
   FIELDS(Track, Sequence, Released, Data)
 
-  // To the RenoDatabase, kind by kind in the order above.
+  // Applies the changes to the RenoDatabase, in the order of the fields of RenoJsonUpdateData.
   void Apply() const;
   void ApplyPlacementUpdates(const std::vector<PlacementDefinition>& updates) const;
-  // Each from the first object that has it.
+  // Removes each placement from the first object that contains it.
   static void ApplyPlacementDeletions(const std::vector<PlacementId>& deletions);
 };
 

@@ -1,4 +1,5 @@
-// The part of the TaskManager that brings the tasks to where a save, a script or a developer wants them.
+// The functions of TaskManager that make several tasks available or complete them together: when the game is
+// loaded, when a script begins a task group, or when a developer skips to a task.
 
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/account/PlayerService.h"
@@ -28,8 +29,8 @@ void CompleteAtOnce(TaskDefinition task) {
   TaskManager::CompleteTask(task, true);
 }
 
-// Whether new content has put the task before ones that the player has done: then every way on leads to one
-// of those.
+// Returns whether an update has added the task before tasks that the player has already completed. This is
+// the case if no path of incomplete tasks leads from it to the end of the story.
 bool CheckNewTask(const TaskDefinition& task) {
   std::unordered_set<TaskId> seen;
   for (std::vector<const TaskDefinition*> open{&task}; !open.empty();) {
@@ -55,8 +56,8 @@ void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& 
   }
 }
 
-// The incomplete tasks that lead to this one, none before its own parents; of several parents, the last one's
-// line comes first.
+// Returns the incomplete tasks that must be completed before this one. Each task comes after its own parents.
+// If a task has several parents, the branch of its last parent comes first.
 std::vector<TaskId> WayTo(TaskId taskId) {
   struct Climb {
     const TaskDefinition* task;
@@ -81,7 +82,8 @@ std::vector<TaskId> WayTo(TaskId taskId) {
   return way;
 }
 
-// What looks at all tasks, the save and the groups' variables, is done once instead of for each.
+// Completes the tasks without playing them. The game is saved and the script variables of the task groups are
+// updated only once, after the last task.
 void CompleteAllAtOnce(const std::vector<TaskId>& taskIds) {
   auto& lists = Shared<TaskLists>();
   lists.isFastForwarding = true;
@@ -113,11 +115,11 @@ void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) 
 Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool executeFreeTasks,
                                           bool fastForwardSequences) {
   RenoDatabase::CheckTaskTreeValidity();
-  Shared<TaskLists>().PublishGroups();  // after a load, also when no task is left to open
+  Shared<TaskLists>().PublishGroups();  // the script variables must also be set if no task becomes available
   std::vector<TaskDefinition> candidates;
   for (const TaskId id : taskIds) {
     const TaskDefinition* task = Incomplete(id);
-    // The script that asks for this may belong to one of these very tasks.
+    // A task that is running is left out, because its own script may have called this function.
     if (!task || !Shared<TaskLists>().AreComplete(task->Parents) || TaskLife::IsRunning(id)) continue;
     if (!executeFreeTasks || !task->AutoPlay()) {
       candidates.push_back(*task);

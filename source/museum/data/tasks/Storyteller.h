@@ -6,37 +6,41 @@
 
 namespace Vantorel::Museum {
 
-// What tasks need of the scripts, the world and the screens. The sequence executor provides it; until then
-// every sequence is over at once.
+// The interface through which tasks use the scripts, the museum's world and the screens. ScriptedStory in
+// museum/scripting provides the implementation. Without it, each script ends at once.
 class Storyteller {
  public:
   virtual ~Storyteller() = default;
 
-  // One for each sequence or screen that has the player's attention.
+  // The number of focus locks. A script in the foreground or a screen holds one as long as it needs the
+  // player's attention.
   virtual int FocusLocks() const { return 0; }
   bool Idle() const { return FocusLocks() == 0; }
 
-  // In the foreground.
+  // Plays the script in the foreground, where it has the player's attention, starting with the item at
+  // startIndex.
   virtual Engine::Routine PlaySequence(SequenceId /*sequenceId*/, int /*startIndex*/) { return {}; }
-  // An end of -1 is the sequence's own.
+  // Applies the effects of the script at once, without playing it. If endIndex is -1, all items from
+  // startIndex on are applied.
   virtual void ExecuteSequenceImmediate(SequenceId /*sequenceId*/, int /*startIndex*/, int /*endIndex*/) {}
-  // Stops the executor's own routines and gives up all locks.
+  // Stops the routines of the script player, and releases all focus locks.
   virtual void StopAll() {}
 
-  // Gets all milestones that the progress has passed. Those not reached before are marked and their rewards
-  // credited before the routine first waits, so that they are saved with the task. Ends with their screen.
+  // Gives the player the rewards of the milestones that were not reached before, shows them, and waits until
+  // their screen is closed. `passed` contains all milestones up to the present progress. The rewards are
+  // added before the routine first waits, so that they are saved together with the completed task.
   virtual Engine::Routine ShowMilestoneRewards(std::vector<MilestoneDefinition> /*passed*/) { return {}; }
-  // Lets the building celebrate the rooms that the task has finished.
+  // Starts the celebration of the rooms that the task has finished.
   virtual void ConsumeFinishQueue() {}
 
   virtual void EndAllChatters() {}
   virtual void ResumeChatters() {}
-  // Looks once for chatter that has become available, without running its triggers.
+  // Updates the list of available chatters (short conversations between tasks), without starting one.
   virtual void CheckChatters() {}
 
-  // For the developers' jump to a task, in this order around the reset of the database: resets the furnishing
-  // of the building's own parts; clears the furnisher, stops the camera's following and sets those parts up
-  // again; furnishes everything anew.
+  // When a developer restarts the story at a task, these are called in this order. ResetCustomFurnishing
+  // removes the looks of walls and floors. ClearWorld, which is called before the database is reset, removes
+  // all furniture. ResetFurnishing builds everything again.
   virtual void ResetCustomFurnishing() {}
   virtual void ClearWorld() {}
   virtual void ResetFurnishing() {}

@@ -20,7 +20,7 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 struct Lives {
-  std::map<TaskId, DealRef> paid;  // and not yet begun
+  std::map<TaskId, DealRef> paid;  // tasks that are paid but have not started yet
   std::map<TaskId, std::weak_ptr<DealRef>> running;
   TaskDefinition lastExecuted;
   bool awaitsReturn = false;
@@ -48,7 +48,8 @@ Routine GoOnAfterLevel() {
   co_await GoOn();
 }
 
-// The task counts as running, and its deal as open, for as long as the result is kept.
+// Marks the task as running and opens its deal, which keeps the unfinished task out of saves (see Deal.h).
+// Both last as long as the returned pointer is kept.
 std::shared_ptr<DealRef> Begin(const TaskDefinition& task) {
   MustHold(!TaskLife::IsRunning(task.TaskId));
   const auto run = std::make_shared<DealRef>(Progression::OpenDeal());
@@ -75,8 +76,10 @@ Routine Complete(TaskDefinition task, std::shared_ptr<DealRef> run) {
 }
 
 Routine Live(TaskDefinition task) {
-  const Turn story(Asker::Story);  // between its sequences too, and until the next automatic task has its own
-  // A script that plays a task holds a lock itself, which will not go before the task has ended.
+  // Kept until the next automatic task has its own turn, so that no other window opens in between.
+  const Turn story(Asker::Story);
+  // If a script has started this task, that script keeps a focus lock until the task has ended. So the wait
+  // below ignores the locks that already exist now.
   int othersLocks = Story().FocusLocks();
   auto run = Begin(task);
   TaskManager::StartTask(task);
@@ -95,7 +98,8 @@ Routine Live(TaskDefinition task) {
   }
 }
 
-// What the player has paid for, or what the story needs, is played after the level.
+// Handles a task that should start during a level. Paid and automatic tasks are played after the level; other
+// tasks are not started.
 void Refuse(const TaskDefinition& task) {
   ReportError("Tried to start task from coregame");
   if (!task.AutoPlay() && !State().paid.contains(task.TaskId)) return;

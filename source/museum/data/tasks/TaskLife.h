@@ -5,28 +5,30 @@
 
 namespace Vantorel::Museum {
 
-// The life of a task:
+// Lets the player pay for tasks, and plays them. A task goes through these states:
 //
-//   available   its parents are complete; an automatic one waits in the queue
-//   paid        TryPay has taken its price, and opened a Deal
-//   running     its sequence plays, perhaps with a level in the middle
-//   completed   the deal ends, its children open, its milestones pay, and all of that is one save
-//   over        its screens have closed and the museum is back: the next task of the queue begins
+//   available   All its parents are complete. If the task is automatic, it waits in a queue.
+//   paid        TryPay has taken the price and opened a Deal (see Deal.h).
+//   running     The task's script is playing. The script can include a level.
+//   completed   The deal has ended, the child tasks are available, and the player has the rewards for
+//               milestones. All this is saved together.
+//   finished    The task's screens are closed and the museum is visible. The next task in the queue starts.
 //
-// Until it is completed every save shows it open, its price unspent and the museum as it was. So whenever the
-// game is killed, the player has either the stars or what they were spent on.
+// Until the task is completed, each save contains it as available, its price as not spent, and the museum as
+// it was before. So if the game is killed, the player has either the stars or what they were spent on.
 class TaskLife {
  public:
-  // False when the player can't afford it. What is paid already costs nothing more.
+  // Returns false if the player can't afford the task. A task that is already paid costs nothing more.
   static bool TryPay(const TaskDefinition& task);
 
-  // Plays it, paid or not, and then the tasks that wait. Stopping this routine does not stop the task.
+  // Plays the task, whether it is paid or not, and then the tasks in the queue. If this routine is stopped,
+  // the task continues.
   static Engine::Routine ExecuteTask(TaskDefinition task);
-  // For developers: with that many items of its sequence applied at once.
+  // For developers: applies the first items of the task's script at once, and plays the rest.
   static Engine::Routine ExecuteTaskWithPartialFastForward(TaskDefinition task, int numItemsToFastForward);
 
   static bool IsRunning(TaskId taskId);
-  // For a story that begins anew: what is paid or running is never completed.
+  // Forgets all paid and running tasks, so that they are never completed. Called when the story is restarted.
   static void AbandonAll();
   static Engine::Routine CheckMilestones(TaskDefinition task);
   static const TaskDefinition& LastExecutedTask();

@@ -6,15 +6,16 @@
 
 namespace Vantorel::Museum {
 
-// Where each task stands. The TaskManager tells the other folders; only rooms look here, whether tasks are
-// being fast-forwarded.
+// The state of all tasks. Other folders use TaskManager instead, except for RoomDefinition, which reads
+// isFastForwarding.
 struct TaskLists {
-  std::vector<TaskId> CompletedTasks;  // in order, and twice what was completed twice
+  // In the order of completion; a task that was completed twice is listed twice.
+  std::vector<TaskId> CompletedTasks;
   std::unordered_set<TaskId> isComplete;
   std::vector<TaskDefinition> AvailableTasks;
   std::vector<TaskDefinition> QueuedAutoCompleteTasks;
   bool awaitingIdleTrigger = false;
-  bool isFastForwarding = false;  // the groups' variables wait for its end
+  bool isFastForwarding = false;  // while it is true, PublishGroups does nothing
 
   bool AreComplete(const std::vector<TaskId>& taskIds) const;
   void MarkComplete(TaskId taskId);
@@ -22,7 +23,7 @@ struct TaskLists {
   void Enqueue(const TaskDefinition& task);
   void Dequeue(TaskId taskId);
 
-  // Tells the scripts which task groups are under way and which are done.
+  // Updates the script variables that list the active and the completed task groups.
   void PublishGroups() const;
 };
 

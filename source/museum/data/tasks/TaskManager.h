@@ -8,11 +8,12 @@
 
 namespace Vantorel::Museum {
 
-// The player's way through the tasks: which are complete, which are open, and which wait to play by
-// themselves. A task opens when all its parents are complete. TaskLife.h tells how one is played.
+// Stores which tasks are completed, which are available, and which automatic tasks are waiting in the queue.
+// A task becomes available when all its parents are complete. TaskLife plays the tasks.
 //
-// Scripts see the lists "Tasks.Completed" and "Tasks.Available", and the lists "Tasks.ActiveGroups",
-// "Tasks.ActiveSideGroups" and "Tasks.CompletedGroups", each with a ".Count".
+// Scripts can use the lists "Tasks.Completed" and "Tasks.Available", which contain task ids. The lists
+// "Tasks.ActiveGroups", "Tasks.ActiveSideGroups" and "Tasks.CompletedGroups" contain ids of task groups, and
+// the variable "Tasks.ActiveGroups.Count" the length of the first one.
 class TaskManager {
  public:
   using Place = std::source_location;
@@ -23,9 +24,9 @@ class TaskManager {
 
   static bool TaskComplete(TaskId taskId);
   static int CompletedTaskCount();
-  // In the order in which they opened, with the automatic ones that wait.
+  // In the order in which they became available. Includes automatic tasks that are waiting in the queue.
   static const std::vector<TaskDefinition>& AvailableTasks();
-  // Those that the task list shows.
+  // Returns the number of available tasks that the task list shows.
   static int GetAvailableTaskCount();
   static bool HasQueuedTasks();
 
@@ -33,12 +34,12 @@ class TaskManager {
   static std::vector<TaskId> GetQueuedAutoCompleteTaskIds();
   static std::vector<TaskId> GetAvailableTaskIds();
 
-  // The share of its tasks that are complete, 0..1.
+  // Returns the fraction of the group's tasks that are complete, from 0 to 1.
   static float GetRewardTaskGroupProgress(const RewardTaskGroupDefinition& rewardTaskGroup);
   static float GetRewardTaskGroupProgress(int taskGroupId);
   static std::vector<MilestoneDefinition> PassedMilestones(const RewardTaskGroupDefinition& rewardTaskGroup);
 
-  // Before and after it is listed.
+  // Raised before and after a task is added to AvailableTasks.
   static TaskEvent& TaskBecameAvailable();
   static TaskEvent& LateTaskBecameAvailable();
   static Engine::Event<const TaskDefinition&>& TaskStarted();
@@ -47,7 +48,7 @@ class TaskManager {
   static void SetTaskAvailable(TaskId taskId, bool fromFastForward, Place place = Place::current());
   static void SetTaskAvailable(TaskDefinition task, bool fromFastForward);
   static void StartTask(const TaskDefinition& task);
-  // Opens the children that waited only for this one, and saves.
+  // Also makes the child tasks available whose other parents are complete, and saves the game.
   static void CompleteTask(TaskId taskId, bool fromFastForward, Place place = Place::current());
   static void CompleteTask(TaskDefinition task, bool fromFastForward);
 
@@ -55,28 +56,30 @@ class TaskManager {
                            const std::vector<TaskId>& queuedAutoCompleteTasks);
   static void Reset();
 
-  // Plays the first task of the queue, whose end checks again.
+  // Plays the first task in the queue. After each task, TaskLife calls this again for the next one.
   static Engine::Routine CheckTaskQueue();
-  // The next check that finds the queue empty tells the bridge that the game is loaded and idle.
+  // Requests a signal to the hidden-object half that the game is loaded and idle. CheckTaskQueue sends it
+  // when the queue is empty.
   static void EnqueueIdleTrigger();
 
-  // Opens every task whose parents are complete and plays the automatic ones among them; the group only names
-  // the report.
+  // Makes all tasks available whose parents are complete, and plays the automatic ones. They can belong to
+  // any group; `taskGroup` is only reported to analytics.
   static Engine::Routine BeginTaskGroup(TaskGroupDefinition taskGroup, bool isFirstRun);
   static void BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup);
   static Engine::Routine UnlockAvailableTasks(std::vector<TaskId> taskIds, bool executeFreeTasks,
                                               bool fastForwardSequences);
 
-  // For developers. Completes at once all that leads to the task. That one is then left open, completed at
-  // once too, or played from its item `subStep` on.
+  // For developers. Completes all earlier tasks at once. Then the task itself is played from the item
+  // `subStep` of its script on, or also completed at once if fastForwardFinalTask is set. If executeFinalTask
+  // is false, the task is left available.
   static void FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,
                                 bool fastForwardFinalTask);
   static void ResetAllAndFastForwardToTask(TaskId taskId);
-  // The screens answer their own questions.
+  // If true, the story plays automatically: its screens don't wait for the player.
   static bool& AutomateAllInteraction();
 
-  // Spare: nothing calls these at present.
-  // Marks them all as reached, without their rewards.
+  // Spare: currently unused, kept for code outside this repository. Marks all milestones up to the present
+  // progress as reached, without giving their rewards.
   static void DetectMilestones();
 };
 

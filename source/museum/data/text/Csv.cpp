@@ -3,7 +3,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-// Spreadsheet programs put it in front.
+// Some spreadsheet programs write this mark at the beginning of a file.
 constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
 
 std::string TakeUntil(std::string_view& text, const char* ends) {

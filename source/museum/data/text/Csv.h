@@ -7,8 +7,8 @@ namespace Vantorel::Museum {
 
 using CsvRow = std::vector<std::string>;
 
-// The rows of a table with commas, none of them empty. A cell that begins with a double quote may hold
-// commas, line breaks and doubled quotes.
+// Returns the rows of a text in CSV format. Empty rows are left out. A cell that begins with a double quote
+// can contain commas, line breaks and doubled quotes.
 std::vector<CsvRow> ReadCsv(std::string_view text);
 
 }  // namespace Vantorel::Museum

@@ -63,7 +63,8 @@ class Translations {
   }
 
  private:
-  // Of a language that is named twice the last column counts; cells that a short row lacks are blank.
+  // If two columns have the same language, the last one is used. Missing cells at the end of a row count as
+  // blank.
   static LocalizationEntry EntryOf(const CsvRow& header, const CsvRow& row) {
     LocalizationEntry entry;
     for (size_t column = 0; column < std::min(header.size(), row.size()); ++column) {
@@ -77,7 +78,8 @@ class Translations {
   std::map<std::string, std::map<std::string, std::string>, std::less<>> byEnglish_;
 };
 
-// The loading screen speaks before the hidden-object half has taken up the stored language.
+// The language is read from the preferences, because the loading screen is shown before the hidden-object
+// half of the game has loaded the language setting.
 struct Language {
   std::string locale = Preferences::GetText(CoreGame::LanguageKey, kEnglish);
   Event<const std::string&> changed;

@@ -5,25 +5,27 @@
 
 #include "engine/base/Event.h"
 
-// The museum's texts are written in English and translated on their way to the screen:
+// The museum's texts are written in English, and translated when they are shown:
 //
 //   label->SetText(Localized("Yes"));       // in code
 //   { "type": "Localize" }                  // on the root of a template, for all texts written in it
 //
-// The translations are all the tables in content/museum/translations, each beginning "en,de,es,fr", and those
-// in content/translations, which both halves read. A test lists the texts that lack one or have two.
+// The translations are in the tables in content/museum/translations, whose first row is "en,de,es,fr", and in
+// content/translations, which the hidden-object half uses too. A test finds texts that have no translation or
+// more than one.
 namespace Vantorel::Museum {
 
-// The English text, trimmed unless it is known as it is, when there is no translation.
+// Returns the translation of an English text, or the text itself if there is none. White space around the
+// text is removed, unless the translations contain the text with it.
 std::string Localized(std::string_view value);
 std::string Localized(std::string_view value, const std::string& locale);
 
 struct LocalizationEntry {
   std::string English;
-  std::map<std::string, std::string> Localizations;  // by language, such as "fr"
+  std::map<std::string, std::string> Localizations;  // by language code, such as "fr"
 };
 
-// All translations, by their English text.
+// Finds translations by their English text.
 class LocalizationDatabase {
  public:
   static std::string GetLocalization(std::string_view text) { return Localized(text); }
@@ -32,12 +34,12 @@ class LocalizationDatabase {
   }
   static bool HasLocalization(const std::string& text, const std::string& language);
 
-  // Spare: nothing calls these at present.
-  // Adds to what is known of that text; a blank translation replaces none.
+  // Spare: currently unused, kept for code outside this repository. Adds translations of a text, or replaces
+  // existing ones. Blank translations are ignored.
   static void RegisterLocalization(const LocalizationEntry& entry);
 };
 
-// The museum's language, which follows the game's.
+// The museum's language. It changes together with the language of the hidden-object half.
 class LocalizationManager {
  public:
   static std::string& CurrentLocale();
@@ -47,7 +49,8 @@ class LocalizationManager {
 
 class LocalizationImporter {
  public:
-  // Registers the rows of a table with commas; false when it has no header row.
+  // Adds the translations from a text in CSV format. Returns false if it has no header row, which begins with
+  // "en".
   static bool ImportTextAsset(std::string_view csv);
 };
 

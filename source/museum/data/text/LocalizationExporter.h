@@ -6,7 +6,8 @@ namespace Vantorel::Museum {
 
 class LocalizationExporter {
  public:
-  // For translators: the English texts of slides, looks and tasks, each once, as one column without a header.
+  // Returns the English texts that need a translation: the spoken lines, the names of furniture looks, and
+  // the names of tasks. The result is a CSV column without a header, and contains each text once.
   static std::string ExportJsonStrings(const RenoJsonContainer& container);
 };
 

@@ -21,7 +21,8 @@ void Localize::OnEnable() {
 void Localize::Update() {
   for (auto& [text, english, written] : labels_) {
     if (!text) continue;
-    // Its own label may get its English later; a blank one beneath is code's to fill, perhaps with a name.
+    // If the text on this node was blank, use the English text that it has got since. Blank texts on child
+    // nodes are not translated, because other code fills them, for example with a name.
     if (&text->Self() == &Self() && Zelbrook::Utils::Parsing::IsBlank(english))
       english = written = text->text;
     if (text->text != written) continue;

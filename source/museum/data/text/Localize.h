@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// Keeps the label that it sits on, and all labels beneath, in the museum's language. One that code has
-// written to since is left to that code.
+// Translates the text on this node and all texts below it, also when the language changes. If other code has
+// changed a text, that text is no longer translated.
 class Localize : public Engine::Component {
  private:
   struct Label {

@@ -6,22 +6,24 @@
 
 namespace Vantorel::Museum {
 
-// Reads subtitles in the SubRip format, and forgives much.
+// Reads subtitles in the SubRip format (.srt). Tolerates many mistakes in the text.
 class SrtParser {
  public:
   struct SubtitleItem {
-    int StartTime = 0, EndTime = 0;  // in milliseconds; -1 when unreadable
+    int StartTime = 0, EndTime = 0;  // in milliseconds, or -1 if the time can't be read
     std::vector<std::string> Lines;
   };
 
-  // A blank text has no items; any other without one throws std::invalid_argument.
+  // Returns an empty list for a blank text. Throws std::invalid_argument if any other text contains no
+  // subtitles.
   static std::vector<SubtitleItem> Parse(std::string_view dataString);
 
-  // The trimmed lines of each block; blank lines part the blocks.
+  // Splits the text at its blank lines, and returns the trimmed lines of each block.
   static std::vector<std::vector<std::string>> GetSrtSubTitleParts(std::string_view text);
-  // Start and end; none unless the line has exactly one arrow.
+  // Returns the start and end time, or nullopt if the line doesn't contain exactly one arrow ("-->").
   static std::optional<std::pair<int, int>> TryParseTimecodeLine(const std::string& line);
-  // "00:01:02,500" is 62500.
+  // Returns the time in milliseconds, for example 62500 for "00:01:02,500". Returns -1 if the text is not a
+  // time.
   static int ParseSrtTimecode(const std::string& text);
 };
 

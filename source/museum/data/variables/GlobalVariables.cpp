@@ -37,7 +37,7 @@ bool AreAboutEqual(float a, float b) {
   return std::abs(a - b) < std::max(kShare * std::max(std::abs(a), std::abs(b)), kLeast);
 }
 
-// A condition with its templates filled in.
+// A condition in which each {variable} has been replaced by its value.
 struct Question {
   explicit Question(const ConditionalCheck& check)
       : name(check.Variable), value(Parsing::Trimmed(GlobalVariables::UnTemplate(check.Value))) {
@@ -46,7 +46,8 @@ struct Question {
     number = Parsing::TryParse<float>(value);
   }
 
-  // "Room.{value}" with "cafe" asks whether "Room.cafe" is "1".
+  // Inserts the value into the variable's name. For example, the name "Room.{value}" with the value "cafe"
+  // checks whether the variable "Room.cafe" is "1".
   void MoveValueIntoName() {
     for (size_t at = 0; (at = name.find(kValueMark, at)) != std::string::npos; at += value.size())
       name.replace(at, kValueMark.size(), value);

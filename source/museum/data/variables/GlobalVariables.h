@@ -4,15 +4,15 @@
 
 namespace Vantorel::Museum {
 
-// What scripts know of the game: named texts and named sets of texts. Names are the same in any letter case;
-// numbers always have a point.
+// The variables and lists that the story's scripts can use. Both contain texts; a list contains each text
+// only once. Names are not case-sensitive. Numbers have a decimal point, whatever the language is.
 //
 //   GlobalVariables::SetVariable("Player.Name", "Ada");
 //   GlobalVariables::UnTemplate("Hello, {player.name}!");
 class GlobalVariables {
  public:
   static void SetVariable(std::string_view name, std::string value);
-  // The default stands for a variable that was never set, and for a number that can't be read.
+  // These return the default value if the variable was never set, or if it should be a number and is not.
   static std::string GetString(std::string_view name, const std::string& defaultValue = "");
   static int GetInt(std::string_view name, int defaultValue = 0);
   static float GetFloat(std::string_view name, float defaultValue = 0);
@@ -26,11 +26,11 @@ class GlobalVariables {
   static void SetList(std::string_view listId, const std::vector<std::string>& newContents);
   static bool ListContains(std::string_view listId, const std::string& value);
 
-  // Puts each variable's value in the place of its {name}; a name that is unknown stays as it is.
+  // Replaces each {name} in the text by the value of that variable. Unknown names stay as they are.
   static std::string UnTemplate(std::string_view templateText);
   static bool CheckConditional(const ConditionalCheck& check);
 
-  // For developers.
+  // For developers: if true, dialogues are skipped.
   static bool& DebugSkipAllDialogue();
 };
 

@@ -3,20 +3,20 @@
 #include "museum/data/content/WorldRecords.h"
 #include "museum/scripting/intents/CodeIntent.h"
 
-// What the screens for changing furniture are opened with.
+// The intents (arguments) of the screens with which the player changes furniture.
 namespace Vantorel::Museum {
 
 class MuseumFurnisher;
 
 // One entry of a choice dialog.
 struct UpgradeChoice {
-  int PlacementIndex = 0;  // the dialog's answer when this one is chosen
+  int PlacementIndex = 0;  // the dialog's result if the player chooses this entry
   std::string Name;
-  int Data = 0;               // its price in coins
-  Museum::ObjectId ObjectId;  // when it is one of several objects rather than a look
+  int Data = 0;               // the price in coins
+  Museum::ObjectId ObjectId;  // set if the entry stands for an object, and not for a look
 };
 
-// Which of several objects under the finger is meant?
+// Asks the player which of several objects under the finger to change.
 class ObjectChoiceDialogIntent : public CodeIntent {
  public:
   static constexpr int kCancelled = -1;
@@ -27,15 +27,15 @@ class ObjectChoiceDialogIntent : public CodeIntent {
       std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
 };
 
-// Which look shall these objects have? The opener holds a Deal, so the dialog pays with
-// Progression::TrySpend.
+// Asks the player which look the objects should get. The caller has opened a Deal (see Deal.h), so the dialog
+// must pay with Progression::TrySpend.
 class PlacementUpgradeDialogIntent : public ObjectChoiceDialogIntent {
  public:
   std::vector<ObjectDefinition> ObjectDefinitions;
   Engine::Ref<MuseumFurnisher> Furnisher;
 };
 
-// A finger is resting on a piece of furniture.
+// Shows the progress of a long press on a piece of furniture.
 class UpgradeCountdownIntent : public CodeIntent {
  public:
   Engine::Vec2 ViewportPosition{0};

@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// An intent that can't be written as text: only code builds it.
+// The base class of intents that can be created only in code, and not from a text such as "intent:/String".
 class CodeIntent : public Zelbrook::Vtui::UiIntent {
  public:
   void Setup(const Zelbrook::Utils::QueryArguments&) final {}

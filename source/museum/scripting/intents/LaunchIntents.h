@@ -25,7 +25,7 @@ class LoadingUpdateIntent : public Zelbrook::Vtui::UiIntent {
 
 class PreGameMenuIntent : public CodeIntent {
  public:
-  // How the menu hands over to the game.
+  // The type of the transition from the menu to the game.
   enum class TransitionType { Continue, NewGame, Fast };
 
   std::function<void()> ContinueToGame;

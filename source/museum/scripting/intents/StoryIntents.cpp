@@ -9,7 +9,8 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-// False when the key holds no id. An id that is unknown leaves the asset empty.
+// Reads the asset whose id is in the argument `key`. Returns false if the argument is missing or not a
+// number. If there is no asset with this id, `asset` is not changed.
 bool ReadAsset(const QueryArguments& arguments, const char* key, AssetDefinition& asset,
                const char* context = "") {
   const auto text = arguments.find(key);

@@ -5,12 +5,12 @@
 #include "museum/scripting/intents/CodeIntent.h"
 #include "utils/Boxed.h"
 
-// What the screens that tell the story are opened with.
+// The intents (arguments) of the screens that the story opens.
 namespace Vantorel::Museum {
 
 class WorldCharacterManager;
 
-// Shared by a running sequence, the skip button and the dialogue screen.
+// Becomes true when the player skips a script. The script, the skip button and the dialogue screen share it.
 using SkipFlagRef = std::shared_ptr<Zelbrook::Utils::Boxed<bool>>;
 
 class DialogueSlideIntent : public CodeIntent {
@@ -18,7 +18,7 @@ class DialogueSlideIntent : public CodeIntent {
   DialogueSlideDefinition SlideDefinition;
   Engine::Ref<WorldCharacterManager> CharacterManager;
   SkipFlagRef SkipFlag;
-  // The screen continues it when the player has read the line.
+  // The screen calls Wait->Continue() when the player has read the line.
   const std::shared_ptr<Zelbrook::Utils::WaitForContinue> Wait =
       std::make_shared<Zelbrook::Utils::WaitForContinue>();
 };

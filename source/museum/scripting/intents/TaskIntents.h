@@ -14,12 +14,14 @@ class TaskIntent : public Zelbrook::Vtui::UiIntent {
   TaskDefinition Task;
 };
 
-// Rewards to show. Whoever has them first, the opener or the screen, claims them; they are paid once.
+// Rewards that a screen shows. Both the screen and the code that opens it can call Claim, but the player gets
+// the rewards only once.
 class RewardsIntent : public Zelbrook::Vtui::UiAwaitCloseIntent {
  public:
   explicit RewardsIntent(std::vector<RewardDefinition> rewards) : Rewards(std::move(rewards)) {}
   explicit RewardsIntent(const RewardGroupDefinition& group) : Rewards(group.Rewards) {}
-  // Marks the milestones as reached, and takes the rewards of those that were not before.
+  // Marks the milestones as reached and contains the rewards of those that were not reached before. Sets
+  // `anyIsNew` to whether there are any.
   RewardsIntent(const std::vector<MilestoneDefinition>& milestones, bool& anyIsNew);
 
   void Claim();

@@ -6,22 +6,23 @@ namespace Vantorel::Museum {
 
 class SequenceRunner;
 
-// One call of a script method, with its arguments by name. They are texts until they are asked for:
+// A call of a script method. The arguments are texts, which are converted when they are read:
 //
-//   const auto id = call.Get<CharacterId>("character");  // throws when it is missing or no number
+//   const auto id = call.Get<CharacterId>("character");  // throws if it is missing or not a number
 //   const float seconds = call.Get("duration", 0.5f);    // optional
 class MethodCall {
  public:
   static constexpr int kMostNumberedCharacters = 6;
 
   MethodCall() = default;
-  // Of values with the same id the last one counts.
+  // If the call contains several values for one argument, the last one is used.
   MethodCall(const ActionCallDefinition& actionCall, const ActionMetadata& action,
              std::weak_ptr<SequenceRunner> runner = {});
-  // For calls that code makes.
+  // For calls that don't come from a script.
   explicit MethodCall(const std::map<std::string, std::string>& arguments);
 
-  // As int, float, bool, std::string or an id. A blank number is one that was left out.
+  // Returns the argument as an int, float, bool, std::string or id. Returns nullopt if it is missing, or if
+  // it should be a number or an id and is blank.
   template <class T>
   std::optional<T> Find(std::string_view name) const;
   template <class T>
@@ -33,18 +34,20 @@ class MethodCall {
   T Get(std::string_view name, T whenAbsent) const {
     return Find<T>(name).value_or(whenAbsent);
   }
-  // For those who only look through a script: a mistake is reported when the call is played.
+  // Returns the argument as a number, or nullopt if it is not a number. For code that examines a script
+  // without playing it: the mistake is reported when the call is played.
   std::optional<int> PeekAtId(std::string_view name) const;
-  // The fallback stands for a number that is not above 0, too.
+  // Returns the fallback if the number is missing or not greater than 0.
   float GetPositive(std::string_view name, float fallback) const;
-  // The values of "character1" to "character6" that are given.
+  // Returns the characters in the arguments "character1" to "character6". Missing ones are left out.
   std::vector<CharacterId> NumberedCharacters() const;
 
-  // For the log, when a record is missing: "Happened when `reason` from the method call with ..."
+  // Returns a description for the log if a record is missing: "Happened when `reason` from the method call
+  // with ..."
   std::string Context(std::string_view reason) const;
   std::string ToString() const;
 
-  std::weak_ptr<SequenceRunner> Runner;  // none in a direct call
+  std::weak_ptr<SequenceRunner> Runner;  // null if the call doesn't come from a script
   ActionCallDefinition ActionCall;
   std::string EngineScope, EngineId;
   std::map<std::string, ArgumentValue, std::less<>> Arguments;

@@ -119,7 +119,7 @@ std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall
   return MethodCall(actionCall, *action, std::move(runner));
 }
 
-// What is missing is reported when its turn comes to be played.
+// Leaves out calls whose records are missing. They are reported when the script is played.
 std::vector<MethodCall> CallsAmong(std::span<const SequenceItemId> items) {
   std::vector<MethodCall> calls;
   for (const SequenceItemId& item : items) {

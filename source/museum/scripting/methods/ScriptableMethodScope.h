@@ -5,13 +5,14 @@
 
 namespace Vantorel::Museum {
 
-// Describes an argument to those who write scripts. A running call never looks at it.
+// Describes an argument of a script method to the authors of scripts. It has no effect when the method is
+// called.
 struct ArgumentDescriptor {
   std::string Name, EngineId, Type, Description;
   float MinValue = 0, MaxValue = 0;
   bool HasRange = false, Optional = false;
-  std::string DefaultValue;   // a proposal; each method has its own fallback
-  std::string ArgDependency;  // the argument whose value narrows this one's choices
+  std::string DefaultValue;   // a suggestion; if the argument is missing, the method uses its own default
+  std::string ArgDependency;  // id of another argument, whose value limits the possible values of this one
   bool Deprecated = false, ForArray = false;
   FIELDS(Name, EngineId, Type, Description, MinValue, MaxValue, HasRange, Optional, DefaultValue,
          ArgDependency, Deprecated, ForArray)
@@ -25,44 +26,46 @@ ArgumentDescriptor Required(std::string engineId, std::string name, std::string 
                             std::string description);
 ArgumentDescriptor Optional(std::string engineId, std::string name, std::string type,
                             std::string defaultValue, std::string description);
-// The required "character", "object" or "waypoint", by its type: Subject("Character", "The one who walks").
+// Returns a required argument that is named after its type. For example, Subject("Character", "The one who
+// walks") has the id "character".
 ArgumentDescriptor Subject(const std::string& type, std::string description);
-// The optional "character1" to "character6".
+// Returns the optional arguments "character1" to "character6".
 std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description);
 
-// What a method does to a scene, for those who only read scripts: the story's builder, and whoever looks for
-// something to do.
+// What a script method does to the characters, the furniture or the camera. This is for code that examines
+// scripts without playing them, such as the story-builder.
 enum class Staging {
   Nothing,
-  Acts,     // she does something where she is
-  Walks,    // to the waypoint
-  Comes,    // there, from wherever she is
-  Appears,  // there, at once if nobody sees it
-  Slides,   // there, where one can't walk
+  Acts,     // a character does something on the spot
+  Walks,    // a character walks to the waypoint
+  Comes,    // a character walks to the waypoint, and is created first if it doesn't exist
+  Appears,  // a character gets to the waypoint, at once if the camera doesn't show it
+  Slides,   // a character is moved smoothly to the waypoint, also where it can't walk
   Sits,
-  Rises,  // and goes to the waypoint, if there is one
+  Rises,  // a character stands up and goes to the waypoint, if the call has one
   Leaves,
   LooksAtThing,
   LooksAtUs,
-  Aims,     // the camera, as its arguments tell
-  Chooses,  // the player does, how the object looks from now on
-  Changes,  // the object's look
-  Shows     // something else that players see to
+  Aims,     // the camera moves as the arguments say
+  Chooses,  // the player chooses the look of an object
+  Changes,  // the look of an object changes
+  Shows     // something else happens that players watch or have to answer, such as a screen
 };
 
-// One row of a scope's table.
+// A script method: one row in the table of its scope.
 struct MethodDescriptor {
   std::string Name, MethodId, Description;
-  // Plays it. Without one, the immediate form is all there is to it.
+  // Plays the method. If this is null, ImmediateFunction is called instead.
   Engine::Routine (*Function)(MethodCall call) = nullptr;
-  // Leaves at once what playing it would leave.
+  // Applies the same result at once, without playing the method.
   void (*ImmediateFunction)(const MethodCall& call) = nullptr;
   std::vector<ArgumentDescriptor> Arguments;
-  std::optional<Staging> Stages;  // else as its scope does
-  float Seconds = 0;              // that players usually wait for it
+  std::optional<Staging> Stages;  // if not set, the value of the scope is used
+  float Seconds = 0;              // how long players usually wait for the method
   bool Deprecated = false;
-  bool ManualTimeout = false;  // it minds the call's time-out itself
-  // Whether the immediate form takes its place while the player skips.
+  bool ManualTimeout = false;  // the function itself handles the timeout of the call
+  // Returns whether ImmediateFunction is called instead of Function while the player skips the script. If
+  // this is null, Function is always called.
   bool (*AllowSkipThrough)(const MethodCall& call) = nullptr;
   bool AllowSkipUI = true;
 };
@@ -71,18 +74,18 @@ inline bool Always(const MethodCall&) {
   return true;
 }
 
-// The methods that scripts can call under one name, such as "Camera". A scope is only its table, and needs no
-// world.
+// A group of script methods, such as "Camera". Scripts call its methods with this name, for example
+// "Camera.Shake". A scope only contains a table, so it can also be used without a running museum.
 class ScriptableMethodScope {
  public:
   const std::string Scope, ScopeDescription;
   const std::vector<MethodDescriptor> Methods;
-  const Staging Stages = Staging::Nothing;  // what most of its methods do
+  const Staging Stages = Staging::Nothing;  // for methods without a value of their own
 
-  // Waits for the method's end; if the call has a time-out, for that instead, and the method goes on by
-  // itself.
+  // Plays the method and waits until it ends. If the call has a timeout, waits for this time instead while
+  // the method continues, unless the method has ManualTimeout.
   Engine::Routine Invoke(MethodCall call) const;
-  // A method that fails is reported.
+  // Applies the result of the method at once. If it throws an exception, that is reported.
   void InvokeImmediate(const MethodCall& call) const;
   Engine::Routine InvokeDirect(std::string methodId,
                                const std::map<std::string, std::string>& argumentsByName) const;
@@ -97,10 +100,10 @@ class ScriptableMethodScope {
 using ScopeList = std::span<const ScriptableMethodScope* const>;
 const ScriptableMethodScope* FindScope(ScopeList scopes, std::string_view name);
 
-// None when the content lacks the call's action.
+// Returns nullopt if the content doesn't define the called method.
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,
                                           std::weak_ptr<SequenceRunner> runner = {});
-// The calls among the items of a sequence.
+// Returns the method calls among the items of a script.
 std::vector<MethodCall> CallsAmong(std::span<const SequenceItemId> items);
 
 }  // namespace Vantorel::Museum

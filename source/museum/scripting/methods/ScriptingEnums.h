@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 
-// How the camera and the characters behave while the player chooses furniture.
+// What the camera and the characters do while the player chooses the look of furniture.
 namespace Vantorel::Museum {
 
 enum class UpgradeZoomInType { Disabled, FitAllObjects, FocusFirstObject };

@@ -12,7 +12,7 @@ struct EnumToolingValue {
   FIELDS(id, name, description)
 };
 
-// The words are each member's name and description, in the members' order.
+// `words` contains the name and the description of each member, in the order of the members.
 template <class Enum>
 EnumDescriptor Describe(std::string name, const std::vector<std::pair<std::string, std::string>>& words) {
   EnumDescriptor described{std::move(name)};

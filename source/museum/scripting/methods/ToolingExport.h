@@ -2,7 +2,7 @@
 
 #include "museum/scripting/methods/ScriptableMethodScope.h"
 
-// What a tool for writing scripts is told of the methods and of their enumerations.
+// Descriptions of the script methods and their enumerations, for the tool with which scripts are written.
 namespace Vantorel::Museum {
 
 struct FullMethodDescriptor {
@@ -20,7 +20,7 @@ struct MethodScopeDescriptor {
 
 std::vector<MethodScopeDescriptor> DescribeScopes(ScopeList scopes);
 
-// An enumeration, with a name and a description for people beside each member.
+// An enumeration. Each member has a name and a description for the authors of scripts.
 struct EnumDescriptor {
   struct EnumJsonValue {
     int Value = 0;
@@ -30,11 +30,12 @@ struct EnumDescriptor {
   struct EnumJsonDescriptor {
     std::string Name;
     std::vector<EnumJsonValue> ValueDescriptors;
-    std::string ToolingDefinition;  // a JSON list of id, name and description
+    std::string ToolingDefinition;  // JSON list with the id, name and description of each member
     FIELDS(Name, ValueDescriptors, ToolingDefinition)
   };
 
-  // The script gets a line for each, which hands its list to a web page.
+  // Also appends a line of JavaScript for each enumeration to `toolingScript`. It passes the members to the
+  // web page of the tool.
   static std::vector<EnumJsonDescriptor> ToDescriptorJson(std::span<const EnumDescriptor> enums,
                                                           std::string& toolingScript);
   static std::vector<EnumDescriptor> ScriptingEnums();

@@ -30,7 +30,7 @@ void GlideToFrame(const Box& box) {
   TheCamera().SetZoom(Zelbrook::Utils::CameraExtensions::BoundsToOrthographicSize(*TheCamera().Cam, box));
 }
 
-// Without any time it cuts.
+// Plays a camera movement. If it takes 0 seconds, the camera jumps to its target at once.
 Routine Lead(Routine tween, float seconds) {
   co_await std::move(tween);
   if (seconds == 0) TheCamera().Cut();
@@ -57,7 +57,8 @@ void ZoomOnImmediate(const MethodCall& call) {
   TheCamera().SetZoomLevel(call.Get("amount", kClosest));
 }
 
-// One who is still on her way is hurried to her goal.
+// Returns the place where the character will stand. If the character is still walking, the rest of the walk
+// is skipped.
 Vec3 WhereSheWillStand(CharacterId id, CharacterInstance& character) {
   if (Characters().IsCharacterIdle(id)) return Characters().GetPosition(id);
   character.Locomotion->SkipWalk();

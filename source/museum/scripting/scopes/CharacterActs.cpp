@@ -29,7 +29,8 @@ CharacterId IdOf(const MethodCall& call) {
   return call.Get<CharacterId>("character");
 }
 
-// Empty when the character has no such animation.
+// Returns the name of the animation that the call selects, or an empty string if the character doesn't have
+// it.
 std::string AnimationOf(const MethodCall& call) {
   const auto* character = RenoDatabase::CharacterDefinition(
       IdOf(call), call.Context("attempting to play an animation on this character"));
@@ -69,7 +70,7 @@ CharacterGlowV2* GlowOf(const MethodCall& call) {
 
 }  // namespace
 
-// One that would hold the script up for too long is cut short.
+// An animation that delays the script for longer than MaxAnimationBlockTime is ended early.
 Routine PlayAnimation(MethodCall call) {
   const std::string name = AnimationOf(call);
   if (name.empty()) co_return;

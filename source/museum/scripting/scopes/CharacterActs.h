@@ -3,14 +3,15 @@
 #include "engine/routines/Routine.h"
 #include "museum/scripting/methods/MethodCall.h"
 
-// The script methods for what a character does where she stands.
+// Script methods for things that characters do on the spot, such as animations.
 namespace Vantorel::Museum::CharacterActs {
 
 Engine::Routine PlayAnimation(MethodCall call);
-// A mere gesture is left out while the player skips; what the story needs is played all the same.
+// Returns whether the animation is left out while the player skips the script. This is true for gestures, but
+// not for animations that are important for the story.
 bool IsAnimationSkippable(const MethodCall& call);
 
-// At the call's "object", or else its "waypoint".
+// The character looks at the "object" in the call's arguments or, if that is missing, at the "waypoint".
 Engine::Routine LookAtPlace(MethodCall call);
 void LookAtPlaceImmediate(const MethodCall& call);
 Engine::Routine LookAtCharacter(MethodCall call);

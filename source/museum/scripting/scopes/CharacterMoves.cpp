@@ -28,13 +28,13 @@ Vec3 GoalOf(const MethodCall& call, std::string_view deed) {
   return CallToPosition(call, fmt::format("{} character ID {}", deed, IdOf(call)));
 }
 
-// At once, and exactly there.
+// Moves the character to exactly this position, at once. Creates the character if necessary.
 CharacterInstance* Put(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
 }
 
-// One who is about already stays where she is.
+// Creates the character at this position. If the character already exists, it stays where it is.
 CharacterInstance* Bring(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
@@ -44,7 +44,8 @@ std::string ArrangementOf(const MethodCall& call) {
   return call.Get<std::string>("key", "last");
 }
 
-// "N", "east", ... or degrees after a "d": "d22.5".
+// Returns the angle for a compass direction such as "N" or "east", or for degrees after a "d", such as
+// "d22.5".
 std::optional<float> ParseRotation(std::string_view direction) {
   if (direction.starts_with('d')) return Parsing::TryParse<float>(direction.substr(1));
   if (direction.empty()) return std::nullopt;
@@ -144,7 +145,7 @@ Routine Stand(MethodCall call) {
 
 void StandImmediate(const MethodCall& call) {
   if (CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call)))
-    character->Animation->ResetState();  // also if she is only just sitting down
+    character->Animation->ResetState();  // also ends the movement of sitting down
   if (call.Find<WaypointId>("waypoint")) MoveToImmediate(call);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/routines/Routine.h"
 #include "museum/scripting/methods/MethodCall.h"
 
-// The script methods that bring characters, move them and take them away.
+// Script methods that create, move and remove characters.
 namespace Vantorel::Museum::CharacterMoves {
 
 Engine::Routine InitialTaskSpawn(MethodCall call);

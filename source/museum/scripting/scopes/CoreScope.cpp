@@ -49,7 +49,7 @@ void BeginTaskGroupImmediate(const MethodCall& call) {
   if (const auto* group = TaskGroupOf(call)) TaskManager::BeginTaskGroupImmediate(*group);
 }
 
-// The story goes on also for a player who can't pay.
+// Plays the task even if the player can't pay for it, so that the story can continue.
 Routine CompleteTask(MethodCall call) {
   const auto id = call.Find<TaskId>("task_id");
   const auto* task = id ? RenoDatabase::TaskDefinition(*id) : nullptr;
@@ -89,7 +89,8 @@ void SetRoomLightnessImmediate(const MethodCall& call) {
   LightRoomWithin(call, 0);
 }
 
-// Hears every return from the moment it is made. It ends once the museum can be seen.
+// Waits until the player has returned from a level and the museum is visible. It must be created before the
+// level starts, so that it doesn't miss the return.
 class WaitForReturnToMetagame {
  public:
   Routine Await() const {
@@ -105,7 +106,8 @@ class WaitForReturnToMetagame {
       RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe([this] { inCoregame_ = false; });
 };
 
-// Nobody would come back from a request that nobody hears, nor from a level in a story that plays by itself.
+// Starts a level and waits until the player returns to the museum. If nothing handles the request, or if the
+// story plays automatically without a player, no level is started, because this would wait forever.
 Routine StartCoreGame(MethodCall call) {
   auto& gameplay = RenovationGameApi::Gameplay();
   if (!gameplay.GameplayLevelRequested.HasSubscribers() || TaskManager::AutomateAllInteraction()) co_return;

@@ -3,20 +3,21 @@
 #include "museum/scripting/furniture/PlacementChoice.h"
 #include "museum/scripting/methods/ScriptableMethodScope.h"
 
-// What the scopes for one object and for a group have in common.
+// Functions that the scopes "Object" and "ObjectGroup" share, for methods that change the look of objects.
 namespace Vantorel::Museum::PlacementMethods {
 
-// The look that a call wants for an object.
+// Returns the index of the look that the object should get, or nullopt to keep the present one.
 using TargetOf = std::optional<int> (*)(const MethodCall& call, const ObjectDefinition& object);
 
 std::optional<int> Next(const MethodCall& call, const ObjectDefinition& object);
 std::optional<int> ByIndex(const MethodCall& call, const ObjectDefinition& object);
 std::optional<int> ByChange(const MethodCall& call, const ObjectDefinition& object);
 
-// With the call's wishes for camera and characters.
+// Returns the choice to offer to the player, with the options from the call's arguments.
 PlacementChoice ChoiceOf(const MethodCall& call, std::vector<ObjectDefinition> objects,
                          std::optional<ObjectGroupId> groupId);
-// The row of the table; the two scopes describe the same switch in words of their own.
+// Returns the table row of the method ShowPlacementChoices. The name and the description of its argument
+// "transitionAfterUpgrades" differ between the two scopes.
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
                               std::string transitionDescription, Engine::Routine (*function)(MethodCall),
                               void (*immediate)(const MethodCall&));

@@ -2,7 +2,8 @@
 
 #include "museum/scripting/methods/ScriptableMethodScope.h"
 
-// All that a script can do. Each scope is a table at the end of the file of its name, below its methods.
+// All groups of script methods (scopes). The table with the methods of a scope is at the end of the file that
+// has its name.
 namespace Vantorel::Museum {
 
 const ScriptableMethodScope& CharacterScope();
