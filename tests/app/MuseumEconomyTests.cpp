@@ -120,7 +120,7 @@ TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
 }
 
 TEST_F(MuseumEconomy, AFinishedRoomLeadsToItsQuestAndThatToItsFurniture) {
-  Arrive("Get the clock going");
+  Arrive("Get the clock ticking");
   PressAll({"TaskListButton/Tasks", "Task/Do"});
   driver->beforeAnswering = [this](const std::string& screen) {
     if (screen != "room-finished") return;
@@ -155,7 +155,7 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
   driver->Press("List/0");
   driver->Press("Details/Play");
   WinAndClaim(4, "quest");
-  EXPECT_EQ(TextOf("Verdict/Small"), "You've completed this quest!\nMore are waiting in the museum!");
+  EXPECT_EQ(TextOf("Verdict/Small"), "You've completed this quest!\nMore quests are waiting in the museum!");
   driver->Press("Card/Action");
   driver->WaitFor("FeatureUnlockInfoPanel", 20);
   Picture("quest-unlocked");

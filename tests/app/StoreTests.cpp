@@ -84,7 +84,7 @@ TEST_F(Stores, EachPurchaseIsOnItsOwn) {
   driver->Press("Sheet/Yes");
   driver->Wait(0.1);
   EXPECT_THAT(told, ElementsAre("second failed", "first bought"));
-  EXPECT_TRUE(TakeReports("The window is broken") && TakeReports("Another purchase is under way"));
+  EXPECT_TRUE(TakeReports("The window is broken") && TakeReports("Another purchase is already in progress"));
   Announce("c3000", "later");
   driver->Wait(0.1);
   EXPECT_EQ(Api::GetCoins(), kCoins + 4500);

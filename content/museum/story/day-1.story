@@ -36,7 +36,7 @@ text your-name: What is your name?
     es: ¿Cómo te llamas?
     fr: Comment t'appelles-tu ?
 
-task lobby-rubbish id=1 stars=3: Clear the way in
+task lobby-rubbish id=1 stars=3: Clear the entrance
     de: Den Eingang freiräumen
     es: Despejar la entrada
     fr: Dégager l'entrée

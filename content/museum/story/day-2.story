@@ -4,7 +4,7 @@ day 2 room=lobby
   milestone 50 energy=20
   milestone 80 coin=150 scanner=1
 
-task lobby-windows stars=2: Unboard the windows
+task lobby-windows stars=2: Uncover the windows
     de: Die Bretter von den Fenstern nehmen
     es: Destapar las ventanas
     fr: Dégager les fenêtres
@@ -73,7 +73,7 @@ task inspector stars=1: Greet the inspector
     es: Si ni siquiera se ha acercado a la escalera.
     fr: Elle ne s'est même pas approchée de l'escalier.
 
-task lobby-stairs stars=2: Mend the stairs
+task lobby-stairs stars=2: Repair the stairs
     de: Die Treppe ausbessern
     es: Arreglar la escalera
     fr: Réparer l'escalier
@@ -116,7 +116,7 @@ also lobby-portrait stars=2: Clean the founder's portrait
     es: Y yo llamándola «caballero».
     fr: Et moi qui lui disais « monsieur ».
 
-also lobby-plants stars=2: Bring in some green
+also lobby-plants stars=2: Bring in some greenery
     de: Für etwas Grün sorgen
     es: Poner algo de verde
     fr: Mettre un peu de verdure
@@ -160,7 +160,7 @@ task lobby-shop stars=3: Open the gift shop
     es: ¿Te has jugado tu casa? ¿Por nosotros?
     fr: Tu as parié ton toit ? Sur nous ?
 
-also lobby-donations stars=2: Put up the donation box
+also lobby-donations stars=2: Set up the donation box
     de: Die Spendenbox aufstellen
     es: Colocar la caja de donativos
     fr: Installer la boîte à dons
@@ -180,7 +180,7 @@ also lobby-donations stars=2: Put up the donation box
     es: Sí, las polillas hablan mucho.
     fr: C'est vrai que les mites sont bavardes.
 
-task lobby-clock id=97051220 stars=3: Get the clock going
+task lobby-clock id=97051220 stars=3: Get the clock ticking
     de: Die Uhr in Gang bringen
     es: Poner en marcha el reloj
     fr: Remettre l'horloge en marche

@@ -176,7 +176,7 @@ task garden-tree stars=2: Rescue the old tree
     es: ¡Ahí estás, Alberto! No estaba muerto, ¿eh? Es que se aburría muchísimo.
     fr: Te revoilà, Albert ! Il n'était pas mort, vous savez. Il s'ennuyait, c'est tout. Mais à un point !
 
-also garden-bench stars=2: Make a place to sit
+also garden-bench stars=2: Add a place to sit
     de: Einen Sitzplatz schaffen
     es: Crear un rincón para sentarse
     fr: Aménager un coin pour s'asseoir
@@ -242,7 +242,7 @@ also garden-statue stars=2: Restore the statue
     fr: Je vais demander à la ciboulette. C'est qu'elle s'est habituée à la vue, tu comprends.
   choose garden/statue
 
-also garden-cart stars=2: Roll out a stall
+also garden-cart stars=2: Set up a stall
     de: Einen Stand aufbauen
     es: Montar un puesto
     fr: Sortir un stand

@@ -308,7 +308,7 @@ also jurassic-volcano stars=2: Wake the volcano
     es: {Player.Name}, ¿a ti también te huele a violetas?
     fr: {Player.Name}, ça ne sentirait pas la violette ?
 
-task jurassic-dig stars=2: Make a dig for children
+task jurassic-dig stars=2: Set up a kids' dig site
     de: Eine Grabung für Kinder anlegen
     es: Crear una excavación infantil
     fr: Créer un coin fouilles pour enfants

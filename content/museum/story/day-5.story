@@ -28,7 +28,7 @@ task waterfall stars=2: Find the waterfall
     es: Voy a por el cubo.
     fr: Je prends le seau.
 
-task waterfall-logs stars=2: Shift the fallen tree
+task waterfall-logs stars=2: Move the fallen tree
     de: Den umgestürzten Baum wegschaffen
     es: Apartar el árbol caído
     fr: Enlever l'arbre tombé
@@ -48,7 +48,7 @@ task waterfall-logs stars=2: Shift the fallen tree
     fr: Pas encore, ma belle. Un chêne, ça ne se brusque pas. On venait juste d'en finir avec la météo.
   clear juniper Saw waterfall/logs
 
-task waterfall-floor stars=3: Lay a dry path
+task waterfall-floor stars=3: Build a dry path
     de: Einen trockenen Weg anlegen
     es: Hacer un camino seco
     fr: Tracer un chemin au sec
@@ -194,7 +194,7 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     es: Así podrá avisarnos cuando venga el ayuntamiento.
     fr: Alors il pourra nous prévenir quand la mairie arrivera.
 
-also waterfall-gazebo stars=3: Raise the pavilion
+also waterfall-gazebo stars=3: Put up the pavilion
     de: Den Pavillon errichten
     es: Levantar el cenador
     fr: Relever le kiosque
@@ -215,7 +215,7 @@ also waterfall-gazebo stars=3: Raise the pavilion
     fr: Il ne saurait pas quoi en faire.
   get-up barnaby waterfall/gazebo-step
 
-task waterfall-bench stars=2: Make a seat with a view
+task waterfall-bench stars=2: Add a bench with a view
     de: Einen Platz mit Aussicht schaffen
     es: Poner un asiento con vistas
     fr: Installer un banc avec vue
@@ -239,7 +239,7 @@ task waterfall-bench stars=2: Make a seat with a view
     fr: Chut, ma belle. Il prend les mesures pour les rideaux.
   get-up juniper waterfall/bench
 
-also waterfall-lanterns stars=2: Set out lanterns
+also waterfall-lanterns stars=2: Put up some lanterns
     de: Laternen aufstellen
     es: Colocar farolillos
     fr: Disposer des lanternes

@@ -76,7 +76,7 @@ task egypt-sphinx stars=3: Give the sphinx a nose
     fr: Un nez, deux narines. Conforme.
   put-away inspector
 
-task egypt-obelisk stars=3: Stand the obelisk up
+task egypt-obelisk stars=3: Raise the obelisk
     de: Den Obelisken aufstellen
     es: Levantar el obelisco
     fr: Dresser l'obélisque
@@ -97,7 +97,7 @@ task egypt-obelisk stars=3: Stand the obelisk up
     es: De una sopa. Llevo años haciéndola y, debo decir, para ser un himno, pide poquísima sal.
     fr: De soupe. Je la cuisine depuis des années et, je dois dire, pour un hymne, elle demande fort peu de sel.
 
-also egypt-jars stars=3: Piece the treasures together
+also egypt-jars stars=3: Piece the treasures back together
     de: Die Schätze zusammenfügen
     es: Recomponer los tesoros
     fr: Recoller les trésors
@@ -235,7 +235,7 @@ text hours-later: Three hours and one sardine later...
     es: Tres horas y una sardina después...
     fr: Trois heures et une sardine plus tard...
 
-task lark stars=5: Mend the Lark
+task lark stars=5: Repair the Lark
     de: Die Lerche reparieren
     es: Arreglar la Alondra
     fr: Réparer l'Alouette

@@ -21,8 +21,8 @@ bool LocalNotifications::NeedsPermission() const {
 }
 
 Answer<bool> LocalNotifications::RequestPermission() {
-  return StandInBox::Ask({translate("Notifications"), translate("May Quorvane send you notifications?"),
-                          translate("You can switch them off in the settings."), translate("Allow"),
+  return StandInBox::Ask({translate("Notifications"), translate("Allow Quorvane to send you notifications?"),
+                          translate("You can turn them off in the settings."), translate("Allow"),
                           translate("Don't allow")});
 }
 

@@ -133,9 +133,9 @@ void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener
 
 Answer<bool> LocalPackDelivery::RequestToUseMobileData() {
   if (mayUseMobileData_) return Answered(true);
-  const Answer<bool> answer = StandInBox::Ask({translate("No Wi-Fi"), translate("Download over mobile data?"),
-                                               translate("This is a stand-in store: no money changes hands."),
-                                               translate("Yes"), translate("No")});
+  const Answer<bool> answer = StandInBox::Ask(
+      {translate("No Wi-Fi"), translate("Download using mobile data?"),
+       translate("This is a test store. You won't be charged."), translate("Yes"), translate("No")});
   answer->Then(*this, [this](bool yes) { mayUseMobileData_ = yes; });
   return answer;
 }

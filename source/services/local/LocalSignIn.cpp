@@ -124,8 +124,8 @@ Answer<bool> LocalSocialNetwork::LogIn(const std::vector<std::string>&) {
   if (!LocalSettings::Current().online) return Answered(false);
   const Answer<bool> answer = Unanswered<bool>();
   GameCovered.Raise(true);
-  StandInBox::Ask({translate("Sign in"), translate("Go on as Local Player?"),
-                   translate("The account exists only on this machine."), translate("Sign in")})
+  StandInBox::Ask({translate("Sign in"), translate("Continue as Local Player?"),
+                   translate("This account only exists on this device."), translate("Sign in")})
       ->Then([this, answer](bool yes) {
         GameCovered.Raise(false);
         if (yes) Preferences::SetInt(kLoggedIn, 1);

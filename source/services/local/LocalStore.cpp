@@ -35,16 +35,17 @@ bool LocalBilling::CanMakePayments() const {
 
 void LocalBilling::BuyProduct(const Product& product) {
   if (std::exchange(buying_, true))
-    return Announce(product, TransactionState::Failed, "", translate("Another purchase is under way"));
+    return Announce(product, TransactionState::Failed, "",
+                    translate("Another purchase is already in progress"));
   Announce(product, TransactionState::Purchasing, "");
   const std::string offer =
       fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
-  StandInBox::Ask({translate("Purchase"), offer,
-                   translate("This is a stand-in store: no money changes hands."), translate("Buy")})
+  StandInBox::Ask({translate("Purchase"), offer, translate("This is a test store. You won't be charged."),
+                   translate("Buy")})
       ->Then(*this, [this, product](bool yes) {
         buying_ = false;
         if (yes) return Pay(product);
-        Announce(product, TransactionState::Failed, "", translate("The purchase was cancelled"));
+        Announce(product, TransactionState::Failed, "", translate("Your purchase was cancelled"));
       });
 }
 
@@ -54,11 +55,11 @@ void LocalBilling::Pay(const Product& product) {
   const Outcome paid =
       Serve([&] {
         if (trouble == BillingTrouble::Refuses)
-          throw std::runtime_error(translate("The payment was refused"));
+          throw std::runtime_error(translate("Your payment was declined"));
         const bool lasting = product.kind == ProductKind::NonConsumable;
         if (lasting &&
             !Sql("select id from transactions where platformId = ?", {product.platformId}).empty()) {
-          throw std::runtime_error(translate("You own this already"));
+          throw std::runtime_error(translate("You already own this"));
         }
         Sql("insert into transactions (id, product, platformId, lasting) values (?, ?, ?, ?)",
             {id, product.id, product.platformId, lasting ? "1" : "0"});
@@ -113,7 +114,7 @@ Answer<Outcome> LocalReview::LaunchReviewFlow(const std::string&) {
   if (!LocalSettings::Current().online) return Answered(Outcome{kOffline});
   const Answer<Outcome> answer = Unanswered<Outcome>();
   StandInBox::Ask({translate("Review"), translate("Would you recommend Quorvane?"),
-                   translate("Your answer stays on this machine."), translate("Yes"), translate("No")})
+                   translate("Your answer stays on this device."), translate("Yes"), translate("No")})
       ->Then(*this, [this, answer](bool yes) {
         journal_.Write("review", {{"recommended", yes}});
         answer->Finish({});

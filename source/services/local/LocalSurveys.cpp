@@ -22,7 +22,7 @@ bool LocalSurveys::IsSurveyPresent() const {
 void LocalSurveys::ShowPanel() {
   if (panel_ || !IsSurveyPresent()) return;
   panel_ = StandInBox::Open({translate("Survey"), translate("Would you recommend Quorvane?"),
-                             translate("Your answer stays on this machine."), translate("Yes")});
+                             translate("Your answer stays on this device."), translate("Yes")});
   panel_->Answered()->Then(*this, [this](bool yes) {
     Noticed.Raise(yes ? Notice::Completed : Notice::Rejected, yes ? kSurvey : "");
     Noticed.Raise(Notice::Closed, "");

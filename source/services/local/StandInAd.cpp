@@ -23,7 +23,7 @@ Answer<bool> StandInAd::Show(AdFormat format, double seconds) {
 
 void StandInAd::CountDown(bool rewarded, double seconds) {
   warning->SetActive(rewarded);
-  const std::string caption = rewarded ? translate("Your reward in {}") : translate("Back to the game in {}");
+  const std::string caption = rewarded ? translate("Reward in {}") : translate("Back to the game in {}");
   const auto show = [=, this](float progress) {
     const int left = std::max(1, static_cast<int>(std::ceil(seconds * (1 - progress))));
     bar->SetValue(progress);

@@ -18,11 +18,10 @@ std::string SceneIdOf(const LevelConfigVO& level) {
 }
 
 std::string DiskProblem() {
-  return Localisation::translate(
-      "The scene could not be saved: your device is full, or the game may not write to its folder.");
+  return Localisation::translate("The scene couldn't be saved. Your storage may be full or write-protected.");
 }
 std::string PackageProblem() {
-  return Localisation::translate("The scene could not be loaded. Please try again in a moment.");
+  return Localisation::translate("The scene couldn't be loaded. Please try again in a moment.");
 }
 
 }  // namespace

@@ -128,8 +128,9 @@ void IAPWrapper::Handle(const Transaction& transaction) {
       return Fail(transaction.productId, transaction.error);
     case TransactionState::Deferred:
       ReportInformation("Transaction state is deferred");
-      return Fail(transaction.productId,
-                  "The payment is not confirmed yet. You get your purchase as soon as it is.");
+      return Fail(
+          transaction.productId,
+          "Your payment hasn't been confirmed yet. You'll get your purchase as soon as it goes through.");
     case TransactionState::Refunded:
       return ReportInformation("Transaction state is refunded");
     case TransactionState::Restored:

@@ -64,7 +64,8 @@ void EnergyStore::OnDestroy() {
 
 void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
   if (metagame::Api::IsEnergyUnlimited()) {
-    return ShowError("Unlimited Energy", "You can play as much as you like now, so a pack would be wasted.");
+    return ShowError("Unlimited Energy",
+                     "You have unlimited play right now, so you don't need an energy pack.");
   }
   const auto [cost, gain] = pack.itemVo;
   const Reward energy{gain, RewardType::kEnergy};

@@ -45,10 +45,9 @@ Action PutHudAway() {
 
 void PopUpManager::OnStart() {
   Shared<Vantorel::RenovationGame::SaveTrouble>().Began.Subscribe(*this, [this] {
-    ShowAlert(
-        Localisation::translate("Error"),
-        Localisation::translate("Your progress could not be saved: your device is full, or the game may "
-                                "not write to its folder. It keeps trying."));
+    ShowAlert(Localisation::translate("Error"),
+              Localisation::translate("Your progress couldn't be saved. Your storage may be full or "
+                                      "write-protected. The game will keep trying."));
   });
   if (!blackOverlay) return;
   // It hides the museum while that is put together; the start screen is whole from its first frame.

@@ -30,7 +30,8 @@ Routine ShowLostSaveMessage() {
   constexpr char kScreen[] = "MessageBox";
   RenovationGameApi::Metagame().OpenUiElement(
       kScreen,
-      Localized("Your saved game could not be read, so a new one begins. The damaged file has been kept."));
+      Localized(
+          "Your saved game couldn't be loaded, so a new game has started. The damaged file has been kept."));
   co_await Until([=] {
     const auto* ui = Zelbrook::Vtui::VtUserInterface::Instance();
     return !ui || !ui->IsVisible(kScreen);

@@ -56,7 +56,7 @@ void UiPreGameMenu::HandleLogin(bool success) {
   loginTimeLimit_.Kill();
   ShowLoggingIn(false);
   if (success) FacebookLoginButton->SetActive(false);
-  const std::string message = success ? Localized("You are signed in.") : Localized("You are not signed in.");
+  const std::string message = success ? Localized("You're signed in.") : Localized("You're not signed in.");
   UserInterface()->Open(FacebookLoginMessageUi, UiIntentFactory::CreateString(message));
 }
 

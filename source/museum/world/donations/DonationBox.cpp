@@ -111,8 +111,8 @@ void DonationBox::OpenUI() const {
   if (!ui) return;
   if (active_) return ui->TriggerOpen(donationBoxUi);
   ui->TriggerOpen("MessageBox",
-                  Zelbrook::Vtui::UiIntentFactory::CreateString(
-                      Localized("Finish the first level quest, and visitors will fill the donation box!")));
+                  Zelbrook::Vtui::UiIntentFactory::CreateString(Localized(
+                      "Complete the first level quest, and visitors will start to fill the donation box!")));
 }
 
 void DonationBox::Load(const DonationPersistence& persistence) {

@@ -27,7 +27,7 @@ bool AreQuestsLeft(const PlayContext& played) {
 std::string FarewellText(const PlayContext& played) {
   if (AreQuestsLeft(played)) {
     return Localisation::translate("You've completed this quest!") + "\n" +
-           Localisation::translate("More are waiting in the museum!");
+           Localisation::translate("More quests are waiting in the museum!");
   }
   if (played.IsTimeChallenge()) {
     return Localisation::translate("You've completed all the challenges!") + "\n" +
