@@ -18,7 +18,7 @@ void PlayDemo(Game& game, const std::filesystem::path& pictures) {
     fmt::print("{}\n", player.TakePicture(fmt::format("{:02}-{}", seen.size(), screen)).string());
   };
 
-  // The story leads a new player into a level by itself.
+  // With a new save, the story itself starts a level. Otherwise start one here.
   player.AwaitRest();
   if (!seen.contains("level")) player.PlayNextLevel();
   if (!Vantorel::Museum::MetagameCore::Current()) return;

@@ -6,8 +6,8 @@ namespace App {
 
 class Game;
 
-// From whatever progress there is, plays a level and does a task as a player would, and leaves a picture of
-// every screen on the way in the folder.
+// Lets a simulated player play a level and a task, starting from the existing save. Saves a picture of each
+// new screen in the folder.
 void PlayDemo(Game& game, const std::filesystem::path& pictures);
 
 }  // namespace App

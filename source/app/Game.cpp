@@ -56,7 +56,7 @@ using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
 
-// Without a display every frame takes as long as any other, so pictures come out the same each time.
+// Without a display, all frames have the same duration, so the saved pictures are the same in every run.
 constexpr double kOffscreenStep = 1. / 30;
 
 constexpr char kFirstScene[] = "loading";
@@ -74,7 +74,7 @@ std::filesystem::path ChooseDataFolder(const Settings& settings) {
   if (!settings.data.empty()) {
     SetDataFolder(settings.data);
   } else if (!settings.pictures.empty()) {
-    SetDataFolder(settings.pictures / "data");  // the player's own progress is not played with
+    SetDataFolder(settings.pictures / "data");  // the demonstration must not change the player's own save
   }
   if (!settings.page.empty()) {
     SetDataFolder(DataFolder() / "gallery");
@@ -96,7 +96,8 @@ void MoveToLevel(int level) {
   DailyWheel::SkipToday();
 }
 
-// Past menu and film, and only once the save has been loaded. A new player's story opens the level itself.
+// Skips the main menu and the intro film, and opens the level when the save has been loaded. If the save is
+// new, the story opens a level itself.
 void OpenLevelFromMuseum(Node& root, int level) {
   using Vantorel::RenovationGame::RenovationGameApi;
   auto& museum = Vantorel::Museum::MetagameSettings::Current();
@@ -107,7 +108,8 @@ void OpenLevelFromMuseum(Node& root, int level) {
   RenovationGameApi::Metagame().GameStarting.Subscribe(root, [level](bool) { MoveToLevel(level); });
   RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe(root, [level, isOpened] {
     if (*isOpened) return;
-    MoveToLevel(level);  // who has jumped to a task has no save to load
+    // Again, because GameStarting is not raised if the game was started at a certain task.
+    MoveToLevel(level);
     RenovationGameApi::Gameplay().RequestGameplayLevel(level);
   });
 }
@@ -128,7 +130,8 @@ Game::Game(const Settings& settings) : files_(settings), application_(WindowFor(
   }
 }
 
-// Two copies on one data folder would roll each other's progress back.
+// Refuses to start if another copy of the game uses the same data folder, because the two would overwrite
+// each other's saves.
 Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings)) {
   if (claim.IsHeldByAnother()) throw std::runtime_error("The game is running already");
   std::error_code problem;
@@ -197,7 +200,8 @@ void Game::OpenGame(const Settings& settings) {
 #endif
 }
 
-// The museum comes first, to be there when the residents start the cloud.
+// Creates the museum before the persistent objects of the hidden-object half. These start the cloud services,
+// and the museum has to react to that.
 void Game::OpenMuseum(const Settings& settings) {
   World& world = application_.GetWorld();
   Node& root = Template::Load("museum/root")->Copy(world.Root());

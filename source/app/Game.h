@@ -7,7 +7,7 @@
 
 namespace App {
 
-// The whole game, composed: who is created, in which order.
+// Creates all parts of the game in the right order.
 class Game {
  public:
   explicit Game(const Settings& settings);
@@ -17,13 +17,14 @@ class Game {
   Engine::Application& GetApplication() { return application_; }
 
  private:
-  // Where content and progress lie: settled before the window opens, and kept until all is saved.
+  // Chooses the content folders and the folder with the player's data. This happens before the window opens.
+  // The data folder stays locked for other copies of the game until everything has been saved.
   struct Files {
     explicit Files(const Settings& settings);
     Engine::FolderClaim claim;
   };
 
-  // Hands errors to the crash reports as well.
+  // Also passes logged errors to the crash reports.
   struct ErrorLog {
     ErrorLog();
     ~ErrorLog() { Engine::SetReportSink(sink); }

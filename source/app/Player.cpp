@@ -17,7 +17,8 @@ using namespace HiddenObject;
 
 bool Player::IsWithinReach(const RectNode* node) {
   auto& canvases = World::Current().Get<Canvases>();
-  const float grownHeight = std::min(40.f, canvases.ScreenSize().y / 18);  // buttons pop in from nothing
+  // Buttons start very small when they appear.
+  const float grownHeight = std::min(40.f, canvases.ScreenSize().y / 18);
   if (!node || node->ScreenRect().height < grownHeight) return false;
   const Node* at = canvases.TopmostAt(node->ScreenRect().Centre());
   while (at && at != node) at = at->Parent();
@@ -93,7 +94,7 @@ void Player::Obey(const TutStep& step) {
     const Vec2 inwards = glm::step(Level().zoom->Content().Position(), Vec2(0)) - 0.5f;
     return Drag(middle, middle + inwards * screen * 0.4f);
   }
-  Wait(0.7);  // what is pointed at may still be on its way
+  Wait(0.7);  // the button to which the arrow points may still be moving
   const RectNode* target = TutorialStage::Instance()->animatedArrow->Target();
   if (!target) return;
   const bool isHeld = step.name == "preview" || step.name == "hold a booster";

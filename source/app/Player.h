@@ -11,63 +11,67 @@ struct TutStep;
 
 namespace App {
 
-// Knows how the game is played, by taps alone: for the demonstration, the tests and the benchmarks.
+// A simulated player, who plays the game with taps alone. The demonstration, the tests and the benchmarks use
+// it.
 class Player : public Engine::Driver {
  public:
   using Phase = HiddenObject::HOGGame::Phase;
   using Driver::Driver;
 
-  // Taps the thing once it has come into view and nothing lies over it.
+  // Waits until the node with this name is visible and nothing covers it, and taps it.
   void Press(const std::string& name);
   void AwaitGone(const std::string& name);
   void AwaitPhase(Phase phase, double seconds = 15);
 
-  // Until it stands before the open curtain.
+  // Waits until the start panel of a level is visible and the loading screen is gone.
   void AwaitStartPanel();
-  // From the start panel until taps count, past lessons and the mode's introduction.
+  // Starts the level from its start panel. Continues through tutorials and the introduction of the play mode
+  // until objects can be tapped.
   void Begin();
-  // Waits until something can be found, and taps the first; it is a failure when that finds nothing.
+  // Waits until there is an object to find, and taps it. Fails if the tap doesn't count as a find.
   void FindOne();
   void FindAll();
-  // Does what the host asks for until she has finished, if she is teaching. `atEachStep` is called when a
-  // step's text stands; it returns false to stop there.
+  // If a tutorial is running, follows its instructions until it has ended. `atEachStep` is called when the
+  // text of a step is complete. If it returns false, the function returns at this step.
   void FollowLesson(const std::function<bool(const std::string& step)>& atEachStep = {});
   void Obey(const HiddenObject::TutStep& step);
-  // With two fingers: over 1 they part.
+  // Moves two fingers apart (ratio above 1) or together (below 1).
   void Pinch(Engine::Vec2 place, float ratio);
   void Hold(Engine::Vec2 place, double seconds);
-  // From the claim screen of a quest or challenge to the result of its last level.
+  // Takes the rewards of a quest or challenge, and waits for the result panel of its last level.
   void Claim();
-  // From the result of a level to the start screen.
+  // Leaves the result panel of a level and returns to the start screen.
   void GoHome();
   void AwaitHome();
 
-  // What follows copes with whatever the game brings up. A whole career is:
+  // The functions below react to every screen that the game shows. This code plays the whole game:
   //
   //   player.AwaitRest();
   //   while (!TaskManager::AvailableTasks().empty()) {
   //     if (!player.DoTask()) player.PlayNextLevel();
   //   }
 
-  // Does the one thing that the screen asks for: passes the menu, reads a line, follows a lesson, gives a
-  // name, chooses furniture, takes a prize, declines an offer, plays on in a level, and leaves by the back
-  // key what it doesn't know. False when nothing is asked. What is in front and can't be answered is a
-  // failure.
+  // Reacts once to the current screen. Examples: leaves the main menu, continues a dialogue, follows a
+  // tutorial, types a name, chooses furniture, accepts a reward, declines an offer, or finds an object in a
+  // level. Unknown screens are closed with the back key. Returns false if there was nothing to do. Fails if a
+  // screen stays open although the player reacts to it.
   bool Answer();
   void AnswerUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 600);
-  // Answers until the museum, or the start screen, is left to the player.
+  // Calls Answer until the game waits for the player in the museum or on the start screen.
   void AwaitRest();
   bool Rests() const;
-  // These two go from rest to rest.
+  // PlayNextLevel and DoTask begin and end in the museum, or on the start screen, when no other window is
+  // open.
   void PlayNextLevel();
-  // The first of the list; false when there is none, or the stars are not enough.
+  // Does the first task of the task list. Returns false if there is no task or if the player doesn't have
+  // enough stars.
   bool DoTask();
-  // In the open dialog, counted from 0.
+  // Chooses one of the options in the open furniture dialog. The first option is 0.
   void ChooseFurniture(int option);
 
-  // Presses Skip as soon as a script offers it.
+  // If true, skips each script as soon as the skip button appears.
   bool skipsScripts = false;
-  // Told what is about to be answered, such as "dialogue" or "result".
+  // Called before the player reacts to a screen, with its name, such as "dialogue" or "result".
   std::function<void(const std::string& screen)> beforeAnswering;
 
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
@@ -77,9 +81,10 @@ class Player : public Engine::Driver {
  private:
   struct Offer;
 
-  // Takes a moment to read the screen; false when the thing is not there, or no longer.
+  // If the screen is there, waits for a moment, as if reading it, and calls beforeAnswering. Returns false if
+  // the screen is not there, or disappears during this time.
   bool Notice(const std::string& screen, const std::function<bool()>& isThere, double seconds = 0.4);
-  // None while its screen isn't shown, or the button isn't.
+  // Returns the button to tap, or null if the screen or the button is not visible.
   Engine::RectNode* FindOffer(const Offer& offer);
   bool TakeOffer(const Offer& offer);
   bool TakeAny(std::span<const Offer> offers);
@@ -91,7 +96,7 @@ class Player : public Engine::Driver {
   bool LeaveUnknown();
 
   Engine::Ref<Engine::Object> inFront_;
-  double unansweredSeconds_ = 0;  // that it has been there
+  double unansweredSeconds_ = 0;  // how long the window in front has not reacted
 };
 
 }  // namespace App

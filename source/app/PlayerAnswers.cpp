@@ -20,8 +20,8 @@ using namespace Engine;
 using namespace HiddenObject;
 using namespace Vantorel::Museum;
 
-// What a screen is called here, its root, and the button to press, wherever the screen has it; without one
-// the screen is tapped as a whole.
+// Describes how to react to a screen: the name that is passed to beforeAnswering, the name of the screen's
+// root node, and the button to tap. Without a button, the screen itself is tapped.
 struct Player::Offer {
   const char *name, *screen, *button = "";
 
@@ -29,7 +29,8 @@ struct Player::Offer {
   static const Offer kSkip, kFilm, kName, kCatName, kLook, kLine, kLight;
 };
 
-// Whatever costs nothing is taken and all else declined, except energy, without which there is no going on.
+// The player accepts everything that is free and declines all purchases. Energy is the exception, because
+// levels can't be played without it.
 const Player::Offer Player::Offer::kPopUps[]{
     {"consent", "GdprDialog", "Accept"},
     {"menu", "MainMenu", "Continue"},
@@ -79,7 +80,7 @@ const Player::Offer Player::Offer::kLight{"first-lesson", "Lesson", "Light"};
 
 namespace {
 
-constexpr double kCalmSeconds = 1;  // some pop-ups let the museum come back first
+constexpr double kCalmSeconds = 1;  // some windows open only after the museum has been visible for a moment
 constexpr double kSpotlightSeconds = 1;
 constexpr double kSecondsUntilBack = 8, kSecondsUntilStuck = 60;
 constexpr char kName[] = "Robin";
@@ -128,7 +129,7 @@ void Player::PlayNextLevel() {
 bool Player::DoTask() {
   const int done = TaskManager::CompletedTaskCount();
   Press("TaskListButton/Tasks");
-  Wait(0.5);  // the page that was open last has to fade
+  Wait(0.5);  // the page of the task list that was open before has to fade out
   if (TaskManager::GetAvailableTaskCount() > 0 && TakeOffer(Offer::kTask)) Wait(0.5);
   AwaitRest();
   return TaskManager::CompletedTaskCount() > done;
@@ -226,7 +227,7 @@ bool Player::AnswerStory() {
     ChooseFurniture(0);
   } else if (sees(Offer::kLine, 0.2)) {
     TapOn(Offer::kLine);
-    return false;  // something may lie over it
+    return false;  // another window may be in front of the dialogue
   } else if (isFree && sees(Offer::kLight, kSpotlightSeconds)) {
     TapOn(Offer::kLight);
   } else {
@@ -237,9 +238,11 @@ bool Player::AnswerStory() {
 
 bool Player::PlayOn() {
   const TutorialStage& stage = *TutorialStage::Instance();
-  const bool& teaches = Shared<TutorialSO>().tutorialOn;  // a mere remark needs no answer
+  // False for comments of the host that need no reaction.
+  const bool& teaches = Shared<TutorialSO>().tutorialOn;
   if (Notice("host", [&] { return teaches && stage.IsWritten() && stage.step(); }, 0.1)) {
-    // A word at the result may have lost its arrow; the panel's buttons are open all the same.
+    // At the result panel, a tutorial text may no longer point to anything. The buttons of the panel can be
+    // used then.
     const bool pointsAtNothing = !stage.HasBackdrop() && !stage.animatedArrow->Target();
     if (pointsAtNothing && TakeAny(Offer::kInLevels)) return true;
     Obey(TutStep(*stage.step()));
@@ -259,7 +262,7 @@ bool Player::PlayOn() {
            !Level().ItemsToFind().empty();
   };
   if (!Notice("level", canFind, 0)) return false;
-  // What is zoomed may leave it out of view.
+  // In an enlarged picture, the object could be outside the screen.
   if (Level().zoom->IsZoomed()) Pinch(ScreenSize() * Vec2(0.5f, 0.6f), 0.3f);
   if (canFind()) TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   return true;

@@ -17,7 +17,7 @@ namespace {
 
 struct Option {
   const char* name;
-  const char* value;  // what it takes, or none
+  const char* value;  // a placeholder for the value in --help; null if the option has no value
   const char* meaning;
   std::function<bool(Settings&, const std::string&)> read;
 };

@@ -14,35 +14,36 @@
 
 namespace App {
 
-// What can be set on the command line or in a file; `quorvane --help` lists it.
+// The options of the program, from the command line or a JSON file. `quorvane --help` describes them.
 struct Settings {
   int width = 1280, height = 720;
   bool fullscreen = false;
   bool offscreen = false;
   bool verbose = false;
-  bool museum = true;                          // or else the levels alone, behind a start screen
-  std::filesystem::path data;                  // instead of the player's own folder
-  std::filesystem::path content;               // looked in before the game's own content
-  std::string contentAddress;                  // where scenes, music and configuration are downloaded from
-  std::string language;                        // such as "de"
-  std::optional<int> level;                    // counted from 0; the game opens on it at once
-  std::optional<HiddenObject::PlayMode> mode;  // of the first level played
+  bool museum = true;             // false: only the levels, with a start screen
+  std::filesystem::path data;     // a folder for the save; empty: the usual folder of the player
+  std::filesystem::path content;  // a folder with files that replace those of the game's content
+  std::string contentAddress;     // the address of the server for levels, music and configuration
+  std::string language;           // such as "de"
+  std::optional<int> level;       // the level to open at the start; the first level is 0
+  std::optional<HiddenObject::PlayMode> mode;  // the play mode of the first level that is played
   std::optional<uint32_t> seed;
 
-  std::string page;                // opens the gallery there instead of the game
-  std::filesystem::path pictures;  // the game plays by itself and leaves its pictures there
+  std::string page;                // opens this page of the gallery instead of the game
+  std::filesystem::path pictures;  // if set, the game plays by itself and saves pictures in this folder
 
 #ifdef QUORVANE_DEVELOPMENT
   Tools::LaunchOptions tools;
 #endif
 
-  // Takes the place of local services; set by main alone, so that tests and benchmarks never reach the
-  // outside world.
+  // Registers real services instead of the local stand-ins. Only main.cpp sets this, so tests and benchmarks
+  // never use the network.
   std::function<void()> provideServices = [] {};
 
-  bool help = false;  // they were only asked about, and have been listed
+  bool help = false;  // true if the list of options was printed and the program should end
 
-  // Later ones hold over earlier ones. None when they can't be understood, after saying why on the terminal.
+  // Reads the command line. If an option occurs twice, the later value is used. After an error, prints a
+  // message and returns nullopt.
   static std::optional<Settings> Read(std::span<const std::string> arguments);
 };
 

@@ -13,8 +13,8 @@ void ReportOnlyProblems() {
   });
 }
 
-// The outside world as players have it, such as Provide<Billing, YourBilling>(). All that is missing here is
-// played by local services.
+// Register the real services here, for example Provide<Billing, YourBilling>(). A service that is not
+// registered uses its local stand-in from services/local.
 void ProvideServices() {}
 
 }  // namespace
@@ -36,7 +36,7 @@ int main(int count, char** arguments) {
     }
   } catch (const std::exception& problem) {
     Engine::ReportCaughtException("Quorvane ends");
-    // Who starts the game from a menu sees no terminal.
+    // If the game was started from a menu, the player doesn't see the terminal.
     if (!settings->offscreen)
       SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Quorvane", problem.what(), nullptr);
     return 1;

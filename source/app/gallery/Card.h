@@ -9,7 +9,8 @@
 
 namespace App {
 
-// One of many that differ only in data, such as tabs and rows: a caption, and perhaps a picture and a button.
+// A widget with a text, and optionally a picture and a button. Pages use it for elements that they create
+// many times, such as tabs and rows.
 class Card : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> caption;
@@ -17,12 +18,12 @@ class Card : public Engine::Widget {
   Engine::Ref<Engine::Button> button;
   FIELDS(caption, picture, button)
 
-  // A copy of the template with that caption, which is also the copy's name.
+  // Creates a copy of the template with this text. The text is also the name of the new node.
   static Card& Make(const Engine::Template& design, Engine::Node& parent, const std::string& caption,
                     const Engine::SpriteRef& picture = nullptr);
 };
 
-// What players may read for a file of the content: "sounds/popup-open.ogg" is "Popup open".
+// Returns a readable name for a content file: "sounds/popup-open.ogg" becomes "Popup open".
 std::string CaptionOf(const std::filesystem::path& file);
 
 }  // namespace App

@@ -20,7 +20,7 @@
 namespace App {
 
 void RegisterGalleryComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, so that parallel additions don't cause merge conflicts.
   // clang-format off
   REGISTER_COMPONENTS(
       Card,

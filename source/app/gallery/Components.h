@@ -2,7 +2,7 @@
 
 namespace App {
 
-// Makes the gallery's components known to templates.
+// Registers the components of the gallery, so that templates can contain them.
 void RegisterGalleryComponents();
 
 }  // namespace App

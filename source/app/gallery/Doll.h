@@ -4,7 +4,7 @@
 
 namespace App {
 
-// A popup that is smaller than the one of its kind that it opens from.
+// A window that can be opened several times, like nested dolls. Each one is smaller than the one before.
 class Doll : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnOpenAnimationBegin() override {

@@ -8,8 +8,8 @@
 
 namespace App {
 
-// Moves the effects of its pictures. Their fields may change at any time, so a motion or a slider can drive
-// them.
+// The page with graphic effects. It shows that the fields of an effect can be changed at any time, for
+// example by an animation or a slider.
 class EffectsPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::HueSaturationBrightness> colors;

@@ -5,7 +5,7 @@
 
 namespace App {
 
-// Shows a film, as often as one likes.
+// The page with the film player.
 class FilmPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::VideoPlayer> player;

@@ -7,8 +7,8 @@
 
 namespace App {
 
-// Shows what the interface can do: a board with a tab for each page, and beside it the open page on its
-// sheet.
+// The gallery demonstrates what the user interface can do. It shows a list of tabs, and beside it the open
+// page.
 class Gallery : public Engine::Widget {
  public:
   struct Page {
@@ -16,8 +16,9 @@ class Gallery : public Engine::Widget {
     Engine::SpriteRef icon;
     std::string hint;
     std::string content;   // a template
-    std::string entrance;  // the clip in which its sheet takes the place of the old one
-    std::string world;     // a template in space; it is seen in place of the paper and the backdrop
+    std::string entrance;  // the name of the clip that replaces the previous page with this one
+    // A template with 3D objects, which are shown instead of the usual background; can be empty.
+    std::string world;
     FIELDS(name, icon, hint, content, entrance, world)
   };
 
@@ -30,7 +31,7 @@ class Gallery : public Engine::Widget {
   void PutAwayOldSheet();
   METHODS(PutAwayOldSheet)
 
-  // The page to begin with, if there is one of that name; else it is the first.
+  // The name of the page that opens first. If there is no such page, the first one opens.
   static std::string startPage;
 
  private:

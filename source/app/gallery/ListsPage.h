@@ -5,7 +5,8 @@
 
 namespace App {
 
-// A shop: what is tapped in its list comes to stand on a shelf.
+// The page with scrolling lists. It contains a small shop: an article that is tapped in the list appears on a
+// shelf.
 class ListsPage : public Engine::Widget {
  public:
   struct Thing {

@@ -15,7 +15,7 @@ struct Exhibit {
   const char* name;
   const char* picture;
   std::function<Motion(RectNode& node)> play;
-  bool comesBack = false;  // by itself, and in its own way
+  bool comesBack = false;  // true if the motion returns to its start by itself
 };
 
 Motion Flip(RectNode& coin) {

@@ -5,13 +5,14 @@
 
 namespace App {
 
-// A card for every function of CanvasMotions.h, played in the easing that the player has chosen.
+// The page with animations. It has a card for each function of CanvasMotions.h, and uses the easing that the
+// player selects.
 class MotionPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> grid;
   std::shared_ptr<const Engine::Template> design;
   Engine::Ref<Engine::DropDown> easing;
-  Engine::Ref<Engine::ProgressBar> bar;  // fills along with every motion
+  Engine::Ref<Engine::ProgressBar> bar;  // shows the progress of the current motion
   FIELDS(grid, design, easing, bar)
 
  private:

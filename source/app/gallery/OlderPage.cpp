@@ -34,7 +34,7 @@ Routine StartServices() {
   Services::ProvideLocalServices();
   Provide<Alerts, PopUpAlerts>();
   StartMuseumData();
-  // The level that the start dialog leads to comes back here.
+  // The start dialog on this page can open a level. After the level, return to this page.
   RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(root, [] {
     Gallery::startPage = "Older";
     World::Current().LoadScene("gallery");
@@ -45,8 +45,9 @@ Routine StartServices() {
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
   RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
-  metagame::Api::SetLevel(1);                      // the very first has no way home
-  VtUserInterface::Instance()->TriggerOpen(kHud);  // the stores rely on its having been made
+  metagame::Api::SetLevel(1);  // the result panel of the first level has no button that leads back
+  // The stores need the display with coins and energy, so create it once.
+  VtUserInterface::Instance()->TriggerOpen(kHud);
   VtUserInterface::Instance()->Close(kHud);
 }
 

@@ -4,8 +4,8 @@
 
 namespace App {
 
-// Opens the forms of the museum's screens that newer ones have replaced. They work on the game's own
-// services, which the page starts when it is first shown.
+// The page with older versions of some museum screens, which the game no longer uses. They need the game's
+// services, so the page starts these when it is opened for the first time.
 class OlderPage : public Engine::Widget {
  public:
   Engine::Ref<HiddenObject::GO2HUDTransferAnimator> flights;

@@ -21,7 +21,7 @@ void ParticleStage::Show(const std::string& preset) {
   shown_ = Template::Load(preset)->Copy<Particles>(Self());
 }
 
-// What is still in the air comes down first.
+// Stops the old particle effect, but deletes it only when its last particles are gone.
 void ParticleStage::PutAway(Particles& old) {
   old.Stop();
   if (!old.IsRunning()) return old.Self().Destroy();
@@ -38,7 +38,7 @@ void ParticleStage::OnDrag(const Pointer& pointer) {
   if (FollowsFinger()) shown_->Self().SetScreenPosition(pointer.position);
 }
 
-// The weather belongs to the whole sky.
+// Effects that fill the screen, such as snow, don't follow the finger.
 bool ParticleStage::FollowsFinger() const {
   return shown_ && shown_->Self().Size().x < Self().Size().x / 2;
 }

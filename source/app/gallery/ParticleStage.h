@@ -6,10 +6,11 @@
 
 namespace App {
 
-// Shows every preset in content/templates/particles, one at a time. Small ones play where the finger is.
+// Shows the particle effects in content/templates/particles, one at a time. Small effects are played at the
+// position of the finger.
 class ParticleStage : public Engine::Widget, public Engine::PressListener, public Engine::DragListener {
  public:
-  Engine::Ref<Engine::RectNode> list;  // gets a button for each preset
+  Engine::Ref<Engine::RectNode> list;  // the list with a button for each effect
   std::shared_ptr<const Engine::Template> design;
   std::string first;
   FIELDS(list, design, first)

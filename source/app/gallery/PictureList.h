@@ -5,7 +5,7 @@
 
 namespace App {
 
-// Fills its node with pictures that differ in nothing else.
+// Creates one copy of a template for each picture in a list.
 class PictureList : public Engine::Widget {
  public:
   std::shared_ptr<const Engine::Template> design;

@@ -4,7 +4,7 @@
 
 namespace App {
 
-// Opens the screens of the user interface, and tells what they answer.
+// The page with windows and dialogs. It opens them and displays the player's answers.
 class ScreensPage : public Engine::Widget {
  public:
   void Ask() { StartRoutine(AskAndWait()); }

@@ -7,7 +7,7 @@ namespace App {
 using namespace Engine;
 
 void Sheet::Say(std::string what) {
-  line->SetPlainText(std::move(what));  // it may hold what players have typed
+  line->SetPlainText(std::move(what));  // plain text, because it can contain a name that the player has typed
   AlphaTo(*line, 1, 0.3).From(0);
 }
 

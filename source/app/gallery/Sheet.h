@@ -4,7 +4,7 @@
 
 namespace App {
 
-// The paper that carries a page of the gallery. Its line tells the player what has just happened.
+// The frame around a page of the gallery, with a title and a line of text that tells what has just happened.
 class Sheet : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> title, line;
@@ -14,7 +14,7 @@ class Sheet : public Engine::Widget {
   void Say(std::string what);
   METHODS(Say)
 
-  // The sheet that a widget lies on.
+  // Returns the sheet that contains the widget.
   static Sheet& Under(const Engine::Widget& widget) { return *widget.Self().GetInParents<Sheet>(); }
 };
 

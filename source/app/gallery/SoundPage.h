@@ -6,10 +6,10 @@
 
 namespace App {
 
-// Plays every sound of the content, and music along with them.
+// The page with sounds. It can play each sound effect of the game, and music at the same time.
 class SoundPage : public Engine::Widget {
  public:
-  Engine::Ref<Engine::RectNode> sounds, volumes;  // get a row for each
+  Engine::Ref<Engine::RectNode> sounds, volumes;  // the lists of sound effects and of volume sliders
   std::shared_ptr<const Engine::Template> sound, volume;
   Engine::Ref<Engine::AudioSource> effects, music;
   FIELDS(sounds, volumes, sound, volume, effects, music)

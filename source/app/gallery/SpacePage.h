@@ -5,12 +5,13 @@
 
 namespace App {
 
-// The window on some exhibits in space. The one that a tap's ray meets throws off sparkles.
+// The page with 3D objects. An object sparkles when it is tapped.
 class SpacePage : public Engine::Widget, public Engine::PressListener {
   void OnTap(const Engine::Pointer& pointer) override;
 };
 
-// Puts a picture of an atlas on the mesh beside it, which must have a material of its own.
+// Shows a sprite on the mesh of the same node. The mesh must have a material of its own, because this
+// component changes it.
 class Poster : public Engine::SpaceComponent {
  public:
   Engine::SpriteRef sprite;

@@ -4,7 +4,8 @@
 
 namespace App {
 
-// Lets texts appear letter by letter, out of a jumble of letters, and as a number that counts up.
+// The page with animated texts: one that appears letter by letter, one whose letters are mixed up at first,
+// and a number that counts up.
 class TextPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> typed, secret, visitors;

@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-// Knows its way about the gallery.
+// A simulated user of the gallery.
 class Visitor : public Driver {
  public:
   using Driver::Driver;
@@ -21,7 +21,7 @@ class Visitor : public Driver {
     WaitUntil("the old sheet to go", [this] { return !Find("Old/Sheet"); });
   }
 
-  // Taps one after another, with time to look at each answer.
+  // Taps the nodes with these names one after the other, with a pause after each.
   void TapAll(std::initializer_list<const char*> names, double pause = 0) {
     for (const char* name : names) {
       Tap(name);
@@ -29,7 +29,7 @@ class Visitor : public Driver {
     }
   }
 
-  // Both ends are shares of its width and height.
+  // Drags from one point of a node to another. The points are fractions of the node's width and height.
   void DragOn(const std::string& name, Vec2 from, Vec2 to) {
     const Rect place = WaitFor(name).ScreenRect();
     Drag(Vec2(place.x, place.y) + from * place.Size(), Vec2(place.x, place.y) + to * place.Size());

@@ -6,7 +6,7 @@ namespace App {
 
 class Game;
 
-// Tries everything in the gallery and leaves a picture of every page in the folder.
+// Opens all pages of the gallery, tries their functions, and saves pictures of them in the folder.
 void VisitGallery(Game& game, const std::filesystem::path& pictures);
 
 }  // namespace App

@@ -5,8 +5,8 @@
 
 namespace App {
 
-// Answers to what the player does with the widgets. Those that always say the same need no code: their
-// template hands the words to the sheet.
+// The page with widgets such as switches and sliders. This class reacts to those whose answer depends on
+// their value. The other widgets need no code: their template sets the text on the sheet.
 class WidgetsPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::ProgressBar> progress;

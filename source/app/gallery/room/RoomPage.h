@@ -5,7 +5,7 @@
 
 namespace App {
 
-// The window through which one sees the room, and taps it.
+// The page with a 3D room. A tap on the floor sends a character there.
 class RoomPage : public Engine::Widget, public Engine::PressListener {
  public:
   void OnTap(const Engine::Pointer& pointer) override;

@@ -5,21 +5,24 @@
 
 namespace App {
 
-// The room of the gallery's page: it finds the ground in what was generated, and sends its visitor about.
+// The 3D room on the gallery's page. It computes where characters can walk, and sends its visitor to the
+// position that the player taps.
 class ShowRoom : public Engine::SpaceComponent {
  public:
-  // All that is shown at and below these is walked on, or is in the way.
+  // The meshes of these nodes and their children are the floors on which characters can walk, and the walls
+  // that block them.
   std::vector<Engine::Ref<Engine::Node>> floors, walls;
   Engine::Ref<Stroller> visitor;
   Engine::Ref<Engine::SpaceNode> marker;
   Engine::Ref<Engine::Camera> camera;
   Engine::Vec3 middle{0};
-  Engine::Vec2 extent{0};  // as the camera sees it
+  Engine::Vec2 extent{0};  // the size of the room in the camera's view
   FIELDS(floors, walls, visitor, marker, camera, middle, extent)
 
-  // Moves the camera so that the room fills that part of the screen.
+  // Moves the camera so that the room fills this rectangle of the screen.
   void FitInto(const Engine::Rect& pixels);
-  // False when there is nothing to walk to at that place of the screen.
+  // Sends the visitor to the point of the room at this screen position. Returns false if the visitor can't
+  // walk there.
   bool SendVisitorTo(Engine::Vec2 pixels);
 
  private:

@@ -5,7 +5,7 @@
 
 namespace App {
 
-// A curved flight with its banisters, generated when it is made.
+// Curved stairs with banisters. Their meshes are computed when the component is created.
 class Staircase : public Engine::SpaceComponent {
  public:
   Vantorel::Modelling::StairSettings stairs;

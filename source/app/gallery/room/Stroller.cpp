@@ -10,7 +10,7 @@ using namespace Engine;
 namespace {
 
 constexpr float kSpeed = 2.2f, kAcceleration = 8;
-constexpr float kTurnRate = 540, kClimbRate = 2;  // degrees and units a second
+constexpr float kTurnRate = 540, kClimbRate = 2;  // in degrees and units per second
 constexpr float kSightRange = 3.5f, kGlanceRate = 2;
 constexpr Vec3 kLevel{1, 0, 1};
 
@@ -34,7 +34,8 @@ void Stroller::OnFrame() {
   look->weight = MoveTowards(look->weight, isInRange ? 1.f : 0.f, kGlanceRate * seconds);
 }
 
-// Between two corners there may be stairs, so the height is that of the ground underfoot.
+// Moves the character towards the next corner of the path. There can be stairs between two corners, so the
+// height is taken from the ground below the character.
 void Stroller::Stride(float seconds) {
   const Vec3 here = Self().WorldPosition(), ahead = (corners_.front() - here) * kLevel;
   Vec3 next = MoveTowards(here, here + ahead, speed_ * seconds);

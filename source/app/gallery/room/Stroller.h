@@ -7,7 +7,7 @@
 
 namespace App {
 
-// A jointed figure that walks to where it is sent, and keeps an eye on something.
+// An animated character that walks to given positions and turns its head towards an object.
 class Stroller : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::Animator> animator;
@@ -15,7 +15,8 @@ class Stroller : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> sight;
   FIELDS(animator, look, sight)
 
-  // Gives the place that it will reach, if there is a way at all.
+  // Starts to walk. Returns the destination, which is the reachable point nearest to `goal`, or nullopt if
+  // there is no path.
   std::optional<Engine::Vec3> WalkTo(Engine::Vec3 goal);
   bool IsWalking() const { return !corners_.empty(); }
 
