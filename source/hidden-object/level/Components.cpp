@@ -57,7 +57,7 @@ namespace HiddenObject {
 
 void RegisterLevelComponents() {
   using namespace sfx;
-  // One a line, so that additions don't meet.
+  // One component per line, so that two branches can add components without a merge conflict.
   // clang-format off
   REGISTER_COMPONENTS(DeveloperKeys)
   REGISTER_COMPONENTS(HOGGame)

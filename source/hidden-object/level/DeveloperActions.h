@@ -4,10 +4,10 @@
 
 #include "hidden-object/core/levels/DeveloperActions.h"
 
-// Those that need a level.
+// Actions for developers that need a running level.
 namespace HiddenObject::DeveloperActions {
 
-// Wins the level that is running, if there is one.
+// Finishes the running level with all items found. Does nothing if no level is running.
 void ShowLevelComplete();
 
 }  // namespace HiddenObject::DeveloperActions

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// In development builds: Ctrl+Shift+W skips the level, Ctrl+Shift+Q ends its time, and on a developer's desk
-// Ctrl+G finds an item.
+// Shortcuts in development builds: Ctrl+Shift+W skips the level, and Ctrl+Shift+Q lets its time run out. On a
+// developer's PC, Ctrl+G finds an item.
 class DeveloperKeys : public Engine::Component {
 #ifdef QUORVANE_DEVELOPMENT
  private:

@@ -42,7 +42,8 @@ struct LevelEvents {
   Event<> started, quit;
 };
 
-// What the last level asked for comes last in this one, which hardly ever needs all of its things.
+// Remembers which items the previous level asked for, and moves them to the end of the next level's list.
+// Levels contain more items than the player has to find, so these items are rarely needed again.
 class AskedLately {
  public:
   void PutLast(std::vector<Ref<SceneImgItem>>& items) const {
@@ -90,7 +91,7 @@ sfx::SFXRenderer& HOGGame::getSFXRenderer() {
 void HOGGame::OnCreate() {
   game.standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
   game.BeginTry();
-  game.gameTransitioning.Take(*this);  // until the start panel has the player
+  game.gameTransitioning.Take(*this);  // released when the start panel opens
   currentLevel_ = metagame::Api::GetLevel();
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
@@ -190,7 +191,7 @@ void HOGGame::onPlayModePanelDismissed(StartAction action) {
 void HOGGame::initGuessPanel() {
   phase_ = Phase::TrayIntro;
   tray->ToggHuntModeInfo(director->huntModeOn());
-  // What can't be jumbled is asked for last.
+  // Items whose names can't be turned into an anagram come last.
   if (game.playMode() == PlayMode::ANAGRAM) {
     std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
       return Extensions::HasAnagram(Localisation::translate(item->sceneItem().name));
@@ -226,7 +227,7 @@ void HOGGame::Announce() {
   clock->TimeOutEvent.Subscribe(*this, &HOGGame::onTimeOut);
 }
 
-// Each mode but the plain one is introduced once.
+// Explains the play mode if it is played for the first time. NORMAL needs no explanation.
 void HOGGame::ShowLevelPlayModeIntro() {
   const auto begin = Guarded(*this, [this] {
     AllowPlay();

@@ -30,12 +30,13 @@ class TimeDisplay;
 class UIManager;
 struct HogSceneItemVO;
 
-// One try at one level, from the curtain to the way out. Its scene is loaded afresh for every try. Its parts
-// do not know it: they have their references from the template, and answer by events.
+// Controls one attempt at a level, from the loading curtain to the transition out of the level. Each attempt
+// loads the level's engine scene again. The parts of the level, such as the tray, get references to each
+// other from the template, and report to this class through events.
 class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected LevelPart {
  public:
-  // In their order; only an extension leads back, from TimedOut to Playing. The lesson is the introduction of
-  // a new mode; those of the host are part of playing.
+  // The phases are in the order in which a level passes through them. Only a time extension leads back, from
+  // TimedOut to Playing. Lesson is the explanation of a new play mode. All other tutorials belong to Playing.
   enum class Phase { Curtain, Loading, StartPanel, TrayIntro, Lesson, Playing, TimedOut, Ended, Leaving };
 
   Engine::Ref<SceneView> scene;
@@ -49,29 +50,30 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   Engine::Ref<Boosters> boosters;
   Engine::Ref<PowerupPanel> boosterPanel;
   Engine::Ref<UIManager> panels;
-  Engine::Ref<Engine::RectNode> topLevel;  // over the scene, the header and the tray; under the panels
+  Engine::Ref<Engine::RectNode> topLevel;  // layer above the picture, header and tray, but below the panels
   Engine::Ref<Engine::RectNode> blackFade;
   FIELDS(scene, zoom, taps, tray, director, lesson, clock, bonusBar, boosters, boosterPanel, panels, topLevel,
          blackFade)
 
-  // When play begins, and when the player leaves for home. They outlive the level.
+  // Raised when play begins, and when the player leaves for the museum. Both events continue to exist when
+  // the level is unloaded, so subscriptions are kept.
   static Engine::Event<>& OnStarted();
   static Engine::Event<>& OnQuit();
 
   Phase CurrentPhase() const { return phase_; }
   int currentLevel() const { return currentLevel_; }
   bool IsHardLevel() const { return currentLevel_ >= 10 && currentLevel_ % 5 == 0; }
-  // The mode that the level began in; known from the start panel on.
+  // The play mode in which the level began. It is known when the start panel opens.
   PlayMode origPlayMode() const;
-  // The points of one find before multipliers.
+  // Points for one found item, before they are multiplied.
   int scoreIncrement() const;
   int wrongClicksCount() const;
   bool isTimeOut() const { return phase_ == Phase::TimedOut; }
   Findables ItemsToFind() const;
-  // Made when first asked for, if the level has none.
+  // Returns the renderer of the level's ambient effects, such as snow. Creates it if there is none yet.
   sfx::SFXRenderer& getSFXRenderer();
 
-  // The choice on a hard level's reel, before play begins.
+  // Sets the play mode that the player has got from the reel on the start panel of a hard level.
   void SetPlayMode(int selectedMode);
   void StartTimer();
   void onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys);
@@ -79,26 +81,27 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
 
   void onTimeOut();
   void onTimeOutPopUpClosed(TimeOutAction action);
-  // Does nothing before everything is found.
+  // Ends the level and shows its result. Does nothing if some items haven't been found yet.
   void showLevelComplete();
   void afterLevelIsComplete(LevelCompleteAction action);
 
   void GO_HOME();
-  // Out of the open scene: the level stands still while the cover closes.
+  // Returns to the museum while the picture is visible: pauses the level, and leaves it when the transition
+  // has covered the screen.
   void GoHomeCovered();
-  // Both close the curtain first, if it is open.
+  // Both functions load the level's engine scene again. They close the loading curtain first, if it is open.
   void loadNextLevel();
   void reloadGameScene() { loadNextLevel(); }
 
-  // For developers: solves one item, or the whole level.
+  // For developers: the first function finds one item, and the second one completes the level.
   void guessSceneItem();
   void showLevelCompletePanel();
 
-  // Of a completed level.
+  // Set when all items are found. The ratio compares the seconds with three minutes.
   int completedInSeconds = 0;
   float timeCompletionRatio = 0;
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may need these functions.
   static HOGGame* HOGGAME() { return Instance(); }
   void showKeysPowerup();
 

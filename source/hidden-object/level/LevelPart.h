@@ -8,7 +8,8 @@
 
 namespace HiddenObject {
 
-// What every part of a level has at hand. Whatever else a part works with is among its own members.
+// Base class for the parts of a level, such as the tray and the clock. It contains the shared state,
+// configuration and sound that they need.
 class LevelPart {
  protected:
   GameSO& game = Engine::Shared<GameSO>();

@@ -16,7 +16,8 @@ bool IsDevelopersDesk() {
   return AssetsManager::Instance().onPC && Shared<GameSO>().standaloneMode;
 }
 
-// The flags of pop-ups, panels and boosters have gone with those who held them.
+// Flags such as GameSO::showingPopUp need no reset: they were released when the objects that held them were
+// destroyed.
 void resetGameSO() {
   GameSO& state = Shared<GameSO>();
   state.BeginTry();

@@ -1,11 +1,11 @@
 #pragma once
 
-// What is done to the player's state before a level.
+// Prepares the player's data for a level.
 namespace HiddenObject::LevelPreparation {
 
-// Forgets the last try, and makes sure that there is a player's record.
+// Resets the state of the previous attempt, and restores the player's record if it isn't loaded.
 void BeginTry();
-// Boosters and energy are free on a developer's desk.
+// Refills boosters and energy, but only on a developer's PC and if the program runs without the museum.
 void RefillOnDevelopersDesk();
 
 }  // namespace HiddenObject::LevelPreparation

@@ -15,7 +15,7 @@ struct Effect {
   const char* name;
   const char* templateName;
   SFX_TYPE type;
-  // None leaves it to the option.
+  // If one of these is nullopt, it depends on the effect's option, such as "Top".
   std::optional<PS_SIZE_TYPE> size = {};
   std::optional<PS_POS> pos = {};
 };

@@ -32,18 +32,18 @@ enum class SFX_TYPE {
 
 enum class DIR { LR, RL };
 
-// Which effect a level's record asks for, and where its particles are born: in pixels from the scene's
-// middle, y upwards.
+// Describes the ambient effect of a level, such as snow, and the area in which its particles appear. This
+// area is in pixels, measured from the middle of the level's picture; y points up.
 struct EmitterPlan {
-  // NONE for a name that is not known.
+  // Returns the plan for the effect with the name `sfx`. Its type is NONE if the name is unknown.
   static EmitterPlan For(const std::string& sfx, const std::string& sfxOption, DIR direction,
                          Engine::Vec2 sceneSize);
 
   SFX_TYPE sfxType = SFX_TYPE::NONE;
   std::string templateName;
   Engine::Vec2 size{0, 0}, position{0, 0};
-  bool reversed = false;  // it drifts the other way than its template
-  float rate = 0;         // 0 leaves the template's
+  bool reversed = false;  // true if the particles drift in the opposite direction of those in the template
+  float rate = 0;         // particles per second; 0 keeps the template's rate
   bool fpsCheckOn = false;
 };
 

@@ -4,7 +4,8 @@
 
 namespace HiddenObject::sfx {
 
-// Lets the image beside it swell and fade, its two sides a little out of step. It is unseen until then.
+// A ray of light. It makes the image on the same node brighter and darker again and again. The left and right
+// sides of the image change with a short delay between them. The image is invisible until Shine() is called.
 class RayLight : public Engine::Widget {
  public:
   void Shine(float minAlpha, float maxAlpha, double duration, double delay);

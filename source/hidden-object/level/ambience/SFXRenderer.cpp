@@ -77,7 +77,7 @@ void SFXRenderer::Fit(Particles& particles) const {
   particles.shapePosition = plan_.position;
   if (plan_.rate > 0) {
     particles.rate = plan_.rate;
-    particles.maxCount /= 2;  // a strip is filled with fewer
+    particles.maxCount /= 2;  // the effect fills only a strip of the picture, which needs fewer particles
   }
   if (!plan_.reversed) return;
   particles.sidewaysForce = Negated(particles.sidewaysForce);
@@ -119,7 +119,7 @@ void SFXRenderer::BlackOut(bool grey) {
   blackOut_.SetColor(*ground, grey ? Color{0.5f, 0.5f, 0.5f, 1} : Color{0, 0, 0, 1});
 }
 
-// Thins the effect out, step by step, for as long as frames are slow.
+// Reduces the number of particles step by step until the frame rate is high enough.
 Routine SFXRenderer::WatchFrameRate() {
   constexpr double kBetweenSteps = 2, kMeasured = 0.5;
   do {

@@ -6,27 +6,30 @@
 
 namespace HiddenObject::sfx {
 
-// Draws the ambient effect that the level's record names over the scene: snow, fog, rays of light, ...
+// Draws an ambient effect, such as snow, fog or rays of light, over the picture of a level. The level's
+// configuration names the effect.
 class SFXRenderer : public Engine::Widget {
  public:
-  // The lists of the designers' tool. The record has blanks for the underscores.
+  // The effects and options that designers can choose from. In the level's configuration, their names have
+  // spaces in place of underscores.
   // clang-format off
   enum class SFX_TYPE_STR { Snow, Embers, Rain, Dust, Leaves, Fireflies, Fog, Clouds, Smoke, Sparkles, Golden_Sparkles,
                             Rays, Butterflies };
   enum class SFX_OPTION_STR { None, Top, Bottom, Full, Top_Left, Top_Middle, Top_Right, Left, Right };
   // clang-format on
 
-  // Covers the effects of a scene, and flips with that scene by itself.
+  // Creates a renderer that fills the node `effects` of a level's picture. When the picture is flipped, the
+  // effect is flipped, too.
   static SFXRenderer& CreateOver(Engine::RectNode& effects);
 
-  // Anew, from what the record says now.
+  // Removes the current effect, and creates the one that the level's configuration names now.
   void RenderFromSFXPanel();
   void destroyCurrentSFX();
-  // Effects that look the same either way round take no notice.
+  // These functions ignore effects that look the same when they are flipped, such as dust.
   void FlipHorizontal() { Mirror({-1, 1}); }
   void FlipVertical() { Mirror({1, -1}); }
 
-  // Spare, for designers: nothing calls these at present.
+  // Spare, for designers: not called in this repository, but code outside it may need these functions.
   void TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool blackOutScene);
   void moveSFX2Front() { Self().MoveToEnd(); }
   void setPos(float x, float y);

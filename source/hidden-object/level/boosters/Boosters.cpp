@@ -65,7 +65,8 @@ void Boosters::StopPowerUp() {
   Stopped.Raise();
 }
 
-// One that meets an empty tray is kept for the refill.
+// Each key finds one item. If there is nothing to find at the moment, the key is kept until new items are in
+// the tray.
 Routine Boosters::FindWithKeys() {
   game.powerupActive.Take(*this);
   const bool areCoins = director->huntModeOn();

@@ -10,8 +10,9 @@ namespace HiddenObject {
 class PlayModeDirector;
 class TimeDisplay;
 
-// Starts and stops the boosters of a level, one at a time. Those that change the scene wait until it is
-// zoomed out, and hold GameSO::powerupActive through this from the request to their end.
+// Starts and stops the boosters of a level. Only one booster can run at a time. Boosters that change the
+// picture wait until it is zoomed out. For these, this class holds GameSO::powerupActive from the request to
+// their end.
 class Boosters : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
@@ -19,17 +20,18 @@ class Boosters : public Engine::Widget, protected LevelPart {
   Engine::Ref<TimeDisplay> clock;
   FIELDS(scene, director, clock)
 
-  // Raised when whatever ran has been cut short.
+  // Raised by StopPowerUp().
   Engine::Event<> Stopped;
 
-  // A hint has none while every slot is between a find and its refill, and more time none without a limit.
+  // Returns whether the booster would have an effect now. A hint needs an item that hasn't been found yet,
+  // and the time booster needs a time limit.
   bool HasUseFor(PowerUpType type) const;
-  // False when another one runs, and for a type that does nothing during play.
+  // Starts a booster. Returns false if another one is running, or if this type can't be used during play.
   bool showPowerUp(PowerUpType type);
-  // Ends the one that runs or waits, and restores the scene; harmless when there is none.
+  // Ends the booster that is running or waiting, and restores the picture. May be called when there is none.
   void StopPowerUp();
 
-  // While the keys find things, the player can't.
+  // True while the keys booster finds items. The player can't find items by tapping during this time.
   bool keysPowerUpActive() const { return keys_.IsRunning(); }
   bool IsWaiting() const { return delayedPowerUpCall_.IsActive(); }
 

@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// Darkens the scene, in which a light that follows the finger shows nothing but the things to find.
+// The flashlight booster. It makes the picture dark, except for a light that follows the finger. In the
+// light, only the items to find are visible.
 class FlashLightPowerUp : public RevealingPowerUp {
  public:
   std::shared_ptr<const Engine::Template> mask, beam;

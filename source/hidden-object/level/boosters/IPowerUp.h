@@ -8,22 +8,22 @@
 
 namespace HiddenObject {
 
-// A booster that changes the scene for a while. It stands still with the level, and destroys itself when it
-// has put everything back.
+// Base class for boosters that change the picture of a level for a while. They are paused together with the
+// level. At the end, a booster restores the picture and destroys itself.
 class IPowerUp : public Engine::Widget, protected LevelPart {
  public:
   Engine::Event<> onPowerUpFinished;
 
   void Start(SceneView& scene, std::function<Findables()> itemsToFind, double seconds);
-  // Harmless the second time.
+  // Ends the booster. Further calls do nothing.
   void stop();
 
  protected:
-  // Begins the effect and its sound, and returns the motion whose end is the booster's.
+  // Starts the effect and its sound. The booster ends when the returned motion ends.
   virtual Engine::Motion Begin(double seconds) = 0;
   virtual void End() {}
 
-  // What is heard for as long as the booster lasts. The music steps back for a loop.
+  // Plays a sound that stops when the booster ends. The music is quieter while a loop is playing.
   void PlayAlong(AudioManager::PW_SFX sound);
   void PlayAlong(AudioManager::SFX_LOOPS loop);
 

@@ -29,7 +29,7 @@ void LayerGuard::Hide(Node& node) {
 }
 
 void LayerGuard::Shift(RectNode& node, Vec2 distance) {
-  // An item that was found meanwhile has been lifted out, and its old position means nothing there.
+  // If the item was found in the meantime, it has a new parent, where its old position would be wrong.
   Remember(node, [before = node.Position(), parent = Ref<Node>(node.Parent())](RectNode& changed) {
     if (parent == changed.Parent()) changed.SetPosition(before);
   });

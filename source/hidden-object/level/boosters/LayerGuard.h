@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// Every change that a booster makes to the scene goes through here, and is taken back by Restore. There is
-// none that gives a layer another parent or place in the order.
+// Boosters use this class to change the layers of a level's picture. It remembers each change, so that
+// Restore() can undo them all. It can't move a layer to another parent or change the order of the layers.
 class LayerGuard {
  public:
   void SetColor(Engine::Graphic& graphic, const Engine::Color& color);
@@ -16,7 +16,7 @@ class LayerGuard {
   void Hide(Engine::Node& node);
   void Shift(Engine::RectNode& node, Engine::Vec2 distance);
 
-  // The last change first. What has been destroyed is passed over.
+  // Undoes all changes, beginning with the last one. Skips objects that were destroyed in the meantime.
   void Restore();
 
  private:

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// The flashlight's pool of light. It lies in the scene behind the things, and stays under the hole of the
-// mask at any zoom.
+// The bright circle of the flashlight booster. It is drawn behind the items of the picture, and stays under
+// the hole in the dark mask at any zoom.
 class MoveFlashlight : public Engine::Widget {
  public:
   Engine::Ref<NightModeMask> mask;

@@ -4,7 +4,9 @@
 
 namespace HiddenObject {
 
-// For what must shine through the night: lives in the scene's overlay, but lies and zooms as its effects do.
+// For effects that must be visible in front of the darkness of the NIGHT mode. It moves its node into the
+// overlay of the picture, which isn't zoomed. There, it gives the node the same position and scale as the
+// zoomed picture.
 class OverTheDark : public Engine::Widget {
  private:
   void OnCreate() override;

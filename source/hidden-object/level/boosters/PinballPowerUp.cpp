@@ -6,8 +6,8 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-// What is shaken is this empty node, and the scene follows it. A copy behind it stands still, or its edges
-// would show what is beyond.
+// Shakes the booster's own node, which is empty. OnLateFrame() moves the picture by the same distance. A copy
+// of the background behind the picture doesn't move, so that no gaps appear at the edges.
 Motion PinballPowerUp::Begin(double seconds) {
   const RawImage& background = *Scene().background;
   auto& still = background.Self().Parent()->AddChild<RectNode>("StillScene");

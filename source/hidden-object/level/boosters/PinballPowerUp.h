@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Shakes the scene, while the things to find stand still.
+// The pinball booster. It shakes the picture, while the items to find stay in place.
 class PinballPowerUp : public IPowerUp {
  public:
   Engine::Vec2 strength{0, 0};
@@ -14,7 +14,8 @@ class PinballPowerUp : public IPowerUp {
   Engine::Motion Begin(double seconds) override;
   void End() override;
 
-  // The scene is out of place only while it is drawn, so that a flip finds every layer where it belongs.
+  // OnLateFrame() moves the layers of the picture just before they are drawn, and OnFrame() moves them back.
+  // So other code, such as a flip of the picture, finds them at their normal positions.
   void OnFrame() override;
   void OnLateFrame() override;
 

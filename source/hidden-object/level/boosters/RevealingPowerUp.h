@@ -4,11 +4,11 @@
 
 namespace HiddenObject {
 
-// Lifts the night, and hides every layer of the scene but the things to find, also those that come into the
-// tray meanwhile.
+// Base class for boosters that show only the items to find. It hides all other layers of the picture, and the
+// darkness of the NIGHT mode. Items that come into the tray later are shown, too.
 class RevealingPowerUp : public IPowerUp {
  protected:
-  // Colours the background, and leaves the items with that much of their opacity.
+  // Sets the colour of the background and the opacity of the items to find.
   void Reveal(const Engine::Color& background, float itemOpacity);
 
  private:
@@ -18,7 +18,8 @@ class RevealingPowerUp : public IPowerUp {
   Engine::Color background_;
   float itemOpacity_ = 1;
   Findables items_;
-  Findables revealed_;  // with those found since, which must be seen on their way to the tray
+  // All items shown so far: those found in the meantime must remain visible while they fly to the tray.
+  Findables revealed_;
 };
 
 }  // namespace HiddenObject

@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// The sparkles that stay for a while on an item that the scanner has passed.
+// Sparkles that the scanner booster leaves on an item for a few seconds.
 class ScannerParticlesWapper : public Engine::Widget {
  public:
   Engine::Ref<Engine::Particles> particles;

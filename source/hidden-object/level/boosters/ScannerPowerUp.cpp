@@ -30,7 +30,7 @@ void ScannerPowerUp::checkIntersectingGameItems() {
 
 void ScannerPowerUp::Detect(Findable& item) {
   item.ShowScannerEffect(Scene().RectInScene(item.Self()).height / speed_);
-  // Coins have sparkles of their own.
+  // The coins of a coin hunt show their own sparkles.
   if (game.playMode() != PlayMode::HUNT) ScannerParticlesWapper::ShowOver(item, Scene());
   audio->playPowerSFX(AudioManager::PW_SFX::SCANNER_DETECT);
 }

@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// Sweeps a line down the scene; each thing to find that it reaches shines and sparkles.
+// The scanner booster. A line moves down over the picture, and each item to find that it reaches shines and
+// sparkles.
 class ScannerPowerUp : public IPowerUp {
  public:
   Engine::Ref<Engine::RectNode> scanLine;
@@ -16,7 +17,7 @@ class ScannerPowerUp : public IPowerUp {
   void checkIntersectingGameItems();
   void Detect(Findable& item);
 
-  Findables ahead_;  // of the line
+  Findables ahead_;  // items that the line hasn't reached yet
   float speed_ = 1;
 };
 

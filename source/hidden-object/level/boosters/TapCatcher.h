@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Keeps the touches on its graphic from whoever listens further up.
+// Catches the touches on its graphic, so that components on its parent nodes don't receive them.
 class TapCatcher : public Engine::Widget, public Engine::PressListener {};
 
 }  // namespace HiddenObject

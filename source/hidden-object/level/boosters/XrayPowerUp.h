@@ -6,11 +6,12 @@
 
 namespace HiddenObject {
 
-// Turns the scene blue and shows nothing in it but the ghosts of the things to find.
+// The X-ray booster. It makes the picture blue and shows only the items to find, which are slightly
+// transparent.
 class XrayPowerUp : public RevealingPowerUp {
  public:
   Engine::Ref<Engine::Particles> particles;
-  // Warm colours turn green under the tint alone.
+  // Colours for the background. With the tint alone, warm colours would look green, so the haze covers them.
   Engine::Color tint, haze;
   FIELDS(particles, tint, haze)
 

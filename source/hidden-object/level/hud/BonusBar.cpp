@@ -54,7 +54,8 @@ void BonusBar::onSceneItemFound() {
 void BonusBar::ResetMultiplier() {
   bonus_.Reset();
   ShowBar();
-  PopOversOverlay::Instance()->bonusPopOver->Self().SetActive(false);  // it would lie over the result
+  // Hide the pop-over, which would cover the result panel.
+  PopOversOverlay::Instance()->bonusPopOver->Self().SetActive(false);
 }
 
 void BonusBar::ResetAudioCues() {

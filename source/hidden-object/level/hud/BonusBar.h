@@ -10,7 +10,7 @@
 
 namespace HiddenObject {
 
-// Shows the score multiplier of a level and the bar that drains it.
+// Shows the score multiplier of a level, and a bar that slowly runs empty. Then the multiplier falls.
 class BonusBar : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::ProgressBar> barFill;
@@ -20,7 +20,7 @@ class BonusBar : public Engine::Widget, protected LevelPart {
   FIELDS(barFill, multiplier_txt, bonus_txt, maxBonusTxt, txtBG, lock, TrailsFX)
   METHODS(ToggleTooltip)
 
-  // When play begins.
+  // Call this when play begins.
   void initialise();
   void onSceneItemFound();
   void ResetMultiplier();
@@ -30,10 +30,11 @@ class BonusBar : public Engine::Widget, protected LevelPart {
   int scoreMultiplier() const { return bonus_.scoreMultiplier(); }
   int multiplierBonus() const { return bonus_.multiplierBonus(); }
 
-  // Says when the bar will begin to work, on the levels before that.
+  // In the levels before the bar is unlocked, shows or hides a tooltip with the number of the level that
+  // unlocks it.
   void ToggleTooltip();
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may need this function.
   int getMultiplierBonus() const { return multiplierBonus(); }
 
  private:

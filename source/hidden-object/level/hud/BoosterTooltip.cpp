@@ -53,7 +53,7 @@ void BoosterTooltip::Toggle(Ref<BoosterTooltip>& open, const std::string& text, 
   if (open) return open->FadeOut();
   if (text.empty()) return;
   RectNode& layer = *PopOversOverlay::Instance()->tooltipLevel;
-  // Those of neighbouring buttons would cover each other.
+  // Close the tooltips of other buttons, which could overlap this one.
   for (Node* other : layer.Children()) {
     if (auto* tooltip = other->Get<BoosterTooltip>()) tooltip->FadeOut();
   }
@@ -70,7 +70,8 @@ void BoosterTooltip::Open(const std::string& text, RectNode& target) {
   After(kShownSeconds, [this] { FadeOut(); });
 }
 
-// Above the target, or below one that is at the top of the screen; the bubble stays on the screen.
+// Places the tooltip above the target, or below it if there isn't enough room above. The tooltip is kept
+// within the left and right edges of the screen.
 void BoosterTooltip::PointAt(const RectNode& target) {
   const RectNode& layer = *Self().ParentRect();
   const Rect room = layer.LocalRect().Grown(-kScreenMargin), onScreen = target.ScreenRect();

@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// A bubble that tells for a moment why a booster can't be used. Its opener keeps a Ref for it:
+// A speech bubble that explains for some seconds why a booster can't be used yet. The class that opens it
+// keeps a Ref<BoosterTooltip>, so that another tap closes it:
 //
 //   BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, button);
 class BoosterTooltip : public Engine::Widget {
@@ -15,8 +16,8 @@ class BoosterTooltip : public Engine::Widget {
   Engine::Ref<Engine::RectNode> bg, tail;
   FIELDS(txt, bg, tail)
 
-  // Fades out the one that is open, or else opens one that says from which level on the booster is there.
-  // Those that are never taught have none.
+  // Closes the tooltip in `open`, if there is one. Otherwise opens a tooltip with the level in which the
+  // booster becomes available. Does nothing for boosters without such a level.
   static void Toggle(Engine::Ref<BoosterTooltip>& open, PowerUpType powerUpType, Engine::RectNode& pwBtn_rt);
   static void Toggle(Engine::Ref<BoosterTooltip>& open, const std::string& text, Engine::RectNode& pwBtn_rt);
 

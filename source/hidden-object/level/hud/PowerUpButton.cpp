@@ -23,7 +23,8 @@ void PowerUpButton::OnCreate() {
   button->onClick.Subscribe(*this, [this] { unlocked_ ? executeBoosterAction() : showTooltip(); });
   button->onHoldBegin.Subscribe(*this, &PowerUpButton::startCircleAnim);
   button->onHoldComplete.Subscribe(*this, &PowerUpButton::showPickBooster);
-  // Not at once: the tap that follows a short hold takes its ring over.
+  // Clear the ring one frame later: a short press also counts as a tap, and the tap's action continues the
+  // same ring.
   button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { stopCircleAnim(); }); });
 }
 
@@ -75,7 +76,7 @@ void PowerUpButton::InitialiseEnabledStatus() {
 
 void PowerUpButton::ShowUnlocked(bool unlocked) {
   unlocked_ = unlocked;
-  // A hold that can't be completed is a tap, however long it lasts.
+  // If there is no booster picker to open, a long press counts as a tap, so its time can't be reached.
   button->holdSeconds =
       OffersPicker() ? conf.Get(Conf::boosterLongPressTime) : std::numeric_limits<double>::max();
   numActionsBG->SetActive(unlocked && !isFree_);
@@ -99,7 +100,8 @@ void PowerUpButton::ShowNumActions() {
 }
 
 bool PowerUpButton::AcceptsUse() const {
-  // Of all that may lie over the level, only a lesson's bubble asks for the booster.
+  // Anything that covers the level disables the button. The exception is the pop-up of a tutorial, which may
+  // ask the player to use this booster.
   const bool isCovered = game.showingPanel || game.showingStore || game.showingAd ||
                          (game.showingPopUp && !lessonState.tutorialOn);
   return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() &&
@@ -184,7 +186,7 @@ void PowerUpButton::showDurationAnimation(double seconds) {
 void PowerUpButton::endDurationAnimation() {
   ring->Shrink();
   ChangeIcon(1, 1, 0.8);
-  Flash(0.2);  // begun later, so its brightness wins
+  Flash(0.2);  // started after ChangeIcon(), so the brightness of the flash wins
 }
 
 void PowerUpButton::Flash(double delay) {

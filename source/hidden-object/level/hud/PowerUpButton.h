@@ -14,7 +14,8 @@ namespace HiddenObject {
 class Boosters;
 class BoosterSlots;
 
-// Stands for one slot of the level's boosters: a tap uses one, a long press asks for another in its place.
+// The button for one of the booster slots in a level. A tap uses the booster. A long press opens a picker, in
+// which the player can exchange the booster for another one.
 class PowerUpButton : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::LongPressButton> button;
@@ -25,29 +26,29 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   FIELDS(button, IconGFX, numActionsTxt, freeTxt, numActionsBG, lock, ring)
 
   PowerUpSO powerupSO;
-  bool actionEnabled = true;                       // a lesson holds it back until it has had its say
-  Engine::Event<PowerUpType> powerUpPressedEvent;  // at every use
+  bool actionEnabled = true;                       // false while a tutorial explains the booster
+  Engine::Event<PowerUpType> powerUpPressedEvent;  // raised each time the booster is used
 
-  Engine::Event<int> onSwapPicked;  // with the other slot
+  Engine::Event<int> onSwapPicked;  // raised with the slot of the booster that the player has picked
 
-  // Both outlive the button.
+  // Connects the button with the slot `idx`. `slots` must exist as long as the button.
   void setUp(Boosters& boosters, const BoosterSlots& slots, int idx);
-  // Shows the booster that its slot has got in exchange.
+  // Shows the new booster after the boosters of two slots were exchanged.
   void update();
   int Slot() const { return idx_; }
 
   void executeBoosterAction();
   void showPickBooster();
-  // Ends the ring of a booster that was cut short.
+  // Ends the animation around the button if the booster was stopped early.
   void Stop();
 
-  // The next use costs nothing.
+  // Shows or hides the label "Free". While it is visible, the next use of the booster is free.
   void toggleFreeLabel(bool show);
-  // Whether the player has come far enough for it.
+  // Returns whether the player has reached the level that unlocks this button.
   bool IsEnabled() const;
-  // Locks or opens it accordingly.
+  // Locks or unlocks the button, as IsEnabled() says.
   void InitialiseEnabledStatus();
-  // Opens it all the same.
+  // Unlocks the button, even if IsEnabled() returns false.
   void Unlock();
 
  private:

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Knows which booster is in which slot for as long as the level lasts, and binds the buttons to theirs.
+// Contains the booster buttons of a level, and stores which booster is in which slot. When the level ends,
+// exchanged boosters return to their old slots.
 class PowerupPanel : public Engine::Widget {
  public:
   Engine::Ref<PowerUpButton> powerUpButtonA, powerUpButtonB, powerUpButtonC, hint;
@@ -15,7 +16,7 @@ class PowerupPanel : public Engine::Widget {
   const BoosterSlots& powerUpsDic() const { return powerUpsDic_; }
   void SetUpBoosters();
   void InitialiseEnabledStatus();
-  // Exchanges the boosters of two slots, and the buttons show it.
+  // Exchanges the boosters of two slots, and updates their buttons.
   void SwapSlots(int slot, int otherSlot);
 
  private:

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// The score that rises from a find and counts up what it has earned.
+// A text that appears where an item was found, and rises. It shows the player's score, which counts up by the
+// points for this item.
 class ScoreFlyUp : public Engine::Widget, protected LevelPart {
  public:
   enum class Boost { NONE, MAX_BONUS, DOUBLE_REWARD, MAX_BOOST };
@@ -13,7 +14,7 @@ class ScoreFlyUp : public Engine::Widget, protected LevelPart {
   Engine::Ref<Engine::Text> txt, bonusTxt;
   FIELDS(txt, bonusTxt)
 
-  // At a place on the screen, in pixels. The layer is one over the scene that is not zoomed with it.
+  // `pos` is in screen pixels. `layer` must be above the picture of the level and must not be zoomed with it.
   static ScoreFlyUp& Show(Engine::RectNode& layer, Engine::Vec2 pos, int scoreFrom, int scoreTo);
 
  private:

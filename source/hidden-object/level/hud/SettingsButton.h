@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Opens the settings during a level, as does the back key, except while a booster works.
+// The button that opens the settings during a level. The back key does the same. Both have no effect while a
+// booster is running.
 class SettingsButton : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Button> button;

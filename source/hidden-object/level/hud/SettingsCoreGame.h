@@ -9,7 +9,8 @@
 
 namespace HiddenObject {
 
-// The settings during a level, which stands still meanwhile: sound, music, the stores and the way home.
+// The settings panel of a level: sound, music, stores, and the way back to the museum. The level is paused
+// while it is open.
 class SettingsCoreGame : public Engine::Widget, protected LevelPart {
  public:
   SequenceAnimator::Items popsIns;
@@ -25,7 +26,7 @@ class SettingsCoreGame : public Engine::Widget, protected LevelPart {
   void toggleSFX(bool isOn);
   void ToggleMusic(bool isOn);
   void confirmQuit();
-  // Not during a lesson.
+  // Leaves the level. Does nothing during a tutorial.
   void Quit();
 
   void ShowBoosterStore();

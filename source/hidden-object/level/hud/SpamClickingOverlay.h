@@ -7,15 +7,15 @@
 
 namespace HiddenObject {
 
-// Locks play for a while after tapping at random, longer each time in a level. The pop-up manager opens it,
-// and it closes by itself.
+// Covers the level for a while if the player taps at random. The second and third time in a level take
+// longer. The PopUpManager opens this overlay, which closes by itself.
 class SpamClickingOverlay : public ModalPanel, protected LevelPart {
  public:
   Engine::Ref<Engine::RectNode> avatar;
   Engine::Ref<Engine::ProgressBar> progressBar;
   FIELDS_OF(ModalPanel, avatar, progressBar)
 
-  // How many there have been in this level, which sets it to 0 when it begins.
+  // How often the overlay has appeared in this level. The level sets this to 0 when play begins.
   static int& COUNTER();
 
  private:

@@ -5,17 +5,20 @@
 
 namespace HiddenObject {
 
-// Sparkles that creep round a button while something lasts.
+// A ring of sparkles around a button. It closes gradually while the player holds the button or a booster is
+// running.
 class SparkleRing : public Engine::Widget {
  public:
   Engine::Ref<Engine::Particles> particles;
-  // As shares of its width: the ring's, and the sizes of the sparkles.
+  // The radius of the ring, and the smallest and largest size of its sparkles, as fractions of the node's
+  // width.
   float radius = 0.465f, smallest = 0.07f, largest = 0.22f;
   FIELDS(particles, radius, smallest, largest)
 
-  // Closes the ring in that time, from nothing or from where it is. A sweep under way ends.
+  // Closes the ring within this time. It begins with an empty ring, or with the current one if
+  // `fromWhereItIs` is true. An earlier call of Sweep() is cancelled.
   Engine::Motion Sweep(double seconds, bool fromWhereItIs = false);
-  // Draws together and goes out.
+  // Makes the ring smaller until it disappears.
   void Shrink();
   void Clear();
 

@@ -64,7 +64,8 @@ void TimeDisplay::SetLimit(int minutes) {
   game.SetSeconds(0);
 }
 
-// It can be bought at any moment.
+// Checks whether the player has a reward that removes the time limit. This happens in each frame, because the
+// player can buy the reward during the level.
 void TimeDisplay::ReadReward() {
   clock_.unlimited = PlayerRecord::Instance().Get().RemoveTimerEndLevel >= level_;
   for (const auto& icon : {crossIcon, zenModeIcon})

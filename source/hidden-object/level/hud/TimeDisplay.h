@@ -7,36 +7,38 @@
 
 namespace HiddenObject {
 
-// The clock of a level: shows the seconds played, which it keeps in GameSO, and says when they have run out.
+// Displays the clock of a level. The elapsed seconds are stored in GameSO. TimeOutEvent is raised when the
+// time has run out.
 class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, protected LevelPart {
  public:
   int normalTimeMinutes = 15, raceModeMinutes = 2;
   Engine::Ref<Engine::Text> time_txt, levelTxt;
   Engine::Ref<Engine::RectNode> clockIcon, hand, infinityGFX, levelCounter;
-  Engine::Ref<Engine::RectNode> crossIcon, zenModeIcon;  // while the no-timer reward lasts
+  Engine::Ref<Engine::RectNode> crossIcon, zenModeIcon;  // visible while a reward removes the time limit
   FIELDS(normalTimeMinutes, raceModeMinutes, time_txt, clockIcon, hand, infinityGFX, levelTxt, levelCounter,
          crossIcon, zenModeIcon)
 
   Engine::Event<> TimeOutEvent;
   Engine::Ref<Engine::RectNode> TimePowerUpButton;
 
-  // These two set the limit, and the seconds to 0.
+  // Both functions set the time limit, and reset the elapsed seconds to 0.
   void InitNormalMode() { SetLimit(normalTimeMinutes); }
   void InitRaceMode() { SetLimit(raceModeMinutes); }
 
   void StartTimer() { clock_.Start(); }
   void resume() { StartTimer(); }
   void pause() { clock_.Pause(); }
-  // From 0, after an extension.
+  // Starts again from 0. Used when the player has paid for more time.
   void restartTimer() { clock_.Restart(); }
 
-  // Not on the first level and on those that the no-timer reward covers. Without one there are no penalties.
+  // Returns whether the level has a time limit. The first level has none, and a reward can remove it from
+  // others. Without a limit there are no time penalties.
   bool HasLimit() const { return clock_.HasLimit(); }
   void showTimePenalty();
   void resetPenalty() { clock_.ResetPenalty(); }
   int getTimePenalty() const { return clock_.Penalty(); }
 
-  // Turns the clock back, not below 0.
+  // Subtracts seconds from the elapsed time, which doesn't fall below 0.
   void GiveBack(int seconds);
   float geTimeCompletionRatio() const;
 

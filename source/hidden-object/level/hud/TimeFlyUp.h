@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// The seconds that a wrong tap costs, rising from where it landed. It is hidden until then.
+// Shows how many seconds a wrong tap costs. The text appears at the position of the tap, rises and fades out.
 class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
  public:
   static constexpr double DURATION = 1.4;
@@ -14,7 +14,8 @@ class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
   Engine::Ref<Engine::Text> penaltyVal_txt;
   FIELDS(penaltyVal_txt)
 
-  // Shows the clock's penalty in force, so call it before that is applied. In screen pixels.
+  // Shows the clock's next penalty. So call this before LevelClock::ApplyPenalty(), which selects the penalty
+  // after that. `place` is in screen pixels.
   void Show(Engine::Vec2 place);
 
  private:

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Says how many things of the level have been found, from when play begins.
+// Shows how many items of the level have been found, for example "3/8". It appears with the first call of
+// AssignTotalAndFound().
 class TotalAndFoundCounter : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Text> txt;

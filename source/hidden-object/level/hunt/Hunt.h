@@ -8,21 +8,23 @@
 
 namespace HiddenObject {
 
-// A coin that lies faintly in the scene until it is found.
+// A coin that is hidden in the picture during a coin hunt (play mode HUNT). It is partly transparent until
+// the player finds it.
 class Hunt : public Findable, protected LevelPart {
  public:
   static constexpr double kScoreDelay = 0.4, kFoundDuration = 1.2;
 
   Engine::Ref<Engine::Image> coin;
   Engine::Ref<Engine::Particles> sparkles_ps, glow_ps;
-  // It lies there turned away by one of these many degrees.
+  // Angles in degrees by which the coin can be turned about its vertical axis. One of them is chosen at
+  // random.
   std::vector<float> faces{0};
   FIELDS(coin, sparkles_ps, glow_ps, faces)
 
-  // Draws its opacity from about that many percent.
+  // Gives the coin a random opacity close to `newAlpha` percent.
   void applyAlpha(int newAlpha);
   void ShowSparkles();
-  // Raises onFound, once; then the coin turns, fades and is destroyed.
+  // Raises onFound and plays an animation, after which the coin is destroyed. Further calls do nothing.
   void showFoundAnimation();
 
   void Tapped() override { showFoundAnimation(); }
@@ -30,7 +32,7 @@ class Hunt : public Findable, protected LevelPart {
   void StopHintAnimation() override;
   void ShowScannerEffect(float) override { ShowSparkles(); }
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may need this function.
   bool isClicked() const { return isClicked_; }
 
  private:

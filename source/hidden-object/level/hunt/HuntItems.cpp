@@ -16,7 +16,7 @@ namespace {
 
 constexpr float kCoinSize = 100;
 
-// At the feet of the scene's things.
+// Returns narrow areas at the lower edges of all items. Coins are hidden there.
 std::vector<Rect> NooksOf(const SceneView& scene) {
   std::vector<Rect> nooks;
   for (const auto& item : scene.Items()) {
@@ -62,7 +62,8 @@ void HuntItems::previewHuntItemsAlpha(int newAlpha) {
   for (const Ref<Hunt>& coin : coins_) coin->applyAlpha(newAlpha);
 }
 
-// A coin counts at once, so that the clock can't run out between the last tap and the end of the level.
+// Counts the coin before its animation has ended. Otherwise the time could run out between the last tap and
+// the end of the level.
 void HuntItems::Score(Hunt& coin) {
   std::erase_if(coins_, [&](const Ref<Hunt>& other) { return other == &coin; });
   tray->StopHint();

@@ -9,7 +9,7 @@ class BonusBar;
 class GuessItemsPanel;
 class SceneView;
 
-// The coins of a hunt: scatters them over the level's scene, and scores them.
+// Hides coins in the picture of a level for the play mode HUNT, and adds points when the player finds one.
 class HuntItems : public Engine::Component, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
@@ -20,13 +20,14 @@ class HuntItems : public Engine::Component, protected LevelPart {
 
   Engine::Event<> onAllFound;
 
-  // Once the scene has its size. Sets how many things the level has to find.
+  // Hides the coins, and sets how many things the player has to find. Call this when the picture of the level
+  // is loaded.
   void addHuntItems(int scoreIncrement);
   void DestroyAll();
 
-  // Those not yet found, in the order in which they were scattered.
+  // The coins that haven't been found yet, in the order of their creation.
   Findables huntItems() const;
-  // The first of them, if any is left.
+  // The first coin that hasn't been found yet, or null.
   Hunt* getHuntSceneItem() const;
   void previewHuntItemsAlpha(int newAlpha);
 

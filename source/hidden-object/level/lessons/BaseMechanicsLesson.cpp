@@ -117,7 +117,7 @@ std::vector<TutStep> BaseMechanicsLesson::FindingSteps() {
        .leave =
            [] {
              Stage().GiveBack();
-             Stage().Dim(0);  // what was found shines on its way to the tray
+             Stage().Dim(0);  // show the found item brightly while it flies to the tray
            },
        .pause = 1.5},
   };
@@ -218,7 +218,8 @@ std::vector<TutStep> BaseMechanicsLesson::ClosingSteps() {
        .enter =
            [this] {
              AllowOnScene(ZoomState::ENABLED);
-             Stage().dialogBox->keepsClearOf = {level_.tray->guessItemPreview->Self()};  // still held
+             // Keep the speech bubble away from the preview, because the player may still hold the slot.
+             Stage().dialogBox->keepsClearOf = {level_.tray->guessItemPreview->Self()};
              level_.tray->enableRestOfSceneItemsForTutorial();
            },
        .leave = [] { ReportFinished(kName); }},
@@ -232,7 +233,7 @@ Ref<SceneImgItem> BaseMechanicsLesson::InTray(const std::string& name) const {
   return {};
 }
 
-// Makes it the one thing that can be found.
+// Makes this item the only one that the player can find, and points the arrow at it.
 void BaseMechanicsLesson::AskFor(SceneImgItem& item) {
   level_.tray->disableRestOfSceneItemsForTutorial(item);
   Stage().LeaveOpen(level_.scene->Self());

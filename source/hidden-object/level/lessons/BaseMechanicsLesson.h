@@ -10,17 +10,20 @@ namespace HiddenObject {
 class PanGizmo;
 class SceneImgItem;
 
-// The first lesson: finding, zooming, panning and the tray's preview, on real things of the scene.
+// The first tutorial. With real items of the level, it explains how to find things, zoom, pan, and enlarge a
+// picture in the tray.
 class BaseMechanicsLesson {
  public:
   using Items = std::vector<Engine::Ref<SceneImgItem>>;
 
-  // Chooses its things, and brings them to the front of those that will enter the tray.
+  // Chooses the items for the tutorial and moves them to the beginning of the list, so that they are the
+  // first ones in the tray.
   void SetUpTutorialSceneItems(Items& items);
   const std::string& tutSceneItem() const { return chosen_.names[LessonItems::kTapItem]; }
   const std::string& tutZoomSceneItem() const { return chosen_.names[LessonItems::kZoomItem]; }
 
-  // Once skipped, it is over at once for the rest of the run.
+  // Starts the tutorial. If the player has skipped it before, since the start of the program, it only calls
+  // `onClosed`.
   void Show(const Linkages& level, Action onClosed);
   void onCorrectItemClicked();
   void onZoomItemClicked();

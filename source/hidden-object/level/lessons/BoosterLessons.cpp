@@ -16,7 +16,7 @@ constexpr char kHoldStep[] = "hold a booster";
 
 struct Taught {
   Ref<PowerUpButton> button;
-  std::vector<std::string> texts;  // the last one asks for the press
+  std::vector<std::string> texts;  // the last text asks the player to press the button
   std::optional<double> praiseAfter;
 };
 
@@ -57,7 +57,8 @@ TutStep PressStep(PowerUpType type, const Taught& taught) {
               },
           .leave =
               [type, delay = taught.praiseAfter] {
-                Shared<GameSO>().showingPopUp.Release(Stage());  // or the booster would stand still at first
+                // Resume the level now. Otherwise the booster would be paused at first.
+                Shared<GameSO>().showingPopUp.Release(Stage());
                 if (delay) Praise(*delay);
                 ReportFinished(EnumText(type));
               }};
@@ -76,7 +77,8 @@ void Tutorial::ShowPowerUpHelp(PowerUpType type) {
                                  .dim = kDark});
   }
   Stage().Play({.subject = taught.button,
-                .kind = Lesson::Kind::PopUp,  // or the clock, which has been started, would run
+                // A pop-up pauses the level, whose clock starts together with this tutorial.
+                .kind = Lesson::Kind::PopUp,
                 .avatarPos = Pos::GUESS_PANEL_LEFT,
                 .steps = std::move(steps)});
 

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Lies over the HUD's energy bar during the lesson on the energy store, where that one is out of reach.
+// A copy of the energy display for the tutorial about the energy store. It covers the real display, which
+// can't be tapped during the tutorial.
 class FakeEnergyHUDButton : public Engine::Widget {
  public:
   Engine::Ref<Engine::Button> button;
@@ -13,7 +14,7 @@ class FakeEnergyHUDButton : public Engine::Widget {
   Engine::Ref<Engine::RectNode> progressBarMask, boltIco;
   FIELDS(button, perc_txt, progressBarMask, boltIco)
 
-  // For the plus at its end.
+  // Called when the player taps the plus sign at the end of the display.
   void Press() { button->Click(); }
   METHODS(Press)
 

@@ -12,11 +12,12 @@ using enum Tutorial::HelpType;
 
 namespace {
 
-// As shares of the screen.
+// Size and position of an enlarged object, as fractions of the screen.
 constexpr Vec2 kZoomBox{0.8f, 0.4f}, kZoomPlace{0.5f, 0.7f};
 constexpr double kUnzoomDelay = 0.5, kUnzoomSeconds = 1;
 
-// Shows an item large in the middle of the screen, whatever size that has, and brings it back.
+// Enlarges its node and moves it to the middle of the screen, so that the player notices it. Return() moves
+// it back.
 class Enlarged : public Widget {
  public:
   void Return() {

@@ -6,14 +6,17 @@
 
 namespace HiddenObject {
 
-// Which things the first lesson is taught on, and the order that brings them into the tray first.
+// Chooses the items that the first tutorial uses, and sorts a level's items so that these enter the tray
+// first.
 struct LessonItems {
   static constexpr size_t kCount = 6, kZoomItem = 2, kTapItem = 5;
 
-  // Some art sets have their own six; for the others they are the first of the level's list.
+  // Some groups of pictures (art sets) have six fixed items for the tutorial. For all others, the first six
+  // names in `listed` are chosen.
   static LessonItems Choose(const std::string& artSet, const std::vector<std::string>& listed);
 
-  // The places in that list in their new order: the six from the last to the first, then the rest.
+  // Returns the indices of `listed` in a new order: first the six chosen items, beginning with the last of
+  // them, and then the others.
   std::vector<size_t> Order(const std::vector<std::string>& listed) const;
 
   std::array<std::string, kCount> names{"", "", "Bee", "", "", "Hot Air Balloon"};

@@ -19,8 +19,9 @@ const std::map<TutLevel, PowerUpType> kTaughtBoosters{{TutLevel::HINT, PowerUpTy
                                                       {TutLevel::FLASHLIGHT, PowerUpType::FLASHLIGHT},
                                                       {TutLevel::SCANNER, PowerUpType::SCANNER}};
 
-// The first six become the lesson's: things that host and bubble leave in sight, a large one to tap and a
-// small one to zoom in on.
+// The first tutorial uses the first six items of this list. So items in the upper part of the picture come
+// first, where the speech bubble and the character who speaks don't cover them. The largest of them is the
+// one to tap, and the smallest is the one to zoom in on.
 void PutFittingFirst(Items& items, Vec2 sceneSize) {
   if (items.size() < LessonItems::kCount) return;
   const auto isHigh = [&](const auto& item) {

@@ -8,15 +8,17 @@ namespace HiddenObject {
 
 class SceneImgItem;
 
-// The level's side of the tutorial: starts the lesson that belongs to this level of the main track, and sees
-// to it that none outlives the search.
+// Starts the tutorial that belongs to the current level of the main track, and ends it at the latest together
+// with the level.
 class LevelLesson : public Engine::Widget, public Linkages, protected LevelPart {
  public:
   FIELDS(bottomPanel, bonusBar, scene, tray, boosters)
 
-  // With the items in the order in which they will enter the tray, which the first lesson changes.
+  // In the level with the first tutorial, moves the items for the tutorial to the beginning of the list, so
+  // that they enter the tray first.
   void Prepare(std::vector<Engine::Ref<SceneImgItem>>& items);
-  // False when this level has no lesson. Otherwise the lesson says when the clock starts.
+  // Starts the tutorial of this level, which calls `startClock` when the level's clock has to start. Returns
+  // false if the level has no tutorial.
   bool Teach(int level, const Action& startClock);
   void OnItemFound(const std::string& name);
   void End();

@@ -15,7 +15,8 @@ namespace {
 
 constexpr float kDialogOffset = 0.15f;
 
-// It stays until the panel closes or the next one comes.
+// Shows a text in the speech bubble of the host, the character who explains the game. It stays until the
+// panel with the button closes, or until another text replaces it.
 void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Prompt) {
   const auto* onPanel = button.GetInParents<BubblePlace>();
   Stage().Play({.subject = button,
@@ -28,12 +29,14 @@ void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Pr
   if (onPanel) HideMeanwhile(onPanel->covered);
 }
 
-// Beside it are the host and another button, and above it is her bubble.
+// Points at the home button from below, because the speech bubble, the character who speaks and another
+// button are around it.
 Action PointAtHome(RectNode& btn) {
   return PointAt(btn, Side::Below);
 }
 
-// Between the bubble and the sums, where it has room for its full size.
+// Points at the button from above, at a place between the speech bubble and the numbers, where the arrow has
+// enough room.
 Action PointAtDoubleStars(RectNode& btn) {
   return PointAt(btn, Side::Above, 0.415f);
 }

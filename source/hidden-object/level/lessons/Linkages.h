@@ -8,7 +8,7 @@ class GuessItemsPanel;
 class PowerupPanel;
 class SceneView;
 
-// The parts of a level that lessons point at and work with.
+// The parts of a level that tutorials use or point at.
 struct Linkages {
   Engine::Ref<Engine::RectNode> bottomPanel, bonusBar;
   Engine::Ref<SceneView> scene;

@@ -18,8 +18,8 @@ using metagame::Api;
 
 namespace {
 
-// The props of the lesson on energy, and what is done with them. It lives on a node that ends with the
-// lesson.
+// The tutorial about the energy store. This component creates the tutorial's steps and the buttons that they
+// use. Its node is destroyed when the tutorial ends.
 class EnergyLesson : public Widget {
  public:
   std::vector<TutStep> Steps() {
@@ -77,7 +77,8 @@ class EnergyLesson : public Widget {
     AskForTap(offer_->btn->Self(), Side::Below, offer_->Chosen);
   }
 
-  // In one step with the mark, or a kill would bring a second gift.
+  // Saves the free energy together with the mark that the tutorial was seen. Otherwise the player could get
+  // the energy twice if the game is closed in between.
   void GiveEnergy() {
     Api::IncrementEnergy(offer_->EnergyVal());
     PlayerRecord::Instance().Change([](UserDataVO& record) { record.EnergyTutorialSeen = true; });
@@ -98,13 +99,13 @@ class EnergyLesson : public Widget {
 
 }  // namespace
 
-// The store marks the lesson as seen, together with its gift.
+// The booster store saves that this tutorial was seen, when it gives the player the free booster.
 void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
   const Ref item = helpItem.Get<BoosterStoreItem>();
   Stage().Play({.subject = helpItem,
                 .kind = Lesson::Kind::PopUp,
                 .avatarPos = Pos::BOTTOM_RIGHT,
-                .dialogOffset = -0.6f,  // above the offers' buttons
+                .dialogOffset = -0.6f,  // places the speech bubble above the buttons of the store
 
                 .steps = {{.name = "meet the booster store",
                            .txt = Localisation::translate("Out of Boosters? Let's get some more!"),
@@ -134,7 +135,8 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
   ReportStarted("BUY_BOOSTER");
 }
 
-// The level's own lesson is still to come afterwards.
+// The level may have a tutorial of its own, which comes after this one. So the old value of tutLevel is
+// restored at the end.
 void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
   TutLevel& tutLevel = Shared<TutorialSO>().tutLevel;
   if (tutLevel == TutLevel::ENERGY_STORE) return;

@@ -2,7 +2,7 @@
 
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 
-// What the tables of all lessons are written with.
+// Helper functions for the tables of tutorial steps.
 namespace HiddenObject::Teaching {
 
 using Place = Engine::Ref<Engine::RectNode>;
@@ -18,21 +18,24 @@ inline TutorialStage& Stage() {
 inline bool IsAtStep(std::string_view name) {
   return Stage().step() && Stage().step()->name == name;
 }
-// The player has done what that step asks for; nothing happens unless it is showing.
+// Call this when the player has done what a tutorial step asks for. If this step is the current one, the next
+// step follows.
 inline void Obeyed(std::string_view step) {
   if (IsAtStep(step)) Stage().Continue();
 }
 
-// For a step to do: shows the arrow.
+// Returns an action that points the arrow at `target`. `along` is the position on the target's edge, from 0
+// to 1.
 Action PointAt(Place target, Side side, float along = 0.5f);
 
-// Until the lesson ends.
+// Hides a node until the tutorial ends.
 void HideMeanwhile(Place node);
 
-// For the present step, if that panel has a place for it.
+// Moves the speech bubble to the place that the panel has for it, until the current step ends. Does nothing
+// if the panel has no such place.
 void MoveBubbleTo(const Engine::RectNode& panel);
 
-// To analytics, while those are running.
+// Report to analytics that a tutorial has started or ended.
 void ReportStarted(const std::string& lesson);
 void ReportFinished(const std::string& lesson);
 

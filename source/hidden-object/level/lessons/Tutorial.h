@@ -6,8 +6,9 @@
 
 namespace HiddenObject {
 
-// The lessons, as the level and its panels ask for them. Each is a table of steps, which the TutorialStage
-// plays; they are written in LevelPrompts.cpp, HelpBubbles.cpp, BoosterLessons.cpp and StoreLessons.cpp.
+// Contains a function for each tutorial of the levels and their panels. A tutorial is a table of steps, which
+// the TutorialStage plays. The tables are in LevelPrompts.cpp, HelpBubbles.cpp, BoosterLessons.cpp,
+// StoreLessons.cpp and BaseMechanicsLesson.cpp.
 class Tutorial : public Engine::Object {
  public:
   using Place = Engine::Ref<Engine::RectNode>;
@@ -26,49 +27,54 @@ class Tutorial : public Engine::Object {
 
   static Tutorial& Instance() { return Engine::Shared<Tutorial>(); }
 
-  // At the panels before and after a level, which stay usable meanwhile: the level's own introduction, if it
-  // has one, and what the host says there.
+  // Texts on the panels before and after a level. The player can use the panel while a text is shown.
+  // ShowLevelIntroText() shows the introduction from the level's configuration, if there is one.
   void ShowLevelIntroText(Engine::RectNode& playButton);
   void DismissLevelIntroText() { HideLevelCompleteHelp(); }
   void TogglePlayBtnArrow(bool show, Engine::RectNode& btn);
   void ShowDoubleStarsButtonHelp(Engine::RectNode& doubleStarsBtn);
-  // Calls back when it has been said.
+  // Calls `finishHomeBtnTutorial` when the text has been shown.
   void ShowHomeButtonHelp(Engine::RectNode& btn, Action finishHomeBtnTutorial);
-  // Points at the home button when `levelsComplete` or there is no other.
+  // Points at `btn`, the home button, if `levelsComplete` is true or `doubleStarsBtn` is null. Otherwise
+  // points at the button that doubles the stars.
   void ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubleStarsBtn,
                              Action onLevelCompleteTutorialFinished);
   void ShowLevelCompleteHomePrompt(int numStars, Engine::RectNode& homeButton);
   void HideLevelCompleteHelp();
 
-  // On one thing of the level or of its start panel.
+  // Explains a part of the level or of its start panel, for example the clock.
   void ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClosed, Place helpItem2 = {});
   void OnMaxBoostSelected();
-  // Goes on from the help on double rewards.
+  // Continues the tutorial about double rewards: explains that they can be combined with Max Bonus.
   void WatchAdMaxBonus(Engine::RectNode& helpItem, Engine::RectNode& helpItem2);
 
-  // During play.
+  // The tutorials below are shown during play.
   BaseMechanicsLesson baseMechanics;
   void UpdateLinkages(const Linkages& level) { level_ = level; }
   void showBaseMechanicsTutorial(Action onClosed) { baseMechanics.Show(level_, std::move(onClosed)); }
-  // The first use of hint, keys, flashlight or scanner, which is free.
+  // Introduces the hint, keys, flashlight or scanner booster. Its first use is free.
   void ShowPowerUpHelp(PowerUpType type);
-  // For the first find only.
+  // Praises the player when the first item is found in the level that introduces the hint. Further calls do
+  // nothing.
   void ShowGreatJobAfterHintUse();
-  // Waits for the long press that opens the picker, and goes on with the second part when that is there.
+  // The tutorial about the booster picker, in which the player can exchange a booster for another one. The
+  // first part waits until a long press on a button opens the picker. Then the second part explains the
+  // picker.
   void ShowBoosterPickerTutorial(Action onFinished);
   void ShowBoosterPickerTutorial2(Engine::RectNode& panel);
 
-  // At the first visit to a store, where something is given away; over for good with that gift.
+  // Opens the energy store and gives the player free energy. After that, the tutorial counts as seen.
   void ShowEnergyStoreTutorial(Engine::RectNode& panel);
 
-  // Ends the lesson wholly and at once, and the praise that was to follow it.
+  // Ends the current tutorial immediately. Praise that would follow it is cancelled, too.
   void hide();
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may need this function.
   void ShowLevelCompleteHelp2();
 
  private:
-  // Without a BoosterStoreItem there, it is over when all has been said.
+  // Explains the booster store and gives the player a free booster. `helpItem` should have the component
+  // BoosterStoreItem. Without it, the tutorial ends after its last text.
   void ShowBoosterStoreTutorial(Engine::RectNode& helpItem, Action onClosed);
 
   Linkages level_;

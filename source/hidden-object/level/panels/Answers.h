@@ -4,16 +4,16 @@
 
 #include "hidden-object/core/state/PlayMode.h"
 
-// What the panels tell the level.
+// The values and callbacks with which the panels of a level report what the player has chosen.
 namespace HiddenObject {
 
 enum class StartAction { HOME, PLAY };
 
 struct StartPanelCalls {
   std::function<void(StartAction)> onClose;
-  std::function<void()> onIntroAnimFinished;     // the panel stands: time to open the curtain
-  std::function<void()> onOutAnimStart;          // it begins to leave for home
-  std::function<void(PlayMode)> onModeSelected;  // set for a hard level only, which then has the reel
+  std::function<void()> onIntroAnimFinished;     // the panel is open, and the loading curtain can open
+  std::function<void()> onOutAnimStart;          // the player goes home, and the panel is about to close
+  std::function<void(PlayMode)> onModeSelected;  // only for hard levels, where a reel selects the mode
 };
 
 enum class TimeOutAction { RESUME, LEAVE };

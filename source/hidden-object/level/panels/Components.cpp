@@ -29,7 +29,7 @@
 namespace HiddenObject {
 
 void RegisterLevelPanelComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, so that two branches can add components without a merge conflict.
   // clang-format off
   REGISTER_COMPONENTS(LevelFailedPanel)
   REGISTER_COMPONENTS(PlayModeIntro)

@@ -7,7 +7,8 @@
 
 namespace HiddenObject {
 
-// Shown when the clock has won: go home, or watch an advertisement and try again.
+// The panel that opens when the time has run out and the level is lost. The player can go home, or watch an
+// advertisement to try again.
 class LevelFailedPanel : public ModalPanel, protected LevelPart {
  public:
   Engine::Ref<BtnActivatorToggle> watchBtn;

@@ -12,7 +12,7 @@ class PlayModeIntro : public ModalPanel {
  public:
   Engine::Ref<Engine::Text> TitleTxt, DescriptionTxt;
   Engine::Ref<Engine::Image> picture;
-  std::map<std::string, Engine::SpriteRef> pictures;  // by the names of the modes
+  std::map<std::string, Engine::SpriteRef> pictures;  // the keys are names of play modes
   FIELDS_OF(ModalPanel, TitleTxt, DescriptionTxt, picture, pictures)
 
   PlayMode playMode = PlayMode::NORMAL;

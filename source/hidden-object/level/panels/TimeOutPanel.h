@@ -12,8 +12,8 @@
 
 namespace HiddenObject {
 
-// The first time that the clock runs out in a try: start it again for coins, an advertisement or an offer, or
-// leave.
+// The panel that opens when the time runs out for the first time in an attempt. The player can start the
+// clock again for coins, an advertisement or a purchase, or leave the level.
 class TimeOutPanel : public ModalPanel, protected LevelPart {
  public:
   SequenceAnimator::Items popsIns;

@@ -15,8 +15,8 @@ class Boosters;
 class TimeDisplay;
 struct Settlement;
 
-// Opens the panels of a level, as children of its own node: that fills the level's canvas and lies above the
-// rest. Each panel answers once, when it has gone.
+// Opens the panels of a level, as children of its own node. This node fills the canvas and is above the other
+// parts of the level. A panel reports its result after it has closed.
 class UIManager : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<TimeDisplay> clock;
@@ -24,15 +24,17 @@ class UIManager : public Engine::Widget, protected LevelPart {
   Engine::Ref<Boosters> boosters;
   FIELDS(clock, bonusBar, boosters)
 
-  // On the time-out panel or that of a failed level.
+  // Raised when the player has watched an advertisement on the time-out panel or on the panel of a lost
+  // level.
   Engine::Event<> onAdWatched;
 
   void ShowPlayModePanel(StartPanelCalls calls);
   void ShowPlayModeIntro(PlayMode mode, std::function<void()> onContinue);
-  // Stops the running booster.
+  // Opens the time-out panel and stops the running booster.
   void ShowTimeOutGameOver(std::function<void(TimeOutAction)> onTimeOutAction);
   void ShowLevelFailed(std::function<void()> onGoHome, std::function<void()> onRestart);
-  // Stops clock, bonus bar and booster, works out what the level has earned and credits it before returning.
+  // Stops the clock, the bonus bar and the booster. Then computes the rewards, credits them and writes the
+  // save. Only after that does the result panel open.
   void showLevelCompletePanel(int wrongClicks, float timeCompletionRatio,
                               std::function<void(LevelCompleteAction)> afterLevelIsComplete);
 

@@ -5,11 +5,12 @@
 
 namespace HiddenObject {
 
-// What comes to the player by itself after a level:
+// After a level, several messages can appear without a tap:
 //
-//   1. at the first level a lesson, later a card for what the level has unlocked; without these one prompt
-//   2. when she has chosen to go on or home: the question for a rating, an offer to end the
-//      advertisements, and an advertisement
+//   1. On the result panel: a tutorial after the first level, or a card if the level has unlocked a feature.
+//      If there is neither, PromptAfter() chooses one of the prompts below.
+//   2. When the player leaves the panel: the question for a rating, the offer of a game without
+//      advertisements, and an advertisement.
 enum class LevelPrompt {
   None,
   LevelIsIncomplete,
@@ -18,13 +19,13 @@ enum class LevelPrompt {
   StarsCanBeSpent,
 };
 
-// What she has seen before, and how many stars she has now.
+// The player's stars, and which prompts were shown after earlier levels.
 struct PromptsSeen {
   int stars = 0, starPrompts = 0;
   bool incompleteLevel = false, feedback = false;
 };
 
-// The most helpful prompt.
+// Returns the first prompt of the enumeration that is due after this level, or None.
 LevelPrompt PromptAfter(const Settlement& settled, const PromptsSeen& seen, const ConfApi& conf);
 
 bool IsRatingDue(const Settlement& settled);

@@ -4,33 +4,35 @@
 
 namespace HiddenObject {
 
-// Climbs a step with every find, and loses one whenever its bar has drained.
+// The score multiplier of a level. It rises by 1 with each item that the player finds, up to MAX_BONUS, and
+// falls again when the bonus bar has run empty.
 class BonusMultiplier {
  public:
   static constexpr int MAX_BONUS = 10;
 
   enum class Kind {
     Climbing,
-    Inert,  // it has not been taught yet
-    Max,    // fixed at the top
+    Inert,  // no bonus, because the bonus bar isn't unlocked yet
+    Max,    // always MAX_BONUS
   };
 
-  double bonusDuration = 5;  // seconds in which the bar drains
+  double bonusDuration = 5;  // seconds until a full bar is empty
 
   void Begin(Kind kind);
-  // False when finds don't move it.
+  // Call this when an item is found. Returns false if finds don't change the multiplier (Inert and Max).
   bool Raise();
   void Drain(double elapsed);
-  // Back to no bonus; the sum stays.
+  // Sets the multiplier to 0, but keeps the sum in multiplierBonus().
   void Reset();
 
-  // 0 is no bonus.
+  // 0 if there is no bonus.
   int multiplier() const { return multiplier_; }
   int scoreMultiplier() const { return std::max(multiplier_, 1); }
-  // The sum of all steps above 1 that finds have reached.
+  // The sum of all multipliers above 1 that were reached by finding items. The level's combo bonus is
+  // computed from it.
   int multiplierBonus() const { return multiplierBonus_; }
   bool IsDraining() const { return kind_ == Kind::Climbing && multiplier_ > 0; }
-  // What is left in the bar, from 1 to 0; nothing while there is no bonus.
+  // How full the bar is, from 1 (full) to 0 (no bonus).
   float Fill() const;
 
  private:

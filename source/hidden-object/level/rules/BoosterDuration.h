@@ -6,10 +6,10 @@
 
 namespace HiddenObject {
 
-// Seconds of the flashlight on the level that teaches it.
+// How many seconds the flashlight booster works in the level with its tutorial.
 inline constexpr int FLASHLIHT_TUTORIAL_DURATION = 12;
 
-// For how many seconds a booster works; 0 for the one that is done at once.
+// Returns for how many seconds a booster works. The time booster has an immediate effect and returns 0.
 int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel);
 
 }  // namespace HiddenObject

@@ -3,16 +3,18 @@
 #include "hidden-object/core/state/LevelTry.h"
 #include "hidden-object/level/rules/PlayContext.h"
 
-// The points of tries that fell short, which count towards the next try of the same level in which everything
-// is found, also after the game has been closed. They are kept for one level of the main track and one beside
-// it, and the new try shows those of the level at hand as levelPoints and starProgress.
+// Saves the points of attempts in which all items were found, but which earned too few points to complete the
+// level. They are added to the score of the next such attempt at the same level, even if the game was closed
+// in between. There is room for one level of the main track, and for one level of a challenge or quest.
+// LevelTry contains the values for the current level as levelPoints and starProgress.
 namespace HiddenObject::CarriedPoints {
 
-// The caller commits.
+// Saves the points of the attempt that has just ended. The caller must call Api::Commit() afterwards.
 void Keep(const PlayContext& played, int points, float levelProgress, LevelTry& game);
-// As a level is loaded. Those of another level in its place are dropped.
+// Call this when a level is loaded. Copies its saved points to `game`. If points of another level are saved
+// instead, they are deleted.
 void Restore(const PlayContext& level, LevelTry& game);
-// When the level is completed.
+// Deletes the saved points. Call this when the level is completed.
 void Drop(const PlayContext& played, LevelTry& game);
 
 }  // namespace HiddenObject::CarriedPoints

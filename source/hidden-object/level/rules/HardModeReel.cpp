@@ -12,8 +12,9 @@ namespace {
 
 using Engine::Random;
 
-// The levels over which the choice grows, and the number of levels that it takes a tier to come in.
+// Between these two levels, harder play modes are gradually added to the reel.
 constexpr float startLevel = 8, endLevel = 120;
+// Harder modes belong to tiers. This is the number of levels in which all modes of a tier are added.
 constexpr float kStretch = (endLevel - startLevel) / 6;
 
 void AddTier(std::vector<PlayMode>& modes, std::span<const PlayMode> tier, float levelsSinceItBegan) {
@@ -63,13 +64,13 @@ HardModeReel::HardModeReel(int level, float viewportHeight, Random& random)
   for (int i = 0; i < kLines; ++i) {
     activeLines_[i] = {GetNextPlayMode(), static_cast<float>(kLines / 2 - i) * lineHeight_};
   }
-  // The next name goes above the top line.
+  // New lines are added above the top line, so the next mode must differ from the one shown there.
   lastAssignedPlayMode_ = activeLines_.front().playMode;
 }
 
 void HardModeReel::Scroll(float seconds) {
   for (Line& line : activeLines_) line.y -= scrollSpeed_ * seconds;
-  // A slow frame may take several lines out of the window.
+  // In a slow frame, several lines may leave the window at the bottom.
   while (activeLines_.back().y < -lineHeight_ * kLines / 2) {
     std::shift_right(activeLines_.begin(), activeLines_.end(), 1);
     activeLines_[0] = {GetNextPlayMode(), activeLines_[1].y + lineHeight_};

@@ -10,33 +10,35 @@
 
 namespace HiddenObject {
 
-// The modes that a hard level may be played in, at least seven with repeats, mixed. Later levels get harder
-// ones.
+// Returns the play modes from which the reel selects the mode of a hard level, in random order. Higher levels
+// also get harder modes. There are at least seven entries, so some modes may occur more than once.
 std::vector<PlayMode> GetHardPlayModes(int level, Engine::Random& random);
 
-// UPSIDE_DOWN is "Upside Down".
+// Returns the English name of the mode: UPSIDE_DOWN becomes "Upside Down".
 std::string DisplayName(PlayMode mode);
 
-// A column of mode names that runs downwards through a window five lines high.
+// The reel that selects the play mode of a hard level. The names of modes scroll down through a window that
+// shows five lines.
 class HardModeReel {
  public:
   static constexpr int kVisibleLines = 5, kLines = 7;
 
   struct Line {
     PlayMode playMode = PlayMode::NORMAL;
-    float y = 0;  // above the middle of the window
+    float y = 0;  // distance above the middle of the window
   };
 
   HardModeReel(int level, float viewportHeight, Engine::Random& random);
 
-  // The top one first.
+  // The lines from top to bottom.
   const std::array<Line, kLines>& Lines() const { return activeLines_; }
   float LineHeight() const { return lineHeight_; }
 
   void Scroll(float seconds);
-  // Brings the line that is nearest to the middle right onto it, and returns its mode.
+  // Moves the lines so that the one nearest to the middle of the window is exactly there, and returns its
+  // mode.
   PlayMode Snap();
-  // Names the middle line.
+  // Replaces the mode of the middle line.
   void ShowInMiddle(PlayMode mode) { activeLines_[kLines / 2].playMode = mode; }
 
  private:

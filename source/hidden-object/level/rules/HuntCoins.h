@@ -7,14 +7,15 @@
 
 namespace HiddenObject {
 
-// The middles of the coins of a hunt, in pixels of the scene: clear of its edges, wholly in the part that is
-// seen without panning, and apart from each other as far as there is room. They keep to the `nooks`, where
-// things stand, rather than to bare walls and skies.
+// Returns random positions for the coins of a coin hunt: the centre of each coin, in pixels of the level's
+// picture. The coins keep a margin to the edges of the picture and lie completely inside `inView`, the part
+// that is visible without panning. If possible, they don't overlap, and their centres are in one of the
+// `nooks`. These are areas next to objects, so that coins don't lie on bare walls or in the sky.
 std::vector<Engine::Vec2> ScatterCoins(int count, float coinSize, Engine::Vec2 sceneSize,
                                        const Engine::Rect& inView, const std::vector<Engine::Rect>& nooks,
                                        Engine::Random& random);
 
-// An opacity from 0.2 to 1, drawn from about that many percent.
+// Returns a random opacity between 0.2 and 1 that is close to the given percentage.
 float CoinAlpha(int percent, Engine::Random& random);
 
 }  // namespace HiddenObject

@@ -13,7 +13,8 @@ namespace {
 
 constexpr size_t kLongestWhole = 10, kShortestPart = 3;
 constexpr std::u32string_view kVowels = U"aeiouyäöüáéíóúàèâêîôû";
-// Consonants that begin a syllable together, the longest first.
+// Groups of consonants that hyphenation doesn't separate. Longer groups come first, so that "schl" is found
+// before "sch".
 constexpr std::array<std::u32string_view, 19> kClusters{
     U"schl", U"schr", U"schw", U"sch", U"ch", U"ck", U"ph", U"th", U"bl", U"br",
     U"cl",   U"cr",   U"dr",   U"fl",  U"fr", U"gl", U"gr", U"pl", U"tr"};
@@ -22,7 +23,8 @@ bool IsVowel(char32_t letter) {
   return kVowels.find(letter) != kVowels.npos;
 }
 
-// How many of these last letters belong to the vowel after them.
+// Returns how many of the last letters in `before` belong to the same syllable as the vowel that follows
+// them.
 size_t Onset(std::u32string_view before) {
   const auto cluster =
       std::ranges::find_if(kClusters, [&](auto letters) { return before.ends_with(letters); });

@@ -7,31 +7,34 @@
 
 namespace HiddenObject {
 
-// One letter of a name in invisible ink.
+// One letter of an item's name in the play mode INVISIBLE_INK.
 struct IILetter {
   std::string str;
-  bool active = false;  // it fades in
+  bool active = false;  // true if the letter is invisible at first and fades in
   bool first = false, last = false;
 
-  // As markup, when the ink has that opacity, 0 to 255.
+  // Returns the letter as markup text. `value` is the current opacity (0 to 255) of the letters that fade in.
   std::string val(float value) const;
 };
 
-// A name of which every second inner letter is missing at first, and comes out step by step.
+// An item's name in which every second letter is invisible at first and fades in step by step. The first and
+// the last letter are always visible.
 class InkedWord {
  public:
   static constexpr double kStepSeconds = 0.2;
 
   struct Timing {
-    int delay = 0, randDuration = 1;  // seconds
+    // Seconds until the letters begin to fade in, and seconds that the fading takes.
+    int delay = 0, randDuration = 1;
 
-    // What comes into the tray later is quicker.
+    // Returns random times. They are usually shorter for items that enter the tray during play (`spawnedNew`)
+    // than for those that are there at the beginning.
     static Timing Draw(bool spawnedNew, Engine::Random& random);
   };
 
   InkedWord(const std::string& name, int seconds);
 
-  // The markup to show now; the next call gives that of the next step.
+  // Returns the markup text to show now, and advances to the next step.
   std::string Step();
   bool IsFinished() const { return hexAlpha_ >= 256; }
 

@@ -8,7 +8,7 @@
 namespace HiddenObject {
 namespace {
 
-constexpr double kTolerance = 1e-6;  // frame times add up with tiny errors
+constexpr double kTolerance = 1e-6;  // in seconds, because the sum of frame times has small rounding errors
 
 }  // namespace
 

@@ -7,39 +7,42 @@
 
 namespace HiddenObject {
 
-// Counts the seconds of a level upwards to its limit, and adds the penalties for wrong taps.
+// The clock of a level. It counts the elapsed seconds up to the time limit, and adds penalty seconds for
+// wrong taps.
 class LevelClock {
  public:
   static constexpr std::array penalties{5, 10, 15, 20};
-  // A penalty is counted up over the second of these, after the first.
+  // The seconds of a penalty are added gradually. This begins kPenaltyDelay seconds after the wrong tap and
+  // takes kPenaltyDuration seconds.
   static constexpr double kPenaltyDelay = 0.4, kPenaltyDuration = 0.4;
 
-  // The count is kept where others read it, and may set it.
+  // The clock stores the elapsed seconds in this object, where other code can read and change them.
   explicit LevelClock(LevelTry& counted) : try_(counted) {}
 
   int maxTime = 900;
-  bool timerIsDisabled = false;  // nothing counts
-  bool unlimited = false;        // it counts, but without penalties and without an end
+  bool timerIsDisabled = false;  // true if the clock never runs
+  bool unlimited = false;        // true if the clock runs, but without a time limit and penalties
 
-  // Starting a clock that runs, or that has timed out, does nothing.
+  // Does nothing if the clock is already running or the time has run out.
   void Start();
-  // A penalty under way ends where it is.
+  // Stops the clock. If a penalty is still being added, its remaining seconds are dropped.
   void Pause();
-  // From 0, also after a time-out.
+  // Starts again from 0, even if the time had run out.
   void Restart();
-  // Lets time go by; a second that ends while the level is held still is not counted. True when the time has
-  // run out just now.
+  // Advances the clock by the time of one frame. While the level is paused (`heldStill`), no seconds are
+  // counted. Returns true if the time has just run out.
   bool Advance(double elapsed, bool heldStill);
 
   bool HasLimit() const { return !timerIsDisabled && !unlimited; }
-  // The one in force, which is applied next.
+  // Seconds of the next penalty.
   int Penalty() const { return penalty_; }
-  // Counts up from the seconds as they stand; one that is under way goes on beside it.
+  // Begins to add the next penalty to the current seconds. If an earlier penalty is still being added, both
+  // continue at the same time and may overlap.
   void ApplyPenalty();
   void ResetPenalty() { penaltyIDX_ = 0; }
   bool IsCountingPenalty() const { return !counts_.empty() && counts_.front().time > kPenaltyDelay; }
 
-  // Takes seconds off the count, as far as there are any.
+  // Subtracts seconds from the elapsed time, which doesn't fall below 0.
   void GiveBack(int seconds);
   bool TimedOut() const { return timedOut_; }
 
@@ -57,7 +60,7 @@ class LevelClock {
   double sinceTick_ = 0;
   int penalty_ = penalties.front();
   size_t penaltyIDX_ = 0;
-  std::vector<PenaltyCount> counts_;  // the oldest first
+  std::vector<PenaltyCount> counts_;  // penalties that are still being added, oldest first
 };
 
 }  // namespace HiddenObject

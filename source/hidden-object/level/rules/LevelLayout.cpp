@@ -10,7 +10,7 @@ using namespace Engine;
 namespace {
 
 constexpr Vec2 kBorderStrips{SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio};
-constexpr float kWidestPicture = 1.45f;  // a slot's width to its height
+constexpr float kWidestPicture = 1.45f;  // largest ratio of width to height for a slot that shows a picture
 
 }  // namespace
 

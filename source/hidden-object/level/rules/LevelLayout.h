@@ -7,18 +7,19 @@
 
 namespace HiddenObject {
 
-// The scale of a scene that is not zoomed: it covers the view, unless that would cut into the part about its
-// middle that must be seen.
+// Returns the scale of a level's picture that isn't zoomed. The picture covers the whole view, unless this
+// would hide a part of the area around its middle with the size `mustBeSeen`.
 float RestScale(Engine::Vec2 view, Engine::Vec2 scene, Engine::Vec2 mustBeSeen);
 
-// The size of that part: what is inside the border strips, and every item that reaches into them.
+// Returns the size of the area around the middle of the picture that must be visible without panning. The
+// strips along the picture's border don't belong to it, except where an item reaches into them.
 Engine::Vec2 SizeToBeSeen(Engine::Vec2 scene, const std::vector<Engine::Rect>& items);
 
-// The slots in a tray of that size, counted from its bottom left: pictures in a row, five or more names in
-// two.
+// Returns the rectangles of the slots in the tray, the bar with the items to find, relative to its bottom
+// left corner. Slots with pictures form one row. Five or more slots with names form two rows.
 std::vector<Engine::Rect> TrayCells(Engine::Vec2 tray, int slots, PlayMode mode);
 
-// By how much something is scaled so that it just fits.
+// Returns the scale at which something of this size just fits into `room`.
 inline float FitRatio(Engine::Vec2 size, Engine::Vec2 room) {
   const Engine::Vec2 ratios = room / glm::max(size, Engine::Vec2(1));
   return std::min(ratios.x, ratios.y);

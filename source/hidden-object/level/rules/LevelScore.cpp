@@ -5,7 +5,7 @@
 namespace HiddenObject {
 namespace {
 
-// The bonuses that a level with guaranteed stars is paid for, however it was played.
+// Bonus points from which the coins are computed in the first levels, where the player always gets all stars.
 constexpr int kAssumedComboBonus = 6500, kAssumedTimeBonus = 800;
 constexpr int kMaxBonusFactor = 10;
 
@@ -15,7 +15,7 @@ int ComboStars(int multiplierBonus) {
   return multiplierBonus > 5 ? 1 : 0;
 }
 
-// Less than half of three minutes, or less than three quarters.
+// Returns the stars for the time bonus. The limits are one half and three quarters of three minutes.
 int TimeStars(int seconds) {
   if (seconds < 90) return 3;
   return seconds < 135 ? 2 : 1;
@@ -44,7 +44,8 @@ LevelResult ScoreLevel(const FinishedTry& played, const ScoringRules& rules) {
   result.timeBonus = played.seconds * rules.timeBonusMultiplier;
   result.comboBonus = played.multiplierBonus * rules.comboBonusMultiplier;
   result.timeBonusInStars = TimeStars(played.seconds);
-  // Max Bonus is the best combo there is, though no find moves its bar.
+  // With the booster Max Bonus, finding items doesn't increase multiplierBonus, so the player gets all three
+  // stars.
   result.comboBonusInStars = played.maxBonusActive ? 3 : ComboStars(played.multiplierBonus);
   result.score = played.maxBonusActive ? played.gameScore / kMaxBonusFactor : played.gameScore;
 

@@ -5,34 +5,34 @@
 
 namespace HiddenObject {
 
-// What the configuration says about the worth of a level.
+// The configured values from which the points, coins and stars of a level are computed.
 struct ScoringRules {
   int timeBonusMultiplier = 0, comboBonusMultiplier = 0;
-  int points2coinsDivideBy = 1;  // above 0
+  int points2coinsDivideBy = 1;  // must be above 0
   int numOfItemsPerGame = 0, normalScoreIncrement = 0;
   int pointsToReachNextLevel = 0;
   int guaranteedStarsTilLevel = 0, bonusBarTutorial = -1;
 };
 
-// How things stand when the last item of a try has been found.
+// The state of an attempt at a level when the last item has been found.
 struct FinishedTry {
   bool mainTrack = true;
   int level = 0;
   TutLevel tutLevel = TutLevel::NONE;
   int gameScore = 0, seconds = 0, multiplierBonus = 0;
   bool maxBonusActive = false;
-  // Left by the tries before.
+  // Points and progress that were saved after earlier attempts at this level.
   int levelPoints = 0;
   float starProgress = 0;
 };
 
-// What a try has earned.
+// The result of an attempt at a level.
 struct LevelResult {
   static constexpr int kStarsOfALevel = 3;
 
   int timeBonus = 0, comboBonus = 0;
   int timeBonusInStars = 0, comboBonusInStars = 0;
-  int score = 0;  // as it is shown: what Max Bonus has added counts as a bonus
+  int score = 0;  // the score to display, without the points that the booster Max Bonus has added
   int lastLevelTryPoints = 0, totalPoints = 0, nextLevelPoints = 0;
   float levelProgress = 0;
   LevelStatus levelStatus = LevelStatus::IN_PROGRESS;
@@ -46,7 +46,7 @@ LevelResult ScoreLevel(const FinishedTry& played, const ScoringRules& rules);
 
 namespace LevelCompleteHelper {
 
-// Whether the try is good enough for an offer to double its stars.
+// Returns whether the result is good enough for the offer to double the stars.
 bool ShowDoubleStarButton(int timeBonus, int comboBonus, const FinishedTry& played,
                           const ScoringRules& rules);
 

@@ -7,23 +7,28 @@
 
 namespace HiddenObject {
 
-// How a play mode begins, and when it changes in the course of a level.
+// Some play modes change the picture or the tray during a level. This class decides what is shown at first
+// and when it changes.
 class ModeSchedule {
  public:
   explicit ModeSchedule(PlayMode mode = PlayMode::NORMAL) : mode_(mode) {}
 
   PlayMode Mode() const { return mode_; }
-  // The mode that tray and boosters obey at first.
+  // The mode that the tray and the boosters use at the beginning of the level. It is NORMAL if the mode
+  // doesn't affect them, or affects them only later.
   PlayMode FirstShown() const;
 
-  // MIRROR and UPSIDE_DOWN flip once: when half is found, or at a time on the clock.
+  // The modes MIRROR and UPSIDE_DOWN flip the picture once: when half of the items are found, or at this
+  // second of the level's clock, whichever comes first.
   static int FlipSecond(float minutesPerLevel, int flipAfterSeconds);
   bool AwaitsFlip() const;
   bool FlipIsDue(float foundShare) const { return AwaitsFlip() && foundShare >= 0.5f; }
-  // None when there is no flip to come.
+  // Returns how to flip the picture, and marks the flip as done. Returns nullopt if it was done before or the
+  // mode has no flip.
   std::optional<Flip> TakeFlip();
 
-  // SWITCH goes on to names and then to silhouettes: with each third that is found, or of its time.
+  // In the mode SWITCH, the tray shows pictures, then names, and then silhouettes. It changes after this
+  // number of seconds, or sooner if the player finds a third of the items.
   static double SwitchPeriod(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
   bool AwaitsSwitch() const { return mode_ == PlayMode::SWITCH && switchModeIdx_ < 2; }
   bool SwitchIsDue(float foundShare) const;
@@ -35,9 +40,9 @@ class ModeSchedule {
   int switchModeIdx_ = 0;
 };
 
-// Whether the tray shows names in that mode.
+// Returns whether the tray shows the names of items in this mode.
 bool ShowsText(PlayMode mode);
-// How pictures are turned in it.
+// Returns the direction in which the mode flips pictures, or nullopt if it doesn't flip them.
 std::optional<Flip> FlipOf(PlayMode mode);
 
 }  // namespace HiddenObject

@@ -9,14 +9,14 @@
 
 namespace HiddenObject {
 
-// What a level is played for: the main track, a daily time challenge, a quest or a room quest. This is the
-// one place that knows how they differ. It keeps the track and the level that the player's record named when
-// it was made.
+// Tells whether a level belongs to the main track, a daily time challenge, a quest or a room quest, and
+// contains the differences between them. The track and the level don't change when the player's record moves
+// on to the next level.
 class PlayContext {
  public:
   enum class Track { Main, TimeChallenge, Quest, RoomQuest };
 
-  // What analytics learns of a try that has ended with everything found.
+  // Values for analytics about an attempt in which all items were found.
   struct Ending {
     bool complete = false;
     int numOfPlays = 0, lastLevelTryPoints = 0;
@@ -29,7 +29,7 @@ class PlayContext {
   PlayContext() = default;
   PlayContext(Track track, int level) : track_(track), level_(level) {}
   static PlayContext Current();
-  // The next level will be one of the main track.
+  // Leaves a challenge or quest, so that the next level is one of the main track.
   static void ReturnToMainTrack();
 
   Track GetTrack() const { return track_; }
@@ -38,21 +38,22 @@ class PlayContext {
   bool IsAnyQuest() const { return track_ == Track::Quest || IsRoomQuest(); }
   bool IsRoomQuest() const { return track_ == Track::RoomQuest; }
 
-  // Within its track, counted from 0.
+  // The number of the level within its track, counted from 0.
   int Level() const { return level_; }
   bool IsMainLevel(int level) const { return IsMainTrack() && level_ == level; }
-  // Tells it from every other level of every track, in what is saved.
+  // Returns an id for this level that is different from those of all other levels and tracks. It is used in
+  // saved data.
   std::string Key() const;
-  // Of the challenge or quest; 0 on the main track.
+  // The number of levels in the challenge or quest, or 0 on the main track.
   int NumScenes() const;
   bool IsLastScene() const { return !IsMainTrack() && level_ + 1 == NumScenes(); }
 
-  // How often this level has been played to its end.
+  // How many attempts at this level have ended with all items found.
   int NumOfPlays() const;
-  // Returns the new number.
+  // Adds 1 to NumOfPlays() and returns the new number.
   int CountPlay() const;
 
-  // Translated: "Quest level 2 of 5" before it is played, "Quest Level 2" afterwards.
+  // Returns the translated title, such as "Quest level 2 of 5" before the level and "Quest Level 2" after it.
   std::string StartTitle() const;
   std::string EndTitle() const;
 
@@ -60,13 +61,14 @@ class PlayContext {
   void ReportTimeOut(float levelProgress, int wrongClicks) const;
   void ReportEnd(const Ending& ending) const;
 
-  // Moves the record on to the next level; true when there is none.
+  // Moves the player's record on to the next level. Returns true if there is no further level.
   bool Advance() const;
-  // These two come before the advance past the last scene of a challenge or quest. Completing counts
-  // that as done, and tells what it has unlocked.
+  // Call these two functions after the last level of a challenge or quest, but before Advance(). EndRewards()
+  // returns the rewards. CompleteSeries() saves that the challenge or quest is completed, and returns the
+  // feature that this has unlocked, if any.
   std::vector<TimeChallengeReward> EndRewards() const;
   std::optional<UnlockFeatureType> CompleteSeries() const;
-  // Returns to the main track if the challenge or quest has no scene left.
+  // Returns to the main track if the challenge or quest has no further level.
   void LeaveIfFinished() const;
 
  private:

@@ -92,7 +92,8 @@ Settlement SettleLevel(const Performance& performance, LevelTry& game) {
   if (played.IsAnyQuest())
     Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", played.NumScenes(), played.Level(),
                               Engine::EnumText(result.levelStatus));
-  // As one change, so that no saved record has the reward but not yet the level that earned it.
+  // Make all changes in one step, so that no saved record contains the reward while the level still counts as
+  // unfinished.
   PlayerRecord::Instance().Change([&](UserDataVO&) {
     if (result.IsComplete()) settled.unlocked = FeatureAfter(played);
     if (result.IsComplete() && played.IsLastScene()) FinishSeries(settled);

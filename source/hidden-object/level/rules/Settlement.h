@@ -7,27 +7,29 @@
 
 namespace HiddenObject {
 
-// A preference: 1 while double rewards have been earned and not yet used up.
+// Key of a preference that is 1 if the player has earned double rewards and not used them yet.
 inline constexpr char DoubleRewardSaved[] = "DOUBLE_REWARDS_SAVED";
 
-// The end of a try that has been paid for and is on the disk. All that is left to do is to show it.
+// The result of an attempt at a level. The rewards are already credited and saved, so the result panel only
+// displays them.
 struct Settlement {
   PlayContext played;
   LevelResult result;
   bool isLastLevel = false;
-  std::optional<SeriesReward> endReward;  // when this was the last scene of a challenge or quest
+  std::optional<SeriesReward> endReward;  // set after the last level of a challenge or quest
   std::optional<UnlockFeatureType> unlocked;
   RoomID questRoom = RoomID::INVALID;
   int wrongClicks = 0;
 };
 
-// How a try went, as far as its state doesn't tell.
+// Values about the attempt that LevelTry doesn't contain.
 struct Performance {
   int multiplierBonus = 0, wrongClicks = 0;
   float timeCompletionRatio = 0;
 };
 
-// Scores the try that has just ended, credits it, advances the level and commits all that in one step.
+// Computes the result of the attempt that has just ended, credits the rewards, moves on to the next level if
+// this one is completed, and writes the save. All of this is one step.
 Settlement SettleLevel(const Performance& performance, LevelTry& game);
 
 }  // namespace HiddenObject

@@ -7,9 +7,11 @@ using namespace Engine;
 namespace {
 
 constexpr float kSmallArea = 6000;
+// How far the finger may move during a tap, in pixels of a screen whose short side has 720 pixels or fewer.
+// On larger screens, it may move further.
 constexpr float kSteadySlip = 5, kHastySlip = 36;
-constexpr float kSlipScreen = 720;  // slips are pixels of a screen whose short side has up to that many
-constexpr float kSameSpot = 0.04f;  // of the screen's short side
+constexpr float kSlipScreen = 720;
+constexpr float kSameSpot = 0.04f;  // as a fraction of the screen's short side
 constexpr int kSpamMisses = 5;
 
 float ShortSide(Vec2 screen) {

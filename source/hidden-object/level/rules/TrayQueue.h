@@ -7,8 +7,9 @@
 
 namespace HiddenObject {
 
-// Which item is in which slot of the tray. Items are numbered in the order in which they enter it; each
-// waits, is shown, is found and on its way into its slot, and is received.
+// Keeps track of which item is in which slot of the tray, the bar with the items to find. Items are numbered
+// in the order in which they enter the tray. An item first waits and is then shown in a slot. When the player
+// finds it, it flies from the picture to its slot. After it has arrived, the slot is free for the next item.
 class TrayQueue {
  public:
   struct Entry {
@@ -20,14 +21,15 @@ class TrayQueue {
   TrayQueue() = default;
   TrayQueue(int total, int slots) : entries_(std::max(slots, 0)), total_(std::max(total, 0)) {}
 
-  // Gives the next items to the free slots, and returns those slots. MIXED shows them in three forms in turn.
+  // Puts the next items into the free slots, and returns these slots. In the mode MIXED, items alternate
+  // between picture, name and silhouette.
   std::vector<int> Fill(PlayMode mode);
-  // False unless that slot shows an item that has not been found yet.
+  // Marks the item in this slot as found. Returns false if the slot is empty or the item was found before.
   bool Find(int slot);
   void Receive(int slot);
 
   const std::optional<Entry>& At(int slot) const { return entries_[slot]; }
-  // The slots whose items can be found now, lowest first.
+  // The slots whose items the player hasn't found yet, lowest index first.
   std::vector<int> OpenSlots() const;
   int Slots() const { return static_cast<int>(entries_.size()); }
   int Total() const { return total_; }
@@ -40,7 +42,8 @@ class TrayQueue {
   int total_ = 0, nextSceneItemIndex_ = 0, found_ = 0, received_ = 0;
 };
 
-// Whether a level's second play has items enough to do without those of the first.
+// Returns whether an attempt must not ask for the items of the first attempt again. This is the case in the
+// second attempt, if the picture contains enough other items.
 inline bool AvoidsEarlierItems(int numOfPlays, int itemsInScene, int itemsToFind) {
   return numOfPlays == 1 && itemsInScene - 2 > 2 * itemsToFind;
 }

@@ -7,20 +7,21 @@
 
 namespace HiddenObject {
 
-// Something in the scene that a tap can find: an item of the tray, or a coin of a hunt. It takes no touches
-// itself; the level judges each tap once and tells the one that was meant.
+// Something that the player can find by tapping it: an item in the picture, or a coin of a coin hunt. It
+// doesn't listen to touches itself. SceneTaps decides which object a tap has hit, and calls its function
+// Tapped().
 class Findable : public Engine::Widget {
  public:
   Engine::Event<> onFound;
 
-  // Where on the screen a tap counts for it.
+  // The area of the screen in which a tap finds it.
   virtual Engine::Rect HitRect() const { return Self().ScreenRect(); }
   virtual bool IsTappable() const { return true; }
   virtual void Tapped() = 0;
 
   virtual void ShowHintAnimation() = 0;
   virtual void StopHintAnimation() = 0;
-  // The scanner's line takes that many seconds to cross it.
+  // Called when the line of the scanner booster reaches it. The line needs `duration` seconds to pass it.
   virtual void ShowScannerEffect(float duration) = 0;
 };
 

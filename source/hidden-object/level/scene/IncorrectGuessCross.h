@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// The red cross where a tap has found nothing.
+// A red cross that appears where a tap has found nothing.
 class IncorrectGuessCross : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> Cross, Circle;

@@ -43,14 +43,15 @@ void MultiTouchScrollRect::OnDrag(const Pointer&) {
   const Pointer between{.position = (fingers.front() + fingers.back()) / 2.f};
   const bool isHeld =
       lessonState.zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
-  // A finger more or less moves the point between them, which must not move the content.
+  // When a finger is added or lifted, the point between the fingers jumps. A new drag begins there, so that
+  // the content doesn't jump, too.
   if (std::exchange(leading_, fingers.size()) != fingers.size() || isHeld)
     return ScrollView::OnDragBegin(between);
   ScrollView::OnDrag(between);
 }
 
 void MultiTouchScrollRect::OnDragEnd(const Pointer& pointer) {
-  if (leading_ > 1) StopMoving();  // a pinch flings nothing
+  if (leading_ > 1) StopMoving();  // after a gesture with two fingers, the content doesn't continue to glide
   leading_ = 0;
   ScrollView::OnDragEnd({});
   afterDrag_.Kill();

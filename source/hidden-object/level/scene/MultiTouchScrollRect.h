@@ -5,21 +5,21 @@
 
 namespace HiddenObject {
 
-// A scroll view that is panned by the point between up to two fingers, unless TutorialSO::zoomState forbids
-// it.
+// A scroll view whose content follows one finger, or the point between two fingers. TutorialSO::zoomState can
+// disable this.
 class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
  public:
   static constexpr size_t maximumTouchCount = 2;
 
-  bool zoomMovement = true;  // whether two fingers pan as well
+  bool zoomMovement = true;  // true if the content also follows two fingers
   FIELDS_OF(ScrollView, zoomMovement)
 
-  Engine::Event<const Engine::Pointer&> onLetGo;  // by a finger that has dragged
+  Engine::Event<const Engine::Pointer&> onLetGo;  // raised when a finger that has dragged is lifted
 
-  // Where those fingers are now that came down on the content.
+  // Returns the current positions of the fingers that were put down on the content.
   std::vector<Engine::Vec2> Fingers();
   bool actuallyDragging() const { return leading_ > 0; }
-  // For half a second after a drag.
+  // True for half a second after a drag.
   bool doingDragGesture() const { return afterDrag_.IsActive(); }
 
  private:
@@ -32,7 +32,7 @@ class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
   void NoteNewFingers();
 
   std::vector<int> fingers_;
-  size_t leading_ = 0;  // how many of them the drag began with
+  size_t leading_ = 0;  // number of fingers in the current drag
   Engine::Motion afterDrag_;
 };
 

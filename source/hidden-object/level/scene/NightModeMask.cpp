@@ -22,7 +22,8 @@ void NightModeMask::OnFrame() {
 void NightModeMask::BuildQuads(QuadList& quads) {
   const Rect all = Self().LocalRect().Grown(lightSize);
   const Rect lit = Rect{light_.x, light_.y, 0, 0}.Grown(lightSize / 2);
-  // Kept off the sprite's rim, where its neighbours in the atlas shine through.
+  // Leave out the outermost pixels of the sprite, where neighbouring sprites of the same texture could be
+  // visible.
   const Rect uv = sprite->Uv().Grown(-sprite->Uv().width * 0.02f);
   const Rect dark{uv.x, uv.y, 0, 0};
   quads.push_back(Quad::Of(lit, uv, color));

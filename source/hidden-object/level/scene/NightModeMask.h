@@ -5,8 +5,9 @@
 
 namespace HiddenObject {
 
-// Darkness all over its rectangle, but for a light that follows the finger. The
-// sprite is the square about the light, and wholly dark at its edges.
+// Covers its rectangle with darkness, except for a round light that follows the finger. The sprite shows the
+// square around the light. Its edges must be completely dark, because the rest of the rectangle has the same
+// colour.
 class NightModeMask : public Engine::Graphic, protected LevelPart {
  public:
   Engine::SpriteRef sprite;

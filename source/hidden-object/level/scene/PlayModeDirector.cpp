@@ -16,7 +16,7 @@ namespace {
 
 constexpr double kFlipAfterFind = 1.5;
 
-// A mode that a developer has forced wins once.
+// Returns the play mode of the level. If a developer has set another mode, that one is used once.
 PlayMode ChooseMode() {
   AssetsManager& assets = AssetsManager::Instance();
   if (IsPlayable(assets.forcedPlayMode)) {

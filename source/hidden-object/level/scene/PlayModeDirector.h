@@ -13,7 +13,8 @@ class HuntItems;
 class SceneView;
 class TimeDisplay;
 
-// Sets a level up for its play mode, and flips the scene or switches the tray when their time has come.
+// Prepares a level for its play mode. During the level, it flips the picture or changes the tray if the mode
+// requires this.
 class PlayModeDirector : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
@@ -22,16 +23,17 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   Engine::Ref<TimeDisplay> clock;
   FIELDS(scene, tray, hunt, clock)
 
-  // Once the scene is there, and again for another choice: nothing stays of the mode before.
+  // Call this when the picture is loaded, and again when another mode is selected before play begins.
   void ConfigurePlayMode();
   PlayMode origPlayMode() const { return schedule_.Mode(); }
   bool huntModeOn() const { return origPlayMode() == PlayMode::HUNT; }
   int scoreIncrement() const { return scoreIncrement_; }
 
-  // What a tap can find at present: the tray's items that are not yet on their way, or the coins of a hunt.
+  // Everything that the player can find now: the items in the tray that haven't been found yet, or the coins
+  // of a coin hunt.
   Findables ItemsToFind() const;
 
-  // With the level's clock.
+  // Starts the timers for changes during the level. Call this when the level's clock starts.
   void StartTimers();
   void StopTimers();
   void checkModesUpdates(float foundShare);

@@ -13,7 +13,8 @@ namespace {
 
 constexpr float kLiftedSwell = 1.2f;
 
-// Small things need more light to be noticed.
+// Returns how brightly an item shines during a hint. Small items shine more brightly, so that the player
+// notices them.
 float HintBrightness(Vec2 size) {
   const float side = std::min(size.x, size.y);
   return side < 100 ? 0.6f : side < 300 ? 0.4f : 0.3f;
@@ -86,7 +87,7 @@ void SceneImgItem::TestHintAnimation() {
 }
 
 void SceneImgItem::StopHintAnimation() {
-  if (found_) return;  // its shine is that of the find by now
+  if (found_) return;  // the item already plays the animation for a found item, which must go on
   if (shine_) shine_->Destroy();
   StopGhost();
 }

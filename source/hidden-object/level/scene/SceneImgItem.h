@@ -7,20 +7,20 @@
 
 namespace HiddenObject {
 
-// An item of the scene, beside its picture: it shines for hint and scanner, and flies into its slot when
-// found.
+// An item in the picture of a level. This component is on the same node as the item's image. The item shines
+// during a hint and when the scanner reaches it, and flies into its slot of the tray when it is found.
 class SceneImgItem : public Findable {
  public:
   Engine::Event<> onTapped;
 
   void Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& forTray);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
-  // As the package has it, however the scene has been flipped.
+  // The picture that the tray shows. It isn't flipped when the picture of the level is flipped.
   const LoadedScene::LayerPicture& TrayPicture() const { return trayPicture_; }
 
   void turnOn() { toggleInteractive(true); }
   void toggleInteractive(bool on) { interactive_ = on; }
-  // For good.
+  // Call this when the item is found. Taps no longer have an effect on it.
   void DisableClick();
 
   Engine::Rect HitRect() const override;
@@ -30,13 +30,13 @@ class SceneImgItem : public Findable {
   void ShowHintAnimation() override;
   void StopHintAnimation() override;
   void ShowScannerEffect(float duration) override;
-  // Leaves the scene for the layer above it, and ends up fitted into the slot's rectangle, wherever that is
-  // by then.
+  // Moves the item from the picture to `topLevel`, the layer above it, and lets it fly into the slot. The
+  // item follows the slot if that moves.
   void ShowFoundAnimation(Engine::RectNode& topLevel, Engine::RectNode& slot,
                           std::function<void()> onComplete);
 
-  // Spare: nothing calls these at present.
-  // A quicker and brighter one, to compare it with.
+  // Spare: not called in this repository, but code outside it may need these functions.
+  // TestHintAnimation() is a faster and brighter version of the hint animation, for comparison.
   void TestHintAnimation();
   void turnOff() { toggleInteractive(false); }
 
@@ -55,7 +55,7 @@ class SceneImgItem : public Findable {
   HogSceneItemVO sceneItem_;
   LoadedScene::LayerPicture trayPicture_;
   bool interactive_ = false, found_ = false;
-  Engine::Ref<Engine::Shine> shine_;  // only while it shines; its motions end with it
+  Engine::Ref<Engine::Shine> shine_;  // null while the item doesn't shine
   Engine::Ref<Engine::Particles> trail_;
   Engine::Motion ghostTween_;
 };

@@ -16,7 +16,7 @@ using namespace Engine;
 namespace {
 
 constexpr int kFirstLevelWithClock = 1;
-constexpr double kDoubleTapSeconds = 0.5;  // so long a found thing is still seen in its place
+constexpr double kDoubleTapSeconds = 0.5;  // for this long, another tap on a found item is no mistake
 constexpr float kZoomByTap = 1.5f, kZoomSmoothing = 0.2f;
 
 Findable* FindableAt(Findables candidates, Vec2 place) {
@@ -27,7 +27,8 @@ Findable* FindableAt(Findables candidates, Vec2 place) {
   return picked ? candidates[*picked].Get() : nullptr;
 }
 
-// Also what a lesson keeps from being found: whoever taps that is not wrong.
+// Returns whether there is an item to find at this position. This includes items that a tutorial has disabled
+// for the moment, because a tap on them isn't a mistake.
 bool IsAskedFor(const Findables& things, Vec2 place) {
   return std::ranges::any_of(things, [&](const auto& thing) { return thing->HitRect().Contains(place); });
 }
@@ -55,13 +56,14 @@ void SceneTaps::OnTap(const Pointer& pointer) {
     return;
   }
   if (const auto thing = pressed_[pointer.id]) return Find(*thing);
-  if (lessonState.tutorialOn) return;  // a learner does nothing wrong
+  if (lessonState.tutorialOn) return;  // wrong taps have no consequences during a tutorial
   const bool isDoubleTap = afterFind_.IsActive() && lastFind_.Contains(pointer.position);
   if (isSteady && !isDoubleTap && !IsAskedFor(director->ItemsToFind(), pointer.position))
     showPenaltyCross(pointer.position);
 }
 
-// Not everybody has a wheel or two fingers to do what the lesson asks for.
+// When a tutorial asks the player to zoom, a tap zooms, too, because some players have neither a mouse wheel
+// nor the use of two fingers.
 void SceneTaps::ZoomForLesson(Vec2 place) {
   const bool zoomsIn =
       lessonState.zoomState == ZoomState::ZOOM_IN_ONLY && IsAskedFor(director->ItemsToFind(), place);
@@ -82,13 +84,14 @@ bool SceneTaps::TakesTaps() const {
   return game.playingIsEnabled() && !game.IsHeldStill() && !IsPartOfPinch();
 }
 
-// One finger of a pinch may keep quite still.
+// Returns whether the tap belongs to a gesture with two fingers. One of them may hardly move, and would
+// otherwise count as a tap.
 bool SceneTaps::IsPartOfPinch() const {
   return severalFingers_ && (pan_->actuallyDragging() || pan_->doingDragGesture());
 }
 
 void SceneTaps::Find(Findable& thing) {
-  if (!thing.IsTappable()) return;  // another finger or a key was quicker
+  if (!thing.IsTappable()) return;  // another finger or the keys booster has already found it
   lastFind_ = thing.HitRect();
   afterFind_.Kill();
   afterFind_ = AfterRealTime(kDoubleTapSeconds, [] {});

@@ -14,8 +14,8 @@ namespace HiddenObject {
 class PlayModeDirector;
 class TimeDisplay;
 
-// Judges each tap on the scene once: it finds something, misses, or is nothing. The wall beside the scene
-// takes no touches, so nothing is missed there.
+// Decides for each tap on the picture whether it finds something, is a mistake, or has no effect. The wall
+// panels around the picture don't react to taps, so a tap there is never a mistake.
 class SceneTaps : public Engine::Widget, public Engine::PressListener, protected LevelPart {
  public:
   Engine::Ref<IncorrectGuessCross> cross;
@@ -24,7 +24,7 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
   FIELDS(cross, director, clock)
 
   TapJudge judge;
-  Engine::Event<> onQuickSolve;  // for developers: any tap, while that is switched on
+  Engine::Event<> onQuickSolve;  // for developers: raised by each tap while GameSO::quickSolveOn is set
 
  private:
   void OnCreate() override;
@@ -39,9 +39,9 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
   void showPenaltyCross(Engine::Vec2 place);
 
   Engine::Ref<MultiTouchScrollRect> pan_;
-  // What each finger came down on; the scene may have moved on when it lets go.
+  // The item under each finger when it was put down. When the finger is lifted, the picture may have moved.
   std::map<int, Engine::Ref<Findable>> pressed_;
-  bool severalFingers_ = false;  // since the screen was last free
+  bool severalFingers_ = false;  // true if several fingers have touched the screen in this gesture
   Engine::Rect lastFind_;
   Engine::Motion afterFind_;
 };

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-// In pixels of the scene: what the edges of header and tray hang over.
+// The header and the tray cover this many pixels of the picture at its top and bottom edges.
 constexpr float kUnderMoulding = 16;
 
 bool Holds(const std::vector<HogSceneItemVO>& layers, const HogSceneItemVO& layer) {
@@ -70,7 +70,7 @@ void SceneView::flipScene(Flip flip) {
   TextureUtil::FlipRawImage(*background, flip);
   for (const auto& layer : Layers()) {
     TextureUtil::FlipRawImage(*layer, flip);
-    // By way of the screen, since a booster may have taken it out of the background.
+    // Compute with screen positions, so that this also works for a layer whose parent isn't the background.
     Vec2 middle = ToScene(layer->Self().ScreenPosition());
     middle[axis] = size_[axis] - middle[axis];
     layer->Self().SetScreenPosition(ToScreen(middle));
@@ -116,7 +116,8 @@ void SceneView::SetNight(bool night) {
   if (nightMask_) nightMask_->Destroy();
   if (!night) return;
   nightMask_ = lightMask->Copy(*overlay).As<RectNode>();
-  nightMask_->MoveToFront();  // a hint shines through the dark
+  // The first child of a node is drawn first, so the circle of a hint is visible above the darkness.
+  nightMask_->MoveToFront();
 }
 
 }  // namespace HiddenObject

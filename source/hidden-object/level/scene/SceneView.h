@@ -12,15 +12,18 @@ class SceneImgItem;
 class SceneWall;
 class SceneZoomView;
 
-// The picture of a level, layer by layer. Scene coordinates are pixels of that picture from its top left, y
-// downward.
+// Shows the picture of a level, which consists of several layers. Scene coordinates are pixels of this
+// picture, measured from its top left corner; y points down.
 class SceneView : public Engine::Widget {
  public:
-  // Its children are the layers, back to front: scenery, items and the foreground, each a RawImage.
+  // The other layers of the picture are children of the background, from back to front: scenery, items and
+  // the foreground. Each of them is a RawImage.
   Engine::Ref<Engine::RawImage> background;
-  // As large as the background and zoomed with it, in front of all layers: for coins, weather and boosters.
+  // A node in front of all layers, for coins, weather and boosters. It has the size of the background and is
+  // zoomed with it.
   Engine::Ref<Engine::RectNode> effects;
-  // As large as the play area and cut off at its edges, but not zoomed: for the dark of night and flashlight.
+  // A node for darkness at night and for the flashlight. It fills the play area, isn't zoomed, and hides what
+  // extends beyond its edges.
   Engine::Ref<Engine::RectNode> overlay;
   Engine::Ref<SceneZoomView> zoom;
   Engine::Ref<SceneWall> wall;
@@ -28,25 +31,26 @@ class SceneView : public Engine::Widget {
   FIELDS(background, effects, overlay, zoom, wall, lightMask)
 
   void Render(const LoadedScene& scene);
-  // Those that can be found, in the order of the package.
+  // The items that can be found, in the order of the level's files.
   const std::vector<Engine::Ref<SceneImgItem>>& Items() const { return items_; }
   void flipScene(Flip flip);
   Engine::Event<Flip> onFlipped;
 
   Engine::Vec2 SceneSize() const { return size_; }
-  // The part of the scene that is in view without panning, on any screen.
+  // The part of the picture that is visible without panning on any screen.
   Engine::Rect SafeArea() const;
-  // Back to front, without the items that have been found.
+  // All layers from back to front, without items that have been found.
   std::vector<Engine::Ref<Engine::RawImage>> Layers() const;
 
-  // Puts a child of the background or of the effects there. Its pivot is its middle.
+  // Sets the position and size of a child of `background` or `effects`, in scene coordinates. The middle of
+  // the node becomes its pivot.
   static void Place(Engine::RectNode& node, const Engine::Rect& inScene);
-  // Where any node lies, whoever its parent is.
+  // Returns the rectangle of a node in scene coordinates. The node may have any parent.
   Engine::Rect RectInScene(const Engine::RectNode& node) const;
   Engine::Vec2 ToScreen(Engine::Vec2 inScene) const;
   Engine::Vec2 ToScene(Engine::Vec2 onScreen) const;
 
-  // The dark of the NIGHT mode, or none.
+  // The darkness of the NIGHT mode, or null in other modes.
   Engine::RectNode* NightMask() const { return nightMask_.Get(); }
   void SetNight(bool night);
 

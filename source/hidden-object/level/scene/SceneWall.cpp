@@ -6,7 +6,8 @@ using namespace Engine;
 
 namespace {
 
-// Narrower pieces reach beyond the view rather than being squeezed.
+// Smallest width and height of a wall panel. If the gap beside the picture is narrower, the panel extends
+// beyond the view and isn't squeezed.
 constexpr Vec2 kSmallest{150, 84};
 
 }  // namespace

@@ -4,13 +4,13 @@
 
 namespace HiddenObject {
 
-// The panelling of what a scene leaves bare of the play area.
+// Wall panels that fill the play area where the picture of a level doesn't cover it.
 class SceneWall : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> left, right, top, bottom;
   FIELDS(left, right, top, bottom)
 
-  // Leaves that much in the middle free.
+  // Arranges the panels around the picture, which has the size `opening` and is in the middle of the view.
   void Surround(Engine::Vec2 view, Engine::Vec2 opening);
 };
 

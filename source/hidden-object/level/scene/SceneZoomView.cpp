@@ -80,7 +80,8 @@ void SceneZoomView::OnFrame() {
   FollowFingers();
   Glide();
   if (IsZoomed()) return;
-  // Back at rest, and wherever nobody can pan, nothing is to stay hidden beyond an edge.
+  // Move the picture back to the middle after it was zoomed out, and whenever the player can't pan. Otherwise
+  // a part of it could remain hidden beyond an edge.
   const bool canPan = lessonState.zoomState != ZoomState::PAN_DISABLED;
   if (!canPan || (returning_ && !scrollRect_->actuallyDragging())) Centre();
 }
@@ -96,7 +97,8 @@ void SceneZoomView::FollowFingers() {
   const float distance = std::max(1.f, glm::distance(fingers[0], fingers[1]));
   if (!pinch_) {
     pinch_ = {distance, currentZoom_};
-    // A second pinch goes on about the place of the first, unless that has been panned out of sight.
+    // While the picture is zoomed, another pinch gesture uses the same pivot as the one before, unless that
+    // point is no longer visible.
     const bool keepsPivot =
         IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_ * Growth()));
     if (!keepsPivot) PivotAt(CentreFor((fingers[0] + fingers[1]) / 2.f));

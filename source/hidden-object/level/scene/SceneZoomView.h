@@ -6,17 +6,17 @@
 
 namespace HiddenObject {
 
-// Zooms the content of the scroll view beside it by two fingers or the wheel, as far as TutorialSO::zoomState
-// allows. Zoom 1 is the content at rest, at whatever scale that fits the view.
+// Lets the player zoom the content of the scroll view on the same node, with two fingers or the mouse wheel.
+// TutorialSO::zoomState can restrict this. Zoom 1 is the original size, at the scale that Setup() has set.
 class SceneZoomView : public Engine::Widget, public Engine::WheelListener, protected LevelPart {
  public:
   enum class ZoomTarget { Pointer, Custom };
   enum class ZoomType { Clamped, Elastic };
-  enum class ZoomMode { Scale, Size };  // which of the two grows
+  enum class ZoomMode { Scale, Size };  // the property of the content that zooming changes
 
   float minZoom = 1, maxZoom = 3;
   ZoomTarget zoomTarget = ZoomTarget::Pointer;
-  Engine::Vec2 customPosition{0.5f, 0.5f};  // shares of the screen, as are the buttons' positions
+  Engine::Vec2 customPosition{0.5f, 0.5f};  // centre for ZoomTarget::Custom, as a fraction of the screen
   ZoomType zoomType = ZoomType::Clamped;
   ZoomMode zoomMode = ZoomMode::Scale;
   float elasticLimit = 2, elasticDamping = 0.1f;
@@ -28,7 +28,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
          scrollWheelIncrement, scrollWheelSmoothing, zoomIn, zoomOut, zoomInPosition, zoomOutPosition,
          zoomInIncrement, zoomOutIncrement, zoomInSmoothing, zoomOutSmoothing)
 
-  // Gives the content's scale at rest; again whenever the view has taken another size.
+  // Sets the scale of the content at zoom 1. Call this again when the view has got another size.
   void Setup(float originalScale);
   Engine::Event<> zoomSetupEvent;
   bool originalScaleSet() const { return originalSize_.has_value(); }
@@ -39,24 +39,25 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   float CurrentZoom() const { return currentZoom_; }
   bool IsZoomed() const { return currentZoom_ != 1; }
 
-  // As shares of the content.
+  // Sets the point that doesn't move during zooming, as a fraction of the content's size.
   void SetPivot(Engine::Vec2 pivot) { pivot_ = (pivot - Content().Pivot()) * Content().Size() / Growth(); }
   void SetZoom(float target, float smoothing);
   void ZoomIn(Engine::Vec2 pivot, float increment, float smoothing);
   void ZoomOut(Engine::Vec2 pivot, float increment, float smoothing) { ZoomIn(pivot, -increment, smoothing); }
-  // Glides back to the smallest zoom, and to the middle.
+  // Despite its name, this function zooms out smoothly and moves the content back to the middle.
   void zoomInOnDoubleTap();
 
-  // Pans until that part of the content is as near the upper middle of the view as it can be.
+  // Pans the content smoothly until `part` is in the middle of the view's upper half, or as near to it as
+  // possible.
   void BringIntoView(const Engine::RectNode& part);
 
-  // Panning goes on meanwhile.
+  // Disable and enable zooming by the player. Panning remains possible.
   void disableUserInput() { userInputEnabled_ = false; }
   void enableUserInput() { userInputEnabled_ = true; }
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may need these functions.
   float TargetZoom() const { return targetZoom_; }
-  // How far the content reaches beyond the view: left, right, bottom, top.
+  // How far the content extends beyond the view on the left, right, bottom and top.
   Engine::Vec4 ZoomMargin() const;
   float ZoomProgress() const { return (currentZoom_ - minZoom) / (maxZoom - minZoom); }
 
@@ -76,7 +77,8 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   void Centre();
   void Apply(float zoom);
   void ShowZoom();
-  // How many times its size at rest the content's rectangle has.
+  // The factor by which zooming has enlarged the content's rectangle. It is 1 if zooming changes the scale
+  // and not the size.
   float Growth() const { return zoomMode == ZoomMode::Size ? currentZoom_ : 1; }
   bool Allows(bool zoomingIn) const;
   float Limited(float zoom) const;
@@ -86,7 +88,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   Engine::Ref<MultiTouchScrollRect> scrollRect_;
   float originalScale_ = 1, currentZoom_ = 1, targetZoom_ = 1, targetSmoothing_ = 0;
   std::optional<Engine::Vec2> originalSize_;
-  Engine::Vec2 pivot_{0, 0};  // the place of the content at rest that zooming leaves where it is
+  Engine::Vec2 pivot_{0, 0};  // point of the content that doesn't move during zooming, in units of zoom 1
   std::optional<Pinch> pinch_;
   bool userInputEnabled_ = true, returning_ = false;
 };

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// A copy of a particle template at a place on the screen, which removes itself with its last particle.
+// Shows a particle effect at a position on the screen. It is a copy of the template `path`, and is destroyed
+// when its last particle has disappeared.
 inline Engine::Particles& AddSparkles(const std::string& path, Engine::RectNode& layer,
                                       Engine::Vec2 onScreen) {
   auto& sparkles = Engine::Template::Load(path)->Copy<Engine::Particles>(layer);

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// For finding out why a tap missed: laid over a scene, it logs whose hit areas each press lands in.
+// Helps to find out why a tap has missed an item. This component is placed over the picture of a level. For
+// each press, it logs the items whose hit areas contain it.
 class ClickDetector : public Engine::Widget, public Engine::PressListener {
  public:
   Engine::Ref<Engine::RectNode> bgImage;
@@ -19,7 +20,8 @@ class ClickDetector : public Engine::Widget, public Engine::PressListener {
   void OnPress(const Engine::Pointer& pointer) override;
 
   bool initialised_ = false;
-  std::vector<std::pair<Engine::Rect, std::string>> sceneItems_;  // in scene coordinates
+  // Hit area, in scene coordinates, and name of each item.
+  std::vector<std::pair<Engine::Rect, std::string>> sceneItems_;
 };
 
 }  // namespace HiddenObject

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// One of several cobwebs, which a tap wipes away.
+// Shows a cobweb, chosen at random from several ones. A tap removes it.
 class CobwebOld : public Engine::Widget {
  public:
   std::vector<Engine::Ref<Engine::Graphic>> webs;

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Keeps the place of a film in a level. No level has one, and it plays nothing.
+// A placeholder for films in levels. It plays nothing, because no level has a film.
 class HOGVideoPlayer : public Engine::Component {
  public:
   std::string videoToPlay;

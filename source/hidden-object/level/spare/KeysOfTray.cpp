@@ -2,7 +2,7 @@
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 
-// What the tray answers to, though the level's boosters do it.
+// Functions of the tray that only call the level's boosters. They are kept for code outside this repository.
 
 namespace HiddenObject {
 

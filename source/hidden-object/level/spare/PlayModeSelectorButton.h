@@ -8,8 +8,8 @@
 
 namespace HiddenObject {
 
-// One choice among play modes, beside a Button: says what its finds are worth, and is pale unless it is
-// chosen.
+// Selects a play mode when the Button on the same node is tapped. It shows how many points a found item is
+// worth in this mode, and is pale unless the mode is selected.
 class PlayModeSelectorButton : public Engine::Widget, protected LevelPart {
  public:
   PlayMode playMode = PlayMode::NORMAL;
@@ -20,7 +20,7 @@ class PlayModeSelectorButton : public Engine::Widget, protected LevelPart {
   void SetPlayMode();
   void UpdateBackground();
 
-  // The moment to update the backgrounds of all choices.
+  // Called when the mode is selected. The callback should call UpdateBackground() of all these buttons.
   Action onPlayModeChange;
 
  private:

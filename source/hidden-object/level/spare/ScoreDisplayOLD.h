@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// A running score beside a coin, kept in the preferences. The level no longer shows it.
+// A score with a coin beside it, which is stored in the preferences. The levels no longer show it.
 class ScoreDisplayOLD : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Text> scoreTxt;
@@ -14,7 +14,7 @@ class ScoreDisplayOLD : public Engine::Widget, protected LevelPart {
   FIELDS(scoreTxt, coinGFX)
 
   int score() const;
-  // Adds to it at once, and counts up to that after a while.
+  // Adds `scoreIncrement` to the stored score. The displayed score counts up a little later.
   void setScore(int scoreIncrement);
   void setNewScore(int newScore);
 

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// The points gathered on a level, as three stars for a third of its threshold each.
+// Shows the points that the player has collected for a level as three stars. Each star stands for a third of
+// the points that complete the level.
 class ThreeStarProgress : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<ProgressStar> star1, star2, star3;

@@ -8,7 +8,8 @@ namespace HiddenObject {
 
 class GuessPanelSlotItem;
 
-// A slot of the tray. It holds one item at a time, and shows that enlarged under a long press.
+// A slot of the tray, the bar with the items to find. It contains one item at a time. While the player holds
+// the slot, an enlarged picture of the item is shown.
 class GuessItemContainer : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> paper, holder;
@@ -16,10 +17,10 @@ class GuessItemContainer : public Engine::Widget {
   FIELDS(paper, holder, guessIMGPrefab)
   METHODS(showPreview, cancelPreview)
 
-  // In place of what is still there.
+  // Removes the slot's current item, if there is one, and creates a new one.
   GuessPanelSlotItem& NewItem();
   GuessPanelSlotItem* Item() const { return item_.Get(); }
-  // Nothing more will come.
+  // Makes the slot dark, because no further item will be shown in it.
   void Close();
 
   void showPreview();

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// The enlarged picture of a slot, on a card above the finger that holds it.
+// An enlarged picture of an item in the tray. It appears above the slot while the player holds it.
 class GuessItemPreview : public Engine::Widget {
  public:
   Engine::Ref<Engine::RawImage> img;

@@ -187,7 +187,8 @@ std::string GuessItemsPanel::getItemsRemainingAndTotal() const {
 }
 
 void GuessItemsPanel::UpdateFoundCount() {
-  if (queue_.Total() > 0) search.found = queue_.Found();  // a hunt counts for itself
+  // The tray is empty during a coin hunt, which counts its coins itself.
+  if (queue_.Total() > 0) search.found = queue_.Found();
 }
 
 void GuessItemsPanel::showItemHint(const Findables& candidates) {

@@ -18,7 +18,8 @@ class HintGuide;
 class SceneImgItem;
 class TotalAndFoundCounter;
 
-// The tray of the items to find: its children are the slots, which it fills and refills until all is found.
+// The tray, the bar with the items to find. Its children are the slots. When an item has been found, the next
+// one takes its slot.
 class GuessItemsPanel : public Engine::Widget, protected LevelPart {
  public:
   using Items = std::vector<Engine::Ref<SceneImgItem>>;
@@ -30,32 +31,34 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   Engine::Ref<TotalAndFoundCounter> totalAndFoundCounter;
   FIELDS(slot, topLevel, huntModeInfo, guessItemPreview, hint, totalAndFoundCounter)
 
-  Engine::Event<> onInAnimationFinished;          // the first items have popped in
-  Engine::Event<> onLevelComplete;                // the last one has been received
-  Engine::Event<> OnPreviewShowed;                // a slot is being held
-  Engine::Event<const HogSceneItemVO&> onSolved;  // the level is to count it as found
+  Engine::Event<> onInAnimationFinished;  // raised when the first items have appeared in the tray
+  Engine::Event<> onLevelComplete;        // raised when the last item has arrived in its slot
+  Engine::Event<> OnPreviewShowed;        // raised when the player holds a slot
+  // Raised when an item is found without a tap, so that the level counts it.
+  Engine::Event<const HogSceneItemVO&> onSolved;
 
-  // They enter the tray in that order.
+  // Fills the slots with the first items. The others follow later, in the same order.
   void RenderGuessItems(Items items, int numOfPlays);
   void ToggHuntModeInfo(bool on);
-  // Shows what is in the slots, and what will come, in another form.
+  // Changes how the current and all later items are shown, for example as names.
   void switchMode(PlayMode mode);
 
-  // True if the item was waiting in a slot; it is found then.
+  // If this item is in the tray and not found yet, marks it as found and returns true.
   bool determineCorrectGuess(const HogSceneItemVO& sceneItem, int scoreIncrement);
-  // Those in the slots that have not been found yet, lowest slot first.
+  // The items in the tray that haven't been found yet, in the order of their slots.
   Items getCurrentItems() const;
-  // The last slot whose item has not been found yet; the tray itself when there is none.
+  // The last slot with an item that hasn't been found yet, or the tray itself if there is none.
   Engine::RectNode& FullSlot() const;
   int itemsLeft2Guess() const { return queue_.Total() - queue_.Found(); }
 
-  // The hint holds GameSO::powerupActive while it runs, and stopping it is always harmless. It also points at
-  // the coins of a hunt, and waits until the view has been zoomed back.
+  // Zooms the picture out, and then shows a hint for the first candidate, which is an item or a coin of a
+  // coin hunt. The hint holds GameSO::powerupActive until it ends. StopHint() may be called when there is no
+  // hint.
   void showItemHint(const Findables& candidates);
   void StopHint();
-  // Has the level find the first item in it; false when there is none.
+  // Finds the first item of the tray for the player. Returns false if there is none.
   bool guessSceneItem();
-  int autoGuessetItemIdx = 0;  // how many of these were for developers
+  int autoGuessetItemIdx = 0;  // how many items a developer has found with this function
 
   void showPreview(Engine::Vec2 onScreen, const GuessPanelSlotItem& item);
   void cancelPreview();
@@ -63,14 +66,15 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void disableRestOfSceneItemsForTutorial(const Findable& kept);
   void enableRestOfSceneItemsForTutorial();
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may need these functions.
   void UpdateFoundCount();
-  // "3/8"
+  // Returns a text such as "3/8": three of eight items have been found.
   std::string getItemsRemainingAndTotal() const;
   float getPercFound(bool addOne) const;
-  // For developers: only takes it off the tray.
+  // For developers: lets the first item of the tray be found, without points and without counting it in the
+  // level.
   void guessNextItem();
-  // The level's keys, wherever its things to find lie.
+  // Start and stop the keys booster of the level.
   void showKeysPowerUp();
   void StopKeysPowerUp();
 

@@ -60,7 +60,8 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
 
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
-  const bool isAmongPictures = game.playMode() == PlayMode::MIXED;  // and as narrow as they are
+  // In the mode MIXED, names are next to pictures, in slots that are too narrow for long names.
+  const bool isAmongPictures = game.playMode() == PlayMode::MIXED;
   if (playMode_ == PlayMode::TEXT) return label->SetPlainText(isAmongPictures ? Hyphenated(name) : name);
   if (playMode_ == PlayMode::INVISIBLE_INK)
     return label->Self().Add<InvisibleInk>().Write(name, entrance_.spawnedNew);

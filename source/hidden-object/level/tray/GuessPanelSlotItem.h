@@ -12,11 +12,12 @@ namespace HiddenObject {
 
 class SceneImgItem;
 
-// What a slot shows of its item: picture, silhouette or name. It pops in, and shrinks away with the found
-// item.
+// Shows an item in a slot of the tray as a picture, silhouette or name. It disappears when the found item has
+// arrived in the slot.
 class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
  public:
-  Engine::Ref<Engine::RectNode> room;  // pops in; picture and name are fitted into it
+  // Contains the picture and the name, and is scaled when the item appears.
+  Engine::Ref<Engine::RectNode> room;
   Engine::Ref<Engine::RawImage> picture;
   Engine::Ref<Engine::Text> label;
   Engine::Ref<Engine::Image> darkBG, altCurrMark;
@@ -34,7 +35,7 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
   void DestroyAll();
 
   bool isAltCurr() const { return entrance_.isAltCurr; }
-  // Where the found item comes to lie.
+  // The place to which the found item flies.
   Engine::RectNode& Target() const { return *room; }
 
  private:

@@ -48,7 +48,8 @@ void HintGuide::Fly() {
   steps_ = steps.Play();
 }
 
-// Where it doesn't cover the circle.
+// Shows a reminder near the top or the bottom of the screen, so that it doesn't cover the circle around the
+// item.
 void HintGuide::Remind() {
   constexpr float kAboveTheTray = 176, kBelowTheHud = 850;
   RectNode& reminder = hintReminder->Self();

@@ -10,7 +10,8 @@ namespace HiddenObject {
 class HintReminder;
 class SceneView;
 
-// The hint: a trail of sparks flies from its button to something in the scene and circles it.
+// The hint booster. A trail of sparks flies from its button to an item in the picture, and then a sparkling
+// circle surrounds the item.
 class HintGuide : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
@@ -20,7 +21,7 @@ class HintGuide : public Engine::Widget, protected LevelPart {
 
   Engine::Event<> onFinished;
 
-  // Begins when the view is no longer zoomed.
+  // Zooms the picture out and then starts the hint.
   void Show(Findable& target);
   void Stop();
 

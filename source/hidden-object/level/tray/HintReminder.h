@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Tells a learner what to do with a hint. Activating its node shows it.
+// A text that tells the player in the hint's tutorial to tap the item in the circle. It appears when its node
+// is activated.
 class HintReminder : public Engine::Widget {
  public:
   void ForceFadeOut();

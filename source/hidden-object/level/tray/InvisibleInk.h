@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// Writes a name into the text beside it, of which some letters come out only after a while.
+// Writes the name of an item into the text on the same node. Some of its letters are invisible at first and
+// appear after a while.
 class InvisibleInk : public Engine::Widget {
  public:
   void Write(const std::string& itemName, bool spawnedNew);

@@ -8,7 +8,8 @@
 
 namespace HiddenObject {
 
-// The card that takes the place of a result's buttons when the level has unlocked something in the museum.
+// A card that the result panel shows in place of its buttons if the level has unlocked a feature of the
+// museum.
 class FeatureUnlock : public Engine::Widget, protected LevelPart {
  public:
   using UnlockFeatureType = HiddenObject::UnlockFeatureType;
@@ -23,7 +24,7 @@ class FeatureUnlock : public Engine::Widget, protected LevelPart {
   void Show(int currentLevel, UnlockFeatureType featureUnlockType, Action onSelected);
   void onBtnClicked();
   void executeOnSelected() { CallIfSet(onSelected_); }
-  // As the button of the card that is there does.
+  // Does what the button of the visible card does.
   void GoOn() { DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked(); }
   METHODS(onBtnClicked, executeOnSelected)
 

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// Shows the advertisement between two levels, if one is due after this level and the player hasn't bought
-// them off.
+// Shows an advertisement after this level if the configuration requires one, and if the player hasn't paid
+// for a game without advertisements.
 void ShowInterstitialAd(const PlayContext& played);
 
 }  // namespace HiddenObject

@@ -49,7 +49,7 @@ void CreditStarsAgain() {
   Api::Commit();
 }
 
-// Waits for what it has opened.
+// Opens a window with the function `open`, and waits until the window has closed.
 Routine ToClose(std::function<void(Action onClosed)> open) {
   const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
   open([closed] { closed->Continue(); });
@@ -98,7 +98,7 @@ void LevelCompletePanel::OnShown() {
   host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
   host_.StepAside(static_cast<bool>(game.showingStore));
   if (!settled_.result.IsComplete()) return;
-  // The stars of a level are the same for all; a good run is celebrated more.
+  // All completed levels give the same number of stars, so more confetti rewards a good result.
   confetti->numOfExplosions =
       std::max(1, (settled_.result.comboBonusInStars + settled_.result.timeBonusInStars) / 2);
   confetti->StartConfettiSFX();
@@ -142,7 +142,7 @@ void LevelCompletePanel::OnShowFinished() {
 
 void LevelCompletePanel::onIntroAnimFinished() {
   Api::RemoteSave();
-  // A button that cut the show short leaves no time for prompts, nor does a card or a lesson.
+  // Show no prompt if the player is already leaving the panel, or if it shows a card or a tutorial.
   if (!isLeaving_ && !settled_.unlocked && lesson_ == Lesson::None) PromptOnce();
 }
 
@@ -181,7 +181,8 @@ void LevelCompletePanel::GoBack() {
   if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
   if (featureUnlock->Self().IsActive()) return featureUnlock->GoOn();
   if (!homeBtn->Self().IsActive()) return onAnyClick();
-  // The first lesson closes the way home for a while, and leaves the one out of the game.
+  // The first tutorial disables the home button for a while. The back key then asks whether to quit the
+  // program.
   homeBtn->btn->interactable ? homeBtn->btn->Click() : MuseumScreens::AskToQuit();
 }
 

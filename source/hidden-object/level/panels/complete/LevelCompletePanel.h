@@ -14,8 +14,8 @@
 
 namespace HiddenObject {
 
-// Closes a level in which everything was found: shows what it has earned, offers to double the stars, and
-// leads on to the next try or home. Any tap skips the show.
+// The result panel of a level in which everything was found. It shows what the player has earned, offers to
+// double the stars, and leads to the next level or home. A tap anywhere skips the animations.
 class LevelCompletePanel : public ModalPanel, public Engine::PressListener, protected LevelPart {
  public:
   using Status = LevelStatus;
@@ -38,13 +38,14 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void DismissExplainer();
   void GoBack();
   void onLevelCompleteTutorialFinished() { lesson_ = Lesson::None; }
-  // For developers.
+  // For developers: asks the player for a rating.
   void testShowRateUs() { StartRoutine(AskForRating()); }
   METHODS(playLevel, loadHome, DoubleStars, DismissExplainer, GoBack, onLevelCompleteTutorialFinished,
           testShowRateUs)
 
  private:
-  // The first level teaches doubling with a free one, and then the way home.
+  // The state of the tutorial after the first level. The player doubles the stars for free, and then learns
+  // how to go home.
   enum class Lesson { None, DoubleStars, StarsFlying, HomeButton };
 
   void OnShown() override;
@@ -64,7 +65,8 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void ShowHomeButtonHelp();
   void finishHomeBtnTutorial();
 
-  // The one way out. What is asked and offered comes first; an advertisement follows when the panel has gone.
+  // All buttons that close the panel call this function. It first shows questions and offers that are due.
+  // Then it closes the panel, and an advertisement may follow.
   Engine::Routine Leave(LevelCompleteAction action);
   Engine::Routine AskForRating();
   void SendHostAway();

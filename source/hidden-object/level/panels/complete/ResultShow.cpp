@@ -16,7 +16,7 @@ using metagame::Api;
 
 constexpr double kOpeningSeconds = 0.8;
 constexpr float kCountersPause = 0.5f;
-// Until the last star has landed and the HUD has stopped bouncing.
+// Seconds until the last star has arrived and the star counter at the top of the screen has stopped bouncing.
 constexpr double kStarFlightSeconds = 1.9;
 
 bool AreQuestsLeft(const PlayContext& played) {
@@ -75,7 +75,7 @@ void ResultShow::Play(const Settlement& settled) {
       played.IsAnyQuest());
   starsTxt->Self().Parent()->SetActive(result.stars > 0);
   starsTxt->SetText(std::to_string(result.stars));
-  // Where the stars can be doubled, one of the two texts has to do.
+  // If there is a button to double the stars, only one of the two texts has room.
   WellDoneBigTxt->Self().SetActive(!result.ShowDoubleStarButton || !settled.isLastLevel);
   pointsToEndLevelTxt->Self().SetActive(!result.ShowDoubleStarButton || settled.isLastLevel);
   isNearly_ = Shared<Random>().Below(2) == 0;
@@ -213,7 +213,7 @@ void ResultShow::ShowDoubledStars() {
 
 void ResultShow::FlyStars() {
   hud_->starsDisplay->HoldAt(starsOnHud_);
-  // A new flight ends the one under way, which then never arrives.
+  // A new flight cancels the current one, whose stars would then not be counted.
   if (flights_->animatingStar()) increaseStarCount();
   flights_->AnimateOnPath(PathItemAnimator::Type3D::STAR, progressStar->getStarRT(), hud_->getStarRT(),
                           Guarded(*this, [this] { increaseStarCount(); }));

@@ -11,8 +11,9 @@
 
 namespace HiddenObject {
 
-// Acts out a result that has been credited already: counts it up, fills the star and flies the earnings to
-// the HUD. Nothing depends on how far it gets.
+// Plays the animations of the result panel: it counts up the points, fills the large star, and lets coins and
+// stars fly to the counters at the top of the screen. The rewards are already saved, so the animations can be
+// interrupted at any time.
 class ResultShow : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<LevelCompleteHeader> header;
@@ -23,21 +24,23 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   FIELDS(header, progressStar, comboProgressStarWidget, timeProgressStarWidget, WellDoneBigTxt,
          pointsToEndLevelTxt, scoreTxt, pointsTxt, coinsTxt, starsTxt, coinsGFX, skipTip, celebration)
 
-  // When the buttons may come, and when all has been shown; each once, at a skip too.
+  // Raised when the buttons may appear, and when all animations have ended. Each event is raised once, even
+  // if the player skips the animations.
   Engine::Event<> onButtonsDue, onFinished;
-  // The HUD shows every star that the player has.
+  // Raised when the counter at the top of the screen shows all stars of the player.
   Engine::Event<> onStarsCounted;
 
-  // The HUD must have been asked in before.
+  // Call HUDManager::SlideIn() before this function.
   void Play(const Settlement& settled);
   bool CanBeSkipped() const { return !finished_ && !settled_.played.IsMainLevel(0); }
-  // Ends every step at once.
+  // Jumps to the end of all animations.
   void Skipanim();
-  // Three more stars have been credited.
+  // Shows that the number of stars has doubled. The additional stars must already be credited.
   void ShowDoubledStars();
 
  private:
-  // `play` starts a step and returns the seconds until the next one; `finish` leaves it as it is at its end.
+  // One step of the animation. `play` starts it and returns the seconds until the next step. `finish` jumps
+  // to its end.
   struct Step {
     double (ResultShow::*play)();
     void (ResultShow::*finish)();
@@ -69,7 +72,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   Settlement settled_;
   int starsOnHud_ = 0;
   bool greeted_ = false, finished_ = false;
-  bool isNearly_ = false;  // which of two encouragements is given
+  bool isNearly_ = false;  // chooses between the texts "NEARLY THERE!" and "ALMOST THERE!"
   double countSeconds_ = 0, fillSeconds_ = 0;
   std::array<TxtNumAnimator, 3> counters_;
 };

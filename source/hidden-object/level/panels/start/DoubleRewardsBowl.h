@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// The start panel's offer to double a level's rewards for an advertisement. A full bowl is saved at once and
-// stays full until a level is played with it.
+// The cat's bowl on the start panel. The player fills it by watching an advertisement, which doubles the
+// rewards of a level. The full bowl is saved, and stays full until a level is played with it.
 class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::RectNode> watchBtn, freeTxt, bowlEmptyStatus, bowlFullStatus;
@@ -17,10 +17,11 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   void watchAd();
   METHODS(watchAd)
 
-  // Play begins. What was earned on this panel is good for this try; the caller commits.
+  // Call this when play begins. It uses up the double rewards that the player has earned on this panel. The
+  // caller must call Api::Commit() afterwards.
   void Spend();
 
-  // What the lesson points at beside this.
+  // The button that the tutorial explains after this one.
   Engine::Ref<Engine::RectNode> maxBonusButton;
 
  private:

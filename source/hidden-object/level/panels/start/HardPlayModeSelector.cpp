@@ -30,7 +30,8 @@ void HardPlayModeSelector::OnFrame() {
   ShowLines();
 }
 
-// A free spin that was never stopped has picked the plain mode.
+// Shows the result of an earlier spin in this level. If the reel wasn't stopped before the player left, the
+// mode is NORMAL.
 void HardPlayModeSelector::Restore() {
   Enter(State::Stopped);
   const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectionKey()));

@@ -8,21 +8,21 @@
 
 namespace HiddenObject {
 
-// The reel that picks the mode of a hard level. The first spin is free, each further one costs an
-// advertisement.
+// The reel that selects the play mode of a hard level. The first spin is free. For each further one, the
+// player watches an advertisement.
 class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::RectNode> viewport, selectedModeDisplay;
   std::shared_ptr<const Engine::Template> scrollLinePrefab;
   Engine::Ref<Engine::Text> toggleBtnTxt, instructions_txt, selectedModeDisplayTxt;
   Engine::Ref<BtnActivatorToggle> watchBtn;
-  // With a result on the reel, the big button takes that, and the panel's own, which would drop it, steps
-  // aside.
+  // When the reel has stopped, `resultButtons` replace the other two. `playButton` belongs to the start panel
+  // and would start the level without the selected mode.
   Engine::Ref<Engine::RectNode> toggleBtn, resultButtons, playButton;
   FIELDS(toggleBtn, resultButtons, playButton, viewport, selectedModeDisplay, scrollLinePrefab, toggleBtnTxt,
          instructions_txt, selectedModeDisplayTxt, watchBtn)
 
-  // Start, stop or continue, whichever is next.
+  // Starts the reel, stops it, or confirms the selected mode, depending on the state.
   void Toggle();
   void WatchAd();
   METHODS(Toggle, WatchAd)

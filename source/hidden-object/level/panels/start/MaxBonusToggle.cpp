@@ -68,7 +68,8 @@ void MaxBonusToggle::Switch(bool on) {
   }
 }
 
-// More may come from any store, or with a purchase that is delivered late.
+// Called in each frame, because the player can get boosters at any time, for example from a purchase that is
+// delivered late.
 void MaxBonusToggle::updateMaxBonusCount() {
   const int count = std::max(0, Owned() - maxBoosterSelected_);
   countTxt->SetText(count == 0 ? "+" : std::to_string(count));

@@ -8,8 +8,8 @@
 
 namespace HiddenObject {
 
-// The start panel's switch for Max Bonus. Switching it on only sets a booster aside; it is spent when play
-// begins, so no way of leaving the panel can lose it.
+// The switch for the booster Max Bonus on the start panel. The booster is only used up when play begins, so
+// the player doesn't lose it by leaving the panel.
 class MaxBonusToggle : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Text> countTxt;
@@ -21,7 +21,7 @@ class MaxBonusToggle : public Engine::Widget, protected LevelPart {
   void activateMaxBonus();
   METHODS(activateMaxBonus)
 
-  // Takes the booster that was set aside, if any. The caller commits.
+  // Uses up one booster if the player has switched it on. The caller must call Api::Commit() afterwards.
   void Spend();
 
  private:

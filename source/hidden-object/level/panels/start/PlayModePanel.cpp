@@ -37,7 +37,7 @@ void PlayModePanel::OnStart() {
   ShowLevel();
   ShowEnergyCost();
   Every(0.5, [this] { ShowEnergyCost(); });
-  // A new player comes to the museum only after the first level.
+  // A new player gets to the museum only after the first level.
   if (context_.IsMainLevel(0) && !game.standaloneMode) homeBtn->SetInteractable(false);
   if (context_.IsMainTrack() && calls.onModeSelected) ShowHardModeSelector();
   if (!game.HUDVisible) hud_->SlideIn(1.2);
@@ -145,7 +145,7 @@ void PlayModePanel::goHome() {
   Close(closeAction::HOME);
 }
 
-// Where there is no way home yet, there is only the one out of the game.
+// Called by the back key. If the home button is disabled, asks whether to quit the program.
 void PlayModePanel::GoBack() {
   if (!panel->IsInteractable()) return;
   homeBtn->interactable ? homeBtn->Click() : MuseumScreens::AskToQuit();

@@ -14,8 +14,8 @@
 
 namespace HiddenObject {
 
-// Stands before a level: shows what is to come and what it costs, offers two boosts, and answers PLAY or
-// HOME.
+// The start panel of a level. It shows the play mode and how much energy the level costs, and offers double
+// rewards and Max Bonus. The player chooses between playing and going home.
 class PlayModePanel : public ModalPanel, protected LevelPart {
  public:
   using closeAction = StartAction;
@@ -44,7 +44,8 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void OnStart() override;
   void OnShown() override;
   void OnDestroy() override;
-  // None while energy is unlimited, which may begin and end as the panel waits.
+  // The energy that the level costs. It is 0 while the player has unlimited energy, which can begin or end
+  // while the panel is open.
   int EnergyCost() const;
   void ShowEnergyCost();
   void ShowHeader();

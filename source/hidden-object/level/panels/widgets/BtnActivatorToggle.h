@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// Makes an advertisement's button shine and pulse while it can be used, and greys it out while it can't.
+// Makes the button for an advertisement shine and pulse while it is enabled, and grey while it is disabled.
 class BtnActivatorToggle : public Engine::Widget {
  public:
   Engine::Ref<Engine::Button> btn;

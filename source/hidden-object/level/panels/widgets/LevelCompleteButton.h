@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// One of the two ways on from a level's end.
+// A button on the result panel that leads home, to the next level, or to another attempt.
 class LevelCompleteButton : public Engine::Widget {
  public:
   enum class TYPE { HOME, PLAY };

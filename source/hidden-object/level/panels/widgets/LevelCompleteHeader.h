@@ -8,10 +8,10 @@ namespace HiddenObject {
 
 class PlayContext;
 
-// The ribbon over a level's result: its colour and words tell how it went.
+// The ribbon at the top of the result panel. Its colour and text depend on the result.
 class LevelCompleteHeader : public Engine::Widget {
  public:
-  // Turns of the blue cloth's hue.
+  // The ribbon's picture is blue. These values change its hue, as fractions of the colour circle.
   static constexpr float green = 0.75f, yellow = 0.52f, red = 0.43f;
 
   Engine::Ref<Engine::HueSaturationBrightness> headerFill;

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// One star of a row of bonus stars.
+// One of the three small stars that show how good a bonus is.
 class LevelCompleteProgressStar : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> star;

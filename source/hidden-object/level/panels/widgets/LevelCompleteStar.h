@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// The large star of a level's end, which fills as far as the player has come. In a challenge or quest it is a
-// badge.
+// The large star on the panels after a level. It is filled as far as the player has come. In a challenge or
+// quest, a badge replaces the star.
 class LevelCompleteStar : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Image> bg, star;
@@ -17,12 +17,12 @@ class LevelCompleteStar : public Engine::Widget, protected LevelPart {
   Engine::SpriteRef starBG, starImg, challengeBG, challengeImg, questBG, questImg;
   FIELDS(bg, star, shineGFX, starsPS, starBG, starImg, challengeBG, challengeImg, questBG, questImg)
 
-  // Called when it has become full.
+  // Called when the star is completely filled.
   std::function<void()> onStarAnimComplete;
 
   void init(float prog, bool gameOver, std::function<void()> onStarAnimComplete, bool isTimeChallenge,
             bool isQuest);
-  // Returns how many seconds the filling takes.
+  // Fills the star, and returns how many seconds this takes.
   float showProgress(bool skipAnim, float delay);
   Engine::RectNode& getStarRT() const { return star->Self(); }
   void KillShineAndParticles();

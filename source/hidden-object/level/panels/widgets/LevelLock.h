@@ -5,13 +5,13 @@
 
 namespace HiddenObject {
 
-// A padlock on something that comes later, with the level that brings it. Hidden until it is shown.
+// A padlock with the number of the level that unlocks a feature. It is hidden until Show() is called.
 class LevelLock : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> txt;
   FIELDS(txt)
 
-  // The level is counted from 0.
+  // `firstLevel` is counted from 0.
   void Show(int firstLevel) {
     txt->SetText(fmt::format("{} {}", Localisation::translate("Level"), firstLevel + 1));
     Self().SetActive(true);

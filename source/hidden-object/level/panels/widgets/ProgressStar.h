@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// A star that is filled to a share, which its label, if it has one, gives in percent.
+// A star that is filled up to `progress`, a fraction from 0 to 1. If there is a text, it shows the
+// percentage.
 class ProgressStar : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> star;

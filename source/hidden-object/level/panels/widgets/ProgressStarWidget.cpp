@@ -33,7 +33,8 @@ void ProgressStarWidget::AllStarsInactive() {
 }
 
 void ProgressStarWidget::ShowDisabled() {
-  // Only now does the row take taps; otherwise they reach the panel, which skips its show.
+  // Only a locked row gets a button. In other rows, taps reach the panel behind them, which skips its
+  // animations.
   Self().Add<Button>().onClick.Subscribe(*this, &ProgressStarWidget::ShowHint);
   label_txt->SetAlpha(0.7f);
   for (LevelCompleteProgressStar* star : Stars()) star->Self().SetActive(false);

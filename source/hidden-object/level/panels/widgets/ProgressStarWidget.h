@@ -11,8 +11,8 @@ class PlayContext;
 enum class StarWidgetType { Time, Bonus };
 ENUM_NAMES(StarWidgetType, Time, Bonus)
 
-// A row of three stars for the time or the combo bonus. On the levels before that bonus it is locked, and
-// a tap tells when it will come.
+// A row of three stars for the time bonus or the combo bonus. In the levels before the bonus is unlocked, the
+// row shows a padlock, and a tap on it tells which level unlocks the bonus.
 class ProgressStarWidget : public Engine::Widget {
  public:
   Engine::Ref<LevelCompleteProgressStar> star1, star2, star3;
