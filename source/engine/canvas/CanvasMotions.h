@@ -9,8 +9,9 @@
 
 namespace Engine {
 
-// Animations for user interfaces. An animation that ends with a given value starts from the current value,
-// unless From sets another one. Every animation ends when the node or component that it changes is destroyed.
+// Animations for user interfaces. They start from the current value. Some of them have the function From,
+// which sets another start value. Each animation ends when the node or component that it changes is
+// destroyed.
 //
 //   FadeTo(panel, 1, 0.3).From(0).OnEnd([=] { ... });
 //   co_await MoveTo(card, {0, 40}, 0.5).Eased(Ease::BackEaseOut);
@@ -22,8 +23,7 @@ Motion MoveBy(RectNode& node, Vec2 distance, double seconds);
 MotionTo<Vec2> ScreenMoveTo(RectNode& node, Vec2 pixels, double seconds);
 MotionTo<Vec2> ScaleTo(RectNode& node, Vec2 scale, double seconds);
 MotionTo<float> ScaleTo(RectNode& node, float scale, double seconds);
-// Rotates the node to an angle in degrees. The angle changes evenly, so a motion from 0 to 720 makes two full
-// turns.
+// Rotates the node to an angle in degrees. For example, a motion from 0 to 720 makes two full turns.
 MotionTo<float> TurnTo(RectNode& node, float degrees, double seconds);
 MotionTo<Vec2> SizeTo(RectNode& node, Vec2 size, double seconds);
 MotionTo<float> SwellTo(RectNode& node, float swell, double seconds);
@@ -44,8 +44,8 @@ Motion PunchScale(RectNode& node, float strength, double seconds, int vibrations
 struct Shake {
   Vec2 strength{10, 10};  // maximum distance from the original position, in x and y
   float vibrations = 10;  // changes of direction per second
-  // In degrees; each swing goes in the opposite direction of the last one, plus or minus up to half this
-  // angle.
+  // How irregular the swings are: the direction of each one can deviate by up to half of this angle, in
+  // degrees, from the opposite direction of the previous one.
   float randomness = 90;
   bool fades = true;  // the swings become smaller towards the end
 };

@@ -13,7 +13,7 @@ namespace {
 
 constexpr Rect kEverything{-1e6f, -1e6f, 2e6f, 2e6f};
 
-// Sets a flag to true until this object is destroyed.
+// Sets a flag to true, and back to false when this object is destroyed.
 class Raised {
  public:
   explicit Raised(bool& flag) : flag_(flag) { flag_ = true; }

@@ -39,8 +39,8 @@ class RectNode final : public Node {
   void SetPivot(Vec2 pivot);
   Vec2 Pivot() const { return pivot_; }
 
-  // The offset of the pivot from the anchor. If the rectangle stretches, the offset is measured from the
-  // point that has the same relative position between the two anchors as the pivot has in the rectangle.
+  // The offset of the pivot from the anchor. If the anchors differ, it is the offset from the point where the
+  // pivot would be if the rectangle exactly filled the space between them.
   void SetPosition(Vec2 position);
   Vec2 Position() const { return position_; }
 

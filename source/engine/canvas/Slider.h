@@ -12,8 +12,8 @@ class Slider : public Widget, public PressListener, public DragListener {
   bool wholeNumbers = false;
   Event<float> onChange;
   Event<float> onRelease;  // raised when the finger is lifted
-  // The knob moves between the left and the right end of its parent. The right end of the fill is at the same
-  // fraction of the fill's own parent.
+  // The position of the knob between the left and right end of its parent shows the value. The fill extends
+  // from the left to the same fraction of its parent.
   Ref<RectNode> knob, fill;
   FIELDS(min, max, value, wholeNumbers, onChange, onRelease, knob, fill)
 

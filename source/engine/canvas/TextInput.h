@@ -16,8 +16,8 @@ class TextInput : public Widget, public PressListener {
   std::string placeholder;
   // The maximum number of characters; 0 means no limit.
   int maxLength = 0;
-  // Characters that can't be typed. For example, "<>" prevents that the player types markup tags, which would
-  // have an effect in other texts that contain this one.
+  // Characters that can't be typed. For example, "<>" excludes markup tags, which would have an effect if the
+  // typed text is inserted into another text.
   std::string refused;
   // If true, a dot is shown for every character.
   bool password = false;

@@ -9,8 +9,8 @@ class Widget : public Component {
  public:
   RectNode& Self() const { return static_cast<RectNode&>(Component::Self()); }
 
-  // Returns the size that the rectangle should have for this widget's content, or nullopt if the widget
-  // doesn't care. A text wraps its lines at maxWidth.
+  // Returns the size that the content of this widget needs, or nullopt if it can have any size. A text wraps
+  // its lines at maxWidth.
   virtual std::optional<Vec2> WantedSize(float /*maxWidth*/) { return std::nullopt; }
 
  protected:

@@ -3,9 +3,10 @@
 namespace Engine {
 namespace {
 
-// Height of the view in units; above it, simpler meshes are drawn.
+// Heights of the view in units. Above kCloseView, meshes are drawn in a simpler version, if they have two of
+// them, and above kWideView in their simplest one.
 constexpr float kWideView = 18, kCloseView = 6;
-constexpr float kNoWidth = 0.01f;  // width on the screen below which the direction of a wall is ignored
+constexpr float kNoWidth = 0.01f;  // a wall that is narrower than this on the screen counts as horizontal
 
 template <class T>
 T At(std::span<const T> list, size_t index, const T& without) {

@@ -31,7 +31,8 @@ using SpriteRef = std::shared_ptr<const Sprite>;
 SpriteRef LoadSprite(const std::string& name);
 SpriteRef SpriteFromTexture(std::shared_ptr<Texture> texture, std::string name = "");
 
-// Loads a texture by the path of its file in the content, such as "pictures/map.png".
+// Loads a picture file. `file` is a path in the content, such as "pictures/map.png", or an absolute path. If
+// the file is missing, this reports an error and returns a placeholder.
 std::shared_ptr<Texture> LoadTexture(const std::string& file);
 
 // Loads a picture file in the background, for example before a screen that needs it is opened. `file` is a

@@ -33,7 +33,7 @@ class Texture {
   // Returns the name of the OpenGL texture, after sending any changes to the graphics card. This needs a
   // window.
   unsigned Handle() const;
-  // Like Handle, but also creates mipmaps. They prevent that the texture flickers when it is drawn much
+  // Like Handle, but also creates mipmaps. Without them, the texture would flicker when it is drawn much
   // smaller.
   unsigned HandleWithMipmaps() const;
 

@@ -9,7 +9,7 @@ namespace Engine {
 class HeadLook : public PoseLayer {
  public:
   Ref<SpaceNode> head;
-  float mostYaw = 70, mostPitch = 35;  // degrees
+  float mostYaw = 70, mostPitch = 35;  // limits of the turn towards the point, in degrees
   // The largest angles in degrees by which the head can tilt to a side (x), backwards (y) and forwards (z),
   // after all movements have been added up.
   Vec3 neck{180, 180, 180};

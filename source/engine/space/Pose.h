@@ -10,7 +10,7 @@ enum class PoseOrder {
   CatchUp,     // smooths sudden movements between two clips
   Lean,        // leans the body when the character starts, stops or turns
   Look,        // turns the head towards something
-  Reach,       // moves the hands to the furniture on which the character works
+  Reach,       // moves the character and its hands to the furniture on which it works
   Step,        // places the feet on the floor
   NearCamera,  // moves the character towards the camera, so that seats and shadows don't cover it
   Hands,       // shapes the fingers

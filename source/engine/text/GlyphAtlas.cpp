@@ -52,8 +52,8 @@ GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
 std::optional<glm::ivec2> GlyphAtlas::FindPlace(Pages& pages, int width, int height) {
   if (pages.list.empty()) return std::nullopt;
   Page& page = pages.list.back();
-  // One free pixel between glyphs prevents that parts of a neighbour are visible when a text is drawn smaller
-  // or between pixels.
+  // Leave one free pixel between glyphs. Otherwise parts of a neighbour could be visible when a text is drawn
+  // smaller or between pixels.
   ++width, ++height;
   Shelf* best = nullptr;
   for (Shelf& shelf : page.shelves) {

@@ -15,7 +15,7 @@ namespace Engine {
 class GlyphAtlas {
  public:
   struct Glyph {
-    Rect place;  // in pixels, from the pen on the base line
+    Rect place;  // in pixels, relative to the start of the glyph on the baseline
     Rect uv;
     std::shared_ptr<Texture> page;  // null if the glyph has no visible pixels, for example a space
   };
