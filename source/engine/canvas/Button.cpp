@@ -41,7 +41,7 @@ void Button::ShowSprite() {
   image->SetSprite(interactable ? enabledSprite_ : disabledSprite);
 }
 
-// In real time, since there are buttons that pause the game.
+// These animations use real time, because some buttons pause the game and with it the game's clock.
 void Button::ChangeLook(float swell, const Color& tint, double seconds) {
   swelling_.Kill();
   tinting_.Kill();

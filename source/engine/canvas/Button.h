@@ -9,24 +9,24 @@ namespace Engine {
 
 class Image;
 
-// Raises onClick when it is pressed and released. It gives way under the finger, and looks dull while it
-// can't be used.
+// A button that raises onClick when the player has pressed and released it. It gets smaller while it is
+// pressed, and grey while it is disabled.
 class Button : public Widget, public PressListener {
  public:
   bool interactable = true;
   Event<> onClick;
-  std::string sound;  // played at every click
+  std::string sound;  // the name of the sound that is played at every click
   float pressedSwell = 0.94f;
   Color pressedTint{0.88f, 0.88f, 0.88f, 1}, disabledTint{0.75f, 0.75f, 0.75f, 1};
-  SpriteRef disabledSprite;  // takes the place of the button's own image
+  SpriteRef disabledSprite;  // replaces the sprite of the Image on the same node while the button is disabled
   FIELDS(interactable, onClick, sound, pressedSwell, pressedTint, disabledTint, disabledSprite)
   METHODS(Click)
 
   void SetInteractable(bool interactable);
-  // What a tap does.
+  // Does the same as a tap on the button.
   void Click();
 
-  // Plays the sounds of all buttons by their names; the game sets it.
+  // Plays the sound of a button by its name. The game sets this function for all buttons.
   static std::function<void(const std::string& name)> playSound;
 
  protected:
@@ -35,7 +35,7 @@ class Button : public Widget, public PressListener {
   void OnRelease(const Pointer&) override;
   void OnTap(const Pointer&) override { Click(); }
 
-  // For buttons that do more than raise onClick; comes before it.
+  // Called at each click, before onClick is raised. Subclasses can override it.
   virtual void OnClick() {}
 
  private:

@@ -4,43 +4,49 @@
 
 namespace Engine {
 
-// Makes a rectangle and all below it a layer that is shown, hidden, sorted and touched as one. On a node
-// without a parent rectangle it is the root of a screen: as large as the window, counted in pixels or, with a
-// reference size, in units that are scaled to fit.
+// Turns a rectangle and everything below it into a layer that can be shown, hidden and sorted as a whole. On
+// a node without a parent rectangle, the canvas is the root of a user interface: it is as large as the
+// window, and its units are screen pixels or, with a reference size, are scaled to fit the window.
 class Canvas : public Widget {
  public:
-  // The size that this canvas was drawn for; none counts in screen pixels.
+  // The size of the window, in canvas units, for which the content was designed. With (0, 0), one unit is one
+  // screen pixel.
   Vec2 referenceSize{0, 0};
-  // 0 fits the width, 1 the height, between them a blend of both.
+  // How the reference size is scaled to the window: 0 matches the width, 1 the height, and values in between
+  // blend both scales.
   float matchHeight = 0.5f;
-  // Instead of that: as large as it can be with all of the reference size on the screen.
+  // If true, matchHeight is ignored, and the scale is the largest one at which the whole reference size fits
+  // into the window.
   bool fitsWhole = false;
-  // Drawn at its own place in the order of all canvases rather than among its siblings.
+  // If true, the canvas is drawn at the position that `order` gives it among all canvases, instead of
+  // together with its siblings.
   bool sortsItself = false;
   int order = 0;
-  // Whether anything on it can be touched.
+  // If false, touches pass through the graphics of this canvas.
   bool receivesTouches = true;
   FIELDS(referenceSize, matchHeight, fitsWhole, sortsItself, order, receivesTouches)
 
-  // A canvas that is not shown draws nothing and takes no touches; its components go on.
+  // A hidden canvas draws nothing and receives no touches, but its components continue to run.
   void SetShown(bool shown);
   bool IsShown() const { return shown_; }
   void SetReference(Vec2 size, float match);
   void SetOrder(int order);
   void SetReceivesTouches(bool receives) { receivesTouches = receives; }
 
-  // That of the canvas with which the node is drawn.
+  // Returns the `order` with which the node is drawn: that of the nearest canvas above it with sortsItself
+  // or, if there is none, of the outermost canvas.
   static int OrderOf(const Node& node);
 
  protected:
-  // How large a root canvas is, in its own units, and how they lie on the screen about its pivot.
+  // The size of a root canvas in its own units, and the transform from these units, measured from the
+  // canvas's pivot, to screen pixels.
   struct RootPlacement {
     Vec2 size;
     Affine toScreen;
   };
 
   virtual RootPlacement PlaceRoot(Vec2 ownSize) const;
-  // Call it when that has changed.
+  // Call this when the result of PlaceRoot has changed.
   void PlaceAnew() { Self().MarkMoved(); }
 
   void OnCreate() override;

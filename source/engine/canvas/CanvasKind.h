@@ -2,7 +2,8 @@
 
 namespace Engine {
 
-// Lets templates make rectangles, and clips move them and what they show.
+// Registers RectNode, so that templates can create rectangles. Also registers the properties of rectangles
+// and graphics that animation clips can change.
 void RegisterCanvasKind();
 
 }  // namespace Engine

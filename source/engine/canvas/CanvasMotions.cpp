@@ -12,7 +12,8 @@ MotionTo<T> Towards(Target& target, T (Target::*get)() const, void (Target::*set
       [&target, set](T value) { (target.*set)(value); });
 }
 
-// Places a node by where it was when the motion began.
+// Moves a node. `place` is a function that returns the node's position for its position at the start and the
+// progress of the motion.
 template <class Place>
 class MoveTrack : public Track {
  public:
@@ -31,7 +32,8 @@ Motion Move(RectNode& node, double seconds, Place place) {
   return AddMotion(node, seconds, std::make_unique<MoveTrack<Place>>(node, std::move(place)));
 }
 
-// From the middle out to one side after the other, and back to the middle.
+// Returns the offsets between which a shaken node moves: from the centre to alternating sides, and back to
+// the centre at the end.
 std::vector<Vec2> ShakenPath(const Shake& shake, double seconds) {
   static std::minstd_rand random;
   const float spread = glm::radians(shake.randomness);

@@ -9,25 +9,26 @@
 
 namespace Engine {
 
-// The motions that screens are made of. They start from what is there when they begin, or from a value given
-// at once, and end with what they move:
+// Animations for user interfaces. They start from the current value. Some of them have the function From,
+// which sets another start value. Each animation ends when the node or component that it changes is
+// destroyed.
 //
 //   FadeTo(panel, 1, 0.3).From(0).OnEnd([=] { ... });
 //   co_await MoveTo(card, {0, 40}, 0.5).Eased(Ease::BackEaseOut);
 
 MotionTo<Vec2> MoveTo(RectNode& node, Vec2 position, double seconds);
-// By a distance from where it is when the motion begins.
+// Moves the node by a distance from the position that it has when the motion starts.
 Motion MoveBy(RectNode& node, Vec2 distance, double seconds);
-// To a place on the screen, in pixels, whichever canvas the node is on.
+// Moves the node to a position on the screen in pixels, regardless of its canvas.
 MotionTo<Vec2> ScreenMoveTo(RectNode& node, Vec2 pixels, double seconds);
 MotionTo<Vec2> ScaleTo(RectNode& node, Vec2 scale, double seconds);
 MotionTo<float> ScaleTo(RectNode& node, float scale, double seconds);
-// Degrees, the long way round when they are more than a turn.
+// Rotates the node to an angle in degrees. For example, a motion from 0 to 720 makes two full turns.
 MotionTo<float> TurnTo(RectNode& node, float degrees, double seconds);
 MotionTo<Vec2> SizeTo(RectNode& node, Vec2 size, double seconds);
 MotionTo<float> SwellTo(RectNode& node, float swell, double seconds);
 
-// The node with all below it, or one graphic.
+// FadeTo and TintTo change a node with everything below it; AlphaTo and ColorTo change a single graphic.
 MotionTo<float> FadeTo(RectNode& node, float opacity, double seconds);
 MotionTo<Color> TintTo(RectNode& node, const Color& tint, double seconds);
 MotionTo<float> AlphaTo(Graphic& graphic, float alpha, double seconds);
@@ -35,19 +36,23 @@ MotionTo<Color> ColorTo(Graphic& graphic, const Color& color, double seconds);
 MotionTo<float> FillTo(Image& image, float amount, double seconds);
 MotionTo<float> FillTo(ProgressBar& bar, float value, double seconds);
 
-// Strikes the node so that it swells by that share of its size, and swings back. Elasticity 0 never lets it
-// shrink below its size, 1 as far as it had grown.
+// Enlarges the node by the fraction `strength` of its size and lets it swing back to its normal size, with
+// smaller and smaller swings. With elasticity 0 it doesn't get smaller than its normal size, with 1 it swings
+// equally far in both directions.
 Motion PunchScale(RectNode& node, float strength, double seconds, int vibrations = 10, float elasticity = 1);
 
 struct Shake {
-  Vec2 strength{10, 10};  // the farthest it goes to each side
-  float vibrations = 10;  // a second
-  float randomness = 90;  // degrees by which a swing may miss the way back
-  bool fades = true;      // grows weaker to the end
+  Vec2 strength{10, 10};  // maximum distance from the original position, in x and y
+  float vibrations = 10;  // changes of direction per second
+  // How irregular the swings are: the direction of each one can deviate by up to half of this angle, in
+  // degrees, from the opposite direction of the previous one.
+  float randomness = 90;
+  bool fades = true;  // the swings become smaller towards the end
 };
 Motion ShakePosition(RectNode& node, double seconds, const Shake& shake = {});
 
-// On a smooth line from where it is through all points; PointOnPath tells where that leads.
+// Moves the node from its current position along a smooth curve through all points. PointOnPath in
+// motion/Motion.h computes this curve.
 Motion AlongPath(RectNode& node, std::vector<Vec2> points, double seconds);
 
 }  // namespace Engine

@@ -46,7 +46,8 @@ DrawList Canvases::DrawSome(const std::function<bool(const Graphic&)>& isWanted,
   return list;
 }
 
-// All of them before the first is drawn, which is quicker than in turns.
+// Updates the quads of all graphics before the first one is added to the draw list. That is faster than doing
+// both for each graphic in turn.
 void Canvases::PrepareGraphics() {
   if (treeChanged_) SortGraphics();
   for (Graphic* graphic : sorted_) {
@@ -73,7 +74,8 @@ void Canvases::SortGraphics() {
   }
 }
 
-// Draws parents before children and siblings in their order; a canvas that sorts itself opens a layer.
+// Collects graphics in drawing order: parents before their children, and siblings in the order of the tree. A
+// canvas with sortsItself starts a new layer.
 void Canvases::Collect(RectNode& node, size_t layer) {
   if (!node.IsActive()) return;
   const Canvas* canvas = node.canvas_;
@@ -109,7 +111,8 @@ RectNode* Canvases::TopmostAt(Vec2 pixels) {
     if (!(*graphic)->tapTarget || !(*graphic)->IsActiveAndEnabled() || !node.ClipRect().Contains(pixels))
       continue;
     const Affine& place = node.ToScreen();
-    if (place.xAxis == Vec2(0) || place.yAxis == Vec2(0)) continue;  // scaled to nothing
+    // The scale is 0, so the position can't be converted.
+    if (place.xAxis == Vec2(0) || place.yAxis == Vec2(0)) continue;
     const Vec2 local = node.FromScreen(pixels);
     if (!node.LocalRect().Grown((*graphic)->tapMargin).Contains(local) || !(*graphic)->IsHit(local)) continue;
     const Canvas* canvas = node.GetInParents<Canvas>();

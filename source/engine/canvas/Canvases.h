@@ -8,26 +8,29 @@
 
 namespace Engine {
 
-// All canvases of the world: lays them out, sorts what they draw, and finds what lies under a finger. A frame
-// in which nothing has changed costs next to nothing.
+// Lays out and sorts all canvases of the world, collects what they draw, and finds the node under a finger.
+// If nothing has changed, a frame costs almost no time.
 class Canvases : public System {
  public:
-  // A window may have no size for a while; what was laid out for it stays.
+  // Sizes below one pixel are ignored, because a window can temporarily have no size. The last layout is
+  // kept.
   void SetScreenSize(Vec2 pixels);
   Vec2 ScreenSize() const { return screenSize_; }
 
-  // What a camera sees, which all canvases are drawn over; or none.
+  // Sets the 3D scene that is drawn behind all canvases; null for none.
   void SetWorldBehind(const MeshList* world) { changed_ |= std::exchange(world_, world) != world; }
   const MeshList* WorldBehind() const { return world_; }
 
-  // Brings places, order and quads up to date.
+  // Updates the positions and the order of all graphics, and fills the draw list if anything has changed.
   void Layout();
   void AfterComponents() override { Layout(); }
   const DrawList& GetDrawList() const { return drawList_; }
-  // The same for some graphics only: the function is asked for each, in the order in which they are drawn.
+  // Returns a draw list that contains only the graphics for which `isWanted` returns true. The function is
+  // called for each graphic in drawing order.
   DrawList DrawSome(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world = nullptr);
 
-  // The topmost node that takes a tap at this place, or none. A canvas that takes no touches is passed over.
+  // Returns the topmost node that can be tapped at this position on the screen, or null. Canvases that don't
+  // receive touches are skipped.
   RectNode* TopmostAt(Vec2 pixels);
 
   void AddRoot(RectNode& root) { roots_.push_back(&root); }
@@ -36,14 +39,14 @@ class Canvases : public System {
   void MarkChanged() { changed_ = true; }
 
  private:
-  // Graphics that are drawn one after another, with the order of the canvas that sorts them.
+  // Graphics that are drawn directly after one another, and the `order` of the canvas to which they belong.
   struct Layer {
     int order;
     std::vector<Graphic*> graphics;
   };
 
   void PlaceRoots();
-  // Brings their order and their quads up to date.
+  // Updates the order of all graphics, and the quads of those that have changed.
   void PrepareGraphics();
   void SortGraphics();
   void Collect(RectNode& node, size_t layer);
@@ -59,7 +62,7 @@ class Canvases : public System {
   bool treeChanged_ = true, changed_ = true;
 };
 
-// In pixels, of the current world.
+// Returns the size of the screen in pixels.
 Vec2 ScreenSize();
 
 }  // namespace Engine

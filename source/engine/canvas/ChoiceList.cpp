@@ -33,7 +33,8 @@ void ChoiceList::Choose(int index) {
   onChoose.Raise(index);
 }
 
-// Below the other one, or above it where there is more room, and not quite as far as the edge of the screen.
+// Places the panel below the other rectangle, or above it if the panel doesn't fit below and there is more
+// space above. A margin to the edge of the screen stays free.
 void ChoiceList::PlaceBeside(const RectNode& other) {
   const Rect screen = Self().LocalRect(), there = other.ScreenRect();
   const Vec2 low = Self().FromScreen({there.x, there.y}) - Vec2(screen.x, screen.y);

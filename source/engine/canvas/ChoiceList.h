@@ -6,13 +6,13 @@
 
 namespace Engine {
 
-// A list of texts to choose from, next to what it belongs to and over everything else. It closes with the
-// choice, or with a tap beside it.
+// A list from which the player chooses a text, such as the open list of a DropDown. It is drawn in front of
+// the screen, and closes after the choice or after a tap outside the panel.
 class ChoiceList : public Widget, public PressListener {
  public:
-  Ref<RectNode> panel;  // is moved to its place; what isn't rows in it is its frame
+  Ref<RectNode> panel;  // contains the view and its frame; Open places and resizes it
   Ref<ScrollView> view;
-  std::shared_ptr<const Template> row;  // a switch with a text in it
+  std::shared_ptr<const Template> row;  // template of a row: a Switch that contains a Text
   Event<int> onChoose;
   FIELDS(panel, view, row, onChoose)
 

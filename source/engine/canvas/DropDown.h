@@ -8,12 +8,12 @@
 
 namespace Engine {
 
-// Shows one of several options; a tap opens the list of all.
+// Shows the selected one of several options. A tap opens a list of all options.
 class DropDown : public Button {
  public:
   struct Option {
     std::string text;
-    std::any data;  // whatever it stands for
+    std::any data;  // the value that the option stands for
     FIELDS(text)
   };
 
@@ -21,14 +21,14 @@ class DropDown : public Button {
   int selected = 0;
   Event<int> onChange;
   Ref<Text> label;
-  std::shared_ptr<const Template> list;  // with a ChoiceList
+  std::shared_ptr<const Template> list;  // template of the list that opens, with a ChoiceList on its root
   FIELDS_OF(Button, options, selected, onChange, label, list)
 
   void SetOptions(std::vector<Option> options, int selected = 0);
   void Select(int index);
-  // Without raising onChange.
+  // Like Select, but doesn't raise onChange.
   void SetSilently(int index);
-  // What the selected option stands for, if that is of this type.
+  // Returns the data of the selected option, or null if no option is selected or its data have another type.
   template <class T>
   const T* SelectedData() const;
 

@@ -4,11 +4,11 @@
 
 namespace Engine {
 
-// Makes its rectangle as large as the layout or the text on the same node wants it.
+// Makes the rectangle as large as the layout or the text on the same node needs.
 class FitToContent : public Widget {
  public:
   bool width = true, height = true;
-  float maxWidth = 1e6f;  // a text breaks its lines there
+  float maxWidth = 1e6f;  // a text is wrapped at this width
   FIELDS(width, height, maxWidth)
 
  private:

@@ -14,8 +14,8 @@ void Dye(QuadList& quads, PackedColor tint) {
   }
 }
 
-// Copies the quads to their place, and returns what they cover there. That place is a copy of its own: the
-// compiler needn't read it again after each write.
+// Copies the quads with their positions transformed to the screen, and returns their bounding box. The
+// transform is passed by value: with a reference, the compiler would have to load it again after each write.
 Rect PlaceQuads(const QuadList& quads, Affine place, QuadList& placed) {
   placed.resize(quads.size());
   if (quads.empty()) return {};

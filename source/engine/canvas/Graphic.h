@@ -9,44 +9,50 @@
 
 namespace Engine {
 
-// Base of everything that draws on a canvas. A subclass builds its quads about the rectangle's pivot, only
-// when something about them has changed; moving, scaling and fading is done here.
+// Base class of components that draw on a canvas, such as Image and Text. A subclass builds its quads
+// relative to the rectangle's pivot, and only when its appearance or size has changed. This class moves,
+// scales and fades the finished quads.
 class Graphic : public Widget {
  public:
   Color color;
-  // Whether a tap stops here rather than reaching what lies behind.
+  // If false, taps pass through this graphic to the graphics behind it.
   bool tapTarget = true;
-  // How far beyond the rectangle a tap still counts, for what is small under a finger.
+  // Taps up to this distance outside the rectangle also count, so that small things are easier to hit.
   float tapMargin = 0;
   FIELDS(color, tapTarget, tapMargin)
 
   void SetColor(const Color& color);
   void SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
 
-  // The look of this graphic's pixels beyond texture times colour; none is the plain one.
+  // Sets the shader for this graphic. Without a material, the colour of each pixel is the texture multiplied
+  // by the vertex colour.
   void SetMaterial(std::shared_ptr<Material> material);
   const std::shared_ptr<Material>& GetMaterial() const { return material_; }
 
-  // Used by the components in canvas/effects. An effect must be removed before it ends.
+  // Adds a pixel effect, such as the components in canvas/effects. The effect must be removed before it is
+  // destroyed.
   void AddEffect(const PixelEffect& effect);
   void RemoveEffect(const PixelEffect& effect);
 
-  // Draws anew in this frame. Call it after changing a field that has no setter.
+  // Makes the graphic rebuild its quads before it is drawn next. Call this after changing a field that has no
+  // setter.
   void MarkChanged();
 
-  // Whether a tap at this place of the rectangle counts; a shape may say no.
+  // Returns whether a tap at this point of the rectangle hits the graphic. Subclasses with another shape can
+  // override it.
   virtual bool IsHit(Vec2 /*local*/) const { return true; }
 
  protected:
   virtual void BuildQuads(QuadList& quads) = 0;
-  // White, which gives plain colour, unless there is something to show.
+  // Returns a white texture by default, so that the quads have plain colours.
   virtual const Texture* GetTexture() const;
-  // Hands the finished quads over. Override it to give parts of them other textures.
+  // Adds the finished quads to the draw list. Override it to draw parts of them with other textures.
   virtual void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
                     const Rect& bounds) const;
-  // From the rectangle to the screen; asked for whenever the quads are placed there.
+  // Returns the transform from the rectangle to the screen. It is called each time the quads are placed on
+  // the screen.
   virtual Affine PlaceOnScreen() { return Self().toScreen_; }
-  // Places the quads on the screen anew in this frame.
+  // Makes the graphic place its existing quads on the screen again.
   void MarkMoved();
 
   void OnCreate() override;
@@ -57,13 +63,13 @@ class Graphic : public Widget {
   friend class RectNode;
 
   void OnMoved(bool resized);
-  // Brings the quads on the screen up to date.
+  // Updates the quads on the screen if the graphic has changed or moved.
   void Refresh();
 
   std::shared_ptr<Material> material_;
   std::unique_ptr<PixelEffects> effects_;
   QuadList local_, onScreen_;
-  Rect bounds_;  // of the quads on the screen
+  Rect bounds_;  // the bounding box of onScreen_
   bool changed_ = true, moved_ = true;
 };
 

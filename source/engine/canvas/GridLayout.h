@@ -4,14 +4,15 @@
 
 namespace Engine {
 
-// Gives the children cells of one size, row by row from the top left.
+// Arranges the children in a grid of cells with equal size, row by row from the top left.
 class GridLayout : public Layout {
  public:
   Vec2 cellSize{100, 100};
   Vec2 spacing{0, 0};
-  // The number of columns, or else that of rows; with neither there are as many columns as fit.
+  // Sets the number of columns or, if `columns` is 0, the number of rows. If both are 0, the grid has as many
+  // columns as fit.
   int columns = 0, rows = 0;
-  // Lets the cells grow until they fill the room.
+  // If true, the cells get the size with which they fill the whole rectangle.
   bool fillsRoom = false;
   FIELDS_OF(Layout, cellSize, spacing, columns, rows, fillsRoom)
 
@@ -21,7 +22,7 @@ class GridLayout : public Layout {
 
  private:
   int ColumnsFor(int count) const;
-  // How many cells side by side and one below the other.
+  // Returns the number of columns and rows.
   Vec2 CellsFor(int count) const;
 };
 

@@ -36,7 +36,7 @@ Rect Image::DrawnRect() const {
   return {corner.x, corner.y, fitted.x, fitted.y};
 }
 
-// A negative size mirrors the picture.
+// Returns the part of the texture to draw. A negative width or height mirrors the sprite.
 Rect Image::DrawnUv() const {
   Rect uv = sprite ? sprite->Uv() : Rect{0.5f, 0.5f, 0, 0};
   if (mirrored) uv = {uv.Right(), uv.y, -uv.width, uv.height};
@@ -45,7 +45,7 @@ Rect Image::DrawnUv() const {
 }
 
 void Image::BuildQuads(QuadList& quads) {
-  if (color.a <= 0 && gradient == Gradient::None) return;  // it is only there to be tapped
+  if (color.a <= 0 && gradient == Gradient::None) return;  // such an image is only there to receive taps
   if (kind == Kind::Sliced && sprite) {
     BuildSliced(quads);
   } else if (kind == Kind::Filled && fillAmount < 1) {
@@ -70,7 +70,7 @@ void Image::PaintGradient(QuadList& quads) const {
 
 void Image::BuildSliced(QuadList& quads) const {
   const Rect place = Self().LocalRect(), uv = DrawnUv();
-  // Borders that don't fit side by side shrink together.
+  // If the two borders of an axis don't fit into the rectangle, all borders are scaled down.
   const Vec4 wanted = sprite->border * borderScale;
   const float shrink = std::min({1.f, place.width / std::max(wanted.x + wanted.z, 1.f),
                                  place.height / std::max(wanted.y + wanted.w, 1.f)});
@@ -108,10 +108,11 @@ void Image::BuildFilled(QuadList& quads) const {
   quads.push_back(Quad::Of(place, uv, color));
 }
 
-// Wedges from the centre to the edge, from the top round to the right, one for each corner that is passed.
+// Draws the filled part as triangles between the centre and the edge, clockwise from the top. Each triangle
+// ends at the next corner of the rectangle or where the filled part ends.
 void Image::BuildClockwise(QuadList& quads) const {
   const Rect place = DrawnRect(), uv = DrawnUv();
-  const auto at = [&](Vec2 p) {  // p is -1..1 in both directions
+  const auto at = [&](Vec2 p) {  // p ranges from -1 to 1 in x and y
     const Vec2 share = (p + Vec2(1)) / 2.f;
     return Vertex{{place.x + share.x * place.width, place.y + share.y * place.height},
                   {uv.x + share.x * uv.width, uv.Top() - share.y * uv.height},

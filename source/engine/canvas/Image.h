@@ -5,13 +5,13 @@
 
 namespace Engine {
 
-// Draws a sprite over its rectangle; without one, a plain colour.
+// Draws a sprite in its rectangle, or a plain colour if there is no sprite.
 class Image : public Graphic {
  public:
   enum class Kind {
-    Plain,   // stretched
-    Sliced,  // the sprite's borders keep their size
-    Filled,  // only a share of it, see fillAmount
+    Plain,   // the sprite is stretched to the rectangle
+    Sliced,  // only the middle of the sprite is stretched, and its borders keep their size
+    Filled,  // only the fraction `fillAmount` of the sprite is visible
   };
   enum class Fill { LeftToRight, BottomToTop, Clockwise };
   enum class Gradient { None, LeftToRight, TopToBottom };
@@ -20,12 +20,12 @@ class Image : public Graphic {
   Kind kind = Kind::Plain;
   Fill fill = Fill::LeftToRight;
   float fillAmount = 1;
-  // Fits into the rectangle without changing the sprite's proportions.
+  // If true, the sprite is fitted into the rectangle without changing its proportions.
   bool keepsProportions = false;
   bool mirrored = false, upsideDown = false;
-  // Shrinks or widens the borders of a sliced sprite.
+  // A factor for the size of a sliced sprite's borders.
   float borderScale = 1;
-  // From the colour to a second one.
+  // The direction of a gradient from `color` to `secondColor`.
   Gradient gradient = Gradient::None;
   Color secondColor;
   FIELDS_OF(Graphic, sprite, kind, fill, fillAmount, keepsProportions, mirrored, upsideDown, borderScale,

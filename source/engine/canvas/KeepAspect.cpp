@@ -3,7 +3,7 @@
 namespace Engine {
 
 void KeepAspect::OnCreate() {
-  Self().Fill();  // so that it hears when the parent's size changes
+  Self().Fill();  // stretches with the parent, so that OnPlaced is called when the parent's size changes
   ArrangeChildren();
 }
 

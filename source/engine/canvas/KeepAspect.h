@@ -4,11 +4,11 @@
 
 namespace Engine {
 
-// Keeps the proportions of its rectangle: as large as fits into the parent, or just large enough to cover it.
-// The pivot says where it lies.
+// Keeps the aspect ratio of its rectangle. The rectangle is as large as possible within its parent or, if
+// `covers` is true, just large enough to cover the parent. The pivot determines its alignment.
 class KeepAspect : public Widget {
  public:
-  float aspect = 1;  // width by height
+  float aspect = 1;  // width divided by height
   bool covers = false;
   FIELDS(aspect, covers)
 

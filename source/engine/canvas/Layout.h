@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Distances kept free at the edges of a layout, in whole units. Written as one number or as left, bottom,
-// right and top.
+// The widths of the free edges of a layout, in whole units. JSON contains one number for all edges or a list
+// with left, bottom, right and top.
 struct Margins {
   int left = 0, bottom = 0, right = 0, top = 0;
 
@@ -22,19 +22,20 @@ struct JsonCodec<Margins> {
   static Json Write(const Margins& margins);
 };
 
-// Base of what arranges the children of a rectangle, whenever they or their sizes change. Hidden ones take no
-// place.
+// Base class of layouts, which arrange the children of a rectangle each time the children or their sizes
+// change. Inactive children take no space.
 class Layout : public Widget {
  public:
   Margins margins;
-  // Where the children lie when there is room to spare: from 0, 0 at the bottom left to 1, 1.
+  // The alignment of the children if there is more space than they need, from (0, 0) at the bottom left to
+  // (1, 1) at the top right.
   Vec2 alignment{0, 1};
   FIELDS(margins, alignment)
 
   std::optional<Vec2> WantedSize(float maxWidth) override;
 
-  // Arranges all anew, now. Needed only after changing a field, or by those who can't wait for the frame to
-  // end.
+  // Arranges the children immediately. Call this only after changing a field, or if you need their new
+  // positions before the end of the frame.
   void Rebuild();
 
  protected:
@@ -42,13 +43,13 @@ class Layout : public Widget {
   void OnPlaced() override;
 
   using Children = std::vector<RectNode*>;
-  // How much room the children take without the margins.
+  // Returns the size that the children need, without the margins.
   virtual Vec2 ContentSize(const Children& shown) const = 0;
   virtual void Arrange(const Children& shown) = 0;
 
-  // The rectangle without its margins.
+  // Returns the part of the rectangle within the margins.
   Rect Room() const;
-  // Where in the room something of that size comes to lie.
+  // Returns a rectangle with this size, placed within the margins according to `alignment`.
   Rect Aligned(Vec2 size) const;
 
  private:

@@ -4,14 +4,15 @@
 
 namespace Engine {
 
-// Puts the children side by side, or one below the other. They keep their own sizes unless told otherwise.
+// Arranges the children in a row or, if `vertical` is true, in a column. They keep their own sizes by
+// default.
 class LineLayout : public Layout {
  public:
   bool vertical = false;
   float spacing = 0;
-  // Shares the whole length in equal parts.
+  // If true, the children get equal lengths and together fill the whole row or column.
   bool sharesLength = false;
-  // Makes all as wide as the line: its height when it runs sideways, its width when it runs down.
+  // If true, all children are as high as the row, or as wide as the column.
   bool fillsWidth = false;
   FIELDS_OF(Layout, vertical, spacing, sharesLength, fillsWidth)
 

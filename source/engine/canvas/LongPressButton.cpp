@@ -4,7 +4,7 @@ namespace Engine {
 
 void LongPressButton::OnPress(const Pointer& pointer) {
   Button::OnPress(pointer);
-  Cancel();  // the hold of another finger
+  Cancel();  // another finger may already hold the button
   completed_ = false;
   if (!interactable) return;
   hold_ = AfterRealTime(holdSeconds, [this] { Complete(); });
@@ -22,7 +22,7 @@ void LongPressButton::OnTap(const Pointer& pointer) {
 }
 
 void LongPressButton::Complete() {
-  if (!interactable) return onHoldCancel.Raise();  // switched off under the finger
+  if (!interactable) return onHoldCancel.Raise();  // the button was disabled while it was held
   completed_ = true;
   onHoldComplete.Raise();
 }

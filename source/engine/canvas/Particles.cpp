@@ -19,7 +19,8 @@ Particles::Birth Particles::NextBirth() const {
           std::copysign(1.f, across.x)};
 }
 
-// A place about the middle of the shape; a round one also turns the heading outwards.
+// Returns a random point of the shape, relative to its centre. For a circle or ring, it also adds the outward
+// direction of this point to the heading.
 Vec2 Particles::PlaceInShape(float& heading) const {
   if (shape == Shape::Point) return {0, 0};
   if (shape == Shape::Circle || shape == Shape::Ring) {

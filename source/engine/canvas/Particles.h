@@ -5,22 +5,23 @@
 
 namespace Engine {
 
-// Many small moving pictures, drawn together at this node's place among its siblings. Lengths are in units of
-// the canvas, angles in degrees from the right by way of the top. ParticleSimulation.h has the other fields.
+// A particle effect on a canvas. All its particles are drawn together, at this node's place in the drawing
+// order. Lengths are in canvas units. Angles are in degrees, counterclockwise from the right.
+// ParticleSimulation.h describes the other fields.
 class Particles : public ParticleEmitter<Graphic> {
  public:
   enum class Shape { Point, Circle, Ring, Box, Line };
   enum class Space {
-    Emitter,  // particles go along when the node moves
-    Screen,   // they stay where they were left, as a trail
+    Emitter,  // the particles move with the node
+    Screen,   // the particles don't follow the node, so a moving node leaves a trail
   };
 
   Particles() { tapTarget = false; }
 
-  Range direction{0, 360};  // on a circle or ring 0 is outwards
+  Range direction{0, 360};  // for a circle or ring, 0 points outwards
   Shape shape = Shape::Point;
   float radius = 50, arc = 360;
-  Vec2 boxSize{100, 100};  // a line has only the width
+  Vec2 boxSize{100, 100};  // a line uses only the width
   Vec2 shapePosition{0, 0};
   float shapeRotation = 0;
   Space space = Space::Emitter;
@@ -33,7 +34,7 @@ class Particles : public ParticleEmitter<Graphic> {
   void BuildQuads(QuadList& quads) override;
   const Texture* GetTexture() const override;
 
-  // From this rectangle to where the particles live.
+  // Returns the transform from this rectangle to the space in which the particles move.
   Affine ToParticles() const { return space == Space::Screen ? Self().ToScreen() : Affine(); }
   Vec2 PlaceInShape(float& heading) const;
 };

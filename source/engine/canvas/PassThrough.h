@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// Lets touches through the graphic on the same node to what lies behind it.
+// Makes touches pass through the graphic on the same node to the graphics behind it.
 class PassThrough : public Widget {
  private:
   void OnEnable() override { SetTapTarget(false); }

@@ -4,11 +4,11 @@
 
 namespace Engine {
 
-// Shows a share of a whole by how far something reaches to the right in its parent. Its ends keep their
-// shape; Image::SetFillAmount cuts instead.
+// Shows a fraction as a bar: resizes the node `fill`, which reaches from the left to this fraction of its
+// parent's width. The ends of the bar keep their shape, while Image::SetFillAmount would cut them off.
 class ProgressBar : public Widget {
  public:
-  float value = 0;  // 0..1
+  float value = 0;  // from 0 to 1
   Ref<RectNode> fill;
   FIELDS(value, fill)
 

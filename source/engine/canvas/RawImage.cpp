@@ -14,7 +14,8 @@ void RawImage::SetUv(const Rect& newUv) {
   MarkChanged();
 }
 
-// Textures count from their top, so the part is turned over.
+// The `uv` field is measured from the bottom of the texture, but texture coordinates are measured from the
+// top.
 void RawImage::BuildQuads(QuadList& quads) {
   if (texture)
     quads.push_back(Quad::Of(Self().LocalRect(), {uv.x, 1 - uv.Top(), uv.width, uv.height}, color));

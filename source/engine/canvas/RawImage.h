@@ -5,12 +5,12 @@
 
 namespace Engine {
 
-// Draws a texture, or a part of it, over its rectangle; nothing without a texture.
+// Draws a texture, or a part of it, in its rectangle. Without a texture, it draws nothing.
 class RawImage : public Graphic {
  public:
   std::shared_ptr<Texture> texture;
-  // The part that is shown, as shares of the texture from its bottom left. A negative width or height mirrors
-  // it.
+  // The visible part of the texture, as fractions of its width and height from the bottom left. A negative
+  // width or height mirrors it.
   Rect uv{0, 0, 1, 1};
   FIELDS_OF(Graphic, texture, uv)
 

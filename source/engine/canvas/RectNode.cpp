@@ -13,7 +13,7 @@ namespace {
 
 constexpr Rect kEverything{-1e6f, -1e6f, 2e6f, 2e6f};
 
-// Raises a flag for as long as it lives.
+// Sets a flag to true, and back to false when this object is destroyed.
 class Raised {
  public:
   explicit Raised(bool& flag) : flag_(flag) { flag_ = true; }
@@ -63,7 +63,7 @@ void RectNode::SetAnchors(Vec2 min, Vec2 max) {
 void RectNode::SetPivot(Vec2 pivot) {
   if (pivot_ == pivot) return;
   pivot_ = pivot;
-  if (graphic_) graphic_->MarkChanged();  // quads are built about the pivot
+  if (graphic_) graphic_->MarkChanged();  // quads are built relative to the pivot
   MarkMoved();
 }
 
@@ -212,8 +212,8 @@ void RectNode::OnTreeChanged() {
   if (World::Exists()) GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
-// Something may ask for a size in the middle of a frame, before layout: then the outermost node that has
-// moved is placed with all below it.
+// Positions and sizes can be requested during a frame, before the regular layout. In that case this function
+// lays out the outermost parent that has changed, with everything below it.
 void RectNode::EnsurePlaced() const {
   const RectNode* outermost = nullptr;
   for (const RectNode* node = this; node; node = node->ParentRect()) {
@@ -221,7 +221,8 @@ void RectNode::EnsurePlaced() const {
   }
   if (!outermost) return;
   const_cast<RectNode*>(outermost)->Place(false);
-  if (World::Exists()) GetWorld().Get<Canvases>().MarkChanged();  // which they can't see any more
+  // Place has reset the flags by which Canvases notices changes.
+  if (World::Exists()) GetWorld().Get<Canvases>().MarkChanged();
 }
 
 void RectNode::LayOutNow() {
@@ -240,7 +241,8 @@ void RectNode::Place(bool parentMoved) {
 }
 
 bool RectNode::Arrange() {
-  constexpr int kRounds = 3;  // a layout that changes its own size calls for another; most settle at once
+  // A layout that changes its own size must run again; usually one round is enough.
+  constexpr int kRounds = 3;
   bool changed = false;
   const Raised arranging(arranging_);
   for (int round = 0; round < kRounds && !arrangers_.empty(); ++round) {
@@ -297,7 +299,7 @@ void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
   const auto inset = [this](Vec4 in) {
     const Vec2 min = anchorMin_, max = anchorMax_;
     SetInsets(in.x, in.y, in.z, in.w);
-    if (min != max) SetAnchors(min, max);  // measured from those, then
+    if (min != max) SetAnchors(min, max);  // the insets are then distances from these anchors
   };
   for (const auto& [name, value] : json.items()) {
     const auto read = [&, &name = name, &value = value]<class T>(T present, auto apply) {

@@ -11,92 +11,105 @@ class Canvas;
 class Graphic;
 class Widget;
 
-// A node of a canvas: a rectangle placed in that of its parent. y grows upwards, positions are those of the
-// pivot, and a screen-space canvas without scaling counts in screen pixels from the bottom left.
+// A node on a canvas: a rectangle that is placed relative to its parent rectangle. The y axis points up, and
+// the position of a rectangle is the position of its pivot. On a canvas without a reference size, one unit is
+// one screen pixel.
 //
-// In templates: "rect": { "anchor": [0.5, 0.5], "pivot": [0.5, 0.5], "position": [0, 0], "size": [900, 600]
-// }. An anchor of four numbers [left, bottom, right, top] stretches with the parent; "inset" (one number or
-// left, bottom, right, top) then gives the distances from its edges.
+// In templates:
+//
+//   "rect": { "anchor": [0.5, 0.5], "pivot": [0.5, 0.5], "position": [0, 0], "size": [900, 600] }
+//
+// If "anchor" has four numbers (left, bottom, right, top), the rectangle stretches with its parent. "inset",
+// which is one number or the same four, also stretches the rectangle. It gives the distances from the four
+// anchors or, without them, from the edges of the parent.
 class RectNode final : public Node {
  public:
   RectNode() = default;
   ~RectNode() override;
 
-  // Places in the parent's rectangle, 0..1, between which this one is held.
+  // The anchors are two points in the parent's rectangle, from (0, 0) at the bottom left to (1, 1) at the top
+  // right. If they differ, this rectangle stretches with its parent.
   void SetAnchors(Vec2 min, Vec2 max);
   void SetAnchor(Vec2 point) { SetAnchors(point, point); }
   Vec2 AnchorMin() const { return anchorMin_; }
   Vec2 AnchorMax() const { return anchorMax_; }
 
-  // The point of this rectangle, 0..1, that is placed, and about which it is scaled and turned.
+  // The pivot is the point of this rectangle, from (0, 0) to (1, 1), to which the position refers, and around
+  // which the rectangle is scaled and rotated.
   void SetPivot(Vec2 pivot);
   Vec2 Pivot() const { return pivot_; }
 
-  // Where the pivot is, measured from its place between the anchors.
+  // The offset of the pivot from the anchor. If the anchors differ, it is the offset from the point where the
+  // pivot would be if the rectangle exactly filled the space between them.
   void SetPosition(Vec2 position);
   Vec2 Position() const { return position_; }
 
-  // The laid-out size. Setting it changes what is added to the distance between the anchors.
+  // The size after layout. If the rectangle stretches with its parent, SetSize sets the size only for the
+  // present size of the parent.
   void SetSize(Vec2 size);
   Vec2 Size() const;
-  // Takes this part of the parent, counted from its bottom left.
+  // Places this rectangle at the given part of the parent, measured from the parent's bottom left corner.
   void SetRect(const Rect& part);
-  // Stretches over the parent, leaving these distances from its edges.
+  // Stretches this rectangle with its parent, at these distances from the parent's edges.
   void SetInsets(float left, float bottom, float right, float top);
   void Fill() { SetInsets(0, 0, 0, 0); }
 
   void SetScale(Vec2 scale);
   void SetScale(float scale) { SetScale(Vec2(scale)); }
   Vec2 Scale() const { return scale_; }
-  // Grows or shrinks about the middle, on top of the scale: for presses, pulses and other passing effects.
+  // An additional scale around the centre, for temporary effects such as presses and pulses.
   void SetSwell(float swell);
   float Swell() const { return swell_; }
 
-  // Degrees about each axis; x and y make the rectangle look turned away.
+  // The rotation around each axis in degrees. With x or y, the rectangle looks tilted away from the viewer.
   void SetRotation(Vec3 degrees);
   Vec3 Rotation() const { return rotation_; }
   void SetTurn(float degrees) { SetRotation({rotation_.x, rotation_.y, degrees}); }
   float Turn() const { return rotation_.z; }
 
-  // These hold for everything below as well.
+  // Opacity, tint, interactability and clipping also apply to all nodes below this one.
   void SetOpacity(float opacity);
   float Opacity() const { return opacity_; }
-  // Multiplies the colours.
+  // The tint is multiplied with the colours of the graphics.
   void SetTint(const Color& tint);
   const Color& Tint() const { return tint_; }
   void SetInteractable(bool interactable) { interactable_ = interactable; }
   bool IsInteractable() const;
-  // Hides what lies outside this rectangle less the insets (left, bottom, right, top); none shows everything.
+  // Hides everything that lies outside this rectangle, reduced by the insets (left, bottom, right, top). With
+  // nullopt, nothing is hidden.
   void SetClipping(std::optional<Vec4> insets);
 
-  // The rectangle about its own pivot, and how that comes to lie on the screen, in pixels.
+  // LocalRect is this rectangle relative to its pivot. ToScreen transforms such local positions to screen
+  // pixels.
   Rect LocalRect() const;
   const Affine& ToScreen() const;
   Vec2 ScreenPosition() const { return ToScreen().offset; }
   void SetScreenPosition(Vec2 pixels);
-  // The upright rectangle on the screen around all four corners.
+  // Returns the bounding box of this rectangle on the screen.
   Rect ScreenRect() const;
   Vec2 FromScreen(Vec2 pixels) const { return ToScreen().ApplyInverse(pixels); }
   bool ContainsScreenPoint(Vec2 pixels) const;
-  // The tint and opacity of this node and all its parents together, and what of the screen it may draw on.
+  // TotalTint and TotalOpacity combine the values of this node and all its parents. ClipRect is the part of
+  // the screen in which this node is visible.
   const Color& TotalTint() const;
   float TotalOpacity() const { return TotalTint().a; }
   const Rect& ClipRect() const;
 
   RectNode* ParentRect() const { return ParentOfKind<RectNode>(); }
-  // Lays this out with all below it now rather than at the end of the frame. What is asked about places and
-  // sizes is up to date without it.
+  // Lays out this node and everything below it immediately instead of at the end of the frame. You don't need
+  // it before asking for positions and sizes, because these are always up to date.
   void LayOutNow();
 
   void SetParent(Node& parent) override;
-  // Moves below another node and keeps its place, size and turn on the screen.
+  // Changes the parent and keeps the position, size and rotation on the screen.
   void SetParentInPlace(RectNode& parent);
 
   void ReadPlacement(const Json& json, JsonReader& reader);
 
  protected:
   std::unique_ptr<Node> MakeChild() const override { return std::make_unique<RectNode>(); }
-  // Only rectangles, which everything on a canvas relies on.
+  // Accepts only RectNodes as children, because the code for canvases casts children to RectNode without a
+  // check.
   bool TakesChild(const Node& child) const override { return typeid(child) == typeid(RectNode); }
   void OnTreeChanged() override;
 
@@ -110,14 +123,16 @@ class RectNode final : public Node {
   void SetAddedSize(Vec2 size);
   void MarkMoved();
   void MarkMovedAbove();
-  // Something that a layout goes by has changed: the children, the size of one, or what a graphic shows.
+  // Call this when something has changed that a layout depends on: the children, the size of a child, or the
+  // content of a graphic.
   void MarkContentChanged();
   void EnsurePlaced() const;
-  // Brings this node and everything below that needs it up to date.
+  // Updates the layout of this node and of the nodes below it, as far as necessary.
   void Place(bool parentMoved);
-  // True when that gives it another size.
+  // Computes the position and size of this node. Returns whether its size has changed.
   bool PlaceSelf();
-  // Runs the layouts; true when they have changed this rectangle itself.
+  // Lets the layout components of this node arrange its children. Returns whether they have also changed this
+  // rectangle itself.
   bool Arrange();
 
   Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
@@ -127,10 +142,10 @@ class RectNode final : public Node {
   Color tint_;
   bool interactable_ = true;
   bool moved_ = true, movedBelow_ = true, contentChanged_ = false, arranging_ = false;
-  bool fitsContent_ = false;  // its own size depends on what is in it
+  bool fitsContent_ = false;  // true if a FitToContent sets the size of this node
   std::optional<Vec4> clipping_;
 
-  // Worked out by Place.
+  // Computed by Place.
   Vec2 size_{0, 0};
   Color totalTint_;
   Affine toScreen_;

@@ -4,8 +4,9 @@
 
 namespace Engine {
 
-// Shows how much of a scroll view's content is seen, and which part, by its place in its parent. Both are
-// hidden while all of it can be seen.
+// The movable part of a scroll bar. Its length shows how much of the scroll view's content is visible, and
+// its position in the parent shows which part. While the whole content is visible, the parent is hidden with
+// the thumb.
 class ScrollThumb : public Widget {
  public:
   Ref<ScrollView> view;

@@ -5,13 +5,14 @@
 namespace Engine {
 namespace {
 
-constexpr float kSlowing = 0.12f;  // what is left of the speed after a second
-constexpr float kSlowest = 12;     // units a second; less is rest
+constexpr float kSlowing = 0.12f;  // the fraction of the speed that remains after one second
+constexpr float kSlowest = 12;     // units per second; slower content stops
 constexpr float kRounding = 0.01f;
-constexpr float kNear = 0.5f;  // so few units from an edge count as there
-constexpr float kSpring = 14;  // the larger, the quicker it swings back
+constexpr float kNear = 0.5f;  // in units; content that is closer to its edge no longer moves back
+constexpr float kSpring = 14;  // the stiffness of the spring that moves the content back; larger is faster
 
-// The farther it is pulled, the less the content gives way; never more than the view's size.
+// Returns how far the content follows when it is pulled beyond an edge by the distance `pull`. The resistance
+// grows with the distance, and the result is always less than the size of the view.
 float Resist(float pull, float viewSize) {
   if (viewSize <= 0) return 0;
   const float given = (1 - 1 / (std::abs(pull) * 0.55f / viewSize + 1)) * viewSize;
@@ -97,7 +98,8 @@ void ScrollView::OnDragBegin(const Pointer& pointer) {
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
-  if (!dragging_) return ScrollView::OnDragBegin(pointer);  // the finger that led has left the screen
+  // The finger that was dragging has left the screen, and another one continues.
+  if (!dragging_) return ScrollView::OnDragBegin(pointer);
   if (pointer.id != finger_ || !content) return;
   const Vec2 at = View().FromScreen(pointer.position);
   const Vec2 step = (at - fingerAt_) * Vec2(horizontal, vertical);
@@ -125,10 +127,12 @@ void ScrollView::OnWheel(float steps, const Pointer&) {
   ScrollTo(glm::clamp(from + way * wheelStep / glm::max(HiddenSize(), Vec2(1)), Vec2(0), Vec2(1)), 0.15);
 }
 
-// Late, so that whatever has changed the content in this frame is already done.
+// This happens in OnLateFrame, so that changes to the content that other components make in OnFrame are
+// already included.
 void ScrollView::OnLateFrame() {
   const Rect place = View().ScreenRect();
-  if (!content || place.width < 1 || place.height < 1) return;  // too small to measure, as when a panel opens
+  // Too small to measure, for example while a panel is opening.
+  if (!content || place.width < 1 || place.height < 1) return;
   const float seconds = static_cast<float>(Self().GetWorld().clock.realDelta);
   if (dragging_) {
     MeasureSpeed(seconds);
@@ -144,7 +148,7 @@ void ScrollView::OnLateFrame() {
   onScroll.Raise();
 }
 
-// Evened out over a few frames, since fingers don't move evenly.
+// The speed is averaged over a few frames, because fingers don't move evenly.
 void ScrollView::MeasureSpeed(float seconds) {
   if (seconds <= 0) return;
   speed_ = Mix(speed_, std::exchange(dragged_, Vec2(0)) / seconds, std::min(1.f, seconds * 15));
@@ -168,7 +172,7 @@ void ScrollView::CoastAlong(int axis, float wayBack, float seconds) {
   float& speed = speed_[axis];
   Vec2 step{0, 0};
   if (wayBack != 0 && movement == Movement::Elastic) {
-    // A spring that just doesn't swing over.
+    // A critically damped spring: it returns as fast as possible without overshooting.
     const float pull = speed - kSpring * wayBack, fading = std::exp(-kSpring * seconds);
     step[axis] = wayBack + (pull * seconds - wayBack) * fading;
     speed = (speed - kSpring * pull * seconds) * fading;

@@ -6,16 +6,16 @@
 
 namespace Engine {
 
-// Shows a part of something larger, which can be dragged, flicked and wheeled about. Buttons inside still
-// work.
+// Shows a part of larger content, which the player can scroll by dragging, flicking or with the mouse wheel.
+// Buttons in the content can still be tapped.
 //
-// The content is a child of the viewport, which cuts off what lies outside it; without a viewport the view's
-// own rectangle serves. Content that is smaller than the view rests where its pivot says.
+// The content is a child of the viewport, which hides everything outside its rectangle. Without a viewport,
+// the view's own rectangle is used. Content that is smaller than the view is aligned according to its pivot.
 class ScrollView : public Widget, public DragListener, public WheelListener {
  public:
   enum class Movement {
     Unrestricted,
-    Elastic,  // gives way beyond the edges and swings back
+    Elastic,  // the content can be pulled beyond its edges, and then moves back
     Clamped,
   };
 
@@ -24,20 +24,21 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   Movement movement = Movement::Elastic;
   bool inertia = true;
   float wheelStep = 80;
-  Event<> onScroll;  // whenever other content has come into view
+  Event<> onScroll;  // raised when another part of the content has become visible
   FIELDS(content, viewport, horizontal, vertical, movement, inertia, wheelStep, onScroll)
 
-  // Which part is seen: 0, 0 the bottom left of the content, 1, 1 its top right.
+  // The scroll position, from (0, 0) at the bottom left of the content to (1, 1) at the top right.
   Vec2 Progress() const;
   void SetProgress(Vec2 progress);
   MotionTo<Vec2> ScrollTo(Vec2 progress, double seconds);
-  // Scrolls just as far as it takes to see the whole of that node.
+  // Scrolls only as far as necessary to make the whole node visible.
   void Show(const RectNode& part, double seconds = 0.3);
   void StopMoving();
-  // Moves content that has shrunk back to the edges at once, also under a finger.
+  // If there is a gap between the content and an edge of the view, for example after the content has become
+  // smaller, this moves the content back at once, even while the player is dragging it.
   void CloseGaps() { MoveContent(WayBack()); }
 
-  // Both in the units of the viewport.
+  // The rectangles of the content and of the view, in the viewport's local coordinates.
   Rect ContentRect() const { return RectOf(*content); }
   Rect ViewRect() const { return View().LocalRect(); }
 
@@ -45,7 +46,8 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   void OnCreate() override;
   void OnLateFrame() override;
 
-  // A subclass may pass on another position, or swallow the drag by not passing it on.
+  // A subclass can override these functions and call the original with another pointer position, or not call
+  // it and so ignore the drag.
   void OnDragBegin(const Pointer& pointer) override;
   void OnDrag(const Pointer& pointer) override;
   void OnDragEnd(const Pointer& pointer) override;
@@ -54,10 +56,10 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
  private:
   RectNode& View() const { return viewport ? *viewport : Self(); }
   Rect RectOf(const RectNode& part) const;
-  // How much of the content can't be seen at once.
+  // Returns by how much the content is wider and higher than the view.
   Vec2 HiddenSize() const;
   void MoveContent(Vec2 distance);
-  // How far the content has to move until it leaves no gap at an edge of the view.
+  // Returns how far the content has to move to close the gaps at the edges of the view.
   Vec2 WayBack() const;
   void MeasureSpeed(float seconds);
   void Coast(float seconds);
@@ -66,11 +68,11 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
 
   int finger_ = 0;
   Vec2 fingerAt_{0, 0};
-  Vec2 stretch_{0, 0};  // how far the content lags behind the finger
+  Vec2 stretch_{0, 0};  // how far the content stays behind the finger when it is pulled beyond an edge
   Vec2 dragged_{0, 0}, speed_{0, 0};
   bool dragging_ = false, coasting_ = false;
   Motion scrolling_;
-  Vec2 goal_{0, 0};  // of that motion
+  Vec2 goal_{0, 0};  // the scroll position at the end of scrolling_
   Rect lastSeen_;
 };
 ENUM_NAMES(ScrollView::Movement, Unrestricted, Elastic, Clamped)

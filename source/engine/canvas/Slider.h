@@ -5,19 +5,20 @@
 
 namespace Engine {
 
-// Lets a value be chosen by dragging a knob, or by tapping where it shall go.
+// Lets the player choose a value by dragging a knob or by tapping a position.
 class Slider : public Widget, public PressListener, public DragListener {
  public:
   float min = 0, max = 1, value = 0;
   bool wholeNumbers = false;
   Event<float> onChange;
-  Event<float> onRelease;  // once the finger leaves it
-  // The knob moves from the left to the right end of its parent; the fill reaches as far in its own.
+  Event<float> onRelease;  // raised when the finger is lifted
+  // The position of the knob between the left and right end of its parent shows the value. The fill extends
+  // from the left to the same fraction of its parent.
   Ref<RectNode> knob, fill;
   FIELDS(min, max, value, wholeNumbers, onChange, onRelease, knob, fill)
 
   void SetValue(float value);
-  // Without raising onChange.
+  // Like SetValue, but doesn't raise onChange.
   void SetSilently(float value);
 
  private:

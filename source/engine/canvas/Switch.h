@@ -5,21 +5,22 @@
 
 namespace Engine {
 
-// Is turned on and off by taps: a switch with a knob that slides, a checkbox with a tick, or one of several
-// tabs.
+// A button that taps turn on and off. It can look like a switch with a sliding knob, like a checkbox with a
+// tick, or like a tab.
 class Switch : public Button {
  public:
   bool on = false;
   Event<bool> onChange;
-  // What is seen only while on, and what slides from the left to the right end of its parent.
+  // onPart is visible only while the switch is on. The knob slides between the left (off) and right (on) end
+  // of its parent.
   Ref<RectNode> onPart, knob;
-  // Takes another colour while on.
+  // A graphic that has the colour onColor while the switch is on.
   Ref<Graphic> label;
   Color onColor;
   FIELDS_OF(Button, on, onChange, onPart, knob, label, onColor)
 
   void SetOn(bool on);
-  // Without raising onChange.
+  // Like SetOn, but doesn't raise onChange.
   void SetSilently(bool on);
 
  protected:
@@ -29,7 +30,7 @@ class Switch : public Button {
  private:
   void Show(float share);
 
-  float shown_ = 0;  // between off and on
+  float shown_ = 0;  // from 0 (looks off) to 1 (looks on)
   Color offColor_;
   Motion sliding_;
 };

@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-// A text that has kept its place for so many frames is at rest.
+// A text counts as resting after it has kept its position for this number of frames.
 constexpr int kFramesToRest = 3;
 constexpr float kMostStretch = 1.25f;
 
@@ -115,8 +115,9 @@ void Text::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quad
   }
 }
 
-// While it moves, a text keeps the letters that it has, and may stand between pixels: that is smooth. At rest
-// it gets letters of its exact size on whole pixels: that is sharp.
+// While a text moves or changes its scale, it keeps its rendered letters, and they can be placed between
+// pixels, so that the movement is smooth. When it rests, the letters are rendered in their exact size and
+// placed on whole pixels, so that they are sharp.
 Affine Text::PlaceOnScreen() {
   Affine place = Graphic::PlaceOnScreen();
   const float scale = std::max(glm::length(place.xAxis), glm::length(place.yAxis));
@@ -125,7 +126,8 @@ Affine Text::PlaceOnScreen() {
     if (pixelsPerUnit_ != scale) framesToRest_ = kFramesToRest;
   } else if (place != lastPlace_) {
     framesToRest_ = kFramesToRest;
-    // A canvas in space may grow from next to nothing, and never come to rest.
+    // A canvas in 3D space can start very small and move all the time. So larger letters are rendered while
+    // it grows, before the existing ones look blurred.
     if (scale > pixelsPerUnit_ * kMostStretch && CanvasScaleOf(Self()) > pixelsPerUnit_ * kMostStretch) {
       pixelsPerUnit_ = CanvasScaleOf(Self());
       MarkChanged();

@@ -5,21 +5,22 @@
 
 namespace Engine {
 
-// Writes a text into its rectangle, as TextFormat says, in the look of a text style. Moving, scaling, fading
-// and typing it letter by letter never lays it out again.
+// Draws a text in its rectangle. The fields of TextFormat determine its layout, and a text style determines
+// its appearance. The layout isn't computed again when the text is moved, scaled, faded or revealed letter by
+// letter.
 class Text : public Graphic, public TextFormat {
  public:
-  // May hold the tags in text/Markup.h.
+  // Can contain the tags that text/Markup.h describes.
   std::string text;
-  // A name from the content's "text-styles.json".
+  // The name of a style in content/text-styles.json.
   std::string style;
-  // Shows only the first so many; -1 is all.
+  // The number of characters that are visible, from the start of the text; -1 shows all.
   int visibleCharacters = -1;
   FIELDS_OF(Graphic, text, font, size, style, horizontal, vertical, wraps, lineSpacing, letterSpacing,
             autoSize, minSize, maxSize, margins, ellipsis, markup, visibleCharacters)
 
   void SetText(std::string text);
-  // For what players have typed: tags are shown as they stand.
+  // Sets a text in which tags are shown as they are, for example a text that the player has typed.
   void SetPlainText(std::string text);
   void SetFontSize(float size);
   void SetAutoSize(bool autoSize);
@@ -27,21 +28,24 @@ class Text : public Graphic, public TextFormat {
   void SetStyle(std::string style);
 
   void SetVisibleCharacters(int count);
-  // Random letters settle into the text from left to right as this goes from 0 to 1.
+  // As `progress` goes from 0 to 1, random letters are replaced by the letters of the text, from left to
+  // right.
   void SetReveal(float progress);
-  // The light around the letters, when their style has any: 0 is none, 1 all of it.
+  // Sets the strength of the glow around the letters, from 0 to 1, instead of the strength in the text style.
   void SetGlow(float strength);
 
-  // How much room the text takes at its own size, in lines of at most that width.
+  // Returns the size that the text needs at its own font size, if its lines are at most this wide.
   Vec2 PreferredSize(float maxWidth = 1e6f);
   std::optional<Vec2> WantedSize(float maxWidth) override { return PreferredSize(maxWidth); }
-  // The size in use, which auto-size may have found.
+  // The font size in use. With autoSize, it can differ from `size`.
   float FontSize() { return LaidOut().Size(); }
   int LineCount() { return LaidOut().LineCount(); }
   int CharacterCount() { return LaidOut().CharacterCount(); }
-  // Where a character stands in the rectangle; past the last one, where the next would. For carets.
+  // Returns the place of a character in the rectangle. After the last character, it returns the place of the
+  // next one to be typed, for the caret.
   Rect CharacterRect(int index) { return LaidOut().CharacterRect(index); }
-  // The character before which a caret belongs that is put at this place of the rectangle.
+  // Returns the index of the character before which the caret should be placed after a tap at this point of
+  // the rectangle.
   int CharacterAt(Vec2 local) { return LaidOut().CharacterAt(local); }
 
  protected:
@@ -53,12 +57,12 @@ class Text : public Graphic, public TextFormat {
 
  private:
   void Shape();
-  // Draws anew, and lets layouts know that the text takes other room.
+  // Makes the text draw itself again, and informs layouts that it may need another size.
   void MarkReworded();
   const TextLayout& LaidOut();
 
   TextLayout layout_;
-  // What the layout was made for.
+  // The text, format and rectangle for which layout_ was computed.
   std::optional<std::string> shapedText_;
   TextFormat shapedFormat_;
   Rect area_{0, 0, -1, -1};
@@ -67,7 +71,7 @@ class Text : public Graphic, public TextFormat {
   std::optional<float> glow_;
   float reveal_ = 1;
 
-  // Letters are drawn for the scale at which the text rests.
+  // The scale for which the letters are rendered. It is the scale that the text has when it doesn't move.
   float pixelsPerUnit_ = 0;
   Affine lastPlace_;
   int framesToRest_ = 0;

@@ -8,8 +8,9 @@ namespace Engine {
 namespace {
 
 constexpr double kBlinkSeconds = 1;
-constexpr float kCaretWidth = 0.07f;  // in parts of the font size
-constexpr float kFreeEdge = 3;        // shown around the label, for a caret at its end
+constexpr float kCaretWidth = 0.07f;  // as a fraction of the font size
+// In units; visible space around the label, for a caret at the end of the text.
+constexpr float kFreeEdge = 3;
 constexpr double kBlushSeconds = 0.6;
 constexpr Color kBlush{1, 0.45f, 0.35f, 1};
 
@@ -112,7 +113,8 @@ void TextInput::Insert(const std::string& typed) {
   OnEdited();
 }
 
-// A letter that left no trace would seem a fault.
+// Briefly colours the field red when the player types more characters than allowed. Without a reaction, this
+// would look like a fault.
 void TextInput::ShowThatItIsFull() {
   TintTo(Self(), Color{}, kBlushSeconds).From(kBlush);
 }
@@ -151,7 +153,8 @@ void TextInput::OnEdited() {
   std::string edited = Join(characters_);
   if (edited == text) return;
   text = std::move(edited);
-  // An accent typed by itself has joined the letter before it.
+  // An accent that is typed separately merges with the letter before it, so the number of characters before
+  // the caret can change.
   caretAt_ = Characters(Join(std::span(characters_).first(caretAt_))).size();
   characters_ = Characters(text);
   Show();
@@ -188,7 +191,7 @@ void TextInput::ShowCaret() {
   caret_->SetColor(label->color.WithAlpha(labelAlpha_));
 }
 
-// Shifts a text that is too long for its rectangle so that the caret stays within.
+// Scrolls a text that is too long for its rectangle, so that the caret stays visible.
 void TextInput::KeepInSight(const Rect& caret) {
   const Rect whole = label->Self().LocalRect();
   const Vec4 own = labelMargins_;

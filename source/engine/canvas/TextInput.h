@@ -6,38 +6,40 @@
 
 namespace Engine {
 
-// Lets the player type into a text on a child. A tap gives it the focus and places the caret; Enter, the back
-// key and a tap elsewhere end it.
+// A text field. The text appears in `label`, which is a Text on this node or below it. A tap gives the field
+// the focus and places the caret. Enter, the back key or a tap elsewhere ends the input.
 class TextInput : public Widget, public PressListener {
  public:
   Ref<Text> label;
   std::string text;
-  // Shown faintly while there is no text.
+  // Shown half transparent while the text is empty.
   std::string placeholder;
-  // In characters; 0 is any length.
+  // The maximum number of characters; 0 means no limit.
   int maxLength = 0;
-  // Characters that cannot be typed: "<>" keeps markup out of what other texts will quote.
+  // Characters that can't be typed. For example, "<>" excludes markup tags, which would have an effect if the
+  // typed text is inserted into another text.
   std::string refused;
-  // Shows a dot for every character.
+  // If true, a dot is shown for every character.
   bool password = false;
   bool readOnly = false;
   Event<const std::string&> onChange;
-  // Raised when typing ends, however it does; see WasCancelled.
+  // Raised when the input ends, also if the player has cancelled it; see WasCancelled.
   Event<const std::string&> onSubmit;
   FIELDS(label, text, placeholder, maxLength, refused, password, readOnly, onChange, onSubmit)
   METHODS(Focus, Leave)
 
   void SetText(const std::string& text);
-  // Without raising onChange.
+  // Like SetText, but doesn't raise onChange.
   void SetTextSilently(const std::string& text);
   void SetPlaceholder(std::string placeholder);
 
-  // Starts typing at the end of the text.
+  // Gives this field the focus, with the caret at the end of the text.
   void Focus();
-  // Ends typing and submits.
+  // Ends the input and raises onSubmit.
   void Leave() { End(false); }
   bool HasFocus() const { return focused_; }
-  // Whether typing last ended by the back key; the text is then as it was before.
+  // Returns whether the last input was cancelled with the back key. In this case the field has its previous
+  // text again.
   bool WasCancelled() const { return cancelled_; }
 
  protected:
@@ -60,11 +62,11 @@ class TextInput : public Widget, public PressListener {
   void Blink();
 
   std::vector<std::string> characters_;
-  size_t caretAt_ = 0;  // the character before which it stands
+  size_t caretAt_ = 0;  // the index of the character after the caret
   Ref<Image> caret_;
   double caretMovedAt_ = 0;
   std::string textBefore_;
-  // The label's own, while text that is too long is shifted.
+  // The label's original margins. Its current margins differ while a text that is too long is scrolled.
   Vec4 labelMargins_{0};
   float labelAlpha_ = 1;
   bool focused_ = false, cancelled_ = false;

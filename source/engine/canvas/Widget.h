@@ -4,13 +4,13 @@
 
 namespace Engine {
 
-// Base of every component that belongs on a canvas.
+// Base class of all components that belong on a canvas.
 class Widget : public Component {
  public:
   RectNode& Self() const { return static_cast<RectNode&>(Component::Self()); }
 
-  // How large the rectangle should be for what this widget puts into it, if it cares. A text breaks its lines
-  // at that width.
+  // Returns the size that the content of this widget needs, or nullopt if it can have any size. A text wraps
+  // its lines at maxWidth.
   virtual std::optional<Vec2> WantedSize(float /*maxWidth*/) { return std::nullopt; }
 
  protected:
@@ -18,12 +18,13 @@ class Widget : public Component {
 
   bool FitsOn(const Node& node) const final { return dynamic_cast<const RectNode*>(&node); }
 
-  // Asks for OnPlaced whenever this rectangle has taken another size, or its children or their sizes have
-  // changed, before the children are laid out: the moment to arrange them. Call it from OnCreate.
+  // Call this in OnCreate if this component arranges the children of its rectangle. From then on, OnPlaced is
+  // called when the size of the rectangle, its children or their sizes have changed, before the children are
+  // laid out.
   void ArrangeChildren();
   virtual void OnPlaced() {}
 
-  // Call it when the wanted size has changed.
+  // Call this when the result of WantedSize has changed.
   void MarkContentChanged() { Self().MarkContentChanged(); }
 };
 

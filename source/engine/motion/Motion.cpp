@@ -29,7 +29,8 @@ struct Motion::State {
   std::unique_ptr<Calls> calls;
   Curve curve = Ease::QuadEaseOut;
   double duration = 0, delay = 0;
-  double time = 0;  // in seconds, since the start of the delay or, after the delay, of the current leg
+  // In seconds, since the start of the delay or, after the delay, since the start of the current repetition.
+  double time = 0;
   long madeInFrame = 0;
   int loops = 1, leg = 0;
   bool owned = false, backAndForth = false, realTime = false, kept = false;
@@ -67,7 +68,7 @@ void Motion::State::RunLegs() {
     time -= duration;
     if (track) track->EndLeg();
     Call(&Calls::onLoop);
-    if (duration <= 0) break;  // an endless motion with a duration of 0 does one leg per frame
+    if (duration <= 0) break;  // an endless motion with a duration of 0 is repeated once per frame
   }
   if (IsActive() && begun) Apply(duration > 0 ? std::clamp(time / duration, 0., 1.) : 1);
 }

@@ -21,7 +21,7 @@ class Track {
   // Called after the delay, when the motion starts. This is the time to remember the current value.
   virtual void Begin() {}
   virtual void Apply(float progress) = 0;
-  // Called between two legs of a loop.
+  // Called between two repetitions of a loop.
   virtual void EndLeg() {}
 };
 
@@ -38,8 +38,8 @@ class Motion {
 
   Motion& Delay(double seconds);
   Motion& Eased(Curve curve);
-  // Sets the number of legs; -1 repeats the motion endlessly. With BackAndForth, every second leg runs
-  // backwards, so two legs go to the target and back.
+  // Sets how often the motion is played; -1 repeats it endlessly. With BackAndForth, every second repetition
+  // runs backwards, so Loops(2) goes to the target and back.
   Motion& Loops(int legs);
   Motion& BackAndForth();
   Motion& InRealTime();
@@ -48,8 +48,8 @@ class Motion {
 
   Motion& OnStart(std::function<void()> call);  // called after the delay
   Motion& OnStep(std::function<void()> call);   // called after every change of the value
-  Motion& OnLoop(std::function<void()> call);   // called at the end of every leg
-  Motion& OnEnd(std::function<void()> call);    // called at the end of the last leg, but not after Kill
+  Motion& OnLoop(std::function<void()> call);   // called at the end of every repetition
+  Motion& OnEnd(std::function<void()> call);  // called at the end of the last repetition, but not after Kill
 
   void Pause();
   void Resume();
@@ -60,7 +60,7 @@ class Motion {
 
   bool IsActive() const;   // false once the motion has ended or was killed
   bool IsPlaying() const;  // active and not paused
-  double Elapsed() const;  // seconds since the end of the delay, over all legs
+  double Elapsed() const;  // seconds since the end of the delay, over all repetitions
 
  private:
   friend class Motions;

@@ -7,11 +7,12 @@
 namespace Engine {
 namespace {
 
-constexpr float kLeastUpwards = 0.7f;  // of a floor's normal: slopes up to 45 degrees
-constexpr int kNoFloor = 0xff;         // a cell's height
+// Minimum y of the normal of a walkable floor, for slopes of up to 45 degrees.
+constexpr float kLeastUpwards = 0.7f;
+constexpr int kNoFloor = 0xff;  // the height value of cells without a floor
 
-// The mesh's polygons are flat, and none spans two areas. So bands of height are areas, and the mesh follows
-// stairs.
+// The polygons of the navigation mesh are flat, and a polygon never contains parts of two areas. So the floor
+// is divided into areas by its height (bands), and the mesh follows stairs.
 constexpr int kBandCells = 20, kBands = 60;
 
 using Triangles = std::vector<const GroundPlan::Triangle*>;
@@ -45,7 +46,7 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
   return sorted;
 }
 
-// Turns the triangles round one place into its patches. Its measures count in cells.
+// Computes the patches of one square from the triangles in and around it. All lengths are in cells.
 class PatchMaker {
  public:
   explicit PatchMaker(const Walker& walker)
@@ -74,8 +75,9 @@ class PatchMaker {
     if (!succeeded) throw std::runtime_error("The floors are too intricate to find the ground on");
   }
 
-  // Gives the height from which the field counts. It begins half a cell off, so that a floor at a round
-  // height lies in the middle of a cell and comes back exactly.
+  // Fills the height field with the triangles, and returns the height at which it starts, in cells. The field
+  // starts half a cell higher than this. So a floor at a whole number of cells is in the middle of a cell,
+  // and gets exactly its own height back.
   int Rasterise(glm::ivec2 place, const Triangles& triangles, rcHeightfield& solid) {
     Box box = Box::Around(triangles.front()->corners);
     for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));
@@ -140,7 +142,8 @@ Vec3 Ground::Patch::CellCentre(int cell) const {
   return {centre.x, static_cast<float>(lowest + heights[cell]) * kCellHeight, centre.y};
 }
 
-// The edge of the mesh may lie a little beside the cells; there its own height is good enough.
+// The navigation mesh can extend a little beyond the cells that have a floor. There the height of the mesh is
+// accurate enough.
 float Ground::Patch::HeightAt(Vec3 at) const {
   const glm::ivec2 inWorld = glm::floor(Vec2(at.x, at.z) / kCellSize);
   const glm::ivec2 inPatch = glm::clamp(inWorld - place * kPatchCells, 0, kPatchCells - 1);

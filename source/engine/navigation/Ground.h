@@ -6,13 +6,13 @@
 
 namespace Engine {
 
-// The size of all who walk.
+// The size of the characters for whom paths are computed. All characters count as equally large.
 struct Walker {
   float radius = 0.25f, height = 1.6f;
-  float step = 0.3f;  // the highest that they climb
+  float step = 0.3f;  // the height of the highest step that they can climb
 };
 
-// The triangles from which the ground is found.
+// The floors and walls from which a Ground is computed.
 struct GroundPlan {
   struct Triangle {
     std::array<Vec3, 3> corners;
@@ -20,33 +20,34 @@ struct GroundPlan {
   };
   std::vector<Triangle> triangles;
 
-  // Walked on wherever it faces upwards and is not too steep; stairs are floors too.
+  // Adds a floor or stairs. Characters can walk on all parts that face upwards and aren't too steep.
   void AddFloor(const MeshShape& shape, const Mat4& place = Mat4(1));
-  // Never walked on, and in the way unless it is above the walker's head.
+  // Adds a wall or another obstacle. Characters can't walk on it, and can pass it only if it is above their
+  // heads.
   void AddWall(const MeshShape& shape, const Mat4& place = Mat4(1));
 };
 
-// Where a walker can stand while there are no obstacles, as square patches of small cells. Making it takes a
-// while and is safe on any thread.
+// The places where a character can stand if there are no obstacles. They are stored as square patches, which
+// consist of small cells. The constructor takes some time, and can be called on any thread.
 struct Ground {
   static constexpr float kCellSize = 0.125f, kCellHeight = 0.025f;
   static constexpr int kPatchCells = 48;
   static constexpr float kPatchSize = kPatchCells * kCellSize;
 
-  // Where floors lie above each other, there is a patch for each storey.
+  // If there are floors above each other, each storey has a patch of its own.
   struct Patch {
-    glm::ivec2 place;  // along x and z, in patches
+    glm::ivec2 place;  // index of the patch along x and z
     int storey;
-    int lowest, highest;  // in cell heights
-    // For each cell, row by row along x.
-    std::vector<uint8_t> heights;  // above the lowest
-    std::vector<uint8_t> areas;    // 0 where nobody can stand
-    std::vector<uint8_t> links;    // to its neighbours
+    int lowest, highest;  // in multiples of kCellHeight
+    // Each list has one value per cell, in rows along the x axis.
+    std::vector<uint8_t> heights;  // height above `lowest`
+    std::vector<uint8_t> areas;    // 0 where characters can't stand
+    std::vector<uint8_t> links;    // bits for the neighbours that can be reached
 
     Box Bounds() const;
-    // The middle of a cell, on the floor.
+    // Returns the centre of a cell, at the height of the floor.
     Vec3 CellCentre(int cell) const;
-    // The floor's height at a place that can be walked to.
+    // Returns the height of the floor at a position that characters can reach.
     float HeightAt(Vec3 place) const;
   };
 

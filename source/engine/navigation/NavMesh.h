@@ -12,8 +12,8 @@ namespace Engine {
 
 class NavQueries;
 
-// Where one can walk: the ground without what obstacles take of it. It needs no world; the game's own is
-// Navigation.
+// Finds paths for characters on the ground, around obstacles. This class can be used without a World. The
+// game uses its subclass Navigation.
 //
 //   GroundPlan plan;
 //   plan.AddFloor(floor.Shape());
@@ -21,7 +21,8 @@ class NavQueries;
 //   mesh.AddObstacle({.centre = {2, 0.5, 2}, .size = {1, 1, 1}});
 //   for (Vec3 corner : mesh.FindPath(here, there)) ...
 //
-// Answers always heed every obstacle: a question first works in the changes that could bear on it.
+// NearestPoint and FindPath take all obstacles into account: if obstacles have changed, they first update the
+// parts of the mesh that they need.
 class NavMesh {
  public:
   using ObstacleId = int;
@@ -29,19 +30,21 @@ class NavMesh {
   NavMesh();
   ~NavMesh();
 
-  // Replaces the ground, for an empty one with nothing. Obstacles stay.
+  // Replaces the ground and keeps the obstacles. With an empty ground, there are no paths.
   void SetGround(Ground ground);
   bool HasGround() const { return !ground_.patches.empty(); }
 
   ObstacleId AddObstacle(const Obstacle& obstacle);
   void RemoveObstacle(ObstacleId id);
-  // Works in the changes to a few patches ahead of the next question. True when none is left.
+  // Updates up to this number of changed patches, so that the next call of FindPath has less to do. Returns
+  // whether all patches are up to date.
   bool CatchUp(int patches);
 
-  // None when no place within that distance can be walked on.
+  // Returns the nearest point on which characters can walk, or nullopt if there is none within the distance.
   std::optional<Vec3> NearestPoint(Vec3 point, float maxDistance);
-  // The corners of a short way, both ends included. It ends as near as it gets when the goal can't be
-  // reached, and is empty when either end is far from all that can be walked on.
+  // Returns the corners of a short path, including its start and end. If the goal can't be reached, the path
+  // ends as near to it as possible. The result is empty if the start or the goal is far away from all places
+  // where characters can walk.
   std::vector<Vec3> FindPath(Vec3 start, Vec3 goal);
 
  private:
@@ -51,7 +54,7 @@ class NavMesh {
   Ground ground_;
   std::map<ObstacleId, Obstacle> obstacles_;
   ObstacleId nextId_ = 0;
-  std::set<size_t> changed_;  // patches
+  std::set<size_t> changed_;  // indices of the patches that must be updated
   std::unique_ptr<NavQueries> queries_;
 };
 

@@ -16,7 +16,8 @@ void NavObstacle::OnCreate() {
   if (radius == 0) radius = std::max(size.x, size.z) / 2;
 }
 
-// One that is fixed has no more frames after its first, so it comes back here.
+// OnLateFrame is called only once for a fixed obstacle. So if it is enabled again later, it must be added
+// here.
 void NavObstacle::OnEnable() {
   if (isFixed) Carve();
 }

@@ -8,15 +8,17 @@ namespace Engine {
 enum class ObstacleShape { Box, Capsule };
 ENUM_NAMES(ObstacleShape, Box, Capsule)
 
-// Makes walkers go round its node for as long as it is active. It stands upright, follows the node and its
-// own fields late in each frame, and counts in the node's units. Unless a template gives it a size, it fits
-// itself to the mesh that the node shows when it is added, or is one unit across.
+// An obstacle around which characters walk, as long as this component is active. It is always upright. Its
+// position and size are in the node's local units. If the node or the fields change, the obstacle follows at
+// the end of the frame. If the template doesn't set a size, the obstacle gets the size of the mesh that is
+// drawn on the node when it is added, or otherwise of one unit.
 class NavObstacle : public SpaceComponent {
  public:
   ObstacleShape shape = ObstacleShape::Box;
-  Vec3 centre{0}, size{0};  // of the size, a capsule heeds only the height
-  float radius = 0;         // of a capsule; by default half of the longer side
-  bool isFixed = false;     // nothing of it changes while it is active, so that no frame has to look
+  Vec3 centre{0}, size{0};  // a capsule uses only the height
+  float radius = 0;         // for a capsule; the default is half of the longer side
+  // True if the obstacle doesn't change while it is active; it is then not checked in each frame.
+  bool isFixed = false;
   FIELDS(shape, centre, size, radius, isFixed)
 
  private:
@@ -28,7 +30,7 @@ class NavObstacle : public SpaceComponent {
   void Carve();
   Obstacle InWorld() const;
 
-  // All that it is worked out from.
+  // All values that determine the obstacle. They are compared to notice changes.
   struct Form {
     Mat4 place{1};
     Vec3 centre{0}, size{0};

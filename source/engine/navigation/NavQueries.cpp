@@ -8,9 +8,11 @@ namespace {
 using glm::value_ptr;
 
 constexpr int kPolygonsInPatch = 512, kSearchNodes = 32768, kLongestCorridor = 4096;
-// The ends of a path may lie within furniture; the small reach is only quicker.
+// How far from the given start and goal a path can begin and end, because they can be inside furniture. The
+// small distance is tried first, because that is faster.
 constexpr float kSmallReach = 0.5f, kLargeReach = 4;
-// Corners lie on the mesh's edge, where a ray could miss by rounding.
+// A ray between two corners starts and ends this far inside the line between them. The corners themselves are
+// on the edge of the mesh, and the ray could miss it because of rounding errors.
 constexpr float kInset = 0.01f;
 
 }  // namespace
@@ -29,7 +31,8 @@ std::optional<Vec3> NavQueries::NearestPoint(Vec3 point, float maxDistance) cons
   return spot ? std::optional(spot->place) : std::nullopt;
 }
 
-// The search goes from edge to edge and so may bend round nothing; such corners are left out.
+// Detour's search goes from one polygon edge to the next, so its paths can have corners where there is no
+// obstacle. These corners are removed here.
 std::vector<Vec3> NavQueries::FindPath(Vec3 start, Vec3 goal) {
   const std::optional<Spot> from = EndOfPath(start), to = EndOfPath(goal);
   if (!from || !to) return {};
@@ -81,7 +84,8 @@ std::vector<NavQueries::Spot> NavQueries::Corners(const Spot& start, const Spot&
   return corners;
 }
 
-// A ray runs along the floor and takes no notice of height, so it may end on another storey.
+// Returns whether a character can walk straight from one corner to another one. Detour's ray follows the
+// floor and ignores heights, so this also checks whether the ray has ended on the right storey.
 bool NavQueries::IsStraightWay(const Spot& from, const Spot& to) {
   const Vec3 inset = DirectionOf(to.place - from.place) * kInset;
   const std::optional<Spot> start = NearestSpot(from.place + inset, kSmallReach);

@@ -6,10 +6,11 @@
 
 namespace Engine {
 
-// Detour's polygons for a ground, and the questions that NavMesh asks of them.
+// The navigation mesh of the library Detour, and the searches in it that NavMesh needs.
 class NavQueries {
  public:
-  // It begins without polygons. The ground must outlive it.
+  // At first the mesh has no polygons; BuildPatchMesh adds them. The ground must exist as long as this
+  // object.
   explicit NavQueries(const Ground& ground);
 
   dtNavMesh& Mesh() { return mesh_; }

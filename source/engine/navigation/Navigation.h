@@ -5,7 +5,8 @@
 
 namespace Engine {
 
-// The world's own NavMesh, which outlives scenes and works in changes a little in every frame:
+// The NavMesh of the game. It is kept when another scene is loaded. After changes, it updates a few patches
+// in every frame:
 //
 //   GroundPlan plan;
 //   plan.AddFloor(renderer.mesh->Shape(), renderer.Self().ToWorld());

@@ -6,10 +6,12 @@
 namespace Engine {
 namespace {
 
-constexpr float kOutlineError = 1.1f;  // in cells
-constexpr float kSunkenBy = 0.05f;     // an obstacle that ends farther below the feet is on another storey
+constexpr float kOutlineError = 1.1f;  // the largest deviation of the polygons' edges, in cells
+// An obstacle whose top is farther below the feet belongs to another storey.
+constexpr float kSunkenBy = 0.05f;
 
-// Detour's builders allocate the parts of these through one allocator, which must also free them.
+// The intermediate results of Detour's builders. The allocator that has created their parts must also free
+// them.
 struct Workshop {
   dtTileCacheAlloc allocator;
   dtTileCacheContourSet* outlines = dtAllocTileCacheContourSet(&allocator);
@@ -20,7 +22,8 @@ struct Workshop {
     dtFreeTileCachePolyMesh(&allocator, polygons);
   }
 
-  // The patch is a copy, since the builders take nothing as constant.
+  // Creates the polygons for a patch. The patch is passed by value, because Detour's functions need pointers
+  // to data that aren't const.
   bool FindPolygons(Ground::Patch patch, int step) {
     std::vector<uint8_t> regions(patch.areas.size());
     dtTileCacheLayerHeader header{.width = Ground::kPatchCells, .height = Ground::kPatchCells};
@@ -45,7 +48,7 @@ Ground::Patch Carved(Ground::Patch patch, std::span<const Footprint> footprints)
 bool AddTile(dtNavMesh& mesh, const dtTileCachePolyMesh& polygons, const Ground& ground, size_t index) {
   const Ground::Patch& patch = ground.patches[index];
   const auto [least, most] = patch.Bounds();
-  const std::vector<uint16_t> flags(polygons.npolys, 1);  // one without any flag is left out of every query
+  const std::vector<uint16_t> flags(polygons.npolys, 1);  // searches ignore polygons without a flag
   dtNavMeshCreateParams tile{.verts = polygons.verts,
                              .vertCount = polygons.nverts,
                              .polys = polygons.polys,

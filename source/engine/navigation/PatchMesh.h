@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Where the feet of a walker can't be because of an obstacle.
+// The area in which an obstacle leaves no space for a character's feet.
 class Footprint {
  public:
   Footprint(const Obstacle& obstacle, const Walker& walker);
@@ -22,11 +22,12 @@ class Footprint {
   Box bounds_;
 };
 
-// Puts the polygons of what the footprints leave of a patch into the mesh, in place of its old ones. The tile
-// keeps the patch's index as its user id. False when they could not be made.
+// Creates the polygons for a patch, without the areas that the footprints cover, and replaces the patch's old
+// polygons in the mesh. The user id of the new tile is the index of the patch. Returns false if the polygons
+// couldn't be created.
 //
-// These are the steps of Detour's tile cache. Its own class is not used: that loses changes when many come at
-// once, and parts of large obstacles.
+// Detour has a class for this, dtTileCache. It isn't used, because it loses changes if there are many at the
+// same time, and parts of large obstacles.
 bool BuildPatchMesh(dtNavMesh& mesh, const Ground& ground, size_t index,
                     std::span<const Footprint> footprints);
 

@@ -9,7 +9,7 @@ float DistanceToSegment(Vec3 point, Vec3 from, Vec3 to) {
   return glm::distance(point, Mix(from, to, std::clamp(share, 0.f, 1.f)));
 }
 
-// Adds what is kept after the line's first point.
+// Adds the points after the first one that are kept.
 void Keep(std::span<const Vec3> line, float tolerance, std::vector<Vec3>& kept) {
   size_t farthest = 0;
   float most = tolerance;

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// The line without the points that bend it by no more than the tolerance (Ramer-Douglas-Peucker). Both ends
-// stay.
+// Returns the line without the points that deviate by no more than `tolerance` from the simplified line
+// (Ramer-Douglas-Peucker algorithm). The first and the last point are kept.
 std::vector<Vec3> SimplifyLine(std::span<const Vec3> line, float tolerance);
 
 }  // namespace Engine

@@ -66,7 +66,7 @@ void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bo
   const CellRange cells = CellsUnder(reach);
   const int index = BatchFor(look, reach, cells);
   if (index == static_cast<int>(batches_.size())) batches_.push_back({look, -1, -1, 0});
-  if (index > 0) Cover(cells, reach, index);  // nothing can come before the first
+  if (index > 0) Cover(cells, reach, index);  // no search needs the graphics of the first batch
   Batch& batch = batches_[index];
   const int piece = static_cast<int>(pieces_.size());
   pieces_.emplace_back(quads, -1);

@@ -13,7 +13,7 @@ class PixelEffects;
 class Texture;
 struct Material;
 
-// Eight bits a channel, as the graphics card takes it.
+// A colour with 8 bits per channel, which is the format for the graphics card.
 struct PackedColor {
   uint8_t r = 255, g = 255, b = 255, a = 255;
 
@@ -23,7 +23,7 @@ struct PackedColor {
   friend bool operator==(const PackedColor&, const PackedColor&) = default;
   friend PackedColor operator*(const PackedColor& x, const PackedColor& y) {
     PackedColor product;
-    if (y == product) return x;  // white, as most are
+    if (y == product) return x;  // most colours are white, which changes nothing
     product.r = Times(x.r, y.r);
     product.g = Times(x.g, y.g);
     product.b = Times(x.b, y.b);
@@ -40,11 +40,12 @@ struct PackedColor {
 
 struct Vertex {
   Vec2 position;
-  Vec2 uv;  // from the top left of the texture
+  Vec2 uv;  // measured from the top left of the texture
   PackedColor color;
 };
 
-// Corners go round: bottom left, top left, top right, bottom right. A triangle repeats one of them.
+// The order of the corners is bottom left, top left, top right, bottom right. For a triangle, two corners are
+// equal.
 struct Quad {
   std::array<Vertex, 4> corners;
 
@@ -52,8 +53,9 @@ struct Quad {
 };
 using QuadList = std::vector<Quad>;
 
-// What a screen draws, in as few calls as its order allows: a graphic joins an earlier call of the same look
-// when nothing drawn in between touches it.
+// Collects the quads of all graphics in their order, and combines them into as few draw calls as possible. A
+// graphic can join an earlier call with the same texture, material, clipping and effects, if it doesn't
+// overlap anything that is drawn after that call.
 class DrawList {
  public:
   struct Look {
@@ -68,7 +70,7 @@ class DrawList {
     size_t firstQuad, quadCount;
   };
 
-  // Begins anew, over what a camera sees or over nothing.
+  // Clears the list. `world` is the 3D scene that is drawn behind the quads, or null.
   void Begin(Vec2 screenSize, const MeshList* world = nullptr);
   void Add(const Look& look, std::span<const Quad> quads, const Rect& bounds);
   void End();
@@ -88,11 +90,12 @@ class DrawList {
     int first, last;
     size_t quadCount;
   };
-  // What a graphic covers.
+  // The bounding box of a graphic.
   struct Reach {
     float left, bottom, right, top;
   };
-  // One cell of a grid over the screen, with all that touches it.
+  // A cell of a grid over the screen, with all graphics that overlap it. The grid makes it faster to find
+  // graphics that overlap each other.
   struct Cell {
     struct Entry {
       Reach reach;
@@ -108,7 +111,8 @@ class DrawList {
   CellRange CellsUnder(const Reach& reach) const;
   int BatchFor(const Look& look, const Reach& reach, const CellRange& cells) const;
   void Cover(const CellRange& cells, const Reach& reach, int batch);
-  // Whether that lies over something of a later batch, and so can't be drawn with this one.
+  // Returns whether this area overlaps a graphic of a later batch. A graphic with this area can then not be
+  // added to `batch`, because it would be drawn too early.
   bool CoversLaterThan(int batch, const Reach& reach, const CellRange& cells) const;
 
   static constexpr int kGrid = 16;

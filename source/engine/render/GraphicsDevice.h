@@ -4,19 +4,19 @@
 
 namespace Engine {
 
-// What the driver tells of itself, as far as that differs between those that have OpenGL ES 3.
+// Limits and features that differ between OpenGL ES 3 drivers.
 struct GraphicsDevice {
-  // Needs the window.
+  // Reads the values from the driver, which needs an open window.
   static GraphicsDevice Ask();
 
-  // Whether the processor does the drawing.
+  // Returns whether the CPU does the drawing, because there is no graphics card.
   bool IsSoftware() const;
 
   std::string name, vendor, version;
   int level = 0;  // 31 for version 3.1
   int maxTextureSize = 0, maxCubemapSize = 0, renderTargets = 0, samples = 0;
-  int maxComputeGroupSize = 0, randomWriteTargets = 0;  // none before 3.1
-  int memoryMegabytes = 0;                              // 0 when it does not tell
+  int maxComputeGroupSize = 0, randomWriteTargets = 0;  // 0 before version 3.1
+  int memoryMegabytes = 0;                              // 0 if unknown
   bool sparseTextures = false, autoResolve = false;
 };
 

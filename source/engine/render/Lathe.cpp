@@ -29,7 +29,8 @@ MeshShape Turned(size_t rows, int segments,
 void JoinRows(MeshShape& mesh, uint32_t rowLength) {
   auto& indices = mesh.submeshes.emplace_back();
   const auto& at = mesh.positions;
-  // A row may be a single point, or lie where the one below it does.
+  // Leaves out triangles without an area. They occur if a row is a single point, or has the same positions as
+  // the row below.
   const auto add = [&](uint32_t a, uint32_t b, uint32_t c) {
     if (at[a] != at[b] && at[b] != at[c] && at[c] != at[a]) indices.insert(indices.end(), {a, b, c});
   };

@@ -6,18 +6,20 @@
 
 namespace Engine {
 
-// A point of an outline that is turned about the y axis, with x away from it. The normal has any length.
+// A point of an outline that is rotated around the y axis to create a mesh, such as a vase. x is the distance
+// from the axis. The normal can have any length.
 struct OutlinePoint {
   Vec2 position, normal;
 };
 
-// Each row, from the bottom to the top, goes once round from the middle of the back, and may do so at
-// changing heights. One that stands twice makes a sharp edge.
+// Creates a mesh by rotating an outline around the y axis. `outline` returns the outline's point for a row,
+// where row 0 is at the bottom. It can depend on `round`, which is the fraction of a full turn, starting at
+// the back. Two rows with equal positions and different normals create a sharp edge.
 MeshShape Turned(size_t rows, int segments,
                  const std::function<OutlinePoint(size_t row, float round)>& outline);
 
-// Makes triangles of vertices that lie in rows from bottom to top, each from left to right as seen from
-// outside.
+// Adds triangles between rows of vertices. The rows must be in the order from bottom to top, and the vertices
+// of each row from left to right, as seen from outside.
 void JoinRows(MeshShape& mesh, uint32_t rowLength);
 
 }  // namespace Engine

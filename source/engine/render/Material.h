@@ -10,8 +10,8 @@ namespace Engine {
 
 class Texture;
 
-// How a graphic's pixels are worked out when they are more than texture times colour: the name of a shader in
-// content/shaders/canvas with its values. Graphics that share a material are drawn in one call.
+// A special shader for graphics on a canvas: the name of a file in content/shaders/canvas, and the shader's
+// parameters. Graphics that share a Material object can be drawn in one call.
 struct Material {
   std::string shader;
   std::array<Vec4, 3> values{};

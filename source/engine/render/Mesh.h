@@ -8,17 +8,18 @@
 
 namespace Engine {
 
-// A shape that can be drawn, shared by all who show it.
+// A 3D shape that can be drawn. All objects with the same shape can share one Mesh.
 class Mesh {
  public:
   std::string name;
-  // A simpler one that is drawn in its place while the view is wide; there need not be any.
+  // A simpler mesh that is drawn instead of this one when the camera shows a large area. Can be null.
   std::shared_ptr<Mesh> fromAfar;
 
   Mesh() = default;
   explicit Mesh(MeshShape shape, std::string name = "");
 
-  // Changes it for everyone. Throws std::invalid_argument for a shape that is not sound, and stays as it was.
+  // Changes the shape for all objects that share this mesh. Throws std::invalid_argument and keeps the old
+  // shape if the new one is invalid.
   void SetShape(MeshShape shape);
   void Clear() { SetShape({}); }
 
@@ -26,7 +27,8 @@ class Mesh {
   const Box& Bounds() const { return bounds_; }
   size_t Bytes() const;
 
-  // One of "square", "cube", "ball" and "cylinder", as MeshShape makes them; none for another name.
+  // Returns the basic mesh with this name ("square", "shard", "cube", "ball" or "cylinder"), or null if the
+  // name is unknown. MeshShape creates these shapes.
   static std::shared_ptr<Mesh> Basic(const std::string& name);
 
  private:

@@ -3,22 +3,25 @@
 namespace Engine {
 namespace {
 
-constexpr float kWideView = 18, kCloseView = 6;  // in units from bottom to top
-constexpr float kNoWidth = 0.01f;                // on the screen, of one unit of a wall
+// Heights of the view in units. Above kCloseView, meshes are drawn in a simpler version, if they have two of
+// them, and above kWideView in their simplest one.
+constexpr float kWideView = 18, kCloseView = 6;
+constexpr float kNoWidth = 0.01f;  // a wall that is narrower than this on the screen counts as horizontal
 
 template <class T>
 T At(std::span<const T> list, size_t index, const T& without) {
   return list.empty() ? without : list[index];
 }
 
-// Turns normals rightly however the mesh is stretched.
+// Returns the matrix for normals. Unlike `place` itself, it is also correct if the mesh is scaled unevenly.
 glm::mat3 NormalMatrix(const Mat4& place) {
   const Vec3 x = place[0], y = place[1], z = place[2];
   const Vec3 across = glm::cross(y, z);
   return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
 }
 
-// A simpler mesh may have one that is simpler still. Then it is for what lies between close and wide views.
+// Returns the mesh that is drawn at this height of the view. There can be two simpler versions: the first one
+// is then used for medium heights, and the second one for large ones.
 const Mesh& ShownFrom(const Mesh& mesh, float viewHeight) {
   const Mesh* shown = &mesh;
   if (mesh.fromAfar && mesh.fromAfar->fromAfar && viewHeight > kCloseView) shown = mesh.fromAfar.get();
@@ -29,14 +32,15 @@ struct UvRange {
   Vec2 low, high;
 };
 
-// The coordinates of a mesh between which a material shows that part of a picture.
+// Returns the range of the mesh's texture coordinates in which the part `content` of a picture is visible.
 UvRange ShownPart(const Tiling& tiling, const Rect& content) {
   const Vec2 begin(content.x, content.y), one = (begin - tiling.offset) / tiling.scale,
                                           other = (begin + content.Size() - tiling.offset) / tiling.scale;
   return {glm::min(one, other), glm::max(one, other)};
 }
 
-// Has the lists of a shape at hand when its turn comes, for they lie far apart in memory.
+// Loads the start of a shape's lists into the CPU cache shortly before they are needed, because they are
+// scattered in memory.
 void Fetch(const MeshShape& shape, size_t submesh) {
   __builtin_prefetch(shape.submeshes[submesh].data());
   __builtin_prefetch(shape.positions.data());
@@ -47,8 +51,8 @@ void Fetch(const MeshShape& shape, size_t submesh) {
 
 }  // namespace
 
-// To choose among pictures costs every pixel. It is worth that where an order must be kept, which would break
-// calls of one picture into many.
+// A call with several textures is slower for every pixel. This is worthwhile only for transparent objects:
+// their order must be kept, so they would need many calls if each call had only one texture.
 bool MeshList::Call::Takes(const MeshMaterial& other) const {
   const bool hasRoom = material->blend != Blend::Opaque && pictures.size() < kMostPictures;
   return (hasRoom || std::ranges::count(pictures, other.texture) > 0) && material->DrawsLike(other);
@@ -89,7 +93,8 @@ void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& mater
   if ((blends && color.a <= 0) || std::isnan(distance)) return;
 
   order_.push_back({material->queue, blends, distance, things_.size()});
-  // A shadow that is multiplied in would darken a dark room twice.
+  // Materials with Blend::Multiply are shadows. They don't become darker themselves, because they would
+  // darken a dark room twice.
   const float darkness = material->blend == Blend::Multiply ? 0 : std::max(material->darkness, look.darkness);
   things_.push_back({&shown, &material, submesh, place, look.frame, color, darkness});
 }
@@ -97,7 +102,7 @@ void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& mater
 bool MeshList::Entry::ComesBefore(const Entry& other) const {
   if (queue != other.queue) return queue < other.queue;
   if (blends != other.blends) return other.blends;
-  // Opaque things that are near save the work on what they hide.
+  // Near opaque objects are drawn first, because the hidden pixels behind them are then skipped.
   if (distance != other.distance) return (distance > other.distance) == blends;
   return thing < other.thing;
 }
@@ -109,8 +114,9 @@ void MeshList::End() {
   AddPrepasses();
 }
 
-// Opaque things join any call of their queue, for depth sorts them. Others join an earlier one unless that
-// would put them beneath something. The last call so far will do for all.
+// Opaque objects can join any call of their queue, because the depth test keeps them in order. Transparent
+// objects can join an earlier call only if they don't overlap anything that is drawn after it. `earliest` is
+// the first call that an object can join.
 void MeshList::AssignCalls() {
   size_t earliest = 0;
   const Entry* last = nullptr;
@@ -152,7 +158,7 @@ MeshList::Outline MeshList::OutlineOf(const Thing& thing) const {
   return outline;
 }
 
-// Call by call, which leaves the vertices of each side by side.
+// Writes the triangles sorted by draw call, so that the vertices of each call are contiguous.
 void MeshList::WriteTriangles() {
   std::vector<size_t> next(calls_.size());
   for (size_t i = 1; i < calls_.size(); ++i) next[i] = next[i - 1] + calls_[i - 1].things;
@@ -180,8 +186,9 @@ void MeshList::WriteTriangles() {
   }
 }
 
-// Only those that are seen, and only the vertices that these need: that saves half the work on each solid.
-// Gives how many there are.
+// Writes the indices of the visible triangles and returns their number. Triangles on the far side of an
+// object are skipped. Vertices that only they use are not written either, which saves half of the work for
+// solid objects.
 size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   constexpr uint32_t kNone = ~0u;
   const MeshMaterial& material = **thing.material;
@@ -217,7 +224,8 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
   return to - start;
 }
 
-// Copies what each vertex needs, since the compiler must fear that writing one changes it.
+// The values that all vertices need are copied to local variables before the loop. Otherwise the compiler
+// would load them again for each vertex, because writing a vertex could have changed them.
 void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
   const MeshShape& shape = thing.Shape();
   const MeshMaterial& material = **thing.material;
@@ -234,7 +242,7 @@ void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
   const Vec2 frameScale = hasSecond ? Vec2(1) : scale / content.Size();
   const Vec2 frameOffset = hasSecond ? Vec2(0) : (offset - Vec2(content.x, content.y)) / content.Size();
   PackedColor color = thing.color;
-  Color own;  // that of the vertex before, which most share
+  Color own;  // the colour of the previous vertex, which is usually the same
   PackedColor marks = Color{thing.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
   marks.g = picture;
   const size_t end = vertexCount_ + used_.size();
@@ -256,7 +264,8 @@ void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
   }
 }
 
-// Neighbours lay their depth together, so that a figure of many parts fades as one solid.
+// Inserts calls that only write the depth of fading objects (Depth::Prepass). They are inserted before all
+// neighbouring calls of the same queue, so that a character of many parts fades like one solid object.
 void MeshList::AddPrepasses() {
   const auto wantsOne = [this](size_t i) { return calls_[i].material->depth == Depth::Prepass; };
   for (size_t first = 0; first < calls_.size(); ++first) {

@@ -9,45 +9,52 @@
 
 namespace Engine {
 
-// What shades lit materials: light from all round, and more from one direction.
+// The light on materials with the field `lit`: ambient light, and direct light from one direction.
 struct Lighting {
   Vec3 ambient{1}, direct{0};
   Vec3 direction = -kUp;
-  bool perPixel = false;  // smoother on round things, but costs more
-  // Where lamps are, and how far each reaches. They shine on soft materials, the more the darker these are.
+  // Computes the light per pixel, not per vertex; smoother on round objects, but slower.
+  bool perPixel = false;
+  // The position of each lamp (x, y, z) and its range (w). Lamps light only materials with the field `soft`,
+  // and the dark ones more strongly.
   std::array<Vec4, 4> lamps{};
-  // Gives back what darkness has taken to all that is in its beam.
+  // A torch. Objects in its beam are no longer dark.
   struct Torch {
     Vec3 place{0};
     float reach = 0;
     Vec3 way = kForward;
-    float spread = 0;  // half of how wide it is, as a share of how far
-    Vec3 foot{0};      // of who stands in its light and throws a shadow
+    float spread = 0;  // half the width of the beam, divided by the distance from the torch
+    // Position of a character who stands in the beam and throws a shadow; `girth` is the character's width.
+    Vec3 foot{0};
     float girth = 0;
   };
   std::array<Torch, 2> torches{};
 };
 
-// What a camera sees, as one list of triangles that takes as few calls as their order allows: queue by queue,
-// in each first the opaque things from near to far, then the others from far to near. A museum is hundreds of
-// small meshes, and to tell the driver of each takes longer than to copy them.
+// Collects all meshes that a camera sees, and combines their triangles into as few draw calls as possible.
+// Materials with a lower queue are drawn first. Within a queue, opaque objects come first, from near to far,
+// then transparent ones, from far to near. The vertices are copied, because a museum consists of hundreds of
+// small meshes, and a draw call for each would take longer than copying them.
 class MeshList {
  public:
   struct View {
-    Mat4 toView{1};            // from space to -1..1 across the screen, and from near to far
-    Vec3 sortAxis = kForward;  // points to what is far
+    Mat4 toView{1};  // from world coordinates to clip space, which is from -1 to 1 in all directions
+    Vec3 sortAxis = kForward;  // points away from the camera; objects are sorted along this axis
     Color background{0, 0, 0, 1};
     Lighting lighting;
     bool smoothEdges = false;
   };
   struct Vertex {
-    Vec3 position, normal;  // in space; the normal has any length
-    Vec2 uv;                // from the top left of the texture
-    Vec2 inFrame;           // 0..1 across what may be shown; with a second texture the mesh's own coordinates
+    Vec3 position, normal;  // in world coordinates; the normal can have any length
+    Vec2 uv;                // measured from the top left of the texture
+    // From 0 to 1 within the visible part of the texture; with a second texture, the mesh's own coordinates.
+    Vec2 inFrame;
     PackedColor color;
-    PackedColor marks;  // how dark it is, which of the call's pictures it shows, and whether it covers
+    // R: darkness, g: index of the texture within the call, b: 0 for additive materials, otherwise 1.
+    PackedColor marks;
   };
-  // Draws things whose materials differ in little more than their textures, each vertex naming its own.
+  // A draw call for several objects. Their materials can have different textures, so each vertex contains the
+  // index of its texture.
   struct Call {
     static constexpr size_t kMostPictures = 4;
 
@@ -62,7 +69,9 @@ class MeshList {
 
   void Begin(const View& view);
   bool Sees(const Box& bounds) const { return frustum_.Touches(bounds); }
-  // Mesh and material are held by reference until End. Things with one `middle` stay in their order.
+  // Adds an object. The mesh and the material must exist until End, because the list stores only references
+  // to them. `middle` determines the distance by which objects are sorted. Objects with the same `middle` are
+  // drawn in the order in which they were added.
   void Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& place,
            const MeshLook& look, Vec3 middle);
   void End();
@@ -85,8 +94,8 @@ class MeshList {
     const MeshShape& Shape() const { return mesh->Shape(); }
     const std::vector<uint32_t>& Triangles() const { return Shape().submeshes[submesh]; }
   };
-  // How far something reaches on the screen in four directions. Two are those of walls, which run along the
-  // axes of space; without them, neighbours in a row along these would seem to cover each other.
+  // The extent of an object on the screen, measured along four axes. Two of them are perpendicular to the
+  // edges of walls on the screen. Without these, neighbouring objects along a wall would seem to overlap.
   struct Outline {
     Vec4 low, high;
 
@@ -94,7 +103,7 @@ class MeshList {
       return glm::all(glm::lessThan(low, other.high)) && glm::all(glm::lessThan(other.low, high));
     }
   };
-  // A thing's place in the order.
+  // An object's position in the drawing order.
   struct Entry {
     int queue;
     bool blends;
@@ -102,7 +111,7 @@ class MeshList {
     size_t thing;
     size_t call = 0;
     uint8_t picture = 0;
-    Outline outline{};  // of what blends
+    Outline outline{};  // only for transparent objects
 
     bool ComesBefore(const Entry& other) const;
   };
@@ -121,9 +130,11 @@ class MeshList {
   float viewHeight_ = 0;
   std::vector<Thing> things_;
   std::vector<Entry> order_;
-  std::vector<const Entry*> drawn_;       // call by call
-  std::vector<uint32_t> used_, numbers_;  // of the vertices of the thing that is being written
-  // These keep their length, for a vector clears what it grows by.
+  std::vector<const Entry*> drawn_;  // sorted by draw call
+  // For the object that is being written: its visible vertices, and their new indices.
+  std::vector<uint32_t> used_, numbers_;
+  // These vectors never get shorter, because a vector initializes each element that is added again, which
+  // takes time.
   std::vector<Vertex> vertices_;
   std::vector<uint32_t> indices_;
   size_t vertexCount_ = 0, indexCount_ = 0;

@@ -32,9 +32,11 @@ bool MeshMaterial::DrawsLike(const MeshMaterial& other) const {
     return std::tie(of.depth, of.lit, of.soft, of.clipsToFrame, of.cutoff, of.drawsColor, of.stencil,
                     of.shader, of.secondTexture, of.secondTiling, of.sweep);
   };
-  // To add light is to cover nothing.
+  // Additive and alpha-blended materials can be drawn in one call, because each vertex contains which of the
+  // two it uses.
   const auto group = [](Blend blend) { return blend == Blend::Additive ? Blend::Alpha : blend; };
-  // Of solids that fade, those of one queue lay their depth together.
+  // Fading objects of different queues need separate calls, because the depth of each queue is written
+  // separately; see MeshList::AddPrepasses.
   const bool areApart = depth == Depth::Prepass && queue != other.queue;
   return this == &other ||
          (!areApart && group(blend) == group(other.blend) && settings(*this) == settings(other));

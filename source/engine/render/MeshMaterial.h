@@ -7,14 +7,16 @@
 
 namespace Engine {
 
-// How a surface joins what has been drawn behind it. All but the first heed its opacity.
+// How a surface is combined with the pixels behind it. All modes except Opaque use its opacity.
 enum class Blend { Opaque, Alpha, Multiply, Additive };
 ENUM_NAMES(Blend, Opaque, Alpha, Multiply, Additive)
 
 enum class Depth {
-  Write,    // hides what lies behind it
-  Test,     // is hidden by such things, but hides nothing itself
-  Prepass,  // for a solid that fades: only its nearest faces show, where the texture is half opaque or more
+  Write,  // hides objects behind it
+  Test,   // is hidden by objects in front of it, but hides nothing itself
+  // For solid objects that fade: only the nearest surface is visible, where the texture is at least half
+  // opaque.
+  Prepass,
   Ignore,
 };
 ENUM_NAMES(Depth, Write, Test, Prepass, Ignore)
@@ -22,83 +24,90 @@ ENUM_NAMES(Depth, Write, Test, Prepass, Ignore)
 enum class Comparison { Disabled, Never, Less, Equal, LessEqual, Greater, NotEqual, GreaterEqual, Always };
 ENUM_NAMES(Comparison, Disabled, Never, Less, Equal, LessEqual, Greater, NotEqual, GreaterEqual, Always)
 
-// Draws only where the reference compares so with the pixel's mark, which is 0 at the start of a frame.
+// A stencil test. A pixel is drawn only if `reference` and the stencil value of the pixel meet the
+// comparison. At the start of a frame, all stencil values are 0.
 struct Stencil {
   int reference = 0;
   Comparison comparison = Comparison::Disabled;
-  bool writes = false;  // leaves the reference as the mark wherever it draws
+  bool writes = false;  // sets the stencil value of each drawn pixel to `reference`
   FIELDS(reference, comparison, writes)
   friend bool operator==(const Stencil&, const Stencil&) = default;
 };
 
-// How often a texture repeats across a mesh's coordinates, and where it begins.
+// How often a texture is repeated on a mesh, and where it starts.
 struct Tiling {
   Vec2 scale{1, 1}, offset{0, 0};
   FIELDS(scale, offset)
   friend bool operator==(const Tiling&, const Tiling&) = default;
 };
 
-// What a mesh's surface looks like. It is read anew in every frame, so change it at will; copy it for a look
-// of one's own. Colours, darkness and tilings may differ between things that are drawn in one call.
+// The appearance of a mesh's surface. Changes are visible in the next frame, on all objects that share the
+// material; copy it to change only one of them. Objects whose materials differ only in colour, darkness,
+// tiling or texture can often be drawn in one call.
 struct MeshMaterial {
   static constexpr int kOpaqueQueue = 2000, kTransparentQueue = 3000;
 
   std::string name;
-  int mode = 0;  // the game's own number for these settings; drawing takes no notice of it
+  int mode = 0;  // a number for the game's own use; it has no effect on drawing
 
-  // A file in content/shaders/space. "standard" shows the texture. "two-textures" shows the second one above
-  // the height `sweep`, which counts like the mesh's v from 0 at the bottom to 1.
+  // The name of a file in content/shaders/space. "standard" shows the texture. "two-textures" shows
+  // secondTexture above the height `sweep`, which is from 0 at the bottom of the mesh to 1 at the top.
   std::string shader = "standard";
-  std::shared_ptr<Texture> texture, secondTexture;  // none is white
+  std::shared_ptr<Texture> texture, secondTexture;  // null for plain white
   Tiling tiling, secondTiling;
   float sweep = 1;
 
   Color color;
-  float darkness = 0;         // at 1 the dim blue of a room without light
-  bool lit = false;           // shaded by the Light
-  bool soft = false;          // light wraps round it and shines through a little, as with skin and cloth
-  bool clipsToFrame = false;  // shows nothing beyond its picture, instead of repeating it
-  float cutoff = 0;           // leaves holes where the texture is less opaque than this
+  float darkness = 0;  // from 0 to 1; at 1, the surface has the dim blue of a room without light
+  bool lit = false;    // the Light shades the surface
+  // Soft shading for skin and cloth, which also lightens the side that faces away from the light.
+  bool soft = false;
+  bool clipsToFrame = false;  // the texture isn't repeated, and nothing is drawn outside it
+  float cutoff = 0;           // pixels whose opacity is lower than this are not drawn
 
   Blend blend = Blend::Opaque;
   Depth depth = Depth::Write;
   Stencil stencil;
-  bool drawsColor = true;  // without, it only leaves its depth and stencil marks
+  bool drawsColor = true;  // if false, only depth and stencil values are written
   bool twoSided = false;
-  // Lower ones are drawn first. Within one queue opaque things come first, then the others from far to near.
+  // Lower queues are drawn first. Within a queue, opaque objects come first, then the transparent ones from
+  // far to near.
   int queue = kOpaqueQueue;
 
   FIELDS(name, mode, shader, texture, secondTexture, tiling, secondTiling, sweep, color, darkness, lit, soft,
          clipsToFrame, cutoff, blend, depth, stencil, drawsColor, twoSided, queue)
 
-  // By its path in content/materials, without ending. All who load it share it, so copy it before changing
-  // it. A missing or broken one is reported and gives what could be read.
+  // Loads a material by its path in content/materials, without the file extension. All callers get the same
+  // object, so copy it before you change it. If the file is missing or invalid, this reports an error and
+  // returns a material with the fields that could be read.
   static std::shared_ptr<MeshMaterial> Load(const std::string& path);
 
   std::shared_ptr<MeshMaterial> Copy() const { return std::make_shared<MeshMaterial>(*this); }
 
-  // Whether one call can draw both.
+  // Returns whether objects with these two materials can be drawn in one call, apart from their textures.
   bool DrawsLike(const MeshMaterial& other) const;
 };
 
 using MaterialRef = std::shared_ptr<MeshMaterial>;
 
-// Which part of a texture stands for the whole picture of a mesh. Both count from the bottom left, 0 to 1.
+// The part of an atlas texture that contains the picture for a mesh. Coordinates are from (0, 0) at the
+// bottom left to (1, 1).
 struct AtlasFrame {
-  Affine toAtlas;            // from the mesh's coordinates, after the material's tiling
-  Rect content{0, 0, 1, 1};  // the part of the picture that was not trimmed away
+  Affine toAtlas;            // from the mesh's texture coordinates, after the material's tiling, to the atlas
+  Rect content{0, 0, 1, 1};  // the part of the picture that is in the atlas; transparent edges may be missing
 
   static AtlasFrame Of(const Sprite& sprite);
 };
 
-// What may differ from one draw to the next without keeping them from being drawn together.
+// Settings that can differ between objects in one draw call.
 struct MeshLook {
-  Color tint;          // multiplies the material's colour
-  float darkness = 0;  // the greater of this and the material's counts
+  Color tint;          // multiplied with the material's colour
+  float darkness = 0;  // the higher value of this and the material's darkness is used
   AtlasFrame frame;
 };
 
-// In templates: the path of a material, or one of its own written in place.
+// In templates, a material is either the path of a file in content/materials or an object with the fields of
+// MeshMaterial.
 template <>
 struct JsonCodec<MaterialRef> {
   static void Read(JsonReader& reader, const Json& json, MaterialRef& value);

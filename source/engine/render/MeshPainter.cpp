@@ -11,14 +11,15 @@ namespace {
 using Call = MeshList::Call;
 using MeshVertex = MeshList::Vertex;
 
-// Each work that a material does not need is left out of its program.
+// Macros that enable parts of the shaders. Each material gets a version of its shader that contains only the
+// parts that it needs.
 constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "SOFT", "TORCHLIT"};
 constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
-static_assert(sizeof(Lighting::Torch) == 3 * sizeof(Vec4));  // as the shaders have it
+static_assert(sizeof(Lighting::Torch) == 3 * sizeof(Vec4));  // the shaders read each torch as three vec4
 constexpr float kPrepassCutoff = 0.5f;
-// In smaller copies than this the frames of an atlas run into each other.
+// The highest mipmap level for an atlas. In smaller mipmaps, neighbouring pictures blend into each other.
 constexpr int kSmallestAtlasCopy = 2;
-// The larger of two copies keeps a picture crisp.
+// Added to the mipmap level, so that the larger of two mipmaps is preferred, which is sharper.
 constexpr float kSharpness = -0.4f;
 
 float CutoffOf(const Call& call) {
@@ -57,7 +58,8 @@ unsigned NewSampler(GLint wrap, bool choosesCopies) {
   return sampler;
 }
 
-// Only covering something changes how opaque the target is. What adds light comes without any cover.
+// The colours from the shaders are premultiplied with their opacity. Additive materials need no mode of their
+// own, because their shader returns the opacity 0. Multiply doesn't change the opacity of the target.
 void SetBlend(Blend blend) {
   Enable(GL_BLEND, blend != Blend::Opaque);
   if (blend == Blend::Multiply)
@@ -86,7 +88,7 @@ void SetState(const Call& call) {
   SetStencil(material.stencil);
 }
 
-// As canvases and clearing expect it.
+// Restores the OpenGL state that the drawing of canvases and glClear rely on.
 void ResetState() {
   for (const GLenum test : {GL_DEPTH_TEST, GL_STENCIL_TEST}) glDisable(test);
   glColorMask(true, true, true, true);
@@ -137,8 +139,9 @@ void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int he
   lighting.perPixel &= maySmooth;
   const bool smooths = maySmooth && list.GetView().smoothEdges;
   if (smooths) smoothing_.Begin(width, height);
-  // What reaches beyond the view is cut off there. That costs a software renderer more than to draw it, so it
-  // gets a view with margins that lie off the target.
+  // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than
+  // drawing them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
+  // framebuffer.
   const int margin = isSoftware_ && 3 * std::max(width, height) <= largestView_ ? 1 : 0,
             views = 1 + 2 * margin;
   glViewport(-margin * width, -margin * height, views * width, views * height);
@@ -191,7 +194,8 @@ bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& to
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
   const unsigned sampler = material.clipsToFrame ? clamping_ : repeating_;
-  // A place without a picture would have a software renderer build the shader anew.
+  // All texture units of the shader must have a texture. Otherwise a software renderer compiles the shader
+  // again.
   const size_t places = material.blend == Blend::Opaque ? 1 : kPictures;
   for (size_t i = 0; i < places; ++i) {
     const bool isUsed = i < call.pictures.size();
@@ -203,9 +207,9 @@ bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& to
   return true;
 }
 
-// Which of a texture's ever smaller copies has about a texel for each pixel. Without perspective that is the
-// same all over a surface, and a software renderer that found it out for each pixel would take a fifth
-// longer.
+// Returns the mipmap level that has about one texel per pixel. It is the same on a whole surface, because
+// there is no perspective. Only software renderers need this: if they chose the level for each pixel, drawing
+// would take a fifth longer.
 int MeshPainter::CopyToRead(const MeshList& list, const Call& call, size_t picture) const {
   constexpr float kEnoughPixels = 10'000;
   constexpr size_t kEnoughCorners = 1000;
@@ -220,7 +224,7 @@ int MeshPainter::CopyToRead(const MeshList& list, const Call& call, size_t pictu
     texels += AreaBetween((b.uv - a.uv) * size, (c.uv - a.uv) * size);
     pixels += AreaBetween(seen(b), seen(c));
   };
-  // Of the many small triangles of people some will do.
+  // Characters have many small triangles, and measuring some of them is enough.
   const size_t step = call.pictures.size() > 1 ? 3 : 3 * (1 + call.indexCount / kEnoughCorners);
   const auto corner = [&](size_t i) -> const MeshVertex& { return list.Vertices()[list.Indices()[i]]; };
   for (size_t i = call.firstIndex; i < call.firstIndex + call.indexCount && pixels < kEnoughPixels;

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// The renderer's hand for what lies in space: plays mesh lists into a target that has depth and stencil.
+// Draws the meshes of 3D space for the Renderer, into a framebuffer that has depth and stencil buffers.
 class MeshPainter {
  public:
   explicit MeshPainter(bool isSoftware);
@@ -16,7 +16,8 @@ class MeshPainter {
   MeshPainter(const MeshPainter&) = delete;
   MeshPainter& operator=(const MeshPainter&) = delete;
 
-  // Clears the target first. `crop` moves what the list's view sees, -1..1, to its place in the target.
+  // Clears the current framebuffer and draws the list. `crop` is applied after the list's own transform to
+  // clip space, so that a part of the view can fill the framebuffer.
   void Play(const MeshList& list, const Mat4& crop, int width, int height, bool maySmooth);
 
  private:
@@ -25,7 +26,7 @@ class MeshPainter {
 
   void PlayCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned switches);
-  // False when its shader does not work.
+  // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.
   bool Prepare(const MeshList& list, const MeshList::Call& call, const Mat4& toView,
                const Lighting& lighting);
   int CopyToRead(const MeshList& list, const MeshList::Call& call, size_t picture) const;
@@ -33,8 +34,9 @@ class MeshPainter {
 
   const bool isSoftware_;
   int largestView_ = 0;
-  glm::mat4x2 toPixels_{1};  // from space
-  // For each name, one for each combination of switches.
+  glm::mat4x2 toPixels_{1};  // from world coordinates to pixels
+  // The shaders by name. Each one exists in a separate version for each combination of the switches in
+  // MeshPainter.cpp.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kSwitchCount>> shaders_;
   SmoothingTarget smoothing_;
   TriangleBuffers buffers_;

@@ -13,7 +13,8 @@ MeshShape Turned(const std::vector<OutlinePoint>& outline, int segments) {
   return Engine::Turned(outline.size(), segments, [&](size_t row, float) { return outline[row]; });
 }
 
-// Where one of two shapes lacks a list, its vertices get the filler.
+// Appends `count` vertices to a list, after `change` has been applied to them. If one of the two shapes lacks
+// this list, its vertices get the value `filler`.
 template <class T, class Change>
 void AppendList(std::vector<T>& list, size_t first, const std::vector<T>& more, size_t count, const T& filler,
                 Change change) {
@@ -44,7 +45,8 @@ MeshShape MeshShape::Cube() {
   for (const Vec3 side : {kRight, -kRight, kUp, -kUp, kForward, -kForward}) {
     cube.Append(Square(), PlaceMatrix(side / 2.f, LookAlong(-side)));
   }
-  for (Vec3& corner : cube.positions) corner = glm::sign(corner) / 2.f;  // without the errors of turning
+  // Removes the rounding errors of the rotation.
+  for (Vec3& corner : cube.positions) corner = glm::sign(corner) / 2.f;
   return cube;
 }
 
@@ -95,7 +97,7 @@ void MeshShape::Append(const MeshShape& other, const Mat4& place, const Color& c
              [&](Vec3 at) { return TransformPoint(place, at); });
   AppendList(normals, first, other.normals, count, kUp, [&](Vec3 at) { return DirectionOf(turn * at); });
   AppendList(uvs, first, other.uvs, count, {}, std::identity());
-  // Drawing is quicker without any.
+  // Add colours only if necessary, because drawing is faster without them.
   if (!colors.empty() || !other.colors.empty() || color != Color())
     AppendList(colors, first, other.colors, count, {}, [&](const Color& own) { return own * color; });
 

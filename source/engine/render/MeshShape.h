@@ -7,33 +7,35 @@
 
 namespace Engine {
 
-// The vertices and triangles of a mesh, as plain data for any thread. A triangle is seen from the side on
-// which its corners run clockwise, which is where cross(b - a, c - a) points.
+// The vertices and triangles of a mesh. They are plain data, which any thread can use. A triangle is visible
+// from the side on which its corners run clockwise. The vector cross(b - a, c - a) points to this side.
 struct MeshShape {
   std::vector<Vec3> positions;
-  // Each has one entry for every position, or none.
+  // Each of the following lists has one entry for every position, or is empty.
   std::vector<Vec3> normals;
-  std::vector<Vec2> uvs, secondUvs;  // from the bottom left of the picture
-  std::vector<Vec4> tangents;        // the way in which u grows, with a w of -1 where the picture is mirrored
+  std::vector<Vec2> uvs, secondUvs;  // measured from the bottom left of the picture
+  // The direction in which u grows; w is -1 where the picture is mirrored, otherwise 1.
+  std::vector<Vec4> tangents;
   std::vector<Color> colors;
-  // Three indices a triangle, in one list for each material.
+  // One list of triangles for each material, with three indices per triangle.
   std::vector<std::vector<uint32_t>> submeshes;
 
-  // These are one unit across, about the origin. The square is seen from -z; the cylinder stands along y.
+  // These functions create basic shapes with a size of one unit and their centre at the origin. The square is
+  // visible from -z. The axis of the cylinder is the y axis.
   static MeshShape Square();
   static MeshShape Shard();  // a square with broken corners
   static MeshShape Cube();
   static MeshShape Ball(int segments = 24);
   static MeshShape Cylinder(int segments = 24);
 
-  // From the normals and the first uvs.
+  // Computes the tangents from the normals and the first uvs.
   void RecalculateTangents();
 
-  // Adds another shape at a place, submesh to submesh, with its colours multiplied. Second uvs and tangents
-  // are lost.
+  // Adds the triangles of another shape, transformed by `place`, to the submeshes with the same index. The
+  // colours of the other shape are multiplied with `color`. The second uvs and the tangents are deleted.
   void Append(const MeshShape& other, const Mat4& place = Mat4(1), const Color& color = {});
 
-  // Whether the lists fit each other and every index has its vertex.
+  // Returns whether the lists have matching lengths and all indices are valid.
   bool IsSound() const;
 };
 

@@ -9,10 +9,10 @@
 namespace Engine {
 namespace {
 
-// A picture this large is a damaged header, not a picture.
+// In pixels. A larger picture is rejected, because its header is probably damaged.
 constexpr int kLargestSide = 8192;
 
-// A file whose header has been read.
+// Decodes a picture file. The constructors of the subclasses read its header.
 class Decoder {
  public:
   virtual ~Decoder() = default;
@@ -32,7 +32,8 @@ class PngDecoder : public Decoder {
 
   void DecodeInto(Picture& picture) override {
     image_.format = PNG_FORMAT_RGBA;
-    image_.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;  // without a word on its gamma it would be taken for linear
+    // Files without gamma information would otherwise be read as linear colours.
+    image_.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
     if (!png_image_finish_read(&image_, nullptr, picture.pixels.data(), 0, nullptr)) Fail();
   }
 
@@ -50,7 +51,8 @@ class JpegDecoder : public Decoder {
                               &colorspace));
   }
 
-  // A file that is cut short gives only a warning, and a picture that is half grey.
+  // Treats warnings as errors. For a truncated file the library only gives a warning, and the rest of the
+  // picture would be grey.
   void DecodeInto(Picture& picture) override {
     Check(tjDecompress2(library_.get(), file_.data(), file_.size(), picture.pixels.data(), width, 0, height,
                         TJPF_RGBA, TJFLAG_STOPONWARNING));

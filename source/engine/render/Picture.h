@@ -9,7 +9,8 @@
 
 namespace Engine {
 
-// Decoded pixels, row by row from the top: four bytes each (red, green, blue, alpha) or one (coverage).
+// The pixels of a picture, row by row from the top. A pixel has four bytes (red, green, blue, opacity) or one
+// (only opacity).
 struct Picture {
   int width = 0, height = 0, channels = 4;
   std::vector<uint8_t> pixels;
@@ -24,9 +25,11 @@ struct Picture {
   bool IsEmpty() const { return pixels.empty(); }
 };
 
-// Reads PNG and JPEG; throws std::runtime_error that says what is wrong with the data. Safe on any thread.
+// Decodes a PNG or JPEG file. Throws std::runtime_error with the reason if the file is invalid. Can be called
+// on any thread.
 Picture DecodePicture(std::span<const uint8_t> file);
-// Its width and height, and how many pixels that would give, by the header alone. They throw likewise.
+// MeasurePicture returns the width and height of a picture, and CountPixels the number of its pixels. They
+// read only the header of the file, and throw if it is invalid.
 glm::ivec2 MeasurePicture(std::span<const uint8_t> file);
 int64_t CountPixels(std::span<const uint8_t> file);
 std::vector<uint8_t> EncodePng(const Picture& picture);

@@ -9,11 +9,12 @@ namespace Engine {
 
 class Texture;
 
-// What can be done to the pixels of one graphic after its material has worked them out, in this order.
-// content/shaders/canvas has the shader of each, canvas/effects the component.
+// The effects that can change the pixels of a graphic, after its material has determined their colour. They
+// are applied in this order. content/shaders/canvas/fragment.glsl implements them, and canvas/effects
+// contains a component for each.
 enum class PixelStep { HueSaturationBrightness, ColorOverlay, Shine, Dissolve };
 
-// The numbers of all steps, as the shaders read them.
+// The parameters of all effects, in the format that the shader reads.
 struct PixelValues {
   std::array<Vec4, 3> colorMatrix;
   Vec4 overlay;
@@ -21,8 +22,8 @@ struct PixelValues {
   std::array<Vec4, 4> dissolve;
 };
 
-// One step on one graphic. It is asked for its values whenever the graphic is drawn, so they may change
-// freely.
+// An effect on one graphic. Write is called each time the graphic is drawn, so the parameters can change at
+// any time.
 class PixelEffect {
  public:
   explicit PixelEffect(PixelStep step) : step(step) {}
@@ -34,18 +35,19 @@ class PixelEffect {
   const PixelStep step;
 };
 
-// All effects on one graphic. They are drawn together, in one call of their own.
+// All effects on one graphic. They are applied together, in a separate draw call for this graphic.
 class PixelEffects {
  public:
   void Add(const PixelEffect& effect) { effects_.push_back(&effect); }
   void Remove(const PixelEffect& effect) { std::erase(effects_, &effect); }
 
-  // One bit for each kind of step.
+  // Returns a bit mask with one bit for each PixelStep in use.
   unsigned Steps() const;
   PixelValues Values() const;
   const Texture* ExtraTexture() const;
 
-  // Where the graphic is: from pixels of the screen to 0..1 across its rectangle, and its size in units.
+  // The transform from screen pixels to the graphic's rectangle (0 to 1 in x and y), and the rectangle's size
+  // in units.
   Affine toGraphic;
   Vec2 size{1, 1};
 

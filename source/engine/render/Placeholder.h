@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-// Stands for a picture that could not be had: loud in development builds, invisible in others.
+// Returns the texture that replaces a picture that couldn't be loaded. It is conspicuously pink in
+// development builds, and invisible in others.
 std::shared_ptr<Texture> PlaceholderTexture();
 
 }  // namespace Engine

@@ -38,7 +38,7 @@ void Check(unsigned id, GLenum status, GetStatus getStatus, GetLog getLog) {
 unsigned Attach(unsigned program, GLenum kind, const std::string& source) {
   const unsigned shader = glCreateShader(kind);
   glAttachShader(program, shader);
-  glDeleteShader(shader);  // it lasts as long as it is attached
+  glDeleteShader(shader);  // OpenGL deletes the shader only when it is detached
   const char* text = source.c_str();
   glShaderSource(shader, 1, &text, nullptr);
   glCompileShader(shader);

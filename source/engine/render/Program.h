@@ -5,24 +5,27 @@
 
 namespace Engine {
 
-// Shaders from content/shaders, compiled and linked on the graphics card.
+// An OpenGL program, built from the shaders in content/shaders.
 class Program {
  public:
-  // Made of vertex.glsl in that folder, and of fragment.glsl followed by the named file. The switches whose
-  // bits are set are defined as macros. What is missing or does not compile or link is reported.
+  // The vertex shader is vertex.glsl in this folder. The fragment shader is fragment.glsl followed by the
+  // file `name`. `switches` contains the names of macros; those whose bit is set in `bits` are defined.
+  // Errors are reported, and Works returns false afterwards.
   Program(const std::string& folder, const std::string& name, std::span<const char* const> switches,
           unsigned bits);
   ~Program();
   Program(const Program&) = delete;
   Program& operator=(const Program&) = delete;
 
-  // For when all that a picture needs has been made: the driver's compiler takes some megabytes, and is
-  // seldom needed again. False if it was unloaded already.
+  // Releases the driver's shader compiler, which uses some megabytes of memory. Call this after a frame, when
+  // all shaders that it needs have been built, because the compiler is rarely needed later. Returns false if
+  // it was already released.
   static bool UnloadCompiler();
 
   bool Works() const { return id_ != 0; }
   void Use() const;
-  // -1, which takes any value and does nothing, when there is no such uniform.
+  // Returns the location of a uniform. If there is no such uniform, this is -1, and OpenGL ignores all values
+  // that are set for it.
   int PlaceOf(const char* uniform) const;
 
  private:

@@ -16,13 +16,15 @@
 
 namespace {
 
-std::atomic<bool> drawsWithThreads = false;  // of a software renderer
+// True as soon as there has been a software renderer, which draws with several threads.
+std::atomic<bool> drawsWithThreads = false;
 
 }  // namespace
 
-// Mesa's software renderer takes a picture for done while one of its threads is still about to let go of the
-// lock beside it, and frees that lock. The thread would then write into whatever has the memory by now. So
-// this stands before the system's own function, and ends no lock that somebody holds.
+// Works around a fault in Mesa's software renderer. It treats a frame as finished while one of its threads is
+// still unlocking a mutex, and then destroys this mutex and frees its memory. The thread could then write to
+// memory that already has another use. This function replaces the system's own one. It waits until nobody
+// holds the mutex, but at most one second, and then destroys it.
 extern "C" int pthread_mutex_destroy(pthread_mutex_t* lock) noexcept {
   static const auto destroy =
       reinterpret_cast<decltype(&pthread_mutex_destroy)>(dlsym(RTLD_NEXT, "pthread_mutex_destroy"));
@@ -40,7 +42,7 @@ namespace {
 Renderer* current = nullptr;
 
 const std::string kPlain = "plain";
-// In the order of PixelStep.
+// The macros that enable the pixel effects in the shaders, in the order of PixelStep.
 constexpr std::array kPixelSteps{"COLOR_MATRIX", "OVERLAY", "SHINE", "DISSOLVE"};
 
 void BindTexture(unsigned place, const Texture& texture) {
@@ -77,7 +79,7 @@ Renderer::Renderer()
 }
 
 Renderer::~Renderer() {
-  Texture::BeginScreen();  // what was sent to this one is lost with it
+  Texture::BeginScreen();  // marks all textures as lost that were sent to this renderer
   current = nullptr;
 }
 
@@ -87,7 +89,8 @@ const Renderer::Shader& Renderer::ShaderFor(const std::string& name, unsigned pi
   return shader->Works() || name == kPlain ? *shader : ShaderFor(kPlain, pixelSteps);
 }
 
-// Every quad is the same two triangles, so the indices are written once and only ever grow.
+// The indices follow the same pattern for every quad. So they are written only when there are more quads than
+// ever before.
 void Renderer::ReserveIndices(size_t quads) {
   if (quads <= indexedQuads_) return;
   indexedQuads_ = std::max(quads, indexedQuads_ * 2);
@@ -111,9 +114,10 @@ std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rec
   auto texture = std::make_shared<Texture>(Picture(width, height));
   using Buffers = TextureTarget::Buffers;
   const TextureTarget target(*texture, list.WorldBehind() ? Buffers::WithDepthAndStencil : Buffers::Color);
-  // Upside down, so that its rows come from the top like those of any texture.
+  // Draws upside down, so that the first row of the texture is the top of the picture, as in all textures.
   const Vec2 scale = Vec2(2, -2) / area.Size();
-  // A copy of the frame is only blurred, and smoothing it would take buffers of another size.
+  // Copies of a frame are only used for blurring, so they don't need smooth edges, and smoothing would need
+  // buffers of another size.
   const bool maySmooth = purpose == Purpose::Picture;
   Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, maySmooth}, background);
   return texture;
@@ -143,7 +147,7 @@ void Renderer::PlayBackground(const DrawList& list, const View& view, const Colo
 }
 
 void Renderer::Play(const DrawList& list, const View& view, const Color& background) {
-  // The first picture needs several large ones, which are ready sooner side by side.
+  // Decode the pictures of all textures in parallel. The first frame needs several large ones.
   for (const DrawList::Call& call : list.Calls()) call.look.texture->UnpackAhead();
   PlayBackground(list, view, background);
   glEnable(GL_BLEND);
@@ -181,7 +185,8 @@ void Renderer::Prepare(const DrawList::Look& look, const View& view) {
   BindTexture(0, *texture);
 }
 
-// Drivers finish a shader when it first draws, so this draws a speck in the corner of the next frame.
+// Drivers finish building a shader only when it is first used. So this draws one pixel in the corner, which
+// the next frame overwrites.
 void Renderer::GetReadyFor(const MeshMaterial& material, const Lighting& lighting) {
   const MeshRef square = Mesh::Basic("square");
   const MaterialRef plain = material.Copy();
@@ -191,7 +196,8 @@ void Renderer::GetReadyFor(const MeshMaterial& material, const Lighting& lightin
   speck.Add(square, 0, plain, PlaceMatrix(Vec3(0), kUnturned, Vec3(0)), {}, Vec3(0));
   speck.End();
   meshes_->Play(speck, Mat4(1), 1, 1, !isSoftware_);
-  // After any frame, the next one would have to ask for all that it needs again.
+  // Freed memory is returned to the system only here. After each frame this would be a waste of time, because
+  // the next frame needs the same memory again.
   if (Program::UnloadCompiler()) ReturnFreedMemory();
 }
 

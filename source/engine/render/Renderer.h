@@ -16,8 +16,8 @@ class Texture;
 struct Lighting;
 struct MeshMaterial;
 
-// Draws draw lists, and the world behind them, with OpenGL ES 3. Exists while there is a window, seen or
-// unseen.
+// Draws draw lists, and the 3D scene behind them, with OpenGL ES 3. A renderer exists as long as there is a
+// window, which can be invisible.
 class Renderer {
  public:
   Renderer();
@@ -25,32 +25,34 @@ class Renderer {
   Renderer(const Renderer&) = delete;
   Renderer& operator=(const Renderer&) = delete;
 
-  // The one there is; none without a window.
+  // Returns the renderer, or null if there is no window.
   static Renderer* Current();
   static bool IsReady() { return Current() != nullptr; }
 
-  // Without a graphics card smooth edges take longer than a frame has, so there only pictures get them.
+  // What is drawn: a frame for the screen, or a picture that is kept. Without a graphics card, smoothing the
+  // edges of meshes takes too long for a frame, so only pictures have smooth edges.
   enum class Purpose { Frame, Picture };
 
   void Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose = Purpose::Frame);
-  // The same into a texture: an area of the list's screen, at any size. On a transparent background the
-  // colours come out premultiplied.
+  // Draws an area of the list's screen into a new texture, whose size can differ from the area's. If the
+  // background is transparent, the colours of the texture are premultiplied with their opacity.
   std::shared_ptr<Texture> DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
                                          const Color& background, Purpose purpose = Purpose::Frame);
-  // Builds the shader that frames of that light will need for it, which takes longer than a frame has. Call
-  // it before a frame is drawn.
+  // Builds the shader for a material under this lighting, so that the first frame with the material doesn't
+  // have to wait for it. Call this before a frame is drawn, not after it, because it draws a pixel.
   void GetReadyFor(const MeshMaterial& material, const Lighting& lighting);
-  // What is on the screen now.
+  // Returns a picture of the current screen.
   Picture ReadScreen(int width, int height) const;
-  // What a texture of four channels holds.
+  // Returns the picture in a texture that has four channels.
   Picture ReadTexture(const Texture& texture) const;
 
-  // Calls of the last Draw.
+  // Returns the number of draw calls of the last frame or picture.
   size_t CallCount() const { return callCount_; }
 
  private:
   struct Shader;
-  // Where a part of a draw list goes: from its pixels to those of the target.
+  // The transform from the pixels of a draw list to the clip space of the framebuffer, and the size of the
+  // framebuffer.
   struct View {
     Vec2 scale, offset;
     int width, height;
@@ -65,7 +67,7 @@ class Renderer {
   void Play(const DrawList& list, const View& view, const Color& background);
   void Prepare(const DrawList::Look& look, const View& view);
 
-  // For each name, one for each combination of pixel steps.
+  // The shaders by name. Each one exists in a separate version for each combination of pixel effects.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 16>> shaders_;
   const bool isSoftware_;
   std::unique_ptr<MeshPainter> meshes_;

@@ -12,7 +12,8 @@ namespace {
 constexpr std::chrono::milliseconds kTimeAFrame{4};
 constexpr size_t kBytesAtOnce = 512 << 10;
 
-// Shared, since results are copied.
+// Allocates memory and writes to it, so that the system provides its pages now. Returns a shared_ptr, because
+// the results of background jobs are copied.
 std::shared_ptr<std::vector<uint8_t>> TouchMemory(size_t bytes) {
   ExpectLargeBlock(bytes);
   return std::make_shared<std::vector<uint8_t>>(bytes);
@@ -20,9 +21,10 @@ std::shared_ptr<std::vector<uint8_t>> TouchMemory(size_t bytes) {
 
 }  // namespace
 
-// A driver that keeps textures in main memory clears all of a new one in one call, and where the system is
-// slow to hand out fresh pages that takes longer than a frame. So another thread touches as many, and we let
-// go of them just before the driver asks.
+// Some drivers keep textures in main memory, and clear a new texture in one call. If the system is slow to
+// provide new memory pages, this takes longer than a frame. So another thread allocates the same amount of
+// memory first. It is freed just before the driver needs it, and the driver gets the pages that are already
+// there.
 Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps) {
   using Clock = std::chrono::steady_clock;
   for (const auto& texture : textures) {

@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// Brings textures to the graphics card ahead of their first drawing, a few milliseconds a frame. Those that
-// will be seen in space need their smaller copies.
+// Sends textures to the graphics card before they are first drawn, for a few milliseconds in each frame.
+// Textures for 3D space need mipmaps.
 Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps = false);
 
 }  // namespace Engine

@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-constexpr int kSamples = 4;  // which every device has
+constexpr int kSamples = 4;  // every OpenGL ES 3 device supports this number
 
 bool IsComplete(unsigned frame) {
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -40,7 +40,8 @@ void SmoothingTarget::Begin(int width, int height) {
   glBindFramebuffer(GL_FRAMEBUFFER, works_ ? frames_[kSampled] : static_cast<unsigned>(before_));
 }
 
-// Samples can only be merged into a picture of their own format, which a window's may not be.
+// The samples are merged into a second buffer and copied from there, because they can't be merged into a
+// buffer with another format, and the window may have one.
 void SmoothingTarget::End() const {
   if (!works_) return;
   const auto target = static_cast<unsigned>(before_);

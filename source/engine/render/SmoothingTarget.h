@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Smooths the edges of triangles by keeping several samples for each pixel. What is drawn between Begin and
-// End comes to replace the picture in the target that was current before.
+// Smooths the edges of triangles by multisampling, which stores several samples per pixel. Everything that is
+// drawn between Begin and End replaces the content of the framebuffer that was current before Begin.
 class SmoothingTarget {
  public:
   SmoothingTarget();
@@ -13,7 +13,7 @@ class SmoothingTarget {
   SmoothingTarget(const SmoothingTarget&) = delete;
   SmoothingTarget& operator=(const SmoothingTarget&) = delete;
 
-  // Where the graphics card has no room for the samples, edges stay rough.
+  // If the graphics card can't create the buffers, the edges aren't smoothed.
   void Begin(int width, int height);
   void End() const;
 

@@ -19,7 +19,7 @@ bool IsFullPath(const std::string& file) {
   return std::filesystem::path(file).is_absolute();
 }
 
-// "atlases/sprites.json", written by the content builder.
+// The content of atlases/sprites.json, which the content builder writes.
 struct AtlasIndex {
   struct Entry {
     std::string atlas;
@@ -55,20 +55,22 @@ Picture PictureIn(const std::string& file, glm::ivec2 size) {
   }
 }
 
-// Hidden screens hold atlases that may never be drawn.
+// Creates a texture whose file is decoded only when it is first drawn. This is for atlases, because hidden
+// screens refer to many that may never be drawn.
 TextureRef StillOnDisk(const std::string& file, std::span<const uint8_t> bytes) {
   const glm::ivec2 size = MeasurePicture(bytes);
   return std::make_shared<Texture>(size, [file, size] { return PictureIn(file, size); });
 }
 
-// Another thread unpacks it, unless it is drawn before its turn comes.
+// Creates a texture whose file is decoded by another thread, or by this one if it is drawn before.
 TextureRef OnItsWay(const std::string& file, std::span<const uint8_t> bytes) {
   TextureRef texture = StillOnDisk(file, bytes);
   if (World::Exists()) Background::Run(texture->Unpacking());
   return texture;
 }
 
-// On any thread; none when there is no such picture.
+// Reads a picture file and lets `make` create the texture. With the default for `make`, this can run on any
+// thread. Returns null if the file is missing or damaged.
 TextureRef ReadTexture(const std::string& file, decltype(&Unpacked) make = Unpacked) {
   try {
     if (const auto bytes = ReadContent(file)) return make(file, *bytes);
@@ -84,9 +86,10 @@ TextureRef FindTexture(const std::string& file) {
   return texture && !texture->IsLost() ? texture : nullptr;
 }
 
-// What is drawn from an atlas once is soon drawn again.
+// Adds a texture to the cache. Atlases stay in the cache for some time after their last use, because they are
+// usually needed again soon.
 void KeepTexture(const std::string& file, const TextureRef& texture) {
-  if (IsFullPath(file)) return;  // it may have other content next time
+  if (IsFullPath(file)) return;  // the content of such a file can change
   Assets::Add(file, file.starts_with(kAtlasFolder) ? Assets::Keep::UntilReleased : Assets::Keep::WhileUsed,
               texture);
 }
@@ -111,7 +114,7 @@ Routine Bring(std::string file, std::shared_ptr<Pending<TextureRef>> pending) {
   if (!texture) {
     const auto reading = Background::Run([file] { return ReadTexture(file); });
     co_await reading;
-    texture = FindTexture(file);  // somebody could not wait and has loaded it
+    texture = FindTexture(file);  // LoadTexture may have loaded it in the meantime
     if (!texture && (texture = reading->Result())) KeepTexture(file, texture);
   }
   if (texture) co_await SendInPieces({texture});

@@ -10,12 +10,13 @@
 
 namespace Engine {
 
-// A picture by name: the whole of a texture or a frame in an atlas.
+// A picture with a name: a whole texture, or a part of an atlas, which is a texture with many pictures.
 struct Sprite {
   std::string name;
   std::shared_ptr<Texture> texture;
-  Rect frame;      // pixels from the texture's top left
-  Vec4 border{0};  // left, bottom, right, top: what keeps its size when the sprite is stretched
+  Rect frame;  // in pixels from the top left of the texture
+  // Widths of the left, bottom, right and top border, which keep their size when the sprite is stretched.
+  Vec4 border{0};
   Vec2 pivot{0.5f, 0.5f};
 
   Vec2 Size() const { return frame.Size(); }
@@ -24,16 +25,18 @@ struct Sprite {
 
 using SpriteRef = std::shared_ptr<const Sprite>;
 
-// "panels/parchment": looked up in the content's atlases, then as a file of its own; or the full path of any
-// picture file. A missing one is reported and gives a loud placeholder.
+// Loads a sprite by its name, such as "panels/parchment", from an atlas or from the folder content/pictures.
+// The name can also be the absolute path of a picture file. If the picture is missing, this reports an error
+// and returns a placeholder.
 SpriteRef LoadSprite(const std::string& name);
 SpriteRef SpriteFromTexture(std::shared_ptr<Texture> texture, std::string name = "");
 
-// A whole picture by its file: "pictures/map.png".
+// Loads a picture file. `file` is a path in the content, such as "pictures/map.png", or an absolute path. If
+// the file is missing, this reports an error and returns a placeholder.
 std::shared_ptr<Texture> LoadTexture(const std::string& file);
 
-// Brings a picture file, of the content or by its full path, into memory in the background, ahead of a screen
-// that needs it; none when it is missing or damaged.
+// Loads a picture file in the background, for example before a screen that needs it is opened. `file` is a
+// path in the content or an absolute path. The result is null if the file is missing or damaged.
 std::shared_ptr<Pending<std::shared_ptr<Texture>>> LoadTextureAsync(const std::string& file);
 
 template <>

@@ -19,7 +19,8 @@ GLenum FormatOf(const Picture& picture) {
   return picture.channels == 1 ? GL_RED : GL_RGBA;
 }
 
-// Drivers pad their rows.
+// Returns how much memory a driver needs for a picture. It is an estimate, because drivers add some bytes to
+// each row.
 size_t RoomFor(const Picture& picture, bool withMipmaps) {
   const size_t bytes = picture.pixels.size();
   return bytes + bytes / 16 + (withMipmaps ? bytes / 3 : 0);
@@ -31,10 +32,12 @@ unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
   unsigned handle = 0;
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
-  // It is by the filter that drivers guess whether to set a third more aside for the smaller copies.
+  // Set this filter first, because drivers use it to decide whether to reserve memory for mipmaps, which need
+  // a third more.
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, withMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-  // A driver that keeps textures in main memory clears them first.
+  // Drivers that keep textures in main memory allocate and clear this memory now. Large memory pages make
+  // that faster.
   ExpectLargeBlock(RoomFor(picture, withMipmaps));
   glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
                FormatOf(picture), GL_UNSIGNED_BYTE, nullptr);
@@ -42,7 +45,8 @@ unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   if (coverage) {
-    // One channel serves as opacity of white, so glyphs are drawn like any picture.
+    // The shader reads the only channel as the opacity of a white pixel, so glyphs can be drawn like other
+    // pictures.
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
@@ -66,7 +70,7 @@ struct Texture::Packed {
   std::function<Picture()> unpack;
   std::once_flag once;
   Picture picture;
-  bool isAsked = false;  // to come ahead; main thread only
+  bool isAsked = false;  // true after UnpackAhead; used only on the main thread
 
   bool Unpack() {
     std::call_once(once, [this] { picture = unpack(); });
@@ -90,7 +94,8 @@ Texture::~Texture() {
 const std::shared_ptr<Texture>& Texture::White() {
   static std::shared_ptr<Texture> white;
   if (!white || white->IsLost()) {
-    // Like most it is no power of two, for which software renderers have other shaders.
+    // The size isn't a power of two, like the sizes of most textures. Software renderers would otherwise need
+    // additional shaders.
     Picture picture(3, 3);
     std::ranges::fill(picture.pixels, 255);
     white = std::make_shared<Texture>(std::move(picture));
@@ -121,7 +126,8 @@ void Texture::Update(int x, int y, Picture part) {
     return ReportError("A part of {} x {} does not fit into a texture at {}, {}", part.width, part.height, x,
                        y);
   if (handle_) {
-    if (part.width == width_ && part.height == height_) changes_.clear();  // or they pile up while unseen
+    // Otherwise changes would pile up while the texture isn't drawn.
+    if (part.width == width_ && part.height == height_) changes_.clear();
     changes_.push_back({x, y, std::move(part)});
     return;
   }
@@ -137,7 +143,7 @@ unsigned Texture::Handle() const {
   if (!handle_) Create(/*forMipmaps=*/false);
   if (!picture_.IsEmpty()) SendSome(Bytes(), /*forMipmaps=*/false);
   if (!changes_.empty()) SendChanges();
-  // Meshes may have been drawn from a smaller copy.
+  // MeshPainter may have selected a smaller mipmap for this texture.
   glBindTexture(GL_TEXTURE_2D, handle_);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, 0);
   return handle_;
@@ -149,8 +155,9 @@ unsigned Texture::HandleWithMipmaps() const {
   if (!handle_) Create(/*forMipmaps=*/true);
   Handle();
   hasMipmaps_ = true;
-  // Software renderers draw the copies in several passes. One that overlaps with what is still being drawn
-  // may be remembered for good, and then the texture interrupts every frame that shows it.
+  // Software renderers create mipmaps in several drawing steps. If one of them overlaps with drawing that
+  // hasn't finished, the renderer may remember this permanently, and then interrupts every frame that uses
+  // this texture. So wait until all drawing has finished.
   if (GraphicsDevice::Ask().IsSoftware()) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);
   glGenerateMipmap(GL_TEXTURE_2D);
@@ -171,7 +178,8 @@ bool Texture::SendSome(size_t bytes, bool forMipmaps) const {
   Send(handle_, 0, rowsSent_, picture_, rowsSent_, rows);
   rowsSent_ += rows;
   if (rowsSent_ < height_) return true;
-  if (Bytes() > kLargePicture) ReturnPagesOf(picture_.pixels);  // or the gaps that such pictures leave add up
+  // Otherwise the gaps that large pictures leave in memory would add up.
+  if (Bytes() > kLargePicture) ReturnPagesOf(picture_.pixels);
   picture_ = {};
   return false;
 }

@@ -9,14 +9,15 @@
 
 namespace Engine {
 
-// A picture on the graphics card. It is sent there when first drawn, so textures can be made without a
-// screen.
+// A picture on the graphics card. It is sent there when it is first drawn, so textures can be created before
+// there is a window.
 class Texture {
  public:
   explicit Texture(Picture picture, bool smooth = true);
-  // One whose pixels are asked for only when it is first drawn, and take no memory until then.
+  // Creates a texture that calls `unpack` for its pixels when it is first drawn. Until then it uses almost no
+  // memory.
   Texture(glm::ivec2 size, std::function<Picture()> unpack);
-  // Wraps one that the card has drawn itself.
+  // Takes over an existing OpenGL texture.
   Texture(unsigned handle, int width, int height);
   ~Texture();
   Texture(const Texture&) = delete;
@@ -26,26 +27,31 @@ class Texture {
   int Height() const { return height_; }
   size_t Bytes() const { return size_t{4} * width_ * height_; }
 
-  // Replaces a part, its place counted from the top left.
+  // Replaces a part of the picture. x and y are measured from its top left.
   void Update(int x, int y, Picture part);
 
-  // The name that the card knows it by; needs a screen.
+  // Returns the name of the OpenGL texture, after sending any changes to the graphics card. This needs a
+  // window.
   unsigned Handle() const;
-  // The same, with the ever smaller copies that keep it from flickering when it is seen from afar.
+  // Like Handle, but also creates mipmaps. Without them, the texture would flicker when it is drawn much
+  // smaller.
   unsigned HandleWithMipmaps() const;
 
-  // For SendInPieces. First any thread does what Unpacking gives; whoever draws it meanwhile waits.
+  // The next functions are for SendInPieces. Unpacking returns a job that decodes the picture and can run on
+  // any thread, or null if that isn't necessary. If the texture is drawn in the meantime, drawing waits for
+  // the job.
   std::function<bool()> Unpacking() const;
-  // Lets another thread do that at once, for what is about to be drawn.
+  // Starts this job on another thread, for a texture that is about to be drawn.
   void UnpackAhead() const;
-  // How much memory the card's driver will ask for then.
+  // Returns how much memory the driver will probably allocate for the texture.
   size_t RoomToCome(bool forMipmaps) const;
-  // Sends about so many bytes; false when none are left.
+  // Sends about this number of bytes of the picture. Returns false when everything has been sent.
   bool SendSome(size_t bytes, bool forMipmaps) const;
 
-  // True when it was sent to a screen that has closed since, and its pixels with it: it must be made anew.
+  // Returns whether the window to which the texture was sent has been closed. In that case the pixels are
+  // lost, and the texture must be created again.
   bool IsLost() const { return handle_ && sentTo_ != screen; }
-  // Called when a screen opens.
+  // Called when a window is opened or closed.
   static void BeginScreen() { ++screen; }
 
   static const std::shared_ptr<Texture>& White();
@@ -65,7 +71,7 @@ class Texture {
   int width_, height_;
   bool smooth_ = true;
   mutable std::shared_ptr<Packed> packed_;
-  // What is still to be sent: the whole picture at first, later what has changed since.
+  // The data that must still be sent: first the whole picture, later the parts that have changed.
   mutable Picture picture_;
   mutable std::vector<Change> changes_;
   mutable unsigned handle_ = 0;

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// While this exists, what is drawn goes to the texture and what is read comes from it.
+// As long as this object exists, OpenGL draws into the texture, and reads pixels from it.
 class TextureTarget {
  public:
   enum class Buffers { Color, WithDepthAndStencil };

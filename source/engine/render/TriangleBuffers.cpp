@@ -32,7 +32,8 @@ void TriangleBuffers::Use() const {
   glBindBuffer(GL_ARRAY_BUFFER, vertices_.name);
 }
 
-// A new buffer in every frame would cost more than its content.
+// Overwrites the content of the buffer and enlarges it only if necessary, because a new buffer in every frame
+// would take longer than copying the data.
 void TriangleBuffers::Send(Buffer& buffer, std::span<const std::byte> bytes) {
   if (bytes.empty()) return;
   if (bytes.size() > buffer.room) {

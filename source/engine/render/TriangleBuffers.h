@@ -5,13 +5,14 @@
 
 namespace Engine {
 
-// The graphics card's copy of vertices that change in every frame, and of their triangles' corners.
+// Buffers on the graphics card for triangles that change in every frame: their vertices, and the indices of
+// their corners.
 class TriangleBuffers {
  public:
-  // One value of each vertex, for the shader's input of the same place in the list.
+  // Describes a value that each vertex contains. Its index in the list is the location of the shader's input.
   struct Attribute {
     int count;
-    bool isFloat;  // else bytes that stand for 0..1
+    bool isFloat;  // if false, the values are bytes, which the shader reads as 0 to 1
     size_t offset;
   };
 
@@ -20,9 +21,9 @@ class TriangleBuffers {
   TriangleBuffers(const TriangleBuffers&) = delete;
   TriangleBuffers& operator=(const TriangleBuffers&) = delete;
 
-  // What is drawn from now on comes from here.
+  // Makes OpenGL draw from these buffers.
   void Use() const;
-  // These replace what was there, and need it to be in use.
+  // These functions replace the content of the buffers. Call Use before them.
   template <class Vertices>
   void SendVertices(const Vertices& vertices) {
     Send(vertices_, std::as_bytes(std::span(vertices)));

@@ -47,7 +47,7 @@ Ray Camera::ScreenRay(Vec2 pixels) const {
 }
 
 Mat4 Camera::ToView(float aspect) const {
-  // Without perspective there is no harm in seeing behind oneself.
+  // The visible area starts far behind the camera, which does no harm without perspective.
   constexpr float kNearest = -200, kFarthest = 400;
   const Vec3 middle = Self().WorldPosition() + Self().Forward() * ((kNearest + kFarthest) / 2);
   const Vec3 reach(size * aspect, size, (kFarthest - kNearest) / 2);

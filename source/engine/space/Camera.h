@@ -5,38 +5,42 @@
 
 namespace Engine {
 
-// Shows the world on the whole screen, behind all canvases, as seen along its node's forward axis and without
-// perspective. It answers questions about places also while it is disabled.
+// An orthographic camera, which looks along the forward axis of its node. It fills the whole screen, behind
+// all canvases. The functions that convert positions also work while the camera is disabled.
 class Camera : public OnRoster<Camera, SpaceComponent> {
  public:
-  float size = 5;  // half the height of the view, in units of the world
+  float size = 5;  // half the height of the visible area, in world units
   Color background{0, 0, 0, 1};
   LayerMask layers = kAllLayers;
-  // What blends is drawn from far to near along this; without one, along the camera's own axis.
+  // Transparent objects are drawn from far to near along this axis. The default is the forward axis of the
+  // camera.
   std::optional<Vec3> sortAxis;
-  // Next to free on a graphics card; a software renderer takes twice as long or more.
+  // If true, the edges of meshes are smoothed. This has almost no cost on a graphics card. Software renderers
+  // smooth only pictures, not frames, because it takes them at least twice as long.
   bool smoothEdges = false;
   FIELDS(size, background, layers, sortAxis, smoothEdges)
 
-  // The one that was enabled last; none while none is, and then no world is drawn.
+  // Returns the camera that was enabled last, or null if no camera is enabled. Without a camera, no 3D scene
+  // is drawn.
   static Camera* Main();
 
   Rect PixelRect() const;
-  // Width over height.
+  // The width of the screen divided by its height.
   float Aspect() const;
 
-  // From the bottom left, the viewport counts from 0 to 1 and the screen in pixels. z is the depth, in units
-  // in front of the camera.
+  // These functions convert between world, viewport and screen positions. A viewport position is from (0, 0)
+  // at the bottom left of the screen to (1, 1), and a screen position is in pixels from the bottom left.
+  // Their z is the distance in front of the camera in world units.
   Vec3 WorldToViewport(Vec3 point) const;
   Vec3 WorldToScreen(Vec3 point) const;
   Vec3 ViewportToWorld(Vec3 point) const;
   Vec3 ScreenToWorld(Vec3 point) const;
-  // These begin at depth 0.
+  // Return the ray that starts at the camera's own depth and goes through a point of the viewport or screen.
   Ray ViewportRay(Vec2 point) const;
   Ray ScreenRay(Vec2 pixels) const;
 
   Frustum GetFrustum() const { return Frustum::Of(ToView(Aspect())); }
-  // From the world to -1..1 across a picture of that aspect and along all of its depth.
+  // Returns the transform from world coordinates to clip space for a picture with this aspect ratio.
   Mat4 ToView(float aspect) const;
 };
 

@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-// The ray's direction is scaled along with it, so a distance along it is the same here as in the world.
+// The ray is transformed to local coordinates. Its direction is scaled with it, so distances along the ray
+// stay the same.
 std::optional<float> Collider::DistanceAlong(const Ray& ray) const {
   const Box bounds = Bounds();
   if (!bounds.Contains(ray.origin) && !ray.DistanceTo(bounds)) return std::nullopt;

@@ -6,21 +6,22 @@
 
 namespace Engine {
 
-// A shape that rays can hit (see RayCast.h), or that notices who comes and goes. Nothing ever bounces off it.
-// Its measures count in its node's own units.
+// A shape that rays can hit (see RayCast.h), or a trigger, which reports spheres that enter and leave it.
+// Colliders don't stop movements. Their positions and sizes are in the node's local units.
 class Collider : public OnRoster<Collider, SpaceComponent> {
  public:
-  // A trigger lets rays through, and tells of the spheres that set off triggers, at the start of the frame
-  // after they have moved. One that is disabled or destroyed inside has left; a destroyed one is told as
-  // none. A trigger that is disabled forgets them without a word.
+  // If true, this collider is a trigger. Rays pass through it, and it raises these events for each
+  // SphereCollider with setsOffTriggers that enters or leaves it, at the start of the next frame. A sphere
+  // that is disabled or destroyed inside the trigger has also left it; after its destruction, the argument of
+  // onExit is null. If the trigger itself is disabled, it doesn't raise onExit.
   bool isTrigger = false;
   Event<Collider*> onEnter, onExit;
   FIELDS(isTrigger, onEnter, onExit)
 
-  // These three speak of the world.
+  // Bounds, DistanceAlong and Touches use world coordinates.
   Box Bounds() const { return LocalBounds().Transformed(Self().ToWorld()); }
   virtual std::optional<float> DistanceAlong(const Ray& ray) const;
-  // For a mesh, by the box around it.
+  // For a MeshCollider, this checks only its bounding box.
   virtual bool Touches(const Sphere& sphere) const;
 
  protected:
@@ -30,7 +31,7 @@ class Collider : public OnRoster<Collider, SpaceComponent> {
   }
   void OnDisable() override;
 
-  // The mesh that the node shows, if any.
+  // Returns the mesh that is drawn on this node, or null.
   MeshRef ShownMesh() const;
 
  private:
@@ -39,13 +40,14 @@ class Collider : public OnRoster<Collider, SpaceComponent> {
   std::vector<Ref<Collider>> inside_;
 };
 
-// Unless a template gives it a size, it fits itself to the mesh that its node shows when it is added.
+// A box. If its template doesn't set a size, it gets the size of the mesh that is drawn on the node when the
+// collider is added.
 class BoxCollider : public Collider {
  public:
   Vec3 centre{0}, size{0};
   FIELDS_OF(Collider, centre, size)
 
-  // Without a mesh it is one unit across.
+  // Sets the box to the bounds of the mesh on this node. Without a mesh, the box gets a size of one unit.
   void FitToMesh();
 
  private:
@@ -53,7 +55,8 @@ class BoxCollider : public Collider {
   Box LocalBounds() const override { return Box::Around(centre, glm::abs(size)); }
 };
 
-// Stays round: it grows by the largest of its node's scales.
+// A sphere. It stays round if the node is scaled unevenly: its radius is then multiplied with the largest
+// scale.
 class SphereCollider : public Collider {
  public:
   Vec3 centre{0};
@@ -69,11 +72,11 @@ class SphereCollider : public Collider {
   Box LocalBounds() const override { return Box::Around(centre, Vec3(2 * radius)); }
 };
 
-// Where it first meets one of the shape's triangles, from either side.
+// Returns the distance to the first triangle that the ray hits, from either side, or nullopt.
 std::optional<float> DistanceAlong(const Ray& ray, const MeshShape& shape);
 
-// Every triangle of a mesh. Unless it is given one, it takes the mesh that its node shows
-// when it is added.
+// A collider with the exact shape of a mesh. If no mesh is set, it takes the one that is drawn on its node
+// when the collider is added.
 class MeshCollider : public Collider {
  public:
   MeshRef mesh;

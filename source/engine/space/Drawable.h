@@ -6,10 +6,11 @@
 
 namespace Engine {
 
-// Base of everything that is drawn in space. Disable it to hide it and leave its node at work.
+// Base class of components that draw something in 3D space. If the component is disabled, it is invisible,
+// while the rest of its node continues to work.
 class Drawable : public OnRoster<Drawable, SpaceComponent> {
  public:
-  // Adds what the list's view sees of it.
+  // Adds the visible parts of this object to the list.
   virtual void Draw(MeshList& list) const = 0;
 };
 

@@ -5,8 +5,9 @@
 
 namespace Engine {
 
-// Makes all meshes ready before they come into view, where the first frame that shows one would wait for its
-// pictures and its shader. It never ends, since there may always be more. Those textures are sent first.
+// Sends the textures of all meshes to the graphics card, and builds their shaders, before the meshes become
+// visible. Otherwise the first frame that shows a mesh would have to wait for them. The textures `first` are
+// sent before all others. The coroutine never ends, because new meshes can be added at any time.
 Routine GetReadyUnseen(std::vector<std::shared_ptr<Texture>> first);
 
 }  // namespace Engine

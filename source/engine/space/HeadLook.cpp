@@ -8,7 +8,8 @@ namespace {
 
 constexpr float kStraight = 180;
 
-// Free up to here, and then ever slower, so that nothing comes to a sudden stop.
+// Limits an angle to the maximum `most`. Angles up to 60 % of it stay as they are. Larger ones approach the
+// maximum more and more slowly, so that no movement stops suddenly.
 float Within(float degrees, float most) {
   const float free = 0.6f * most, beyond = std::abs(degrees) - free;
   return beyond > 0 ? std::copysign(free + (most - free) * std::tanh(beyond / (most - free)), degrees)
@@ -26,7 +27,8 @@ void HeadLook::Lay(float passed) {
 }
 
 Vec3 HeadLook::WantedLook() const {
-  constexpr float kLastSeen = 110, kBehind = 170;  // degrees to the side, between which the head lets go
+  // Yaw in degrees: beyond kLastSeen the head follows the target less, and beyond kBehind not at all.
+  constexpr float kLastSeen = 110, kBehind = 170;
   if (weight <= 0) return Vec3(0);
   const Vec3 towards = glm::inverse(Self().WorldRotation()) * (position - head->WorldPosition());
   const float yaw = glm::degrees(std::atan2(towards.x, towards.z));

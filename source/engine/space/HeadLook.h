@@ -4,22 +4,23 @@
 
 namespace Engine {
 
-// Turns the head of the figure on its node towards a point, on top of what its clips do. The figure faces
-// along its node's forward axis, and loses interest in what is behind it.
+// Turns the head of a character towards a point, in addition to the movements of the animation clips. The
+// character faces along the forward axis of this node. A point behind the character is ignored.
 class HeadLook : public PoseLayer {
  public:
   Ref<SpaceNode> head;
-  float mostYaw = 70, mostPitch = 35;  // degrees
-  // How far her neck lets it hang to a side, back and forwards, whatever clips, looks and turns add up to.
+  float mostYaw = 70, mostPitch = 35;  // limits of the turn towards the point, in degrees
+  // The largest angles in degrees by which the head can tilt to a side (x), backwards (y) and forwards (z),
+  // after all movements have been added up.
   Vec3 neck{180, 180, 180};
-  float seconds = 0;  // that it takes to look somewhere else
+  float seconds = 0;  // duration of the movement to a new point
   FIELDS(head, mostYaw, mostPitch, neck, seconds)
 
-  Vec3 position{0};  // in the world
-  float weight = 0;  // from 0, which leaves the head alone, to 1
-  float aside = 0;   // degrees by which it is turned to the right besides
+  Vec3 position{0};  // the point to look at, in world coordinates
+  float weight = 0;  // from 0 (the head doesn't turn to the point) to 1
+  float aside = 0;   // an additional turn to the right, in degrees
 
-  // By how many degrees it is turned down and to the right by now, to look there.
+  // Returns how far the head is turned towards the point at present, in degrees: x is down, y to the right.
   Vec3 Look() const { return look_; }
 
   PoseOrder Order() const override { return PoseOrder::Look; }
@@ -29,7 +30,7 @@ class HeadLook : public PoseLayer {
   Vec3 WantedLook() const;
   Quat HeldByNeck(const Quat& turned) const;
 
-  Vec3 look_{0}, swing_{0};  // degrees, and degrees a second
+  Vec3 look_{0}, swing_{0};  // in degrees, and in degrees per second
 };
 
 }  // namespace Engine

@@ -6,16 +6,17 @@
 
 namespace Engine {
 
-// Sunlight along its node's forward axis, for materials that are lit; it casts no shadows. The strongest one
-// counts. Without any, lit materials look like unlit ones.
+// Sunlight that shines along the forward axis of its node, on materials with the field `lit`. It casts no
+// shadows. If there are several lights, only the strongest one is used. If there is none, lit materials look
+// like unlit ones.
 class Light : public OnRoster<Light, SpaceComponent> {
  public:
   Color color;
   float intensity = 0.45f;
-  // What reaches every side, whatever the intensity.
+  // The light on all sides of an object. It doesn't depend on `intensity`.
   Color ambient{0.62f, 0.62f, 0.68f, 1};
   enum class Mode {
-    Automatic,  // for each pixel where that costs little
+    Automatic,  // per pixel, or per vertex where that would be too slow
     PerVertex,
   };
   Mode mode = Mode::Automatic;
@@ -25,8 +26,8 @@ class Light : public OnRoster<Light, SpaceComponent> {
 };
 ENUM_NAMES(Light::Mode, Automatic, PerVertex)
 
-// A lamp or a fire, which shines on people nearby. Of many, those count that are nearest to the middle of the
-// picture.
+// A lamp or a fire, which lights characters nearby. If there are more lamps than the shaders support, those
+// nearest to the middle of the screen are used.
 class Lamp : public OnRoster<Lamp, SpaceComponent> {
  public:
   float reach = 3;
@@ -35,15 +36,15 @@ class Lamp : public OnRoster<Lamp, SpaceComponent> {
   static decltype(Lighting::lamps) InView(const Mat4& toView);
 };
 
-// Shines along its node's forward axis, on all that is dark there. Of many, those count that are nearest to
-// the middle of the picture.
+// A torch, whose beam shines along the forward axis of its node and lights dark objects. If there are more
+// torches than the shaders support, those nearest to the middle of the screen are used.
 class Torch : public OnRoster<Torch, SpaceComponent> {
  public:
   float reach = 5.4f;
-  float spread = 0.6f;  // half of how wide it is, as a share of how far
+  float spread = 0.6f;  // half the width of the beam, divided by the distance from the torch
   FIELDS(reach, spread)
 
-  // Who stands in its light and throws a shadow.
+  // The position and width of a character who stands in the beam and throws a shadow.
   Vec3 foot{0};
   float girth = 0;
 

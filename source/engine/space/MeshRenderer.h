@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// Shows a mesh at its node's place. The fields are read anew in every frame.
+// Draws a mesh at the position of its node. Changes to the fields are visible in the next frame.
 //
 //   auto& renderer = node.Add<MeshRenderer>();
 //   renderer.mesh = Mesh::Basic("cube");
@@ -12,23 +12,23 @@ namespace Engine {
 class MeshRenderer : public Drawable {
  public:
   MeshRef mesh;
-  // One for each submesh; a submesh without one is not drawn.
+  // One material for each submesh. A submesh without a material isn't drawn.
   std::vector<MaterialRef> materials;
 
-  // Of this renderer alone, so that mesh and materials can stay shared.
+  // These fields apply only to this renderer, so that several renderers can share the mesh and the materials.
   Color tint;
-  float opacity = 1;  // shows only with a material that blends
+  float opacity = 1;  // has no effect on opaque materials
   float darkness = 0;
   AtlasFrame frame;
   FIELDS(mesh, materials, tint, opacity, darkness)
 
-  // None for a slot that is empty or does not exist.
+  // Returns null if the slot is empty or doesn't exist.
   MaterialRef GetMaterial(size_t slot = 0) const {
     return slot < materials.size() ? materials[slot] : nullptr;
   }
   void SetMaterial(MaterialRef material, size_t slot = 0);
 
-  // In the world. Without a mesh it is the node's position.
+  // Returns the bounding box in world coordinates. Without a mesh, this is the position of the node.
   Box Bounds() const;
 
   void Draw(MeshList& list) const override;

@@ -6,16 +6,15 @@
 
 namespace Engine {
 
-// Base of the components of a kind that is gone through as a whole, such as all that draw or all that
-// collide:
+// Base class for a kind of component of which a list is needed, such as all lamps or all colliders:
 //
 //   class Lamp : public OnRoster<Lamp, SpaceComponent> { ... };
 //   for (Lamp* lamp : Lamp::Running()) ...
 template <class Kind, class Base>
 class OnRoster : public Base {
  public:
-  // Those that are active and enabled, in the order in which they came to be. One that has been destroyed
-  // stays until the frame ends, and is no longer alive.
+  // Returns the components of this kind that are active and enabled, in the order in which they were enabled.
+  // A component that was destroyed in this frame can still be in the list, so check IsAlive.
   static const std::vector<Kind*>& Running() { return Shared<Roster>().members; }
 
  protected:

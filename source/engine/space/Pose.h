@@ -4,43 +4,44 @@
 
 namespace Engine {
 
-// What is laid over a figure's clips, in this order: each layer finds the joints as those before it left
-// them.
+// The layers that change the pose of a character after the animation clips, in this order. Each layer starts
+// with the pose that the previous ones have left.
 enum class PoseOrder {
-  CatchUp,     // no joint leaps from one clip to the next
-  Lean,        // with her weight
-  Look,        // at something
-  Reach,       // with her hands for what she works on
-  Step,        // her feet find the floor
-  NearCamera,  // all of her, as seats and shadows would cover her
-  Hands,       // the form of her fingers
-  Sway         // hats, hair and cloaks
+  CatchUp,     // smooths sudden movements between two clips
+  Lean,        // leans the body when the character starts, stops or turns
+  Look,        // turns the head towards something
+  Reach,       // moves the character and its hands to the furniture on which it works
+  Step,        // places the feet on the floor
+  NearCamera,  // moves the character towards the camera, so that seats and shadows don't cover it
+  Hands,       // shapes the fingers
+  Sway         // lets hats, hair and cloaks swing
 };
 
-// Changes a figure's joints on top of what her clips do with them. It undoes nothing: her Pose, which the
-// first layer on her node brings along, puts back what has changed. A layer may also lie on the joint that it
-// moves.
+// Base class of components that change the joints of a character after the animation clips. A layer doesn't
+// restore the joints: the character's Pose does that. If there is no Pose, the first layer adds one to its
+// node. A layer can also be on the joint that it moves.
 class PoseLayer : public SpaceComponent {
  public:
   virtual PoseOrder Order() const = 0;
-  virtual void Lay(float seconds) = 0;  // since the last frame
+  virtual void Lay(float seconds) = 0;  // the time since the last frame
 
  private:
   friend class Pose;
   void OnEnable() final;
 };
 
-// Has the layers beside it change the joints in each frame, and puts these back before clips move them again.
+// Lets the PoseLayers of a character change its joints in each frame, and restores the joints before the
+// clips move them again.
 class Pose : public SpaceComponent {
  public:
   void Add(PoseLayer& layer);
-  // At once, for whoever must find the joints as her clips left them.
+  // Restores the joints immediately, for code that needs the pose from the clips without the layers.
   void PutBack();
 
  private:
   struct Joint {
     Ref<SpaceNode> node;
-    Vec3 position{0};  // as her clips have it
+    Vec3 position{0};  // position and rotation from the clips
     Quat rotation{kUnturned};
     bool isMoved = false;
   };

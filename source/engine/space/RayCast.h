@@ -10,10 +10,10 @@ struct RayHit {
   Vec3 point;
 };
 
-// The colliders on those layers that a ray meets within a distance, nearest first. It passes through
-// triggers, and out of a box or sphere in which it begins.
+// Returns the colliders on these layers that a ray hits within the distance, nearest first. Triggers are
+// ignored, and so are boxes and spheres in which the ray starts.
 std::vector<RayHit> CastRayThrough(const Ray& ray, float maxDistance, LayerMask layers = kAllLayers);
-// The first of them.
+// Returns only the nearest hit, or nullopt.
 std::optional<RayHit> CastRay(const Ray& ray, float maxDistance, LayerMask layers = kAllLayers);
 
 }  // namespace Engine

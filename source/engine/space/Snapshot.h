@@ -5,7 +5,8 @@
 
 namespace Engine {
 
-// What a camera sees now, without any canvas; it need not be enabled. None without a window.
+// Returns a picture of what the camera sees now, without canvases. The camera can be disabled. Returns null
+// if there is no window.
 std::shared_ptr<Texture> Snapshot(const Camera& camera, int width, int height, bool smoothEdges);
 
 }  // namespace Engine

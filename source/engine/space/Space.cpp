@@ -26,8 +26,8 @@ void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshLis
   lighting.torches = Torch::InView(toView);
   list.Begin(
       {toView, camera.sortAxis.value_or(camera.Self().Forward()), camera.background, lighting, smoothEdges});
-  // All nodes are looked at before the first mesh: what lies far apart in memory is then fetched side by
-  // side.
+  // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate
+  // loop the CPU can load several at the same time.
   std::vector<const Drawable*> shown;
   std::ranges::copy_if(Drawable::Running(), std::back_inserter(shown), [&](const Drawable* drawable) {
     return drawable->IsAlive() && drawable->Self().IsIn(camera.layers);

@@ -6,12 +6,12 @@
 
 namespace Engine {
 
-// Gathers what the main camera sees in each frame, for the canvases to be drawn over.
+// Collects the meshes that the main camera sees, in each frame. They are drawn behind the canvases.
 class Space : public System {
  public:
-  // What was gathered last; it is empty without a camera.
+  // Returns the meshes of the last frame. The list is empty if there is no camera.
   const MeshList& GetMeshList() const { return list_; }
-  // What any camera sees now, in a picture of that aspect.
+  // Fills the list with the meshes that a camera sees now, for a picture with this aspect ratio.
   void Gather(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const;
 
   void AfterComponents() override;

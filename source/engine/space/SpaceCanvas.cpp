@@ -10,7 +10,7 @@ SpaceCanvas::SpaceCanvas() {
   receivesTouches = false;
 }
 
-// Canvases don't hear of a node in space being activated above them.
+// The class Canvases isn't informed when a SpaceNode above this canvas is activated.
 void SpaceCanvas::OnEnable() {
   OnRoster::OnEnable();
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();

@@ -5,15 +5,15 @@
 
 namespace Engine {
 
-// A canvas that hangs in the world, for labels and speech bubbles: put it on a rectangle whose parent is a
-// node in space, and its pivot stands at that node. It faces the camera, and nothing in the world hides it;
-// by default it lies beneath all screens and takes no touches. It shows itself while there is a camera, so
-// hide it by its node.
+// A canvas at a position in 3D space, for labels and speech bubbles. Put it on a RectNode whose parent is a
+// SpaceNode. The pivot of the rectangle is then at the position of the SpaceNode. The canvas faces the camera
+// and is drawn in front of all meshes. By default it is behind the other canvases and receives no touches. It
+// is visible whenever there is a camera, so deactivate its node to hide it.
 class SpaceCanvas : public OnRoster<SpaceCanvas, Canvas> {
  public:
   SpaceCanvas();
 
-  float unit = 0.01f;  // one unit of the canvas in those of its parent
+  float unit = 0.01f;  // the size of a canvas unit, in units of the parent
   FIELDS_OF(Canvas, unit)
 
   void Follow(const Camera* camera);

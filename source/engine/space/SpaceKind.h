@@ -2,8 +2,9 @@
 
 namespace Engine {
 
-// Lets templates make nodes in space, and clips move them: position, scale and rotation (three angles,
-// between which it takes the short way), and the tint, opacity and darkness of a mesh renderer.
+// Registers SpaceNode, so that templates can create nodes in 3D space. Also registers the properties that
+// animation clips can change: position, rotation and scale of a node, and tint, opacity and darkness of a
+// MeshRenderer.
 void RegisterSpaceKind();
 
 }  // namespace Engine

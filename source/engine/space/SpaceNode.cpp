@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-// As templates write it.
+// The fields of a node's "place" in a template.
 struct Placement {
   std::optional<Vec3> position, rotation, forward;
   Json scale;
@@ -18,7 +18,7 @@ struct Placement {
 void SpaceNode::MarkMoved() {
   if (std::exchange(moved_, true)) return;
   for (Node* child : Children()) {
-    // A dynamic cast would take longer than all else here.
+    // This comparison is much faster than a dynamic_cast.
     if (typeid(*child) == typeid(SpaceNode)) static_cast<SpaceNode*>(child)->MarkMoved();
   }
 }
@@ -76,7 +76,8 @@ std::optional<Mat4> SpaceNode::FromWorld() const {
 }
 
 void SpaceNode::SetParent(Node& parent) {
-  MarkMoved();  // before, for those who are enabled by the move and ask where they are
+  // Must come first, because components that are enabled by the change can ask for their position.
+  MarkMoved();
   Node::SetParent(parent);
 }
 

@@ -6,21 +6,25 @@
 
 namespace Engine {
 
-// A set of the layers 0 to 31, a bit for each.
+// A set of layers, with one bit for each layer from 0 to 31.
 using LayerMask = uint32_t;
 constexpr LayerMask kAllLayers = ~0u;
 constexpr LayerMask MaskOf(int layer) {
   return layer >= 0 && layer < 32 ? 1u << layer : 0;
 }
 
-// A node with a place in space (see base/Geometry.h for the axes). The place counts from its parent's, or
-// from the world's origin when the parent is of another kind.
+// A node with a position, rotation and scale in 3D space. Geometry.h in the folder base describes the axes.
+// The values are relative to the parent, or to the world's origin if the parent isn't a SpaceNode.
 //
-// In templates: "place": { "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": 2, "layer": 10 }. A scale
-// may be three numbers, and "forward": [1, -1, 1] may stand for the rotation.
+// In templates:
+//
+//   "place": { "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": 2, "layer": 10 }
+//
+// "scale" can also be a list of three numbers. Instead of "rotation", the direction of the forward axis can
+// be given, such as "forward": [1, -1, 1].
 class SpaceNode final : public Node {
  public:
-  // Ray casts and cameras choose by it. It is not handed down to children.
+  // Ray casts and cameras can be limited to certain layers. Children don't inherit the layer.
   int layer = 0;
   bool IsIn(LayerMask layers) const { return layers & MaskOf(layer); }
 
@@ -36,7 +40,7 @@ class SpaceNode final : public Node {
 
   Vec3 WorldPosition() const { return ToWorld()[3]; }
   Quat WorldRotation() const;
-  // Only roughly, when it is turned within a parent that is stretched.
+  // This is only approximate if the node is rotated within a parent that is scaled unevenly.
   Vec3 WorldScale() const;
   void SetWorldPosition(Vec3 position);
   void SetWorldRotation(const Quat& rotation);
@@ -46,12 +50,12 @@ class SpaceNode final : public Node {
   Vec3 Up() const { return WorldRotation() * kUp; }
 
   const Mat4& ToWorld() const;
-  // None while it is scaled to nothing.
+  // Returns nullopt if the scale is 0.
   std::optional<Mat4> FromWorld() const;
 
   SpaceNode* ParentInSpace() const { return ParentOfKind<SpaceNode>(); }
   void SetParent(Node& parent) override;
-  // Moves below another node and keeps its place, rotation and size in the world.
+  // Changes the parent, and keeps the position, rotation and scale in the world.
   void SetParentInPlace(Node& parent);
 
   void ReadPlacement(const Json& json, JsonReader& reader);
@@ -66,10 +70,10 @@ class SpaceNode final : public Node {
   Quat rotation_ = kUnturned;
   mutable Mat4 toWorld_{1};
   mutable Quat worldRotation_ = kUnturned;
-  mutable bool moved_ = true;  // and then so has everything below
+  mutable bool moved_ = true;  // if true, it is also true for all SpaceNodes below
 };
 
-// Base of every component that belongs on a node in space.
+// Base class of all components that belong on a SpaceNode.
 class SpaceComponent : public Component {
  public:
   SpaceNode& Self() const { return static_cast<SpaceNode&>(Component::Self()); }

@@ -4,7 +4,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float kInFront = 0.75f;  // times its size
+constexpr float kInFront = 0.75f;  // relative to the size of the particle
 
 }  // namespace
 
@@ -31,8 +31,9 @@ Vec3 SpaceParticles::PlaceInShape() const {
   return shape == Shape::Mesh && source && source->mesh ? PlaceOnSource() : Vec3(0);
 }
 
-// Each triangle replaces the one chosen so far by its share of the area so far, which leaves all places
-// equally likely.
+// Returns a random point on the mesh of `source`, with equal probability for all points. The loop chooses a
+// triangle: each one replaces the previous choice with a probability of its area divided by the total area so
+// far.
 Vec3 SpaceParticles::PlaceOnSource() const {
   const MeshShape& surface = source->mesh->Shape();
   Vec2 along(Chance(), Chance());
@@ -72,7 +73,8 @@ void SpaceParticles::Draw(MeshList& list) const {
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
   for (const Particle& particle : Living()) {
     const auto [flat, own] = LookOf(particle);
-    // As far in front of its place as no floor or wall there cuts it.
+    // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
+    // particle.
     const Vec3 centre = particle.position - kInFront * glm::length(flat.xAxis) * ahead;
     const Mat4 place(Vec4(screen * flat.xAxis, 0), Vec4(screen * flat.yAxis, 0), Vec4(ahead, 0),
                      Vec4(centre + screen * flat.Apply(Vec2(0.5f)), 1));

@@ -5,15 +5,16 @@
 
 namespace Engine {
 
-// Many small moving pictures that face the camera. They stay where they were left when the node moves, and
-// lengths are in units of the world whatever its scale. ParticleSimulation.h has the other fields.
+// A particle effect in 3D space. The particles face the camera, and don't follow the node when it moves.
+// Lengths are in world units, regardless of the node's scale. ParticleSimulation.h describes the other
+// fields.
 class SpaceParticles : public ParticleEmitter<Drawable> {
  public:
   enum class Shape {
     Point,
     Box,
-    Ring,  // lying flat
-    Mesh,  // the surface that `source` shows
+    Ring,  // horizontal
+    Mesh,  // the surface of the mesh of `source`
   };
 
   SpaceParticles();
@@ -24,21 +25,22 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
   Ref<MeshRenderer> source;
   Vec3 shapePosition{0}, shapeRotation{0};
 
-  // Particles leave along the direction, or up to `spread` degrees off it. With `outwards` that is added to
-  // the way from the shape's middle.
+  // Particles fly in this direction, with a deviation of up to `spread` degrees. If `outwards` is true, the
+  // direction from the centre of the shape to the start of the particle is added.
   Vec3 direction = kUp;
   float spread = 0;
   bool outwards = false;
 
-  MeshRef mesh = Mesh::Basic("square");  // flat, and what its picture is cut to
+  MeshRef mesh = Mesh::Basic("square");  // a flat shape; the picture of a particle is visible only within it
   Color color;
   float darkness = 0;
-  int queue = MeshMaterial::kTransparentQueue + 100;  // within it they are sorted as one, by the emitter
+  // The particles of an emitter are sorted together, by the position of the emitter.
+  int queue = MeshMaterial::kTransparentQueue + 100;
   Stencil stencil;
   FIELDS_OF(ParticleEmitter, shape, boxSize, radius, source, shapePosition, shapeRotation, direction, spread,
             outwards, mesh, color, darkness, queue, stencil)
 
-  // One more, at a place that counts from the node instead of one in the shape.
+  // Emits a particle at a position relative to the node, instead of a random position in the shape.
   void EmitAt(Vec3 position) { EmitOnce({position, Heading({})}); }
 
   void Draw(MeshList& list) const override;

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Tells triggers who has entered and left them.
+// Checks in each frame which spheres have entered or left a trigger, and raises the trigger's events.
 class Triggers : public System {
  public:
   void BeforeComponents() override;
@@ -15,7 +15,7 @@ class Triggers : public System {
   void TellWhoLeft(Collider& trigger);
   void TellWhoEntered(Collider& trigger);
 
-  // Copies of the roster, which handlers may change.
+  // Copies of the list of colliders, because event handlers can change that list.
   std::vector<Collider*> triggers_;
   std::vector<SphereCollider*> visitors_;
 };

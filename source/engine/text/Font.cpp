@@ -9,7 +9,7 @@ namespace Engine {
 namespace {
 
 constexpr char32_t kAsEmoji = 0xfe0f;
-constexpr int kBoldGain = 250;  // what bold adds to a weight
+constexpr int kBoldGain = 250;  // the difference between the weights of a regular and a bold font
 
 struct FontList {
   std::map<std::string, std::string> fonts;
@@ -21,7 +21,7 @@ FontList ReadList() {
   constexpr const char* file = "fonts/fonts.json";
   FontList list;
   if (const auto text = ReadContentText(file)) FromJsonText(*text, list, file);
-  // In the end, each font may help out the others.
+  // After the fallback fonts in the list, all fonts serve as fallbacks for each other.
   for (const auto& [name, fontFile] : list.fonts) list.fallbacks.push_back(fontFile);
   return list;
 }
@@ -36,14 +36,14 @@ const FontFace* LoadFace(const std::string& file) {
   return FontFace::Load(found ? found->string() : file);
 }
 
-// Read when first needed: most texts never ask for them.
+// Loads a fallback font when it is first needed, because most texts don't need any.
 const FontFace* Fallback(size_t index) {
   static std::vector<const FontFace*> faces;
   while (faces.size() <= index) faces.push_back(LoadFace(List().fallbacks[faces.size()]));
   return faces[index];
 }
 
-// Whether a code point only changes others and has no picture of its own.
+// Returns whether a code point has no visible glyph of its own, such as a joiner or a variation selector.
 bool IsInvisible(char32_t codePoint) {
   return (codePoint >= 0x200b && codePoint <= 0x200f) || (codePoint >= 0xfe00 && codePoint <= 0xfe0f) ||
          (codePoint >= 0xe0000 && codePoint < 0xe1000) || codePoint == 0xad || codePoint == 0x2060 ||
@@ -64,7 +64,8 @@ const Font& Font::Get(const std::string& name, bool bold, bool italic) {
 }
 
 Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
-  // The closest face that there is; what it lacks is done to it when it is drawn.
+  // Use the existing font file whose style is most similar. If it lacks bold or italic letters, they are
+  // created from its normal ones when they are drawn.
   const std::string boldName = bold ? "-bold" : "", italicName = italic ? "-italic" : "";
   for (const auto& [isBold, isItalic] :
        {std::pair(bold, italic), {bold, false}, {false, italic}, {false, false}}) {

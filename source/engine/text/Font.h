@@ -8,16 +8,17 @@
 
 namespace Engine {
 
-// A font as texts name it: a face, and others that help out with the characters which it lacks.
+// A font with the name by which texts select it, such as "body". It consists of its own font file and of the
+// fallback fonts, which provide the characters that this file lacks.
 //
-// The content's "fonts/fonts.json" lists them: {"fonts": {"body": "Lato-Semibold.ttf", ...}, "fallbacks":
-// [...]}. "body-bold", "body-italic" and "body-bold-italic" may have faces of their own; else they are made
-// from "body".
+// The file content/fonts/fonts.json lists all fonts: {"fonts": {"body": "Lato-Semibold.ttf", ...},
+// "fallbacks": [...]}. The fonts "body-bold", "body-italic" and "body-bold-italic" can have files of their
+// own. Otherwise they are derived from "body".
 class Font {
  public:
   static const Font& Get(const std::string& name, bool bold = false, bool italic = false);
 
-  // A face, and what is done to it so that it looks like this font.
+  // A font file (face), and the changes with which its letters match the style of this font.
   struct Choice {
     const FontFace* face = nullptr;
     float scale = 1;
@@ -25,10 +26,11 @@ class Font {
     bool slanted = false;
     friend bool operator==(const Choice&, const Choice&) = default;
   };
-  // Its own face, which sets the height of lines; none when no font at all can be read.
+  // Returns this font's own face, which also determines the height of lines. `face` is null if no font file
+  // could be loaded.
   const Choice& Main() const { return main_; }
   bool HasAll(std::u32string_view characters) const;
-  // The first face that has all of these characters, or none.
+  // Returns the first face that has all of these characters, from this font or a fallback font, or nullopt.
   std::optional<Choice> FindFor(std::u32string_view characters) const;
 
  private:

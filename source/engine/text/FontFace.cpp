@@ -13,7 +13,7 @@
 namespace Engine {
 namespace {
 
-// How much wider strokes get for a weight of 10 more, in parts of the size.
+// How much wider strokes get if the font weight grows by 10, as a fraction of the font size.
 constexpr float kBoldness = 0.0014f;
 constexpr float kSlant = 0.2f;
 
@@ -26,7 +26,7 @@ FT_Library Library() {
   return library;
 }
 
-// Shapes that are made here rather than taken from a font.
+// An outline that is created here instead of loaded from a font.
 class OwnOutline {
  public:
   OwnOutline(size_t points, size_t contours) {
@@ -51,13 +51,14 @@ class OwnOutline {
   FT_Outline outline_;
 };
 
-// What stands for a character that no font has.
+// Returns the outline of a box, which is drawn for characters that no font has.
 std::unique_ptr<OwnOutline> MakeBox(FT_Pos size) {
   auto box = std::make_unique<OwnOutline>(8, 2);
   const FT_Pos side = size / 12, width = size / 2, height = size * 7 / 10,
                line = std::max<FT_Pos>(size / 16, 64);
   box->AddRectangle(side, 0, side + width, height);
-  box->AddRectangle(side + width - line, line, side + line, height - line);  // runs the other way: a hole
+  // A hole, because its corners run in the other direction.
+  box->AddRectangle(side + width - line, line, side + line, height - line);
   return box;
 }
 
@@ -75,7 +76,8 @@ std::unique_ptr<OwnOutline> Widen(FT_Outline& outline, FT_Fixed radius) {
   return widened;
 }
 
-// Leaves a free edge all round, for blurring and for smooth movement.
+// Renders an outline. `edge` is the number of transparent pixels on each side, which are needed for blurring
+// and for smooth movement.
 GlyphPicture Fill(FT_Outline& outline, int edge) {
   FT_BBox box;
   FT_Outline_Get_CBox(&outline, &box);
@@ -97,7 +99,8 @@ GlyphPicture Fill(FT_Outline& outline, int edge) {
   return drawn;
 }
 
-// One direction of a soft blur: rows become columns, so that the second pass does the other direction.
+// Blurs a picture horizontally, and swaps its rows and columns. A second call then blurs the other direction
+// and swaps them back.
 Picture BlurAndTurn(const Picture& from, const std::vector<float>& weights) {
   const int reach = static_cast<int>(weights.size()) - 1;
   Picture to(from.height, from.width, 1);
@@ -125,7 +128,7 @@ void Blur(Picture& picture, float radius) {
   picture = BlurAndTurn(BlurAndTurn(picture, weights), weights);
 }
 
-// The mean of a part of a picture, whose edges may lie within pixels.
+// Returns the average colour of a part of a picture. The edges of this part can be between whole pixels.
 Vec4 Average(const FT_Bitmap& picture, const Rect& part) {
   const auto share = [](int pixel, float begin, float end) {
     return std::min(end, static_cast<float>(pixel + 1)) - std::max(begin, static_cast<float>(pixel));
@@ -143,7 +146,8 @@ Vec4 Average(const FT_Bitmap& picture, const Rect& part) {
   return sum / (part.width * part.height);
 }
 
-// From premultiplied colours to plain ones.
+// Returns a smaller copy of a picture. The colours of `from` are premultiplied with their opacity, those of
+// the copy aren't.
 Picture Shrink(const FT_Bitmap& from, int width, int height) {
   Picture to(width, height);
   const Vec2 largest(from.width, from.rows), step = largest / Vec2(width, height);
@@ -174,7 +178,7 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& file) {
   const char* data = blob ? hb_blob_get_data(blob, &length) : nullptr;
   FT_Face face = nullptr;
   if (data && !FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data), length, 0, &face)) {
-    hb_face_t* shapes = hb_face_create(blob, 0);  // keeps the file's bytes for both
+    hb_face_t* shapes = hb_face_create(blob, 0);  // also keeps the data that `face` uses in memory
     opened.reset(new FontFace(face, hb_font_create(shapes)));
     hb_face_destroy(shapes);
   } else {
@@ -254,7 +258,8 @@ GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphLook& look) const
   return drawn;
 }
 
-// Colour glyphs are pictures of one size. They are only ever shrunk here; the graphics card can enlarge them.
+// Glyphs with their own colours, such as emojis, are stored as pictures of one size. They are only reduced
+// here, because the graphics card can enlarge them.
 GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
   if (face_->num_fixed_sizes == 0 || FT_Select_Size(face_, 0)) return {};
   if (FT_Load_Glyph(face_, glyph, FT_LOAD_COLOR | FT_LOAD_RENDER)) return {};

@@ -11,51 +11,54 @@ struct hb_font_t;
 
 namespace Engine {
 
-// How a glyph is to be drawn: its size on the screen and what is done to its shape. Lengths are quarters of a
-// pixel, so that looks that can't be told apart are one.
+// The size of a glyph on the screen and the changes to its shape. Lengths are in quarters of a pixel, so that
+// glyphs that look the same share one picture.
 struct GlyphLook {
   uint16_t size = 0;
-  uint8_t shift = 0;    // to the right of a whole pixel
-  uint8_t outline = 0;  // how far the shape is widened all round
+  uint8_t shift = 0;    // how far the glyph is to the right of a whole pixel
+  uint8_t outline = 0;  // how far the shape is widened on all sides
   uint8_t blur = 0;
-  uint8_t boldness = 0;  // how much heavier than the font is, in tenths of a weight of 1 to 1000
+  uint8_t boldness = 0;  // the additional font weight divided by 10
   bool slanted = false;
 
   friend bool operator==(const GlyphLook&, const GlyphLook&) = default;
 };
 
-// A drawn glyph: coverage, or a picture of its own colours.
+// A rendered glyph. Its picture has one channel for the opacity or, if the glyph has its own colours, four.
 struct GlyphPicture {
   Picture picture;
-  Rect place;  // in pixels, from the pen on the base line
+  Rect place;  // in pixels, relative to the glyph's start on the baseline
 };
 
-// One font file. All lengths are parts of the font size.
+// One font file. All lengths are fractions of the font size.
 class FontFace {
  public:
-  // Opened once and kept; null when the file is missing or no font.
+  // Returns the face for a font file, which is opened only once. Returns null if the file is missing or
+  // invalid.
   static FontFace* Load(const std::string& file);
   ~FontFace();
 
   bool Has(char32_t codePoint) const { return GlyphOf(codePoint) != 0; }
-  // 0 stands for a character that the font lacks; it is drawn as a box.
+  // Returns the number of the glyph for a character. It is 0 if the font lacks this character; the glyph 0 is
+  // drawn as a box.
   uint32_t GlyphOf(char32_t codePoint) const;
   float AdvanceOf(uint32_t glyph) const;
-  // How much wider letters get that are made bolder, as GlyphLook has it.
+  // Returns by how much a letter gets wider with this value of GlyphLook::boldness.
   static float WidthOf(uint8_t boldness);
 
   float Ascent() const { return ascent_; }
-  float Descent() const { return descent_; }  // downwards, above 0
+  float Descent() const { return descent_; }  // distance below the baseline; positive
   float LineHeight() const { return lineHeight_; }
   float CapitalHeight() const { return capitalHeight_; }
-  // How high letters are on the whole, small and capital ones.
+  // The average height of small and capital letters.
   float LetterHeight() const { return (capitalHeight_ + smallHeight_) / 2; }
   int Weight() const { return weight_; }  // 400 is regular, 700 bold
   bool HasColors() const { return hasColors_; }
 
   GlyphPicture Draw(uint32_t glyph, const GlyphLook& look) const;
 
-  // For shaping, with positions in units of which UnitsPerSize make the font size.
+  // The HarfBuzz font that selects and places the glyphs of a text. Its positions are in font units;
+  // UnitsPerSize is the number of font units in the font size.
   hb_font_t* Shaper() const { return shaper_; }
   float UnitsPerSize() const { return unitsPerSize_; }
 

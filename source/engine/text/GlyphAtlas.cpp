@@ -48,11 +48,12 @@ GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
   return {drawn.place, {corner.x, corner.y, size.x, size.y}, texture};
 }
 
-// On the newest page; older ones are full.
+// Finds a free place on the newest page, because the older ones are full.
 std::optional<glm::ivec2> GlyphAtlas::FindPlace(Pages& pages, int width, int height) {
   if (pages.list.empty()) return std::nullopt;
   Page& page = pages.list.back();
-  // A free line between neighbours keeps them apart when a text is drawn smaller or between pixels.
+  // Leave one free pixel between glyphs. Otherwise parts of a neighbour could be visible when a text is drawn
+  // smaller or between pixels.
   ++width, ++height;
   Shelf* best = nullptr;
   for (Shelf& shelf : page.shelves) {

@@ -9,23 +9,23 @@
 
 namespace Engine {
 
-// Glyphs as they are drawn, side by side on a few textures that all texts share. When the last page is full,
-// the oldest one is given up: texts that still show glyphs from it keep it alive, and later ones draw theirs
-// anew.
+// A cache of rendered glyphs, which lie side by side on a few textures (pages) that all texts share. If no
+// further page is allowed and the newest one is full, the oldest page is removed from the cache. Texts that
+// still show glyphs from it keep its texture in memory, and later texts render these glyphs again.
 class GlyphAtlas {
  public:
   struct Glyph {
-    Rect place;  // in pixels, from the pen on the base line
+    Rect place;  // in pixels, relative to the start of the glyph on the baseline
     Rect uv;
-    std::shared_ptr<Texture> page;  // none when there is nothing to see, as for a blank
+    std::shared_ptr<Texture> page;  // null if the glyph has no visible pixels, for example a space
   };
 
   GlyphAtlas(int pageSize, size_t largestPageCount);
 
-  // The one that all texts share.
+  // Returns the atlas that all texts share.
   static GlyphAtlas& Shared();
 
-  // Valid until the next call.
+  // Returns a glyph, which is rendered if it isn't in the cache. The reference is valid until the next call.
   const Glyph& Get(const FontFace& face, uint32_t glyph, const GlyphLook& look);
 
   size_t GlyphCount() const { return glyphs_.size(); }
@@ -40,7 +40,7 @@ class GlyphAtlas {
   struct KeyHash {
     size_t operator()(const Key& key) const;
   };
-  // A row of glyphs of about the same height.
+  // A row of glyphs with similar heights.
   struct Shelf {
     int top, height, used;
   };
@@ -49,7 +49,7 @@ class GlyphAtlas {
     std::vector<Shelf> shelves;
     int used = 0;
   };
-  // Coverage takes a byte for each pixel and colours four, so they have pages of their own.
+  // Normal glyphs need one byte per pixel and coloured ones four, so they have separate pages.
   struct Pages {
     int channels, size;
     std::vector<Page> list;

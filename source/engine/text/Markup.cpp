@@ -36,7 +36,7 @@ class MarkupReader {
   }
 
  private:
-  // False when there is no such tag.
+  // Returns false if the tag is unknown.
   bool ReadTag(std::string_view tag) {
     const size_t equals = tag.find('=');
     const bool known = equals == std::string_view::npos
@@ -119,10 +119,10 @@ class MarkupReader {
   RichText read_;
   bool bold_ = false, italic_ = false;
   float alpha_ = 1;
-  // What the tags ask for that are open; the text's own comes first.
+  // The values of all open tags. The first element is the default value for text outside these tags.
   std::vector<std::optional<Color>> colors_{std::nullopt};
   std::vector<float> scales_{1};
-  bool looksSame_ = false;  // as the last stretch
+  bool looksSame_ = false;  // true if the next characters have the same format as the last stretch
 };
 
 }  // namespace

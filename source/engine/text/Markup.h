@@ -9,15 +9,15 @@
 
 namespace Engine {
 
-// A text taken apart into its code points and the looks of their stretches. A picture stands in it as one
-// character of its own.
+// A text whose tags have been interpreted. It consists of the code points and of stretches, which are parts
+// with the same format. A picture in the text counts as one character.
 struct RichText {
   struct Stretch {
-    size_t end = 0;  // the first code point after it
+    size_t end = 0;  // index of the first code point after this part
     bool bold = false, italic = false;
-    float scale = 1;             // of the text's size
-    float alpha = 1;             // times the text's own
-    std::optional<Color> color;  // in place of the text's own
+    float scale = 1;             // relative to the text's font size
+    float alpha = 1;             // multiplied with the opacity of the text
+    std::optional<Color> color;  // replaces the colour of the text
     SpriteRef sprite;
   };
 
@@ -25,18 +25,18 @@ struct RichText {
   std::vector<Stretch> stretches;
 };
 
-// Reads the tags that a text may hold:
+// Interprets the tags of a text whose font size is `size`. It can contain these tags:
 //
 //   <b> </b>  <i> </i>                 bold and italic
 //   <color=#rrggbb> </color>           also #rrggbbaa
-//   <size=40> <size=80%> </size>       in units, or as a part of the text's size
+//   <size=40> <size=80%> </size>       in units, or relative to the text's font size
 //   <alpha=#80>                        opacity until the next such tag or the end
 //   <br>                               a new line
 //   <sprite=icons/coin>                a picture as high as the line
 //
-// What is none of these is shown as written.
+// Everything else is shown as it is.
 RichText ReadMarkup(std::string_view text, float size);
-// The whole text as it stands.
+// Returns a text without interpreting any tags.
 RichText ReadPlain(std::string_view text);
 
 }  // namespace Engine

@@ -5,10 +5,10 @@
 
 namespace Engine {
 
-// A number as players read it: 1234567 is "1,234,567".
+// Returns a number as text, with separators between groups of three digits, such as "1,234,567".
 std::string GroupedNumber(int64_t number);
 
-// What the player's language puts between groups; a comma unless set.
+// Sets the separator for the player's language. The default is a comma.
 void SetGroupSeparator(std::string separator);
 
 }  // namespace Engine

@@ -11,10 +11,12 @@ namespace {
 using Kind = TextLayout::Glyph::Kind;
 
 constexpr float kUnlimited = 1e9f;
-constexpr float kTolerance = 1e-3f;  // for sizes that were measured before and must fit again
+// Allows for rounding errors, so that a text fits into the size that Measure has returned.
+constexpr float kTolerance = 1e-3f;
 constexpr char32_t kEllipsis = 0x2026;
 
-// Heavy letters, and the outlines that they usually wear, all but close the space that their fonts give them.
+// Returns the minimum width of a character. Only spaces in bold fonts have one: between bold letters, which
+// usually have outlines, the fonts' own spaces are too narrow.
 float LeastAdvance(char32_t c, const FontFace& face) {
   constexpr int kBold = 700;
   return (c == ' ' || c == 0xa0) && face.Weight() >= kBold ? 0.32f : 0;
@@ -90,8 +92,8 @@ void TextLayout::ShapeStretch(size_t stretch, size_t begin, size_t end, const Fo
   }
 }
 
-// A word of which the font lacks a letter is better taken from another one as a whole. A missing sign leaves
-// the letters beside it alone.
+// If the font lacks a letter of a word, the whole word is taken from another font, because that looks better.
+// If it lacks only another character, such as a symbol, only this character is taken from another font.
 void TextLayout::ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font) {
   const std::u32string_view word = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
   const auto isMissing = [&](char32_t c) { return IsLetter(c) && !font.HasAll({&c, 1}); };
@@ -114,7 +116,7 @@ void TextLayout::ShapeRun(size_t stretch, size_t begin, size_t end, const Font::
                            static_cast<int>(rich_.codePoints.size()), static_cast<unsigned>(begin),
                            static_cast<int>(end - begin));
   hb_buffer_guess_segment_properties(buffer);
-  // Figures as high as capitals, which some fonts only give when asked.
+  // Selects digits that are as high as capitals. Some fonts contain them, but use others by default.
   constexpr hb_feature_t liningFigures{HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START,
                                        HB_FEATURE_GLOBAL_END};
   hb_shape(choice.face->Shaper(), buffer, &liningFigures, 1);
@@ -172,7 +174,8 @@ Vec2 TextLayout::Measure(const TextFormat& format, float maxWidth) {
 bool TextLayout::BreakLines(float width) {
   lines_.clear();
   bool wordsAreWhole = true;
-  size_t begin = 0, next = 0;  // the line's first glyph, and that of the next one if this one ended now
+  // The first glyph of this line, and the first glyph of the next line if this one had to end now.
+  size_t begin = 0, next = 0;
   float reached = 0;
   for (size_t i = 0; i < shapedCount_; ++i) {
     const Glyph& glyph = glyphs_[i];
@@ -233,7 +236,7 @@ float TextLayout::FindSize(const TextFormat& format, Vec2 space) {
            Height(lines_.size()) <= room.y + kTolerance;
   };
   if (fits(format.maxSize)) return format.maxSize;
-  // Halves of a unit are fine enough, and keep the number of different sizes low.
+  // Steps of half a unit are accurate enough, and limit the number of different font sizes.
   int fitting = static_cast<int>(format.minSize * 2), tooLarge = static_cast<int>(format.maxSize * 2);
   while (tooLarge - fitting > 1) {
     const int middle = (fitting + tooLarge) / 2;
@@ -297,7 +300,8 @@ float TextLayout::SpaceAbove(VerticalAlignment alignment, const Rect& area) cons
   if (alignment == VerticalAlignment::Top) return 0;
   if (alignment == VerticalAlignment::Bottom) return free;
   if (free <= 0) return free / 2;
-  // The eye sees a text from the top of its capitals to its last base line, and wants that in the middle.
+  // A text looks vertically centred if the part from the top of its capitals to its last baseline is in the
+  // middle.
   const float aboveCapitals = (main_.face->Ascent() - main_.face->CapitalHeight()) * lines_[0].scale * size_;
   const float below = main_.face->Descent() * lines_.back().scale * size_;
   return std::clamp((free + below - aboveCapitals) / 2, 0.f, free);
@@ -328,7 +332,7 @@ Rect TextLayout::CharacterRect(int index) const {
       const Glyph& glyph = glyphs_[i];
       const uint32_t next = i + 1 < shapedCount_ ? glyphs_[i + 1].character : characterCount_;
       if (wanted < glyph.character || wanted >= next) continue;
-      // A ligature is shared out evenly among its characters.
+      // The characters of a ligature have equal parts of its width.
       const float width = glyph.advance * size_ / static_cast<float>(next - glyph.character);
       return RectIn(line, glyph.pen.x + width * static_cast<float>(wanted - glyph.character), width);
     }

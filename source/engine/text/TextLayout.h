@@ -13,78 +13,82 @@ ENUM_NAMES(HorizontalAlignment, Left, Centre, Right)
 enum class VerticalAlignment { Top, Middle, Bottom };
 ENUM_NAMES(VerticalAlignment, Top, Middle, Bottom)
 
-// How a text is set into its rectangle.
+// The settings for the layout of a text in its rectangle.
 struct TextFormat {
   std::string font = "body";
   float size = 32;
   HorizontalAlignment horizontal = HorizontalAlignment::Centre;
   VerticalAlignment vertical = VerticalAlignment::Middle;
-  // Goes on in a new line where the rectangle ends.
+  // If true, a line that is wider than the rectangle continues on the next line.
   bool wraps = true;
-  // Times the font's own distance.
+  // A factor for the font's own distance between lines.
   float lineSpacing = 1;
-  // Added after every letter, in parts of the size.
+  // Additional space after every letter, as a fraction of the font size.
   float letterSpacing = 0;
-  // Takes the largest size between these at which the text fits, in place of its own.
+  // If true, the text has the largest font size between minSize and maxSize at which it fits into the
+  // rectangle, instead of `size`.
   bool autoSize = false;
   float minSize = 12, maxSize = 72;
-  // Left, bottom, right, top.
+  // The left, bottom, right and top margins.
   Vec4 margins{0};
-  // Ends with "…" when it doesn't fit; otherwise it runs over the edge.
+  // If true, a text that doesn't fit is cut off and ends with "…". Otherwise it extends beyond the rectangle.
   bool ellipsis = false;
-  // Reads the tags in Markup.h. Off, every character is shown as it is.
+  // If true, the tags that Markup.h describes are interpreted. Otherwise every character is shown as it is.
   bool markup = true;
 
   friend bool operator==(const TextFormat&, const TextFormat&) = default;
 };
 
-// A text broken into lines, with a place for every glyph. Characters are counted as a reader would: a letter
-// with its accents, a joined emoji, an inline picture and a line break are one each.
+// Breaks a text into lines and computes the position of every glyph. Characters are counted as a reader would
+// count them: a letter with its accents, a joined emoji, a picture in the text and a line break are one
+// character each.
 class TextLayout {
  public:
   struct Glyph {
-    Font::Choice font;  // its face is none for pictures and line breaks
+    Font::Choice font;  // `face` is null for pictures and line breaks
     uint32_t glyph = 0;
     uint32_t character = 0;
-    uint32_t stretch = 0;  // of Stretches(), which has its colour and picture
+    uint32_t stretch = 0;  // index of the stretch that contains the colour or picture; see StretchOf
     char32_t codePoint = 0;
     enum class Kind : uint8_t { Letter, Blank, Hyphen, LineBreak } kind = Kind::Letter;
-    bool isShown = false;  // not when it was cut off
-    float scale = 1;       // of the text's size
-    float advance = 0;     // in parts of the text's size, as the next
+    bool isShown = false;  // false if the text was cut off before this glyph
+    float scale = 1;       // relative to the text's font size
+    float advance = 0;  // distance to the next glyph; this and `offset` are fractions of the text's font size
     Vec2 offset{0, 0};
-    Vec2 pen{0, 0};  // on the base line, in units
+    Vec2 pen{0, 0};  // start of the glyph on the baseline, in units
   };
 
-  // Takes the text's glyphs from its fonts. Only a change of the text, the font or the size asks for this
-  // again.
+  // Selects the glyphs for a text from its fonts. This must be repeated only if the text or its format has
+  // changed.
   void Shape(const std::string& text, const TextFormat& format);
-  // Finds the size, breaks lines and places them in the rectangle.
+  // Determines the font size, breaks the text into lines, and places them in the rectangle.
   void Arrange(const TextFormat& format, const Rect& area);
 
-  // How large the text would be at its own size, in lines of at most that width.
+  // Returns the size of the text at its own font size, if its lines are at most this wide.
   Vec2 Measure(const TextFormat& format, float maxWidth);
 
   const std::vector<Glyph>& Glyphs() const { return glyphs_; }
   const RichText::Stretch& StretchOf(const Glyph& glyph) const { return rich_.stretches[glyph.stretch]; }
-  // The size that was found; the base line and the height of capitals are those of the text's own face.
+  // Size is the font size that Arrange has determined. Face is the main font, from which the baseline and the
+  // height of capitals are taken.
   float Size() const { return size_; }
   const FontFace* Face() const { return main_.face; }
 
   int LineCount() const { return static_cast<int>(lines_.size()); }
   int CharacterCount() const { return characterCount_; }
-  // Where a character stands, as high as its line. Past the last one is the place of the next to come.
+  // Returns the place of a character; its height is that of the line. After the last character, this is the
+  // place of the next one to be typed.
   Rect CharacterRect(int index) const;
-  // The character before which a caret comes to stand that is put there.
+  // Returns the index of the character before which the caret should be placed after a tap at this point.
   int CharacterAt(Vec2 place) const;
 
  private:
   struct Line {
-    size_t begin, end;    // of its glyphs
-    float width = 0;      // without blanks at its end
-    float scale = 0;      // of its largest letters
-    size_t ellipsis = 0;  // the glyph that ends it when it was cut
-    Vec2 start{0, 0};     // on the base line, in units
+    size_t begin, end;    // the range of its glyphs
+    float width = 0;      // without the spaces at its end
+    float scale = 0;      // the scale of its largest letters
+    size_t ellipsis = 0;  // index of the "…" at its end, or 0 if the line wasn't cut off
+    Vec2 start{0, 0};     // start of the line on the baseline, in units
   };
 
   void CountCharacters();
@@ -93,7 +97,8 @@ class TextLayout {
   void ShapeRun(size_t stretch, size_t begin, size_t end, const Font::Choice& choice);
   void AddGlyph(size_t stretch, size_t codePoint, Glyph glyph);
 
-  // Widths and heights are in parts of the size. False when a word had to be cut.
+  // In the following functions, widths and heights are fractions of the font size. BreakLines returns false
+  // if it had to break a line within a word.
   bool BreakLines(float width);
   void EndLine(size_t begin, size_t end);
   float Width() const;
@@ -107,10 +112,11 @@ class TextLayout {
   Rect RectIn(const Line& line, float x, float width) const;
 
   RichText rich_;
-  std::vector<uint32_t> characterOf_;  // by code point
+  std::vector<uint32_t> characterOf_;  // the index of the character to which each code point belongs
   Font::Choice main_;
   std::vector<Glyph> glyphs_;
-  size_t shapedCount_ = 0;  // of the glyphs; ellipses follow
+  // The number of glyphs that come from the text; the glyphs after them are ellipses.
+  size_t shapedCount_ = 0;
   std::vector<Line> lines_, measured_;
   int characterCount_ = 0;
   float size_ = 0, lineSpacing_ = 1;

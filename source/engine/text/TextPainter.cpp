@@ -5,11 +5,12 @@
 namespace Engine {
 namespace {
 
-// Larger letters are drawn at this many pixels and enlarged.
+// In pixels. Larger letters are rendered in this size, and the graphics card enlarges them.
 constexpr float kLargestDrawn = 256;
-// Below this, letters may start between pixels: whole ones would space them unevenly.
+// In pixels. Smaller letters can be placed between pixels, because their spacing would look uneven if each
+// one started on a whole pixel.
 constexpr float kFinelyPlaced = 48;
-// How often the letters that are not yet revealed change.
+// How often the random letters change while a text is revealed.
 constexpr float kScrambles = 30;
 
 uint8_t Quarters(float pixels) {
@@ -125,7 +126,8 @@ Color TextPainter::ColorOf(const Glyph& glyph) const {
   return color.WithAlpha(color.a * look_.color.a * stretch.alpha);
 }
 
-// Another letter in the same place: of a few random ones, that which comes closest in width.
+// Returns a glyph with a random letter in the same place. Of a few random letters, it selects the one with
+// the most similar width.
 TextPainter::Glyph TextPainter::Scrambled(const Glyph& glyph) const {
   Glyph best = glyph;
   float smallestGap = 1e9f;

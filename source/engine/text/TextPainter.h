@@ -7,18 +7,18 @@
 
 namespace Engine {
 
-// Turns a laid-out text into quads, back to front: shadow, glow, outline, letters, then pictures. Letters are
-// drawn at the size that they have on the screen, and start on whole pixels of it.
+// Creates the quads of a text from its layout, from back to front: shadow, glow, outline, letters, then
+// pictures. Letters are rendered in the size that they have on the screen, so that they are sharp.
 class TextPainter {
  public:
   struct Look {
     Color color;
     float glowStrength = 0;
     float pixelsPerUnit = 1;
-    int visibleCharacters = -1;  // all
-    float reveal = 1;            // letters after this part of the text are still random ones
+    int visibleCharacters = -1;  // -1 for all
+    float reveal = 1;            // letters after this fraction of the text are replaced by random ones
   };
-  // A texture and the first quad after those that need it.
+  // A texture for several consecutive quads, and the index of the first quad after them.
   struct TextureRun {
     std::shared_ptr<const Texture> texture;
     size_t end;
@@ -32,9 +32,9 @@ class TextPainter {
  private:
   using Glyph = TextLayout::Glyph;
   struct Layer {
-    float widening = 0, blur = 0;  // in parts of the size
+    float widening = 0, blur = 0;  // as fractions of the font size
     Vec2 offset{0, 0};
-    std::optional<Color> color;  // in place of the letters' own
+    std::optional<Color> color;  // replaces the colours of the letters
   };
 
   void PaintLetters(const Layer& layer);

@@ -6,10 +6,10 @@
 
 namespace Engine {
 
-// What makes letters stand out from what lies behind them. Lengths are parts of the font size. Styles have
-// names in the content's "text-styles.json".
+// The appearance of a text: colours, outline, shadow and glow. Lengths are fractions of the font size. The
+// file content/text-styles.json defines the styles and their names.
 struct TextStyle {
-  // From the top of capitals to the base line, times the text's own colour.
+  // A gradient from the top of the capitals to the baseline. It is multiplied with the colour of the text.
   Color topColor, bottomColor;
 
   Color outlineColor{0, 0, 0, 1};
@@ -19,7 +19,7 @@ struct TextStyle {
   Vec2 shadowOffset{0, -0.06f};
   float shadowSoftness = 0.08f;
 
-  // Light around the letters; strength 0 is none and 1 all of it.
+  // A glow around the letters. Its strength is from 0 (no glow) to 1.
   Color glowColor;
   float glowWidth = 0.25f;
   float glowStrength = 0;
@@ -27,7 +27,7 @@ struct TextStyle {
   FIELDS(topColor, bottomColor, outlineColor, outlineWidth, shadowColor, shadowOffset, shadowSoftness,
          glowColor, glowWidth, glowStrength)
 
-  // "" is plain.
+  // Returns the style with this name. The name "" stands for plain text without effects.
   static const TextStyle& Get(const std::string& name);
 };
 

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Late enough for its creator to have put it in its place.
+// The picture is taken in OnLateFrame, so that the code that has created this component can place it first.
 void BlurredBackdrop::OnLateFrame() {
   if (picture_) return;
   const float scale = glm::length(Self().ToScreen().xAxis);
@@ -29,7 +29,7 @@ void BlurredBackdrop::BuildQuads(QuadList& quads) {
     quads.push_back(Quad::Of(Self().LocalRect(), {0, 0, 1, 1}, color.WithAlpha(color.a * shown_)));
 }
 
-// While it hides the whole screen, what lies behind it is not drawn at all.
+// If the backdrop is opaque and covers the whole screen, everything behind it is removed from the draw list.
 void BlurredBackdrop::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
                            const Rect& bounds) const {
   const Vec2 screen = ScreenSize();

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Shows what lies behind its rectangle as it was when this appeared, blurred and darkened. It fades in, and
-// lets go of the picture when it is hidden or destroyed.
+// Shows a blurred and darkened picture of everything behind its rectangle, taken when this component appears.
+// The picture fades in. It is released when the component is disabled or destroyed.
 class BlurredBackdrop : public Graphic {
  public:
   BlurredBackdrop() { color = {0.5f, 0.5f, 0.5f, 1}; }

@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-// The shader that blurs reaches this far, in pixels of the picture that it blurs.
+// The blur radius of the shader, in pixels of the picture that it blurs.
 constexpr float kReach = 4;
 
 std::shared_ptr<Texture> Draw(const DrawList& list, const Rect& area, float scale, const Color& background) {
@@ -17,7 +17,7 @@ std::shared_ptr<Texture> Draw(const DrawList& list, const Rect& area, float scal
                                             background);
 }
 
-// The same picture once more, through a material.
+// Draws a picture with a material, and returns the result.
 std::shared_ptr<Texture> DrawAgain(const Texture& picture, const Material& material) {
   const Rect whole{0, 0, static_cast<float>(picture.Width()), static_cast<float>(picture.Height())};
   const QuadList quads{Quad::Of(whole, {0, 0, 1, 1}, {})};
@@ -36,7 +36,7 @@ std::shared_ptr<Texture> Blurred(std::shared_ptr<Texture> picture) {
 
 }  // namespace
 
-// Blurring a small copy is as good as blurring a large one, and costs next to nothing.
+// The picture is blurred in a reduced size. That looks the same as in full size, but is much faster.
 std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, const Graphic* front) {
   if (!Renderer::Current()) return nullptr;
   bool reached = false;

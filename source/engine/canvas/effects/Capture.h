@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// A blurred copy of a part of the screen as it is now, or of what lies behind one graphic. Every point is
-// spread over the radius, in pixels. None without a window.
+// Returns a blurred picture of a part of the screen. If `front` is set, the picture contains only the
+// graphics behind it. The blur radius is in pixels. Returns null if there is no window.
 std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius,
                                            const Graphic* front = nullptr);
 

@@ -4,13 +4,14 @@
 
 namespace Engine {
 
-// Tints a picture towards one colour while it is enabled, keeping its shape: a white flash, a dark outline.
+// Blends the graphic on the same node with one colour, but keeps its shape, for example for a white flash or
+// a dark silhouette.
 class ColorOverlay : public GraphicEffect {
  public:
   ColorOverlay() : GraphicEffect(PixelStep::ColorOverlay) {}
 
   Color color;
-  float amount = 1;  // 0 leaves the picture as it is, 1 leaves only the colour
+  float amount = 1;  // 0 shows the original colours, 1 only the overlay's colour
   FIELDS(color, amount)
 
  private:

@@ -8,7 +8,8 @@ namespace {
 
 constexpr int kCloudSize = 128;
 
-// Smooth random values that go on without a seam, `cells` of them each way.
+// Returns a square of smooth random values that can be tiled without a seam. They are interpolated between
+// `cells` random values in each direction.
 std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
   std::vector<float> grid(static_cast<size_t>(cells) * cells), pixels;
   for (float& value : grid) value = std::uniform_real_distribution<float>(0, 1)(random);
@@ -27,7 +28,8 @@ std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
   return pixels;
 }
 
-// Clouds in which every brightness is equally frequent, so that a picture dissolves at an even pace.
+// Creates a picture of clouds in which every brightness is equally frequent, so that a graphic dissolves at a
+// constant rate.
 Picture PaintClouds() {
   std::minstd_rand random(7);
   std::vector<float> sum(kCloudSize * kCloudSize);
@@ -46,7 +48,7 @@ Picture PaintClouds() {
   return clouds;
 }
 
-// Painted once and shared, for as long as anything dissolves.
+// Returns the default noise. It is created once and shared, and released when no Dissolve uses it any more.
 SpriteRef Clouds() {
   static std::weak_ptr<const Sprite> known;
   SpriteRef clouds = known.lock();

@@ -5,15 +5,16 @@
 
 namespace Engine {
 
-// Burns a picture away in patches with a glowing edge.
+// Makes the graphic on the same node disappear in patches with glowing edges, as if it burned.
 class Dissolve : public GraphicEffect {
  public:
   Dissolve() : GraphicEffect(PixelStep::Dissolve) {}
 
-  float amount = 0;  // 1 leaves nothing
+  float amount = 0;  // from 0 (fully visible) to 1 (invisible)
   float edgeWidth = 0.2f;
   Color edgeColor{1, 0.75f, 0.3f, 1};
-  // Its dark places go first; none takes soft clouds. Moving the offset makes the edge flicker.
+  // A sprite whose dark parts disappear first. Without one, soft clouds are used. To make the edges flicker,
+  // animate noiseOffset.
   SpriteRef noise;
   Vec2 noiseScale{1, 1}, noiseOffset{0, 0};
   FIELDS(amount, edgeWidth, edgeColor, noise, noiseScale, noiseOffset)

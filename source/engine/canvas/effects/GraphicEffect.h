@@ -4,9 +4,9 @@
 
 namespace Engine {
 
-// Base of the small effects that change how the graphic beside them looks: an image, a text, particles.
-// Different ones go together. Their fields may be changed at any time, by motions too, and a disabled one
-// costs nothing.
+// Base class of effects that change the appearance of the graphic on the same node: an image, a text or
+// particles. Different effects can be combined. Their fields can be changed at any time, also by animations.
+// A disabled effect costs no time.
 class GraphicEffect : public Widget, public PixelEffect {
  protected:
   using PixelEffect::PixelEffect;

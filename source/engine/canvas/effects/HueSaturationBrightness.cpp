@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-// All three are one matrix: a turn about the grey axis, a pull towards the luminance, and a factor.
+// Combines all three changes in one colour matrix: a rotation around the grey axis for the hue, a blend with
+// the luminance for the saturation, and a factor for the brightness.
 void HueSaturationBrightness::Write(PixelValues& values, Vec2) const {
   const float angle = hue * 2 * std::numbers::pi_v<float>;
   const float along = std::cos(angle), grey = (1 - along) / 3, side = std::sin(angle) / std::sqrt(3.f);

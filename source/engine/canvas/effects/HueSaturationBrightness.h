@@ -4,13 +4,13 @@
 
 namespace Engine {
 
-// Turns a picture's colours round the colour wheel, greys them or makes them shine.
+// Changes the hue, saturation and brightness of the graphic on the same node.
 class HueSaturationBrightness : public GraphicEffect {
  public:
   HueSaturationBrightness() : GraphicEffect(PixelStep::HueSaturationBrightness) {}
 
-  float hue = 0;         // as a share of a whole turn
-  float saturation = 1;  // 0 is grey
+  float hue = 0;         // rotation on the colour wheel; 1 is a full turn
+  float saturation = 1;  // 0 is grey, 1 leaves the colours unchanged
   float brightness = 1;
   FIELDS(hue, saturation, brightness)
 

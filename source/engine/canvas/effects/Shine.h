@@ -5,23 +5,23 @@
 
 namespace Engine {
 
-// A band of light that sweeps over a picture.
+// Moves a band of light over the graphic on the same node.
 class Shine : public GraphicEffect {
  public:
   Shine() : GraphicEffect(PixelStep::Shine) {}
 
-  float place = 0;       // 0 is just before the picture, 0.5 in its middle, 1 just past it
-  float width = 0.3f;    // as a share of the picture
-  float rotation = -20;  // degrees by which the sweep is turned: 0 goes to the right, 90 up
-  float softness = 1;    // of the band's edges
+  float place = 0;  // position of the band: 0 is just before the graphic, 0.5 in its middle, 1 just after it
+  float width = 0.3f;    // as a fraction of the graphic's size
+  float rotation = -20;  // direction of the movement in degrees: 0 is to the right, 90 up
+  float softness = 1;    // from 0 (sharp edges) to 1 (soft edges)
   float brightness = 0.7f;
-  float gloss = 0.3f;     // 0 adds white, 1 strengthens the picture's own colours
-  float duration = 0.8f;  // of one sweep, in seconds
-  bool loop = false;      // sweeps from the start on, again and again
-  float pause = 2;        // seconds between the sweeps of a loop
+  float gloss = 0.3f;     // 0 adds white light, 1 intensifies the graphic's own colours
+  float duration = 0.8f;  // seconds in which the band crosses the graphic
+  bool loop = false;      // if true, the band starts by itself and repeats its movement
+  float pause = 2;        // seconds between two repetitions
   FIELDS(place, width, rotation, softness, brightness, gloss, duration, loop, pause)
 
-  // Sweeps from the start; after a single sweep the band is out of sight.
+  // Moves the band over the graphic from the start. After a single movement the band is invisible.
   void Play();
   void Stop();
   METHODS(Play, Stop)
