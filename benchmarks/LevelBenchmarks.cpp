@@ -10,7 +10,7 @@
 
 using namespace Engine;
 using namespace HiddenObject;
-using App::Player;
+using App::SimulatedPlayer;
 
 namespace {
 
@@ -20,7 +20,7 @@ constexpr std::chrono::microseconds kFrame{16'667};
 struct LevelSession : TemporaryDataFolder, Session {
   explicit LevelSession(PlayMode mode)
       : Session({.museum = false, .data = folder, .level = 31, .mode = mode}) {
-    player.AwaitStartPanel();
+    player.WaitForStartPanel();
   }
 };
 
@@ -29,11 +29,11 @@ struct LevelSession : TemporaryDataFolder, Session {
 // at most 300 MB.
 void LevelFrames(benchmark::State& state, PlayMode mode) {
   LevelSession session(mode);
-  session.player.Begin();
+  session.player.StartLevel();
   FrameTimes times;
   for (auto _ : state) {
-    for (int frame = 0; Player::Found() + 1 < Shared<TotalAndFoundSO>().total; ++frame) {
-      if (const auto items = Player::Level().ItemsToFind(); frame % 60 == 59 && !items.empty()) {
+    for (int frame = 0; SimulatedPlayer::CountFoundObjects() + 1 < Shared<TotalAndFoundSO>().total; ++frame) {
+      if (const auto items = SimulatedPlayer::Level().ItemsToFind(); frame % 60 == 59 && !items.empty()) {
         World::Current().Get<Input>().Press(items.front()->HitRect().Centre());
         World::Current().Get<Input>().Release(items.front()->HitRect().Centre());
       }
@@ -56,13 +56,13 @@ void ConsecutiveLevels(benchmark::State& state) {
   };
   for (auto _ : state) {
     drawAfter(1);
-    session.player.Begin();
+    session.player.StartLevel();
     drawAfter(1);
-    session.player.FindAll();
+    session.player.FindAllObjects();
     drawAfter(5);
-    Player::Level().loadNextLevel();
+    SimulatedPlayer::Level().loadNextLevel();
     drawAfter(0.5);
-    session.player.AwaitStartPanel();
+    session.player.WaitForStartPanel();
   }
   state.counters["MB"] = PeakMemoryMegabytes();
 }
@@ -72,19 +72,21 @@ BENCHMARK(ConsecutiveLevels)->Unit(benchmark::kSecond)->Iterations(24);
 // it. The files of the level are already on the disk. Limit: 1500 ms.
 void LevelLoading(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
-  const auto isIn = [](Player::Phase phase) { return Player::Level().CurrentPhase() == phase; };
+  const auto isIn = [](SimulatedPlayer::Phase phase) {
+    return SimulatedPlayer::Level().CurrentPhase() == phase;
+  };
   for (auto _ : state) {
-    Player::Level().loadNextLevel();
+    SimulatedPlayer::Level().loadNextLevel();
     Timer::time_point start;
-    for (const Ref<HOGGame> old = Player::Level(); old; session.Update()) start = Timer::now();
-    while (!isIn(Player::Phase::StartPanel)) {
+    for (const Ref<HOGGame> old = SimulatedPlayer::Level(); old; session.Update()) start = Timer::now();
+    while (!isIn(SimulatedPlayer::Phase::StartPanel)) {
       const auto frameStart = Timer::now();
       session.Update();
       session.Draw();
       std::this_thread::sleep_until(frameStart + kFrame);
     }
     state.SetIterationTime(std::chrono::duration<double>(Timer::now() - start).count());
-    session.player.AwaitStartPanel();
+    session.player.WaitForStartPanel();
   }
 }
 BENCHMARK(LevelLoading)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);

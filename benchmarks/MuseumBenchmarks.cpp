@@ -25,10 +25,10 @@ struct FinishedStory : TemporaryDataFolder {
     museum.AutoDownloadAllSpritesheets = true;
     museum.FastForwardToTask = museum.RenovationGameData()->Tasks.back().TaskId;
     museum.TaskSubStep = -1;
-    session.player.AnswerUntil("the launch", [] { return MetagameCore::Current()->Completed; });
+    session.player.ReactUntil("the launch", [] { return MetagameCore::Current()->Completed; });
     HiddenObject::metagame::Api::SetLevel(kLevel);
     Progression::Commit();
-    session.player.AwaitRest();
+    session.player.WaitUntilIdle();
   }
 
   const App::Settings settings{.data = folder};
@@ -58,7 +58,7 @@ void MuseumFrames(benchmark::State& state) {
   constexpr float kRadius = 12;
   const FinishedStory story;
   Session session(story.settings);
-  session.player.AwaitRest();
+  session.player.WaitUntilIdle();
   const MuseumSystems& museum = *MetagameCore::Current();
   museum.Camera->SetZoomLevel(0);
   session.player.Wait(2);
@@ -106,10 +106,10 @@ void LevelsAndReturnToMuseum(benchmark::State& state) {
   const FinishedStory story;
   Session session(story.settings);
   std::string drawn;
-  session.player.beforeAnswering = [&](const std::string& screen) {
+  session.player.beforeReaction = [&](const std::string& screen) {
     if (std::exchange(drawn, screen) != screen) session.Draw();
   };
-  session.player.AwaitRest();
+  session.player.WaitUntilIdle();
   int trips = 0;
   for (auto _ : state) {
     session.player.PlayNextLevel();

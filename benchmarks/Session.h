@@ -5,7 +5,7 @@
 #include <chrono>
 
 #include "app/Game.h"
-#include "app/Player.h"
+#include "app/SimulatedPlayer.h"
 #include "engine/base/Report.h"
 
 using Timer = std::chrono::steady_clock;
@@ -27,7 +27,7 @@ struct Session {
 
   Engine::ReportSink sink;
   App::Game game;
-  App::Player player;
+  App::SimulatedPlayer player;
 };
 
 // Measures the durations of frames in milliseconds: the update alone, and the whole frame with drawing. It

@@ -57,26 +57,27 @@ using Zelbrook::Vtui::VtUserInterface;
 namespace {
 
 // Without a display, all frames have the same duration, so the saved pictures are the same in every run.
-constexpr double kOffscreenStep = 1. / 30;
+constexpr double kOffscreenFrameSeconds = 1. / 30;
 
 constexpr char kFirstScene[] = "loading";
 
-WindowOptions WindowFor(const Settings& settings) {
+WindowOptions MakeWindowOptions(const Settings& settings) {
   return {.title = "Quorvane",
           .width = settings.width,
           .height = settings.height,
           .offscreen = settings.offscreen,
           .fullscreen = settings.fullscreen,
-          .fixedStep = settings.offscreen ? kOffscreenStep : 0};
+          .fixedStep = settings.offscreen ? kOffscreenFrameSeconds : 0};
 }
 
 std::filesystem::path ChooseDataFolder(const Settings& settings) {
   if (!settings.data.empty()) {
     SetDataFolder(settings.data);
-  } else if (!settings.pictures.empty()) {
-    SetDataFolder(settings.pictures / "data");  // the demonstration must not change the player's own save
+  } else if (!settings.pictureFolder.empty()) {
+    SetDataFolder(settings.pictureFolder /
+                  "data");  // the demonstration must not change the player's own save
   }
-  if (!settings.page.empty()) {
+  if (!settings.galleryPage.empty()) {
     SetDataFolder(DataFolder() / "gallery");
   } else if (settings.museum) {
     SetDataFolder(DataFolder() / "museum");
@@ -84,7 +85,7 @@ std::filesystem::path ChooseDataFolder(const Settings& settings) {
   return DataFolder();
 }
 
-void ApplyToHiddenObject(const Settings& settings) {
+void ApplyHiddenObjectSettings(const Settings& settings) {
   Shared<Cdn>().BASE_URL = settings.contentAddress;
   Vantorel::RenovationGame::RenovationGameApi::Services().CDN_LEVELS_URL = Shared<Cdn>().AddressOf("levels/");
   if (!settings.language.empty()) Preferences::SetText(Localisation::LANG_KEY, settings.language);
@@ -114,32 +115,32 @@ void OpenLevelFromMuseum(Node& root, int level) {
   });
 }
 
-void AddResidents(World& world) {
+void AddPersistentObjects(World& world) {
   Template::Load("hidden-object/residents")->Copy(world.Root());
 }
 
 }  // namespace
 
-Game::Game(const Settings& settings) : files_(settings), application_(WindowFor(settings)) {
+Game::Game(const Settings& settings) : files_(settings), application_(MakeWindowOptions(settings)) {
   RegisterComponents();
   if (settings.seed) Provide<Random>(*settings.seed);
-  if (settings.page.empty()) {
+  if (settings.galleryPage.empty()) {
     OpenGame(settings);
   } else {
-    OpenGallery(settings.page);
+    OpenGallery(settings.galleryPage);
   }
 }
 
 // Refuses to start if another copy of the game uses the same data folder, because the two would overwrite
 // each other's saves.
 Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings)) {
-  if (claim.IsHeldByAnother()) throw std::runtime_error("The game is running already");
+  if (claim.IsHeldByAnother()) throw std::runtime_error("The game is already running");
   std::error_code problem;
   create_directories(DataFolder(), problem);
   if (!problem && access(DataFolder().c_str(), W_OK | X_OK) != 0) problem = {errno, std::generic_category()};
   if (problem) {
-    throw std::runtime_error(
-        fmt::format("The progress can't be saved in {}: {}", DataFolder().string(), problem.message()));
+    throw std::runtime_error(fmt::format("The player's progress can't be saved in {}: {}",
+                                         DataFolder().string(), problem.message()));
   }
   AddOwnContent();
 #ifdef QUORVANE_DEVELOPMENT
@@ -184,7 +185,7 @@ void Game::OpenGame(const Settings& settings) {
   Provide<Vantorel::RenovationGame::RewardEffects, HudRewardEffects>();
   Provide<Alerts, PopUpAlerts>();
   Shared<Services::Wording>().translation = Localisation::translate;
-  ApplyToHiddenObject(settings);
+  ApplyHiddenObjectSettings(settings);
   Vantorel::Museum::AssetSettings::Current().ContentAddress = settings.contentAddress;
   Button::playSound = [](const std::string& name) {
     auto* museum = Vantorel::Museum::SoundEffectBank::Instance();
@@ -205,7 +206,7 @@ void Game::OpenGame(const Settings& settings) {
 void Game::OpenMuseum(const Settings& settings) {
   World& world = application_.GetWorld();
   Node& root = Template::Load("museum/root")->Copy(world.Root());
-  AddResidents(world);
+  AddPersistentObjects(world);
   world.LoadScene(kFirstScene);
   if (settings.level) OpenLevelFromMuseum(root, *settings.level);
 }
@@ -213,7 +214,7 @@ void Game::OpenMuseum(const Settings& settings) {
 void Game::OpenStandalone(const Settings& settings) {
   World& world = application_.GetWorld();
   if (settings.level) MoveToLevel(*settings.level);
-  AddResidents(world);
+  AddPersistentObjects(world);
   auto& wrapper = Template::Load("hidden-object/standalone")->Copy<HOGGameWrapper>(world.Root());
   world.LoadScene(HOGGameWrapper::kStartScene);
   if (settings.level) wrapper.LoadHOGScene();

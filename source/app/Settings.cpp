@@ -23,14 +23,14 @@ struct Option {
 };
 
 template <class Number>
-std::optional<Number> NumberIn(const std::string& text) {
+std::optional<Number> ParseNumber(const std::string& text) {
   Number number{};
   const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), number);
   return problem == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
 template <class Text>
-auto TextInto(Text Settings::* member) {
+auto SetText(Text Settings::* member) {
   return [member](Settings& settings, const std::string& text) { return !(settings.*member = text).empty(); };
 }
 
@@ -40,9 +40,9 @@ bool ReadSize(Settings& settings, const std::string& text) {
 }
 
 bool ReadLevel(Settings& settings, const std::string& text) {
-  const int shown = NumberIn<int>(text).value_or(0);
-  if (shown >= 1) settings.level = shown - 1;
-  return shown >= 1;
+  const int number = ParseNumber<int>(text).value_or(0);
+  if (number >= 1) settings.level = number - 1;
+  return number >= 1;
 }
 
 bool ReadMode(Settings& settings, const std::string& text) {
@@ -51,17 +51,17 @@ bool ReadMode(Settings& settings, const std::string& text) {
 }
 
 bool ReadSeed(Settings& settings, const std::string& text) {
-  return (settings.seed = NumberIn<uint32_t>(text)).has_value();
+  return (settings.seed = ParseNumber<uint32_t>(text)).has_value();
 }
 
 bool ReadDemo(Settings& settings, const std::string& folder) {
   settings.offscreen = true;
-  return !(settings.pictures = folder).empty();
+  return !(settings.pictureFolder = folder).empty();
 }
 
 bool ReadFile(Settings& settings, const std::string& file);
 
-std::vector<Option> WithDevelopers(std::vector<Option> options) {
+std::vector<Option> AddDeveloperOptions(std::vector<Option> options) {
 #ifdef QUORVANE_DEVELOPMENT
   for (const Tools::LaunchOption& option : Tools::DeveloperOptions()) {
     options.push_back(
@@ -73,26 +73,30 @@ std::vector<Option> WithDevelopers(std::vector<Option> options) {
 }
 
 const std::vector<Option>& Options() {
-  static const std::vector<Option> options = WithDevelopers({
-      {"size", "WIDTHxHEIGHT", "the size of the window (1280x720)", ReadSize},
-      {"fullscreen", nullptr, "fills the whole screen",
+  static const std::vector<Option> options = AddDeveloperOptions({
+      {"size", "WIDTHxHEIGHT", "size of the window (default: 1280x720)", ReadSize},
+      {"fullscreen", nullptr, "use the whole screen",
        [](Settings& settings, const std::string&) { return settings.fullscreen = true; }},
-      {"standalone", nullptr, "only the levels, without the museum and with a progress of their own",
+      {"standalone", nullptr, "start only the levels, without the museum. They have a save of their own",
        [](Settings& settings, const std::string&) { return !(settings.museum = false); }},
-      {"language", "CODE", "en, de, es or fr; it is remembered", TextInto(&Settings::language)},
-      {"level", "NUMBER", "moves the player to that level and opens it", ReadLevel},
-      {"mode", "NAME", "plays the first level in that mode, such as SHADOW, NIGHT or HUNT", ReadMode},
-      {"seed", "NUMBER", "makes chance the same on every run", ReadSeed},
-      {"data", "FOLDER", "keeps the player's progress there", TextInto(&Settings::data)},
-      {"content-address", "ADDRESS", "downloads scenes, music and configuration from there",
-       TextInto(&Settings::contentAddress)},
-      {"content", "FOLDER", "looks for content there before looking in the game's own",
-       TextInto(&Settings::content)},
-      {"settings", "FILE", R"(reads these from JSON: {"size": "1920x1080", "fullscreen": true})", ReadFile},
-      {"verbose", nullptr, "logs what the game does, not only what goes wrong",
+      {"language", "CODE", "language: en, de, es or fr. Also used at later starts",
+       SetText(&Settings::language)},
+      {"level", "NUMBER", "make this the player's current level and open it", ReadLevel},
+      {"mode", "NAME", "play the first level in this mode, such as SHADOW, NIGHT or HUNT", ReadMode},
+      {"seed", "NUMBER", "start value for random numbers, so that every run has the same ones", ReadSeed},
+      {"data", "FOLDER", "folder for the player's save and preferences", SetText(&Settings::data)},
+      {"content-address", "ADDRESS", "server from which levels, music and configuration are downloaded",
+       SetText(&Settings::contentAddress)},
+      {"content", "FOLDER", "folder with files that replace those of the game's content",
+       SetText(&Settings::content)},
+      {"settings", "FILE", R"(read options from a JSON file: {"size": "1920x1080", "fullscreen": true})",
+       ReadFile},
+      {"verbose", nullptr, "log information, not only warnings and errors",
        [](Settings& settings, const std::string&) { return settings.verbose = true; }},
-      {"gallery", "PAGE", "opens the gallery of the interface on that page", TextInto(&Settings::page)},
-      {"demo", "FOLDER", "plays by itself, without a display, and leaves pictures there", ReadDemo},
+      {"gallery", "PAGE", "open this page of the gallery, which shows all widgets and effects",
+       SetText(&Settings::galleryPage)},
+      {"demo", "FOLDER", "let the game play by itself, without a window, and save pictures in this folder",
+       ReadDemo},
   });
   return options;
 }
@@ -103,14 +107,14 @@ const Option* FindOption(std::string_view name) {
   return option != Options().end() ? &*option : nullptr;
 }
 
-bool Complain(std::string_view about, std::string_view problem) {
-  fmt::print(stderr, "{}: {}; --help lists the options\n", about, problem);
+bool PrintError(std::string_view about, std::string_view problem) {
+  fmt::print(stderr, "{}: {}. --help lists all options\n", about, problem);
   return false;
 }
 
 bool Apply(Settings& settings, const Option* option, const std::string& name, const std::string& value) {
-  if (!option) return Complain(name, "unknown option");
-  return option->read(settings, value) || Complain(name, "its value is missing or wrong");
+  if (!option) return PrintError(name, "unknown option");
+  return option->read(settings, value) || PrintError(name, "the value is missing or invalid");
 }
 
 bool ReadFile(Settings& settings, const std::string& file) {

@@ -29,8 +29,8 @@ struct Settings {
   std::optional<HiddenObject::PlayMode> mode;  // the play mode of the first level that is played
   std::optional<uint32_t> seed;
 
-  std::string page;                // opens this page of the gallery instead of the game
-  std::filesystem::path pictures;  // if set, the game plays by itself and saves pictures in this folder
+  std::string galleryPage;              // opens this page of the gallery instead of the game
+  std::filesystem::path pictureFolder;  // if set, the game plays by itself and saves pictures in this folder
 
 #ifdef QUORVANE_DEVELOPMENT
   Tools::LaunchOptions tools;

@@ -27,15 +27,15 @@ int main(int count, char** arguments) {
   settings->provideServices = ProvideServices;
   try {
     App::Game game(*settings);
-    if (settings->pictures.empty()) {
+    if (settings->pictureFolder.empty()) {
       game.Run();
-    } else if (settings->page.empty()) {
-      App::PlayDemo(game, settings->pictures);
+    } else if (settings->galleryPage.empty()) {
+      App::PlayDemo(game, settings->pictureFolder);
     } else {
-      App::VisitGallery(game, settings->pictures);
+      App::VisitGallery(game, settings->pictureFolder);
     }
   } catch (const std::exception& problem) {
-    Engine::ReportCaughtException("Quorvane ends");
+    Engine::ReportCaughtException("The game ends because of an error");
     // If the game was started from a menu, the player doesn't see the terminal.
     if (!settings->offscreen)
       SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Quorvane", problem.what(), nullptr);

@@ -26,7 +26,7 @@ TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
   driver->TapAt(EmptyPlace());
   driver->Wait(1);
   EXPECT_EQ(Shared<GameSO>().seconds(), seconds);
-  EXPECT_EQ(Found(), 0);
+  EXPECT_EQ(CountFoundObjects(), 0);
   EXPECT_EQ(Level().wrongClicksCount(), 0);
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 0);
   EXPECT_FALSE(RenovationGameApi::Services().IsRewardedAdReady());
@@ -35,7 +35,7 @@ TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
   driver->Wait(1.5);
   EXPECT_NE(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 1);
-  driver->FindOne();
+  driver->FindObject();
 }
 
 TEST_F(AdBreakTest, ALevelThatLoadsBeneathOneWaitsForItsEnd) {
@@ -48,9 +48,9 @@ TEST_F(AdBreakTest, ALevelThatLoadsBeneathOneWaitsForItsEnd) {
   EXPECT_EQ(GameClock().now, now);
 
   driver->Tap("CloseAd");
-  driver->AwaitStartPanel();
-  driver->Begin();
-  driver->FindOne();
+  driver->WaitForStartPanel();
+  driver->StartLevel();
+  driver->FindObject();
 }
 
 }  // namespace

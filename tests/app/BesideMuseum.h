@@ -35,7 +35,7 @@ class BesideMuseum : public PanelTest {
   void AwaitAnotherLevel() {
     const Engine::Ref level(HiddenObject::HOGGame::Instance());
     driver->WaitUntil("the level to end", [&] { return !level; });
-    driver->AwaitStartPanel();
+    driver->WaitForStartPanel();
   }
 
   static Vantorel::RenovationGame::MetagameApi& Museum() {

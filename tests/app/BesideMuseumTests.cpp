@@ -32,7 +32,7 @@ TEST_F(BesideMuseum, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   Owned(CurrentLevel).SetCurrentBalance(11);
   RenovationGameApi::Gameplay().RequestGameplayLevel(11);
   AwaitAnotherLevel();
-  driver->Begin();
+  driver->StartLevel();
   EXPECT_EQ(Balance(LivesOrEnergy), 25);
   Finish(20000);
   driver->Wait(3);
@@ -40,7 +40,7 @@ TEST_F(BesideMuseum, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   driver->Press("DoubleStars");
   driver->Wait(5);
   EXPECT_EQ(TextOf("HUD/Stars/Amount") + " " + TextOf("HUD/Coins/Amount"), "7 1,040");
-  driver->GoHome();
+  driver->LeaveResultPanel();
   EXPECT_EQ(Balance(CurrentLevel), 12);
   EXPECT_EQ(Balance(Progression), 7);
   EXPECT_EQ(Balance(PrimaryCurrency), 1040);
@@ -56,7 +56,7 @@ TEST_F(BesideMuseum, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   Owned(LivesOrEnergy).SetCurrentBalance(30);
   RenovationGameApi::Gameplay().RequestGameplayLevel(11);
   AwaitAnotherLevel();
-  driver->Begin();
+  driver->StartLevel();
   Finish(20000);
 
   const SaveFile save = LocalSave::Read().save.value();
@@ -74,13 +74,13 @@ TEST_F(BesideMuseum, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
   Owned(LivesOrEnergy).GiveUnlimitedTime(3600);
   RenovationGameApi::Gameplay().RequestChallengeLevelPlay();
   AwaitAnotherLevel();
-  driver->Begin();
+  driver->StartLevel();
   Finish(20000);
   EXPECT_EQ(std::chrono::round<std::chrono::hours>(Owned(LivesOrEnergy).TimeUntilUnlimitedEnds()), 3h);
   EXPECT_TRUE(saves.back().ch_Completed);
   EXPECT_EQ(saves.back().ch_Played, 1);
-  driver->Claim();
-  driver->GoHome();
+  driver->ClaimRewards();
+  driver->LeaveResultPanel();
   EXPECT_TRUE(PlayContext::Current().IsMainLevel(11));
 }
 

@@ -144,7 +144,7 @@ TEST_F(BoosterTest, TheXrayShowsOnlyWhatIsInTheTrayAlsoAfterARefill) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   Use(XRAY);
   const size_t slots = Level().ItemsToFind().size();
-  driver->FindOne();
+  driver->FindObject();
   driver->WaitUntil("the refill", [&] { return Level().ItemsToFind().size() == slots; });
   driver->Wait(0.1);
   ASSERT_TRUE(IsRunning());
@@ -159,7 +159,7 @@ TEST_F(BoosterTest, ThePinballShakesAllButTheThingsToFind) {
                  &background = Level().scene->background->Self();
   const Vec2 itemAt = item.ScreenPosition(), backgroundAt = background.ScreenPosition();
   Use(PINBALL);
-  driver->FindOne();
+  driver->FindObject();
   float farthest = 0;
   driver->WaitUntil("the end", [&] {
     EXPECT_LT(glm::distance(item.ScreenPosition(), itemAt), 0.01f);
@@ -191,12 +191,12 @@ TEST_F(BoosterTest, TheScannerLeavesSparklesOnEachItemForAWhile) {
 TEST_F(BoosterTest, TheFlashlightLetsTapsThroughOnlyIfItIsToldTo) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   driver->Tap("BoosterB");
-  driver->FindOne();
+  driver->FindObject();
   Level().boosters->StopPowerUp();
   ConfApi::Instance().Set(Conf::enableClickingDuringFlashlight, 0);
   driver->Tap("BoosterB");
   driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
-  EXPECT_EQ(Found(), 1);
+  EXPECT_EQ(CountFoundObjects(), 1);
   driver->Tap("Hint");  // which fails if it is covered
 }
 
@@ -218,7 +218,7 @@ TEST_F(BoosterTest, OnlyOneRunsAndTheRingOfAnEarlierOneDoesNotEndIt) {
   driver->Tap("Hint");
   driver->Wait(1.5);
   driver->TakePicture("booster-hint");
-  driver->FindOne();
+  driver->FindObject();
   ASSERT_FALSE(IsRunning());
   driver->Tap("BoosterB");
   driver->Wait(4);
@@ -285,7 +285,7 @@ TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksOnceAndSwaps) {
   Hold("BoosterA", HoldTime() + 0.1);
   driver->Press("BoosterPicker/Panel/B/Buy");
   driver->Press("CoinStore/Panel/Close");
-  driver->AwaitGone("CoinStore");
+  driver->WaitUntilHidden("CoinStore");
   EXPECT_TRUE(Shared<GameSO>().IsHeldStill() && Shared<GameSO>().HUDVisible) << "the picker is still open";
 
   metagame::Api::SetCoins(2 * price);
@@ -298,7 +298,7 @@ TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksOnceAndSwaps) {
   EXPECT_EQ(shown(), KEYS);
 
   driver->Tap("Panel/B/Buy");
-  driver->AwaitGone("BoosterPicker");
+  driver->WaitUntilHidden("BoosterPicker");
   EXPECT_EQ(shown(), TIME);
   EXPECT_FALSE(Shared<GameSO>().IsHeldStill() || Shared<GameSO>().HUDVisible);
   Hold("BoosterA", HoldTime() + 0.1);
@@ -308,7 +308,7 @@ TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksOnceAndSwaps) {
 TEST_F(BoosterTest, TheXraySeesThroughTheNight) {
   Play(PlayMode::NIGHT, kAllUnlocked);
   Use(XRAY);
-  driver->FindOne();
+  driver->FindObject();
   driver->Wait(3);
   EXPECT_FALSE(driver->Find("LightMask"));
 }
@@ -318,17 +318,17 @@ TEST_F(BoosterTest, AnEmptyButtonOffersMoreAndAShortHoldIsATap) {
   PowerUpSO{FLASHLIGHT}.SetCount(0);
   metagame::Api::SetCoins(1000);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
-  driver->Begin();
+  driver->StartLevel();
   const RectNode& button = driver->WaitFor("BoosterB");
   EXPECT_EQ(Shown(button), "+");
-  driver->FindOne();
-  driver->FindOne();
+  driver->FindObject();
+  driver->FindObject();
   Hold("BoosterB", 0.1);
   driver->Wait(ConfApi::Instance().Get(Conf::multiplierBonusDuration));
   EXPECT_EQ(Level().bonusBar->multiplier(), 2) << "the store has cost the bonus";
   driver->TakePicture("store-in-level");
   driver->Tap("Offer3/Buy");
-  driver->AwaitGone("Stores/BoosterStore");
+  driver->WaitUntilHidden("Stores/BoosterStore");
   EXPECT_EQ(Shown(button), "3");
   EXPECT_FALSE(IsRunning());
 
@@ -340,7 +340,7 @@ TEST_F(BoosterTest, AnEmptyButtonOffersMoreAndAShortHoldIsATap) {
     driver->Press("Header/Settings");
     driver->Press(fmt::format("Frame/Stores/{}", opener));
     driver->WaitFor(store);
-    driver->AwaitGone("SettingsPanel");
+    driver->WaitUntilHidden("SettingsPanel");
     driver->PressBack();
     driver->WaitUntil("the level to go on", [] { return !Shared<GameSO>().IsHeldStill(); });
   }
@@ -351,12 +351,12 @@ TEST_F(BoosterTest, KeysOpenThreeCoinsOrThoseThatAreLeft) {
   const int total = Shared<TotalAndFoundSO>().total;
   driver->Tap("BoosterA");
   AwaitEnd();
-  EXPECT_EQ(Found(), 3);
-  while (Found() < total - 2) driver->FindOne();
+  EXPECT_EQ(CountFoundObjects(), 3);
+  while (CountFoundObjects() < total - 2) driver->FindObject();
   driver->Wait(2);
   driver->Tap("BoosterA");
-  driver->AwaitPhase(Phase::Ended);
-  EXPECT_EQ(Found(), total);
+  driver->WaitForPhase(Phase::Ended);
+  EXPECT_EQ(CountFoundObjects(), total);
   EXPECT_FALSE(IsRunning());
 }
 

@@ -30,7 +30,7 @@ class Career : public MuseumTest {
   void StartOnDay(int day) {
     StartAtMenu();
     Shared<Calendar>().offset = local_days(2031y / May / 29) + days(day) + 9h - Zelbrook::Utils::LocalNow();
-    driver->beforeAnswering = [this](const std::string& screen) {
+    driver->beforeReaction = [this](const std::string& screen) {
       if (met.insert(screen).second) Picture("career-" + screen);
     };
   }
@@ -41,14 +41,14 @@ class Career : public MuseumTest {
     };
     const auto left = progress();
     StartOnDay(day);
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
     EXPECT_EQ(progress(), left) << "on day " << day;
   }
 
   void WorkUntil(TaskId taskId) {
     for (int turns = 0; !TaskManager::TaskComplete(taskId); ++turns) {
       ASSERT_LT(turns, 40);
-      if (!driver->DoTask()) driver->PlayNextLevel();
+      if (!driver->DoNextTask()) driver->PlayNextLevel();
     }
   }
 
@@ -63,8 +63,8 @@ class Career : public MuseumTest {
     for (; levels > 0; --levels) {
       EXPECT_FALSE(met.contains("claim"));
       PressAll(way);
-      driver->AnswerUntil("the level", [] { return HOGGame::Instance(); });
-      driver->AwaitRest();
+      driver->ReactUntil("the level", [] { return HOGGame::Instance(); });
+      driver->WaitUntilIdle();
     }
     EXPECT_TRUE(met.contains("claim"));
   }
@@ -75,15 +75,15 @@ class Career : public MuseumTest {
     driver->WaitUntil("the coins", [&] { return Balance("coin") > coins; });
     driver->Wait(4);
     if (driver->Find("Stores/CoinStore")) driver->PressBack();
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
   }
 
   void BuyALookIn(std::string_view task) {
     BeginTask(task);
-    driver->AnswerUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
+    driver->ReactUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
     driver->Wait(0.5);
     driver->ChooseFurniture(2);
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
   }
 
   void SpinTheWheel() {
@@ -91,7 +91,7 @@ class Career : public MuseumTest {
     driver->Wait(1.5);
     driver->Press("Spin");
     driver->WaitFor("WheelRewardOverlay", 30);
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
     EXPECT_FALSE(driver->Find("MetagameWheelButton"));
   }
 
@@ -100,7 +100,7 @@ class Career : public MuseumTest {
 
 TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
   StartOnDay(1);
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
   WorkUntil(Task("Give the cat a bed").TaskId);
   WorkUntil(Task("Redo the walls").TaskId);
 
@@ -134,7 +134,7 @@ TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
   isHurried = true;
   settings.seed = SeedOfRun();
   StartOnDay(1);
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
   // A reward that the back key has closed comes again after the next level.
   const auto hasAll = [] {
     return TaskManager::TaskComplete(Task("Redo the walls").TaskId) &&
@@ -142,7 +142,7 @@ TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
   };
   for (int turns = 0; !hasAll(); ++turns) {
     ASSERT_LT(turns, 40) << driver->TakePicture("stuck");
-    if (!driver->DoTask()) driver->PlayNextLevel();
+    if (!driver->DoNextTask()) driver->PlayNextLevel();
   }
 }
 

@@ -45,13 +45,13 @@ class Egypt : public MuseumTest {
     driver->Wait(1);
     driver->TakePicture(picture);
     driver->Tap("Choice/Confirm");
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
   }
 
   void ExpectRestoredWithItsPack(const std::string& picture) {
     SCOPED_TRACE(picture);
     Resume();
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
     EXPECT_THAT(reports, testing::IsEmpty());
     EXPECT_THAT(TaskManager::GetAvailableTaskIds(), testing::ElementsAre(Task(kSphinxTask).TaskId));
     EXPECT_FALSE(BundledAssets::AwaitsRegistration("egypt"));
@@ -77,7 +77,7 @@ TEST_F(Egypt, APricedLookIsPaidOnceAndCanBeTakenAgainByALongPress) {
   constexpr int kPlain = 0, kGilded = 1, kPrice = 450, kFeeOfAChange = 50;
   BalanceManager::TryGetCurrency("coin")->SetCurrentBalance(kPrice + kFeeOfAChange);
   BeginTask(kSphinxTask);
-  driver->AnswerUntil("the choice", [&] { return driver->Find("Choice/Row/Option"); });
+  driver->ReactUntil("the choice", [&] { return driver->Find("Choice/Row/Option"); });
   Choose(kGilded, "priced-choice");
   const int gilded = Sphinx().CurrentPlacementIndex;
   EXPECT_EQ(Balance("coin"), kFeeOfAChange);

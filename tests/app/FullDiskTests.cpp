@@ -13,7 +13,7 @@ using AFullDisk = PanelTest;
 
 TEST_F(AFullDisk, IsToldOfAndTheWinIsSavedOnceThereIsRoom) {
   Open(11);
-  driver->Begin();
+  driver->StartLevel();
   Api::SetCoins(INT_MAX - 1);
   {
     const FullDisk full(16);

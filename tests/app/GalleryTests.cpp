@@ -40,7 +40,7 @@ struct GalleryTest : GameTest {
   GalleryTest() {
     settings.width = 1200;
     settings.height = 540;
-    settings.page = "Widgets";
+    settings.galleryPage = "Widgets";
     Start();
   }
 };
@@ -77,7 +77,7 @@ TEST_F(GalleryTest, TheOlderDonationBoxComesWhenActiveFillsAndPays) {
   };
   EXPECT_GT(coinsSeen(), 30);
   driver->Press("OlderDonationBox/Claim");
-  driver->AwaitGone("OlderDonationBox");
+  driver->WaitUntilHidden("OlderDonationBox");
   EXPECT_EQ(Vantorel::Museum::BalanceManager::GetBalance("coin"), before + 1000);
   EXPECT_EQ(driver->WaitFor("OlderDonationButton/Button").Position().y, 0);
   EXPECT_EQ(coinsSeen(), 0);
@@ -99,7 +99,7 @@ TEST_F(GalleryTest, TheOlderSettingsSwitchAndLeadToTheStores) {
     EXPECT_TRUE(driver->Find("CameraBlocker"));
     driver->TakePicture("Older" + store);
     driver->PressBack();
-    driver->AwaitGone("CameraBlocker");
+    driver->WaitUntilHidden("CameraBlocker");
   }
 }
 
@@ -108,7 +108,7 @@ TEST_F(GalleryTest, TheOlderStartDialogLeadsToALevelAndBack) {
   driver->Wait(1);
   driver->Press("Level/Open");
   driver->Press("PlayLevel");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   driver->Press("Home");
   driver->Press("Donations/Open");
   driver->Wait(1);

@@ -40,7 +40,7 @@ void GameTest::Start() {
   if (isHurried) {
     driver = std::make_unique<HurriedPlayer>(game->GetApplication(), album, settings.seed.value_or(1));
   } else {
-    driver = std::make_unique<App::Player>(game->GetApplication(), album);
+    driver = std::make_unique<App::SimulatedPlayer>(game->GetApplication(), album);
   }
 }
 

@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Game.h"
-#include "app/Player.h"
+#include "app/SimulatedPlayer.h"
 #include "engine/base/Report.h"
 #include "support/LeaksIgnored.h"
 
@@ -41,7 +41,7 @@ class GameTest : public testing::Test {
   bool isHurried = false;    // see HurriedPlayer
   std::vector<std::string> reports;
   std::unique_ptr<App::Game> game;
-  std::unique_ptr<App::Player> driver;
+  std::unique_ptr<App::SimulatedPlayer> driver;
 
  private:
   Engine::ReportSink previousSink_;

@@ -42,13 +42,13 @@ std::vector<const ObjectDefinition*> ChosenIn(TaskId taskId) {
 }  // namespace
 
 HurriedPlayer::HurriedPlayer(Application& application, std::filesystem::path pictureFolder, uint32_t seed)
-    : Player(application, std::move(pictureFolder)), application_(application), random_(seed) {}
+    : SimulatedPlayer(application, std::move(pictureFolder)), application_(application), random_(seed) {}
 
 // Most frames are short, as on a machine that now and then has something else to do.
 void HurriedPlayer::Frame() {
   application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, std::pow(random_.Fraction(), 2.f)));
   if (application_.GetWorld().clock.realNow < restlessUntil_ && random_.Below(3) == 0) Fidget();
-  Player::Frame();
+  SimulatedPlayer::Frame();
   for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
     if (!finger.wentDown || finger.id >= kFinger) continue;
     lastTap_ = finger.position;
@@ -135,7 +135,7 @@ void HurriedPlayer::CheckTaps() {
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {
-    if (!button->IsActiveAndEnabled() || !IsWithinReach(&button->Self())) continue;
+    if (!button->IsActiveAndEnabled() || !CanBeTapped(&button->Self())) continue;
     const auto* owner = button->Self().GetInParents<UiElementInstance>();
     if (!owner || owner == front || !owner->Element()) continue;
     if (owner->Element()->IsUiDistraction && !owner->Element()->StaysBesideScreens)

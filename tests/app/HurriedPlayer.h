@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/Player.h"
+#include "app/SimulatedPlayer.h"
 #include "engine/base/Random.h"
 #include "game-bridge/Ids.h"
 #include "ui/Turns.h"
@@ -8,7 +8,7 @@
 // Plays on an uneven machine, and can't wait: while anything comes or goes, taps are repeated, two fingers
 // are at work at once and the back key is pressed. After each frame it makes sure that one at a time has the
 // player, and that the tasks have left what they promised.
-class HurriedPlayer : public App::Player {
+class HurriedPlayer : public App::SimulatedPlayer {
  public:
   HurriedPlayer(Engine::Application& application, std::filesystem::path pictureFolder, uint32_t seed);
 

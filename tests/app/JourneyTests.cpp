@@ -11,11 +11,11 @@ namespace {
 
 struct JourneyTest : GameTest {
   void PlayThrough(PlayMode expected) {
-    driver->AwaitStartPanel();
+    driver->WaitForStartPanel();
     EXPECT_EQ(driver->Level().origPlayMode(), expected);
-    driver->Begin();
-    driver->FindAll();
-    driver->AwaitPhase(App::Player::Phase::Ended);
+    driver->StartLevel();
+    driver->FindAllObjects();
+    driver->WaitForPhase(App::SimulatedPlayer::Phase::Ended);
   }
 };
 
@@ -26,17 +26,17 @@ TEST_F(JourneyTest, ANewcomerPlaysThreeLevelsQuitsAndFindsItAllAgain) {
   EXPECT_EQ(TextOf("Level/Label"), "Level 1");
   driver->Press("Launch");
   PlayThrough(PlayMode::NORMAL);
-  driver->GoHome();
+  driver->LeaveResultPanel();
 
   AssetsManager::Instance().forcedPlayMode = PlayMode::ANAGRAM;
   driver->Press("Launch");
-  driver->AwaitStartPanel();
-  driver->Begin();
-  driver->FindOne();  // what the lesson's free hint shows
+  driver->WaitForStartPanel();
+  driver->StartLevel();
+  driver->FindObject();  // what the lesson's free hint shows
   driver->Wait(10);
   const int hints = Api::GetBoosterCount(PowerUpType::HINT);
   driver->Press("Hint");
-  driver->FindAll();
+  driver->FindAllObjects();
 
   AssetsManager::Instance().forcedPlayMode = PlayMode::HUNT;
   driver->Press("Continue");
@@ -55,7 +55,7 @@ TEST_F(JourneyTest, ANewcomerPlaysThreeLevelsQuitsAndFindsItAllAgain) {
 TEST_F(JourneyTest, EverySceneOfTheListCanBePlayedToItsEnd) {
   settings.level = 1;
   Start();
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   const int energy = Api::GetEnergy();  // one filling does not last for all
   std::set<std::pair<std::string, int>> played;
   const auto levels = AssetsManager::Instance().levels;
@@ -65,9 +65,9 @@ TEST_F(JourneyTest, EverySceneOfTheListCanBePlayedToItsEnd) {
     Api::SetLevel(level);
     Api::SetEnergy(energy);
     driver->Level().loadNextLevel();
-    driver->AwaitStartPanel();
-    driver->Begin();
-    driver->FindAll();
+    driver->WaitForStartPanel();
+    driver->StartLevel();
+    driver->FindAllObjects();
     driver->WaitFor("LevelCompletePanel");
   }
   EXPECT_GE(played.size(), 8u);

@@ -55,13 +55,13 @@ class Killing : public PanelTest {
     const Ref level(HOGGame::Instance());
     level->reloadGameScene();
     driver->WaitUntil("the level to end", [&] { return !level; });
-    driver->AwaitStartPanel();
-    driver->Begin();
+    driver->WaitForStartPanel();
+    driver->StartLevel();
     const Belongings before = Belongings::Now();
     Killer& killer = Watch();
     killer.Kill();
     Finish(20000);
-    driver->Claim();
+    driver->ClaimRewards();
     remains = killer.remains;
     return before;
   }
@@ -92,18 +92,18 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   driver->Press("MaxBonus");
   driver->Press("DoubleRewards");
   driver->WaitFor("DoubleRewards/Full");
-  driver->Begin();
+  driver->StartLevel();
   RunOutOfTime();
   const int price = ConfApi::Instance().Get(Conf::costOfTimeExtension);
   driver->Press("Choices/Buy");
-  driver->AwaitGone("TimeOutPanel");
+  driver->WaitUntilHidden("TimeOutPanel");
   Finish(20000);
   killer.Kill();
   driver->Wait(4.2);
   driver->Press("DoubleStars");
   driver->Wait(3);
   driver->Press("Continue");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
 
   // Each of these came about in one step.
   std::vector steps{expected};
@@ -158,7 +158,7 @@ TEST_F(Killing, DuringASpinKeepsItsPrize) {
 
 TEST_F(Killing, RightAfterAShortTryKeepsItsPoints) {
   Open(11);
-  driver->Begin();
+  driver->StartLevel();
   auto& killer = World::Current().Root().AddChild("Killer").Add<Killer>();
   killer.data = settings.data;
   Finish(4000);
@@ -169,7 +169,7 @@ TEST_F(Killing, RightAfterAShortTryKeepsItsPoints) {
   remains.PutInto(settings.data);
   Open(11);
   EXPECT_EQ(Belongings::Now(), remains.owned);
-  driver->Begin();
+  driver->StartLevel();
   Finish(3000);
   EXPECT_EQ(Api::GetLevel(), 12);
 }

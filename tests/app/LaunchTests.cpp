@@ -62,7 +62,7 @@ TEST_F(LaunchTest, ChristmasMovesThreeLessonsAndLeavesTheOthers) {
 TEST_F(LaunchTest, ASecondCopyOnTheSameProgressIsTurnedAway) {
   Start();
   EXPECT_THAT([&] { App::Game second(settings); },
-              testing::ThrowsMessage<std::runtime_error>("The game is running already"));
+              testing::ThrowsMessage<std::runtime_error>("The game is already running"));
   AwaitLaunch();
 }
 
@@ -94,7 +94,7 @@ TEST_F(LaunchTest, ARoomQuestIsPlayedWithTheRecordThatTheMuseumHasWritten) {
   RenovationGameApi::Metagame().SaveGameData(written);
 
   RenovationGameApi::Gameplay().RequestRoomQuestLevelPlay();
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   const UserDataVO& record = AssetsManager::Instance().UserData();
   EXPECT_TRUE(record.rq_IsOn && !record.q_IsOn && !record.ch_IsOn);
   EXPECT_EQ(record.rq_id, "front-garden");

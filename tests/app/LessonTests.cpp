@@ -68,24 +68,24 @@ struct Lessons : LevelTest {
     Api::SetEnergy(course.lacksEnergy ? kLowEnergy : 100);
     AssetsManager::Instance().forcedPlayMode = PlayMode::NORMAL;
     HOGGame::Instance() ? Level().loadNextLevel() : driver->Press("Launch");
-    driver->AwaitStartPanel();
+    driver->WaitForStartPanel();
   }
 
   // Does all that she asks for; false when `atEachStep` has stopped that.
   bool Attend(const Course& course, const AtEachStep& atEachStep) {
     const auto follow = [&] {
-      driver->FollowLesson(atEachStep);
+      driver->FollowTutorial(atEachStep);
       return !Shared<TutorialSO>().tutorialOn;
     };
     if (!follow()) return false;
     driver->Press("PlayModePanel/Panel/Play");
-    driver->AwaitPhase(Phase::Playing);
+    driver->WaitForPhase(Phase::Playing);
     if (course.lacksHints) AskForHintWithoutAny();
     if (!follow()) return false;
     if (driver->Find("BoosterPicker")) driver->Press("BoosterPicker/Panel/Close");
     ExpectPlayable();
     if (course.level > 0) return true;
-    driver->FindAll();
+    driver->FindAllObjects();
     driver->WaitFor("DoubleStars/Gift");
     return follow();
   }
@@ -101,7 +101,7 @@ struct Lessons : LevelTest {
       return !Shared<GameSO>().IsHeldStill() && !Level().boosters->keysPowerUpActive();
     });
     EXPECT_FALSE(Shared<TutorialSO>().tutorialOn);
-    driver->FindOne();
+    driver->FindObject();
     const int seconds = Shared<GameSO>().seconds();
     if (Level().currentLevel() == 0) return;
     driver->WaitUntil("the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
@@ -112,7 +112,7 @@ struct Lessons : LevelTest {
     driver->WaitFor("SettingsPanel", 1);
     driver->Wait(0.7);
     driver->PressBack();
-    driver->AwaitGone("SettingsPanel");
+    driver->WaitUntilHidden("SettingsPanel");
   }
 
   void ExpectEmptyStage() {
@@ -209,7 +209,7 @@ TEST_F(Lessons, ANewPlayerIsLedThroughAllOfThemByTaps) {
       return true;
     });
     EXPECT_EQ(taught, course.steps);
-    if (course.level == 0) driver->AwaitHome();
+    if (course.level == 0) driver->WaitUntilLevelIsLeft();
     if (course.lacksEnergy) EXPECT_GE(Api::GetEnergy(), ConfApi::Instance().Get(Conf::energyPay_M));
     if (!course.isPraised) continue;
     driver->WaitFor("GreatJob", 15);
@@ -230,7 +230,7 @@ TEST_F(LessonsInTheMuseum, ComeAtTheirLevelsAndLeaveNothingBehind) {
     Api::SetLevel(course.level);
     Api::SetEnergy(course.lacksEnergy ? kLowEnergy : 100);
     Steps taught;
-    driver->beforeAnswering = [&](const std::string& screen) {
+    driver->beforeReaction = [&](const std::string& screen) {
       if (screen != "host") return;
       const TutStep& step = *TutorialStage::Instance()->step();
       taught.push_back(step.name);
@@ -250,11 +250,11 @@ TEST_F(LessonsInTheMuseum, TheBackKeyAsksWhetherToQuitWhileTheWayHomeIsClosed) {
   PlayUpTo("Lay a new floor", 0, 0);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = false; });
   driver->Press("NextLevel");
-  driver->AwaitStartPanel();
-  driver->Begin();
-  driver->FindAll();
+  driver->WaitForStartPanel();
+  driver->StartLevel();
+  driver->FindAllObjects();
   driver->WaitFor("DoubleStars/Gift");
-  driver->FollowLesson([](const std::string& step) { return step != "double stars"; });
+  driver->FollowTutorial([](const std::string& step) { return step != "double stars"; });
   driver->PressBack();
   driver->WaitFor("ConfirmBox");
 }
@@ -262,7 +262,7 @@ TEST_F(LessonsInTheMuseum, TheBackKeyAsksWhetherToQuitWhileTheWayHomeIsClosed) {
 TEST_P(EachLesson, CanBeLeftAtAnyStep) {
   InterruptAtEveryStep([this] {
     Level().GO_HOME();
-    driver->AwaitHome();
+    driver->WaitUntilLevelIsLeft();
     driver->TapAt({5, 5});
     driver->Wait(3);
     ExpectEmptyStage();
@@ -296,26 +296,26 @@ TEST_F(Lessons, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
     Open(PlayMode::NORMAL, 0);
     if (lacksZoomItem) ConfApi::Instance().Set(Conf::numOfIMGGameItems, 3);
     driver->Press("PlayModePanel/Panel/Play");
-    driver->AwaitPhase(Phase::Playing);
-    driver->FollowLesson([&](const std::string& step) { return lacksZoomItem || step != "tap on item"; });
+    driver->WaitForPhase(Phase::Playing);
+    driver->FollowTutorial([&](const std::string& step) { return lacksZoomItem || step != "tap on item"; });
     if (!lacksZoomItem) {
       LookIntoSettingsByBackKey();
       driver->Press("SkipLesson");
     }
     driver->Wait(1);
-    EXPECT_EQ(Found(), lacksZoomItem ? 1 : 0);
+    EXPECT_EQ(CountFoundObjects(), lacksZoomItem ? 1 : 0);
     ExpectEmptyStage();
     EXPECT_EQ(Shared<TutorialSO>().zoomState, ZoomState::ENABLED);
     driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
-    EXPECT_EQ(Found(), lacksZoomItem ? 2 : 1);
+    EXPECT_EQ(CountFoundObjects(), lacksZoomItem ? 2 : 1);
   }
 }
 
 TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
   Open(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
-  driver->AwaitPhase(Phase::Playing);
-  driver->FollowLesson([](const std::string& step) { return step != "tap on item"; });
+  driver->WaitForPhase(Phase::Playing);
+  driver->FollowTutorial([](const std::string& step) { return step != "tap on item"; });
   driver->Wait(0.7);
   const TutorialStage& stage = *TutorialStage::Instance();
   const float height = stage.dialogBox->Self().Position().y;
@@ -329,8 +329,8 @@ TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
 TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressedAndZooms) {
   Open(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
-  driver->AwaitPhase(Phase::Playing);
-  driver->FollowLesson([](const std::string& step) { return step != "try zooming on the bee"; });
+  driver->WaitForPhase(Phase::Playing);
+  driver->FollowTutorial([](const std::string& step) { return step != "try zooming on the bee"; });
   const RectNode& pinch = TutorialStage::Instance()->pinchGFX->Self();
   const float width = pinch.ScreenRect().width;
   driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
@@ -344,7 +344,7 @@ TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressedAndZooms) {
     });
   };
   awaitStep("tap on zoomed item");
-  driver->FollowLesson([](const std::string& step) { return step != "zoom out"; });
+  driver->FollowTutorial([](const std::string& step) { return step != "zoom out"; });
   driver->TapAt(ScreenSize() / 2.f);
   awaitStep("preview");
 }
@@ -352,8 +352,8 @@ TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressedAndZooms) {
 TEST_F(Lessons, TheBubbleRisesAboveThePreviewOfAnySlot) {
   Open(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
-  driver->AwaitPhase(Phase::Playing);
-  driver->FollowLesson([](const std::string& step) { return step != "preview"; });
+  driver->WaitForPhase(Phase::Playing);
+  driver->FollowTutorial([](const std::string& step) { return step != "preview"; });
   const RectNode& preview = Level().tray->guessItemPreview->Self();
   const Rect tray = Level().tray->Self().ScreenRect();
   World::Current().Get<Input>().Press({tray.x + 0.25f * tray.width, tray.Centre().y});
@@ -366,11 +366,11 @@ TEST_F(Lessons, TheBubbleRisesAboveThePreviewOfAnySlot) {
 TEST_F(Lessons, TheClockWaitsForABoostersLessonAndLeavingCancelsItsPraise) {
   Open(PlayMode::RACE, 10);
   driver->Press("PlayModePanel/Panel/Play");
-  driver->AwaitPhase(Phase::Playing);
+  driver->WaitForPhase(Phase::Playing);
   Shared<GameSO>().SetSeconds(119);
   driver->Wait(5);
   EXPECT_TRUE(driver->Find("LessonBackdrop"));
-  driver->FollowLesson();
+  driver->FollowTutorial();
   driver->WaitFor("TimeOutPanel");
 
   Play(PlayMode::NORMAL, 20);
@@ -387,7 +387,7 @@ TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
     const Rect place = clock.ScreenRect();
     int closed = 0;
     Tutorial::Instance().ShowHelp(type, clock, [&] { ++closed; }, driver->WaitFor("BonusBar"));
-    driver->FollowLesson();
+    driver->FollowTutorial();
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(clock.ScreenRect(), place);
     EXPECT_EQ(TakeReports("BAD TYPE"), type == ENERGY_HUD_DEBUG);
@@ -401,20 +401,20 @@ TEST_F(Lessons, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
   EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Touch nothing!"));
   Picture("intro");
   driver->Press("Panel/Play");
-  driver->AwaitPhase(Phase::Playing);
+  driver->WaitForPhase(Phase::Playing);
   ExpectEmptyStage();
 
-  driver->FindAll();
+  driver->FindAllObjects();
   Tutorial::Instance().ShowLevelCompleteHomePrompt(5, driver->WaitFor("Left/Home"));
   EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Nice! You've now earned 5 stars"));
   Picture("home-prompt");
-  driver->GoHome();
+  driver->LeaveResultPanel();
   ExpectEmptyStage();
 }
 
 TEST_F(Lessons, OnTheResultTheBubbleLeavesTheSumsInSightAndGivesWayToAStore) {
   Play(PlayMode::NORMAL, 4);
-  driver->FindAll();
+  driver->FindAllObjects();
   Tutorial::Instance().ShowLevelCompleteHelp(driver->WaitFor("Left/Home"), true, {}, {});
   for (const Vec2 size : {Vec2(1024, 768), Vec2(2400, 1080), Vec2(1280, 720)}) {
     World::Current().Get<Canvases>().SetScreenSize(size);
@@ -429,7 +429,7 @@ TEST_F(Lessons, OnTheResultTheBubbleLeavesTheSumsInSightAndGivesWayToAStore) {
   driver->Wait(1);
   EXPECT_FALSE(front.IsShown());
   driver->PressBack();
-  driver->AwaitGone("CoinStore");
+  driver->WaitUntilHidden("CoinStore");
   driver->WaitUntil("the bubble to be back", [&] { return front.IsShown(); });
 }
 

@@ -25,7 +25,7 @@ class LevelComplete : public PanelTest {
     const Ref level(HOGGame::Instance());
     level->reloadGameScene();
     driver->WaitUntil("the level to end", [&] { return !level; });
-    driver->AwaitStartPanel();
+    driver->WaitForStartPanel();
   }
   static const UserDataVO& Record() { return AssetsManager::Instance().UserData(); }
 };
@@ -33,7 +33,7 @@ class LevelComplete : public PanelTest {
 TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
   Open(11);
   Vantorel::RenovationGame::RenovationGameApi::Timeline().showQuestsAfterLevel = -1;
-  driver->Begin();
+  driver->StartLevel();
   const int coins = Api::GetCoins();
   Finish(20000);
   EXPECT_EQ(Api::GetCoins(), coins + 40);
@@ -48,16 +48,16 @@ TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
   EXPECT_EQ(TextOf("Result/Coins/Number"), "40");
 
   driver->Press("Continue");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 13");
   EXPECT_EQ(Api::GetCoins(), coins + 40);
   EXPECT_EQ(Api::GetStars(), 3);
   EXPECT_EQ(ads->interstitialsShown, 0);
 
-  driver->Begin();
+  driver->StartLevel();
   Finish(20000);
   driver->Press("Continue");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_EQ(ads->interstitialsShown, 1) << "after every fourth level";
 }
 
@@ -69,7 +69,7 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
   } moments[] = {{0, 0}, {0, 3}, {2.6, 0.8}, {3.4, 9}};
   int stars = 0;
   for (const auto& [beforeDoubling, beforeSkip] : moments) {
-    driver->Begin();
+    driver->StartLevel();
     Finish(20000);
     driver->WaitFor("DoubleStars");
     driver->Wait(beforeDoubling);
@@ -82,7 +82,7 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
     ExpectHudIsRight();
     EXPECT_EQ(TextOf("Result/Score/Number"), "20,000");
     driver->Press("Continue");
-    driver->AwaitStartPanel();
+    driver->WaitForStartPanel();
   }
   EXPECT_EQ(ads->interstitialsShown, 0) << "who has watched one is spared the other";
 }
@@ -90,7 +90,7 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
 TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
   Open(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000);
-  driver->Begin();
+  driver->StartLevel();
   const int coins = Api::GetCoins();
   Finish(6000);
   driver->WaitFor("Explainer");
@@ -104,14 +104,14 @@ TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
   EXPECT_EQ(Api::GetStars(), 0);
 
   driver->Press("Continue");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
   EXPECT_EQ(TextOf("ProgressStar/Percent"), "60%");
   Picture("start-again");
-  driver->Begin();
+  driver->StartLevel();
   RunOutOfTime();
   driver->Press("Choices/Watch");
-  driver->AwaitGone("TimeOutPanel");
+  driver->WaitUntilHidden("TimeOutPanel");
   Finish(4000);
   EXPECT_EQ(Api::GetLevel(), 12);
   EXPECT_EQ(Api::GetStars(), 3);
@@ -119,10 +119,10 @@ TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
 
 TEST_F(LevelComplete, CarriedPointsOutliveTheGameAndLostTriesButNotTheirLevel) {
   const auto timeOutTwice = [&] {
-    driver->Begin();
+    driver->StartLevel();
     RunOutOfTime();
     driver->Press("Choices/Watch");
-    driver->AwaitGone("TimeOutPanel");
+    driver->WaitUntilHidden("TimeOutPanel");
     RunOutOfTime();
   };
   const auto visitQuest = [&] {
@@ -145,7 +145,7 @@ TEST_F(LevelComplete, CarriedPointsOutliveTheGameAndLostTriesButNotTheirLevel) {
     std::filesystem::remove_all(settings.data);
     Open(11);
     ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000);
-    driver->Begin();
+    driver->StartLevel();
     Finish(6000);
     LoadAgain();
     happens();
@@ -157,7 +157,7 @@ TEST_F(LevelComplete, CarriedPointsOutliveTheGameAndLostTriesButNotTheirLevel) {
 
 TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
   Open(0);
-  driver->Begin();
+  driver->StartLevel();
   Finish(10);
   EXPECT_EQ(TextOf("Combo/Lock/Level"), "Level 3");
   Picture("complete-locked");
@@ -168,41 +168,41 @@ TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
   driver->Press("DoubleStars");
   EXPECT_EQ(Api::GetStars(), 6);
   EXPECT_EQ(ads->rewardedShown, 0);
-  driver->GoHome();
+  driver->LeaveResultPanel();
   EXPECT_EQ(Api::GetLevel(), 1);
 }
 
 TEST_F(LevelComplete, PromptsOnTheWayOutLetThePlayerThrough) {
   Open(8);
-  driver->Begin();
+  driver->StartLevel();
   Finish(20000);
   driver->Press("Left/Home");
   driver->Press("Deal/No");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
   EXPECT_EQ(ads->interstitialsShown, 0);
 
   Open(12);
-  driver->Begin();
+  driver->StartLevel();
   Finish(20000);
   driver->Press("Left/Home");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
   EXPECT_EQ(ads->interstitialsShown, 1);
 
   Open(15);
-  driver->Begin();
+  driver->StartLevel();
   Finish(20000);
   driver->Press("Continue");
   driver->Wait(3);
   EXPECT_TRUE(driver->Find("LevelCompletePanel")) << "it waits for the rating prompt";
   driver->Press("RateUsPanel/Frame/Close");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 17");
 }
 
 TEST_F(LevelComplete, TheHostNamesAllStarsThatCanBeSpent) {
   Open(11);
   Api::IncrementStarsCount(2);
-  driver->Begin();
+  driver->StartLevel();
   Finish(20000);
   driver->WaitFor("DialogBox");
   EXPECT_THAT(TextOf("DialogBox/Words"), testing::StartsWith("Nice! You've now earned 5 stars"));
@@ -212,7 +212,7 @@ TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
   Open(0);
   const int last = static_cast<int>(AssetsManager::Instance().levels.size()) - 1;
   Open(last);
-  driver->Begin();
+  driver->StartLevel();
   Finish(200000);
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the levels!\nMore coming soon!");
   driver->Press("Continue");
@@ -221,13 +221,13 @@ TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
   EXPECT_FALSE(driver->Find("Verdict/Small")) << "the host says so in its place";
   Picture("complete-last");
   driver->Press("Left/Home");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
   EXPECT_EQ(Api::GetLevel(), last);
 }
 
 TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
   Open(5);
-  driver->Begin();
+  driver->StartLevel();
   Finish(20000);
   driver->Wait(1);
   driver->TapAt({4, 4});
@@ -237,7 +237,7 @@ TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
   driver->Press("Card/Action");
   Picture("unlock-second");
   driver->Press("QuestReward/Action");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
 }
 
 TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
@@ -248,10 +248,10 @@ TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
   PlayerRecord::Instance().SwitchTo(&UserDataVO::q_IsOn);
   LoadAgain();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 1 of 1");
-  driver->Begin();
+  driver->StartLevel();
   const int coins = Api::GetCoins(), keys = Record().NumKeys;
   Finish(20000);
-  driver->Claim();
+  driver->ClaimRewards();
   EXPECT_EQ(TextOf("Result/Ribbon/Title"), "Quest Level 1");
 
   const UserDataVO saved = *Api::LoadUserData();
@@ -277,16 +277,16 @@ TEST_F(LevelComplete, TheEndOfAChallengeReturnsToTheMainTrack) {
   });
   LoadAgain();
   Picture("start-challenge");
-  driver->Begin();
+  driver->StartLevel();
   Finish(20000);
-  driver->Claim();
+  driver->ClaimRewards();
   driver->TapAt({4, 4});
   EXPECT_EQ(TextOf("Left/Home/Label"), "Back");
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the challenges!\nTry again tomorrow!");
   Picture("complete-challenge");
   EXPECT_TRUE(Api::LoadUserData()->ch_Completed);
   driver->Press("Continue");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
 }
 

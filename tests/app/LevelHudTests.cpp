@@ -31,7 +31,7 @@ class LevelHudTest : public LevelTest {
 
 TEST_F(LevelHudTest, ShowsFindsBonusAndPenalties) {
   Play();
-  for (int i = 0; i < 3; ++i) driver->FindOne();
+  for (int i = 0; i < 3; ++i) driver->FindObject();
   driver->Wait(0.7);
   driver->TakePicture("hud-finds");
   EXPECT_EQ(Says("FoundCounter/Count"), fmt::format("3/{}", Shared<TotalAndFoundSO>().total));
@@ -69,8 +69,8 @@ TEST_F(LevelHudTest, ShowsBothBoosts) {
   Open();
   Shared<GameSO>().ChooseMaxBonus(true);
   Shared<GameSO>().DoubleRewards();
-  driver->Begin();
-  driver->FindOne();
+  driver->StartLevel();
+  driver->FindObject();
   driver->Wait(1);
   driver->TakePicture("hud-boosted");
   EXPECT_EQ(Says("Multiplier"), "20x");
@@ -94,9 +94,9 @@ TEST_F(LevelHudTest, TheNoTimerRewardSparesPenaltiesAndTheTimeOutFromTheMomentIt
 TEST_F(LevelHudTest, TheFirstLevelHasNoClockNorBonusAndLocksOutLongerEachTime) {
   Play(PlayMode::NORMAL, 0);
   EXPECT_TRUE(driver->Find("Clock/Infinity"));
-  driver->FindOne();
-  driver->FindOne();
-  const int found = Found();
+  driver->FindObject();
+  driver->FindObject();
+  const int found = CountFoundObjects();
   EXPECT_EQ(Says("Multiplier"), "1x");
   driver->Tap("BonusBar");
   driver->Wait(0.8);
@@ -113,14 +113,14 @@ TEST_F(LevelHudTest, TheFirstLevelHasNoClockNorBonusAndLocksOutLongerEachTime) {
     driver->Wait(0.6);
     EXPECT_FALSE(Shared<GameSO>().showingPopUp);
   }
-  EXPECT_EQ(Found(), found);
+  EXPECT_EQ(CountFoundObjects(), found);
   EXPECT_EQ(Shared<GameSO>().seconds(), 0);
 }
 
 TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   Play();
-  driver->FindOne();
-  driver->FindOne();
+  driver->FindObject();
+  driver->FindObject();
   driver->Tap("Header/Settings");
   const int seconds = Shared<GameSO>().seconds();
   driver->Wait(8);
@@ -144,7 +144,7 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   driver->Wait(1);
   driver->TakePicture("hud-confirm-quit");
   driver->PressBack();
-  driver->AwaitGone("ConfirmPanel");
+  driver->WaitUntilHidden("ConfirmPanel");
   driver->Tap("SettingsPanel/Frame/Home");  // the key was for the question alone
   driver->Wait(1);
   driver->Tap("OK");
@@ -158,14 +158,14 @@ TEST_F(LevelHudTest, ACoinCountsOnceAndTheLastOneBeatsTheClock) {
   const Vec2 first = Level().ItemsToFind().front()->HitRect().Centre();
   driver->TapAt(first);
   driver->TapAt(first);
-  driver->FindOne();
+  driver->FindObject();
   driver->Wait(0.45);
   driver->TakePicture("hunt-found");
-  EXPECT_EQ(Found(), 2);
+  EXPECT_EQ(CountFoundObjects(), 2);
   EXPECT_EQ(Shared<GameSO>().gameScore(), (1 + 2) * Level().scoreIncrement());
-  driver->FindAll();
+  driver->FindAllObjects();
   Level().onTimeOut();
-  driver->AwaitPhase(Phase::Ended, 1);
+  driver->WaitForPhase(Phase::Ended, 1);
 }
 
 TEST_F(LevelHudTest, EveryAmbienceShowsSomethingAndFlipsWithTheScene) {

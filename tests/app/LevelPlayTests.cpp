@@ -66,11 +66,11 @@ TEST_P(EveryMode, IsPlayedToItsEnd) {
   Play(mode);
   EXPECT_EQ(Level().origPlayMode(), mode);
   driver->TakePicture("mode-" + EnumText(mode));
-  while (Found() < Shared<TotalAndFoundSO>().total - 3) driver->FindOne();
+  while (CountFoundObjects() < Shared<TotalAndFoundSO>().total - 3) driver->FindObject();
   driver->Wait(2.5);
   driver->TakePicture("mode-" + EnumText(mode) + "-late");
-  driver->FindAll();
-  driver->AwaitPhase(Phase::Ended);
+  driver->FindAllObjects();
+  driver->WaitForPhase(Phase::Ended);
   EXPECT_EQ(Level().wrongClicksCount(), 0);
   EXPECT_EQ(metagame::Api::GetLevel(), kPlainLevel + 1);
 }
@@ -81,7 +81,7 @@ INSTANTIATE_TEST_SUITE_P(Level, EveryMode, testing::Range(0, static_cast<int>(Pl
 TEST_F(LevelPlay, AFoundItemFliesToItsSlotWhichIsRefilled) {
   Play();
   const Ref<SceneImgItem> item = FirstItem();
-  driver->FindOne();
+  driver->FindObject();
   EXPECT_EQ(State().gameScore(), Level().scoreIncrement());
   driver->Wait(0.25);
   driver->TakePicture("find-lifted");
@@ -108,14 +108,14 @@ TEST_F(LevelPlay, ATapIsJudgedOnce) {
   slide(empty, 9);
   slide(FirstItem().HitRect().Centre(), 40);
   driver->TapAt(driver->WaitFor("Slot3").ScreenPosition());
-  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(0, 0));
+  EXPECT_THAT((std::array{CountFoundObjects(), Level().wrongClicksCount()}), ElementsAre(0, 0));
   slide(FirstItem().HitRect().Centre(), 9);
-  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(1, 0));
+  EXPECT_THAT((std::array{CountFoundObjects(), Level().wrongClicksCount()}), ElementsAre(1, 0));
   EXPECT_FALSE(driver->Find("Cross"));
 
   const int seconds = State().seconds();
   for (int miss = 0; miss < 4; ++miss) slide(empty, 4);
-  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(1, 4));
+  EXPECT_THAT((std::array{CountFoundObjects(), Level().wrongClicksCount()}), ElementsAre(1, 4));
   EXPECT_TRUE(driver->Find("Cross"));
   driver->Wait(0.2);
   driver->TakePicture("miss");
@@ -128,9 +128,9 @@ TEST_F(LevelPlay, AHastyOrDoubleTapFindsAndMissesNothing) {
   Play();
   for (const float slip : {0.f, 11.f, 13.f, 30.f}) {
     const Vec2 place = FirstItem().HitRect().Centre(), end = place + Vec2(0, slip);
-    const int before = Found();
+    const int before = CountFoundObjects();
     driver->Drag(place, end, 0.05);
-    EXPECT_EQ(Found(), before + 1) << slip;
+    EXPECT_EQ(CountFoundObjects(), before + 1) << slip;
     driver->Wait(0.15);
     driver->TapAt(place);
   }
@@ -152,7 +152,7 @@ TEST_F(LevelPlay, AHastyOrDoubleTapFindsAndMissesNothing) {
 TEST_F(LevelPlay, TwoQuickLastFindsEndPlayAtOnceAndCountOnce) {
   Open();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 2);
-  driver->Begin();
+  driver->StartLevel();
   const Findables items = Level().ItemsToFind();
   const Vec2 first = items[0]->HitRect().Centre(), second = items[1]->HitRect().Centre();
   Fingers().Press(first, 1);
@@ -160,25 +160,25 @@ TEST_F(LevelPlay, TwoQuickLastFindsEndPlayAtOnceAndCountOnce) {
   Fingers().Release(first, 1);
   Fingers().Release(second, 2);
   driver->TapAt(first);
-  EXPECT_EQ(Found(), 2);
+  EXPECT_EQ(CountFoundObjects(), 2);
   EXPECT_FALSE(State().playingIsEnabled());
   EXPECT_TRUE(State().lastItemFound());
   Level().onTimeOut();
-  driver->AwaitPhase(Phase::Ended, 2.1);
+  driver->WaitForPhase(Phase::Ended, 2.1);
   EXPECT_EQ(Level().wrongClicksCount(), 0);
 }
 
 TEST_F(LevelPlay, KeysPassOverAnItemOnItsWayAndShutThePlayerOut) {
   Play();
-  driver->FindOne();
+  driver->FindObject();
   Level().boosters->showPowerUp(PowerUpType::KEYS);
-  EXPECT_EQ(Found(), 2);
+  EXPECT_EQ(CountFoundObjects(), 2);
   driver->TapAt(FirstItem().HitRect().Centre());
-  EXPECT_EQ(Found(), 2);
+  EXPECT_EQ(CountFoundObjects(), 2);
   driver->WaitUntil("the keys to end", [] { return !State().powerupActive; });
-  EXPECT_EQ(Found(), 1 + ConfApi::Instance().Get(Conf::numOfKeysItems));
-  driver->FindAll();
-  driver->AwaitPhase(Phase::Ended);
+  EXPECT_EQ(CountFoundObjects(), 1 + ConfApi::Instance().Get(Conf::numOfKeysItems));
+  driver->FindAllObjects();
+  driver->WaitForPhase(Phase::Ended);
 }
 
 TEST_F(LevelPlay, AHintWaitsForTheViewAndEndsWithAFindOrItsTime) {
@@ -192,7 +192,7 @@ TEST_F(LevelPlay, AHintWaitsForTheViewAndEndsWithAFindOrItsTime) {
   driver->TakePicture("hint");
   EXPECT_FALSE(Level().zoom->IsZoomed());
   EXPECT_TRUE(FirstItem().HitRect().Contains(circle.ScreenPosition()));
-  driver->FindOne();
+  driver->FindObject();
   EXPECT_FALSE(State().powerupActive);
   EXPECT_FALSE(driver->Find("hintGFX"));
 
@@ -207,12 +207,12 @@ TEST_F(LevelPlay, TheHintOfItsLessonAllowsNothingElseAndReminds) {
   Play(PlayMode::NORMAL, 1);
   Level().tray->showItemHint(Level().ItemsToFind());
   driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
-  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(0, 0));
+  EXPECT_THAT((std::array{CountFoundObjects(), Level().wrongClicksCount()}), ElementsAre(0, 0));
   driver->Wait(8);
   EXPECT_TRUE(driver->Find("HintReminder"));
   driver->TakePicture("hint-reminder");
-  driver->FindOne();
-  driver->FindOne();
+  driver->FindObject();
+  driver->FindObject();
   driver->Wait(0.7);
   EXPECT_FALSE(driver->Find("HintReminder"));
 }
@@ -239,11 +239,11 @@ TEST_F(LevelPlay, ZoomsAboutTheFingersAndPansWithinTheScene) {
   Shared<TutorialSO>().zoomState = ZoomState::ENABLED;
   Wheel(middle, -1);
   EXPECT_EQ(Level().zoom->CurrentZoom(), 2.5f);
-  EXPECT_THAT((std::array{Found(), Level().wrongClicksCount()}), ElementsAre(0, 0));
+  EXPECT_THAT((std::array{CountFoundObjects(), Level().wrongClicksCount()}), ElementsAre(0, 0));
 
   Wheel(middle, -9);
   Wheel(FirstItem().HitRect().Centre(), 2);
-  driver->FindOne();
+  driver->FindObject();
 }
 
 TEST_F(LevelPlay, AtNightTheLightFollowsTheFingerAndAllIsInViewOnAnyScreen) {
@@ -293,7 +293,7 @@ TEST_F(LevelPlay, TheMirrorTurnsSceneTrayAndRefills) {
   EXPECT_LT(Level().scene->background->uv.width, 0);
   EXPECT_LT(Slot(5).picture->uv.width, 0);
   driver->Wait(1);
-  driver->FindOne();
+  driver->FindObject();
   driver->Wait(2);
   EXPECT_LT(Slot(0).picture->uv.width, 0);
 }
@@ -301,10 +301,10 @@ TEST_F(LevelPlay, TheMirrorTurnsSceneTrayAndRefills) {
 TEST_F(LevelPlay, SwitchGoesToNamesAndSilhouettesByThirds) {
   Open(PlayMode::SWITCH);
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 6);
-  driver->Begin();
+  driver->StartLevel();
   std::vector<PlayMode> modes;
   for (int find = 0; find < 5; ++find) {
-    driver->FindOne();
+    driver->FindObject();
     modes.push_back(State().playMode());
     EXPECT_EQ(Slot(5).label->Self().IsActive(), State().playMode() == PlayMode::TEXT);
   }
@@ -315,7 +315,7 @@ TEST_F(LevelPlay, SwitchGoesToNamesAndSilhouettesByThirds) {
 TEST_F(LevelPlay, TheTimeUntilASwitchStandsStillWithTheLevel) {
   Open(PlayMode::SWITCH);
   ConfApi::Instance().Set(Conf::minutesPerLevel_SWITCH, 0.3f);
-  driver->Begin();
+  driver->StartLevel();
   driver->PressBack();
   driver->Wait(9);
   EXPECT_EQ(State().playMode(), PlayMode::SWITCH);
@@ -345,7 +345,7 @@ TEST_F(LevelPlay, AnotherChoiceOfModeLeavesNothingOfTheOneBefore) {
   ASSERT_FALSE(coins.empty());
   Level().SetPlayMode(static_cast<int>(PlayMode::TEXT));
   EXPECT_FALSE(coins.front());
-  driver->Begin();
+  driver->StartLevel();
   EXPECT_EQ(Slot(0).label->text, FirstItem().sceneItem().name);
   EXPECT_EQ(Level().scoreIncrement(), ConfApi::Instance().Get(Conf::textScoreIncrement));
 }
@@ -354,7 +354,7 @@ TEST_F(LevelPlay, AModeIsIntroducedOnce) {
   Play(PlayMode::SHADOW);
   Open(PlayMode::SHADOW);
   driver->Tap("Play");
-  driver->AwaitPhase(Phase::Playing);
+  driver->WaitForPhase(Phase::Playing);
 }
 
 TEST_F(LevelPlay, TheClockRunsOnLevelsWithALesson) {
@@ -368,15 +368,15 @@ TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
   Open();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000000);
-  driver->Begin();
-  driver->FindAll();
+  driver->StartLevel();
+  driver->FindAllObjects();
   const std::vector<int> first = State().layerIDs();
   ASSERT_EQ(first.size(), 11);
-  driver->AwaitPhase(Phase::Ended);
+  driver->WaitForPhase(Phase::Ended);
   Level().afterLevelIsComplete(LevelCompleteAction::PLAY_IN_PROGRESS);
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   ConfApi::Instance().Set(Conf::numOfIMGGameItems, 11);
-  driver->Begin();
+  driver->StartLevel();
   for (const auto& item : Level().tray->getCurrentItems()) {
     EXPECT_THAT(first, testing::Not(testing::Contains(item->sceneItem().layerId)));
   }
@@ -391,30 +391,30 @@ TEST_F(LevelPlay, ALevelAsksForOtherThingsThanTheLast) {
   Open();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 26);
   ConfApi::Instance().Set(Conf::numOfIMGGameItems, 26);
-  driver->Begin();
+  driver->StartLevel();
   const std::set<std::string> first = namesInTray();
-  driver->FindAll();
-  driver->AwaitPhase(Phase::Ended);
+  driver->FindAllObjects();
+  driver->WaitForPhase(Phase::Ended);
   Level().afterLevelIsComplete(LevelCompleteAction::PLAY_COMPLETE);
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 25);
   ConfApi::Instance().Set(Conf::numOfIMGGameItems, 25);
-  driver->Begin();
+  driver->StartLevel();
   for (const std::string& name : namesInTray()) EXPECT_FALSE(first.contains(name)) << name;
 }
 
 TEST_F(LevelPlay, ATryIsExtendedOnceAndThenFails) {
   Play(PlayMode::RACE);
-  driver->FindOne();
-  driver->AwaitPhase(Phase::TimedOut, 125);
+  driver->FindObject();
+  driver->WaitForPhase(Phase::TimedOut, 125);
   metagame::Api::SetCoins(10000);
   driver->Wait(1.5);
   driver->Tap("Buy");
-  driver->AwaitPhase(Phase::Playing);
+  driver->WaitForPhase(Phase::Playing);
   EXPECT_LE(State().seconds(), 1);
   driver->Wait(1);
-  driver->FindOne();
-  driver->AwaitPhase(Phase::TimedOut, 125);
+  driver->FindObject();
+  driver->WaitForPhase(Phase::TimedOut, 125);
   driver->WaitFor("LevelFailedPanel");
   EXPECT_EQ(State().gameScore(), 0);
 }
@@ -425,7 +425,7 @@ TEST_F(LevelPlay, AHintPointsAtACoinOfAHunt) {
   const RectNode& circle = driver->WaitFor("hintGFX");
   driver->TapAt(circle.ScreenPosition());
   driver->Wait(0.5);
-  EXPECT_EQ(Found(), 1);
+  EXPECT_EQ(CountFoundObjects(), 1);
   EXPECT_FALSE(State().powerupActive);
 }
 
@@ -463,8 +463,8 @@ TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
   driver->WaitUntil("the boosters to end", [] { return !State().powerupActive; }, 20);
   Level().zoom->zoomInOnDoubleTap();
   driver->Wait(1.5);
-  driver->FindAll();
-  driver->AwaitPhase(Phase::Ended);
+  driver->FindAllObjects();
+  driver->WaitForPhase(Phase::Ended);
 }
 
 TEST_F(LevelPlay, AMissingRecordIsMadeAnewAndTheBalancesStay) {
@@ -475,7 +475,7 @@ TEST_F(LevelPlay, AMissingRecordIsMadeAnewAndTheBalancesStay) {
   Api::SetStars(3);
   Vantorel::RenovationGame::RenovationGameApi::Metagame().SaveGameData(std::string_view());
   Level().reloadGameScene();
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_THAT((std::array{Api::GetCoins(), Api::GetEnergy(), Api::GetStars(), Api::GetLevel()}),
               ElementsAre(7, 9, 3, kPlainLevel));
   EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), ConfApi::Instance().Get(Conf::numHints));
@@ -486,13 +486,13 @@ TEST_F(LevelPlay, MarkedItemsEachGiveAToken) {
   Open();
   Shared<AltCurrency>() = {.enabled = true, .icon = LoadSprite("icons/star")};
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 6);
-  driver->Begin();
+  driver->StartLevel();
   int marks = 0;
   for (int slot = 0; slot < 6; ++slot) marks += Slot(slot).altCurrMark->Self().IsActive();
   EXPECT_EQ(marks, ConfApi::Instance().Get(Conf::numAltCurrItems));
   driver->Wait(0.5);
   driver->TakePicture("marks");
-  driver->FindAll();
+  driver->FindAllObjects();
   EXPECT_EQ(Shared<AltCurrency>().val, marks);
 }
 
@@ -507,13 +507,13 @@ TEST_F(LevelPlay, DevelopersKeysFindEndTheTimeAndSkip) {
   };
   strike({Key::Control, Key::G});
   strike({Key::Control, Key::Q});
-  EXPECT_EQ(Found(), 1);
+  EXPECT_EQ(CountFoundObjects(), 1);
   EXPECT_FALSE(Level().isTimeOut());
   strike({Key::Control, Key::Shift, Key::Q});
   EXPECT_TRUE(Level().isTimeOut());
   strike({Key::Control, Key::Shift, Key::W});
   strike({Key::Control, Key::Shift, Key::W});
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_EQ(Level().currentLevel(), kPlainLevel + 1);
 }
 #endif
@@ -523,7 +523,7 @@ TEST_F(LevelPlay, UsedUpHintsCostNothingElse) {
   metagame::Api::SaveBoosterCount(PowerUpType::HINT, 0);
   metagame::Api::SaveBoosterCount(PowerUpType::KEYS, 17);
   Level().reloadGameScene();
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_EQ(metagame::Api::GetBoosterCount(PowerUpType::HINT), 0);
   EXPECT_EQ(metagame::Api::GetBoosterCount(PowerUpType::KEYS), 17);
 }

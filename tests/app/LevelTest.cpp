@@ -9,7 +9,7 @@ void LevelTest::Open(PlayMode mode, int level) {
   settings.level = level;
   settings.mode = mode;
   Start();
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
 }
 
 Vec2 LevelTest::EmptyPlace(int number) const {

@@ -15,12 +15,12 @@ class LevelTest : public GameTest {
   void Open(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel);
   void Play(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel) {
     Open(mode, level);
-    driver->Begin();
+    driver->StartLevel();
   }
 
   // A place of the scene at which there is nothing to find; another one for each number.
   Engine::Vec2 EmptyPlace(int number = 0) const;
 
-  static HiddenObject::HOGGame& Level() { return App::Player::Level(); }
-  static int Found() { return App::Player::Found(); }
+  static HiddenObject::HOGGame& Level() { return App::SimulatedPlayer::Level(); }
+  static int CountFoundObjects() { return App::SimulatedPlayer::CountFoundObjects(); }
 };

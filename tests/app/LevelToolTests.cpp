@@ -28,15 +28,15 @@ class LevelToolTest : public GameTest {
     settings.level = 7;
     settings.mode = mode;
     Start();
-    driver->AwaitStartPanel();
-    driver->Begin();
+    driver->WaitForStartPanel();
+    driver->StartLevel();
   }
   void OpenAdmin() {
     driver->Press("Header/Settings");
     driver->Wait(1.5);
     driver->Hold(driver->WaitFor("Secret").ScreenRect().Centre(), 3.2);
     driver->WaitFor("AdminPanel");
-    driver->AwaitGone("SettingsPanel");
+    driver->WaitUntilHidden("SettingsPanel");
   }
   TextInput& TypeInto(const std::string& path, const std::string& text) {
     auto& input = *driver->WaitFor(path).GetInChildren<TextInput>();
@@ -92,9 +92,9 @@ TEST_F(LevelToolTest, TheAdminPanelSetsNumbersAndReloadsTheLevel) {
   EXPECT_EQ(TextOf("Modes/Mode"), "INVISIBLE_INK");
   driver->Tap("Modes/Next");
   driver->Tap("Level/Reload");
-  driver->AwaitStartPanel();
-  EXPECT_EQ(App::Player::Level().currentLevel(), 8);
-  EXPECT_EQ(App::Player::Level().origPlayMode(), PlayMode::TEXT);
+  driver->WaitForStartPanel();
+  EXPECT_EQ(App::SimulatedPlayer::Level().currentLevel(), 8);
+  EXPECT_EQ(App::SimulatedPlayer::Level().origPlayMode(), PlayMode::TEXT);
 }
 
 TEST_F(LevelToolTest, TheAdminPanelReachesBranchesServicesAndTheReport) {
@@ -125,7 +125,7 @@ TEST_F(LevelToolTest, TheAdminPanelReachesBranchesServicesAndTheReport) {
   driver->Tap("Level/ForceDev");
   driver->Tap("Ads/ShowAd");
   driver->Press("CloseAd");
-  driver->AwaitGone("Advertisement");
+  driver->WaitUntilHidden("Advertisement");
 
   driver->Tap("Header/InfoTab");
   driver->Tap("Info/Copy");
@@ -155,7 +155,7 @@ TEST_F(LevelToolTest, TuningTellsFailureAndChangesOnlyTheFirstDocument) {
   const int alpha = std::stoi(TextOf("HuntConfig/Alpha"));
   EXPECT_NEAR(alpha, 50, 1);
   driver->Tap("HuntConfig/Buttons/Apply");
-  driver->AwaitGone("HuntConfig");
+  driver->WaitUntilHidden("HuntConfig");
 
   OpenAdmin();
   driver->Tap("Level/EffectConfig");
@@ -202,7 +202,7 @@ TEST_F(LevelToolTest, TheStoresAddOnlyWhatIsNewAndCarryFiles) {
 
 TEST_F(LevelToolTest, TheFlightTesterSendsThingsFlying) {
   Play();
-  Template::Load("tools/flight-tester")->Copy(App::Player::Level().panels->Self());
+  Template::Load("tools/flight-tester")->Copy(App::SimulatedPlayer::Level().panels->Self());
   driver->Wait(0.1);
   driver->Tap("MidToHudStar");
   driver->Tap("TopLeftToMid");

@@ -28,7 +28,7 @@ class Lobby : public GameTest {
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
     driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
-    driver->AwaitGone("LoadingProcess");
+    driver->WaitUntilHidden("LoadingProcess");
   }
 
   void HoldStoryBack(MetagameSettings& museum) const {
@@ -45,7 +45,7 @@ TEST_F(Lobby, TheDonationBoxSaysWhatItWaitsForAndThenOffersItsCoinsButNotDuringA
   EXPECT_FALSE(driver->Find("DonationBubble"));
   driver->Press("Donations/Canvas/Box");
   driver->Press("MessageBox/OK");
-  driver->AwaitGone("MessageBox");
+  driver->WaitUntilHidden("MessageBox");
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   DonationBox::Instance()->Init();
   RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(340);
@@ -59,7 +59,7 @@ TEST_F(Lobby, TheDonationBoxSaysWhatItWaitsForAndThenOffersItsCoinsButNotDuringA
   const int before = BalanceManager::GetBalance("coin");
   driver->Press("DonationBubble");
   driver->Press("Frame/Claim");
-  driver->AwaitGone("DonationBoxOverlay");
+  driver->WaitUntilHidden("DonationBoxOverlay");
   EXPECT_EQ(BalanceManager::GetBalance("coin"), before + 340);
   EXPECT_FALSE(driver->Find("DonationBubble"));
 }

@@ -52,7 +52,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
       Api::SetEnergy(100);
       if (const TutorialStage& stage = *TutorialStage::Instance(); stage.IsWritten() && step % 2) {
-        driver->Obey(TutStep(*stage.step()));
+        driver->DoTutorialStep(TutStep(*stage.step()));
       } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
         driver->Pinch(World::Current().Get<Canvases>().ScreenSize() / 2.f, 0.3f);
         TapSomethingToFind();
@@ -78,7 +78,7 @@ TEST_P(MonkeyTest, BreaksNothingAndLeavesAWayOn) {
   isHurried = true;
   settings.level = random.Below(40);
   Start();
-  driver->AwaitPhase(Phase::Loading);
+  driver->WaitForPhase(Phase::Loading);
   for (int step = 0; step < 1000; ++step) {
     AssetsManager::Instance().forcedPlayMode = static_cast<PlayMode>(random.Below(13));
     const int stars = Api::GetStars(), level = Api::GetLevel();
@@ -86,7 +86,7 @@ TEST_P(MonkeyTest, BreaksNothingAndLeavesAWayOn) {
     ASSERT_THAT(Api::GetStars() - stars, testing::AnyOf(0, 3));
     ASSERT_THAT(Api::GetLevel() - level, testing::AnyOf(0, 1));
     ASSERT_GE(std::min(Api::GetCoins(), Api::GetEnergy()), 0);
-    ASSERT_LE(driver->Found(), Shared<TotalAndFoundSO>().total);
+    ASSERT_LE(driver->CountFoundObjects(), Shared<TotalAndFoundSO>().total);
     for (const Booster& booster : kBoosters) ASSERT_GE(Api::GetBoosterCount(booster.type), 0);
   }
   FinishALevel();

@@ -28,25 +28,25 @@ class MuseumEconomy : public MuseumTest {
   void LeaveByBackKey(const std::string& screen) {
     driver->Wait(1);
     driver->PressBack();
-    driver->AwaitGone(screen);
+    driver->WaitUntilHidden(screen);
     EXPECT_FALSE(driver->Find("ConfirmBox")) << "the museum has heard the key too, through " << screen;
   }
 
   // From the first level's start panel to the result of the last.
   void WinAndClaim(int levels, const std::string& name) {
     for (int left = levels; left > 0; --left) {
-      driver->AwaitStartPanel();
+      driver->WaitForStartPanel();
       if (left == levels) Picture(name + "-start");
-      driver->Begin();
+      driver->StartLevel();
       PanelTest::Finish(20000);
       if (left == 1) break;
       const Ref level(driver->Level());
       driver->Press("Continue");
-      driver->AnswerUntil("the level to end", [&] { return !level; }, 30);
+      driver->ReactUntil("the level to end", [&] { return !level; }, 30);
     }
     driver->WaitFor("Claim");
     Picture(name + "-claim");
-    driver->Claim();
+    driver->ClaimRewards();
     Picture(name + "-result");
   }
 };
@@ -83,10 +83,10 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
   EXPECT_TRUE(TakeReports("Purchase failed"));
   PressAll({"Error/Frame/Close", "First/welcome/Buy", "Sheet/Yes"});
   Picture("offer-bought");
-  driver->AwaitGone("Stores/OffersStore");
+  driver->WaitUntilHidden("Stores/OffersStore");
   driver->WaitFor("NextLevel");
   Picture("museum-no-ads");
-  driver->AwaitGone("MetagameNoAdsButton");
+  driver->WaitUntilHidden("MetagameNoAdsButton");
   Resume();
   EXPECT_EQ(Balance("coin"), coins + 1500);
 }
@@ -105,7 +105,7 @@ TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
   driver->Wait(2);
   ASSERT_TRUE(driver->Find("RewardWheel")) << "the key is for the topmost alone";
   LeaveByBackKey("RewardWheel");
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
   Picture("wheel-button");
   driver->Press("MetagameWheelButton/Button");
   driver->Wait(1);
@@ -122,22 +122,22 @@ TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
 TEST_F(MuseumEconomy, AFinishedRoomLeadsToItsQuestAndThatToItsFurniture) {
   Arrive("Get the clock ticking");
   PressAll({"TaskListButton/Tasks", "Task/Do"});
-  driver->beforeAnswering = [this](const std::string& screen) {
+  driver->beforeReaction = [this](const std::string& screen) {
     if (screen != "room-finished") return;
     Picture(screen);
     driver->Tap("RoomFinishedOverlay/Frame/Play");
   };
-  driver->AnswerUntil("the quest", [&] { return driver->Find("Details/Play"); }, 120);
+  driver->ReactUntil("the quest", [&] { return driver->Find("Details/Play"); }, 120);
   Picture("room-quest");
   driver->Press("Details/Play");
   WinAndClaim(3, "room-quest");
   driver->Press("Card/Action");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
   driver->WaitFor("Choice/Row", 30);
   const int coins = Balance("coin");
   Picture("room-quest-prize");
   driver->Press("Choice/Confirm");
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
   EXPECT_EQ(Balance("coin"), coins) << "the prize costs nothing";
   PressAll({"TaskListButton/Tasks", "QuestsTab", "RoomQuests"});
   Picture("room-quests");
@@ -151,7 +151,7 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
   driver->Press("List/0");
   Picture("quest");
   driver->PressBack();
-  driver->AwaitGone("Details");
+  driver->WaitUntilHidden("Details");
   driver->Press("List/0");
   driver->Press("Details/Play");
   WinAndClaim(4, "quest");
@@ -160,7 +160,7 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
   driver->WaitFor("FeatureUnlockInfoPanel", 20);
   Picture("quest-unlocked");
   LeaveByBackKey("FeatureUnlockInfoPanel");
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
   Picture("quest-after");
   EXPECT_TRUE(driver->Find("MetagameDonationBoxButton"));
 
@@ -168,7 +168,7 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
   Picture("challenges");
   driver->Press("Today/Foot/Play");
   WinAndClaim(3, "challenge");
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
   PressAll({"TaskListButton/Tasks", "ChallengesTab"});
   Picture("challenges-after");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed");
@@ -178,8 +178,8 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
 TEST_F(MuseumEconomy, AfterItsLevelThePlayerIsAskedForFeedbackAndPaidForIt) {
   PlayUpTo("Hang a new gate", 30, 3);
   driver->Press("NextLevel");
-  driver->AwaitStartPanel();
-  driver->Begin();
+  driver->WaitForStartPanel();
+  driver->StartLevel();
   PanelTest::Finish(20000);
   driver->Press("FeedbackPanel/Frame/OK");
   const int coins = Balance("coin");
@@ -188,11 +188,11 @@ TEST_F(MuseumEconomy, AfterItsLevelThePlayerIsAskedForFeedbackAndPaidForIt) {
     driver->Type(words);
   }
   driver->Press("Send");
-  driver->AwaitGone("FeedbackForm");
+  driver->WaitUntilHidden("FeedbackForm");
   Picture("feedback-paid");
   EXPECT_EQ(Balance("coin"), coins + 250);
   driver->Press("Continue");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
 }
 
 }  // namespace

@@ -116,9 +116,9 @@ TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen)
   int coinsAfterLevel = 0;
   KillDuring([&] {
     BeginTask("Find the missing fossils");
-    driver->AnswerUntil("the level's pay", [] { return Api::GetLevel() == 12; });
+    driver->ReactUntil("the level's pay", [] { return Api::GetLevel() == 12; });
     coinsAfterLevel = Api::GetCoins();
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
   });
   Belongings begun = before;
   begun.energy = kRefilling;
@@ -133,10 +133,10 @@ TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
   Api::SetCoins(1000);
   KillDuring([&] {
     BeginTask("Let there be light");
-    driver->AnswerUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
+    driver->ReactUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
     driver->Wait(0.5);
     driver->ChooseFurniture(2);
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
   });
   EXPECT_EQ(std::tuple(after.stars, after.boughtLooks), std::tuple(1, 1));
   EXPECT_LT(after.coins, before.coins);
@@ -145,7 +145,7 @@ TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
 
 TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
   PlayUpTo("End the Day", 11, 0);
-  KillDuring([&] { driver->DoTask(); });
+  KillDuring([&] { driver->DoNextTask(); });
   const auto isPrizeOnDisk = [&](const Killer::Remains& left) {
     Revive(left);
     return Belongings::Now() != before;
@@ -153,8 +153,8 @@ TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
   ASSERT_NE(std::ranges::find_if(remains, isPrizeOnDisk), remains.end());
   ASSERT_EQ(TaskManager::CompletedTaskCount(), before.tasks);
 
-  driver->AwaitRest();
-  driver->DoTask();
+  driver->WaitUntilIdle();
+  driver->DoNextTask();
   EXPECT_EQ(Belongings::Now(), after);
 }
 
@@ -163,11 +163,11 @@ TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
   Shared<Calendar>().offset -= std::chrono::days(3);
   ASSERT_TRUE(Api::Commit());
   Resume();
-  KillDuring([&] { driver->AwaitRest(); });
+  KillDuring([&] { driver->WaitUntilIdle(); });
   EXPECT_GT(after.coins, before.coins);
   for (const Killer::Remains& left : remains) {
     Revive(left);
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
     EXPECT_EQ(Belongings::Now(), after);
   }
 }
@@ -184,11 +184,11 @@ TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {
       Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen(screen);
       driver->Wait(1);
       driver->Press("Frame/Claim");
-      driver->AwaitRest();
+      driver->WaitUntilIdle();
     });
     EXPECT_GT(after.coins, before.coins);
     EXPECT_EQ(Outcomes(), (std::vector{before, after}));
-    driver->AwaitRest();
+    driver->WaitUntilIdle();
   }
 }
 

@@ -68,7 +68,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     if (roll < 79) return TurnAway();
     if (roll < 80 && random.Below(3) == 0) return Restart();
     if (roll < 81) return ChangeTheOutside();
-    if (roll < 84 && driver->Rests()) return OpenATask();
+    if (roll < 84 && driver->IsIdle()) return OpenATask();
     driver->Wait(random.Fraction() * random.Fraction() * 2);
   }
 
@@ -77,7 +77,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     World::Current().Root().GetAllInChildren(buttons);
     std::erase_if(buttons, [](Button* button) {
       const bool changesLanguage = button->Self().Path().find("LanguagePicker/") != std::string::npos;
-      return changesLanguage || !button->IsActiveAndEnabled() || !App::Player::IsWithinReach(&button->Self());
+      return changesLanguage || !button->IsActiveAndEnabled() ||
+             !App::SimulatedPlayer::CanBeTapped(&button->Self());
     });
     if (buttons.empty()) return driver->Wait(0.2);
     // Several at once are what a hasty player's taps come to.
@@ -113,7 +114,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void PlayProperly(int frames) {
     for (; frames > 0 && !World::Current().IsQuitting(); --frames) {
-      driver->Answer();
+      driver->ReactToScreen();
       driver->Frame();
     }
   }
@@ -162,7 +163,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
       if (World::Current().IsQuitting()) Restart();
       PlayProperly(10);
-      calm = driver->Rests() ? calm + 1 : 0;
+      calm = driver->IsIdle() ? calm + 1 : 0;
       if (calm == 0 && step % 20 == 19) random.Below(2) ? TapAButton() : PressBack();
     }
   }
@@ -198,7 +199,7 @@ TEST_P(MuseumMonkey, BreaksNothingAndLeavesAWayOn) {
   EXPECT_GT(Api::GetLevel(), level) << driver->TakePicture("unplayed");
   Api::SetStars(10);
   bool isDone = TaskManager::GetAvailableTaskCount() == 0;
-  for (int tries = 0; tries < kTries && !isDone; ++tries) isDone = driver->DoTask();
+  for (int tries = 0; tries < kTries && !isDone; ++tries) isDone = driver->DoNextTask();
   EXPECT_TRUE(isDone) << driver->TakePicture("undone");
 }
 

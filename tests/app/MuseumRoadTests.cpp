@@ -93,7 +93,7 @@ class MuseumRoad : public GameTest {
   void AwaitTask(TaskId id) {
     driver->WaitUntil("the task",
                       [&] { return TaskManager::TaskComplete(id) && SequenceExecutor::Current()->Idle(); });
-    driver->AwaitGone("LoadingProcess");
+    driver->WaitUntilHidden("LoadingProcess");
     driver->Wait(0.5);
   }
 
@@ -113,16 +113,16 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   AudioCrossfader& music = *SequenceExecutor::Current()->MusicFader;
   music.PlayInstant(LoadSound("audio/museum/music/lobby"));
   driver->Press("NextLevel");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   driver->TakePicture("start-panel");
   EXPECT_FALSE(MetagameCore::Current()->MainMetagameContainer->IsActive());
   SoundEffectBank::Instance()->PlayClip(LoadSound("sounds/popup-open"), 1, 1, [](const AudioSource& source) {
     EXPECT_TRUE(source.IsPlaying()) << "the museum's screens are heard in a level";
   });
-  driver->Begin();
+  driver->StartLevel();
   EXPECT_FALSE(music.ActiveChannel().IsPlaying());
-  driver->FindAll();
-  driver->GoHome();
+  driver->FindAllObjects();
+  driver->LeaveResultPanel();
   driver->WaitFor("NextLevel");
   driver->Wait(4);
   driver->TakePicture("back");
@@ -174,10 +174,10 @@ TEST_F(MuseumRoad, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
   driver->Press("Task/Do");
   EXPECT_FALSE(TaskManager::TaskComplete(2));
   driver->Press("PlayLevel");
-  driver->AwaitStartPanel();
-  driver->Begin();
-  driver->FindAll();
-  driver->GoHome();
+  driver->WaitForStartPanel();
+  driver->StartLevel();
+  driver->FindAllObjects();
+  driver->LeaveResultPanel();
   driver->WaitFor("Task/Do");
 }
 
@@ -188,12 +188,12 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
                    std::make_shared<RewardsIntent>(std::vector<RewardDefinition>{{"coin", 50}, {"star", 2}}));
   EXPECT_EQ(Balance("coin"), coins + 50);
   Show("rewards");
-  driver->AwaitGone("RewardsPopup");
+  driver->WaitUntilHidden("RewardsPopup");
 
   const std::string shown = BalanceManager::PlayerName();
   Ui().TriggerOpen("NameEntry");
   driver->Press("NameEntry/OK");
-  driver->AwaitGone("NameEntry");
+  driver->WaitUntilHidden("NameEntry");
   EXPECT_EQ(BalanceManager::PlayerName(), shown);
   EXPECT_FALSE(World::Current().Get<Input>().Focus()) << "keys would still be typed into the closed question";
   Ui().TriggerOpen("NameEntry");
@@ -206,7 +206,7 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   Show("name");
   World::Current().Get<Input>().PressKey(Key::Enter);
   World::Current().Get<Input>().ReleaseKey(Key::Enter);
-  driver->AwaitGone("NameEntry");
+  driver->WaitUntilHidden("NameEntry");
   EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("bAda")) << "a name holds no markup";
 
   for (const char* screen : {"CatName", "GameComplete", "WaitUi"}) {
@@ -221,7 +221,7 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   PressAll({"MuseumSettings", "Settings/Exit"});
   driver->WaitFor("ConfirmBox/No");
   driver->PressBack();
-  driver->AwaitGone("ConfirmBox");
+  driver->WaitUntilHidden("ConfirmBox");
   driver->Press("Music/Switch");
   EXPECT_FALSE(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value());
   driver->Press("Sound/Switch");
@@ -263,7 +263,7 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
     driver->WaitFor("MessageBox");
     EXPECT_EQ(TextOf("MessageBox/Message"), Localized(answer));
     driver->Press("MessageBox/OK");
-    driver->AwaitGone("MessageBox");
+    driver->WaitUntilHidden("MessageBox");
   }
   EXPECT_EQ(posts, 2);
 }
@@ -303,7 +303,7 @@ TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
   const auto listening = MetagameState::Current().MetagameTransitionFinished.Subscribe([&] { ++finished; });
   SequenceExecutor::Current()->IncrementFocusLocks();
   RenovationGameApi::Gameplay().RequestGameplayLevel(0);
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   RenovationGameApi::Metagame().ReturnToMetagame();
   driver->Wait(0.5);
   EXPECT_EQ(finished, 0);
@@ -321,7 +321,7 @@ TEST_F(MuseumRoad, ALevelThatIsLeftAtOnceGivesTheMuseumBack) {
   PassMenu();
   AwaitTask(1);
   driver->Press("NextLevel");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_TRUE(MetagameCore::Current()->MainMetagameContainer->IsActive());
   RenovationGameApi::Metagame().ReturnToMetagame();
   driver->Wait(25);
@@ -358,7 +358,7 @@ TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {
   settings.level = 7;
   Launch();
   driver->WaitUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_EQ(Balance("currentlevel"), 7);
 }
 
@@ -448,7 +448,7 @@ TEST_F(MuseumRoad, TheNextLevelCanBeOfferedInADialog) {
   driver->WaitFor("LevelStartPopup");
   EXPECT_EQ(TextOf("LevelStartPopup/Ribbon/Title"), Localized("Level") + " 1");
   driver->Press("LevelStartPopup/PlayLevel");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
 }
 
 TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
@@ -458,7 +458,7 @@ TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
   driver->Wait(0.5);
   driver->TakePicture("consent");
   driver->Press("Accept");
-  driver->AwaitGone("GdprDialog");
+  driver->WaitUntilHidden("GdprDialog");
   EXPECT_EQ(Preferences::GetInt("termsOptInKey"), 1);
 
   driver->Press("SignIn");

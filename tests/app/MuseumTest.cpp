@@ -49,7 +49,7 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
   ASSERT_TRUE(Progression::Commit());
   TakeReports("Multiple rooms in finish queue");
   Resume();
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
 }
 
 // Whoever is in a hurry may close the list before it has grown.
@@ -60,16 +60,16 @@ void MuseumTest::BeginTask(std::string_view name) {
   for (int tries = 0; !isBegun(); ++tries) {
     ASSERT_LT(tries, 10) << name;
     if (!driver->Find("Hub")) {
-      driver->AwaitRest();
+      driver->WaitUntilIdle();
       driver->TapAt(driver->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
     }
     driver->Wait(0.5);
     const auto* hub = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance("iPad");
     const auto* found = hub ? hub->TryGetComponent(button) : nullptr;
     const auto* place = found ? dynamic_cast<const Engine::RectNode*>(&found->Self()) : nullptr;
-    if (!App::Player::IsWithinReach(place)) continue;
+    if (!App::SimulatedPlayer::CanBeTapped(place)) continue;
     driver->TapAt(place->ScreenRect().Centre());
-    driver->AwaitGone("Hub");
+    driver->WaitUntilHidden("Hub");
     driver->Wait(0.1);
   }
 }

@@ -144,15 +144,15 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
     return object.Name == second && object.CurrentPlacementIndex == 1;
   }));
   driver->PressBack();
-  driver->AwaitGone("TestingBar");
+  driver->WaitUntilHidden("TestingBar");
   OpenPanel();
   TapRow("Play core gameplay level");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_FALSE(driver->Find("DebugButton/Strip"));
 
   // The admin panel's feedback form is one of the museum's screens.
-  driver->Begin();
-  HiddenObject::PopUpManager::Instance()->showAdmindebug(App::Player::Level());
+  driver->StartLevel();
+  HiddenObject::PopUpManager::Instance()->showAdmindebug(App::SimulatedPlayer::Level());
   driver->Press("Outside/Feedback");
   driver->Wait(1.5);
   driver->TakePicture("admin-feedback");
@@ -196,7 +196,7 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
       "the task to end",
       [&] { return TaskManager::TaskComplete(earlier.TaskId) && SequenceExecutor::Current()->Idle(); }, 90);
   EXPECT_FALSE(TaskManager::TaskComplete(far));
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
   driver->TakePicture("debug-rerun");
 
   GlobalVariables::DebugSkipAllDialogue() = false;
@@ -213,7 +213,7 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   driver->WaitUntil(
       "her chatter",
       [&] { return ChatterChecker::Current()->IsCharacterRunningChatter(chatter.CharacterId); }, 1);
-  driver->AwaitGone("DebugPanel");
+  driver->WaitUntilHidden("DebugPanel");
 }
 
 TEST_F(MuseumToolTest, TheStoryPlaysByItselfToItsEndAndLogsItsTimes) {
@@ -261,7 +261,7 @@ TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
 TEST_F(MuseumToolTest, ALevelCanBeAskedForTogetherWithATask) {
   settings.level = 14;
   Launch({"--task", "Lay a new floor"});
-  driver->AnswerUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
+  driver->ReactUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
   EXPECT_EQ(BalanceManager::GetBalance("currentlevel"), 14);
 }
 

@@ -14,13 +14,13 @@ using NewPlayer = MuseumTest;
 TEST_F(NewPlayer, IsLedFromTheMenuThroughTwoLevelsAndATask) {
   Start();
   std::vector<std::string> met;
-  driver->beforeAnswering = [&](const std::string& screen) {
+  driver->beforeReaction = [&](const std::string& screen) {
     if (!met.empty() && met.back() == screen && screen != "first-lesson") return;
     met.push_back(screen);
     if (std::getenv("QUORVANE_PICTURES"))
       driver->TakePicture(fmt::format("new-{:02}-{}", met.size(), screen));
   };
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
   driver->TakePicture("new-at-rest");
 
   std::erase_if(met, [](const std::string& screen) { return screen == "host" || screen == "dialogue"; });
@@ -30,26 +30,26 @@ TEST_F(NewPlayer, IsLedFromTheMenuThroughTwoLevelsAndATask) {
   EXPECT_EQ(Balance("currentlevel"), 2);
   EXPECT_EQ(BalanceManager::PlayerName(), "Robin");
   EXPECT_FALSE(RenovationGame::RenovationGameApi::Metagame().TutorialRunning());
-  EXPECT_TRUE(driver->DoTask());
+  EXPECT_TRUE(driver->DoNextTask());
 }
 
 TEST_F(NewPlayer, WhoQuitsInTheFirstLevelIsLedThroughItAgain) {
   withPictures = false;
   StartAtMenu();
-  driver->AnswerUntil("a find", [&] { return driver->Found() > 0; });
+  driver->ReactUntil("a find", [&] { return driver->CountFoundObjects() > 0; });
   StartAtMenu();
-  driver->AnswerUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 60);
+  driver->ReactUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 60);
   EXPECT_EQ(Balance("currentlevel"), 0);
-  driver->AnswerUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); }, 120);
+  driver->ReactUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); }, 120);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), 1);
 }
 
 TEST_F(NewPlayer, WhoAsksForALevelGetsThatOneAndNoOther) {
   settings.level = 15;
   Start();
-  driver->AnswerUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
+  driver->ReactUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
   EXPECT_EQ(Balance("currentlevel"), 15);
-  driver->AnswerUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); });
+  driver->ReactUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); });
   driver->Wait(2);
   EXPECT_EQ(Balance("currentlevel"), 16);
   EXPECT_FALSE(HiddenObject::HOGGame::Instance());

@@ -22,7 +22,7 @@ void PanelTest::Open(int level) {
   Node& root = World::Current().Root();
   if (auto* real = root.GetInChildren<Vantorel::RenovationGame::IAdServices>()) real->Destroy();
   ads = root.AddChild("Advertisements").Add<ScriptedAds>();
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
 }
 
 void PanelTest::Finish(int score) {

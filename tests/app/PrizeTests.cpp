@@ -23,7 +23,7 @@ class Prizes : public BesideMuseum {
   Prizes() {
     OpenMuseum(11);
     Museum().ReturnToMetagame();
-    driver->AwaitHome();
+    driver->WaitUntilLevelIsLeft();
   }
 
   static std::map<std::string, int> Holdings() {
@@ -50,7 +50,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   ads->outcome = ScriptedAds::Outcome::Declined;
   driver->Press("Spin");
   driver->Press("RewardWheel/Close");
-  driver->AwaitGone("RewardWheel");
+  driver->WaitUntilHidden("RewardWheel");
   EXPECT_TRUE(Museum().AudioSettings.MusicEnabled.Value());
 
   ads->outcome = ScriptedAds::Outcome::Granted;
@@ -74,9 +74,9 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
         std::ranges::max(prizes, {}, [](auto& prize) { return prize->Self().ScreenPosition().y; });
     EXPECT_EQ(topmost->reward, shown);
     Picture(std::string("wheel-prize-") + button);
-    driver->AwaitGone("WheelRewardOverlay");
+    driver->WaitUntilHidden("WheelRewardOverlay");
   }
-  driver->AwaitGone("RewardWheel");
+  driver->WaitUntilHidden("RewardWheel");
   driver->Frame();
   EXPECT_EQ(unplayed, (std::vector{true, false}));
   EXPECT_TRUE(isMusicSaved);
@@ -136,7 +136,7 @@ TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
     driver->Wait(0.5);
     EXPECT_EQ(TextOf(overlay + "/" + part), text);
     if (std::getenv("QUORVANE_PICTURES")) driver->TakePicture(overlay);
-    driver->AwaitGone(overlay);
+    driver->WaitUntilHidden(overlay);
     driver->Frame();
   };
   int closed = 0;
@@ -174,7 +174,7 @@ TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
 
   PopUps().ShowFeatureUnlockInfo([&] { ++closed; }, static_cast<int>(UnlockFeatureType::Challenges));
   driver->Press("Frame/Action");
-  driver->AwaitGone("FeatureUnlockInfoPanel");
+  driver->WaitUntilHidden("FeatureUnlockInfoPanel");
   EXPECT_EQ(closed, 3);
 }
 

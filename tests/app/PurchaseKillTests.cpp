@@ -51,7 +51,7 @@ using KillingAPurchase = StoreTest;
 
 TEST_F(KillingAPurchase, LosesNothingAndGrantsNothingTwice) {
   const auto owned = [] { return std::pair(Api::GetCoins(), Api::GetBoosterCount(PowerUpType::KEYS)); };
-  Begin();
+  StartLevel();
   const int keys = owned().second;
   PressAll({"Coins/Plus", "First/Bundle0/Buy"});
   auto& killer = World::Current().Root().AddChild("Killer").Add<PurchaseKiller>();
@@ -59,7 +59,7 @@ TEST_F(KillingAPurchase, LosesNothingAndGrantsNothingTwice) {
   killer.Kill();
   World::Current().Root().GetInChildren<Services::StandInBox>()->Yes();
   killer.Kill();  // paid, and the game has not heard of it
-  driver->AwaitGone("CoinStore");
+  driver->WaitUntilHidden("CoinStore");
 
   const std::vector remains = killer.remains;
   ASSERT_GE(remains.size(), 5u);

@@ -27,7 +27,7 @@ class QuestJourney : public BesideMuseum {
     OpenMuseum(level);
     BalanceManager::RegisterCurrencies(Museum().GetActiveCurrencies());
     Museum().ReturnToMetagame();
-    driver->AwaitHome();
+    driver->WaitUntilLevelIsLeft();
     ConfApi::Instance().Set(Conf::energyRenewAfterMinutes, 5000);  // hours away would fill it
     Shared<Calendar>().offset = LocalToday() + 12h + 30min + 30s - LocalNow();
     driver->Wait(0.1);
@@ -51,11 +51,11 @@ class QuestJourney : public BesideMuseum {
   }
 
   void WinLevel() {
-    driver->Begin();
+    driver->StartLevel();
     Finish(20000);
   }
   void WinLevels(int count) {
-    driver->AwaitStartPanel();
+    driver->WaitForStartPanel();
     for (WinLevel(); --count > 0; WinLevel()) {
       driver->Press("Continue");
       AwaitAnotherLevel();
@@ -89,7 +89,7 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   EXPECT_EQ(TextOf("Rewards/4/Amount"), "2 levels");
   Picture("quest-details");
   driver->Press("Details/Play");
-  driver->AwaitGone("Hub");
+  driver->WaitUntilHidden("Hub");
 
   WinLevels(4);
   Picture("claim-quest");
@@ -106,7 +106,7 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   driver->WaitFor("FeatureUnlockInfoPanel/Frame/DonationBox", 15);
   Picture("feature-info");
   driver->PressBack();
-  driver->AwaitGone("FeatureUnlockInfoPanel");
+  driver->WaitUntilHidden("FeatureUnlockInfoPanel");
 
   OpenPage<UIQuestPanel>("quests");
   EXPECT_TRUE(driver->Find("1/Face/Current") && driver->Find("0/Face/Done"));
@@ -136,7 +136,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   driver->Press("Continue");
   AwaitAnotherLevel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 3 of 3");
-  driver->Begin();
+  driver->StartLevel();
   const int hints = saves.back().NumHints;
   saves.clear();
   Finish(20000);
@@ -162,7 +162,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   EXPECT_EQ(pictured, std::vector<ModelId>{9001});
   Picture("unlock-decor");
   driver->Press("Card/Action");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
   driver->WaitUntil("the way to the decor", [&] { return !visited.empty(); });
   EXPECT_EQ(visited, std::vector<ModelId>{9001});
 
@@ -182,7 +182,7 @@ TEST_F(QuestJourney, AChallengeIsPlayedFromItsCardAndMidnightBringsTheNext) {
   Picture("challenges");
   driver->Press("Today/Foot/Play");
   WinLevels(1);
-  driver->GoHome();
+  driver->LeaveResultPanel();
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed 1 of 3");
   Picture("challenges-begun");
@@ -193,7 +193,7 @@ TEST_F(QuestJourney, AChallengeIsPlayedFromItsCardAndMidnightBringsTheNext) {
   driver->Press("Claim");
   driver->WaitFor("ComeBack", 20);
   Picture("claim-come-back");
-  driver->GoHome();
+  driver->LeaveResultPanel();
   EXPECT_EQ(Balance(PrimaryCurrency), 1000 + 3 * 40 + 160);
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed");

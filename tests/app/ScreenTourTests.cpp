@@ -172,7 +172,7 @@ TEST_F(ScreenTour, TheBackKeyAnswersAnAlertBeforeTheScreenBelow) {
   HiddenObject::PopUpManager::Instance()->ShowAlert("Title", "Message");
   driver->Wait(1);
   driver->PressBack();
-  driver->AwaitGone("PopUpManager/AlertPanel");
+  driver->WaitUntilHidden("PopUpManager/AlertPanel");
   EXPECT_TRUE(Ui().IsVisible("iPad"));
   driver->Wait(0.6);
   driver->PressBack();
@@ -191,7 +191,7 @@ TEST_F(ScreenTour, DaysWithAndWithoutCoinsPayAllThatTheyShow) {
     Ui().TriggerOpen("DailyRewardsOverlay");
     Inspect("DailyRewardsOverlay", fmt::format("daily-{}", day.streak), 2);
     driver->Press("Frame/Claim");
-    driver->AwaitGone("DailyRewardsOverlay");
+    driver->WaitUntilHidden("DailyRewardsOverlay");
     EXPECT_EQ(BalanceManager::GetBalance("coin") - coinsBefore, day.coins);
     EXPECT_EQ(hints() - hintsBefore, day.hints);
   }
@@ -220,7 +220,7 @@ TEST_F(ScreenTour, TheStorysScreensAreWhole) {
   driver->Press("Row/Option");
   Inspect("PlacementUpgradeDialog", "choice", 1);
   driver->Press("Confirm");
-  driver->AwaitRest();
+  driver->WaitUntilIdle();
 
   std::string lastPicture;
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {

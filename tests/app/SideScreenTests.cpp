@@ -49,7 +49,7 @@ class SideScreens : public GameTest {
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
     driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
-    driver->AwaitGone("LoadingProcess");
+    driver->WaitUntilHidden("LoadingProcess");
     // In a new game the usual screens come when the story first lets go.
     SequenceExecutor::Current()->IncrementFocusLocks();
     SequenceExecutor::Current()->ReleaseFocusLock();
@@ -96,14 +96,14 @@ TEST_F(SideScreens, TheDonationBoxFillsBeforeThePlayersEyesAndPaysOnce) {
   EXPECT_EQ(Coins(), before + 501);
   driver->Wait(0.4);
   driver->TakePicture("side-donations-paying");
-  driver->AwaitGone("DonationBoxOverlay");
+  driver->WaitUntilHidden("DonationBoxOverlay");
   EXPECT_EQ(Coins(), before + 501);
 
   driver->Press("MetagameDonationBoxButton/Button");
   driver->Wait(0.6);
   EXPECT_EQ(TextOf("Box/Amount"), "0/1000");
   driver->Press("Frame/Close");
-  driver->AwaitGone("DonationBoxOverlay");
+  driver->WaitUntilHidden("DonationBoxOverlay");
 }
 
 TEST_F(SideScreens, TheDaysThatAreDueArePaidOnceWithOrWithoutTheHud) {
@@ -126,7 +126,7 @@ TEST_F(SideScreens, TheDaysThatAreDueArePaidOnceWithOrWithoutTheHud) {
     EXPECT_EQ(Coins(), before + day.coins);
     const auto saved = LocalSave::Read().save.value();
     EXPECT_EQ(saved.DailyRewardData.ClaimedRewardStreak, day.streak);
-    driver->AwaitGone("DailyRewardsOverlay");
+    driver->WaitUntilHidden("DailyRewardsOverlay");
     driver->Wait(0.1);
     EXPECT_TRUE(!day.hasHud || !HUDManager::Instance()->disableInteractions);
   }
@@ -145,7 +145,7 @@ TEST_F(SideScreens, TheStoryWaitsForAFinishedRoomHoweverItIsAnswered) {
     driver->TakePicture("side-room");
     EXPECT_FALSE(SequenceExecutor::Current()->Idle());
     answer();
-    driver->AwaitGone("RoomFinishedOverlay");
+    driver->WaitUntilHidden("RoomFinishedOverlay");
     driver->Wait(0.5);
     if (VtUserInterface::Instance()->IsVisible("iPad")) {
       EXPECT_FALSE(SequenceExecutor::Current()->Idle());

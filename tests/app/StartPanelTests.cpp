@@ -34,7 +34,7 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
   driver->WaitFor("DoubleRewards/Full");
   Picture("start-boosted");
   driver->Press("Panel/Home");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
 
   Open(11);
   EXPECT_EQ(MaxBoosts(), boosts);
@@ -42,7 +42,7 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
   for (int i = 0; i < 3; ++i) driver->Press("MaxBonus");
   driver->Press("Panel/Play");
   driver->Tap("Panel/Play");
-  driver->AwaitGone("PlayModePanel");
+  driver->WaitUntilHidden("PlayModePanel");
   EXPECT_TRUE(Shared<GameSO>().maxBonusActive());
   EXPECT_EQ(MaxBoosts(), boosts - 1);
   EXPECT_EQ(Api::GetEnergy(), energy - 5);
@@ -57,13 +57,13 @@ TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
   driver->Press("DoubleRewards");
   EXPECT_FALSE(Shared<GameSO>().maxBonusActive() || Shared<GameSO>().doubleRewardsActive());
   driver->Press("Panel/Home");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
 
   Open(5);
   const int boosts = MaxBoosts();
   for (int i = 0; i < 2; ++i) driver->Press("MaxBonus");
   Picture("start-free");
-  driver->Begin();
+  driver->StartLevel();
   EXPECT_TRUE(Shared<GameSO>().maxBonusActive());
   EXPECT_EQ(MaxBoosts(), boosts);
 
@@ -83,7 +83,7 @@ TEST_F(StartPanel, PlayLeadsToTheStoresFromTheFirstAndIsFreeWhileEnergyIsUnlimit
   Picture("start-unlimited");
   EXPECT_FALSE(driver->Find("Play/Cost") || driver->Find("Play/Bolt"));
   driver->Press("Panel/Play");
-  driver->AwaitGone("PlayModePanel");
+  driver->WaitUntilHidden("PlayModePanel");
 }
 
 TEST_F(StartPanel, OffersWhatIsLacking) {
@@ -98,7 +98,7 @@ TEST_F(StartPanel, OffersWhatIsLacking) {
                                        {"DoubleRewards", "AlertPanel/Frame"}}) {
     driver->Press(button);
     driver->Press(fmt::format("{}/Close", window));
-    driver->AwaitGone(window);
+    driver->WaitUntilHidden(window);
   }
   EXPECT_EQ(Api::GetEnergy(), 4);
   EXPECT_FALSE(Shared<GameSO>().maxBonusActive() || Shared<GameSO>().doubleRewardsActive());
@@ -154,7 +154,7 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
   Open(10);
   EXPECT_EQ(TextOf("Selected/Name"), picked);
   driver->Press("Result/PlayWithout");
-  driver->AwaitPhase(HOGGame::Phase::Playing);
+  driver->WaitForPhase(HOGGame::Phase::Playing);
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 }
 

@@ -18,7 +18,7 @@ class StoreTest : public PanelTest {
     Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
     driver->Wait(0.6);
   }
-  void Begin() {
+  void StartLevel() {
     Launch();
     HiddenObject::metagame::Api::SetLevel(kLevel);
     HiddenObject::metagame::Api::SetCoins(kCoins);

@@ -41,7 +41,7 @@ void Announce(const std::string& code, const std::string& id) {
 using Stores = StoreTest;
 
 TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
-  Begin();
+  StartLevel();
   const UserDataVO before = Record();
   bool told = false;
   IAPWrapper::Instance()->purchase("vantorel.quorvane.moc_80000", [&] { told = true; }, {});
@@ -68,7 +68,7 @@ TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
 }
 
 TEST_F(Stores, EachPurchaseIsOnItsOwn) {
-  Begin();
+  StartLevel();
   std::vector<std::string> told;
   const auto buy = [&](const std::string& who) {
     IAPWrapper::Instance()->purchase(
@@ -91,7 +91,7 @@ TEST_F(Stores, EachPurchaseIsOnItsOwn) {
 }
 
 TEST_F(Stores, CoinsComeForMoneyAndForAnAdvertisement) {
-  Begin();
+  StartLevel();
   driver->Press("Coins/Plus");
   Picture("store-coins");
   PressAll({"First/Watch/Buy", "CloseAd", "First/More"});
@@ -100,11 +100,11 @@ TEST_F(Stores, CoinsComeForMoneyAndForAnAdvertisement) {
   driver->Wait(0.1);
   EXPECT_EQ(Api::GetCoins(), kCoins + 1500);
   EXPECT_EQ(TextOf("HUD/Coins/Amount"), "1,000") << "until they have flown there";
-  driver->AwaitGone("CoinStore");
+  driver->WaitUntilHidden("CoinStore");
   EXPECT_EQ(TextOf("HUD/Coins/Amount"), "2,500");
 
   PressAll({"Coins/Plus", "First/Watch/Buy"});
-  driver->AwaitGone("CoinStore");
+  driver->WaitUntilHidden("CoinStore");
   EXPECT_EQ(Api::GetCoins(), kCoins + 1530);
   EXPECT_TRUE(Shared<GameSO>().HUDVisible);
 }
@@ -118,7 +118,7 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
             {Trouble::Refuses, "Sheet/Yes", "refused"},
             {Trouble::PaymentsOff, nullptr, "can't make payments"},
             {Trouble::AnswersAtNextStart, "Sheet/Yes", "not confirmed"}};
-  Begin();
+  StartLevel();
   driver->Press("Coins/Plus");
   for (const auto& [trouble, answer, message] : cases) {
     LocalSettings::Current().billingTrouble = trouble;
@@ -129,7 +129,7 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
     EXPECT_THAT(TextOf("Error/Frame/Message"), HasSubstr(message));
     Picture("store-error");
     driver->Press("Error/Frame/Close");
-    driver->AwaitGone("Error");
+    driver->WaitUntilHidden("Error");
     TakeReports(message);
     EXPECT_EQ(Api::GetCoins(), kCoins);
   }
@@ -140,7 +140,7 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
 }
 
 TEST_F(Stores, WhatLastsComesBackToAPlayerWhoLostTheSave) {
-  Begin();
+  StartLevel();
   IAPWrapper::Instance()->purchase("vantorel.quorvane.so_zenmode", {}, {});
   driver->Press("Sheet/Yes");
   driver->WaitUntil("the purchase", [] { return Record().RemoveAds; });
@@ -156,14 +156,14 @@ TEST_F(Stores, WhatLastsComesBackToAPlayerWhoLostTheSave) {
 }
 
 TEST_F(Stores, APurchaseOutlivesItsWindow) {
-  Begin();
+  StartLevel();
   const struct {
     const char *opener, *offer, *store;
   } cases[]{{"Coins/Plus", "First/Bundle0/Buy", "CoinStore"}, {"Energy/Plus", "Short/Buy", "EnergyStore"}};
   for (const auto& [opener, offer, store] : cases) {
     PressAll({opener, offer});
     driver->WaitFor(store).Get<StoreWindow>()->GoBack();
-    driver->AwaitGone(store);
+    driver->WaitUntilHidden(store);
     driver->Press("Sheet/Yes");
     driver->Wait(0.1);
   }
@@ -177,14 +177,14 @@ TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
   Launch();
   StoreLaunchers::ShowEnergyStore(true);
   PressAll({"Short/Buy", "Error/Frame/Close", "EnergyStore/Panel/Close"});
-  driver->AwaitGone("EnergyStore");
+  driver->WaitUntilHidden("EnergyStore");
   EXPECT_TRUE(TakeReports("IAP is not initialised"));
   PopUpManager::Instance()->ShowNoAdsSpecialOffer(true, {}, false);
   EXPECT_EQ(TextOf("Deal/Buy/Label"), "Buy");
   driver->Press("Deal/No");
   StoreLaunchers::ShowCoinStore();
   driver->Press("Error/Frame/Close");
-  driver->AwaitGone("CoinStore");
+  driver->WaitUntilHidden("CoinStore");
 
   LocalSettings::Current().online = true;
   driver->Wait(IAPWrapper::kSecondsBetweenChecks);
@@ -194,12 +194,12 @@ TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
   driver->Press("First/More");
   Picture("store-offers-more");
   driver->Press("OffersStore/Panel/Close");
-  driver->AwaitGone("OffersStore");
+  driver->WaitUntilHidden("OffersStore");
   reports.clear();  // of everything else that needs the network
 }
 
 TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
-  Begin();
+  StartLevel();
   const UserDataVO before = Record();
   StoreLaunchers::ShowBoosterStoreFromMetagame();
   driver->Press("SCANNER");
@@ -215,20 +215,20 @@ TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
   for (const char* button : {"Offer3/Buy", "Offer3/Buy", "Offer2/Buy"}) driver->Tap(button);
   driver->WaitFor("BoosterRewardOverlay");
   Picture("store-booster-bought");
-  driver->AwaitGone("BoosterStore");
+  driver->WaitUntilHidden("BoosterStore");
   EXPECT_EQ(Api::GetCoins(), kCoins - 108);
   EXPECT_EQ(Record().NumHints, before.NumHints + 3);
 
   BoosterStoreManager::ShowBoosterStore(KEYS);
   driver->Wait(kPopInSeconds);
   for (int tap = 0; tap < 2; ++tap) driver->Find("Offer2/Buy")->Get<Button>()->Click();
-  driver->AwaitGone("BoosterStore");
+  driver->WaitUntilHidden("BoosterStore");
   EXPECT_EQ(Record().NumKeys, before.NumKeys + 1);
   EXPECT_THAT(Preferences::GetText("AdWatch_KEYS"), MatchesRegex(".{10}T.{8}\\.[0-9]{7}[+-]..:.."));
 }
 
 TEST_F(Stores, ALessonCanGiveTheFirstBoosterAway) {
-  Begin();
+  StartLevel();
   Api::SetCoins(0);
   const int hints = Record().NumHints;
   const Subscription lesson = BoosterStore::LessonDue().Subscribe([](BoosterStoreItem& item) {
@@ -238,7 +238,7 @@ TEST_F(Stores, ALessonCanGiveTheFirstBoosterAway) {
   BoosterStoreManager::ShowBoosterStore(HINT);
   driver->Wait(kPopInSeconds);
   for (const char* button : {"Offer3/Buy", "Offer1/Buy"}) driver->Tap(button);
-  driver->AwaitGone("BoosterStore");
+  driver->WaitUntilHidden("BoosterStore");
   EXPECT_EQ(Record().NumHints, hints + 1);
 
   BoosterStoreManager::ShowBoosterStore(HINT);
@@ -249,26 +249,26 @@ TEST_F(Stores, ALessonCanGiveTheFirstBoosterAway) {
 }
 
 TEST_F(Stores, EnergyComesForCoinsAndForAnAdvertisement) {
-  Begin();
+  StartLevel();
   Api::SetEnergy(10);
   driver->Press("Energy/Plus");
   Picture("store-energy");
   PressAll({"Coins/Plus", "XL/Buy", "CoinStore/Panel/Close", "M/Buy"});
   driver->Tap("M/Buy");
-  driver->AwaitGone("EnergyStore");
+  driver->WaitUntilHidden("EnergyStore");
   EXPECT_EQ(Api::GetCoins(), kCoins - 220);
   EXPECT_EQ(Api::GetEnergy(), 70);
 
   PressAll({"Energy/Plus", "S/Buy", "CloseAd"});
-  driver->AwaitGone("EnergyStore");
+  driver->WaitUntilHidden("EnergyStore");
   driver->Wait(1);
   PressAll({"Energy/Plus", "S/Buy"});
-  driver->AwaitGone("EnergyStore");
+  driver->WaitUntilHidden("EnergyStore");
   EXPECT_EQ(Api::GetEnergy(), 95);
 }
 
 TEST_F(Stores, OpenOnceAndNotTooEarlyAndGoWithTheirScene) {
-  Begin();
+  StartLevel();
   const Node& layer = driver->WaitFor("Stores");
   Api::SetLevel(2);
   EXPECT_FALSE(driver->Find("Coins/Plus") || driver->Find("Energy/Plus"));
@@ -289,10 +289,10 @@ TEST_F(Stores, OpenOnceAndNotTooEarlyAndGoWithTheirScene) {
 }
 
 TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
-  Begin();
+  StartLevel();
   for (int time = 0; time < 2; ++time) {
     PressAll({"Energy/Plus", "Short/Buy", "Sheet/Yes"});
-    driver->AwaitGone("EnergyStore");
+    driver->WaitUntilHidden("EnergyStore");
   }
   Launch();
   EXPECT_EQ(std::chrono::round<std::chrono::hours>(Api::EnergyCurrency()->TimeUntilUnlimitedEnds()).count(),
@@ -305,7 +305,7 @@ TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
 }
 
 TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) {
-  Begin();
+  StartLevel();
   auto& screens = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(World::Current().Root());
   screens.EnsureElementsAreRegistered();
   for (const char* screen :
@@ -322,13 +322,13 @@ TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) 
   screens.TriggerOpen("BoosterStoreMetagame");
   driver->Wait(1);
   driver->PressBack();
-  driver->AwaitGone("Stores/BoosterStore");
+  driver->WaitUntilHidden("Stores/BoosterStore");
   driver->Wait(0.5);
   EXPECT_TRUE(screens.IsVisible("CameraBlocker"));
   EXPECT_FALSE(screens.IsVisible("BoosterStoreMetagame") || screens.IsVisible("MetagameBoosterStoreButton"));
 
   PressAll({"First/removeads/Buy", "Sheet/Yes"});
-  driver->AwaitGone("OffersStore");
+  driver->WaitUntilHidden("OffersStore");
   driver->Wait(1);
   EXPECT_FALSE(screens.IsVisible("CameraBlocker") || screens.IsVisible("MetagameNoAdsButton"));
   EXPECT_EQ(heightOf("MetagameBoosterStoreButton/Button"), first);
@@ -338,7 +338,7 @@ TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) 
 TEST_F(Stores, TheEndOfAdvertisementsIsOfferedAfterItsLevelToThoseWhoLackIt) {
   const auto playAndLeave = [this] {
     Open(8);
-    driver->Begin();
+    driver->StartLevel();
     Finish(20000);
     driver->Press("Left/Home");
   };
@@ -347,11 +347,11 @@ TEST_F(Stores, TheEndOfAdvertisementsIsOfferedAfterItsLevelToThoseWhoLackIt) {
   Picture("store-no-ads");
   PressAll({"Deal/Buy", "Sheet/Yes"});
   Picture("store-no-ads-bought");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
   EXPECT_TRUE(Record().RemoveAds);
 
   playAndLeave();
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
 }
 
 }  // namespace

@@ -17,12 +17,12 @@ class TimeOut : public PanelTest {
  protected:
   void SetUp() override {
     Open(11);
-    driver->Begin();
+    driver->StartLevel();
     RunOutOfTime();
   }
 
   void ExpectPlayGoesOn() {
-    driver->AwaitGone("TimeOutPanel");
+    driver->WaitUntilHidden("TimeOutPanel");
     EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
     EXPECT_FALSE(Shared<GameSO>().IsHeldStill());
     driver->WaitUntil("the clock to run anew", [] { return Shared<GameSO>().seconds() == 1; });
@@ -36,7 +36,7 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   Api::SetCoins(price - 1);
   driver->Press("Choices/Buy");
   driver->Press("CoinStore/Panel/Close");
-  driver->AwaitGone("CoinStore");
+  driver->WaitUntilHidden("CoinStore");
   EXPECT_EQ(Api::GetCoins(), price - 1);
 
   Api::SetCoins(price);
@@ -58,7 +58,7 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
       Vantorel::RenovationGame::RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(
           [&] { isCovered = MetagameTransitionOverlay::Instance()->animIn; });
   driver->Press("Panel/Home");
-  driver->AwaitHome();
+  driver->WaitUntilLevelIsLeft();
   EXPECT_TRUE(isCovered) << "a museum may need a while to unpack its pictures";
   EXPECT_EQ(Api::GetLevel(), 11);
 }
@@ -69,16 +69,16 @@ TEST_F(TimeOut, OnlyAnOfferThatWasPaidForExtends) {
   };
   buy("Sheet/No");
   driver->Press("Error/Frame/Close");
-  driver->AwaitGone("Error");
+  driver->WaitUntilHidden("Error");
   driver->Press("OffersStore/Panel/Close");
-  driver->AwaitGone("OffersStore");
+  driver->WaitUntilHidden("OffersStore");
   driver->Wait(2);
   EXPECT_TRUE(driver->Find("TimeOutPanel") && TakeReports("Purchase failed"));
 
   buy("Sheet/Yes");
   driver->WaitFor("OffersStoreOverlay");
   Picture("store-offer-bought");
-  driver->AwaitGone("TimeOutPanel");
+  driver->WaitUntilHidden("TimeOutPanel");
   EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
   EXPECT_EQ(Api::LoadUserData()->RemoveTimerEndLevel, 11 + 25);
 }
@@ -97,10 +97,10 @@ TEST_F(TimeOut, LeavingFailsAndAnAdvertisementRetries) {
   driver->PressBack();
   driver->Press("LevelFailedPanel/Panel/Watch");
   driver->Tap("LevelFailedPanel/Panel/Watch");
-  driver->AwaitStartPanel();
+  driver->WaitForStartPanel();
   EXPECT_EQ(ads->rewardedShown, 1);
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
-  driver->Begin();
+  driver->StartLevel();
 }
 
 }  // namespace

@@ -86,15 +86,15 @@ class WholeStory : public GameTest {
     const fs::path home = folder / (manner == Manner::Skipping ? "skipping" : "reading");
     settings.data = home / "data";
     Start();
-    driver->skipsScripts = manner == Manner::Skipping;
+    driver->skipScripts = manner == Manner::Skipping;
     if (!isWatched) MetagameSettings::Current().MetagameSpeed = kHurry;
-    driver->beforeAnswering = [this](const std::string& screen) { Watch(screen); };
-    driver->AwaitRest();
+    driver->beforeReaction = [this](const std::string& screen) { Watch(screen); };
+    driver->WaitUntilIdle();
     ChatterChecker::Current()->SetEnabled(false);  // or people would stroll away from where the save has them
     std::vector<Stop> stops;
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
-      if (!driver->DoTask()) throw std::runtime_error("No task could be done");
+      if (!driver->DoNextTask()) throw std::runtime_error("No task could be done");
       driver->Wait(1);  // somebody may have to put down a broom first
       driver->WaitUntil("those who were not needed to be back", [] {
         return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
@@ -149,7 +149,7 @@ class WholeStory : public GameTest {
     seen.insert(screen);
     if (screen == "picture") AwaitPhotograph("FullscreenImage/Sheet/Picture");
     if (screen == "newspaper") AwaitPhotograph("Newspaper/Sheet/Photograph/Picture");
-    if (!isWatched || HiddenObject::HOGGame::Instance() || screen == "tasks" || driver->skipsScripts) return;
+    if (!isWatched || HiddenObject::HOGGame::Instance() || screen == "tasks" || driver->skipScripts) return;
     driver->Wait(screen == "dialogue" || screen == "chatter" ? 0.8 : 0);
     driver->TakePicture(fmt::format("{:03}-{:03}-{}", TaskManager::CompletedTaskCount(), ++pictures, screen));
   }
@@ -164,7 +164,7 @@ class WholeStory : public GameTest {
   void LaunchAt(const Stop& stop) {
     settings.data = stop.data;
     Start();
-    driver->AnswerUntil("the launch", [] { return MetagameCore::Current()->Completed; });
+    driver->ReactUntil("the launch", [] { return MetagameCore::Current()->Completed; });
     ChatterChecker::Current()->SetEnabled(false);
   }
 
@@ -181,7 +181,7 @@ class WholeStory : public GameTest {
     Characters().Clear();
     TaskManager::Reset();
     const auto restoring = Zelbrook::Utils::CoroutineDirector::StartCoroutine(RestoreSave(std::move(save)));
-    driver->AnswerUntil("the save", [&] { return !restoring.Running(); });
+    driver->ReactUntil("the save", [&] { return !restoring.Running(); });
     TaskManager::BeginTaskGroupImmediate(Story().TaskGroups.front());
     driver->Wait(0.1);
   }

@@ -1,4 +1,4 @@
-#include "app/Player.h"
+#include "app/SimulatedPlayer.h"
 
 #include "engine/canvas/Canvases.h"
 #include "engine/input/Input.h"
@@ -15,59 +15,59 @@ namespace App {
 using namespace Engine;
 using namespace HiddenObject;
 
-bool Player::IsWithinReach(const RectNode* node) {
+bool SimulatedPlayer::CanBeTapped(const RectNode* node) {
   auto& canvases = World::Current().Get<Canvases>();
   // Buttons start very small when they appear.
-  const float grownHeight = std::min(40.f, canvases.ScreenSize().y / 18);
-  if (!node || node->ScreenRect().height < grownHeight) return false;
+  const float minimumHeight = std::min(40.f, canvases.ScreenSize().y / 18);
+  if (!node || node->ScreenRect().height < minimumHeight) return false;
   const Node* at = canvases.TopmostAt(node->ScreenRect().Centre());
   while (at && at != node) at = at->Parent();
   return at != nullptr;
 }
 
-void Player::Press(const std::string& name) {
-  WaitUntil(name + " to be within reach", [&] { return IsWithinReach(Find(name)); });
+void SimulatedPlayer::Press(const std::string& name) {
+  WaitUntil(name + " to be within reach", [&] { return CanBeTapped(Find(name)); });
   Tap(name);
 }
 
-void Player::AwaitGone(const std::string& name) {
+void SimulatedPlayer::WaitUntilHidden(const std::string& name) {
   WaitUntil(name + " to go", [&] { return !Find(name); });
 }
 
-void Player::AwaitPhase(Phase phase, double seconds) {
+void SimulatedPlayer::WaitForPhase(Phase phase, double seconds) {
   const auto isReached = [=] { return HOGGame::Instance() && Level().CurrentPhase() == phase; };
   WaitUntil(fmt::format("phase {} of the level", static_cast<int>(phase)), isReached, seconds);
 }
 
-void Player::AwaitStartPanel() {
-  AwaitPhase(Phase::StartPanel, 60);
+void SimulatedPlayer::WaitForStartPanel() {
+  WaitForPhase(Phase::StartPanel, 60);
   WaitUntil("the curtain to open", [] { return !Loader::Instance()->anim; });
 }
 
-void Player::Begin() {
-  FollowLesson();
+void SimulatedPlayer::StartLevel() {
+  FollowTutorial();
   Press("PlayModePanel/Panel/Play");
   WaitUntil("the tray", [] { return Level().CurrentPhase() > Phase::TrayIntro; });
   if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
-  AwaitPhase(Phase::Playing);
-  FollowLesson();
+  WaitForPhase(Phase::Playing);
+  FollowTutorial();
   if (Find("BoosterPicker")) Press("BoosterPicker/Panel/Close");
   WaitUntil("the scene to be free",
             [] { return !Shared<GameSO>().IsHeldStill() && !Level().boosters->keysPowerUpActive(); });
 }
 
-void Player::FindOne() {
+void SimulatedPlayer::FindObject() {
   WaitUntil("something to find", [] { return !Level().ItemsToFind().empty(); });
-  const auto counts = [before = Found()] { return Found() > before; };
+  const auto counts = [before = CountFoundObjects()] { return CountFoundObjects() > before; };
   TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   WaitUntil("the find to count", counts, 1);
 }
 
-void Player::FindAll() {
-  while (Found() < Shared<TotalAndFoundSO>().total) FindOne();
+void SimulatedPlayer::FindAllObjects() {
+  while (CountFoundObjects() < Shared<TotalAndFoundSO>().total) FindObject();
 }
 
-void Player::FollowLesson(const std::function<bool(const std::string&)>& atEachStep) {
+void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& atEachStep) {
   const TutorialStage& stage = *TutorialStage::Instance();
   const bool& teaches = Shared<TutorialSO>().tutorialOn;
   while (true) {
@@ -80,12 +80,12 @@ void Player::FollowLesson(const std::function<bool(const std::string&)>& atEachS
     const auto isOver = [&] {
       return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
     };
-    if (!isOver()) Obey(step);
+    if (!isOver()) DoTutorialStep(step);
     WaitUntil("the lesson to go on from " + step.name, isOver);
   }
 }
 
-void Player::Obey(const TutStep& step) {
+void SimulatedPlayer::DoTutorialStep(const TutStep& step) {
   const Vec2 screen = ScreenSize(), middle = screen * Vec2(0.5f, 0.6f);
   if (step.anyClickEnabled) return TapAt(screen * Vec2(0.5f, 0.99f));
   if (step.name == "try zooming on the bee") return Pinch(middle, 2.5f);
@@ -101,7 +101,7 @@ void Player::Obey(const TutStep& step) {
   isHeld ? Hold(target->ScreenRect().Centre(), 2.5) : TapAt(target->ScreenRect().Centre());
 }
 
-void Player::Pinch(Vec2 place, float ratio) {
+void SimulatedPlayer::Pinch(Vec2 place, float ratio) {
   constexpr int kMoves = 10;
   Input& input = World::Current().Get<Input>();
   const Vec2 reach{place.x / 4, 0};
@@ -119,31 +119,31 @@ void Player::Pinch(Vec2 place, float ratio) {
   Frame();
 }
 
-void Player::Hold(Vec2 place, double seconds) {
+void SimulatedPlayer::Hold(Vec2 place, double seconds) {
   World::Current().Get<Input>().Press(place);
   Wait(seconds);
   World::Current().Get<Input>().Release(place);
   Frame();
 }
 
-void Player::Claim() {
+void SimulatedPlayer::ClaimRewards() {
   Press("Claim");
   WaitFor("LevelCompletePanel", 20);
 }
 
-void Player::GoHome() {
+void SimulatedPlayer::LeaveResultPanel() {
   WaitFor("Left/Home");
-  if (Find("DoubleStars/Gift")) FollowLesson([](const std::string& step) { return step != "go home"; });
+  if (Find("DoubleStars/Gift")) FollowTutorial([](const std::string& step) { return step != "go home"; });
   Press("Left/Home");
   if (Find("NoAdsSpecialOffer")) Press("Deal/No");
-  AwaitHome();
+  WaitUntilLevelIsLeft();
 }
 
-void Player::AwaitHome() {
+void SimulatedPlayer::WaitUntilLevelIsLeft() {
   WaitUntil("the level to be left", [] { return !HOGGame::Instance(); });
 }
 
-int Player::Found() {
+int SimulatedPlayer::CountFoundObjects() {
   return Shared<TotalAndFoundSO>().found;
 }
 

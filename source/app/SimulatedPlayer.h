@@ -13,36 +13,36 @@ namespace App {
 
 // A simulated player, who plays the game with taps alone. The demonstration, the tests and the benchmarks use
 // it.
-class Player : public Engine::Driver {
+class SimulatedPlayer : public Engine::Driver {
  public:
   using Phase = HiddenObject::HOGGame::Phase;
   using Driver::Driver;
 
   // Waits until the node with this name is visible and nothing covers it, and taps it.
   void Press(const std::string& name);
-  void AwaitGone(const std::string& name);
-  void AwaitPhase(Phase phase, double seconds = 15);
+  void WaitUntilHidden(const std::string& name);
+  void WaitForPhase(Phase phase, double seconds = 15);
 
   // Waits until the start panel of a level is visible and the loading screen is gone.
-  void AwaitStartPanel();
+  void WaitForStartPanel();
   // Starts the level from its start panel. Continues through tutorials and the introduction of the play mode
   // until objects can be tapped.
-  void Begin();
+  void StartLevel();
   // Waits until there is an object to find, and taps it. Fails if the tap doesn't count as a find.
-  void FindOne();
-  void FindAll();
+  void FindObject();
+  void FindAllObjects();
   // If a tutorial is running, follows its instructions until it has ended. `atEachStep` is called when the
   // text of a step is complete. If it returns false, the function returns at this step.
-  void FollowLesson(const std::function<bool(const std::string& step)>& atEachStep = {});
-  void Obey(const HiddenObject::TutStep& step);
+  void FollowTutorial(const std::function<bool(const std::string& step)>& atEachStep = {});
+  void DoTutorialStep(const HiddenObject::TutStep& step);
   // Moves two fingers apart (ratio above 1) or together (below 1).
   void Pinch(Engine::Vec2 place, float ratio);
   void Hold(Engine::Vec2 place, double seconds);
   // Takes the rewards of a quest or challenge, and waits for the result panel of its last level.
-  void Claim();
+  void ClaimRewards();
   // Leaves the result panel of a level and returns to the start screen.
-  void GoHome();
-  void AwaitHome();
+  void LeaveResultPanel();
+  void WaitUntilLevelIsLeft();
 
   // The functions below react to every screen that the game shows. This code plays the whole game:
   //
@@ -55,48 +55,49 @@ class Player : public Engine::Driver {
   // tutorial, types a name, chooses furniture, accepts a reward, declines an offer, or finds an object in a
   // level. Unknown screens are closed with the back key. Returns false if there was nothing to do. Fails if a
   // screen stays open although the player reacts to it.
-  bool Answer();
-  void AnswerUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 600);
+  bool ReactToScreen();
+  void ReactUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 600);
   // Calls Answer until the game waits for the player in the museum or on the start screen.
-  void AwaitRest();
-  bool Rests() const;
+  void WaitUntilIdle();
+  bool IsIdle() const;
   // PlayNextLevel and DoTask begin and end in the museum, or on the start screen, when no other window is
   // open.
   void PlayNextLevel();
   // Does the first task of the task list. Returns false if there is no task or if the player doesn't have
   // enough stars.
-  bool DoTask();
+  bool DoNextTask();
   // Chooses one of the options in the open furniture dialog. The first option is 0.
   void ChooseFurniture(int option);
 
   // If true, skips each script as soon as the skip button appears.
-  bool skipsScripts = false;
+  bool skipScripts = false;
   // Called before the player reacts to a screen, with its name, such as "dialogue" or "result".
-  std::function<void(const std::string& screen)> beforeAnswering;
+  std::function<void(const std::string& screen)> beforeReaction;
 
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
-  static int Found();
-  static bool IsWithinReach(const Engine::RectNode* node);
+  static int CountFoundObjects();
+  static bool CanBeTapped(const Engine::RectNode* node);
 
  private:
-  struct Offer;
+  struct Reaction;
 
   // If the screen is there, waits for a moment, as if reading it, and calls beforeAnswering. Returns false if
   // the screen is not there, or disappears during this time.
-  bool Notice(const std::string& screen, const std::function<bool()>& isThere, double seconds = 0.4);
+  bool WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
+                          double seconds = 0.4);
   // Returns the button to tap, or null if the screen or the button is not visible.
-  Engine::RectNode* FindOffer(const Offer& offer);
-  bool TakeOffer(const Offer& offer);
-  bool TakeAny(std::span<const Offer> offers);
-  void TapIfWithinReach(const std::string& name);
-  void TapOn(const Offer& offer);
-  bool AnswerPopUp();
-  bool AnswerStory();
-  bool PlayOn();
-  bool LeaveUnknown();
+  Engine::RectNode* FindButton(const Reaction& offer);
+  bool React(const Reaction& offer);
+  bool ReactWithFirst(std::span<const Reaction> offers);
+  void TapIfPossible(const std::string& name);
+  void TapButton(const Reaction& offer);
+  bool ReactToPopUp();
+  bool ReactToStory();
+  bool ContinueLevel();
+  bool CloseUnknownScreen();
 
-  Engine::Ref<Engine::Object> inFront_;
-  double unansweredSeconds_ = 0;  // how long the window in front has not reacted
+  Engine::Ref<Engine::Object> screenInFront_;
+  double secondsWithoutReaction_ = 0;  // how long the window in front has not reacted
 };
 
 }  // namespace App
