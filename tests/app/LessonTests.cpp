@@ -398,7 +398,7 @@ TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
 TEST_F(Lessons, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
   Open(PlayMode::NORMAL, 4);
   driver->WaitFor("DialogBox/Words");
-  EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Touch nothing!"));
+  EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Don't touch anything!"));
   Picture("intro");
   driver->Press("Panel/Play");
   driver->WaitForPhase(Phase::Playing);

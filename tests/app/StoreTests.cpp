@@ -115,9 +115,9 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
     const char* answer;
     const char* message;
   } cases[]{{Trouble::None, "Sheet/No", "cancelled"},
-            {Trouble::Refuses, "Sheet/Yes", "refused"},
+            {Trouble::Refuses, "Sheet/Yes", "declined"},
             {Trouble::PaymentsOff, nullptr, "can't make payments"},
-            {Trouble::AnswersAtNextStart, "Sheet/Yes", "not confirmed"}};
+            {Trouble::AnswersAtNextStart, "Sheet/Yes", "hasn't been confirmed"}};
   StartLevel();
   driver->Press("Coins/Plus");
   for (const auto& [trouble, answer, message] : cases) {
@@ -300,7 +300,7 @@ TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
   EXPECT_EQ(driver->WaitFor("HUD").GetInChildren<HUDEnergyBar>()->percTxt->text, "Unlimited");
 
   PressAll({"Energy/Plus", "M/Buy"});
-  EXPECT_THAT(TextOf("Error/Frame/Message"), HasSubstr("would be wasted"));
+  EXPECT_THAT(TextOf("Error/Frame/Message"), HasSubstr("unlimited play"));
   EXPECT_EQ(Api::GetCoins(), kCoins);
 }
 
