@@ -40,7 +40,7 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   void RaiseDust(const Engine::MeshRenderer& furniture);
   void BreakUp(Engine::MeshRenderer& furniture);
 
-  Engine::Ref<const Engine::SpaceNode> shining_;
+  Engine::Ref<const Engine::SpaceNode> shiningFurniture_;
 };
 
 }  // namespace Vantorel::Museum

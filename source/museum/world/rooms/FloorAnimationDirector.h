@@ -13,7 +13,7 @@ namespace Vantorel::Museum {
 // from its node towards -x, and has a ragged edge there.
 class FloorDitheredStencilCover : public Engine::SpaceComponent {
  public:
-  static constexpr int kMark = 6;
+  static constexpr int kStencilMark = 6;
 
   Engine::Ref<Engine::SpaceNode> MainQuad, DitherQuad;
   Engine::Ref<Engine::SpaceParticles> Particles;  // tiles that drop in front of the moving edge

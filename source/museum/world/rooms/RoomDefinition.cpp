@@ -15,9 +15,9 @@ using namespace Engine;
 namespace {
 
 constexpr float kSameDarkness = 0.001f;
-constexpr float kTallestExhibit = 4;
+constexpr float kMaxFurnitureHeight = 4;
 
-void DarkenAllOf(const Node& node, float darkness) {
+void SetDarknessBelow(const Node& node, float darkness) {
   std::vector<MeshRenderer*> renderers;
   node.GetAllInChildren(renderers);
   for (MeshRenderer* renderer : renderers) renderer->darkness = darkness;
@@ -43,7 +43,7 @@ void RoomDefinition::Setup(const SurfaceMaterials& materials) {
 // The room's size can be measured only now, when all its walls exist.
 void RoomDefinition::OnStart() {
   Box bounds = CalculateBounds();
-  bounds = bounds.Including(bounds.min + kUp * kTallestExhibit);
+  bounds = bounds.Including(bounds.min + kUp * kMaxFurnitureHeight);
   auto* zone = Self().Get<SpritesheetZone>();
   if (!zone || zone->size != Vec3(0)) return;
   zone->offset = bounds.Centre() - Self().WorldPosition();
@@ -117,10 +117,10 @@ void RoomDefinition::ShowDarkness(float darkness) {
 
 void RoomDefinition::Darken(float darkness) {
   for (const StructuralParts& parts : {WallParts(), FloorParts()}) {
-    for (const auto& part : parts) DarkenAllOf(part->Renderer().Self(), darkness);
+    for (const auto& part : parts) SetDarknessBelow(part->Renderer().Self(), darkness);
   }
   for (const StructuralPiece& piece : StructuralPieces) {
-    if (piece.SceneObject) DarkenAllOf(*piece.SceneObject, darkness);
+    if (piece.SceneObject) SetDarknessBelow(*piece.SceneObject, darkness);
     for (const MaterialRef& material : piece.Materials) {
       if (material) material->darkness = darkness;
     }

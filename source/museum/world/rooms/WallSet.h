@@ -14,9 +14,9 @@ class WallSet : public MaterialSet {
 
  private:
   void Show(int slot, const Covering& covering) override;
-  Engine::Routine Sweep(int slot, Covering covering) override;
-  Engine::Routine Admire(int slot) override;
-  Engine::Routine RunDown(const Covering& covering, const std::string& effect);
+  Engine::Routine PlayTransition(int slot, Covering covering) override;
+  Engine::Routine CelebrateChoice(int slot) override;
+  Engine::Routine PlayFromTop(const Covering& covering, const std::string& effect);
   float Height() const;
 
   StructuralParts parts_;

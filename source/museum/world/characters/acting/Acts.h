@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
-#include "museum/world/furnishing/Budging.h"
+#include "museum/world/furnishing/FurnitureReaction.h"
 
 namespace Vantorel::Museum {
 
@@ -13,7 +13,7 @@ struct Work {
   std::optional<Engine::Vec3> meets;
   std::string whereLow;  // the act that she does instead to furniture that ends far below that place
   // What her strokes do to the furniture, and what they do as long as it resists.
-  std::optional<Budging::Answer> thing, inVain;
+  std::optional<FurnitureReaction::Movement> thing, inVain;
   FIELDS(reach, meets, whereLow, thing, inVain)
 };
 

@@ -47,9 +47,9 @@ void BodyWeight::TurnHead(float turn, float seconds) {
 // Whoever looks half aside turns her face to us a little, as on a stage, or its far half would hardly show.
 float BodyWeight::TowardsViewer() const {
   constexpr float kMost = 28;
-  const Vec3 viewer = -Level(kViewAxis);
+  const Vec3 viewer = -Horizontal(kViewAxis);
   const Quat face = FromYaw(head_->Look().y) * head_->head->WorldRotation();
-  const float away = DegreesBetween(Level(face * kForward), viewer);
+  const float away = DegreesBetween(Horizontal(face * kForward), viewer);
   const float share = glm::smoothstep(15.f, 70.f, away) * (1 - glm::smoothstep(75.f, 100.f, away));
   return std::copysign(kMost * share, glm::dot(viewer, face * kRight));
 }

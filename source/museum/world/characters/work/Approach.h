@@ -17,7 +17,7 @@ struct Approach {
   float seconds = 0;                 // that the step takes
 
   // Whether we would see her back while she works.
-  bool FromBehind() const { return glm::dot(towards, Engine::DirectionOf(Level(kViewAxis))) > 0.5f; }
+  bool FromBehind() const { return glm::dot(towards, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f; }
 
   // There is none if no furniture is at that place, or if it is out of her reach.
   static std::optional<Approach> To(Engine::Vec3 thing, const Work& work, Engine::Vec3 here);

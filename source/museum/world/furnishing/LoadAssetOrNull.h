@@ -6,21 +6,21 @@
 namespace Vantorel::Museum {
 
 // How long the launch or a script waits for a slow download.
-inline constexpr double kSecondsForALoad = 3;
+inline constexpr double kLoadTimeoutSeconds = 3;
 
 // Loads an asset and calls `arrived` with it. If there is no asset or it can't be loaded, `arrived` gets
 // null. An asset of the wrong type is also reported.
 //
-//   LoadOrNone(picture, &AssetDefinition::LoadTexture, [](const auto& texture) { ... });
+//   LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, [](const auto& texture) { ... });
 template <class Arrived>
-void LoadOrNone(const AssetDefinition* asset, void (AssetDefinition::*load)(Arrived) const,
-                const std::type_identity_t<Arrived>& arrived) {
-  if (!asset) return arrived(nullptr);
+void LoadAssetOrNull(const AssetDefinition* asset, void (AssetDefinition::*load)(Arrived) const,
+                     const std::type_identity_t<Arrived>& onLoaded) {
+  if (!asset) return onLoaded(nullptr);
   try {
-    (asset->*load)(arrived);
+    (asset->*load)(onLoaded);
   } catch (const std::invalid_argument& problem) {
     Engine::ReportError("{} {}", problem.what(), asset->AssetId);
-    arrived(nullptr);
+    onLoaded(nullptr);
   }
 }
 
