@@ -70,10 +70,11 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, Placem
   const int previousIndex = std::exchange(object.CurrentPlacementIndex, index);
   RenoDatabase::Store(object);
   if (object.IsEngineObject()) {
-    const PlacementDefinition* old = object.PlacementAt(previousIndex);
-    const bool showsRuinDisappear = change.mode == PlacementChange::Mode::Quick && old && !old->Selectable;
-    ApplyCustomFurnishing(
-        object, index, change.mode != PlacementChange::Mode::Animated && !showsRuinDisappear, change.saved);
+    const PlacementDefinition* previous = object.PlacementAt(previousIndex);
+    const bool wasRuin = previous && !previous->Selectable;
+    const bool isAnimated = change.mode == PlacementChange::Mode::Animated ||
+                            (change.mode == PlacementChange::Mode::Quick && wasRuin);
+    ApplyCustomFurnishing(object, index, /*skipTransition=*/!isAnimated, change.saved);
     return {};
   }
   if (change.saved) Progression::SetObjectPlacement(objectId, ValueToSave(object, index));

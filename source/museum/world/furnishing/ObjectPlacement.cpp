@@ -196,8 +196,8 @@ bool ObjectPlacement::IsHitBy(const Ray& ray) const {
 }
 
 void ObjectPlacement::SetOpacity(float opacity) {
-  MustHold(opacity == 0 ||
-           meshState_ != LoadState::NotRequested);  // a visible look must be loaded or loading
+  const bool isLoadedOrLoading = meshState_ != LoadState::NotRequested;
+  MustHold(opacity == 0 || isLoadedOrLoading);
   renderer_->opacity = opacity;
   ShowAppearance();
 }
@@ -221,8 +221,9 @@ void ObjectPlacement::DarkenEffect() {
     if (material && material->blend != Blend::Additive && !mesh->Self().Get<SkyTint>())
       mesh->darkness = darkness_;
   }
-  for (SpaceParticles* system : particles)
+  for (SpaceParticles* system : particles) {
     if (!system->additive && !system->Self().Get<SkyTint>()) system->darkness = darkness_;
+  }
 }
 
 void ObjectPlacement::SetHighlighted(bool highlight) {
@@ -265,7 +266,7 @@ void ObjectPlacement::SpawnTemporaryEffect(const PlacementAnimationDefinition& a
 
 void ObjectPlacement::ResetPose() {
   if (player_) player_->Stop();
-  if (auto* budging = Body().Get<FurnitureReaction>()) budging->Rest();
+  if (auto* reaction = Body().Get<FurnitureReaction>()) reaction->Rest();
   Body().SetLocalPosition(Vec3(0));
   Body().SetLocalRotation(kUnturned);
   Body().SetLocalScale(Vec3(1));

@@ -18,11 +18,11 @@ namespace {
 constexpr char kPreviewAnimation[] = "Try", kRuinPreviewAnimation[] = "Wreck";
 
 std::string NodeName(const PlacementDefinition& look) {
-  const ModelDefinition* model =
-      look.ModelId == 0 ? nullptr
-                        : RenoDatabase::ModelDefinition(
-                              look.ModelId, "Referenced from attached placement definition (see data)", look);
-  return fmt::format("Placement {}{}", look.PlacementId, model ? " - " + model->Name : "");
+  const std::string name = fmt::format("Placement {}", look.PlacementId);
+  if (look.ModelId == 0) return name;
+  const ModelDefinition* model = RenoDatabase::ModelDefinition(
+      look.ModelId, "Referenced from attached placement definition (see data)", look);
+  return model ? name + " - " + model->Name : name;
 }
 
 }  // namespace
@@ -50,8 +50,9 @@ void ObjectVisuals::AddLooks(const ObjectDefinition& object, const MaterialRef& 
 // Moves each object slightly towards the camera, by a distance that depends on its id, so that objects at the
 // same position are drawn in a fixed order.
 void ObjectVisuals::UpdatePositions(const ObjectDefinition& object) {
+  constexpr Vec3 kMaxShift{-0.005f, 0.005f, -0.005f};
   const float fraction = static_cast<float>((object.ObjectId.number + int64_t{22}) % 50) / 100;
-  Self().SetWorldPosition(object.Position + Vec3(-0.005f, 0.005f, -0.005f) * fraction);
+  Self().SetWorldPosition(object.Position + kMaxShift * fraction);
   for (int index = 0; const PlacementDefinition& look : object.Placements) {
     if (ObjectPlacement* placement = PlacementAt(index++)) placement->Self().SetLocalPosition(look.Offset);
   }
@@ -74,10 +75,11 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Mode mode) {
   }
   ObjectPlacement* from = CurrentLook();
   currentIndex_ = index;
+  ObjectPlacement* to = CurrentLook();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Quick);
-  const bool isPreviewAccepted = wasPreview && mode == Mode::Animated && from && from == CurrentLook();
-  if (mode != Mode::AtOnce && (from != CurrentLook() || isPreviewAccepted))
-    return change_ = CoroutineDirector::StartCoroutine(RunTransition(from, CurrentLook(), mode));
+  const bool isPreviewAccepted = wasPreview && mode == Mode::Animated && from && from == to;
+  if (mode != Mode::AtOnce && (from != to || isPreviewAccepted))
+    return change_ = CoroutineDirector::StartCoroutine(RunTransition(from, to, mode));
   ShowOnlyCurrentLook();
   SetupAnimation();
   return {};
@@ -99,13 +101,15 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* from, ObjectPlacement* to,
   if (!to) {
     co_await Transitions::Vanish(*from);
   } else if (from == to) {  // the player has chosen the look that was tried out last
-    const auto* choice = FindAnimation(to->Definition().Transition);
-    if (choice && !choice->Choice.empty()) choice = FindAnimation(choice->Choice);
-    if (choice) co_await Transitions::Celebrate(*to, *choice);
-  } else if (const auto first = mode == Mode::Quick ? TransitionFromRuin(from, *to) : std::nullopt) {
-    co_await Transitions::Play(from, *to, &*first);
+    const auto* celebration = FindAnimation(to->Definition().Transition);
+    if (celebration && !celebration->Choice.empty()) celebration = FindAnimation(celebration->Choice);
+    if (celebration) co_await Transitions::Celebrate(*to, *celebration);
   } else if (mode == Mode::Quick) {
-    co_await Transitions::CrossFade(from, *to, FindAnimation(kPreviewAnimation));
+    if (const auto ruinTransition = TransitionFromRuin(from, *to)) {
+      co_await Transitions::Play(from, *to, &*ruinTransition);
+    } else {
+      co_await Transitions::CrossFade(from, *to, FindAnimation(kPreviewAnimation));
+    }
   } else if (to->Definition().Transition == "Tween") {
     co_await Transitions::Slide(from, *to);
   } else {
@@ -117,22 +121,24 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* from, ObjectPlacement* to,
 
 const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(const ObjectPlacement* from,
                                                                      const ObjectPlacement& to) const {
-  const auto* partingTransition = from ? FindAnimation(from->Definition().Transition) : nullptr;
-  return partingTransition && partingTransition->IsParting ? partingTransition
-                                                           : FindAnimation(to.Definition().Transition);
+  const auto* ofOldLook = from ? FindAnimation(from->Definition().Transition) : nullptr;
+  if (ofOldLook && ofOldLook->IsParting) return ofOldLook;
+  return FindAnimation(to.Definition().Transition);
 }
 
 // When the player tries out the first new look in place of a ruin, the ruin disappears in an animated
 // transition. Returns this transition, or nullopt if a quick change is enough.
 std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
     const ObjectPlacement* from, const ObjectPlacement& to) const {
-  const auto *transition = TransitionBetween(from, to), *effect = FindAnimation(kRuinPreviewAnimation);
-  if (!from || from->Definition().Selectable || !transition) return std::nullopt;
+  const auto* transition = TransitionBetween(from, to);
+  const bool isRuin = from && !from->Definition().Selectable;
+  if (!isRuin || !transition) return std::nullopt;
   if (transition->IsGreat || transition->IsParting) return *transition;
-  if (transition->EnableStencil || !effect) return std::nullopt;
-  PlacementAnimationDefinition first = *transition;
-  first.SpawnTemplate = effect->SpawnTemplate;
-  return first;
+  const auto* previewEffect = FindAnimation(kRuinPreviewAnimation);
+  if (transition->EnableStencil || !previewEffect) return std::nullopt;
+  PlacementAnimationDefinition preview = *transition;
+  preview.SpawnTemplate = previewEffect->SpawnTemplate;
+  return preview;
 }
 
 // Hides all looks except the current one. Every change ends here, so that all of them have the same result.

@@ -67,7 +67,8 @@ void PlacementParticleSystem::OnCreate() {
   const auto* placement = Self().GetInParents<ObjectPlacement>();
   if (!placement) return;
   const Ref oldLook(FindOldRenderer(*placement));
-  const Ref furniture(placement->Renderer().mesh || !oldLook ? &placement->Renderer() : oldLook.Get());
+  const bool isNewLookEmpty = !placement->Renderer().mesh;
+  const Ref furniture(isNewLookEmpty && oldLook ? oldLook.Get() : &placement->Renderer());
   for (const auto& system : {sparkles, afterglow}) {
     if (system) FitSparkles(*system, *furniture);
   }

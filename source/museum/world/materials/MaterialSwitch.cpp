@@ -23,8 +23,8 @@ void MaterialSwitch::Update(const Appearance& appearance) {
   renderer_->opacity = appearance.opacity;
   renderer_->darkness = appearance.darkness;
   const bool wasFaded = std::exchange(isFaded_, appearance.color.a * appearance.opacity < kMinSolidOpacity);
-  const bool isAtRest = !isFaded_ && !wasFaded && stencil_.comparison == Comparison::Disabled;
-  if (!isAtRest) ShowMaterials();
+  const bool usesOriginalMaterials = !isFaded_ && !wasFaded && stencil_.comparison == Comparison::Disabled;
+  if (!usesOriginalMaterials) ShowMaterials();
 }
 
 void MaterialSwitch::SetMaterial(MaterialRef material, size_t slot) {
@@ -58,7 +58,7 @@ MeshMaterial* MaterialSwitch::EditableMaterial(size_t slot) {
   return slots_[slot].original.get();
 }
 
-// The variant is copied again each time, because a sprite sheet may change the texture of the resting
+// The variant is copied again each time, because a sprite sheet may change the texture of the original
 // material.
 const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
   if (!slot.original) return slot.original;
@@ -78,8 +78,8 @@ void MaterialSwitch::ShowMaterials() {
   auto& materials = renderer_->materials;
   if (materials.size() < slots_.size()) materials.resize(slots_.size());
   for (size_t i = 0; i < slots_.size(); ++i) {
-    if (const MaterialRef& material = MaterialToShow(slots_[i]); materials[i] != material)
-      materials[i] = material;
+    const MaterialRef& material = MaterialToShow(slots_[i]);
+    if (materials[i] != material) materials[i] = material;
   }
 }
 

@@ -22,13 +22,13 @@ constexpr float kShineSeconds = 1.8f, kGlowLength = 6;
 // `sweep` is the position of the band.
 class FloorShine {
  public:
-  explicit FloorShine(MaterialRef floor) : floor_(std::move(floor)), resting_(floor_->shader) {
+  explicit FloorShine(MaterialRef floor) : floor_(std::move(floor)), originalShader_(floor_->shader) {
     floor_->shader = "shine";
     // Without a second texture, the shader doesn't get the mesh's own coordinates.
     floor_->secondTexture = floor_->texture;
   }
   ~FloorShine() {
-    floor_->shader = resting_;
+    floor_->shader = originalShader_;
     floor_->secondTexture.reset();
   }
   FloorShine(const FloorShine&) = delete;
@@ -36,7 +36,7 @@ class FloorShine {
 
  private:
   MaterialRef floor_;
-  std::string resting_;
+  std::string originalShader_;
 };
 
 }  // namespace
@@ -87,7 +87,7 @@ Routine FloorSet::PlayTransition(int slot, Covering covering) {
     }
   }
   const auto showAt = [&transitions](float seconds) {
-    for (FloorTransition& sweep : transitions) sweep.ShowAt(seconds);
+    for (FloorTransition& transition : transitions) transition.ShowAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAt, {}, Ease::Linear);
   // The old material is also visible where the covers of other transitions leave their mark. So it must show
@@ -102,12 +102,12 @@ Routine FloorSet::CelebrateChoice(int slot) {
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
   // The shader measures positions in the direction of +x and -z.
-  float first = 0, last = 0;
+  float firstPosition = 0, lastPosition = 0;
   for (const RoomFloor& floor : floors_) {
     for (const auto& part : floor.FloorParts) {
       const Box bounds = part->Renderer().mesh->Bounds();
-      first = std::min(first, bounds.min.x - bounds.max.z);
-      last = std::max(last, bounds.max.x - bounds.min.z);
+      firstPosition = std::min(firstPosition, bounds.min.x - bounds.max.z);
+      lastPosition = std::max(lastPosition, bounds.max.x - bounds.min.z);
       if (!director->ShineEffect.empty()) EmitAllOver(*part, director->ShineEffect, {});
     }
   }
@@ -115,8 +115,8 @@ Routine FloorSet::CelebrateChoice(int slot) {
   if (FloorTransition::IsLawn(*floor)) co_return;  // a lawn only sparkles, without a band of light
   const FloorShine shine(floor);
   co_await Zelbrook::Utils::Tween::Start(
-      kShineSeconds, first, last + kGlowLength, [floor](float place) { floor->sweep = place; }, {},
-      Ease::Linear);
+      kShineSeconds, firstPosition, lastPosition + kGlowLength,
+      [floor](float position) { floor->sweep = position; }, {}, Ease::Linear);
 }
 
 }  // namespace Vantorel::Museum

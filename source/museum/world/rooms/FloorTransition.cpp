@@ -24,7 +24,7 @@ FloorTransition::FloorTransition(MeshRenderer& part, int slot, const MaterialRef
       overlay_(part.Self().AddChild("Incoming")),
       cover_(cover),
       isLawn_(IsLawn(*incoming)) {
-  ReportInformation("New flooring comes across {}", part.Self().Path());
+  ReportInformation("Changing the flooring of {}", part.Self().Path());
   auto& overlay = overlay_->Add<MeshRenderer>();
   overlay.mesh = part.mesh;
   overlay.darkness = part.darkness;

@@ -32,15 +32,15 @@ void MaterialSet::MakeMaterials(const MeshMaterial& first, const MeshMaterial& s
 }
 
 void MaterialSet::ChangeCovering(int slot, Covering covering, bool skipTransition) {
-  const Covering before = std::exchange(wantedCoverings_.at(slot), covering);
-  if (covering == before && transitions_[slot].Running()) return;
-  const bool wasBare = !before.texture;
+  const Covering previous = std::exchange(wantedCoverings_.at(slot), covering);
+  if (covering == previous && transitions_[slot].Running()) return;
+  const bool wasBare = !previous.texture;
   if (skipTransition || wasBare) {
     transitions_[slot].Stop();
     Show(slot, covering);
   } else if (!transitions_[slot].Running()) {
     transitions_[slot] =
-        Zelbrook::Utils::CoroutineDirector::StartCoroutine(PlayTransitionAndShow(slot, covering == before));
+        Zelbrook::Utils::CoroutineDirector::StartCoroutine(PlayTransitionAndShow(slot, covering == previous));
   }
 }
 
@@ -50,24 +50,24 @@ Routine MaterialSet::PlayTransitionAndShow(int slot, bool isAlreadyShown) {
 }
 
 void MaterialSet::EmitAllOver(Modelling::StructuralPart& part, const std::string& effect, Vec3 offset) {
-  constexpr double kSeconds = 5;
+  constexpr double kSecondsUntilDestroyed = 5;
   const Box bounds = part.Renderer().mesh->Bounds();
   const Ref<Node> effectNode(Template::Load(effect)->Copy(part.Self()));
-  std::vector<SpaceParticles*> all;
-  effectNode->GetAllInChildren(all);
-  for (SpaceParticles* particles : all) {
-    particles->Self().SetWorldPosition(part.Bounds().Centre() + offset);
-    particles->boxSize = bounds.Size();
-    particles->rate *= std::max(bounds.Size().x, bounds.Size().z);
-    particles->PlayAlone();
+  std::vector<SpaceParticles*> systems;
+  effectNode->GetAllInChildren(systems);
+  for (SpaceParticles* system : systems) {
+    system->Self().SetWorldPosition(part.Bounds().Centre() + offset);
+    system->boxSize = bounds.Size();
+    system->rate *= std::max(bounds.Size().x, bounds.Size().z);
+    system->PlayAlone();
   }
-  After(kSeconds, [effectNode] {
+  After(kSecondsUntilDestroyed, [effectNode] {
     if (effectNode) effectNode->Destroy();
   });
 }
 
 void MaterialSet::OnDestroy() {
-  for (const auto& sweep : transitions_) sweep.Stop();
+  for (const auto& transition : transitions_) transition.Stop();
 }
 
 void MaterialSet::PlayTransitionSound(const SoundRef& sound) {

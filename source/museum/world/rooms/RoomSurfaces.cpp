@@ -50,13 +50,13 @@ Tiling TilingOf(const PlacementDefinition& placement) {
   return {glm::length(repeat) < kMinRepeat ? Vec2(1) : repeat, placement.TextureOffset};
 }
 
-// Adds the name to the offer with this id. Returns false if there is no such offer.
-bool AddNameToOffer(std::vector<CustomFurnisherDefinition>& offers, const std::string& engineId,
-                    const std::string& name) {
-  const auto offer = std::ranges::find(offers, engineId, &CustomFurnisherDefinition::EngineId);
-  if (offer == offers.end()) return false;
-  offer->Name += ", " + name;
-  offer->Description += ", " + name;
+// Adds the name to the definition with this id. Returns false if there is no such definition.
+bool AddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions, const std::string& engineId,
+                         const std::string& name) {
+  const auto definition = std::ranges::find(definitions, engineId, &CustomFurnisherDefinition::EngineId);
+  if (definition == definitions.end()) return false;
+  definition->Name += ", " + name;
+  definition->Description += ", " + name;
   return true;
 }
 
@@ -158,22 +158,26 @@ Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int 
 }
 
 std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitions() const {
-  std::vector<CustomFurnisherDefinition> offers;
+  std::vector<CustomFurnisherDefinition> definitions;
   for (const RoomWall& wall : Walls) {
     const std::string id = SurfaceId{Kind::Wall, wall.TextureGroup}.EngineId();
-    if (!AddNameToOffer(offers, id, wall.Name))
-      offers.push_back({RoomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
+    if (!AddNameToDefinition(definitions, id, wall.Name))
+      definitions.push_back({RoomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
   }
   for (const RoomFloor& floor : Floors) {
     const std::string id = SurfaceId{Kind::Floor, floor.TextureGroup}.EngineId();
-    const std::string second = SurfaceId{Kind::Floor, floor.TextureGroup, 1}.EngineId();
-    const bool isFirst = !AddNameToOffer(offers, id, floor.Name);
-    if (isFirst) offers.push_back({RoomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
-    if (floor.TextureSlots > 1 && !AddNameToOffer(offers, second, floor.Name) && isFirst)
-      offers.push_back(
-          {RoomId, second, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
+    const bool isNewGroup = !AddNameToDefinition(definitions, id, floor.Name);
+    if (isNewGroup)
+      definitions.push_back({RoomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
+
+    if (floor.TextureSlots < 2) continue;
+    const std::string secondId = SurfaceId{Kind::Floor, floor.TextureGroup, 1}.EngineId();
+    const bool hasDefinition = AddNameToDefinition(definitions, secondId, floor.Name);
+    if (isNewGroup && !hasDefinition)
+      definitions.push_back(
+          {RoomId, secondId, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
   }
-  return offers;
+  return definitions;
 }
 
 std::vector<MaterialRef> RoomSurfaces::OwnMaterials() const {

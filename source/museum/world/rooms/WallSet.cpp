@@ -41,8 +41,8 @@ void WallSet::Show(int /*slot*/, const Covering& covering) {
     for (const MaterialRef& material : pair) covering.ApplyTo(*material);
   }
   Materials[kTopSlot]->tiling.scale.y = kTopTextureScale;
-  if (!restingShader_) return;
-  Materials[kFaceSlot]->shader = *std::exchange(restingShader_, std::nullopt);
+  if (!originalShader_) return;
+  Materials[kFaceSlot]->shader = *std::exchange(originalShader_, std::nullopt);
   Materials[kFaceSlot]->secondTexture.reset();
 }
 
@@ -69,7 +69,7 @@ Routine WallSet::PlayFromTop(const Covering& covering, const std::string& effect
       EmitAllOver(*part, effect, kIntoTheRoom);
   }
   const MaterialRef face = Materials[kFaceSlot];
-  restingShader_ = face->shader;
+  originalShader_ = face->shader;
   *face = *WallAnimationDirector::Instance()->SetupTempMaterial(*face, covering);
   return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
                                        [face](float height) { face->sweep = height; });

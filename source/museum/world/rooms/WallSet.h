@@ -20,7 +20,7 @@ class WallSet : public MaterialSet {
   float Height() const;
 
   StructuralParts parts_;
-  std::optional<std::string> restingShader_;  // the normal shader, while a transition replaces it
+  std::optional<std::string> originalShader_;  // the normal shader, while a transition replaces it
 };
 
 }  // namespace Vantorel::Museum

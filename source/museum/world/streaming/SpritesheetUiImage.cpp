@@ -65,9 +65,9 @@ void SpritesheetUiImage::SetCardModel(const ModelDefinition& model, std::string_
 // Furniture is painted with space for its shadow on both sides. So the picture can be enlarged, and this
 // space may reach beyond the edge of the card.
 void SpritesheetUiImage::EnlargeForCard() {
-  constexpr float kLeast = 1.1f, kMost = 1.45f;
+  constexpr float kMinScale = 1.1f, kMaxScale = 1.45f;
   const Vec2 size = Self().Size();
-  if (size.y > 0) Self().SetScale(std::clamp(kLeast * size.x / size.y, kLeast, kMost));
+  if (size.y > 0) Self().SetScale(std::clamp(kMinScale * size.x / size.y, kMinScale, kMaxScale));
 }
 
 // A picture that isn't in a sprite sheet is a pattern. A narrow strip of wallpaper is repeated side by side,
@@ -137,11 +137,12 @@ void SpritesheetUiImage::SetAspectRatio(const Texture& shown) {
 
 void SpritesheetUiImage::MatchAnchorsToCorners() {
   RectNode& rect = Self();
-  const Vec2 room = rect.ParentRect() ? rect.ParentRect()->Size() : Vec2(0), size = rect.Size();
-  if (room.x <= 0 || room.y <= 0) return;
-  const Vec2 pivot = glm::mix(rect.AnchorMin(), rect.AnchorMax(), rect.Pivot()) * room + rect.Position();
+  const Vec2 parentSize = rect.ParentRect() ? rect.ParentRect()->Size() : Vec2(0), size = rect.Size();
+  if (parentSize.x <= 0 || parentSize.y <= 0) return;
+  const Vec2 pivot =
+      glm::mix(rect.AnchorMin(), rect.AnchorMax(), rect.Pivot()) * parentSize + rect.Position();
   const Vec2 corner = pivot - rect.Pivot() * size;
-  rect.SetAnchors(corner / room, (corner + size) / room);
+  rect.SetAnchors(corner / parentSize, (corner + size) / parentSize);
   rect.SetPosition({0, 0});
   rect.SetSize(size);
 }

@@ -19,13 +19,13 @@ using Zones = ZoneSpritesheetStreamer::Zones;
 constexpr int kMegabytesForAllZones = 2200;
 constexpr int kMaxParallelLoads = 4;  // more loads could time out while they wait for each other
 
-template <class Thing, class Load>
-Routine LoadInParallel(std::vector<Thing> things, Load load, int atOnce = kMaxParallelLoads) {
+template <class T, class Load>
+Routine LoadInParallel(std::vector<T> items, Load load, int maxParallel = kMaxParallelLoads) {
   Zelbrook::Utils::CoroutineGroup loads;
-  for (const Thing& thing : things) {
-    if (thing) loads.With(std::invoke(load, *thing));
+  for (const T& item : items) {
+    if (item) loads.With(std::invoke(load, *item));
   }
-  co_await loads.All(atOnce).AwaitFinish();
+  co_await loads.All(maxParallel).AwaitFinish();
 }
 
 Routine LoadAndUnloadInTurn(Zones zones) {
@@ -35,12 +35,12 @@ Routine LoadAndUnloadInTurn(Zones zones) {
   }
 }
 
-Routine AddToZone(Zones zones, SpritesheetRef sheet, bool keep) {
+Routine AddToZone(Zones zones, SpritesheetRef sheet, bool keepLoaded) {
   bool showsSmallCopy = false;
   for (const auto& zone : zones) {
     co_await Until([&] { return !zone || !zone->IsLoading(); });
     if (!zone || !zone->TryAddSheet(sheet)) continue;
-    showsSmallCopy = !keep && !zone->IsLoaded();
+    showsSmallCopy = !keepLoaded && !zone->IsLoaded();
     break;
   }
   co_await sheet->LoadSheetC();
@@ -59,7 +59,7 @@ void ZoneSpritesheetStreamer::OnCreate() {
   camera_ = Self().Get<Camera>();
   World::Current().LowMemory.Subscribe(*this, &ZoneSpritesheetStreamer::ApplicationOnLowMemory);
   SetEnabled(false);
-  ReportInformation("Streamer awake");
+  ReportInformation("Sprite sheet streamer created");
 }
 
 void ZoneSpritesheetStreamer::OnFrame() {
@@ -74,10 +74,10 @@ Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   if (zones.empty()) FillZones();
   // If there is enough memory for all sheets, load them in parallel first. They don't have to make room for
   // each other, and Init doesn't have to load them again.
-  const bool keep = !IsMemoryLow();
-  if (keep) co_await LoadInParallel(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
+  const bool keepLoaded = !IsMemoryLow();
+  if (keepLoaded) co_await LoadInParallel(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
-    co_await AddToZone(zones, BundledAssets::Spritesheets()[i], keep);
+    co_await AddToZone(zones, BundledAssets::Spritesheets()[i], keepLoaded);
   if (!self) co_return;
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
@@ -91,9 +91,9 @@ Routine ZoneSpritesheetStreamer::AddSheet(SpritesheetRef sheet) {
 Routine ZoneSpritesheetStreamer::Init() {
   const Ref self(*this);
   isInitialised_ = true;
-  const bool streams = IsMemoryLow();
-  co_await (streams ? LoadAllLowRes() : LoadAllZones());
-  if (self && streams) ApplicationOnLowMemory();
+  const bool needsStreaming = IsMemoryLow();
+  co_await (needsStreaming ? LoadAllLowRes() : LoadAllZones());
+  if (self && needsStreaming) ApplicationOnLowMemory();
 }
 
 bool ZoneSpritesheetStreamer::IsMemoryLow() const {
