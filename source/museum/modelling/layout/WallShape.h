@@ -50,8 +50,8 @@ struct WallShape {
   // Returns nullopt if nothing is left of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);
 
-  // `Strips` returns the wall's strips in the order in which they are built. `Ends` returns them in the order
-  // in which the ends of the wall are closed.
+  // `Strips` returns the wall's strips in the order in which they are built. `EndStrips` returns them in the
+  // order in which the ends of the wall are closed.
   std::vector<Strip> Strips() const;
   std::vector<Strip> EndStrips() const;
   float TopDistance() const { return header.value_or(face).distance; }

@@ -77,16 +77,16 @@ void SkyTint::OnCreate() {
 void SkyTint::OnStart() {
   ObserveSkyDarkness(*this, [this](float darkness) {
     skyDarkness_ = darkness;
-    Show();
+    UpdateTint();
   });
   ObserveRoomDarkness(*this, [this](float darkness) {
     constexpr float kDarknessOfFullTint = 0.15f;
     roomDarkness_ = std::min(darkness / kDarknessOfFullTint, 1.f);
-    Show();
+    UpdateTint();
   });
 }
 
-void SkyTint::Show() {
+void SkyTint::UpdateTint() {
   SetTint(Mix(Day, Night, std::max(skyDarkness_, roomDarkness_)));
 }
 

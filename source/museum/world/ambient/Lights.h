@@ -42,7 +42,7 @@ class SkyTint : public Engine::Component {
  private:
   void OnCreate() override;
   void OnStart() override;
-  void Show();
+  void UpdateTint();
   void SetTint(Engine::Color tint);
 
   float skyDarkness_ = 0, roomDarkness_ = 0;

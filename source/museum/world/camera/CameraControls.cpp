@@ -13,7 +13,7 @@ CameraControls::CameraControls(Camera& camera)
 
 void CameraControls::ReadTouches(const std::vector<Touch>& touches, SizeLimits limits, CameraState& target) {
   const bool continuesPan =
-      multitouch_.Panning() && touches.size() == 1 && multitouch_.Tracks(touches.front());
+      multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
   if (continuesPan) {
     WithCameraAtPanStart([&] { multitouch_.Update(touches); });
     target.CameraPosition = atStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);

@@ -32,8 +32,8 @@ class CameraControls {
   bool IsDraggingMouse() const { return grabbed_.has_value(); }
 
  private:
-  // Calls `look` with the camera at the position where the pan began. With its current position, the camera's
-  // own movement would influence the pan.
+  // Calls `action` with the camera at the position where the pan began. With its current position, the
+  // camera's own movement would influence the pan.
   void WithCameraAtPanStart(const std::function<void()>& action);
 
   Engine::Ref<Engine::Camera> camera_;

@@ -8,13 +8,13 @@ namespace Vantorel::Museum {
 // How long the launch or a script waits for a slow download.
 inline constexpr double kLoadTimeoutSeconds = 3;
 
-// Loads an asset and calls `arrived` with it. If there is no asset or it can't be loaded, `arrived` gets
+// Loads an asset and calls `onLoaded` with it. If there is no asset or it can't be loaded, `onLoaded` gets
 // null. An asset of the wrong type is also reported.
 //
 //   LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, [](const auto& texture) { ... });
-template <class Arrived>
-void LoadAssetOrNull(const AssetDefinition* asset, void (AssetDefinition::*load)(Arrived) const,
-                     const std::type_identity_t<Arrived>& onLoaded) {
+template <class OnLoaded>
+void LoadAssetOrNull(const AssetDefinition* asset, void (AssetDefinition::*load)(OnLoaded) const,
+                     const std::type_identity_t<OnLoaded>& onLoaded) {
   if (!asset) return onLoaded(nullptr);
   try {
     (asset->*load)(onLoaded);

@@ -70,16 +70,16 @@ void PlacementParticleSystem::OnCreate() {
   const bool isNewLookEmpty = !placement->Renderer().mesh;
   const Ref furniture(isNewLookEmpty && oldLook ? oldLook.Get() : &placement->Renderer());
   for (const auto& system : {sparkles, afterglow}) {
-    if (system) FitSparkles(*system, *furniture);
+    if (system) SetUpSparkles(*system, *furniture);
   }
   if (dust && furniture->mesh && furniture->mesh->Bounds().Size().y >= kMinHeightForDust)
     After(dustEmitDelay, [this, furniture] { RaiseDust(*furniture); });
-  if (oldLook) BreakUp(*oldLook);
+  if (oldLook) BreakUpOldLook(*oldLook);
   for (const auto& system : chips) EmitPieces(*system, *furniture);
   if (!furniture->mesh) return;
   ScatterCrumbs(*furniture);
-  Glow(furniture->mesh->Bounds());
-  if (shine) Shine(*furniture);
+  StartGlow(furniture->mesh->Bounds());
+  if (shine) StartShine(*furniture);
 }
 
 void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
@@ -93,7 +93,7 @@ void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
   }
 }
 
-void PlacementParticleSystem::Glow(const Box& furniture) {
+void PlacementParticleSystem::StartGlow(const Box& furniture) {
   const Vec3 size = furniture.Size();
   if (light) light->SetLocalScale(Vec3(std::min(std::max(size.x, size.z), kMaxLightWidth)));
   if (!halo) return;
@@ -111,7 +111,7 @@ void PlacementParticleSystem::OnLateFrame() {
   shine->Self().SetLocalScale(shiningFurniture_->LocalScale());
 }
 
-void PlacementParticleSystem::Shine(const MeshRenderer& furniture) {
+void PlacementParticleSystem::StartShine(const MeshRenderer& furniture) {
   const MaterialRef material = furniture.GetMaterial();
   if (!material) return;
   const MaterialRef lightMaterial = material->Copy();
@@ -128,7 +128,7 @@ void PlacementParticleSystem::Shine(const MeshRenderer& furniture) {
       .Eased(Ease::SineEaseInOut);
 }
 
-void PlacementParticleSystem::FitSparkles(SpaceParticles& particles, MeshRenderer& furniture) {
+void PlacementParticleSystem::SetUpSparkles(SpaceParticles& particles, MeshRenderer& furniture) {
   particles.shape = SpaceParticles::Shape::Mesh;
   particles.source = furniture;
   if (const Camera* camera = Camera::Main())
@@ -150,7 +150,7 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
   dust->Emit(dustParticles);
 }
 
-void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
+void PlacementParticleSystem::BreakUpOldLook(MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
   if (gathering) {
     gathering->shapePosition = bounds.Centre();

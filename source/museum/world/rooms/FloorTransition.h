@@ -27,7 +27,7 @@ class FloorTransition {
   void ShowAt(float seconds);
 
  private:
-  // Emits particles at random positions along the moving edge. `place` is their x and their height. Emits
+  // Emits particles at random positions along the moving edge. `position` is their x and their height. Emits
   // nothing beyond the ends of the floor.
   void EmitAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 position) const;
 

@@ -27,7 +27,8 @@ void NavMeshLoader::OnStart() {
   if (navigation.HasGround()) return;
   ReportInformation("Computing the ground for characters in {}", Self().Path());
   const auto* building = Self().GetInParents<MuseumBuildingManager>();
-  if (!building) return ReportError("{}: there is no MuseumBuildingManager to compute the ground from", Self().Path());
+  if (!building)
+    return ReportError("{}: there is no MuseumBuildingManager to compute the ground from", Self().Path());
   navigation.SetGround(ComputeGround(*building));
 }
 

@@ -37,7 +37,7 @@ void RoomDefinition::Setup(const SurfaceMaterials& materials) {
   }
   if (!Self().Get<SpritesheetZone>()) Self().Add<SpritesheetZone>().RoomId = RoomId;
   SetupSurfaces(materials);
-  Darken(Unlocked ? 0 : 1);
+  DarkenStructure(Unlocked ? 0 : 1);
 }
 
 // The room's size can be measured only now, when all its walls exist.
@@ -84,7 +84,7 @@ void RoomDefinition::MarkRoomFinished(bool finished, bool triggerEvent) {
 
 void RoomDefinition::SetSceneDarkness(float darkness) {
   darknessChange_.Kill();
-  ShowDarkness(darkness);
+  ApplyDarkness(darkness);
 }
 
 void RoomDefinition::TweenToDarkness(float darkness, float duration) {
@@ -92,7 +92,7 @@ void RoomDefinition::TweenToDarkness(float darkness, float duration) {
   darknessChange_.Kill();
   darknessTarget_ = darkness;
   darknessChange_ = Animate(*this, Darkness.Value(), darkness, duration, [this](float now) {
-                      ShowDarkness(now);
+                      ApplyDarkness(now);
                     }).Eased(Ease::QuadEaseInOut);
 }
 
@@ -110,12 +110,12 @@ void RoomDefinition::SetLabelShown(bool shown) {
   if (Label) Label->Self().SetActive(shown);
 }
 
-void RoomDefinition::ShowDarkness(float darkness) {
+void RoomDefinition::ApplyDarkness(float darkness) {
   Darkness.SetValue(darkness);
-  Darken(darkness);
+  DarkenStructure(darkness);
 }
 
-void RoomDefinition::Darken(float darkness) {
+void RoomDefinition::DarkenStructure(float darkness) {
   for (const StructuralParts& parts : {WallParts(), FloorParts()}) {
     for (const auto& part : parts) SetDarknessBelow(part->Renderer().Self(), darkness);
   }
