@@ -36,14 +36,14 @@ void Camera::Aim(const Line& call) {
   const float size =
       Engine::Mix(draft_.ground.farthest, draft_.ground.closest, Number(call.ValueOr("amount", "1")));
   if (call.words[0] == "Camera.ZoomOnWaypoint") {
-    shot_.emplace(std::vector<Vec3>(), InPicture(PositionOf(call.Value("waypoint"), draft_)), size);
+    shot_.emplace(std::vector<Vec3>(), ScreenOffset(PositionOf(call.Value("waypoint"), draft_)), size);
   } else if (thing && !call.values.contains("amount")) {
     shot_ = Shot::Of({.thing = &thing->box, .others = stage_.Everybody(), .outline = OutlineOf(name)},
                      draft_.ground);
   } else if (thing) {
     const auto object = std::ranges::find(draft_.content.Objects, name, &ObjectDefinition::Name);
     if (object != draft_.content.Objects.end())
-      shot_.emplace(std::vector<Vec3>(), InPicture(Vec3(object->Position)), size);
+      shot_.emplace(std::vector<Vec3>(), ScreenOffset(Vec3(object->Position)), size);
   }
 }
 
@@ -145,7 +145,7 @@ std::optional<Shot> Camera::ShotOfChoice(const std::string& name) {
   }
   std::vector<Vec3> helpers = everybody;
   std::erase_if(helpers, [&](Vec3 place) {
-    return glm::length(Level(place - thing->box.ClosestPoint(place))) > kAtHand;
+    return glm::length(Horizontal(place - thing->box.ClosestPoint(place))) > kAtHand;
   });
   const auto shot = Shot::Of({.thing = &thing->box,
                               .others = helpers,
@@ -182,7 +182,7 @@ Shot Camera::ShotOfRoom(const Box& room) const {
   const Thing* newest = draft_.ground.FindThing(newest_);
   if (const auto outline = OutlineOf(newest_); outline && isThere(*newest)) sights.push_back({*outline, 1});
   const Vec3 middle = room.min + room.Size() * Vec3(0.5f, kShareOfWalls, 0.5f);
-  return Shot::AtRest(InPicture(middle), sights, stage_.Everybody());
+  return Shot::AtRest(ScreenOffset(middle), sights, stage_.Everybody());
 }
 
 Camera::Actors Camera::WhoTalk(const DialogueSlideDefinition& slide) const {

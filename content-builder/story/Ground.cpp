@@ -13,7 +13,7 @@
 #include "museum/world/Axes.h"
 #include "museum/world/Components.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
-#include "museum/world/furnishing/FloorSpace.h"
+#include "museum/world/furnishing/PlacementCollision.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "museum/world/rooms/NavMeshLoader.h"
 
@@ -59,7 +59,7 @@ std::map<int, Rect> PicturesOfModels() {
     Vantorel::Modelling::VantorelModelFile model;
     model.LoadFileData(batch.ModelData.at(i));
     const auto& [name, size, offset] = model.ModelInfo.UnderpaintSprite;
-    const Vec2 low = InPicture({offset.x, 0, offset.y}) - size / 2.f;
+    const Vec2 low = ScreenOffset({offset.x, 0, offset.y}) - size / 2.f;
     pictures[batch.Ids[i]] = {low.x, low.y, size.x, size.y};
   }
   return pictures;
@@ -74,7 +74,7 @@ class Site {
     RegisterAssetComponents();
     RegisterWorldComponents();
     auto& building = Template::Load(kBuilding)->Copy<MuseumBuildingManager>(world_.Scene());
-    world_.Get<Navigation>().SetGround(NavMeshLoader::GroundOf(building));
+    world_.Get<Navigation>().SetGround(NavMeshLoader::ComputeGround(building));
     building.Self().SetActive(false);
     building_ = &building;
   }
@@ -114,7 +114,7 @@ class Site {
       if (!mesh) continue;
       SpaceNode& node = furniture_->AddChild(object.Name);
       node.SetWorldPosition(object.Position);
-      TakeFloorSpace(node, shown, mesh->Bounds());
+      SetUpCollision(node, shown, mesh->Bounds());
       solids_.push_back({object.Name, SolidOf(shown, mesh->Bounds(), object.Position)});
     }
     world_.Step(0);
@@ -126,7 +126,7 @@ class Site {
     constexpr float kNearEnough = 0.3f;
     const auto path = world_.Get<Navigation>().FindPath(start, goal);
     const Vec3 end = path.empty() ? goal : path.back();
-    if (!path.empty() && glm::length(Level(end - goal)) < kNearEnough) return nullptr;
+    if (!path.empty() && glm::length(Horizontal(end - goal)) < kNearEnough) return nullptr;
     const auto blocker = std::ranges::min_element(
         solids_, {}, [end](const Solid& solid) { return glm::distance(solid.box.ClosestPoint(end), end); });
     return blocker == solids_.end() ? nullptr : &blocker->object;
@@ -155,7 +155,7 @@ class Site {
         Thing& thing = things.try_emplace(object.Name, Thing{box}).first->second;
         thing.box = thing.box.Including(box);
         Rect& picture = &look == &object.Placements.front() ? thing.found : thing.restored;
-        picture = Around(picture, pictures.at(id), InPicture(object.Position));
+        picture = Around(picture, pictures.at(id), ScreenOffset(object.Position));
       }
     }
     return things;

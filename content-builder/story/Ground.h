@@ -9,7 +9,8 @@ namespace ContentBuilder::Story {
 // A piece of furniture. Of a group, it is the one where people meet.
 struct Thing {
   Engine::Box box;  // the room that it takes, whatever its look
-  // Where it is painted, in tiles as InPicture() tells them: as it is found, and in all of its later looks.
+  // Where it is painted, in tiles as ScreenOffset() tells them: as it is found, and in all of its later
+  // looks.
   Engine::Rect found, restored;
   std::vector<Engine::Vec3> workplaces;  // beside and behind it, where one is seen at it
 };

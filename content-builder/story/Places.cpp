@@ -70,17 +70,17 @@ std::string EnterPlace(Vec3 position, Draft& draft) {
 
 bool AreInEachOthersWay(Vec3 apart) {
   constexpr Vec2 kReach{1.15f, 0.9f};
-  return glm::all(glm::lessThan(glm::abs(InPicture(apart)), kReach));
+  return glm::all(glm::lessThan(glm::abs(ScreenOffset(apart)), kReach));
 }
 
 bool IsHiddenAtWork(Vec3 place, const Thing& thing, float reach) {
   constexpr Vec2 kBody{0.35f, 1.4f};  // from the feet to each side, and up
   constexpr float kChest = 1.1f;
-  const Vec3 way = Level(thing.box.ClosestPoint(place) - place);
+  const Vec3 way = Horizontal(thing.box.ClosestPoint(place) - place);
   const float distance = glm::length(way);
   if (distance > reach) place += way * (1 - reach / distance);
   const Engine::Rect& picture = thing.restored.width > 0 ? thing.restored : thing.found;
-  const Vec2 feet = InPicture(place);
+  const Vec2 feet = ScreenOffset(place);
   const Engine::Ray sight{place + kChest * Engine::kUp, -glm::normalize(kViewAxis)};
   return sight.DistanceTo(thing.box) && picture.x < feet.x - kBody.x && picture.Right() > feet.x + kBody.x &&
          picture.Top() > feet.y + kBody.y;

@@ -5,9 +5,9 @@
 namespace ContentBuilder::Story {
 
 using namespace Engine;
-using Vantorel::Museum::InPicture;
 using Vantorel::Museum::kViewAxis;
 using Vantorel::Museum::kViewRight;
+using Vantorel::Museum::ScreenOffset;
 
 namespace {
 
@@ -15,16 +15,16 @@ constexpr Vec3 kFeetToHead{0, 2, 0};
 constexpr Vec2 kBody{0.35f, 1.85f};  // from the feet to each side, and up
 
 std::array<Vec2, 4> CornersOf(Vec3 feet, Vec2 body = kBody) {
-  const Vec2 seen = InPicture(feet);
+  const Vec2 seen = ScreenOffset(feet);
   return {seen - Vec2(body.x, 0), seen + Vec2(body.x, 0), seen + Vec2(-body.x, body.y), seen + body};
 }
 
 // The lower left and the upper right corner of what those points take of the picture.
 std::pair<Vec2, Vec2> Around(const auto& points) {
-  Vec2 low = InPicture(*std::begin(points)), high = low;
+  Vec2 low = ScreenOffset(*std::begin(points)), high = low;
   for (const Vec3 point : points) {
-    low = glm::min(low, InPicture(point));
-    high = glm::max(high, InPicture(point));
+    low = glm::min(low, ScreenOffset(point));
+    high = glm::max(high, ScreenOffset(point));
   }
   return {low, high};
 }
@@ -172,7 +172,8 @@ Shot Shot::Raised() const {
   constexpr float kShare = 0.2f;  // of half the picture
   constexpr float kAboveHead = 0.06f;
   float lowest = centre_.y - kShare * size_;
-  for (const Vec3 feet : people_) lowest = std::max(lowest, InPicture(feet).y + kBody.y + kAboveHead - size_);
+  for (const Vec3 feet : people_)
+    lowest = std::max(lowest, ScreenOffset(feet).y + kBody.y + kAboveHead - size_);
   return Shot(people_, {centre_.x, lowest}, size_);
 }
 
@@ -206,7 +207,7 @@ bool Shot::Frames(const std::vector<Vec3>& people) const {
 }
 
 Vec3 Shot::Target() const {
-  return centre_.x * kViewRight + centre_.y / InPicture(kUp).y * kUp;
+  return centre_.x * kViewRight + centre_.y / ScreenOffset(kUp).y * kUp;
 }
 
 bool Shot::Shows(const std::vector<Vec3>& people) const {
@@ -261,7 +262,8 @@ bool Shot::Cuts(Vec3 feet, Cover cover) const {
 
 bool Shot::CutsHead(Vec3 feet) const {
   constexpr Vec2 kChin{0.35f, 1.1f}, kHair{0.35f, 2};
-  const Vec2 seen = InPicture(feet), low = PlaceOf(seen + kChin * Vec2(-1, 1)), high = PlaceOf(seen + kHair);
+  const Vec2 seen = ScreenOffset(feet), low = PlaceOf(seen + kChin * Vec2(-1, 1)),
+             high = PlaceOf(seen + kHair);
   return std::ranges::any_of(std::array{kAspect, kWideAspect}, [&](float aspect) {
     const bool isOutside = low.x > aspect || high.x < -aspect || low.y > 1 || high.y < -1;
     const bool isInside = low.x > -aspect && high.x < aspect && low.y > -1 && high.y < 1;
@@ -270,7 +272,7 @@ bool Shot::CutsHead(Vec3 feet) const {
 }
 
 bool Shot::IsBehindLooks(Vec3 feet) const {
-  const Vec2 waist = PlaceOf(InPicture(feet) + Vec2(0, kBody.y / 2));
+  const Vec2 waist = PlaceOf(ScreenOffset(feet) + Vec2(0, kBody.y / 2));
   return std::abs(waist.x) < kWideAspect && waist.y > -1 && waist.y < FootOfSight(Cover::Looks);
 }
 
@@ -295,16 +297,16 @@ float Shot::ShareOutside(const std::vector<Box>& rooms, Cover cover) const {
 bool Shot::IsHidden(Vec3 point) const {
   return std::ranges::any_of(people_, [point](Vec3 feet) {
     const Vec3 offset = point - feet;
-    const Vec2 seen = InPicture(offset);
-    const Vec3 partBefore = seen.y / InPicture(kUp).y * kUp;  // of the body, from the feet up
+    const Vec2 seen = ScreenOffset(offset);
+    const Vec3 partBefore = seen.y / ScreenOffset(kUp).y * kUp;  // of the body, from the feet up
     return glm::dot(offset - partBefore, kViewAxis) > 0 && std::abs(seen.x) < kBody.x && seen.y > 0 &&
            seen.y < kBody.y;
   });
 }
 
 float Shot::ShareSeen(const Box& thing, Cover cover) const {
-  return ShareOf(thing,
-                 [&](Vec3 point) { return IsInSight(PlaceOf(InPicture(point)), cover) && !IsHidden(point); });
+  return ShareOf(
+      thing, [&](Vec3 point) { return IsInSight(PlaceOf(ScreenOffset(point)), cover) && !IsHidden(point); });
 }
 
 }  // namespace ContentBuilder::Story

@@ -31,7 +31,7 @@ struct Sight {
 };
 
 // A picture that the camera takes. Its size is half its height, in tiles, and its middle is told as
-// InPicture() does.
+// ScreenOffset() does.
 class Shot {
  public:
   // In a larger picture people are less than a third of it, which only those need who stand far apart or

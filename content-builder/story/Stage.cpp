@@ -59,7 +59,7 @@ std::vector<Vec3> Stage::Everybody() const {
 
 int Stage::Crossing(const DialogueSlideDefinition& slide) const {
   const Actor *left = Find(slide.LeftSideActorId), *right = Find(slide.RightSideActorId);
-  const float way = left && right ? InPicture(left->place).x - InPicture(right->place).x : 0;
+  const float way = left && right ? ScreenOffset(left->place).x - ScreenOffset(right->place).x : 0;
   return (way > 0) - (way < 0);
 }
 
@@ -117,7 +117,7 @@ void Stage::CheckHelp(const Thing& chosen, const std::string& name) const {
   const Actor* helper = nullptr;
   Vec3 way{kFarthest, 0, 0};
   for (const auto& [id, actor] : actors_) {
-    const Vec3 hers = Vantorel::Museum::Level(chosen.box.ClosestPoint(actor.place) - actor.place);
+    const Vec3 hers = Vantorel::Museum::Horizontal(chosen.box.ClosestPoint(actor.place) - actor.place);
     if (actor.isSmall || glm::length(hers) >= glm::length(way)) continue;
     helper = &actor;
     way = hers;

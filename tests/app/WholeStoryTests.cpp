@@ -31,7 +31,7 @@ const RenoJsonContainer& Story() {
 
 // Furniture is asked what it shows; walls and floors have only their record.
 int ShownLook(ObjectId objectId) {
-  const ObjectVisuals* visuals = Executor().Furnisher->VisualsOf(objectId);
+  const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objectId);
   if (!visuals) return RenoDatabase::ObjectDefinition(objectId)->CurrentPlacementIndex;
   const auto isShown = [](const auto& look) { return look && look->Self().IsActive(); };
   return static_cast<int>(std::ranges::find_if(visuals->Placements, isShown) - visuals->Placements.begin());

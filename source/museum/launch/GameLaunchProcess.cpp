@@ -197,7 +197,7 @@ Routine GameLaunchProcess::CreateGameSystems() {
   systems_ = MuseumSystems::Create();
   root_.Add<HandOff>().Serve(systems_);
   AttachInitialEventListeners();
-  co_await systems_.ZoneStreamer->TakeOverRegisteredSheets();
+  co_await systems_.ZoneStreamer->AddRegisteredSheets();
 }
 
 void GameLaunchProcess::AttachInitialEventListeners() {

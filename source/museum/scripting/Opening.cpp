@@ -30,10 +30,10 @@ std::vector<MethodCall> CallsBeforeFirstWords(std::span<const SequenceItemId> it
 // camera are not used.
 Vec3 StartOf(const Entrance& entrance, std::span<const Entrance> all) {
   constexpr float kDetour = 1.1f, kNearby = 0.1f, kElbowRoom = 1;
-  const Vec3 further = DirectionOf(Level(kViewAxis));
+  const Vec3 further = DirectionOf(Horizontal(kViewAxis));
   // Positive if the character's destination is to the right of the others' destinations.
   float toTheRight = 0;
-  for (const Entrance& other : all) toTheRight += InPicture(entrance.goal - other.goal).x;
+  for (const Entrance& other : all) toTheRight += ScreenOffset(entrance.goal - other.goal).x;
   const Vec3 outwards = toTheRight < 0 ? -kViewRight : kViewRight;
   for (const Vec3 direction : {outwards, further + outwards, further, further - outwards, -outwards}) {
     const Vec3 start = entrance.goal + kLastSteps * glm::normalize(direction);
@@ -58,7 +58,7 @@ void Enter(const Entrance& entrance, std::span<const Entrance> all) {
       /*fixToNavmesh=*/false);
   if (!character) return;
   // The character faces the destination. A character who starts there is half turned to the camera.
-  const Vec3 way = Level(entrance.goal - character->Self().WorldPosition());
+  const Vec3 way = Horizontal(entrance.goal - character->Self().WorldPosition());
   character->SetRotation(LookAlong(glm::length(way) > kStep ? way : Vec3(0, 0, -1)));
 }
 

@@ -10,19 +10,19 @@ inline constexpr Engine::Vec3 kViewAxis{1, -1, 1};
 inline const Engine::Vec3 kViewRight = glm::normalize(Engine::Vec3(kViewAxis.z, 0, -kViewAxis.x));
 
 // Returns the vector with y set to 0.
-inline Engine::Vec3 Level(Engine::Vec3 offset) {
+inline Engine::Vec3 Horizontal(Engine::Vec3 offset) {
   return {offset.x, 0, offset.z};
 }
 
 // Returns the rotation that faces in the given direction, but is turned away from the camera by at most
-// `mostDegrees`.
-inline Engine::Quat TowardsCamera(Engine::Vec3 direction, float mostDegrees) {
-  return Engine::RotateTowards(Engine::LookAlong(-Level(kViewAxis)), Engine::LookAlong(Level(direction)),
-                               mostDegrees);
+// `maxDegrees`.
+inline Engine::Quat TowardsCamera(Engine::Vec3 direction, float maxDegrees) {
+  return Engine::RotateTowards(Engine::LookAlong(-Horizontal(kViewAxis)),
+                               Engine::LookAlong(Horizontal(direction)), maxDegrees);
 }
 
 // Returns how far an offset in the world leads to the right and up on the screen, in world units.
-inline Engine::Vec2 InPicture(Engine::Vec3 offset) {
+inline Engine::Vec2 ScreenOffset(Engine::Vec3 offset) {
   const Engine::Vec3 up = glm::cross(glm::normalize(kViewAxis), kViewRight);
   return {glm::dot(offset, kViewRight), glm::dot(offset, up)};
 }
@@ -30,9 +30,9 @@ inline Engine::Vec2 InPicture(Engine::Vec3 offset) {
 // Returns whether two characters hide each other on the screen. `apart` is the offset between them. They
 // don't hide each other if one of them is at least `height` higher up on the screen.
 inline bool HideEachOther(Engine::Vec3 apart, float height = 1.8f) {
-  constexpr float kShoulders = 0.7f;
-  const Engine::Vec2 seen = glm::abs(InPicture(apart));
-  return seen.x < kShoulders && seen.y < height;
+  constexpr float kShoulderWidth = 0.7f;
+  const Engine::Vec2 distance = glm::abs(ScreenOffset(apart));
+  return distance.x < kShoulderWidth && distance.y < height;
 }
 
 }  // namespace Vantorel::Museum

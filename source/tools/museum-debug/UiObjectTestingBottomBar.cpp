@@ -14,7 +14,7 @@ namespace {
 
 bool CanBeTried(const ObjectDefinition& object) {
   const Ref furnisher(MuseumFurnisher::Instance());
-  if (object.Placements.size() < 2 || !furnisher->VisualsOf(object.ObjectId)) return false;
+  if (object.Placements.size() < 2 || !furnisher->FindVisuals(object.ObjectId)) return false;
   const Vec3 place = Ref(Camera::Main())->WorldToViewport(furnisher->GetBounds(object).Centre());
   return Rect{0, 0, 1, 1}.Contains(Vec2(place));
 }

@@ -316,7 +316,7 @@ TEST_F(Sequences, NobodyStaysInFrontOfOneWhoSits) {
   constexpr CharacterId kSitter = 90;
   constexpr double kLongestBetweenLooks = 5, kSecondsToSetOut = 0.5;
   RenoDatabase::Store(CharacterDefinition{.CharacterId = kSitter, .EngineId = "best-friend"});
-  const Vec3 seat = Characters().GetPosition(kVoru) + 1.6f * Level(kViewAxis);
+  const Vec3 seat = Characters().GetPosition(kVoru) + 1.6f * Horizontal(kViewAxis);
   Characters().EnsureCharacterSpawned(kSitter, seat, false, true, false);
   auto& acting = *Characters().GetCharacterVisuals(kSitter)->Animation;
   acting.Animator->SetEnabled(false);

@@ -3,7 +3,7 @@
 #include "engine/space/SpaceParticles.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/RoomsTest.h"
-#include "museum/world/furnishing/Budging.h"
+#include "museum/world/furnishing/FurnitureReaction.h"
 #include "museum/world/furnishing/Transitions.h"
 #include "ui/Turns.h"
 
@@ -17,7 +17,7 @@ struct FurnishingTest : RoomsTest {
   // What the scene, the scripts, the record and the save each say of an object.
   std::string StateOf(ObjectId object) {
     std::string state;
-    for (const auto& look : furnisher->VisualsOf(object)->Placements) {
+    for (const auto& look : furnisher->FindVisuals(object)->Placements) {
       const std::string id = fmt::to_string(look->Definition().PlacementId);
       EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", id), look->VisualsEnabled());
       if (!look->VisualsEnabled()) continue;
@@ -31,7 +31,7 @@ struct FurnishingTest : RoomsTest {
   }
 
   // A new object whose second look is that one.
-  ObjectPlacement& Show(PlacementDefinition look, Change change = Change::kPlayed) {
+  ObjectPlacement& Show(PlacementDefinition look, Change change = Change::kAnimated) {
     look.PlacementId = 501;
     RenoDatabase::Store(ObjectDefinition{.ObjectId = 50, .Placements = {{.PlacementId = 500}, look}});
     furnisher->RemoveObject(50, false);
@@ -51,10 +51,10 @@ TEST_F(FurnishingTest, PlayedFadedAtOnceAndLoadedLeaveTheSameBehind) {
                           : fmt::format("shows {}, index {}, saved {}", id, index, index ? id : 0));
     }
   };
-  for (const auto pace : {Change::Pace::Played, Change::Pace::Faded, Change::Pace::AtOnce}) {
+  for (const auto mode : {Change::Mode::Animated, Change::Mode::Quick, Change::Mode::AtOnce}) {
     for (const int index : {2, -1, 0, 1}) {
-      for (const ObjectId object : objects) furnisher->SetPlacement(object, index, {pace});
-      if (pace != Change::Pace::AtOnce) Wait(1.5);
+      for (const ObjectId object : objects) furnisher->SetPlacement(object, index, {mode});
+      if (mode != Change::Mode::AtOnce) Wait(1.5);
       expectAll(index);
     }
   }
@@ -63,9 +63,9 @@ TEST_F(FurnishingTest, PlayedFadedAtOnceAndLoadedLeaveTheSameBehind) {
 }
 
 TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
-  for (const Change first : {Change::kPlayed, Change::kPreview}) {
+  for (const Change first : {Change::kAnimated, Change::kPreview}) {
     furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
-    const auto older = furnisher->SetPlacement(kDrop, 2, {first.pace, false});
+    const auto older = furnisher->SetPlacement(kDrop, 2, {first.mode, false});
     Wait(0.1);
     EXPECT_THAT(StateOf(kDrop), EndsWith("index 2, saved 41"));
     furnisher->SetPlacement(kDrop, 1, Change::kRestored);
@@ -76,13 +76,13 @@ TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
 }
 
 TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
-  const Budging::Answer answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
+  const FurnitureReaction::Movement answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
   ObjectPlacement& thing = Look(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition();
-  const Budging::Stroke stroke{Box::Around(place, Vec3(1)), place + 2.f * kRight, place + kRight};
+  const FurnitureReaction::Stroke stroke{Box::Around(place, Vec3(1)), place + 2.f * kRight, place + kRight};
   for (const float slid : {0.2f, 0.4f}) {
-    Budging::Strike(thing, answer, stroke);
+    FurnitureReaction::Strike(thing, answer, stroke);
     Wait(0.1);
     EXPECT_NE(thing.Body().LocalRotation(), kUnturned);
     Wait(1);
@@ -90,7 +90,7 @@ TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
   }
   furnisher->SetPlacement(kDrop, 2);
   Wait(2);
-  Budging::Strike(thing, answer, stroke);  // her last one comes too late
+  FurnitureReaction::Strike(thing, answer, stroke);  // her last one comes too late
   Wait(1);
   EXPECT_EQ(StateOf(kDrop), "shows 42, index 2, saved 42");
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
@@ -101,8 +101,8 @@ TEST_F(FurnishingTest, WhatStandsBesideItsPlaceIsPushedThereAndNoFurther) {
   ObjectPlacement& thing = Look(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
-  const auto strike = [&](const Budging::Answer& answer) {
-    Budging::Strike(thing, answer, {Box::Around(place, Vec3(1)), place + kRight, place, way});
+  const auto strike = [&](const FurnitureReaction::Movement& answer) {
+    FurnitureReaction::Strike(thing, answer, {Box::Around(place, Vec3(1)), place + kRight, place, way});
     Wait(1);
     return thing.Body().LocalPosition().z;
   };
@@ -114,7 +114,7 @@ TEST_F(FurnishingTest, AHeapGetsLessOnlyWhileTheStoryHasItCleared) {
   ObjectPlacement& heap = Show({.Selectable = false});
   const auto strike = [&] {
     const Vec3 place = heap.Self().WorldPosition();
-    Budging::Strike(heap, {.dwindle = 0.2f}, {Box::Around(place, Vec3(1)), place + kRight, place});
+    FurnitureReaction::Strike(heap, {.dwindle = 0.2f}, {Box::Around(place, Vec3(1)), place + kRight, place});
     Wait(1);
     return heap.Body().LocalScale().x;
   };
@@ -236,7 +236,7 @@ TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneIsCelebratedInItsOwnWa
 
 TEST_F(FurnishingTest, AnObjectThatLacksTheChosenLookStaysHidden) {
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
-  for (const Change change : {Change::kPreview, Change::kPlayed}) {
+  for (const Change change : {Change::kPreview, Change::kAnimated}) {
     furnisher->SetPlacement(kDrop, 9, change);
     Wait(1.5);
   }
@@ -284,15 +284,15 @@ TEST_F(FurnishingTest, TransitionsKnowTheirLengthAndSoundsMakeRoomForEachOther) 
   transition.SpawnSceneObject = true;
   EXPECT_EQ(transition.Duration(), 5);
 
-  Transitions::SoundCrowding sounds;
+  Transitions::SoundVolumeLimiter sounds;
   for (const auto& [time, volume] : {std::pair(1.0, 1.0), {1.1, 0.13}, {1.7, 0.06}, {2.0, 1.0}})
-    EXPECT_NEAR(sounds.VolumeAt(time), volume, 1e-5);
+    EXPECT_NEAR(sounds.NextVolume(time), volume, 1e-5);
   double now = 10;
   for (float last = 2; now < 13; now += 0.05) {
-    const float volume = sounds.VolumeAt(now);
+    const float volume = sounds.NextVolume(now);
     EXPECT_LT(volume, std::exchange(last, volume)) << now;
   }
-  EXPECT_EQ(sounds.VolumeAt(now + 1), 1) << "once the crowd is quiet";
+  EXPECT_EQ(sounds.NextVolume(now + 1), 1) << "once the crowd is quiet";
 }
 
 }  // namespace

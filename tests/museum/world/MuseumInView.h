@@ -36,8 +36,7 @@ struct MuseumInView : Test {
     furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(museum);
     camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
     building->SetDefaultRoomStates();
-    CoroutineDirector::StartCoroutine(
-        camera.Self().Add<ZoneSpritesheetStreamer>().TakeOverRegisteredSheets());
+    CoroutineDirector::StartCoroutine(camera.Self().Add<ZoneSpritesheetStreamer>().AddRegisteredSheets());
     furnisher->ApplyPreload();
   }
 

@@ -97,7 +97,7 @@ TEST_F(RoomTest, TheLatestCoveringIsShownInTheEnd) {
     const auto plain = Download(first), golden = Download(first + 2), blue = Download(first + 1);
     EXPECT_EQ(SurfaceOf(object).texture, plain) << "after a late download";
 
-    for (const auto second : {PlacementChange::kPlayed, PlacementChange::kAtOnce}) {
+    for (const auto second : {PlacementChange::kAnimated, PlacementChange::kAtOnce}) {
       furnisher->SetPlacement(object, 0, PlacementChange::kAtOnce);
       furnisher->SetPlacement(object, 1);
       Wait(0.5);

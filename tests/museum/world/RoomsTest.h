@@ -43,7 +43,7 @@ class RoomsTest : public DataTest {
   RoomDefinition& Lobby() { return *building->GetRoomById(Sample::kLobby); }
   RoomDefinition& Hall() { return *building->GetRoomById(Sample::kHall); }
   ObjectPlacement& Look(ObjectId object, int index) {
-    return *furnisher->VisualsOf(object)->PlacementAt(index);
+    return *furnisher->FindVisuals(object)->PlacementAt(index);
   }
   Notes TakeReports() { return std::exchange(stage->reports, {}); }
 

@@ -62,7 +62,7 @@ struct StreamingTest : AssetsTest {
 }  // namespace
 
 TEST_F(StreamingTest, EverythingIsLoadedUntilMemoryIsShortAndAgainWhenStreamingIsTurnedOff) {
-  Run(streamer.TakeOverRegisteredSheets());
+  Run(streamer.AddRegisteredSheets());
   EXPECT_EQ(InFull(), all);
   stage.world.LowMemory.Raise();
   EXPECT_EQ(InFull(), inView);
@@ -72,7 +72,7 @@ TEST_F(StreamingTest, EverythingIsLoadedUntilMemoryIsShortAndAgainWhenStreamingI
 
 TEST_F(StreamingTest, OnASmallDeviceSheetsFollowTheViewAlsoThoseThatComeLater) {
   Services::LocalSettings::Current().memoryMegabytes = 2048;
-  Run(streamer.TakeOverRegisteredSheets());
+  Run(streamer.AddRegisteredSheets());
   Register("attic-2");
   EXPECT_EQ(InFull(), inView);
   camera.Self().SetLocalPosition({90, 0, 0});
@@ -83,7 +83,7 @@ TEST_F(StreamingTest, OnASmallDeviceSheetsFollowTheViewAlsoThoseThatComeLater) {
 
 TEST_F(StreamingTest, AnEarlyNoticeCountsAndATaskHoldsItsRoomWithItsNeighbours) {
   stage.world.LowMemory.Raise();
-  Run(streamer.TakeOverRegisteredSheets());
+  Run(streamer.AddRegisteredSheets());
   EXPECT_EQ(InFull(), inView);
   RenoDatabase::Store(TaskGroupDefinition{.TaskGroupId = 4, .RoomId = "attic"});
   streamer.OnTaskStarted({.TaskGroupId = 4});
@@ -105,7 +105,7 @@ TEST_F(StreamingTest, AZoneThatIsHiddenWhileItLoadsIsNotBlocked) {
 
 TEST_F(StreamingTest, AnImageKeepsTheSheetThatItShows) {
   stage.world.LowMemory.Raise();
-  Run(streamer.TakeOverRegisteredSheets());
+  Run(streamer.AddRegisteredSheets());
   auto& image = MakeImage();
   image.SetTextureAsset({.AssetId = 3});
   image.SetTextureAsset({.AssetId = 2});

@@ -44,7 +44,7 @@ void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   task_ = task;
   TaskNameLabel->SetText(Localized(task.Name));
   const ModelDefinition* renewed = WhatIsRenewed(task);
-  if (renewed) picture->SetLook(*renewed, "Referenced by a task");
+  if (renewed) picture->SetCardModel(*renewed, "Referenced by a task");
   otherPicture->SetActive(!renewed);
   freeText->SetActive(task.Cost == 0);
   paidText->SetActive(task.Cost != 0);

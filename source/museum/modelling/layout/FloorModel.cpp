@@ -4,12 +4,15 @@
 
 namespace Vantorel::Modelling {
 
+// A ray from the point towards -x crosses the outline an odd number of times if the point is inside.
 bool FloorSettings::IsPointInside(Vec3 point) const {
   bool isInside = false;
   for (size_t i = 0; i < Boundary.size(); ++i) {
-    const Vec3 a = Boundary[i], b = Boundary[(i + 1) % Boundary.size()];
-    const bool passes = (a.z < point.z) != (b.z < point.z);
-    if (passes && Engine::Mix(a.x, b.x, (point.z - a.z) / (b.z - a.z)) < point.x) isInside = !isInside;
+    const Vec3 start = Boundary[i], end = Boundary[(i + 1) % Boundary.size()];
+    const bool edgePassesPoint = (start.z < point.z) != (end.z < point.z);
+    if (!edgePassesPoint) continue;
+    const float crossingX = Engine::Mix(start.x, end.x, (point.z - start.z) / (end.z - start.z));
+    if (crossingX < point.x) isInside = !isInside;
   }
   return isInside;
 }
@@ -17,8 +20,9 @@ bool FloorSettings::IsPointInside(Vec3 point) const {
 VantorelModelFile FloorModel(const FloorSettings& floor, Vec3 position) {
   VantorelModelFile model;
   if (floor.Boundary.empty()) return model;
-  for (int submesh = 0; submesh < (floor.Checkerboard ? 2 : 1); ++submesh) {
-    PolygonOperation& tiles = AddTop(model, Moved(floor.Boundary, -position));
+  const int submeshes = floor.Checkerboard ? 2 : 1;
+  for (int submesh = 0; submesh < submeshes; ++submesh) {
+    PolygonOperation& tiles = AddPolygon(model, Moved(floor.Boundary, -position));
     tiles.Tiled = true;
     tiles.TileAlternate = floor.Checkerboard ? submesh + 1 : 0;
     tiles.SingleTile = floor.EnableClip;

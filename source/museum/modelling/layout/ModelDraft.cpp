@@ -14,26 +14,26 @@ Line Moved(Line line, Vec3 offset) {
   return line;
 }
 
-Line AtHeight(Line line, float y) {
+Line WithHeight(Line line, float y) {
   for (Vec3& point : line) point.y = y;
   return line;
 }
 
-LoftOperation& AddUpright(VantorelModelFile& model, Line foot, float height,
-                          SmoothingContribution smoothing) {
+LoftOperation& AddVerticalStrip(VantorelModelFile& model, Line lowerEdge, float height,
+                                SmoothingContribution smoothing) {
   LoftOperation loft{
-      .Id = NextId(model), .Order = NextId(model), .Path = std::move(foot), .Offset = {0, height, 0}};
+      .Id = NextId(model), .Order = NextId(model), .Path = std::move(lowerEdge), .Offset = {0, height, 0}};
   loft.Smoothing.assign(loft.Path.size(), smoothing);
   return model.Operations.Lofts.emplace_back(std::move(loft));
 }
 
-LoftOperation& AddCurvedUpright(VantorelModelFile& model, Line foot, float height) {
-  LoftOperation& loft = AddUpright(model, std::move(foot), height, kSmooth);
+LoftOperation& AddSmoothVerticalStrip(VantorelModelFile& model, Line lowerEdge, float height) {
+  LoftOperation& loft = AddVerticalStrip(model, std::move(lowerEdge), height, kSmooth);
   loft.Smoothing.front().Self = loft.Smoothing.back().Self = 0;
   return loft;
 }
 
-PolygonOperation& AddTop(VantorelModelFile& model, Line outline, SmoothingContribution smoothing) {
+PolygonOperation& AddPolygon(VantorelModelFile& model, Line outline, SmoothingContribution smoothing) {
   PolygonOperation polygon{.Id = NextId(model), .Order = NextId(model), .Boundary = std::move(outline)};
   polygon.SmoothingY.assign(polygon.Boundary.size(), smoothing);
   return model.Operations.Polygons.emplace_back(std::move(polygon));

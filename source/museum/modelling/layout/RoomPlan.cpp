@@ -11,8 +11,8 @@ using Grid = std::vector<std::vector<uint8_t>>;
 // One of the four edges of a cell in the plan.
 struct Side {
   const char* name;
-  Cell across;  // offset to the cell on the other side of the wall
-  Cell along;   // offset to the next cell in the direction of the wall's Top end
+  Cell toNeighbour;  // offset to the cell on the other side of the wall
+  Cell toTopEnd;     // offset to the next cell in the direction of the wall's Top end
   float yaw;
   bool isBackface;
 };
@@ -49,7 +49,7 @@ std::optional<Grid> ReadGrid(std::string_view csv) {
   return grid;
 }
 
-int IdAt(const Grid& grid, Cell cell) {
+int RoomIdAt(const Grid& grid, Cell cell) {
   const bool isInside =
       cell.x >= 0 && cell.x < std::ssize(grid) && cell.y >= 0 && cell.y < std::ssize(grid[0]);
   return isInside ? grid[cell.x][cell.y] : 0;
@@ -58,25 +58,26 @@ int IdAt(const Grid& grid, Cell cell) {
 // Returns the mitre at one end of a wall (see WallSettings::Top), or nullopt if the wall continues in a
 // straight line. The wall gets shorter in an inner corner of its room, and longer where the room continues
 // around the wall's end.
-std::optional<int> Mitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
-  const int id = IdAt(grid, cell), outwards = side.isBackface ? -1 : 1;
-  if (IdAt(grid, cell + towardsEnd) != id) return -outwards;
-  if (IdAt(grid, cell + towardsEnd + side.across) == id) return outwards;
-  return std::nullopt;
+std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
+  const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
+  const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;
+  if (isInnerCorner) return shorter;
+  const bool roomContinuesAroundEnd = RoomIdAt(grid, cell + towardsEnd + side.toNeighbour) == id;
+  return roomContinuesAroundEnd ? std::optional(longer) : std::nullopt;
 }
 
 void AddWalls(const Grid& grid, Cell cell, std::vector<PlannedWall>& walls) {
   for (const Side& side : kSides) {
-    const int id = IdAt(grid, cell), neighbour = IdAt(grid, cell + side.across);
+    const int id = RoomIdAt(grid, cell), neighbour = RoomIdAt(grid, cell + side.toNeighbour);
     if (id == neighbour) continue;
-    const Engine::Vec2 edge = Engine::Vec2(cell) + Engine::Vec2(side.across) / 2.f;
+    const Engine::Vec2 edge = Engine::Vec2(cell) + Engine::Vec2(side.toNeighbour) / 2.f;
     walls.push_back({fmt::format("{} Room {:02}-{:02}", side.name, id, neighbour),
                      id,
                      {edge.x, 0, edge.y},
                      side.yaw,
                      side.isBackface,
-                     Mitre(grid, cell, side, side.along),
-                     Mitre(grid, cell, side, -side.along)});
+                     FindMitre(grid, cell, side, side.toTopEnd),
+                     FindMitre(grid, cell, side, -side.toTopEnd)});
   }
 }
 

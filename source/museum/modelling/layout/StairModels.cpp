@@ -11,59 +11,71 @@ float StepHeight(const StairSettings& stairs) {
   return stairs.TotalHeight / static_cast<float>(stairs.NumStairs);
 }
 
-// Returns the lower edge of each step's riser (its vertical face), from the left end to the right.
-std::vector<Line> EdgesOf(const StairSettings& stairs) {
-  if (stairs.NumStairs < 2 || stairs.Divisions < 2) return {};
-  std::vector<Line> edges(stairs.NumStairs);
-  for (int step = 0; step < stairs.NumStairs; ++step) {
-    const float t = static_cast<float>(step) / static_cast<float>(stairs.NumStairs - 1);
-    const float radius = stairs.StairRadius.Evaluate(t), shift = stairs.StairXOffset.Evaluate(t);
-    const float sweep = glm::radians(stairs.AngleSweep.Evaluate(t));
-    const float y = StepHeight(stairs) * static_cast<float>(step);
-    for (int i = 0; i < stairs.Divisions; ++i) {
-      const float angle = sweep * (static_cast<float>(i) / static_cast<float>(stairs.Divisions - 1) - 0.5f);
-      edges[step].push_back(stairs.Scale({-shift - radius * std::cos(angle), y, -radius * std::sin(angle)}));
-    }
+// Returns the lower edge of a step's riser (its vertical face), from the left end to the right.
+Line StepEdge(const StairSettings& stairs, int step) {
+  const float progress = static_cast<float>(step) / static_cast<float>(stairs.NumStairs - 1);
+  const float radius = stairs.StairRadius.Evaluate(progress);
+  const float xOffset = stairs.StairXOffset.Evaluate(progress);
+  const float arcAngle = glm::radians(stairs.AngleSweep.Evaluate(progress));
+  const float y = StepHeight(stairs) * static_cast<float>(step);
+  Line edge;
+  for (int i = 0; i < stairs.Divisions; ++i) {
+    const float fraction = static_cast<float>(i) / static_cast<float>(stairs.Divisions - 1);
+    const float angle = arcAngle * (fraction - 0.5f);
+    edge.push_back(stairs.Scale({-xOffset - radius * std::cos(angle), y, -radius * std::sin(angle)}));
   }
+  return edge;
+}
+
+std::vector<Line> StepEdges(const StairSettings& stairs) {
+  if (stairs.NumStairs < 2 || stairs.Divisions < 2) return {};
+  std::vector<Line> edges;
+  for (int step = 0; step < stairs.NumStairs; ++step) edges.push_back(StepEdge(stairs, step));
   return edges;
 }
 
-// Returns a half circle between two points, at the height of `to`. `way` is 1 or -1 and determines the side
-// to which it curves.
-Line RoundEnd(Vec3 from, Vec3 to, float radius, float way, int divisions) {
+// Returns a half circle between two points, at the height of `to`. `direction` is 1 or -1 and determines the
+// side to which it curves.
+Line HalfCircle(Vec3 from, Vec3 to, float radius, float direction, int divisions) {
   from.y = to.y;
-  const float start = std::atan2(from.z - to.z, from.x - to.x);
-  Line end{from};
+  const Vec3 centre = (from + to) / 2.f;
+  const float startAngle = std::atan2(from.z - to.z, from.x - to.x);
+  Line arc{from};
   for (int i = 1; i < divisions; ++i) {
-    const float angle =
-        start + way * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(divisions);
-    end.push_back((from + to) / 2.f + radius * Vec3(std::cos(angle), 0, std::sin(angle)));
+    const float angle = startAngle + direction * std::numbers::pi_v<float> * static_cast<float>(i) /
+                                         static_cast<float>(divisions);
+    arc.push_back(centre + radius * Vec3(std::cos(angle), 0, std::sin(angle)));
   }
-  end.push_back(to);
-  return end;
+  arc.push_back(to);
+  return arc;
 }
 
-void AddRoundEnds(VantorelModelFile& model, const Line& first, const Line& second, int divisions) {
-  const Vec3 run = second.front() - first.front();
-  const float radius = std::hypot(run.x, run.z) / 2;
-  const Line right = RoundEnd(first.back(), second.back(), radius, 1, divisions);
-  AddTop(model, RoundEnd(first.front(), second.front(), radius, -1, divisions));
-  AddTop(model, right);
-  AddUpright(model, AtHeight(right, 0), run.y, kSmooth);
+// Adds a half circle to both ends of the first step.
+void AddRoundEnds(VantorelModelFile& model, const Line& firstEdge, const Line& secondEdge, int divisions) {
+  const Vec3 stepOffset = secondEdge.front() - firstEdge.front();
+  const float radius = std::hypot(stepOffset.x, stepOffset.z) / 2;
+  const Line leftEnd = HalfCircle(firstEdge.front(), secondEdge.front(), radius, -1, divisions);
+  const Line rightEnd = HalfCircle(firstEdge.back(), secondEdge.back(), radius, 1, divisions);
+  AddPolygon(model, leftEnd);
+  AddPolygon(model, rightEnd);
+  AddVerticalStrip(model, WithHeight(rightEnd, 0), stepOffset.y, kSmooth);
 }
 
+// Adds the wall under the right side of the stairs.
 void AddStringer(VantorelModelFile& model, const std::vector<Line>& edges) {
   for (size_t step = 1; step < edges.size(); ++step) {
     const Vec3 from = edges[step - 1].back(), to = edges[step].back();
-    AddUpright(model, AtHeight({from, to}, 0), to.y, kSmooth).Smoothing.front().Self = 0;
+    AddVerticalStrip(model, WithHeight({from, to}, 0), to.y, kSmooth).Smoothing.front().Self = 0;
   }
 }
 
 void AddTreads(VantorelModelFile& model, const std::vector<Line>& edges, float stepHeight) {
   for (size_t step = 0; step < edges.size(); ++step) {
-    const Vec3 left = edges[step].front();
-    const Line next = step + 1 < edges.size() ? edges[step + 1] : Line{{left.x, left.y + stepHeight, 0}};
-    AddTop(model, ThereAndBack(next, AtHeight(edges[step], next.front().y)));
+    const Vec3 leftEnd = edges[step].front();
+    const bool isLastStep = step + 1 == edges.size();
+    const Line backEdge = isLastStep ? Line{{leftEnd.x, leftEnd.y + stepHeight, 0}} : edges[step + 1];
+    const Line frontEdge = WithHeight(edges[step], backEdge.front().y);
+    AddPolygon(model, AppendReversed(backEdge, frontEdge));
   }
 }
 
@@ -73,10 +85,10 @@ VantorelModelFile StairsModel(const StairSettings& stairs) {
   VantorelModelFile model;
   model.ModelInfo = {
       .Type = "underpaint", .Name = "curved-stairs", .UnderpaintSprite = {.Name = "curved-stairs"}};
-  const std::vector<Line> edges = EdgesOf(stairs);
+  const std::vector<Line> edges = StepEdges(stairs);
   if (edges.empty()) return model;
   for (const Line& edge : edges) {
-    LoftOperation& riser = AddCurvedUpright(model, edge, StepHeight(stairs));
+    LoftOperation& riser = AddSmoothVerticalStrip(model, edge, StepHeight(stairs));
     if (stairs.OwnRisers) riser.ForceSubmesh = 1;
   }
   AddRoundEnds(model, edges[0], edges[1], stairs.CircularEndDivisions);
@@ -92,17 +104,18 @@ VantorelModelFile BanisterModel(const BanisterSettings& banister, const StairSet
   const Vec3 offset = isLeft ? banister.LeftBanisterOffset : banister.RightBanisterOffset;
   const Vec3 mirror{1, 1, isLeft ? 1 : -1};
 
-  Line foot;
-  for (const Line& edge : EdgesOf(stairs))
-    foot.push_back((isLeft ? edge.front() : edge.back()) + Vec3(offset.x, 0, offset.z));
-  if (foot.empty()) return model;
-  foot.front() += banister.BanisterFrontExtension * mirror;
-  foot.push_back(foot.back() + banister.BanisterBackExtension * mirror);
+  Line lowerEdge;
+  for (const Line& edge : StepEdges(stairs))
+    lowerEdge.push_back((isLeft ? edge.front() : edge.back()) + Vec3(offset.x, 0, offset.z));
+  if (lowerEdge.empty()) return model;
+  lowerEdge.front() += banister.BanisterFrontExtension * mirror;
+  lowerEdge.push_back(lowerEdge.back() + banister.BanisterBackExtension * mirror);
 
-  AddUpright(model, foot, offset.y, kSmooth);
+  AddVerticalStrip(model, lowerEdge, offset.y, kSmooth);
   if (!isLeft) {
-    const Line rail = Moved(foot, {0, offset.y, 0});
-    AddTop(model, ThereAndBack(rail, Moved(rail, banister.HandrailOffset)), {.Self = 1, .Contribution = 0});
+    const Line rail = Moved(lowerEdge, {0, offset.y, 0});
+    AddPolygon(model, AppendReversed(rail, Moved(rail, banister.HandrailOffset)),
+               {.Self = 1, .Contribution = 0});
   }
   return model;
 }

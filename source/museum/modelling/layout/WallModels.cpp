@@ -6,57 +6,59 @@ namespace Vantorel::Modelling {
 namespace {
 
 using Strip = WallShape::Strip;
-using Us = std::vector<float>;  // the texture's u coordinate at each point of a line
+using UValues = std::vector<float>;  // the texture's u coordinate at each point of a line
 
-std::vector<Vec2> UpFirstUvs(const Us& us, const Strip& strip) {
+std::vector<Vec2> StripUvs(const UValues& uValues, const Strip& strip) {
   std::vector<Vec2> uvs;
-  for (size_t i = 1; i < us.size(); ++i) {
-    uvs.insert(
-        uvs.end(),
-        {{us[i - 1], strip.vBottom}, {us[i - 1], strip.vTop}, {us[i], strip.vTop}, {us[i], strip.vBottom}});
+  for (size_t i = 1; i < uValues.size(); ++i) {
+    const float left = uValues[i - 1], right = uValues[i];
+    uvs.insert(uvs.end(),
+               {{left, strip.vBottom}, {left, strip.vTop}, {right, strip.vTop}, {right, strip.vBottom}});
   }
   return uvs;
 }
 
 // For a strip that the camera would see from behind. Its quads are reversed, so their corners have another
 // order.
-std::vector<Vec2> AlongFirstUvs(const Us& us, const Strip& strip) {
-  std::vector<Vec2> uvs = UpFirstUvs(us, strip);
+std::vector<Vec2> ReversedStripUvs(const UValues& uValues, const Strip& strip) {
+  std::vector<Vec2> uvs = StripUvs(uValues, strip);
   for (size_t quad = 0; quad < uvs.size(); quad += 4) std::swap(uvs[quad + 1], uvs[quad + 3]);
   return uvs;
 }
 
-std::vector<Vec2> BandUvs(const Us& us, float vOuter, float vInner) {
+std::vector<Vec2> BandUvs(const UValues& uValues, float vOuter, float vInner) {
   std::vector<Vec2> outer, inner;
-  for (const float u : us) {
+  for (const float u : uValues) {
     outer.emplace_back(u, vOuter);
     inner.emplace_back(u, vInner);
   }
-  return ThereAndBack(outer, inner);
+  return AppendReversed(outer, inner);
 }
 
-// Adds the top of the baseboard. `lineAt(out, y)` returns the line along the wall at the distance `out` from
+// Adds the top of the baseboard. `lineAt(distance, y)` returns the line along the wall at this distance from
 // the wall's centre line and at the height `y`.
-void AddLedge(VantorelModelFile& model, const WallShape& shape, const auto& lineAt, const Us& us) {
+void AddBaseboardTop(VantorelModelFile& model, const WallShape& shape, const auto& lineAt,
+                     const UValues& uValues) {
   if (!shape.baseboard) return;
-  const float y = shape.face.foot;
-  AddTop(model, ThereAndBack(lineAt(shape.baseboard->out, y), lineAt(shape.face.out, y))).CustomUvs =
-      BandUvs(us, shape.vLedgeOuter, shape.vLedgeInner);
+  const float y = shape.face.bottom;
+  const Line outerEdge = lineAt(shape.baseboard->distance, y), innerEdge = lineAt(shape.face.distance, y);
+  PolygonOperation& top = AddPolygon(model, AppendReversed(outerEdge, innerEdge));
+  top.CustomUvs = BandUvs(uValues, shape.vBaseboardTopOuter, shape.vBaseboardTopInner);
 }
 
-void AddCap(VantorelModelFile& model, const WallShape& shape, const auto& lineAt, std::vector<Vec2> uvs) {
-  PolygonOperation& cap =
-      AddTop(model, ThereAndBack(lineAt(shape.CapOut(), shape.top), lineAt(0, shape.top)));
-  cap.CustomUvs = std::move(uvs);
-  cap.ForceSubmesh = WallShape::kCapSubmesh;
+void AddWallTop(VantorelModelFile& model, const WallShape& shape, const auto& lineAt, std::vector<Vec2> uvs) {
+  const Line outerEdge = lineAt(shape.TopDistance(), shape.top), centreLine = lineAt(0, shape.top);
+  PolygonOperation& top = AddPolygon(model, AppendReversed(outerEdge, centreLine));
+  top.CustomUvs = std::move(uvs);
+  top.ForceSubmesh = WallShape::kTopSubmesh;
 }
 
 enum class End { Start, Finish };
 
 LoftOperation& CloseEnd(VantorelModelFile& model, const Strip& strip, const auto& lineAt, End end) {
-  const Line outer = lineAt(strip.out, strip.foot), centre = lineAt(0, strip.foot);
-  const size_t i = end == End::Start ? 0 : outer.size() - 1;
-  return AddUpright(model, {outer[i], centre[i]}, strip.height);
+  const Line outerEdge = lineAt(strip.distance, strip.bottom), centreLine = lineAt(0, strip.bottom);
+  const size_t endPoint = end == End::Start ? 0 : outerEdge.size() - 1;
+  return AddVerticalStrip(model, {outerEdge[endPoint], centreLine[endPoint]}, strip.height);
 }
 
 }  // namespace
@@ -66,25 +68,27 @@ VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 posit
   const auto shape = WallShape::Of(wall);
   if (!shape) return model;
 
-  const float x0 = wall.XOffset - wall.Width / 2, x1 = wall.XOffset + wall.Width / 2;
-  const auto lineAt = [&](float out, float y) {
-    return Line{{x0 - out * static_cast<float>(wall.Bottom), y, -out},
-                {x1 + out * static_cast<float>(wall.Top), y, -out}};
+  const float startX = wall.XOffset - wall.Width / 2, endX = wall.XOffset + wall.Width / 2;
+  const auto lineAt = [&](float distance, float y) {
+    return Line{{startX - distance * static_cast<float>(wall.Bottom), y, -distance},
+                {endX + distance * static_cast<float>(wall.Top), y, -distance}};
   };
   const auto uAt = [&](float x) {
     const Vec3 world = position + rotation * Vec3(x, 0, 0);
     return world.x - world.z - 0.5f;
   };
-  const Us us = wall.FlipUvX ? Us{uAt(x1), uAt(x0)} : Us{uAt(x0), uAt(x1)};
+  const UValues uValues = wall.FlipUvX ? UValues{uAt(endX), uAt(startX)} : UValues{uAt(startX), uAt(endX)};
 
   if (!wall.Backface) {
-    for (const Strip& strip : shape->Strips())
-      AddUpright(model, lineAt(strip.out, strip.foot), strip.height).CustomUvs = UpFirstUvs(us, strip);
+    for (const Strip& strip : shape->Strips()) {
+      const Line lowerEdge = lineAt(strip.distance, strip.bottom);
+      AddVerticalStrip(model, lowerEdge, strip.height).CustomUvs = StripUvs(uValues, strip);
+    }
   }
-  AddLedge(model, *shape, lineAt, us);
-  AddCap(model, *shape, lineAt, BandUvs(us, 0, 1));
+  AddBaseboardTop(model, *shape, lineAt, uValues);
+  AddWallTop(model, *shape, lineAt, BandUvs(uValues, 0, 1));
   if (wall.CloseEnds) {
-    for (const Strip& strip : shape->Ends()) {
+    for (const Strip& strip : shape->EndStrips()) {
       CloseEnd(model, strip, lineAt, End::Finish).FlipFace = true;
       CloseEnd(model, strip, lineAt, End::Start);
     }
@@ -98,30 +102,32 @@ VantorelModelFile CurvedWallModel(const CurvedWallSettings& wall) {
   if (!shape || wall.Sections <= 0) return model;
 
   Line directions;
-  Us outside, us;
+  UValues outerUValues, uValues;
   for (int i = 0; i <= wall.Sections; ++i) {
-    const float share = static_cast<float>(i) / static_cast<float>(wall.Sections);
-    const float angle = Engine::Mix(wall.MinAngle, wall.MaxAngle, share);
+    const float fraction = static_cast<float>(i) / static_cast<float>(wall.Sections);
+    const float angle = Engine::Mix(wall.MinAngle, wall.MaxAngle, fraction);
     directions.emplace_back(-std::cos(angle), 0, -std::sin(angle));
-    outside.push_back(wall.TextureRepeat * share);
-    us.push_back(wall.Backface ? 1 - outside.back() : outside.back());
+    outerUValues.push_back(wall.TextureRepeat * fraction);
+    uValues.push_back(wall.Backface ? 1 - outerUValues.back() : outerUValues.back());
   }
-  const auto lineAt = [&](float out, float y) {
+  const auto lineAt = [&](float distance, float y) {
     Line arc = directions;
-    for (Vec3& point : arc) point *= wall.Radius + out;
-    return AtHeight(std::move(arc), y);
+    for (Vec3& point : arc) point *= wall.Radius + distance;
+    return WithHeight(std::move(arc), y);
   };
 
   for (const Strip& strip : shape->Strips()) {
-    AddCurvedUpright(model, lineAt(strip.out, strip.foot), strip.height).CustomUvs =
-        wall.Backface ? AlongFirstUvs(us, strip) : UpFirstUvs(us, strip);
+    const Line lowerEdge = lineAt(strip.distance, strip.bottom);
+    AddSmoothVerticalStrip(model, lowerEdge, strip.height).CustomUvs =
+        wall.Backface ? ReversedStripUvs(uValues, strip) : StripUvs(uValues, strip);
   }
   if (wall.Depth > 0) {
-    AddLedge(model, *shape, lineAt, us);
-    AddCap(model, *shape, lineAt, BandUvs(outside, shape->vLedgeOuter, shape->vLedgeInner));
+    AddBaseboardTop(model, *shape, lineAt, uValues);
+    AddWallTop(model, *shape, lineAt,
+               BandUvs(outerUValues, shape->vBaseboardTopOuter, shape->vBaseboardTopInner));
   }
   if (wall.CloseEnds) {
-    for (const Strip& strip : shape->Ends()) {
+    for (const Strip& strip : shape->EndStrips()) {
       CloseEnd(model, strip, lineAt, End::Start);
       CloseEnd(model, strip, lineAt, End::Finish);
     }

@@ -5,7 +5,7 @@ namespace {
 
 // The front of the baseboard uses this fraction of the baseboard's part of the texture, and its top uses the
 // rest.
-constexpr float kBaseboardFrontShare = 0.8f;
+constexpr float kBaseboardFrontFraction = 0.8f;
 
 }  // namespace
 
@@ -15,22 +15,25 @@ std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
   const float top = wall.Height * (1 - topCrop), bottom = wall.Height * wall.BottomCrop;
   if (top < bottom) return std::nullopt;
 
-  const auto v = [&](float y) { return wall.Height == 0 ? 0 : y / wall.Height; };
-  const float side = wall.Backface ? -1 : 1, out = side * wall.Depth / 2;
+  const auto vAtHeight = [&](float y) { return wall.Height == 0 ? 0 : y / wall.Height; };
+  const float side = wall.Backface ? -1 : 1;
+  const float faceDistance = side * wall.Depth / 2;
   WallShape shape{.top = top,
-                  .vLedgeOuter = kBaseboardFrontShare * v(wall.BaseboardHeight),
-                  .vLedgeInner = v(wall.BaseboardHeight)};
+                  .vBaseboardTopOuter = kBaseboardFrontFraction * vAtHeight(wall.BaseboardHeight),
+                  .vBaseboardTopInner = vAtHeight(wall.BaseboardHeight)};
   float faceBottom = bottom, faceTop = top;
   if (wall.HasBaseboard && wall.BaseboardHeight >= bottom) {
     faceBottom = wall.BaseboardHeight;
-    shape.baseboard = {bottom, faceBottom - bottom, out + side * wall.BaseboardDepth,
-                       kBaseboardFrontShare * wall.BottomCrop, shape.vLedgeOuter};
+    shape.baseboard = {bottom, faceBottom - bottom, faceDistance + side * wall.BaseboardDepth,
+                       kBaseboardFrontFraction * wall.BottomCrop, shape.vBaseboardTopOuter};
   }
-  if (const float height = wall.HeaderHeight - topCrop * wall.Height; wall.HasHeader && height >= 0) {
-    faceTop = top - height;
-    shape.header = {faceTop, height, out + side * wall.HeaderDepth, v(faceTop), v(top)};
+  const float visibleHeaderHeight = wall.HeaderHeight - topCrop * wall.Height;
+  if (wall.HasHeader && visibleHeaderHeight >= 0) {
+    faceTop = top - visibleHeaderHeight;
+    shape.header = {faceTop, visibleHeaderHeight, faceDistance + side * wall.HeaderDepth, vAtHeight(faceTop),
+                    vAtHeight(top)};
   }
-  shape.face = {faceBottom, faceTop - faceBottom, out, v(faceBottom), v(faceTop)};
+  shape.face = {faceBottom, faceTop - faceBottom, faceDistance, vAtHeight(faceBottom), vAtHeight(faceTop)};
   return shape;
 }
 
@@ -41,7 +44,7 @@ std::vector<WallShape::Strip> WallShape::Strips() const {
   return strips;
 }
 
-std::vector<WallShape::Strip> WallShape::Ends() const {
+std::vector<WallShape::Strip> WallShape::EndStrips() const {
   std::vector<Strip> strips = Strips();
   std::ranges::reverse(strips);
   return strips;

@@ -32,29 +32,29 @@ struct WallSettings {
 
 // The cross-section of a straight or curved wall.
 struct WallShape {
-  static constexpr int kCapSubmesh = 1;
+  static constexpr int kTopSubmesh = 1;
 
   // A horizontal band of the wall's surface: the baseboard, the face with the wallpaper, or the header at the
   // top.
   struct Strip {
-    float foot, height;
-    float out;            // distance from the wall's centre line; negative on the back side
+    float bottom, height;
+    float distance;       // distance from the wall's centre line; negative on the back side
     float vBottom, vTop;  // texture coordinates of the lower and the upper edge
   };
 
   Strip face;
   std::optional<Strip> header, baseboard;
   float top;
-  float vLedgeOuter, vLedgeInner;  // texture coordinates on top of the baseboard
+  float vBaseboardTopOuter, vBaseboardTopInner;  // texture coordinates on top of the baseboard
 
   // Returns nullopt if nothing is left of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);
 
-  // `Strips` returns the wall's strips in the order in which they are built. `Ends` returns them in the order
-  // in which the ends of the wall are closed.
+  // `Strips` returns the wall's strips in the order in which they are built. `EndStrips` returns them in the
+  // order in which the ends of the wall are closed.
   std::vector<Strip> Strips() const;
-  std::vector<Strip> Ends() const;
-  float CapOut() const { return header.value_or(face).out; }
+  std::vector<Strip> EndStrips() const;
+  float TopDistance() const { return header.value_or(face).distance; }
 };
 
 }  // namespace Vantorel::Modelling

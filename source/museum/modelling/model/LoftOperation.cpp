@@ -8,22 +8,23 @@ namespace {
 constexpr float kLongestTiledSegment = 1000;
 
 struct Point {
-  Vec3 place;
+  Vec3 position;
   SmoothingContribution smoothing;
 };
 struct TextureRange {
   float bottom = 0, top = 1;
 };
 
-TextureRange RangeOf(const LoftOperation& loft, const LoftOperation* reference) {
+TextureRange TextureRangeOf(const LoftOperation& loft, const LoftOperation* reference) {
   if (!reference || reference == &loft) return {};
   if (loft.Path.empty() || reference->Path.empty()) throw ModelError("a pegged loft has an empty Path");
-  const float height = reference->Offset.y, bottom = loft.Path.front().y - reference->Path.front().y;
-  if (height == 0) return {};
-  return {bottom / height, (bottom + loft.Offset.y) / height};
+  const float referenceHeight = reference->Offset.y;
+  if (referenceHeight == 0) return {};
+  const float bottom = loft.Path.front().y - reference->Path.front().y, top = bottom + loft.Offset.y;
+  return {bottom / referenceHeight, top / referenceHeight};
 }
 
-std::vector<Point> PlainPoints(const LoftOperation& loft) {
+std::vector<Point> PathPoints(const LoftOperation& loft) {
   std::vector<Point> points;
   for (size_t i = 0; i < loft.Path.size(); ++i) points.push_back({loft.Path[i], loft.Smoothing[i]});
   return points;
@@ -38,41 +39,46 @@ std::vector<Point> TiledPoints(const LoftOperation& loft) {
     const float length = glm::distance(from, to);
     if (length > kLongestTiledSegment) break;
     points.push_back({from, loft.Smoothing[i - 1]});
-    for (float cut = 1; cut < length; ++cut)
-      points.insert(points.end(), 2, {from + (to - from) / length * cut, loft.Smoothing[i - 1]});
+    for (float distance = 1; distance < length; ++distance) {
+      const Point split{from + (to - from) / length * distance, loft.Smoothing[i - 1]};
+      points.insert(points.end(), 2, split);
+    }
     points.push_back({to, loft.Smoothing[i]});
   }
   return points;
 }
 
-bool IsSeenFromBehind(Vec3 from, Vec3 to, float rotationY) {
+// Returns whether the camera sees the back of a quad. This depends on the direction of the quad's lower edge.
+bool IsBackVisible(Vec3 from, Vec3 to, float rotationY) {
+  constexpr float kLowestAngle = -0.75f, kFrontBegins = 0.25f, kHighestAngle = 1.75f;  // 1 is 180 degrees
   const float yaw = rotationY > 180 ? rotationY - 360 : rotationY;
-  float halfTurns = yaw / 180 + std::atan2(from.z - to.z, from.x - to.x) / std::numbers::pi_v<float>;
-  while (halfTurns > 1.75f) halfTurns -= 2;
-  while (halfTurns < -0.75f) halfTurns += 2;
-  return halfTurns < 0.25f;
+  float angle = yaw / 180 + std::atan2(from.z - to.z, from.x - to.x) / std::numbers::pi_v<float>;
+  while (angle > kHighestAngle) angle -= 2;
+  while (angle < kLowestAngle) angle += 2;
+  return angle < kFrontBegins;
 }
 
 void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& from, const Point& to,
              TextureRange range, float rotationY) {
   struct Corner {
-    Vec3 place;
+    Vec3 position;
     SmoothingContribution smoothing;
     float v;
   };
-  std::array<Corner, 4> corners{{{from.place, from.smoothing, range.bottom},
-                                 {from.place + loft.Offset, from.smoothing, range.top},
-                                 {to.place + loft.Offset, to.smoothing, range.top},
-                                 {to.place, to.smoothing, range.bottom}}};
-  if (IsSeenFromBehind(corners[1].place, corners[2].place, rotationY) != loft.FlipFace)
+  std::array<Corner, 4> corners{{{from.position, from.smoothing, range.bottom},
+                                 {from.position + loft.Offset, from.smoothing, range.top},
+                                 {to.position + loft.Offset, to.smoothing, range.top},
+                                 {to.position, to.smoothing, range.bottom}}};
+  if (IsBackVisible(corners[1].position, corners[2].position, rotationY) != loft.FlipFace)
     std::swap(corners[1], corners[3]);
 
   for (const int corner : {0, 1, 2, 2, 3, 0})
     mesh.Indices.push_back(static_cast<int>(mesh.Vertices.size()) + corner);
-  const Vec3 normal = ModelUtils::TriangleToNormal(corners[0].place, corners[1].place, corners[2].place);
-  for (const auto& [place, smoothing, v] : corners) {
-    const Vec2 uv{place.x - place.z + 0.5f, v};
-    mesh.AddVertex(place, normal, smoothing, loft.Tiled ? std::optional(uv) : std::nullopt);
+  const Vec3 normal =
+      ModelUtils::TriangleToNormal(corners[0].position, corners[1].position, corners[2].position);
+  for (const auto& [position, smoothing, v] : corners) {
+    const Vec2 uv{position.x - position.z + 0.5f, v};
+    mesh.AddVertex(position, normal, smoothing, loft.Tiled ? std::optional(uv) : std::nullopt);
   }
 }
 
@@ -80,8 +86,8 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& from, const
 
 MeshData LoftOperation::BuildMesh(const LoftOperation* texturePeggingReference, float rotationY) const {
   if (Smoothing.size() < Path.size()) throw ModelError("a loft's Smoothing is shorter than its Path");
-  const TextureRange range = RangeOf(*this, texturePeggingReference);
-  const std::vector<Point> points = Tiled ? TiledPoints(*this) : PlainPoints(*this);
+  const TextureRange range = TextureRangeOf(*this, texturePeggingReference);
+  const std::vector<Point> points = Tiled ? TiledPoints(*this) : PathPoints(*this);
   MeshData mesh;
   for (size_t i = 1; i < points.size(); ++i) AddQuad(mesh, *this, points[i - 1], points[i], range, rotationY);
   mesh.SetCustomUvs(CustomUvs);

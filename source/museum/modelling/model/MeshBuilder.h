@@ -9,19 +9,19 @@ namespace Vantorel::Modelling {
 class MeshBuilder {
  public:
   // Throws ModelError.
-  void AddAll(const ModelOperations& operations, float rotationY);
+  void AddOperations(const ModelOperations& operations, float rotationY);
   void RoundVertices();
   // Projects the model's painted picture (its underpaint sprite) onto all vertices that have no texture
-  // coordinates yet. `cornerUvs` are the texture coordinates of the picture's bottom left, top right and top
-  // left corners. Does nothing if the picture has no size.
-  void Project(const UnderpaintSprite& sprite, const std::array<Vec2, 3>& cornerUvs);
+  // coordinates yet. `cornerUvs` are UvBottomLeft, UvTopRight and UvTopLeft of the model file. Does nothing
+  // if the picture has no size.
+  void ProjectSprite(const UnderpaintSprite& sprite, const std::array<Vec2, 3>& cornerUvs);
   Engine::MeshShape Finish() &&;
 
  private:
-  void ShareCorners();
+  void ShareVertices();
   void Add(const MeshData& part, int forceSubmesh);
 
-  MeshData all_;
+  MeshData mesh_;
   std::vector<std::vector<uint32_t>> submeshes_{std::vector<uint32_t>()};  // the first submesh always exists
 };
 

@@ -8,28 +8,31 @@ namespace Vantorel::Modelling {
 namespace {
 
 constexpr float kShear = 0.001f;
-constexpr int kClipperUnit = 1000;
-constexpr float kFarthestTile = 1e6f;
+constexpr int kClipperStepsPerUnit = 1000;
+constexpr float kMaxTileDistance = 1e6f;
 
+// Returns the outline seen from above. Each point is moved a little farther than the one before.
 std::vector<Vec2> SeenFromAbove(const std::vector<Vec3>& outline, float shear) {
-  std::vector<Vec2> ring;
-  float shift = 0;
+  std::vector<Vec2> corners;
+  float offset = 0;
   for (const Vec3& point : outline) {
-    ring.emplace_back(point.x + shift, point.z - shift);
-    shift += shear;
+    corners.emplace_back(point.x + offset, point.z - offset);
+    offset += shear;
   }
-  return ring;
+  return corners;
 }
 
 // Splits the outline into triangles, seen from above. If corners lie exactly above each other, this finds too
 // few triangles, and a slightly sheared outline is used instead. Other outlines aren't sheared, because long,
 // narrow ones would then cross themselves.
-std::vector<Triangle> Fill(const std::vector<Vec3>& outline) {
+std::vector<Triangle> TriangulateOutline(const std::vector<Vec3>& outline) {
   const std::vector<Triangle> triangles = Triangulate(SeenFromAbove(outline, 0));
-  return triangles.size() + 2 == outline.size() ? triangles : Triangulate(SeenFromAbove(outline, kShear));
+  const bool isComplete = triangles.size() + 2 == outline.size();
+  return isComplete ? triangles : Triangulate(SeenFromAbove(outline, kShear));
 }
 
-void BeginTriangle(MeshData& mesh) {
+// Adds the indices of the next three vertices. Their order makes the triangle face upwards.
+void AddTriangleIndices(MeshData& mesh) {
   for (const int corner : {0, 2, 1}) mesh.Indices.push_back(static_cast<int>(mesh.Vertices.size()) + corner);
 }
 
@@ -39,14 +42,15 @@ struct TileRange {
   glm::ivec2 first{0}, last{-1};
 };
 
-TileRange TilesOf(const PolygonOperation& polygon) {
-  Vec3 least = polygon.Boundary.front(), most = least;
+TileRange FindTiles(const PolygonOperation& polygon) {
+  Vec3 low = polygon.Boundary.front(), high = low;
   for (const Vec3& point : polygon.Boundary) {
-    if (!(glm::length(point) < kFarthestTile)) throw ModelError("a tiled polygon lies too far out");
-    least = glm::min(least, point);
-    most = glm::max(most, point);
+    if (!(glm::length(point) < kMaxTileDistance))
+      throw ModelError("a tiled polygon is too far from the origin");
+    low = glm::min(low, point);
+    high = glm::max(high, point);
   }
-  Vec2 first = glm::floor(Vec2(least.x, least.z)), last = glm::ceil(Vec2(most.x, most.z));
+  Vec2 first = glm::floor(Vec2(low.x, low.z)), last = glm::ceil(Vec2(high.x, high.z));
   if (polygon.SingleTile) {
     const Vec2 tile = glm::floor(Vec2(polygon.SingleTileCoord.x, polygon.SingleTileCoord.z) + 1.f);
     if (glm::clamp(tile, first, last) != tile) return {};
@@ -57,10 +61,11 @@ TileRange TilesOf(const PolygonOperation& polygon) {
 
 // Returns the parts of the outline that lie within a rectangle of tiles. (x, z) is the centre of its first
 // tile, and `size` is the number of tiles in each direction.
-ClipperLib::Paths PiecesInTiles(const ClipperLib::Path& outline, ClipperLib::cInt x, ClipperLib::cInt z,
-                                glm::ivec2 size) {
-  const auto left = x * kClipperUnit - kClipperUnit / 2, right = left + size.x * kClipperUnit;
-  const auto front = z * kClipperUnit - kClipperUnit / 2, back = front + size.y * kClipperUnit;
+ClipperLib::Paths ClipToTiles(const ClipperLib::Path& outline, ClipperLib::cInt x, ClipperLib::cInt z,
+                              glm::ivec2 size) {
+  constexpr int kTileSize = kClipperStepsPerUnit;
+  const auto left = x * kTileSize - kTileSize / 2, right = left + size.x * kTileSize;
+  const auto front = z * kTileSize - kTileSize / 2, back = front + size.y * kTileSize;
   ClipperLib::Clipper clipper(ClipperLib::ioStrictlySimple);
   clipper.AddPath(outline, ClipperLib::ptSubject, true);
   clipper.AddPath({{left, front}, {right, front}, {right, back}, {left, back}}, ClipperLib::ptClip, true);
@@ -70,12 +75,12 @@ ClipperLib::Paths PiecesInTiles(const ClipperLib::Path& outline, ClipperLib::cIn
 }
 
 void AddPiece(MeshData& mesh, const ClipperLib::Path& piece, float height) {
-  std::vector<Vec2> ring;
-  for (const auto& point : piece) ring.push_back(Vec2(point.X, point.Y) / float{kClipperUnit});
-  for (const Triangle& triangle : Triangulate(ring)) {
-    BeginTriangle(mesh);
+  std::vector<Vec2> corners;
+  for (const auto& point : piece) corners.push_back(Vec2(point.X, point.Y) / float{kClipperStepsPerUnit});
+  for (const Triangle& triangle : Triangulate(corners)) {
+    AddTriangleIndices(mesh);
     for (const int i : triangle)
-      mesh.AddVertex({ring[i].x, height, ring[i].y}, {0, 1, 0}, {}, ring[i] + 0.5f);
+      mesh.AddVertex({corners[i].x, height, corners[i].y}, {0, 1, 0}, {}, corners[i] + 0.5f);
   }
 }
 
@@ -85,14 +90,14 @@ MeshData PolygonOperation::CreateMesh() const {
   if (SmoothingY.size() < Boundary.size())
     throw ModelError("a polygon's SmoothingY is shorter than its Boundary");
   MeshData mesh;
-  for (const Triangle& triangle : Fill(Boundary)) {
+  for (const Triangle& triangle : TriangulateOutline(Boundary)) {
     const Vec3 a = Boundary[triangle[0]], b = Boundary[triangle[1]], c = Boundary[triangle[2]];
     if (a == b || b == c || c == a) continue;
     const Vec3 normal = ModelUtils::TriangleToNormal(b, a, c);
-    BeginTriangle(mesh);
+    AddTriangleIndices(mesh);
     for (const int i : triangle) {
-      mesh.AddVertex(Boundary[i], normal, SmoothingY[i],
-                     i < std::ssize(CustomUvs) ? std::optional(CustomUvs[i]) : std::nullopt);
+      const auto customUv = i < std::ssize(CustomUvs) ? std::optional(CustomUvs[i]) : std::nullopt;
+      mesh.AddVertex(Boundary[i], normal, SmoothingY[i], customUv);
     }
   }
   return mesh;
@@ -100,21 +105,23 @@ MeshData PolygonOperation::CreateMesh() const {
 
 MeshData PolygonOperation::CreateTiledMesh() const {
   if (Boundary.empty()) throw ModelError("a tiled polygon has an empty Boundary");
-  const auto [first, last] = TilesOf(*this);
+  const auto [first, last] = FindTiles(*this);
   ClipperLib::Path outline;
   for (const Vec3& point : Boundary) {
-    outline.emplace_back(static_cast<ClipperLib::cInt>(point.x * kClipperUnit),
-                         static_cast<ClipperLib::cInt>(point.z * kClipperUnit));
+    outline.emplace_back(static_cast<ClipperLib::cInt>(point.x * kClipperStepsPerUnit),
+                         static_cast<ClipperLib::cInt>(point.z * kClipperStepsPerUnit));
   }
   // If no tiles are left out and there are no custom texture coordinates, build all tiles as one large tile.
   // It looks the same and is drawn much faster.
-  const bool isWhole = TileAlternate <= 0 && CustomUvs.empty();
-  const glm::ivec2 step = isWhole ? last - first + 1 : glm::ivec2(1);
+  const bool isOneLargeTile = TileAlternate <= 0 && CustomUvs.empty();
+  const glm::ivec2 tileSize = isOneLargeTile ? last - first + 1 : glm::ivec2(1);
   MeshData mesh{.OwnSubmesh = true};
-  for (int x = first.x; x <= last.x; x += step.x) {
-    for (int z = first.y; z <= last.y; z += step.y) {
-      if (TileAlternate > 0 && (x + z + TileAlternate % 2) % 2 != 0) continue;
-      for (const auto& piece : PiecesInTiles(outline, x, z, step)) AddPiece(mesh, piece, Boundary.front().y);
+  for (int x = first.x; x <= last.x; x += tileSize.x) {
+    for (int z = first.y; z <= last.y; z += tileSize.y) {
+      const bool isInOtherHalf = TileAlternate > 0 && (x + z + TileAlternate % 2) % 2 != 0;
+      if (isInOtherHalf) continue;
+      for (const auto& piece : ClipToTiles(outline, x, z, tileSize))
+        AddPiece(mesh, piece, Boundary.front().y);
     }
   }
   mesh.SetCustomUvs(CustomUvs);

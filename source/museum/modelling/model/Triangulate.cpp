@@ -8,7 +8,7 @@ namespace {
 using Point = glm::dvec2;
 
 // Returns twice the triangle's area. The result is negative if the corners are in clockwise order.
-double Turn(Point a, Point b, Point c) {
+double DoubleArea(Point a, Point b, Point c) {
   return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
 }
 
@@ -17,81 +17,99 @@ double Turn(Point a, Point b, Point c) {
 // band. It also keeps the search for points inside a triangle short.
 class EarCutter {
  public:
-  explicit EarCutter(std::span<const Engine::Vec2> ring) : left_(static_cast<int>(ring.size())) {
-    double area = 0;
-    for (int i = 1; i + 1 < left_; ++i) area += Turn(ring[0], ring[i], ring[i + 1]);
-    const int step = area < 0 ? left_ - 1 : 1;
-    for (int i = 0; i < left_; ++i)
-      corners_.push_back({ring[i], (i + left_ - step) % left_, (i + step) % left_});
-    for (int i = 0; i < left_; ++i) {
-      Offer(i);
-      if (TurnAt(i) > 0) continue;
-      for (const int axis : {0, 1}) dents_[axis].push_back({corners_[i].place[axis], i});
+  explicit EarCutter(std::span<const Engine::Vec2> outline) : remaining_(static_cast<int>(outline.size())) {
+    LinkCorners(outline);
+    for (int i = 0; i < remaining_; ++i) {
+      AddCandidate(i);
+      if (PointsOutwards(i)) continue;
+      for (const int axis : {0, 1}) reflexCorners_[axis].push_back({corners_[i].position[axis], i});
     }
-    for (auto& dents : dents_) std::ranges::sort(dents, {}, &Dent::along);
+    for (auto& corners : reflexCorners_) std::ranges::sort(corners, {}, &ReflexCorner::coordinate);
   }
 
   std::vector<Triangle> Cut() {
     std::vector<Triangle> triangles;
-    while (left_ >= 3) {
+    while (remaining_ >= 3) {
       const std::optional<int> ear = NextEar();
-      if (ear) triangles.push_back({corners_[*ear].before, *ear, corners_[*ear].after});
-      Remove(ear ? *ear : Flattest());
+      if (ear) triangles.push_back({corners_[*ear].previous, *ear, corners_[*ear].next});
+      Remove(ear ? *ear : FlattestCorner());
     }
     return triangles;
   }
 
  private:
   struct Corner {
-    Point place;
-    int before, after;
+    Point position;
+    int previous, next;
     bool isCut = false;
   };
   // A corner that doesn't point outwards. Only such corners can lie inside a triangle that is to be cut off.
-  struct Dent {
-    double along;
+  struct ReflexCorner {
+    double coordinate;
     int corner;
   };
   using Candidate = std::pair<double, int>;  // the length of the cut, and the index of the corner
 
-  Point Before(int i) const { return corners_[corners_[i].before].place; }
-  Point After(int i) const { return corners_[corners_[i].after].place; }
-  double TurnAt(int i) const { return Turn(Before(i), corners_[i].place, After(i)); }
-  double CutLength(int i) const { return glm::distance(Before(i), After(i)); }
-  void Offer(int i) { candidates_.emplace(CutLength(i), i); }
+  // Links the corners counter-clockwise, whichever way the outline runs.
+  void LinkCorners(std::span<const Engine::Vec2> outline) {
+    const int count = static_cast<int>(outline.size());
+    double area = 0;
+    for (int i = 1; i + 1 < count; ++i) area += DoubleArea(outline[0], outline[i], outline[i + 1]);
+    const bool isClockwise = area < 0;
+    for (int i = 0; i < count; ++i) {
+      const int indexBefore = (i + count - 1) % count, indexAfter = (i + 1) % count;
+      corners_.push_back(
+          {outline[i], isClockwise ? indexAfter : indexBefore, isClockwise ? indexBefore : indexAfter});
+    }
+  }
+
+  Point Previous(int i) const { return corners_[corners_[i].previous].position; }
+  Point Next(int i) const { return corners_[corners_[i].next].position; }
+  double DoubleAreaAt(int i) const { return DoubleArea(Previous(i), corners_[i].position, Next(i)); }
+  bool PointsOutwards(int i) const { return DoubleAreaAt(i) > 0; }
+  double CutLength(int i) const { return glm::distance(Previous(i), Next(i)); }
+  void AddCandidate(int i) { candidates_.emplace(CutLength(i), i); }
 
   std::optional<int> NextEar() {
     while (!candidates_.empty()) {
       const auto [length, i] = candidates_.top();
       candidates_.pop();
       const bool isOutdated = corners_[i].isCut || length != CutLength(i);
-      if (!isOutdated && TurnAt(i) > 0 && IsEmpty(Before(i), corners_[i].place, After(i))) return i;
+      if (isOutdated || !PointsOutwards(i)) continue;
+      if (IsEmpty(Previous(i), corners_[i].position, Next(i))) return i;
     }
     return std::nullopt;
   }
 
-  std::span<const Dent> DentsBeside(Point a, Point b, Point c, int axis) const {
-    const auto [least, most] = std::minmax({a[axis], b[axis], c[axis]});
-    return {std::ranges::lower_bound(dents_[axis], least, {}, &Dent::along),
-            std::ranges::upper_bound(dents_[axis], most, {}, &Dent::along)};
+  // Returns the reflex corners that are in the triangle's range of x (axis 0) or y (axis 1).
+  std::span<const ReflexCorner> ReflexCornersWithin(Point a, Point b, Point c, int axis) const {
+    const auto [low, high] = std::minmax({a[axis], b[axis], c[axis]});
+    return {std::ranges::lower_bound(reflexCorners_[axis], low, {}, &ReflexCorner::coordinate),
+            std::ranges::upper_bound(reflexCorners_[axis], high, {}, &ReflexCorner::coordinate)};
   }
 
+  // Returns whether no remaining corner lies inside the triangle.
   bool IsEmpty(Point a, Point b, Point c) const {
-    const auto byX = DentsBeside(a, b, c, 0), byY = DentsBeside(a, b, c, 1);
-    return std::ranges::none_of(byX.size() < byY.size() ? byX : byY, [&](const Dent& dent) {
-      const Point p = corners_[dent.corner].place;
-      return !corners_[dent.corner].isCut && p != a && p != b && p != c && Turn(a, b, p) >= 0 &&
-             Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0;
-    });
+    const auto isInside = [&](const ReflexCorner& reflex) {
+      const Point point = corners_[reflex.corner].position;
+      if (corners_[reflex.corner].isCut || point == a || point == b || point == c) return false;
+      return DoubleArea(a, b, point) >= 0 && DoubleArea(b, c, point) >= 0 && DoubleArea(c, a, point) >= 0;
+    };
+    const auto byX = ReflexCornersWithin(a, b, c, 0), byY = ReflexCornersWithin(a, b, c, 1);
+    return std::ranges::none_of(byX.size() < byY.size() ? byX : byY, isInside);
   }
 
   // Returns the corner whose removal changes the outline least. It is used if an invalid outline has no
   // corner that can be cut off properly.
-  int Flattest() const {
+  int FlattestCorner() const {
     int flattest = -1;
+    double smallestArea = 0;
     for (int i = 0; i < std::ssize(corners_); ++i) {
-      if (!corners_[i].isCut && (flattest < 0 || std::abs(TurnAt(i)) < std::abs(TurnAt(flattest))))
-        flattest = i;
+      if (corners_[i].isCut) continue;
+      const double area = std::abs(DoubleAreaAt(i));
+      if (flattest >= 0 && !(area < smallestArea)) continue;
+      flattest = i;
+      smallestArea = area;
     }
     return flattest;
   }
@@ -99,23 +117,23 @@ class EarCutter {
   void Remove(int i) {
     Corner& corner = corners_[i];
     corner.isCut = true;
-    corners_[corner.before].after = corner.after;
-    corners_[corner.after].before = corner.before;
-    --left_;
-    Offer(corner.before);
-    Offer(corner.after);
+    corners_[corner.previous].next = corner.next;
+    corners_[corner.next].previous = corner.previous;
+    --remaining_;
+    AddCandidate(corner.previous);
+    AddCandidate(corner.next);
   }
 
   std::vector<Corner> corners_;
-  std::array<std::vector<Dent>, 2> dents_;  // one list sorted by x, and one sorted by y
+  std::array<std::vector<ReflexCorner>, 2> reflexCorners_;  // one list sorted by x, and one sorted by y
   std::priority_queue<Candidate, std::vector<Candidate>, std::greater<>> candidates_;
-  int left_;
+  int remaining_;
 };
 
 }  // namespace
 
-std::vector<Triangle> Triangulate(std::span<const Engine::Vec2> ring) {
-  return EarCutter(ring).Cut();
+std::vector<Triangle> Triangulate(std::span<const Engine::Vec2> outline) {
+  return EarCutter(outline).Cut();
 }
 
 }  // namespace Vantorel::Modelling

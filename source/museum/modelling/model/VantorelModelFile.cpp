@@ -6,7 +6,7 @@
 namespace Vantorel::Modelling {
 namespace {
 
-constexpr float kFarthestPoint = 100;
+constexpr float kMaxDistance = 100;
 
 // Old files use X, Y and Z as the member names of vectors.
 void RepairLegacyKeys(std::string& text) {
@@ -16,8 +16,8 @@ void RepairLegacyKeys(std::string& text) {
   }
 }
 
-bool ReachesTooFar(const std::vector<Vec3>& points) {
-  return std::ranges::any_of(points, [](Vec3 p) { return glm::dot(p, p) > kFarthestPoint * kFarthestPoint; });
+bool HasDistantPoint(const std::vector<Vec3>& points) {
+  return std::ranges::any_of(points, [](Vec3 p) { return glm::dot(p, p) > kMaxDistance * kMaxDistance; });
 }
 
 }  // namespace
@@ -29,8 +29,8 @@ void VantorelModelFile::LoadFileData(std::string data) {
   ReadModelJson(reader, Engine::ParseJson(data), read);
   *this = std::move(read);
   loaded_ = true;
-  if (std::ranges::any_of(Operations.Lofts, ReachesTooFar, &LoftOperation::Path) ||
-      std::ranges::any_of(Operations.Polygons, ReachesTooFar, &PolygonOperation::Boundary)) {
+  if (std::ranges::any_of(Operations.Lofts, HasDistantPoint, &LoftOperation::Path) ||
+      std::ranges::any_of(Operations.Polygons, HasDistantPoint, &PolygonOperation::Boundary)) {
     Operations.Lofts.clear();
     Operations.Polygons.clear();
   }
@@ -48,10 +48,10 @@ Engine::MeshRef VantorelModelFile::BuildMesh(float rotationY) const {
 
 void VantorelModelFile::BuildMeshOverride(Engine::Mesh& mesh, float rotationY) const {
   MeshBuilder builder;
-  builder.AddAll(Operations, rotationY);
+  builder.AddOperations(Operations, rotationY);
   if (RoundVerts) builder.RoundVertices();
   if (ModelInfo.Type == VtModelInfo::kUnderpaint)
-    builder.Project(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});
+    builder.ProjectSprite(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});
   mesh.SetShape(std::move(builder).Finish());
   mesh.name = ModelInfo.Name;
 }

@@ -13,28 +13,28 @@ class GeneratedPart : public StructuralPart, public Settings {
   VantorelModelFile GeneratedModel;  // the result of the last build
   FIELDS_OF(Settings, MeshRenderer)
 
-  void RequestRebuild() { built_.reset(); }
+  void RequestRebuild() { builtFrom_.reset(); }
 
   void RebuildIfChanged() override {
-    std::pair wanted(SettingsInForce(), Self().WorldRotation());
-    if (built_ == wanted) return;
-    built_ = std::move(wanted);
-    GeneratedModel = ModelOf(built_->first);
-    GeneratedModel.BuildMeshOverride(*mesh_, Engine::ToEuler(built_->second).y);
+    std::pair current(EffectiveSettings(), Self().WorldRotation());
+    if (builtFrom_ == current) return;
+    builtFrom_ = std::move(current);
+    GeneratedModel = BuildModel(builtFrom_->first);
+    GeneratedModel.BuildMeshOverride(*mesh_, Engine::ToEuler(builtFrom_->second).y);
     Renderer().mesh = mesh_;
     ReassignMeshCollider();
     OnRebuilt();
   }
 
  protected:
-  virtual Settings SettingsInForce() const { return *this; }
-  virtual VantorelModelFile ModelOf(const Settings& settings) const = 0;
+  virtual Settings EffectiveSettings() const { return *this; }
+  virtual VantorelModelFile BuildModel(const Settings& settings) const = 0;
   virtual void OnRebuilt() = 0;
 
  private:
   void OnFrame() override { RebuildIfChanged(); }
 
-  std::optional<std::pair<Settings, Engine::Quat>> built_;
+  std::optional<std::pair<Settings, Engine::Quat>> builtFrom_;
   Engine::MeshRef mesh_ = std::make_shared<Engine::Mesh>();
 };
 

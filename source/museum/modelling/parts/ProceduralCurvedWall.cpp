@@ -16,7 +16,7 @@ void ProceduralCurvedWall::RebuildMaterials(bool fromOtherSide) {
 }
 
 void ProceduralCurvedWall::AddLoft(Vec3 p1, Vec3 p2, float height, bool flipFace) {
-  AddUpright(GeneratedModel, {p1, p2}, height).FlipFace = flipFace;
+  AddVerticalStrip(GeneratedModel, {p1, p2}, height).FlipFace = flipFace;
 }
 
 void ProceduralCurvedWall::OnRebuilt() {

@@ -24,7 +24,7 @@ class ProceduralCurvedWall : public WallSide<ProceduralCurvedWall, CurvedWallSet
   void AddLoft(Vec3 p1, Vec3 p2, float height, bool flipFace);
 
  private:
-  VantorelModelFile ModelOf(const CurvedWallSettings& settings) const override {
+  VantorelModelFile BuildModel(const CurvedWallSettings& settings) const override {
     return CurvedWallModel(settings);
   }
   void OnRebuilt() override;

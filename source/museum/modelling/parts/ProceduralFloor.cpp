@@ -15,7 +15,7 @@ Engine::Box ProceduralFloor::SetClipTile(Vec3 min) {
   return Renderer().mesh->Bounds();
 }
 
-VantorelModelFile ProceduralFloor::ModelOf(const FloorSettings& settings) const {
+VantorelModelFile ProceduralFloor::BuildModel(const FloorSettings& settings) const {
   return FloorModel(settings, Self().WorldPosition());
 }
 

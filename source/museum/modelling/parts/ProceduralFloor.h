@@ -26,7 +26,7 @@ class ProceduralFloor : public GeneratedPart<FloorSettings> {
   Engine::Box SetClipTile(Vec3 min);
 
  private:
-  VantorelModelFile ModelOf(const FloorSettings& settings) const override;
+  VantorelModelFile BuildModel(const FloorSettings& settings) const override;
   void OnRebuilt() override { ReapplyMaterials(); }
 };
 

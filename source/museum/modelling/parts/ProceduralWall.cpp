@@ -10,7 +10,7 @@ void ProceduralWall::RebuildIfChanged() {
   WallSide::RebuildIfChanged();
 }
 
-VantorelModelFile ProceduralWall::ModelOf(const StraightWallSettings& settings) const {
+VantorelModelFile ProceduralWall::BuildModel(const StraightWallSettings& settings) const {
   return StraightWallModel(settings, Self().WorldPosition(), Self().WorldRotation());
 }
 

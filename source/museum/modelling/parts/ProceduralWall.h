@@ -17,7 +17,7 @@ class ProceduralWall
   void RebuildIfChanged() override;
 
  private:
-  VantorelModelFile ModelOf(const StraightWallSettings& settings) const override;
+  VantorelModelFile BuildModel(const StraightWallSettings& settings) const override;
   void OnRebuilt() override;
   void FindOtherSide();
 

@@ -8,8 +8,8 @@ void KeyPrompt::Set(bool value, bool flash) {
 }
 
 void KeyPrompt::OnFrame() {
-  constexpr float kSharePerFrame = 0.04f;
-  color_ = Engine::Mix(color_, isOn_ ? OnColor : OffColor, kSharePerFrame);
+  constexpr float kFadePerFrame = 0.04f;
+  color_ = Engine::Mix(color_, isOn_ ? OnColor : OffColor, kFadePerFrame);
   if (BackgroundSprite) BackgroundSprite->SetColor(color_);
 }
 

@@ -12,13 +12,14 @@ void ProceduralRoom::OnStart() {
   if (!walls)
     return Engine::ReportError("{}: the plan is missing, or not a table of room ids from 0 to 255", Csv);
   if (WallTemplate.empty()) return Engine::ReportError("{}: there is no WallTemplate", Self().Path());
-  for (const PlannedWall& wall : *walls) PutUp(wall);
+  for (const PlannedWall& wall : *walls) AddWall(wall);
 }
 
-void ProceduralRoom::PutUp(const PlannedWall& planned) {
-  const std::string own =
+void ProceduralRoom::AddWall(const PlannedWall& planned) {
+  const std::string roomTemplate =
       planned.roomId < std::ssize(WallTemplateByRoom) ? WallTemplateByRoom[planned.roomId] : "";
-  auto& wall = Engine::Template::Load(own.empty() ? WallTemplate : own)->Copy<ProceduralWall>(Self());
+  auto& wall = Engine::Template::Load(roomTemplate.empty() ? WallTemplate : roomTemplate)
+                   ->Copy<ProceduralWall>(Self());
   wall.Self().name = planned.name;
   wall.Self().SetWorldPosition(planned.position);
   wall.Self().SetWorldRotation(Engine::FromYaw(planned.yaw));

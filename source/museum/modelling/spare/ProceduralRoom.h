@@ -26,7 +26,7 @@ class ProceduralRoom : public Engine::Component {
 
  private:
   void OnStart() override;
-  void PutUp(const PlannedWall& planned);
+  void AddWall(const PlannedWall& planned);
 };
 
 }  // namespace Vantorel::Modelling

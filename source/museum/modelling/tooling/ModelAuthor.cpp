@@ -23,10 +23,10 @@ bool ModelAuthor::GenerateMesh() {
 }
 
 void ModelAuthor::OnFrame() {
-  constexpr double kPause = 1;
+  constexpr double kSecondsBetweenExports = 1;
   const double now = Engine::GameClock().realNow;
-  if (!UpdateEveryFrame || now < nextGeneration_) return;
-  nextGeneration_ = now + kPause;
+  if (!UpdateEveryFrame || now < nextExport_) return;
+  nextExport_ = now + kSecondsBetweenExports;
   GenerateMesh();
 }
 

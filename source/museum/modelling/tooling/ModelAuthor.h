@@ -25,7 +25,7 @@ class ModelAuthor : public Engine::SpaceComponent {
   void OnFrame() override;
   void Show(const VantorelModelFile& model);
 
-  double nextGeneration_ = 0;
+  double nextExport_ = 0;
   Engine::MeshRef mesh_ = std::make_shared<Engine::Mesh>();
 };
 

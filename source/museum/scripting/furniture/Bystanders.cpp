@@ -171,21 +171,21 @@ std::optional<CameraState> FindCloseUp(const std::vector<Vec3>& people, Vec3 thi
   constexpr float kMinSize = 2.7f, kMaxSizeRatio = 0.9f;
   // Half the width and the full height of a character, and the space around all of them.
   constexpr Vec2 kBody{0.35f, 1.85f}, kRoom{0.8f, 0.5f};
-  Vec2 low = InPicture(people.front()), high = low;
+  Vec2 low = ScreenOffset(people.front()), high = low;
   for (const Vec3 feet : people) {
-    low = glm::min(low, InPicture(feet) - Vec2(kBody.x, 0));
-    high = glm::max(high, InPicture(feet) + kBody);
+    low = glm::min(low, ScreenOffset(feet) - Vec2(kBody.x, 0));
+    high = glm::max(high, ScreenOffset(feet) + kBody);
   }
   const Vec2 screen(TheCamera().Cam->Aspect(), 1), half = (high - low) / 2.f + kRoom,
                                                    peopleCentre = (low + high) / 2.f;
   const float size = std::max({kMinSize, half.x / screen.x, half.y});
   if (size > kMaxSizeRatio * currentView.CameraSize) return std::nullopt;
   const Vec2 reach = size * screen - half, margin = (currentView.CameraSize - size) * screen,
-             centre = InPicture(currentView.CameraPosition);
+             centre = ScreenOffset(currentView.CameraPosition);
   const Vec2 middle =
-      glm::clamp(peopleCentre + glm::clamp((InPicture(thing) - peopleCentre) / 2.f, -reach, reach),
+      glm::clamp(peopleCentre + glm::clamp((ScreenOffset(thing) - peopleCentre) / 2.f, -reach, reach),
                  centre - margin, centre + margin);
-  const Vec3 target = middle.x * kViewRight + middle.y / InPicture(kUp).y * kUp;
+  const Vec3 target = middle.x * kViewRight + middle.y / ScreenOffset(kUp).y * kUp;
   return CameraState{size, SimpleCameraMovement::PositionToCameraTarget(target)};
 }
 
@@ -252,8 +252,8 @@ Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) 
         Characters().LookTowards(id, targets.back().second, 0, /*clearLookTarget=*/true));
   }
 
-  const ObjectVisuals* visuals = Executor().Furnisher->VisualsOf(objects.front().ObjectId);
-  const std::string work = visuals ? visuals->WorkBefore(look) : "";
+  const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objects.front().ObjectId);
+  const std::string work = visuals ? visuals->WorkAnimationBefore(look) : "";
   const auto [helpers, places, wait] = work.empty() ? Helpers() : ChooseHelpers(targets, work);
   if (helpers.empty()) co_return;
   StartWorking(helpers, work, wait);

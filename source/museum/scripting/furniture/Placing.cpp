@@ -40,7 +40,7 @@ const ObjectDefinition* FindRepresentative(const std::vector<ObjectDefinition>& 
 Routine SetObjectPlacementIndex(ObjectId objectId, int index, bool skipTransition) {
   return Executor()
       .Furnisher
-      ->SetPlacement(objectId, index, skipTransition ? PlacementChange::kAtOnce : PlacementChange::kPlayed)
+      ->SetPlacement(objectId, index, skipTransition ? PlacementChange::kAtOnce : PlacementChange::kAnimated)
       .AwaitFinish();
 }
 

@@ -14,9 +14,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kDimBelow = 0.5f, kUsualIntensity = 0.8f;
+constexpr float kMinOwnIntensity = 0.5f, kDefaultIntensity = 0.8f;
 
-RoomDefinition* OpenAir() {
+RoomDefinition* FindOpenAirRoom() {
   auto* building = MuseumBuildingManager::Current();
   if (!building) return nullptr;
   const auto& rooms = building->AllRooms();
@@ -27,19 +27,20 @@ RoomDefinition* OpenAir() {
 // Calls `show` with the darkness of the sky, now and after each change. The sky is as dark as the open-air
 // room. The darkness with which this room begins doesn't count, because it stands for neglect and not for
 // night.
-void FollowSky(Component& owner, const std::function<void(float darkness)>& show) {
-  RoomDefinition* openAir = OpenAir();
+void ObserveSkyDarkness(Component& owner, const std::function<void(float darkness)>& show) {
+  RoomDefinition* openAir = FindOpenAirRoom();
   if (!openAir) return show(0);
-  const auto follow = [show, neglect = openAir->DefaultDarkness](float darkness) {
-    show(darkness > neglect ? (darkness - neglect) / (1 - neglect) : 0);
+  const auto showSky = [show, initialDarkness = openAir->DefaultDarkness](float darkness) {
+    show(darkness > initialDarkness ? (darkness - initialDarkness) / (1 - initialDarkness) : 0);
   };
-  follow(openAir->Darkness.Value());
-  openAir->Darkness.Changed.Subscribe(owner, [follow](const auto& air, float) { follow(air.Value()); });
+  showSky(openAir->Darkness.Value());
+  openAir->Darkness.Changed.Subscribe(owner,
+                                      [showSky](const auto& darkness, float) { showSky(darkness.Value()); });
 }
 
 // Calls `show` with the darkness of the room to which the component's furniture belongs, now and after each
 // change. Does nothing outside of furniture, and in the open air, where only the sky's darkness counts.
-void FollowRoom(Component& part, const std::function<void(float darkness)>& show) {
+void ObserveRoomDarkness(Component& part, const std::function<void(float darkness)>& show) {
   const auto* furniture = part.Self().GetInParents<ObjectPlacement>();
   const auto* building = MuseumBuildingManager::Current();
   RoomDefinition* room = furniture && building ? building->GetRoomById(furniture->RoomId()) : nullptr;
@@ -53,13 +54,13 @@ void FollowRoom(Component& part, const std::function<void(float darkness)>& show
 void FadeLightIn::OnEnable() {
   start_ = GameClock().now;
   if (targetIntensity <= 0)
-    targetIntensity = Light->intensity < kDimBelow ? kUsualIntensity : Light->intensity;
+    targetIntensity = Light->intensity < kMinOwnIntensity ? kDefaultIntensity : Light->intensity;
 }
 
 void FadeLightIn::OnLateFrame() {
-  const auto share = static_cast<float>(GameClock().now - start_);
-  Light->intensity = targetIntensity * std::min(share, 1.f);
-  if (share > 1) SetEnabled(false);
+  const auto fraction = static_cast<float>(GameClock().now - start_);
+  Light->intensity = targetIntensity * std::min(fraction, 1.f);
+  if (fraction > 1) SetEnabled(false);
 }
 
 void FlickerLight::OnFrame() {
@@ -70,37 +71,38 @@ void FlickerLight::OnFrame() {
 // Invisible until OnStart has set the right colour. Otherwise a light that is created in the middle of a
 // frame would flash.
 void SkyTint::OnCreate() {
-  Colour({1, 1, 1, 0});
+  SetTint({1, 1, 1, 0});
 }
 
 void SkyTint::OnStart() {
-  FollowSky(*this, [this](float darkness) {
-    sky_ = darkness;
-    Show();
+  ObserveSkyDarkness(*this, [this](float darkness) {
+    skyDarkness_ = darkness;
+    UpdateTint();
   });
-  FollowRoom(*this, [this](float darkness) {
-    constexpr float kDusk = 0.15f;
-    room_ = std::min(darkness / kDusk, 1.f);
-    Show();
+  ObserveRoomDarkness(*this, [this](float darkness) {
+    constexpr float kDarknessOfFullTint = 0.15f;
+    roomDarkness_ = std::min(darkness / kDarknessOfFullTint, 1.f);
+    UpdateTint();
   });
 }
 
-void SkyTint::Show() {
-  Colour(Mix(Day, Night, std::max(sky_, room_)));
+void SkyTint::UpdateTint() {
+  SetTint(Mix(Day, Night, std::max(skyDarkness_, roomDarkness_)));
 }
 
-void SkyTint::Colour(Color tint) {
+void SkyTint::SetTint(Color tint) {
   if (auto* mesh = Self().Get<MeshRenderer>()) mesh->tint = tint;
   if (auto* particles = Self().Get<SpaceParticles>()) particles->color = tint;
 }
 
 void RoomLight::OnStart() {
-  constexpr float kLightsOut = 0.8f;
-  FollowRoom(*this, [this](float darkness) { Self().SetActive(darkness < kLightsOut); });
+  constexpr float kDarknessWithoutLight = 0.8f;
+  ObserveRoomDarkness(*this, [this](float darkness) { Self().SetActive(darkness < kDarknessWithoutLight); });
 }
 
 void DaytimeSound::OnStart() {
-  FollowSky(*this, [this](float darkness) { Self().Get<PositionalAudio>()->VolumeBoost = 1 - darkness; });
+  ObserveSkyDarkness(*this,
+                     [this](float darkness) { Self().Get<PositionalAudio>()->VolumeBoost = 1 - darkness; });
 }
 
 }  // namespace Vantorel::Museum

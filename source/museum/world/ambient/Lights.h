@@ -42,10 +42,10 @@ class SkyTint : public Engine::Component {
  private:
   void OnCreate() override;
   void OnStart() override;
-  void Show();
-  void Colour(Engine::Color tint);
+  void UpdateTint();
+  void SetTint(Engine::Color tint);
 
-  float sky_ = 0, room_ = 0;
+  float skyDarkness_ = 0, roomDarkness_ = 0;
 };
 
 // Deactivates its node, for example the flame of a lamp, while the room of its furniture is dark.

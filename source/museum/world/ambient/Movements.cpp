@@ -15,18 +15,18 @@ using Zelbrook::Vtui::Turns;
 
 namespace {
 
-Routine Stalk(Ref<CharacterInstance> hunter, Ref<SpaceNode> prey, std::string excuse) {
-  constexpr float kStealthily = 0.5f;
-  constexpr double kSecondsToLurk = 1.2, kSecondsOfDisbelief = 1.5;
-  hunter->LookTowards(prey->WorldPosition(), false);
-  co_await Seconds{kSecondsToLurk};
-  const auto mayGoOn = [&] {
-    return hunter && prey && prey->IsActive() && hunter->Locomotion->Idle() && hunter->Animation->Idle();
+Routine HuntAnimal(Ref<CharacterInstance> hunter, Ref<SpaceNode> animal, std::string excuse) {
+  constexpr float kSneakingSpeed = 0.5f;
+  constexpr double kSecondsOfWatching = 1.2, kSecondsAfterMiss = 1.5;
+  hunter->LookTowards(animal->WorldPosition(), false);
+  co_await Seconds{kSecondsOfWatching};
+  const auto canContinue = [&] {
+    return hunter && animal && animal->IsActive() && hunter->Locomotion->Idle() && hunter->Animation->Idle();
   };
-  if (!mayGoOn()) co_return;
-  co_await hunter->WalkTo(prey->WorldPosition(), kStealthily, -1, 1, 1);
-  co_await Seconds{kSecondsOfDisbelief};
-  if (mayGoOn()) co_await hunter->PlayAnimation(excuse, /*skipIfNotIdle=*/true);
+  if (!canContinue()) co_return;
+  co_await hunter->WalkTo(animal->WorldPosition(), kSneakingSpeed, -1, 1, 1);
+  co_await Seconds{kSecondsAfterMiss};
+  if (canContinue()) co_await hunter->PlayAnimation(excuse, /*skipIfNotIdle=*/true);
 }
 
 }  // namespace
@@ -46,10 +46,11 @@ void Rotate::OnFrame() {
 void ScalePulse::OnFrame() {
   const auto swell = static_cast<float>(std::sin(GameClock().now * Speed + Offset) + 1) / 2;
   const Vec3 target = Mix(MinScale, MaxScale, swell);
-  const float share = std::clamp(Easing, 0.f, 1.f);
+  const float fraction = std::clamp(Easing, 0.f, 1.f);
   if (auto* node = dynamic_cast<SpaceNode*>(&Self()))
-    node->SetLocalScale(Mix(node->LocalScale(), target, share));
-  if (auto* node = dynamic_cast<RectNode*>(&Self())) node->SetScale(Mix(node->Scale(), Vec2(target), share));
+    node->SetLocalScale(Mix(node->LocalScale(), target, fraction));
+  if (auto* node = dynamic_cast<RectNode*>(&Self()))
+    node->SetScale(Mix(node->Scale(), Vec2(target), fraction));
 }
 
 void Shy::OnFrame() {
@@ -57,14 +58,13 @@ void Shy::OnFrame() {
 }
 
 void Shy::Tempt() {
-  constexpr float kNear = 6, kSecondsOfALook = 5;
+  constexpr float kMaxDistance = 6, kGlanceSeconds = 5;
   for (const CharacterLocomotion* legs : CharacterLocomotion::Running()) {
     auto* hunter = legs->Self().Get<CharacterInstance>();
-    if (!hunter || hunter->CharacterData.EngineId != Hunter || !legs->Idle() ||
-        glm::distance(hunter->Self().WorldPosition(), Animal->WorldPosition()) > kNear)
-      continue;
-    hunter->Animation->GlanceAt(*Animal, Vec3(0), kSecondsOfALook);
-    if (hunter->Animation->Idle()) CoroutineDirector::StartCoroutine(Stalk(*hunter, Animal, Excuse));
+    if (!hunter || hunter->CharacterData.EngineId != Hunter || !legs->Idle()) continue;
+    if (glm::distance(hunter->Self().WorldPosition(), Animal->WorldPosition()) > kMaxDistance) continue;
+    hunter->Animation->GlanceAt(*Animal, Vec3(0), kGlanceSeconds);
+    if (hunter->Animation->Idle()) CoroutineDirector::StartCoroutine(HuntAnimal(*hunter, Animal, Excuse));
   }
 }
 

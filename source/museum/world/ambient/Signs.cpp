@@ -14,9 +14,9 @@ void TextDisplayTween::OnCreate() {
 
 void TextDisplayTween::OnEnable() {
   if (!Text) return;
-  StartRoutine(Zelbrook::Utils::Tween::Start(Duration, [this](float share) {
-    Self().SetPosition(basePosition_ - Vec2(0, 1 - share));
-    Text->SetColor(targetColor_.WithAlpha(targetColor_.a * share));
+  StartRoutine(Zelbrook::Utils::Tween::Start(Duration, [this](float fraction) {
+    Self().SetPosition(basePosition_ - Vec2(0, 1 - fraction));
+    Text->SetColor(targetColor_.WithAlpha(targetColor_.a * fraction));
   }));
 }
 

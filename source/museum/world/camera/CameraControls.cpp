@@ -12,9 +12,11 @@ CameraControls::CameraControls(Camera& camera)
       pinchStarts_(multitouch_.ZoomStart.Subscribe([this] { atStart_.CameraSize = camera_->size; })) {}
 
 void CameraControls::ReadTouches(const std::vector<Touch>& touches, SizeLimits limits, CameraState& target) {
-  if (multitouch_.Panning() && touches.size() == 1 && multitouch_.Tracks(touches.front())) {
-    SeenFromPanStart([&] { multitouch_.Update(touches); });
-    target.CameraPosition = atStart_.CameraPosition - Level(multitouch_.MovementDelta);
+  const bool continuesPan =
+      multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
+  if (continuesPan) {
+    WithCameraAtPanStart([&] { multitouch_.Update(touches); });
+    target.CameraPosition = atStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);
     return;
   }
   multitouch_.Update(touches);
@@ -23,9 +25,9 @@ void CameraControls::ReadTouches(const std::vector<Touch>& touches, SizeLimits l
 }
 
 void CameraControls::ReadWheel(float steps, float sensitivity, SizeLimits limits, CameraState& target) {
-  constexpr float kTurnOfAStep = 0.1f, kLeastTurn = 0.001f;
-  if (const float turn = steps * kTurnOfAStep; std::abs(turn) > kLeastTurn)
-    target.CameraSize = limits.Clamp(target.CameraSize * (1 + turn * sensitivity));
+  constexpr float kZoomPerStep = 0.1f, kMinZoom = 0.001f;
+  if (const float zoom = steps * kZoomPerStep; std::abs(zoom) > kMinZoom)
+    target.CameraSize = limits.Clamp(target.CameraSize * (1 + zoom * sensitivity));
 }
 
 void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) {
@@ -34,22 +36,22 @@ void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) 
     grabbed_ = GroundAt(*camera_, position);
     atStart_.CameraPosition = camera_->Self().WorldPosition();
   }
-  SeenFromPanStart([&] {
-    const auto under = GroundAt(*camera_, position);
-    if (grabbed_ && under) target.CameraPosition = atStart_.CameraPosition + *grabbed_ - *under;
+  WithCameraAtPanStart([&] {
+    const auto underMouse = GroundAt(*camera_, position);
+    if (grabbed_ && underMouse) target.CameraPosition = atStart_.CameraPosition + *grabbed_ - *underMouse;
   });
 }
 
-void CameraControls::LetGo() {
+void CameraControls::EndGesture() {
   grabbed_.reset();
   multitouch_.Update({});
 }
 
-void CameraControls::SeenFromPanStart(const std::function<void()>& look) {
+void CameraControls::WithCameraAtPanStart(const std::function<void()>& action) {
   SpaceNode& node = camera_->Self();
   const Vec3 position = node.LocalPosition();
   node.SetWorldPosition(atStart_.CameraPosition);
-  look();
+  action();
   node.SetLocalPosition(position);
 }
 

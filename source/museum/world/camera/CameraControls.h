@@ -27,14 +27,14 @@ class CameraControls {
   void ReadMouse(Engine::Vec2 position, bool isHeld, CameraState& target);
   // Ends the current gesture. Fingers or a mouse button that are still held begin a new gesture when they are
   // read again.
-  void LetGo();
+  void EndGesture();
 
   bool IsDraggingMouse() const { return grabbed_.has_value(); }
 
  private:
-  // Calls `look` with the camera at the position where the pan began. With its current position, the camera's
-  // own movement would influence the pan.
-  void SeenFromPanStart(const std::function<void()>& look);
+  // Calls `action` with the camera at the position where the pan began. With its current position, the
+  // camera's own movement would influence the pan.
+  void WithCameraAtPanStart(const std::function<void()>& action);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;

@@ -6,9 +6,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kFastestWalk = 5;  // units per second; a faster movement counts as a jump
+constexpr float kMaxWalkSpeed = 5;  // units per second; a faster movement counts as a jump
 constexpr float kSecondsAhead = 0.75f, kLookAheadRate = 2;
-constexpr float kAnyDepth = 10;
+constexpr float kDepth = 10;
 constexpr Vec2 kMiddle{0.5f, 0.5f};
 
 }  // namespace
@@ -17,13 +17,14 @@ std::optional<Vec3> CameraFollow::Step(const Camera& camera, float seconds) {
   if (seconds <= 0) return std::nullopt;
   const Vec3 position = followed_->WorldPosition();
   Vec3 velocity = (position - std::exchange(previous_, position)) / seconds;
-  if (glm::length(velocity) > kFastestWalk) velocity = Vec3(0);
+  if (glm::length(velocity) > kMaxWalkSpeed) velocity = Vec3(0);
   lookAhead_ = Mix(lookAhead_, kSecondsAhead * velocity, std::min(kLookAheadRate * seconds, 1.f));
 
-  const Vec2 seen = camera.WorldToViewport(Aim());
-  const Vec2 overshoot = seen - glm::clamp(seen, kMiddle - kDeadZone / 2, kMiddle + kDeadZone / 2);
+  const Vec2 viewportPosition = camera.WorldToViewport(Aim());
+  const Vec2 overshoot =
+      viewportPosition - glm::clamp(viewportPosition, kMiddle - kDeadZone / 2, kMiddle + kDeadZone / 2);
   if (overshoot == Vec2(0)) return std::nullopt;
-  return camera.ViewportToWorld({kMiddle + overshoot, kAnyDepth});
+  return camera.ViewportToWorld({kMiddle + overshoot, kDepth});
 }
 
 }  // namespace Vantorel::Museum

@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Shared.h"
 #include "engine/scene/World.h"
-#include "museum/world/AtExit.h"
+#include "museum/world/ScopeExit.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Tween.h"
 
@@ -27,7 +27,7 @@ void CameraShake::StopShake() {
 }
 
 Routine CameraShake::ShakeOnce(Ref<CameraShake> shake, float intensity, float duration) {
-  const AtExit level([&] {
+  const ScopeExit level([&] {
     if (shake) shake->EndShake();
   });
   const auto roll = [&](float progress) {
@@ -37,11 +37,11 @@ Routine CameraShake::ShakeOnce(Ref<CameraShake> shake, float intensity, float du
 }
 
 Routine CameraShake::KeepShaking(float intensity, float frequency) {
-  constexpr float kUnevenness = 0.1f;
+  constexpr float kRandomIntensity = 0.1f;
   for (float progress = 0;;) {
     progress = glm::fract(progress + static_cast<float>(GameClock().delta) * frequency);
     Roll(RotationCurve.Evaluate(progress) *
-         (intensity + Shared<Random>().Between(-kUnevenness, kUnevenness)));
+         (intensity + Shared<Random>().Between(-kRandomIntensity, kRandomIntensity)));
     co_await NextFrame{};
   }
 }

@@ -1,4 +1,4 @@
-#include "museum/world/AtExit.h"
+#include "museum/world/ScopeExit.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 #include "utils/CameraExtensions.h"
 #include "utils/CoroutineDirector.h"
@@ -33,9 +33,9 @@ Routine SimpleCameraMovement::TweenZoom(float cameraSize, float duration) {
 
 Routine SimpleCameraMovement::TweenToEncapsulateBounds(Box bounds, float tweenTime,
                                                        bool respectCameraZoomExtents) {
-  constexpr float kPointSized = 0.001f, kRoomAroundPoint = 2;
-  if (const Vec3 extents = bounds.Size() / 2.f; glm::dot(extents, extents) < kPointSized)
-    bounds = {bounds.min - kRoomAroundPoint, bounds.max + kRoomAroundPoint};
+  constexpr float kMaxPointSize = 0.001f, kPointMargin = 2;
+  if (const Vec3 extents = bounds.Size() / 2.f; glm::dot(extents, extents) < kMaxPointSize)
+    bounds = {bounds.min - kPointMargin, bounds.max + kPointMargin};
   return TweenZoomSizeTo(bounds.Centre(), CameraExtensions::BoundsToOrthographicSize(*Cam, bounds), tweenTime,
                          respectCameraZoomExtents);
 }
@@ -50,13 +50,13 @@ Routine SimpleCameraMovement::TweenToEncapsulatePoints(std::span<const Vec3> poi
 }
 
 Routine SimpleCameraMovement::FollowPath(Path path, float duration, float approach) {
-  return Travel(this, std::move(path), duration, approach);
+  return MoveAlongPath(this, std::move(path), duration, approach);
 }
 
 // If a level starts while the player chooses furniture, the choice ends after the museum has been hidden, and
 // moves the camera back. A component can't start routines while it is inactive, so the CoroutineDirector runs
 // this movement.
-void SimpleCameraMovement::Begin(Routine tween) {
+void SimpleCameraMovement::RunTween(Routine tween) {
   if (IsActiveAndEnabled()) {
     StartRoutine(std::move(tween));
   } else {
@@ -65,58 +65,59 @@ void SimpleCameraMovement::Begin(Routine tween) {
 }
 
 void SimpleCameraMovement::BeginTweenTo(Vec3 pos, float tweenTime) {
-  Begin(TweenTo(pos, tweenTime));
+  RunTween(TweenTo(pos, tweenTime));
 }
 
 void SimpleCameraMovement::BeginTweenZoomTo(Vec3 pos, float zoomLevel, float tweenTime) {
-  Begin(TweenZoomTo(pos, zoomLevel, tweenTime));
+  RunTween(TweenZoomTo(pos, zoomLevel, tweenTime));
 }
 
 void SimpleCameraMovement::BeginTweenToEncapsulateBounds(const Box& bounds, float tweenTime,
                                                          bool respectCameraZoomExtents) {
-  Begin(TweenToEncapsulateBounds(bounds, tweenTime, respectCameraZoomExtents));
+  RunTween(TweenToEncapsulateBounds(bounds, tweenTime, respectCameraZoomExtents));
 }
 
 void SimpleCameraMovement::RestoreStateTween(const CameraState& state, float duration) {
-  Begin(TweenTarget(this, state.CameraPosition, state.CameraSize, duration));
+  RunTween(TweenTarget(this, state.CameraPosition, state.CameraSize, duration));
 }
 
 Routine SimpleCameraMovement::TweenTarget(CameraRef camera, std::optional<Vec3> position,
                                           std::optional<float> size, float seconds) {
   if (!camera) co_return;
   ++camera->tweens_;
-  const AtExit unlock([&] {
+  const ScopeExit unlock([&] {
     if (camera) --camera->tweens_;
   });
   const CameraState from = camera->target_;
-  const int moveId = position ? ++camera->youngestMove_ : 0, zoomId = size ? ++camera->youngestZoom_ : 0;
-  const auto move = [&](float share) {
-    if (camera && position && moveId == camera->youngestMove_)
-      camera->target_.CameraPosition = Mix(from.CameraPosition, *position, share);
-    if (camera && size && zoomId == camera->youngestZoom_)
-      camera->target_.CameraSize = Mix(from.CameraSize, *size, share);
+  const int moveId = position ? ++camera->latestMoveId_ : 0, zoomId = size ? ++camera->latestZoomId_ : 0;
+  const auto move = [&](float fraction) {
+    if (camera && position && moveId == camera->latestMoveId_)
+      camera->target_.CameraPosition = Mix(from.CameraPosition, *position, fraction);
+    if (camera && size && zoomId == camera->latestZoomId_)
+      camera->target_.CameraSize = Mix(from.CameraSize, *size, fraction);
   };
   co_await Tween::Start(seconds, move, {}, camera->TweenCurve);
 }
 
-Routine SimpleCameraMovement::Travel(CameraRef camera, Path path, float seconds, float approach) {
+Routine SimpleCameraMovement::MoveAlongPath(CameraRef camera, Path path, float seconds, float approach) {
   if (!camera) co_return;
   const bool wasLocked = std::exchange(camera->SequenceLocked, true);
-  const AtExit unlock([&] {
+  const ScopeExit unlock([&] {
     if (camera && !wasLocked) camera->SequenceLocked = false;
   });
-  const int moveId = ++camera->youngestMove_;
-  const auto leads = [&] { return camera && moveId == camera->youngestMove_; };
+  const int moveId = ++camera->latestMoveId_;
+  const auto isLatestMove = [&] { return camera && moveId == camera->latestMoveId_; };
   const Vec3 from = camera->target_.CameraPosition,
              start = PositionToCameraTarget(path.GetPointAtFraction(0));
-  const auto glide = [&](float share) {
-    if (leads()) camera->target_.CameraPosition = Mix(from, start, share);
+  const auto glide = [&](float fraction) {
+    if (isLatestMove()) camera->target_.CameraPosition = Mix(from, start, fraction);
   };
   if (approach > 0) co_await Tween::Start(approach, glide, {}, camera->TweenCurve);
-  const auto move = [&](float share) {
-    if (leads()) camera->target_.CameraPosition = PositionToCameraTarget(path.GetPointAtFraction(share));
+  const auto move = [&](float fraction) {
+    if (isLatestMove())
+      camera->target_.CameraPosition = PositionToCameraTarget(path.GetPointAtFraction(fraction));
   };
-  if (leads()) co_await Tween::Start(seconds, move);
+  if (isLatestMove()) co_await Tween::Start(seconds, move);
 }
 
 }  // namespace Vantorel::Museum

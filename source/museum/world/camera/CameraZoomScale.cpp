@@ -5,9 +5,9 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void CameraZoomScale::OnFrame() {
-  constexpr float kLeastChange = 0.01f;
+  constexpr float kMinChange = 0.01f;
   const Camera* camera = OrthographicCamera ? OrthographicCamera.Get() : Camera::Main();
-  if (!camera || std::abs(camera->size - lastSize_) < kLeastChange) return;
+  if (!camera || std::abs(camera->size - lastSize_) < kMinChange) return;
   lastSize_ = camera->size;
   Self().SetLocalScale(Vec3(ScaleValue()));
 }

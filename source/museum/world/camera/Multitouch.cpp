@@ -15,7 +15,7 @@ void MultitouchCameraMovement::Update(const std::vector<Touch>& touches) {
   const auto isLifted = [&](const Finger& finger) {
     return std::ranges::find(touches, finger.id, &Touch::id) == touches.end();
   };
-  if (std::erase_if(fingers_, isLifted) > 0) Anchor();
+  if (std::erase_if(fingers_, isLifted) > 0) ResetAnchors();
   for (const Touch& touch : touches) Track(touch);
 
   if (Panning()) MovementDelta = fingers_[0].current - fingers_[0].anchor;
@@ -31,11 +31,11 @@ void MultitouchCameraMovement::Track(const Touch& touch) {
     finger->current = point;
   } else if (!Zooming()) {
     fingers_.push_back({touch.id, point, point});
-    Anchor();
+    ResetAnchors();
   }
 }
 
-void MultitouchCameraMovement::Anchor() {
+void MultitouchCameraMovement::ResetAnchors() {
   for (Finger& finger : fingers_) finger.anchor = finger.current;
 }
 

@@ -22,7 +22,7 @@ class MultitouchCameraMovement {
 
   void Update(const std::vector<Touch>& touches);
 
-  bool Tracks(const Touch& touch) const { return std::ranges::count(fingers_, touch.id, &Finger::id) > 0; }
+  bool IsTracked(const Touch& touch) const { return std::ranges::count(fingers_, touch.id, &Finger::id) > 0; }
   bool Panning() const { return fingers_.size() == 1; }
   bool Zooming() const { return fingers_.size() == 2; }
 
@@ -39,7 +39,7 @@ class MultitouchCameraMovement {
   };
 
   void Track(const Touch& touch);
-  void Anchor();
+  void ResetAnchors();
 
   Engine::Ref<Engine::Camera> camera_;
   std::vector<Finger> fingers_;

@@ -16,11 +16,11 @@ using Zelbrook::Vtui::Turns;
 
 namespace {
 
-constexpr float kHeight = 50;
-constexpr float kTallAspect = 2;
-constexpr float kEditorFarthest = 35, kEditorBoundsScale = 5;
+constexpr float kCameraHeight = 50;
+constexpr float kTallScreenAspect = 2;
+constexpr float kEditorMaxSize = 35, kEditorBoundsScale = 5;
 // The fraction of the way out of the soft border that the camera moves in each frame.
-constexpr float kSoftShare = 0.1f;
+constexpr float kSoftBorderFraction = 0.1f;
 
 Vec3 AlongViewToHeight(Vec3 point, float height) {
   return point + kViewAxis * (point.y - height);
@@ -50,25 +50,25 @@ void SimpleCameraMovement::OnEnable() {
 
 void SimpleCameraMovement::OnDisable() {
   if (EnableCustomSortAxis && Cam) Cam->sortAxis = presetSortAxis_;
-  controls_->LetGo();
+  controls_->EndGesture();
 }
 
 void SimpleCameraMovement::SetPosition(Vec3 pos, bool instant) {
-  ++youngestMove_;
+  ++latestMoveId_;
   target_.CameraPosition = PositionToCameraTarget(pos);
   if (instant) Self().SetWorldPosition(target_.CameraPosition);
 }
 
 void SimpleCameraMovement::Cut() {
-  constexpr float kStillToZoom = 1.06f;
+  constexpr float kRemainingZoom = 1.06f;
   velocity_ = {};
-  Cam->size = kStillToZoom * target_.CameraSize;
+  Cam->size = kRemainingZoom * target_.CameraSize;
   Self().SetWorldPosition(target_.CameraPosition);
 }
 
 void SimpleCameraMovement::Follow(SpaceNode& followTransform, Vec3 offset) {
   follow_.emplace(followTransform, offset);
-  controls_->LetGo();
+  controls_->EndGesture();
 }
 
 void SimpleCameraMovement::StopFollowing() {
@@ -77,40 +77,40 @@ void SimpleCameraMovement::StopFollowing() {
 }
 
 Vec3 SimpleCameraMovement::PositionToCameraTarget(Vec3 pos) {
-  return AlongViewToHeight(pos, kHeight);
+  return AlongViewToHeight(pos, kCameraHeight);
 }
 
 std::array<Vec3, 4> SimpleCameraMovement::GetCameraRectOnPlane() const {
-  const auto under = [this](float x, float y) {
+  const auto groundAt = [this](float x, float y) {
     return AlongViewToHeight(Cam->ViewportToWorld({x, y, 0}), 0);
   };
-  return {under(0, 0), under(0, 1), under(1, 1), under(1, 0)};
+  return {groundAt(0, 0), groundAt(0, 1), groundAt(1, 1), groundAt(1, 0)};
 }
 
 CameraControls::SizeLimits SimpleCameraMovement::Limits() const {
-  return {MaxZoomLevel, EditorMode ? kEditorFarthest : MinZoomLevel};
+  return {MaxZoomLevel, EditorMode ? kEditorMaxSize : MinZoomLevel};
 }
 
 float SimpleCameraMovement::GetZoom(float level) const {
-  const float relief = std::max(1 / Cam->Aspect() - kTallAspect, 0.f) * TallAspectRelief;
-  return Mix(Limits().farthest, Limits().closest, std::clamp(level, 0.f, 1.f)) + relief;
+  const float extraSize = std::max(1 / Cam->Aspect() - kTallScreenAspect, 0.f) * TallAspectRelief;
+  return Mix(Limits().farthest, Limits().closest, std::clamp(level, 0.f, 1.f)) + extraSize;
 }
 
 void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
   const Turns& turns = Turns::Current();
-  const bool isLed =
+  const bool isControlledByGame =
       Locked() || SequenceLocked || ExternallyLocked || turns.Has(Asker::Story) || turns.Has(Asker::Choice);
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds))
       target_.CameraPosition = PositionToCameraTarget(*point);
-  } else if (!isLed && !turns.InFront()) {
+  } else if (!isControlledByGame && !turns.InFront()) {
     ReadInput();
   } else {
-    controls_->LetGo();
+    controls_->EndGesture();
   }
 
-  const float smoothTime = isLed ? FollowSmoothTime : FreeLookSmoothTime;
+  const float smoothTime = isControlledByGame ? FollowSmoothTime : FreeLookSmoothTime;
   Cam->size = SmoothDamp(Cam->size, target_.CameraSize, velocity_.CameraSize, smoothTime, seconds);
   Self().SetWorldPosition(SmoothDamp(Self().WorldPosition(), target_.CameraPosition, velocity_.CameraPosition,
                                      smoothTime, seconds));
@@ -130,23 +130,24 @@ void SimpleCameraMovement::ReadInput() {
 }
 
 void SimpleCameraMovement::OnLateFrame() {
-  const Vec3 push = PushInside(0);
-  Self().SetWorldPosition(Self().WorldPosition() + push);
-  if (!controls_->IsDraggingMouse()) target_.CameraPosition += push + kSoftShare * PushInside(SoftBounds);
+  const Vec3 offset = OffsetIntoBounds(0);
+  Self().SetWorldPosition(Self().WorldPosition() + offset);
+  if (!controls_->IsDraggingMouse())
+    target_.CameraPosition += offset + kSoftBorderFraction * OffsetIntoBounds(SoftBounds);
 }
 
-Box SimpleCameraMovement::BoundsOnPlane(float edge) const {
-  const Vec2 half = BoundsSize / 2.f * (EditorMode ? kEditorBoundsScale : 1) - edge;
+Box SimpleCameraMovement::BoundsOnPlane(float border) const {
+  const Vec2 half = BoundsSize / 2.f * (EditorMode ? kEditorBoundsScale : 1) - border;
   const Vec2 low = BoundsCenter - half, high = BoundsCenter + half;
   return {{low.x, 0, low.y}, {high.x, 0, high.y}};
 }
 
-Vec3 SimpleCameraMovement::PushInside(float edge) const {
-  const Box bounds = BoundsOnPlane(edge);
-  Vec3 push{0};
+Vec3 SimpleCameraMovement::OffsetIntoBounds(float border) const {
+  const Box bounds = BoundsOnPlane(border);
+  Vec3 offset{0};
   for (const Vec3 corner : GetCameraRectOnPlane())
-    push += Level(glm::max(bounds.min - corner, 0.f) + glm::min(bounds.max - corner, 0.f));
-  return push;
+    offset += Horizontal(glm::max(bounds.min - corner, 0.f) + glm::min(bounds.max - corner, 0.f));
+  return offset;
 }
 
 }  // namespace Vantorel::Museum

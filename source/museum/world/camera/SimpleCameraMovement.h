@@ -50,7 +50,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void SetZoomLevel(float zoomLevel) { SetZoom(GetZoom(zoomLevel)); }
   // Sets the camera size. There are no limits.
   void SetZoom(float zoom) {
-    ++youngestZoom_;
+    ++latestZoomId_;
     target_.CameraSize = zoom;
   }
   // Moves the camera to its target at once, except for a last bit of zoom, which stays animated.
@@ -66,7 +66,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Returns the points on the ground in the corners of the view, clockwise from the bottom left.
   std::array<Engine::Vec3, 4> GetCameraRectOnPlane() const;
   // Returns the area in which these corners may lie, without a border of the given width.
-  Engine::Box BoundsOnPlane(float edge = 0) const;
+  Engine::Box BoundsOnPlane(float border = 0) const;
 
   // These routines move the camera's target. They can run on any object, and may continue after the camera
   // has been destroyed. If several run at once, the one that started last moves the camera.
@@ -108,19 +108,19 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void ReadInput();
   // Returns the offset that brings the corners of the view back into the bounds, without a border of the
   // given width.
-  Engine::Vec3 PushInside(float edge) const;
+  Engine::Vec3 OffsetIntoBounds(float border) const;
 
-  void Begin(Engine::Routine tween);
+  void RunTween(Engine::Routine tween);
   static Engine::Routine TweenTarget(CameraRef camera, std::optional<Engine::Vec3> position,
                                      std::optional<float> size, float seconds);
-  static Engine::Routine Travel(CameraRef camera, Path path, float seconds, float approach);
+  static Engine::Routine MoveAlongPath(CameraRef camera, Path path, float seconds, float approach);
 
   CameraState target_, velocity_;
   std::optional<CameraControls> controls_;
   std::optional<CameraFollow> follow_;
   std::optional<Engine::Vec3> presetSortAxis_;
   int tweens_ = 0;
-  int youngestMove_ = 0, youngestZoom_ = 0;
+  int latestMoveId_ = 0, latestZoomId_ = 0;
 };
 
 }  // namespace Vantorel::Museum

@@ -3,8 +3,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Camera.h"
 #include "engine/space/RayCast.h"
-#include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
+#include "museum/world/ScopeExit.h"
 #include "museum/world/characters/pose/Footwork.h"
 #include "museum/world/characters/work/AtWork.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
@@ -70,14 +70,14 @@ void CharacterInstance::Put(Vec3 pos, bool fixToNavmesh) {
 }
 
 bool CharacterInstance::IsVeryCloseTo(Vec3 pos) const {
-  return glm::length(Level(pos - Self().WorldPosition())) < kVeryClose;
+  return glm::length(Horizontal(pos - Self().WorldPosition())) < kVeryClose;
 }
 
 // Fades the character out, and in again when the routine ends. AtExit does this even if the script is
 // stopped, so the character doesn't stay invisible.
 Routine CharacterInstance::Vanish(float seconds) {
   const Ref self(*this);
-  const AtExit reappear([&] {
+  const ScopeExit reappear([&] {
     if (self) self->FadeIn(seconds);
   });
   FadeOut(seconds);
@@ -102,7 +102,7 @@ bool CharacterInstance::IsHiddenAt(Vec3 place, float lowest) const {
     return std::ranges::any_of(CastRayThrough(sight, kReach, MaskOf(ObjectPlacement::kLayer)),
                                [&](const RayHit& hit) {
                                  const auto* thing = hit.collider->Self().Get<ObjectPlacement>();
-                                 return !thing || thing->IsInSight(sight);
+                                 return !thing || thing->IsHitBy(sight);
                                });
   };
   return std::ranges::any_of(kLegsHandsAndFace, isHidden);
@@ -135,10 +135,10 @@ Routine CharacterInstance::GetOver(Errand self, Vec3 place, bool fixToNavmesh) {
   self->Locomotion->Reserve(place);
   const Vec3 start = self->Self().WorldPosition();
   if (!self->IsVeryCloseTo(place) && glm::distance(start, place) < kLongestLeap) {
-    self->facing_.TurnTo(LookAlong(Level(place - start)), false);
+    self->facing_.TurnTo(LookAlong(Horizontal(place - start)), false);
     const Ref animator = self->Animation->Animator;
     animator->Trigger(kLeap);
-    const AtExit land([&] {
+    const ScopeExit land([&] {
       if (animator) animator->ForgetTrigger(kLeap);
     });
     co_await Seconds{kSecondsToCrouch};
@@ -178,10 +178,10 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
     legs->Reserve(end);
     start = self->Self().WorldPosition();
   }
-  const AtExit stand([&] {
+  const ScopeExit stand([&] {
     if (legs) legs->StepOnTheSpot(0);
   });
-  const float pace = glm::length(Level(end - start)) / std::max(seconds, kShortestSlide);
+  const float pace = glm::length(Horizontal(end - start)) / std::max(seconds, kShortestSlide);
   const auto move = [&](Vec3 place) {
     if (!self) return;
     self->MoveTo(place, false);
@@ -193,7 +193,7 @@ Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float second
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   constexpr float kSecondsOfALook = 5, kHeightOfThings = 0.5f;
   const Vec3 offset = target - Self().WorldPosition();
-  if (DirectionOf(Level(offset)) == Vec3(0)) return;
+  if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Told.sight = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kHeightOfThings, kSecondsOfALook);
   facing_.TurnTo(TowardsCamera(offset, kWhileTheyLook), instant);
@@ -251,7 +251,7 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
 Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
   if (!self) co_return;
   self->Told.BeginWalk();
-  const AtExit arrive([&] {
+  const ScopeExit arrive([&] {
     if (self) self->Told.EndWalk();
   });
   self->Locomotion->CurrentDestination = order.destination;
@@ -305,7 +305,7 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
   while (back > gone && (IsInPicture(placeAfter(back)) || self->Locomotion->WhoIsAt(placeAfter(back))))
     back -= kStride;
   if (back > gone) self->MoveTo(placeAfter(back), true);
-  self->SetRotation(LookAlong(Level(order.destination - self->Self().WorldPosition())));
+  self->SetRotation(LookAlong(Horizontal(order.destination - self->Self().WorldPosition())));
   if (const auto lastLeg = self->GetWalkPath(order.destination)) {
     co_await WalkPath(self, *lastLeg, speedFor(estimate - back), estimate + kSpareSeconds);
   } else {

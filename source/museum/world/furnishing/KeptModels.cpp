@@ -8,11 +8,11 @@ namespace Vantorel::Museum::KeptModels {
 
 namespace {
 
-std::string KeyOf(ObjectId objectId) {
+std::string SaveKey(ObjectId objectId) {
   return "kept_model_" + fmt::to_string(objectId);
 }
 
-std::optional<ModelId> LastShown(ObjectId objectId) {
+std::optional<ModelId> LastShownModel(ObjectId objectId) {
   const auto& models = RenoDatabase::ObjectLastLoadedModels();
   const auto last = models.find(objectId);
   return last == models.end() ? std::nullopt : std::optional(last->second);
@@ -20,34 +20,34 @@ std::optional<ModelId> LastShown(ObjectId objectId) {
 
 }  // namespace
 
-bool Keeps(const PlacementDefinition* placement) {
+bool KeepsPreviousModel(const PlacementDefinition* placement) {
   const ModelDefinition* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
   return model && model->Type == "keep";
 }
 
 const ModelDefinition* ModelToShow(ObjectId objectId, const PlacementDefinition& placement) {
-  if (!Keeps(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
-  const auto last = LastShown(objectId);
+  if (!KeepsPreviousModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
+  const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
   return RenoDatabase::ModelDefinition(
       *last, "Happened when attempting to load the 'keep' model on the attached placement (see data)",
       placement);
 }
 
-void NoteShown(ObjectId objectId, const ModelDefinition& model) {
+void RememberModel(ObjectId objectId, const ModelDefinition& model) {
   RenoDatabase::ObjectLastLoadedModels()[objectId] = model.ModelId;
 }
 
 void Store(ObjectId objectId) {
-  if (const auto last = LastShown(objectId))
-    Progression::PersistString(KeyOf(objectId), fmt::to_string(*last));
+  if (const auto last = LastShownModel(objectId))
+    Progression::PersistString(SaveKey(objectId), fmt::to_string(*last));
 }
 
 void Restore(ObjectId objectId) {
-  const std::string* text = Progression::TryGetPersistedString(KeyOf(objectId));
+  const std::string* text = Progression::TryGetPersistedString(SaveKey(objectId));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
   if (const auto* model = modelId ? RenoDatabase::ModelDefinition(ModelId(*modelId)) : nullptr)
-    NoteShown(objectId, *model);
+    RememberModel(objectId, *model);
 }
 
 }  // namespace Vantorel::Museum::KeptModels

@@ -16,11 +16,11 @@ using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
-constexpr int kLoadsAtOnce = 30;
-constexpr char kUpdating[] = "Attempted to update object";
-constexpr char kShowing[] = "Invalid object referenced from ObjectVisuals";
+constexpr int kMaxParallelLoads = 30;
+constexpr char kUpdateError[] = "Attempted to update object";
+constexpr char kShowError[] = "Invalid object referenced from ObjectVisuals";
 
-int SavedValueOf(const ObjectDefinition& object, int index) {
+int ValueToSave(const ObjectDefinition& object, int index) {
   if (index <= 0) return index;
   const PlacementDefinition* placement = object.PlacementAt(index);
   return placement ? placement->PlacementId.number : -1;
@@ -28,13 +28,13 @@ int SavedValueOf(const ObjectDefinition& object, int index) {
 
 // Hides the object before it is destroyed, because this also removes its look from the list of visible looks
 // that scripts can read.
-void TakeAway(ObjectVisuals& visuals) {
-  visuals.SetObjectPlacementIndex(-1, PlacementChange::Pace::AtOnce);
+void HideAndDestroy(ObjectVisuals& visuals) {
+  visuals.SetObjectPlacementIndex(-1, PlacementChange::Mode::AtOnce);
   visuals.Self().Destroy();
 }
 
 Routine PreloadObject(Ref<MuseumFurnisher> furnisher, ObjectId objectId) {
-  const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
+  const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId, kUpdateError);
   if (furnisher && object) co_await furnisher->Preload(objectId, object->CurrentPlacementIndex);
 }
 
@@ -54,7 +54,7 @@ void MuseumFurnisher::OnCreate() {
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index) {
   const ObjectId id = object.ObjectId;
-  if (KeptModels::Keeps(object.PlacementAt(index))) {
+  if (KeptModels::KeepsPreviousModel(object.PlacementAt(index))) {
     // Show the first look before the kept model is restored. Otherwise SetPlacement would show it later, and
     // its model would be kept instead.
     UpdateObject(id);
@@ -64,42 +64,43 @@ void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index
 }
 
 CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, PlacementChange change) {
-  const auto* stored = RenoDatabase::ObjectDefinition(objectId, kShowing);
+  const auto* stored = RenoDatabase::ObjectDefinition(objectId, kShowError);
   if (!stored) return {};
   ObjectDefinition object = *stored;
-  const int before = std::exchange(object.CurrentPlacementIndex, index);
+  const int previousIndex = std::exchange(object.CurrentPlacementIndex, index);
   RenoDatabase::Store(object);
   if (object.IsEngineObject()) {
-    const PlacementDefinition* old = object.PlacementAt(before);
-    const bool isSeenToGo = change.pace == PlacementChange::Pace::Faded && old && !old->Selectable;
-    ApplyCustomFurnishing(object, index, change.pace != PlacementChange::Pace::Played && !isSeenToGo,
-                          change.saved);
+    const PlacementDefinition* previous = object.PlacementAt(previousIndex);
+    const bool wasRuin = previous && !previous->Selectable;
+    const bool isAnimated = change.mode == PlacementChange::Mode::Animated ||
+                            (change.mode == PlacementChange::Mode::Quick && wasRuin);
+    ApplyCustomFurnishing(object, index, /*skipTransition=*/!isAnimated, change.saved);
     return {};
   }
-  if (change.saved) Progression::SetObjectPlacement(objectId, SavedValueOf(object, index));
-  ObjectVisuals& visuals = Built(object);
+  if (change.saved) Progression::SetObjectPlacement(objectId, ValueToSave(object, index));
+  ObjectVisuals& visuals = GetOrCreateVisuals(object);
   // If the object hasn't been shown yet, show its previous look first, because the new look may keep the
   // model of that one.
-  if (!visuals.HasBeenSet()) visuals.SetObjectPlacementIndex(before, PlacementChange::Pace::AtOnce);
-  const CoroutinePlus changing = visuals.SetObjectPlacementIndex(index, change.pace);
-  if (change.saved && KeptModels::Keeps(object.PlacementAt(index))) KeptModels::Store(objectId);
+  if (!visuals.HasBeenSet()) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
+  const CoroutinePlus changing = visuals.SetObjectPlacementIndex(index, change.mode);
+  if (change.saved && KeptModels::KeepsPreviousModel(object.PlacementAt(index))) KeptModels::Store(objectId);
   return changing;
 }
 
 Routine MuseumFurnisher::Preload(ObjectId objectId, int index) {
-  const auto* object = RenoDatabase::ObjectDefinition(objectId, kShowing);
+  const auto* object = RenoDatabase::ObjectDefinition(objectId, kShowError);
   if (!object) return {};
   if (object->IsEngineObject()) return PreloadCustomFurnishing(*object, index);
-  return Built(*object).PreloadObjectPlacementIndex(index);
+  return GetOrCreateVisuals(*object).PreloadObjectPlacementIndex(index);
 }
 
 Box MuseumFurnisher::GetBounds(const ObjectDefinition& objectDefinition) const {
-  if (const ObjectVisuals* visuals = VisualsOf(objectDefinition.ObjectId)) return visuals->GetBounds();
-  const auto furnishers = FurnishersOf(objectDefinition);
+  if (const ObjectVisuals* visuals = FindVisuals(objectDefinition.ObjectId)) return visuals->GetBounds();
+  const auto furnishers = FindFurnishers(objectDefinition);
   return furnishers.empty() ? Box() : furnishers.front()->GetBounds(objectDefinition);
 }
 
-ObjectVisuals* MuseumFurnisher::VisualsOf(ObjectId objectId) const {
+ObjectVisuals* MuseumFurnisher::FindVisuals(ObjectId objectId) const {
   const auto found = spawnedObjects_.find(objectId);
   return found == spawnedObjects_.end() ? nullptr : found->second.Get();
 }
@@ -108,8 +109,8 @@ Routine MuseumFurnisher::PreloadCurrentSetup() {
   const Ref self(*this);
   CoroutineGroup loads;
   for (const ObjectId id : RenoDatabase::AllObjectDefinitionKeys()) loads.With(PreloadObject(self, id));
-  loads.ProgressChanged().Subscribe(*this, [this](float share) { PreloadProgress = share; });
-  co_await loads.All(kLoadsAtOnce).AwaitFinish();
+  loads.ProgressChanged().Subscribe(*this, [this](float fraction) { PreloadProgress = fraction; });
+  co_await loads.All(kMaxParallelLoads).AwaitFinish();
   if (self) PreloadProgress = 1;
 }
 
@@ -121,19 +122,19 @@ void MuseumFurnisher::ApplyPreload() {
 Routine MuseumFurnisher::ReloadSprites(std::function<void(float)> progress) {
   CoroutineGroup loads;
   for (const ObjectId id : RenoDatabase::AllObjectDefinitionKeys()) {
-    if (const ObjectVisuals* visuals = VisualsOf(id)) loads.With(ObjectVisuals::ReloadSprites(*visuals));
+    if (const ObjectVisuals* visuals = FindVisuals(id)) loads.With(ObjectVisuals::ReloadSprites(*visuals));
   }
   if (progress) loads.ProgressChanged().Subscribe(*this, progress);
-  co_await loads.All(kLoadsAtOnce).AwaitFinish();
+  co_await loads.All(kMaxParallelLoads).AwaitFinish();
   Assets::ReleaseUnused();
 }
 
 void MuseumFurnisher::UpdateObject(ObjectId objectId) {
-  const auto* object = RenoDatabase::ObjectDefinition(objectId, kUpdating);
+  const auto* object = RenoDatabase::ObjectDefinition(objectId, kUpdateError);
   if (!object) return;
   if (!object->IsEngineObject()) {
-    ObjectVisuals& visuals = Built(*object);
-    visuals.PutInPlace(*object);
+    ObjectVisuals& visuals = GetOrCreateVisuals(*object);
+    visuals.UpdatePositions(*object);
     if (visuals.HasBeenSet()) return;
   }
   SetPlacement(objectId, object->CurrentPlacementIndex, PlacementChange::kRestored);
@@ -146,9 +147,9 @@ void MuseumFurnisher::UpdateEngineObject(const std::string& namespacedEngineId) 
 
 void MuseumFurnisher::RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId, "Attempted to remove object");
-  ObjectVisuals* visuals = VisualsOf(objectId);
+  ObjectVisuals* visuals = FindVisuals(objectId);
   if (!object || !visuals) return;
-  TakeAway(*visuals);
+  HideAndDestroy(*visuals);
   if (alsoRemoveFromDatabase) RenoDatabase::Remove(*object);
 }
 
@@ -160,7 +161,7 @@ void MuseumFurnisher::ResetCustomFurnishing() {
 
 void MuseumFurnisher::Clear() {
   for (const auto& [id, visuals] : std::exchange(spawnedObjects_, {})) {
-    if (visuals) TakeAway(*visuals);
+    if (visuals) HideAndDestroy(*visuals);
   }
 }
 
@@ -189,7 +190,7 @@ void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& shader) {
   for (const auto& furnisher : CustomFurnishers) furnisher->ReplaceShaders(shader);
 }
 
-ObjectVisuals& MuseumFurnisher::Built(const ObjectDefinition& object) {
+ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& object) {
   Ref<ObjectVisuals>& visuals = spawnedObjects_[object.ObjectId];
   if (!visuals) {
     visuals = ObjectVisuals::Build(object, Self());
@@ -201,14 +202,14 @@ ObjectVisuals& MuseumFurnisher::Built(const ObjectDefinition& object) {
 
 void MuseumFurnisher::ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex,
                                             bool skipTransition, bool saveChoice) {
-  for (CustomFurnisher* furnisher : FurnishersOf(object))
+  for (CustomFurnisher* furnisher : FindFurnishers(object))
     furnisher->Furnish(object, placementIndex, skipTransition);
   if (saveChoice) Progression::SetObjectPlacement(object.ObjectId, std::max(placementIndex, 0));
 }
 
 Routine MuseumFurnisher::PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex) {
   Routine loading;
-  for (CustomFurnisher* furnisher : FurnishersOf(object))
+  for (CustomFurnisher* furnisher : FindFurnishers(object))
     loading = furnisher->PreloadFurnishing(object, placementIndex);
   return loading;
 }
@@ -219,7 +220,7 @@ void MuseumFurnisher::ResetCustomFurnisher(ObjectDefinition object) {
   SetPlacement(object.ObjectId, -1, PlacementChange::kAtOnce);
 }
 
-std::vector<CustomFurnisher*> MuseumFurnisher::FurnishersOf(const ObjectDefinition& object) const {
+std::vector<CustomFurnisher*> MuseumFurnisher::FindFurnishers(const ObjectDefinition& object) const {
   std::vector<CustomFurnisher*> owners;
   for (const auto& furnisher : CustomFurnishers) {
     if (furnisher && furnisher->CanFurnish(object)) owners.push_back(furnisher.Get());

@@ -30,12 +30,12 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // placement, such as -1, hides furniture, and leaves walls and floors bare. The returned coroutine runs
   // while furniture changes. For walls and floors there is nothing to wait for.
   Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int index,
-                                              PlacementChange change = PlacementChange::kPlayed);
+                                              PlacementChange change = PlacementChange::kAnimated);
   // Loads a look without showing it.
   Engine::Routine Preload(ObjectId objectId, int index);
   Engine::Box GetBounds(const ObjectDefinition& objectDefinition) const;
   // Returns null for parts of the building, and for furniture that hasn't been created yet.
-  ObjectVisuals* VisualsOf(ObjectId objectId) const;
+  ObjectVisuals* FindVisuals(ObjectId objectId) const;
 
   // Used by the launch: PreloadCurrentSetup loads all looks, then the save is loaded, and ApplyPreload shows
   // the result.
@@ -77,14 +77,14 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   void OnCreate() override;
   void RestorePlacement(const ObjectDefinition& object, int index);
 
-  ObjectVisuals& Built(const ObjectDefinition& object);
+  ObjectVisuals& GetOrCreateVisuals(const ObjectDefinition& object);
 
   // For engine objects, which are parts of the building.
   void ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex, bool skipTransition,
                              bool saveChoice);
   Engine::Routine PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex);
   void ResetCustomFurnisher(ObjectDefinition object);
-  std::vector<CustomFurnisher*> FurnishersOf(const ObjectDefinition& object) const;
+  std::vector<CustomFurnisher*> FindFurnishers(const ObjectDefinition& object) const;
 
   std::unordered_map<ObjectId, Engine::Ref<ObjectVisuals>> spawnedObjects_;
   std::shared_ptr<PlacementAnimations> animationClipsById_ = std::make_shared<PlacementAnimations>();

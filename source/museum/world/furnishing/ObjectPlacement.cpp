@@ -11,10 +11,10 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/ambient/Lights.h"
-#include "museum/world/furnishing/Budging.h"
-#include "museum/world/furnishing/FloorSpace.h"
+#include "museum/world/furnishing/FurnitureReaction.h"
 #include "museum/world/furnishing/KeptModels.h"
-#include "museum/world/furnishing/LoadOrNone.h"
+#include "museum/world/furnishing/LoadAssetOrNull.h"
+#include "museum/world/furnishing/PlacementCollision.h"
 
 namespace Vantorel::Museum {
 
@@ -28,7 +28,7 @@ bool IsEmptyPicture(const AssetDefinition* asset) {
   return asset && asset->Address.ends_with("empty.png");
 }
 
-const AssetDefinition* AssetOf(const ModelDefinition& model, AssetId assetId, std::string_view kind) {
+const AssetDefinition* FindAsset(const ModelDefinition& model, AssetId assetId, std::string_view kind) {
   if (assetId <= 0) return nullptr;
   return RenoDatabase::AssetDefinition(
       assetId, fmt::format("Referenced from attached model '{} asset ID' (see data)", kind), model);
@@ -52,7 +52,7 @@ void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animat
 
 // Shows the opacity that an animation clip sets. It is added together with the ClipPlayer, because only few
 // placements play clips.
-class ObjectPlacement::FadingByClips : public SpaceComponent {
+class ObjectPlacement::ClipOpacityUpdater : public SpaceComponent {
  public:
   ObjectPlacement* placement = nullptr;
 
@@ -79,26 +79,26 @@ void ObjectPlacement::Setup(const ObjectDefinition& object, int placementIndex) 
 void ObjectPlacement::Enable() {
   Self().SetActive(true);
   GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
-  ComeToRest();
+  ResetPose();
   Preload();
   // A placement that keeps the previous model of its object may have to show another model than last time.
   const ModelDefinition* model = KeptModels::ModelToShow(objectId_, placement_);
   if (!model) return;
   if (model->ModelId != Model.ModelId) LoadVisuals();
-  KeptModels::NoteShown(objectId_, *model);
+  KeptModels::RememberModel(objectId_, *model);
 }
 
 void ObjectPlacement::Disable() {
   GlobalVariables::RemoveFromList(kEnabledList, fmt::to_string(placement_.PlacementId));
   Self().SetActive(false);
   stencilEnd_.Complete();
-  for (const auto& effect : {animationEffect_, passingEffect_}) {
+  for (const auto& effect : {animationEffect_, temporaryEffect_}) {
     if (effect) effect->Destroy();
   }
 }
 
 void ObjectPlacement::Preload() {
-  if (mesh_ == Part::Unasked) LoadVisuals();
+  if (meshState_ == LoadState::NotRequested) LoadVisuals();
 }
 
 Routine ObjectPlacement::ContinueWhenVisualsLoaded() {
@@ -107,12 +107,12 @@ Routine ObjectPlacement::ContinueWhenVisualsLoaded() {
 
 Routine ObjectPlacement::WaitUntilLoaded(Ref<ObjectPlacement> self) {
   if (!self) co_return;
-  self->waitsUntil_ = GameClock().now + kSecondsForALoad;
-  co_await Until([&] { return !self || self->IsLoaded() || !GameClock().IsBefore(self->waitsUntil_); });
+  self->loadDeadline_ = GameClock().now + kLoadTimeoutSeconds;
+  co_await Until([&] { return !self || self->IsLoaded() || !GameClock().IsBefore(self->loadDeadline_); });
 }
 
 Routine ObjectPlacement::ReloadTexture() {
-  if (texture_ != Part::Awaited && texture_ != Part::Missing) return {};
+  if (textureState_ != LoadState::Loading && textureState_ != LoadState::Failed) return {};
   LoadVisuals();
   return ContinueWhenVisualsLoaded();
 }
@@ -120,27 +120,27 @@ Routine ObjectPlacement::ReloadTexture() {
 void ObjectPlacement::LoadVisuals() {
   const ModelDefinition* model = KeptModels::ModelToShow(objectId_, placement_);
   Model = model ? *model : ModelDefinition();
-  ++loadNumber_;
-  mesh_ = texture_ = Part::Ready;
+  ++latestLoadId_;
+  meshState_ = textureState_ = LoadState::Loaded;
   ShowMesh(nullptr);
   if (placement_.ModelId == 0) return;
   if (!RenoDatabase::ModelDefinition(placement_.ModelId, "Referenced from attached placement (see data)",
                                      placement_))
     return ShowPlaceholder();
 
-  const AssetDefinition* mesh = AssetOf(Model, Model.MeshAssetId, "mesh");
-  const AssetDefinition* picture = AssetOf(Model, Model.TextureAssetId, "texture");
+  const AssetDefinition* mesh = FindAsset(Model, Model.MeshAssetId, "mesh");
+  const AssetDefinition* picture = FindAsset(Model, Model.TextureAssetId, "texture");
   if (Model.MeshAssetId <= 0 || IsEmptyPicture(mesh) || IsEmptyPicture(picture)) return;
   LoadTexture(picture);
   LoadMesh(mesh);
 }
 
 void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
-  mesh_ = Part::Awaited;
-  const auto arrived = [self = Ref(*this), number = loadNumber_](const MeshRef& mesh) {
-    if (self && self->loadNumber_ == number) self->ModelLoaded(mesh);
+  meshState_ = LoadState::Loading;
+  const auto onLoaded = [self = Ref(*this), loadId = latestLoadId_](const MeshRef& mesh) {
+    if (self && self->latestLoadId_ == loadId) self->ModelLoaded(mesh);
   };
-  LoadOrNone(asset, &AssetDefinition::LoadModel, arrived);
+  LoadAssetOrNull(asset, &AssetDefinition::LoadModel, onLoaded);
 }
 
 void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
@@ -152,33 +152,33 @@ void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
   ShowPlainTexture(nullptr);
   if (Model.TextureAssetId <= 0) return;
 
-  texture_ = Part::Awaited;
-  const auto arrived = [self = Ref(*this), number = loadNumber_](const std::shared_ptr<Texture>& texture) {
-    if (self && self->loadNumber_ == number) self->TextureLoaded(texture);
+  textureState_ = LoadState::Loading;
+  const auto onLoaded = [self = Ref(*this), loadId = latestLoadId_](const std::shared_ptr<Texture>& texture) {
+    if (self && self->latestLoadId_ == loadId) self->TextureLoaded(texture);
   };
-  LoadOrNone(asset, &AssetDefinition::LoadTexture, arrived);
+  LoadAssetOrNull(asset, &AssetDefinition::LoadTexture, onLoaded);
 }
 
 void ObjectPlacement::ModelLoaded(const MeshRef& mesh) {
-  mesh_ = mesh ? Part::Ready : Part::Missing;
+  meshState_ = mesh ? LoadState::Loaded : LoadState::Failed;
   mesh ? ShowMesh(mesh) : ShowPlaceholder();
 }
 
 // Shows a cube instead of the model. A texture that is still loading is ignored.
 void ObjectPlacement::ShowPlaceholder() {
-  ++loadNumber_;
-  if (texture_ == Part::Awaited) texture_ = Part::Missing;
+  ++latestLoadId_;
+  if (textureState_ == LoadState::Loading) textureState_ = LoadState::Failed;
   renderer_->mesh = Mesh::Basic("cube");
   ShowPlainTexture(PlaceholderTexture());
 }
 
 void ObjectPlacement::TextureLoaded(const std::shared_ptr<Texture>& texture) {
-  texture_ = texture ? Part::Ready : Part::Missing;
+  textureState_ = texture ? LoadState::Loaded : LoadState::Failed;
   ShowPlainTexture(texture ? texture : PlaceholderTexture());
 }
 
 void ObjectPlacement::ShowMesh(MeshRef mesh) {
-  TakeFloorSpace(Self(), placement_, mesh ? std::optional(mesh->Bounds()) : std::nullopt);
+  SetUpCollision(Self(), placement_, mesh ? std::optional(mesh->Bounds()) : std::nullopt);
   renderer_->mesh = std::move(mesh);
 }
 
@@ -190,13 +190,14 @@ void ObjectPlacement::ShowPlainTexture(std::shared_ptr<Texture> texture) {
   materials_->SetMaterial(material);
 }
 
-bool ObjectPlacement::IsInSight(const Ray& ray) const {
+bool ObjectPlacement::IsHitBy(const Ray& ray) const {
   const auto toLocal = Body().FromWorld();
   return renderer_->mesh && toLocal && DistanceAlong(ray.Transformed(*toLocal), renderer_->mesh->Shape());
 }
 
 void ObjectPlacement::SetOpacity(float opacity) {
-  MustHold(opacity == 0 || mesh_ != Part::Unasked);  // a visible look must be loaded or loading
+  const bool isLoadedOrLoading = meshState_ != LoadState::NotRequested;
+  MustHold(opacity == 0 || isLoadedOrLoading);
   renderer_->opacity = opacity;
   ShowAppearance();
 }
@@ -220,8 +221,9 @@ void ObjectPlacement::DarkenEffect() {
     if (material && material->blend != Blend::Additive && !mesh->Self().Get<SkyTint>())
       mesh->darkness = darkness_;
   }
-  for (SpaceParticles* some : particles)
-    if (!some->additive && !some->Self().Get<SkyTint>()) some->darkness = darkness_;
+  for (SpaceParticles* system : particles) {
+    if (!system->additive && !system->Self().Get<SkyTint>()) system->darkness = darkness_;
+  }
 }
 
 void ObjectPlacement::SetHighlighted(bool highlight) {
@@ -238,7 +240,7 @@ void ObjectPlacement::EnableStencil(int stencilMask, Comparison stencilCompare, 
 float ObjectPlacement::Play(const std::string& clip) {
   if (!player_) {
     player_ = Body().Add<ClipPlayer>();
-    Body().Add<FadingByClips>().placement = this;
+    Body().Add<ClipOpacityUpdater>().placement = this;
   }
   player_->Play(clip);
   return Clip::Load(clip)->length;
@@ -253,18 +255,18 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
   DarkenEffect();
 }
 
-void ObjectPlacement::SpawnPassingEffect(const PlacementAnimationDefinition& animation, float lifetime) {
+void ObjectPlacement::SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime) {
   if (!HasEffect(animation)) return;
-  ReplaceEffect(passingEffect_, animation, Self());
+  ReplaceEffect(temporaryEffect_, animation, Self());
   stencilEnd_.Complete();  // the stencil mark has disappeared with the previous effect
-  After(lifetime, [effect = passingEffect_] {
+  After(lifetime, [effect = temporaryEffect_] {
     if (effect) effect->Destroy();
   });
 }
 
-void ObjectPlacement::ComeToRest() {
+void ObjectPlacement::ResetPose() {
   if (player_) player_->Stop();
-  if (auto* budging = Body().Get<Budging>()) budging->Rest();
+  if (auto* reaction = Body().Get<FurnitureReaction>()) reaction->Rest();
   Body().SetLocalPosition(Vec3(0));
   Body().SetLocalRotation(kUnturned);
   Body().SetLocalScale(Vec3(1));

@@ -35,7 +35,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   // Loads the model without showing it, if this hasn't been done yet.
   void Preload();
   // Also true if loading has failed.
-  bool IsLoaded() const { return mesh_ > Part::Awaited && texture_ > Part::Awaited; }
+  bool IsLoaded() const { return meshState_ > LoadState::Loading && textureState_ > LoadState::Loading; }
   // Waits until the model is loaded, but for at most three seconds, so that a slow download doesn't block a
   // script.
   Engine::Routine ContinueWhenVisualsLoaded();
@@ -43,7 +43,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   Engine::Routine ReloadTexture();
 
   // Returns whether the ray hits the furniture.
-  bool IsInSight(const Engine::Ray& ray) const;
+  bool IsHitBy(const Engine::Ray& ray) const;
 
   Engine::SpaceNode& Body() const { return renderer_->Self(); }
   Engine::MeshRenderer& Renderer() const { return *renderer_; }
@@ -58,9 +58,9 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   // effect, unless that is the same one.
   void SpawnAnimationEffect(const PlacementAnimationDefinition& animation);
   // Adds a second effect for `lifetime` seconds.
-  void SpawnPassingEffect(const PlacementAnimationDefinition& animation, float lifetime);
+  void SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime);
   // Ends the animation clip, and resets what clips and slides have changed.
-  void ComeToRest();
+  void ResetPose();
 
   void SetHighlighted(bool highlight) override;
   std::string NamespacedEngineId() const override { return fmt::to_string(objectId_); }
@@ -71,10 +71,10 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   // Spare: not called in this repository, but code outside it may use this function.
 
   // Makes ContinueWhenVisualsLoaded continue without waiting for the model.
-  void FireLoadedEvents() { waitsUntil_ = 0; }
+  void FireLoadedEvents() { loadDeadline_ = 0; }
 
  private:
-  class FadingByClips;
+  class ClipOpacityUpdater;
 
   void OnCreate() override;
   void ShowAppearance() { materials_->Update({Opacity(), color_, darkness_}); }
@@ -97,16 +97,16 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   Engine::Ref<Engine::MeshRenderer> renderer_;
   std::optional<MaterialSwitch> materials_;
   Engine::Ref<Engine::ClipPlayer> player_;
-  Engine::Ref<Engine::Node> animationEffect_, passingEffect_;
+  Engine::Ref<Engine::Node> animationEffect_, temporaryEffect_;
   std::string animationTemplate_;
   Engine::Motion stencilEnd_;
   Engine::Color color_;
   float darkness_ = 0;
 
-  enum class Part { Unasked, Awaited, Missing, Ready };
-  Part mesh_ = Part::Unasked, texture_ = Part::Unasked;
-  int loadNumber_ = 0;     // identifies the latest load; the results of earlier ones are ignored
-  double waitsUntil_ = 0;  // deadline for all routines that wait for the model, in game time
+  enum class LoadState { NotRequested, Loading, Failed, Loaded };
+  LoadState meshState_ = LoadState::NotRequested, textureState_ = LoadState::NotRequested;
+  int latestLoadId_ = 0;     // identifies the latest load; the results of earlier ones are ignored
+  double loadDeadline_ = 0;  // deadline for all routines that wait for the model, in game time
 };
 
 }  // namespace Vantorel::Museum

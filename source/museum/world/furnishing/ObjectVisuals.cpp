@@ -9,20 +9,20 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Pace = PlacementChange::Pace;
+using Mode = PlacementChange::Mode;
 using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Utils::CoroutinePlus;
 
 namespace {
 
-constexpr char kFlourish[] = "Try", kWrecking[] = "Wreck";
+constexpr char kPreviewAnimation[] = "Try", kRuinPreviewAnimation[] = "Wreck";
 
-std::string NameOf(const PlacementDefinition& look) {
-  const ModelDefinition* model =
-      look.ModelId == 0 ? nullptr
-                        : RenoDatabase::ModelDefinition(
-                              look.ModelId, "Referenced from attached placement definition (see data)", look);
-  return fmt::format("Placement {}{}", look.PlacementId, model ? " - " + model->Name : "");
+std::string NodeName(const PlacementDefinition& look) {
+  const std::string name = fmt::format("Placement {}", look.PlacementId);
+  if (look.ModelId == 0) return name;
+  const ModelDefinition* model = RenoDatabase::ModelDefinition(
+      look.ModelId, "Referenced from attached placement definition (see data)", look);
+  return model ? name + " - " + model->Name : name;
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ ObjectVisuals& ObjectVisuals::Build(const ObjectDefinition& object, Node& parent
   const std::string name = fmt::format("Object {} - {}", object.ObjectId, object.Name);
   auto& visuals = parent.AddChild<SpaceNode>(name).Add<ObjectVisuals>();
   visuals.ObjectId = object.ObjectId;
-  visuals.PutInPlace(object);
+  visuals.UpdatePositions(object);
   return visuals;
 }
 
@@ -39,7 +39,7 @@ void ObjectVisuals::AddLooks(const ObjectDefinition& object, const MaterialRef& 
                              RoomDefinition* room) {
   while (Placements.size() < object.Placements.size()) {
     const int index = static_cast<int>(Placements.size());
-    auto& look = Self().AddChild(NameOf(object.Placements[index])).Add<ObjectPlacement>();
+    auto& look = Self().AddChild(NodeName(object.Placements[index])).Add<ObjectPlacement>();
     look.DefaultMaterial = defaultMaterial;
     look.Setup(object, index);
     if (room) room->RegisterPlacement(look);
@@ -49,9 +49,10 @@ void ObjectVisuals::AddLooks(const ObjectDefinition& object, const MaterialRef& 
 
 // Moves each object slightly towards the camera, by a distance that depends on its id, so that objects at the
 // same position are drawn in a fixed order.
-void ObjectVisuals::PutInPlace(const ObjectDefinition& object) {
-  const float share = static_cast<float>((object.ObjectId.number + int64_t{22}) % 50) / 100;
-  Self().SetWorldPosition(object.Position + Vec3(-0.005f, 0.005f, -0.005f) * share);
+void ObjectVisuals::UpdatePositions(const ObjectDefinition& object) {
+  constexpr Vec3 kMaxShift{-0.005f, 0.005f, -0.005f};
+  const float fraction = static_cast<float>((object.ObjectId.number + int64_t{22}) % 50) / 100;
+  Self().SetWorldPosition(object.Position + kMaxShift * fraction);
   for (int index = 0; const PlacementDefinition& look : object.Placements) {
     if (ObjectPlacement* placement = PlacementAt(index++)) placement->Self().SetLocalPosition(look.Offset);
   }
@@ -67,18 +68,19 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId placementId) con
   return placementId == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
 }
 
-CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Pace pace) {
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Mode mode) {
   if (change_.Running()) {
     change_.Stop();
-    Settle();
+    ShowOnlyCurrentLook();
   }
-  ObjectPlacement* from = Shown();
+  ObjectPlacement* from = CurrentLook();
   currentIndex_ = index;
-  const bool wasTried = std::exchange(isTried_, pace == Pace::Faded);
-  const bool isChosen = wasTried && pace == Pace::Played && from && from == Shown();
-  if (pace != Pace::AtOnce && (from != Shown() || isChosen))
-    return change_ = CoroutineDirector::StartCoroutine(Change(from, Shown(), pace));
-  Settle();
+  ObjectPlacement* to = CurrentLook();
+  const bool wasPreview = std::exchange(isPreview_, mode == Mode::Quick);
+  const bool isPreviewAccepted = wasPreview && mode == Mode::Animated && from && from == to;
+  if (mode != Mode::AtOnce && (from != to || isPreviewAccepted))
+    return change_ = CoroutineDirector::StartCoroutine(RunTransition(from, to, mode));
+  ShowOnlyCurrentLook();
   SetupAnimation();
   return {};
 }
@@ -94,62 +96,67 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
   for (size_t i = 0; self && i < self->Placements.size(); ++i) co_await self->Placements[i]->ReloadTexture();
 }
 
-Routine ObjectVisuals::Change(ObjectPlacement* from, ObjectPlacement* to, Pace pace) {
+Routine ObjectVisuals::RunTransition(ObjectPlacement* from, ObjectPlacement* to, Mode mode) {
   if (!MustHold(from || to)) co_return;
   if (!to) {
     co_await Transitions::Vanish(*from);
   } else if (from == to) {  // the player has chosen the look that was tried out last
-    const auto* choice = FindAnimation(to->Definition().Transition);
-    if (choice && !choice->Choice.empty()) choice = FindAnimation(choice->Choice);
-    if (choice) co_await Transitions::Celebrate(*to, *choice);
-  } else if (const auto first = pace == Pace::Faded ? FirstTrial(from, *to) : std::nullopt) {
-    co_await Transitions::Play(from, *to, &*first);
-  } else if (pace == Pace::Faded) {
-    co_await Transitions::CrossFade(from, *to, FindAnimation(kFlourish));
+    const auto* celebration = FindAnimation(to->Definition().Transition);
+    if (celebration && !celebration->Choice.empty()) celebration = FindAnimation(celebration->Choice);
+    if (celebration) co_await Transitions::Celebrate(*to, *celebration);
+  } else if (mode == Mode::Quick) {
+    if (const auto ruinTransition = TransitionFromRuin(from, *to)) {
+      co_await Transitions::Play(from, *to, &*ruinTransition);
+    } else {
+      co_await Transitions::CrossFade(from, *to, FindAnimation(kPreviewAnimation));
+    }
   } else if (to->Definition().Transition == "Tween") {
     co_await Transitions::Slide(from, *to);
   } else {
     co_await Transitions::Play(from, *to, TransitionBetween(from, *to));
   }
-  Settle();
+  ShowOnlyCurrentLook();
   SetupAnimation();
 }
 
 const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(const ObjectPlacement* from,
                                                                      const ObjectPlacement& to) const {
-  const auto* parting = from ? FindAnimation(from->Definition().Transition) : nullptr;
-  return parting && parting->IsParting ? parting : FindAnimation(to.Definition().Transition);
+  const auto* ofOldLook = from ? FindAnimation(from->Definition().Transition) : nullptr;
+  if (ofOldLook && ofOldLook->IsParting) return ofOldLook;
+  return FindAnimation(to.Definition().Transition);
 }
 
 // When the player tries out the first new look in place of a ruin, the ruin disappears in an animated
 // transition. Returns this transition, or nullopt if a quick change is enough.
-std::optional<PlacementAnimationDefinition> ObjectVisuals::FirstTrial(const ObjectPlacement* from,
-                                                                      const ObjectPlacement& to) const {
-  const auto *own = TransitionBetween(from, to), *effect = FindAnimation(kWrecking);
-  if (!from || from->Definition().Selectable || !own) return std::nullopt;
-  if (own->IsGreat || own->IsParting) return *own;
-  if (own->EnableStencil || !effect) return std::nullopt;
-  PlacementAnimationDefinition first = *own;
-  first.SpawnTemplate = effect->SpawnTemplate;
-  return first;
+std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
+    const ObjectPlacement* from, const ObjectPlacement& to) const {
+  const auto* transition = TransitionBetween(from, to);
+  const bool isRuin = from && !from->Definition().Selectable;
+  if (!isRuin || !transition) return std::nullopt;
+  if (transition->IsGreat || transition->IsParting) return *transition;
+  const auto* previewEffect = FindAnimation(kRuinPreviewAnimation);
+  if (transition->EnableStencil || !previewEffect) return std::nullopt;
+  PlacementAnimationDefinition preview = *transition;
+  preview.SpawnTemplate = previewEffect->SpawnTemplate;
+  return preview;
 }
 
 // Hides all looks except the current one. Every change ends here, so that all of them have the same result.
-void ObjectVisuals::Settle() {
+void ObjectVisuals::ShowOnlyCurrentLook() {
   for (const auto& placement : Placements) {
-    if (placement != Shown() && placement->VisualsEnabled()) placement->Disable();
+    if (placement != CurrentLook() && placement->VisualsEnabled()) placement->Disable();
   }
-  if (!Shown()) return;
-  Shown()->Enable();
-  Shown()->SetOpacity(1);
+  if (!CurrentLook()) return;
+  CurrentLook()->Enable();
+  CurrentLook()->SetOpacity(1);
 }
 
 void ObjectVisuals::SetupAnimation() {
-  if (Shown()) PlayAnimation(Shown()->Definition().Animation);
+  if (CurrentLook()) PlayAnimation(CurrentLook()->Definition().Animation);
 }
 
 void ObjectVisuals::PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement) {
-  if (!placement) placement = Shown();
+  if (!placement) placement = CurrentLook();
   const PlacementAnimationDefinition* animation = FindAnimation(animationClipId);
   if (!animation || !placement) return;
   if (animation->AnimateCurrentKeyframePlacement) placement->Play(animation->CurrentKeyframeClip);
@@ -161,9 +168,9 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
   return found == Animations->end() ? nullptr : &found->second;
 }
 
-std::string ObjectVisuals::WorkBefore(int index) const {
+std::string ObjectVisuals::WorkAnimationBefore(int index) const {
   const ObjectPlacement* look = PlacementAt(index);
-  const auto* transition = look ? TransitionBetween(Shown(), *look) : nullptr;
+  const auto* transition = look ? TransitionBetween(CurrentLook(), *look) : nullptr;
   return transition ? transition->Work : "";
 }
 

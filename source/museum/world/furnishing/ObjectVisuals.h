@@ -18,7 +18,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
   void AddLooks(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
                 RoomDefinition* room);
   // Moves the object and each of its looks to the positions in the object's record.
-  void PutInPlace(const ObjectDefinition& object);
+  void UpdatePositions(const ObjectDefinition& object);
 
   Museum::ObjectId ObjectId;
   std::vector<Engine::Ref<ObjectPlacement>> Placements;  // in the order of their indices
@@ -32,7 +32,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Changes to another placement (look). An index without a placement hides the object. If another change is
   // still running, it jumps to its end first. The change continues while the museum is hidden.
-  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int index, PlacementChange::Pace pace);
+  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int index, PlacementChange::Mode mode);
   // Loads a placement without showing it.
   Engine::Routine PreloadObjectPlacementIndex(int index);
   // Tries again to load the missing pictures of all placements.
@@ -43,25 +43,25 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Returns the name of the animation with which a character works on the object before it changes to this
   // look, or an empty string.
-  std::string WorkBefore(int index) const;
+  std::string WorkAnimationBefore(int index) const;
   // Returns the bounds of all looks that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 
  private:
   void OnDestroy() override { change_.Stop(); }
 
-  ObjectPlacement* Shown() const { return PlacementAt(currentIndex_.value_or(-1)); }
+  ObjectPlacement* CurrentLook() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
   const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* from,
                                                         const ObjectPlacement& to) const;
-  std::optional<PlacementAnimationDefinition> FirstTrial(const ObjectPlacement* from,
-                                                         const ObjectPlacement& to) const;
-  void Settle();
+  std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* from,
+                                                                 const ObjectPlacement& to) const;
+  void ShowOnlyCurrentLook();
   void SetupAnimation();
-  Engine::Routine Change(ObjectPlacement* from, ObjectPlacement* to, PlacementChange::Pace pace);
+  Engine::Routine RunTransition(ObjectPlacement* from, ObjectPlacement* to, PlacementChange::Mode mode);
 
   std::optional<int> currentIndex_;
-  bool isTried_ = false;
+  bool isPreview_ = false;
   Zelbrook::Utils::CoroutinePlus change_;
 };
 

@@ -4,24 +4,24 @@ namespace Vantorel::Museum {
 
 // How an object changes to another placement (look).
 struct PlacementChange {
-  enum class Pace {
-    Played,  // with the transition of the furniture, wall or floor
+  enum class Mode {
+    Animated,  // with the transition of the furniture, wall or floor
     // Quickly, because the player only tries out looks. Walls and floors change at once, unless they replace
     // a ruined look.
-    Faded,
+    Quick,
     AtOnce,
   };
 
-  Pace pace = Pace::Played;
+  Mode mode = Mode::Animated;
   bool saved = true;
 
-  static const PlacementChange kPlayed, kAtOnce, kPreview, kRestored;
+  static const PlacementChange kAnimated, kAtOnce, kPreview, kRestored;
 };
 
-inline constexpr PlacementChange PlacementChange::kPlayed{Pace::Played, true};
-inline constexpr PlacementChange PlacementChange::kAtOnce{Pace::AtOnce, true};
-inline constexpr PlacementChange PlacementChange::kPreview{Pace::Faded, false};
+inline constexpr PlacementChange PlacementChange::kAnimated{Mode::Animated, true};
+inline constexpr PlacementChange PlacementChange::kAtOnce{Mode::AtOnce, true};
+inline constexpr PlacementChange PlacementChange::kPreview{Mode::Quick, false};
 // For a look that the save already contains: after the save has been loaded, or at the end of a preview.
-inline constexpr PlacementChange PlacementChange::kRestored{Pace::AtOnce, false};
+inline constexpr PlacementChange PlacementChange::kRestored{Mode::AtOnce, false};
 
 }  // namespace Vantorel::Museum

@@ -11,51 +11,53 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kTowardsTheCamera = 5;
-constexpr Vec3 kRightBefore{-0.02f, 0.02f, -0.02f};
-constexpr float kFlatBelow = 0.05f;
-constexpr float kWidestLight = 3, kWidestSheet = 2.6f;
+constexpr float kSparkleShiftToCamera = 5;
+constexpr Vec3 kJustInFront{-0.02f, 0.02f, -0.02f};
+constexpr float kMinHeightForDust = 0.05f;
+constexpr float kMaxLightWidth = 3, kMaxSheetWidth = 2.6f;
 // Moves the cloud towards the camera, so that the floor doesn't cut it off.
-constexpr Vec3 kOffTheFloor{-0.8f, 0.8f, -0.8f};
+constexpr Vec3 kShiftToCamera{-0.8f, 0.8f, -0.8f};
 
 // Returns the renderer of the old look, if it is still visible when the new one appears.
-MeshRenderer* MakingWayFor(const ObjectPlacement& coming) {
-  const auto* object = coming.Self().GetInParents<ObjectVisuals>();
+MeshRenderer* FindOldRenderer(const ObjectPlacement& newLook) {
+  const auto* object = newLook.Self().GetInParents<ObjectVisuals>();
   if (!object) return nullptr;
   for (const auto& look : object->Placements) {
-    if (look.Get() != &coming && look->VisualsEnabled() && look->Renderer().mesh) return &look->Renderer();
+    if (look.Get() != &newLook && look->VisualsEnabled() && look->Renderer().mesh) return &look->Renderer();
   }
   return nullptr;
 }
 
 // Returns a random piece of the furniture's picture as a sprite. It is from the middle of the picture, where
 // there are no transparent gaps.
-SpriteRef PieceOf(const MeshRenderer& furniture) {
-  constexpr float kShare = 0.12f, kMargin = 0.3f;
+SpriteRef RandomPieceOf(const MeshRenderer& furniture) {
+  constexpr float kPieceSize = 0.12f, kMargin = 0.3f;
   const MaterialRef material = furniture.GetMaterial();
   if (!material || !material->texture) return nullptr;
   auto& random = Shared<Random>();
-  const Vec2 corner(random.Between(kMargin, 1 - kMargin - kShare),
-                    random.Between(kMargin, 1 - kMargin - kShare));
+  const Vec2 corner(random.Between(kMargin, 1 - kMargin - kPieceSize),
+                    random.Between(kMargin, 1 - kMargin - kPieceSize));
   const Vec2 texture(material->texture->Width(), material->texture->Height());
-  const Vec2 one = furniture.frame.toAtlas.Apply(corner) * texture,
-             other = furniture.frame.toAtlas.Apply(corner + kShare) * texture, size = glm::abs(other - one);
-  const Rect frame{std::min(one.x, other.x), texture.y - std::max(one.y, other.y), size.x, size.y};
+  const Vec2 firstCorner = furniture.frame.toAtlas.Apply(corner) * texture,
+             oppositeCorner = furniture.frame.toAtlas.Apply(corner + kPieceSize) * texture,
+             size = glm::abs(oppositeCorner - firstCorner);
+  const Rect frame{std::min(firstCorner.x, oppositeCorner.x),
+                   texture.y - std::max(firstCorner.y, oppositeCorner.y), size.x, size.y};
   return std::make_shared<Sprite>(Sprite{"piece", material->texture, frame});
 }
 
-void Fly(SpaceParticles& pieces, MeshRenderer& furniture) {
+void EmitPieces(SpaceParticles& pieces, MeshRenderer& furniture) {
   pieces.source = furniture;
   pieces.darkness = furniture.darkness;
-  pieces.sprite = PieceOf(furniture);
+  pieces.sprite = RandomPieceOf(furniture);
   if (pieces.sprite) pieces.PlayAlone();
 }
 
 // Makes the particles start within a box, and as dark as the furniture.
-void FillBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size, Vec3 middle) {
+void FillBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size, Vec3 centre) {
   particles.shape = SpaceParticles::Shape::Box;
   particles.boxSize = size;
-  particles.shapePosition = middle;
+  particles.shapePosition = centre;
   particles.darkness = furniture.darkness;
 }
 
@@ -64,72 +66,73 @@ void FillBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size
 void PlacementParticleSystem::OnCreate() {
   const auto* placement = Self().GetInParents<ObjectPlacement>();
   if (!placement) return;
-  const Ref old(MakingWayFor(*placement));
-  const Ref furniture(placement->Renderer().mesh || !old ? &placement->Renderer() : old.Get());
-  for (const auto& all : {sparkles, afterglow}) {
-    if (all) FitSparkles(*all, *furniture);
+  const Ref oldLook(FindOldRenderer(*placement));
+  const bool isNewLookEmpty = !placement->Renderer().mesh;
+  const Ref furniture(isNewLookEmpty && oldLook ? oldLook.Get() : &placement->Renderer());
+  for (const auto& system : {sparkles, afterglow}) {
+    if (system) SetUpSparkles(*system, *furniture);
   }
-  if (dust && furniture->mesh && furniture->mesh->Bounds().Size().y >= kFlatBelow)
+  if (dust && furniture->mesh && furniture->mesh->Bounds().Size().y >= kMinHeightForDust)
     After(dustEmitDelay, [this, furniture] { RaiseDust(*furniture); });
-  if (old) BreakUp(*old);
-  for (const auto& part : chips) Fly(*part, *furniture);
+  if (oldLook) BreakUpOldLook(*oldLook);
+  for (const auto& system : chips) EmitPieces(*system, *furniture);
   if (!furniture->mesh) return;
   ScatterCrumbs(*furniture);
-  Glow(furniture->mesh->Bounds());
-  if (shine) Shine(*furniture);
+  StartGlow(furniture->mesh->Bounds());
+  if (shine) StartShine(*furniture);
 }
 
 void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
-  for (const auto& part : crumbs) {
-    FillBox(*part, furniture, bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale),
-            Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kOffTheFloor * 0.1f);
+  for (const auto& system : crumbs) {
+    FillBox(*system, furniture, bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale),
+            Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kShiftToCamera * 0.1f);
     if (const MaterialRef material = furniture.GetMaterial())
-      part->queue = material->queue - 1;  // drawn behind the furniture
-    part->PlayAlone();
+      system->queue = material->queue - 1;  // drawn behind the furniture
+    system->PlayAlone();
   }
 }
 
-void PlacementParticleSystem::Glow(const Box& furniture) {
+void PlacementParticleSystem::StartGlow(const Box& furniture) {
   const Vec3 size = furniture.Size();
-  if (light) light->SetLocalScale(Vec3(std::min(std::max(size.x, size.z), kWidestLight)));
+  if (light) light->SetLocalScale(Vec3(std::min(std::max(size.x, size.z), kMaxLightWidth)));
   if (!halo) return;
   halo->shapePosition = furniture.Centre() + kUp * (haloHeight - 0.5f) * size.y;
-  const float wide = 1.6f * std::min(glm::length(size), kWidestLight);
-  halo->size = {wide, wide};
+  const float width = 1.6f * std::min(glm::length(size), kMaxLightWidth);
+  halo->size = {width, width};
   halo->PlayAlone();
 }
 
 // Moves the band of light with the furniture, which may be animated by a clip.
 void PlacementParticleSystem::OnLateFrame() {
-  if (!shine || !shining_) return;
-  shine->Self().SetLocalPosition(shining_->LocalPosition() + kRightBefore);
-  shine->Self().SetLocalRotation(shining_->LocalRotation());
-  shine->Self().SetLocalScale(shining_->LocalScale());
+  if (!shine || !shiningFurniture_) return;
+  shine->Self().SetLocalPosition(shiningFurniture_->LocalPosition() + kJustInFront);
+  shine->Self().SetLocalRotation(shiningFurniture_->LocalRotation());
+  shine->Self().SetLocalScale(shiningFurniture_->LocalScale());
 }
 
-void PlacementParticleSystem::Shine(const MeshRenderer& furniture) {
+void PlacementParticleSystem::StartShine(const MeshRenderer& furniture) {
   const MaterialRef material = furniture.GetMaterial();
   if (!material) return;
-  const MaterialRef asLight = material->Copy();
-  asLight->shader = "glint";
-  asLight->sweep = 0;
-  asLight->blend = Blend::Additive;
-  asLight->depth = Depth::Test;
+  const MaterialRef lightMaterial = material->Copy();
+  lightMaterial->shader = "glint";
+  lightMaterial->sweep = 0;
+  lightMaterial->blend = Blend::Additive;
+  lightMaterial->depth = Depth::Test;
   shine->mesh = furniture.mesh;
   shine->frame = furniture.frame;
-  shine->SetMaterial(asLight);
-  shining_ = furniture.Self();
-  Animate(*this, 0.f, 1.f, shineSeconds, [asLight](float share) { asLight->sweep = share; })
+  shine->SetMaterial(lightMaterial);
+  shiningFurniture_ = furniture.Self();
+  Animate(*this, 0.f, 1.f, shineSeconds, [lightMaterial](float fraction) { lightMaterial->sweep = fraction; })
       .Delay(shineDelay)
       .Eased(Ease::SineEaseInOut);
 }
 
-void PlacementParticleSystem::FitSparkles(SpaceParticles& particles, MeshRenderer& furniture) {
+void PlacementParticleSystem::SetUpSparkles(SpaceParticles& particles, MeshRenderer& furniture) {
   particles.shape = SpaceParticles::Shape::Mesh;
   particles.source = furniture;
   if (const Camera* camera = Camera::Main())
-    particles.shapePosition = camera->Self().Forward() * -kTowardsTheCamera;
+    particles.shapePosition = camera->Self().Forward() * -kSparkleShiftToCamera;
   if (!furniture.mesh || particles.bursts.empty()) return;
   const float size = glm::length(furniture.mesh->Bounds().Size());
   const float count = std::floor(std::max(1.f, sparkleParticlesPerUnit * size));
@@ -147,27 +150,27 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
   dust->Emit(dustParticles);
 }
 
-void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
+void PlacementParticleSystem::BreakUpOldLook(MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
   if (gathering) {
     gathering->shapePosition = bounds.Centre();
-    gathering->radius = std::min(0.35f * glm::length(bounds.Size()) + 0.4f, kWidestLight);
+    gathering->radius = std::min(0.35f * glm::length(bounds.Size()) + 0.4f, kMaxLightWidth);
     gathering->PlayAlone();
   }
-  if (cloud && bounds.Size().y >= kFlatBelow) {
-    FillBox(*cloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kOffTheFloor);
+  if (cloud && bounds.Size().y >= kMinHeightForDust) {
+    FillBox(*cloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kShiftToCamera);
     const float size = dustParticlesScalePerUnit * glm::length(bounds.Size());
     cloud->size = {size * 0.7f, size * 1.2f};
     cloud->PlayAlone();
   }
   if (sheet) {
-    sheet->shapePosition = bounds.Centre() + kOffTheFloor;
-    const float wide = std::min(0.8f * glm::length(bounds.Size()), kWidestSheet);
-    sheet->size = {wide, wide};
+    sheet->shapePosition = bounds.Centre() + kShiftToCamera;
+    const float width = std::min(0.8f * glm::length(bounds.Size()), kMaxSheetWidth);
+    sheet->size = {width, width};
     sheet->darkness = furniture.darkness;
     sheet->PlayAlone();
   }
-  for (const auto& part : pieces) Fly(*part, furniture);
+  for (const auto& system : pieces) EmitPieces(*system, furniture);
 }
 
 }  // namespace Vantorel::Museum

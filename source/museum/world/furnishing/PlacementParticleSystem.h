@@ -33,14 +33,14 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  void FitSparkles(Engine::SpaceParticles& particles, Engine::MeshRenderer& furniture);
+  void SetUpSparkles(Engine::SpaceParticles& particles, Engine::MeshRenderer& furniture);
   void ScatterCrumbs(const Engine::MeshRenderer& furniture);
-  void Glow(const Engine::Box& furniture);
-  void Shine(const Engine::MeshRenderer& furniture);
+  void StartGlow(const Engine::Box& furniture);
+  void StartShine(const Engine::MeshRenderer& furniture);
   void RaiseDust(const Engine::MeshRenderer& furniture);
-  void BreakUp(Engine::MeshRenderer& furniture);
+  void BreakUpOldLook(Engine::MeshRenderer& furniture);
 
-  Engine::Ref<const Engine::SpaceNode> shining_;
+  Engine::Ref<const Engine::SpaceNode> shiningFurniture_;
 };
 
 }  // namespace Vantorel::Museum

@@ -25,7 +25,7 @@ Routine FadeOut(ObjectPlacement& placement, float seconds) {
   placement.Disable();
 }
 
-void EnableUnseen(ObjectPlacement& placement) {
+void EnableTransparent(ObjectPlacement& placement) {
   placement.Enable();
   placement.SetOpacity(0);
 }
@@ -33,15 +33,15 @@ void EnableUnseen(ObjectPlacement& placement) {
 void PlaySound(const PlacementAnimationDefinition& transition) {
   SoundEffectBank* bank = SoundEffectBank::Instance();
   if (!bank || !transition.HasSoundEffect || !transition.SoundEffectClip) return;
-  const float volume = Shared<SoundCrowding>().VolumeAt(GameClock().now);
+  const float volume = Shared<SoundVolumeLimiter>().NextVolume(GameClock().now);
   bank->After(transition.InitialAudioDelay, [bank, volume, sound = transition.SoundEffectClip] {
     bank->Play(sound, volume, Shared<Random>().Between(kLowestPitch, kHighestPitch));
   });
 }
 
 // Starts the effects of the new look, and returns the length of its clip in seconds.
-float BringOn(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
-  placement.SpawnPassingEffect(transition, transition.Duration());
+float StartEffects(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
+  placement.SpawnTemporaryEffect(transition, transition.Duration());
   if (transition.EnableStencil)
     placement.EnableStencil(transition.StencilLayer, transition.StencilCompare, transition.Duration());
   return transition.AnimateCurrentKeyframePlacement ? placement.Play(transition.CurrentKeyframeClip) : 0;
@@ -54,18 +54,18 @@ Routine Vanish(ObjectPlacement& from) {
 }
 
 Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* flourish) {
-  EnableUnseen(to);
-  const float coming = flourish ? BringOn(to, *flourish) : 0;
-  co_await Tween::Start(kQuickSeconds, 0.f, 1.f, [&to, from](float share) {
-    to.SetOpacity(std::min(2 * share, 1.f));
-    if (from) from->SetOpacity(1 - share);
+  EnableTransparent(to);
+  const float newClipSeconds = flourish ? StartEffects(to, *flourish) : 0;
+  co_await Tween::Start(kQuickSeconds, 0.f, 1.f, [&to, from](float fraction) {
+    to.SetOpacity(std::min(2 * fraction, 1.f));
+    if (from) from->SetOpacity(1 - fraction);
   });
   if (from) from->Disable();
-  co_await Seconds{coming - kQuickSeconds};
+  co_await Seconds{newClipSeconds - kQuickSeconds};
 }
 
 Routine Slide(ObjectPlacement* from, ObjectPlacement& to) {
-  EnableUnseen(to);
+  EnableTransparent(to);
   if (!from) {
     co_await Fade(to, 1, kSlowSeconds);
     co_return;
@@ -74,48 +74,48 @@ Routine Slide(ObjectPlacement* from, ObjectPlacement& to) {
   to.SetOpacity(1);
   from->Disable();
   co_await Tween::Start(kSlowSeconds, from->Self().LocalPosition() - to.Self().LocalPosition(), Vec3(0),
-                        [&to](Vec3 away) { to.Body().SetLocalPosition(away); });
+                        [&to](Vec3 offset) { to.Body().SetLocalPosition(offset); });
 }
 
 Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* transition) {
-  EnableUnseen(to);
+  EnableTransparent(to);
   co_await to.ContinueWhenVisualsLoaded();
   if (!transition) co_return;
   PlaySound(*transition);
 
-  float going = 0;
+  float oldClipSeconds = 0;
   if (from && transition->AnimatePreviousKeyframePlacement) {
-    going = from->Play(transition->PreviousKeyframeClip);
+    oldClipSeconds = from->Play(transition->PreviousKeyframeClip);
   } else if (from) {
     co_await FadeOut(*from, kQuickSeconds);
   }
-  const float coming = BringOn(to, *transition);
-  co_await Seconds{going};
+  const float newClipSeconds = StartEffects(to, *transition);
+  co_await Seconds{oldClipSeconds};
   if (from) from->Disable();
   to.SetOpacity(1);
   // End in this frame, so that the animation of the new look starts without a gap.
-  if (coming <= 0) co_return;
-  co_await Seconds{coming - going};
+  if (newClipSeconds <= 0) co_return;
+  co_await Seconds{newClipSeconds - oldClipSeconds};
   co_await NextFrame{};
 }
 
 Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition) {
   PlaySound(transition);
-  co_await Seconds{BringOn(chosen, transition)};
+  co_await Seconds{StartEffects(chosen, transition)};
 }
 
-float SoundCrowding::VolumeAt(double now) {
-  constexpr double kWindow = 0.5, kWindowGrowth = 0.25, kWindowOfFullVolume = 5;
-  constexpr float kSofter = 0.8f;
+float SoundVolumeLimiter::NextVolume(double now) {
+  constexpr double kQuietSeconds = 0.5, kExtraQuietSeconds = 0.25, kSecondsForFullVolume = 5;
+  constexpr float kVolumeFactor = 0.8f;
   if (now >= nextFullVolumeTime_) {
-    nextFullVolumeTime_ = now + kWindow;
+    nextFullVolumeTime_ = now + kQuietSeconds;
     return volume_ = 1;
   }
   // This time is at most 0.75 seconds from now, so full volume returns soon after the last sound, however
   // many there were.
-  nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kWindow) + kWindowGrowth;
-  const auto afterAPause = static_cast<float>((nextFullVolumeTime_ - now) / kWindowOfFullVolume);
-  return volume_ = std::min(volume_ * kSofter, afterAPause);
+  nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kQuietSeconds) + kExtraQuietSeconds;
+  const auto volumeAfterPause = static_cast<float>((nextFullVolumeTime_ - now) / kSecondsForFullVolume);
+  return volume_ = std::min(volume_ * kVolumeFactor, volumeAfterPause);
 }
 
 }  // namespace Vantorel::Museum::Transitions

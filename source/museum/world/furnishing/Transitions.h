@@ -23,9 +23,9 @@ Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefin
 
 // Lowers the volume if many pieces of furniture change at the same time: each sound is quieter than the one
 // before.
-class SoundCrowding {
+class SoundVolumeLimiter {
  public:
-  float VolumeAt(double now);
+  float NextVolume(double now);
 
  private:
   double nextFullVolumeTime_ = 0;

@@ -8,23 +8,23 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kHiddenBelow = 0.01f, kFadedBelow = 0.95f;
+constexpr float kMinVisibleOpacity = 0.01f, kMinSolidOpacity = 0.95f;
 
 }  // namespace
 
-MaterialSwitch::MaterialSwitch(MeshRenderer& renderer) : renderer_(renderer), restingTint_(renderer.tint) {
+MaterialSwitch::MaterialSwitch(MeshRenderer& renderer) : renderer_(renderer), originalTint_(renderer.tint) {
   for (const MaterialRef& material : renderer.materials) slots_.push_back({material});
 }
 
 void MaterialSwitch::Update(const Appearance& appearance) {
   if (!renderer_) return;
-  renderer_->SetEnabled(appearance.opacity >= kHiddenBelow && appearance.color.a >= kHiddenBelow);
-  renderer_->tint = restingTint_ * appearance.color;
+  renderer_->SetEnabled(appearance.opacity >= kMinVisibleOpacity && appearance.color.a >= kMinVisibleOpacity);
+  renderer_->tint = originalTint_ * appearance.color;
   renderer_->opacity = appearance.opacity;
   renderer_->darkness = appearance.darkness;
-  const bool wasFaded = std::exchange(isFaded_, appearance.color.a * appearance.opacity < kFadedBelow);
-  const bool isAtRest = !isFaded_ && !wasFaded && stencil_.comparison == Comparison::Disabled;
-  if (!isAtRest) ShowMaterials();
+  const bool wasFaded = std::exchange(isFaded_, appearance.color.a * appearance.opacity < kMinSolidOpacity);
+  const bool usesOriginalMaterials = !isFaded_ && !wasFaded && stencil_.comparison == Comparison::Disabled;
+  if (!usesOriginalMaterials) ShowMaterials();
 }
 
 void MaterialSwitch::SetMaterial(MaterialRef material, size_t slot) {
@@ -34,12 +34,12 @@ void MaterialSwitch::SetMaterial(MaterialRef material, size_t slot) {
 }
 
 void MaterialSwitch::SetTexture(std::shared_ptr<Texture> texture, size_t slot) {
-  if (MeshMaterial* material = OwnMaterial(slot)) material->texture = std::move(texture);
+  if (MeshMaterial* material = EditableMaterial(slot)) material->texture = std::move(texture);
   ShowMaterials();
 }
 
 void MaterialSwitch::SetOffset(Vec2 offset, size_t slot) {
-  if (MeshMaterial* material = OwnMaterial(slot)) material->tiling.offset = offset;
+  if (MeshMaterial* material = EditableMaterial(slot)) material->tiling.offset = offset;
   ShowMaterials();
 }
 
@@ -49,25 +49,25 @@ void MaterialSwitch::EnableStencil(int stencilMask, Comparison stencilCompare) {
 }
 
 std::string MaterialSwitch::GetMaterialName(size_t slot) const {
-  return slot < slots_.size() && slots_[slot].resting ? slots_[slot].resting->name : "null";
+  return slot < slots_.size() && slots_[slot].original ? slots_[slot].original->name : "null";
 }
 
-MeshMaterial* MaterialSwitch::OwnMaterial(size_t slot) {
-  if (slot >= slots_.size() || !slots_[slot].resting) return nullptr;
-  if (!std::exchange(slots_[slot].isOwn, true)) slots_[slot].resting = slots_[slot].resting->Copy();
-  return slots_[slot].resting.get();
+MeshMaterial* MaterialSwitch::EditableMaterial(size_t slot) {
+  if (slot >= slots_.size() || !slots_[slot].original) return nullptr;
+  if (!std::exchange(slots_[slot].isCopy, true)) slots_[slot].original = slots_[slot].original->Copy();
+  return slots_[slot].original.get();
 }
 
-// The variant is copied again each time, because a sprite sheet may change the texture of the resting
+// The variant is copied again each time, because a sprite sheet may change the texture of the original
 // material.
 const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
-  if (!slot.resting) return slot.resting;
-  const bool mustBlend = isFaded_ && slot.resting->queue == MeshMaterial::kOpaqueQueue;
+  if (!slot.original) return slot.original;
+  const bool mustBlend = isFaded_ && slot.original->queue == MeshMaterial::kOpaqueQueue;
   const bool isStencilled = stencil_.comparison != Comparison::Disabled;
-  if (!mustBlend && !isStencilled) return slot.resting;
+  if (!mustBlend && !isStencilled) return slot.original;
 
   if (!slot.variant) slot.variant = std::make_shared<MeshMaterial>();
-  *slot.variant = *slot.resting;
+  *slot.variant = *slot.original;
   if (mustBlend) SetRenderingMode(*slot.variant, RenderingMode::OpaqueFade);
   if (isStencilled) slot.variant->stencil = stencil_;
   return slot.variant;
@@ -75,10 +75,11 @@ const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
 
 void MaterialSwitch::ShowMaterials() {
   if (!renderer_) return;
-  auto& shown = renderer_->materials;
-  if (shown.size() < slots_.size()) shown.resize(slots_.size());
+  auto& materials = renderer_->materials;
+  if (materials.size() < slots_.size()) materials.resize(slots_.size());
   for (size_t i = 0; i < slots_.size(); ++i) {
-    if (const MaterialRef& wanted = MaterialToShow(slots_[i]); shown[i] != wanted) shown[i] = wanted;
+    const MaterialRef& material = MaterialToShow(slots_[i]);
+    if (materials[i] != material) materials[i] = material;
   }
 }
 

@@ -40,17 +40,17 @@ class MaterialSwitch {
 
  private:
   struct Slot {
-    Engine::MaterialRef resting;
-    bool isOwn = false;
+    Engine::MaterialRef original;
+    bool isCopy = false;
     Engine::MaterialRef variant;
   };
 
-  Engine::MeshMaterial* OwnMaterial(size_t slot);
+  Engine::MeshMaterial* EditableMaterial(size_t slot);
   const Engine::MaterialRef& MaterialToShow(Slot& slot) const;
   void ShowMaterials();
 
   Engine::Ref<Engine::MeshRenderer> renderer_;
-  Engine::Color restingTint_;
+  Engine::Color originalTint_;
   std::vector<Slot> slots_;
   Engine::Stencil stencil_;
   bool isFaded_ = false;

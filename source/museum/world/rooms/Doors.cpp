@@ -15,8 +15,8 @@ void DoorAnimation::Open() {
 }
 
 void DoorAnimation::SwingTo(Vec3 angles) {
-  const auto turn = [this, from = Self().WorldRotation(), to = FromEuler(angles)](float share) {
-    Self().SetWorldRotation(Slerp(from, to, share));
+  const auto turn = [this, from = Self().WorldRotation(), to = FromEuler(angles)](float fraction) {
+    Self().SetWorldRotation(Slerp(from, to, fraction));
   };
   currentAnimation_.Kill();
   currentAnimation_ = Animate(*this, 0.f, 1.f, Duration, turn).Eased(Ease::QuadEaseInOut);

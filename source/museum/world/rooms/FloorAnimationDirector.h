@@ -13,12 +13,12 @@ namespace Vantorel::Museum {
 // from its node towards -x, and has a ragged edge there.
 class FloorDitheredStencilCover : public Engine::SpaceComponent {
  public:
-  static constexpr int kMark = 6;
+  static constexpr int kStencilMark = 6;
 
   Engine::Ref<Engine::SpaceNode> MainQuad, DitherQuad;
   Engine::Ref<Engine::SpaceParticles> Particles;  // tiles that drop in front of the moving edge
   Engine::Ref<Engine::SpaceParticles> Gleam;      // a gleam behind the moving edge
-  Engine::Ref<Engine::SpaceParticles> Growth;     // replaces both on a lawn
+  Engine::Ref<Engine::SpaceParticles> Growth;     // blades of grass, instead of tiles and gleam, on a lawn
   FIELDS(MainQuad, DitherQuad, Particles, Gleam, Growth)
 
   void SetSize(float x, float z);

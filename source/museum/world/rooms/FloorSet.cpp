@@ -5,7 +5,7 @@
 #include "museum/assets/sheets/RenderingMode.h"
 #include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/modelling/parts/ProceduralFloor.h"
-#include "museum/world/rooms/FloorSweep.h"
+#include "museum/world/rooms/FloorTransition.h"
 #include "utils/Tween.h"
 
 namespace Vantorel::Museum {
@@ -14,29 +14,29 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsForTheLastTiles = 1;
-// kWake is how far the floor still glows behind the band of light, in tiles.
-constexpr float kSecondsOfShine = 1.8f, kWake = 6;
+constexpr double kSecondsForLastTiles = 1;
+// kGlowLength is how far the floor still glows behind the band of light, in tiles.
+constexpr float kShineSeconds = 1.8f, kGlowLength = 6;
 
 // While this object exists, a band of light is visible on everything that has the material. The material's
 // `sweep` is the position of the band.
-class Shine {
+class FloorShine {
  public:
-  explicit Shine(MaterialRef floor) : floor_(std::move(floor)), resting_(floor_->shader) {
+  explicit FloorShine(MaterialRef floor) : floor_(std::move(floor)), originalShader_(floor_->shader) {
     floor_->shader = "shine";
     // Without a second texture, the shader doesn't get the mesh's own coordinates.
     floor_->secondTexture = floor_->texture;
   }
-  ~Shine() {
-    floor_->shader = resting_;
+  ~FloorShine() {
+    floor_->shader = originalShader_;
     floor_->secondTexture.reset();
   }
-  Shine(const Shine&) = delete;
-  Shine& operator=(const Shine&) = delete;
+  FloorShine(const FloorShine&) = delete;
+  FloorShine& operator=(const FloorShine&) = delete;
 
  private:
   MaterialRef floor_;
-  std::string resting_;
+  std::string originalShader_;
 };
 
 }  // namespace
@@ -62,60 +62,61 @@ void FloorSet::Add(const RoomFloor& floor) {
 }
 
 void FloorSet::Show(int slot, const Covering& covering) {
-  covering.PutOn(*Materials[slot]);
-  covering.PutOn(*HighlightedMaterials[slot]);
+  covering.ApplyTo(*Materials[slot]);
+  covering.ApplyTo(*HighlightedMaterials[slot]);
   Materials[slot]->stencil = {};
 }
 
-Routine FloorSet::Sweep(int slot, Covering covering) {
+Routine FloorSet::PlayTransition(int slot, Covering covering) {
   auto* director = FloorAnimationDirector::Instance();
   if (!director || !director->StencilCoverTemplate) co_return;
   PlayTransitionSound(director->TransitionAudio);
 
   const MaterialRef incoming = Materials[slot]->Copy();
-  covering.PutOn(*incoming);
-  incoming->stencil = {FloorDitheredStencilCover::kMark, Comparison::NotEqual};
-  Materials[slot]->stencil = {FloorDitheredStencilCover::kMark, Comparison::Equal};
+  covering.ApplyTo(*incoming);
+  incoming->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
+  Materials[slot]->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
 
-  std::deque<FloorSweep> sweeps;
+  std::deque<FloorTransition> transitions;
   float duration = 0;
   for (const RoomFloor& floor : floors_) {
     for (const auto& part : floor.FloorParts) {
-      sweeps.emplace_back(part->Renderer(), slot, incoming, *director->GetStencilCover(),
-                          FloorSweep::Style{!floor.NoStencil, !floor.NoTileDropAnimation});
-      duration = std::max(duration, sweeps.back().Duration());
+      transitions.emplace_back(part->Renderer(), slot, incoming, *director->GetStencilCover(),
+                               FloorTransition::Style{!floor.NoStencil, !floor.NoTileDropAnimation});
+      duration = std::max(duration, transitions.back().Duration());
     }
   }
-  const auto showAt = [&sweeps](float seconds) {
-    for (FloorSweep& sweep : sweeps) sweep.ShowAt(seconds);
+  const auto showAt = [&transitions](float seconds) {
+    for (FloorTransition& transition : transitions) transition.ShowAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAt, {}, Ease::Linear);
   // The old material is also visible where the covers of other transitions leave their mark. So it must show
   // the new flooring from now on.
-  covering.PutOn(*Materials[slot]);
-  co_await Seconds{kSecondsForTheLastTiles};
+  covering.ApplyTo(*Materials[slot]);
+  co_await Seconds{kSecondsForLastTiles};
 }
 
-Routine FloorSet::Admire(int slot) {
+Routine FloorSet::CelebrateChoice(int slot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
   // The shader measures positions in the direction of +x and -z.
-  float first = 0, last = 0;
+  float firstPosition = 0, lastPosition = 0;
   for (const RoomFloor& floor : floors_) {
     for (const auto& part : floor.FloorParts) {
       const Box bounds = part->Renderer().mesh->Bounds();
-      first = std::min(first, bounds.min.x - bounds.max.z);
-      last = std::max(last, bounds.max.x - bounds.min.z);
-      if (!director->ShineEffect.empty()) Scatter(*part, director->ShineEffect, {});
+      firstPosition = std::min(firstPosition, bounds.min.x - bounds.max.z);
+      lastPosition = std::max(lastPosition, bounds.max.x - bounds.min.z);
+      if (!director->ShineEffect.empty()) EmitAllOver(*part, director->ShineEffect, {});
     }
   }
   const MaterialRef floor = Materials[slot];
-  if (FloorSweep::IsLawn(*floor)) co_return;  // a lawn only sparkles, without a band of light
-  const Shine shine(floor);
+  if (FloorTransition::IsLawn(*floor)) co_return;  // a lawn only sparkles, without a band of light
+  const FloorShine shine(floor);
   co_await Zelbrook::Utils::Tween::Start(
-      kSecondsOfShine, first, last + kWake, [floor](float place) { floor->sweep = place; }, {}, Ease::Linear);
+      kShineSeconds, firstPosition, lastPosition + kGlowLength,
+      [floor](float position) { floor->sweep = position; }, {}, Ease::Linear);
 }
 
 }  // namespace Vantorel::Museum

@@ -13,8 +13,8 @@ class FloorSet : public MaterialSet {
 
  private:
   void Show(int slot, const Covering& covering) override;
-  Engine::Routine Sweep(int slot, Covering covering) override;
-  Engine::Routine Admire(int slot) override;
+  Engine::Routine PlayTransition(int slot, Covering covering) override;
+  Engine::Routine CelebrateChoice(int slot) override;
 
   std::vector<RoomFloor> floors_;
 };

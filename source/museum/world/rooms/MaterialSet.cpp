@@ -20,7 +20,7 @@ struct TransitionSounds {
 
 }  // namespace
 
-void Covering::PutOn(MeshMaterial& material) const {
+void Covering::ApplyTo(MeshMaterial& material) const {
   material.texture = texture;
   material.tiling = tiling;
 }
@@ -31,43 +31,43 @@ void MaterialSet::MakeMaterials(const MeshMaterial& first, const MeshMaterial& s
   for (const MaterialRef& material : HighlightedMaterials) material->color = kHighlight;
 }
 
-void MaterialSet::Cover(int slot, Covering covering, bool skipTransition) {
-  const Covering before = std::exchange(latest_.at(slot), covering);
-  if (covering == before && sweeps_[slot].Running()) return;
-  const bool wasBare = !before.texture;
+void MaterialSet::ChangeCovering(int slot, Covering covering, bool skipTransition) {
+  const Covering previous = std::exchange(wantedCoverings_.at(slot), covering);
+  if (covering == previous && transitions_[slot].Running()) return;
+  const bool wasBare = !previous.texture;
   if (skipTransition || wasBare) {
-    sweeps_[slot].Stop();
+    transitions_[slot].Stop();
     Show(slot, covering);
-  } else if (!sweeps_[slot].Running()) {
-    sweeps_[slot] =
-        Zelbrook::Utils::CoroutineDirector::StartCoroutine(SweepAndShow(slot, covering == before));
+  } else if (!transitions_[slot].Running()) {
+    transitions_[slot] =
+        Zelbrook::Utils::CoroutineDirector::StartCoroutine(PlayTransitionAndShow(slot, covering == previous));
   }
 }
 
-Routine MaterialSet::SweepAndShow(int slot, bool isThere) {
-  co_await (isThere ? Admire(slot) : Sweep(slot, latest_[slot]));
-  Show(slot, latest_[slot]);
+Routine MaterialSet::PlayTransitionAndShow(int slot, bool isAlreadyShown) {
+  co_await (isAlreadyShown ? CelebrateChoice(slot) : PlayTransition(slot, wantedCoverings_[slot]));
+  Show(slot, wantedCoverings_[slot]);
 }
 
-void MaterialSet::Scatter(Modelling::StructuralPart& part, const std::string& effect, Vec3 aside) {
-  constexpr double kSeconds = 5;
+void MaterialSet::EmitAllOver(Modelling::StructuralPart& part, const std::string& effect, Vec3 offset) {
+  constexpr double kSecondsUntilDestroyed = 5;
   const Box bounds = part.Renderer().mesh->Bounds();
-  const Ref<Node> scattered(Template::Load(effect)->Copy(part.Self()));
-  std::vector<SpaceParticles*> all;
-  scattered->GetAllInChildren(all);
-  for (SpaceParticles* particles : all) {
-    particles->Self().SetWorldPosition(part.Bounds().Centre() + aside);
-    particles->boxSize = bounds.Size();
-    particles->rate *= std::max(bounds.Size().x, bounds.Size().z);
-    particles->PlayAlone();
+  const Ref<Node> effectNode(Template::Load(effect)->Copy(part.Self()));
+  std::vector<SpaceParticles*> systems;
+  effectNode->GetAllInChildren(systems);
+  for (SpaceParticles* system : systems) {
+    system->Self().SetWorldPosition(part.Bounds().Centre() + offset);
+    system->boxSize = bounds.Size();
+    system->rate *= std::max(bounds.Size().x, bounds.Size().z);
+    system->PlayAlone();
   }
-  After(kSeconds, [scattered] {
-    if (scattered) scattered->Destroy();
+  After(kSecondsUntilDestroyed, [effectNode] {
+    if (effectNode) effectNode->Destroy();
   });
 }
 
 void MaterialSet::OnDestroy() {
-  for (const auto& sweep : sweeps_) sweep.Stop();
+  for (const auto& transition : transitions_) transition.Stop();
 }
 
 void MaterialSet::PlayTransitionSound(const SoundRef& sound) {

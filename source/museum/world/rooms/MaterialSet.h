@@ -11,7 +11,7 @@ struct Covering {
   std::shared_ptr<Engine::Texture> texture;
   Engine::Tiling tiling;
 
-  void PutOn(Engine::MeshMaterial& material) const;
+  void ApplyTo(Engine::MeshMaterial& material) const;
   friend bool operator==(const Covering&, const Covering&) = default;
 };
 
@@ -21,14 +21,14 @@ class MaterialSet : public Engine::Component {
  public:
   static constexpr int kSlots = 2;
 
-  using Pair = std::array<Engine::MaterialRef, kSlots>;
-  Pair Materials;
-  Pair HighlightedMaterials;  // the same materials in yellow, for parts that are selected in a tool
+  using MaterialPair = std::array<Engine::MaterialRef, kSlots>;
+  MaterialPair Materials;
+  MaterialPair HighlightedMaterials;  // the same materials in yellow, for parts that are selected in a tool
 
   // Shows a wallpaper or flooring, normally with a transition. It appears at once if `skipTransition` is
   // true, or if it is the first one. If it is already there, a short effect celebrates the player's choice.
   // If another transition is still running, the new covering appears when that one ends.
-  void Cover(int slot, Covering covering, bool skipTransition);
+  void ChangeCovering(int slot, Covering covering, bool skipTransition);
 
  protected:
   // Creates Materials and HighlightedMaterials as copies of these two.
@@ -36,21 +36,21 @@ class MaterialSet : public Engine::Component {
   virtual void Show(int slot, const Covering& covering) = 0;
   // Plays the transition to a new covering. It may be stopped at any time, so Show must undo all changes that
   // it makes.
-  virtual Engine::Routine Sweep(int slot, Covering covering) = 0;
+  virtual Engine::Routine PlayTransition(int slot, Covering covering) = 0;
   // Celebrates a covering that the player has tried out and then chosen.
-  virtual Engine::Routine Admire(int /*slot*/) { return {}; }
+  virtual Engine::Routine CelebrateChoice(int /*slot*/) { return {}; }
 
   // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.
-  void Scatter(Modelling::StructuralPart& part, const std::string& effect, Engine::Vec3 aside);
+  void EmitAllOver(Modelling::StructuralPart& part, const std::string& effect, Engine::Vec3 offset);
   // Plays the sound, unless another wall or floor has played one in the last five seconds.
   static void PlayTransitionSound(const Engine::SoundRef& sound);
 
  private:
   void OnDestroy() override;
-  Engine::Routine SweepAndShow(int slot, bool isThere);
+  Engine::Routine PlayTransitionAndShow(int slot, bool isAlreadyShown);
 
-  std::array<Covering, kSlots> latest_;
-  std::array<Zelbrook::Utils::CoroutinePlus, kSlots> sweeps_;
+  std::array<Covering, kSlots> wantedCoverings_;
+  std::array<Zelbrook::Utils::CoroutinePlus, kSlots> transitions_;
 };
 
 }  // namespace Vantorel::Museum

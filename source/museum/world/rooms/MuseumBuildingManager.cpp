@@ -15,16 +15,16 @@ using RenovationGame::RenovationGameApi;
 
 namespace {
 
-constexpr float kReach = 200, kReachToFloor = 50;
-constexpr size_t kMostHits = 10;
-constexpr float kShortestTween = 0.01f;
+constexpr float kMaxRayDistance = 200, kMaxFloorDistance = 50;
+constexpr size_t kMaxHits = 10;
+constexpr float kMinTweenSeconds = 0.01f;
 
-template <class Wanted>
-std::vector<Wanted*> Along(const Ray& ray, LayerMask layers) {
-  std::vector<Wanted*> found;
-  const std::vector<RayHit> hits = CastRayThrough(ray, kReach, layers);
-  for (size_t i = 0; i < std::min(hits.size(), kMostHits); ++i) {
-    if (auto* wanted = hits[i].collider->Self().Get<Wanted>()) found.push_back(wanted);
+template <class T>
+std::vector<T*> FindAlongRay(const Ray& ray, LayerMask layers) {
+  std::vector<T*> found;
+  const std::vector<RayHit> hits = CastRayThrough(ray, kMaxRayDistance, layers);
+  for (size_t i = 0; i < std::min(hits.size(), kMaxHits); ++i) {
+    if (auto* component = hits[i].collider->Self().Get<T>()) found.push_back(component);
   }
   return found;
 }
@@ -36,8 +36,8 @@ void MuseumBuildingManager::OnCreate() {
   if (!DefaultWallTopMaterial) DefaultWallTopMaterial = MeshMaterial::Load("museum/wall-top");
   if (!DefaultFloorMaterial) DefaultFloorMaterial = MeshMaterial::Load("museum/floor");
   for (const auto& room : AllRooms()) AddRoom(*room);
-  JoinBridge();
-  JoinSave();
+  ConnectBridge();
+  SubscribeToSave();
 }
 
 const MuseumBuildingManager::RoomList& MuseumBuildingManager::AllRooms() {
@@ -72,7 +72,7 @@ void MuseumBuildingManager::AddRoom(RoomDefinition& room) {
   if (room.E_RoomID != RoomID::INVALID) roomLookup_[room.E_RoomID] = room;
 }
 
-void MuseumBuildingManager::JoinBridge() {
+void MuseumBuildingManager::ConnectBridge() {
   auto& bridge = RenovationGameApi::Metagame();
   const Ref self(*this);
   bridge.SetRoomUnlockedFunc([self](RoomID id) { return self && self->IsRoomUnlocked(id); });
@@ -82,7 +82,7 @@ void MuseumBuildingManager::JoinBridge() {
   });
 }
 
-void MuseumBuildingManager::JoinSave() {
+void MuseumBuildingManager::SubscribeToSave() {
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile&) {
     for (const auto& room : Rooms) Progression::UpdateRoom(room->State());
@@ -106,7 +106,7 @@ RoomDefinition* MuseumBuildingManager::GetRoom(RoomID roomId) const {
 }
 
 RoomDefinition* MuseumBuildingManager::GetRoomFromPoint(Vec3 point) const {
-  const auto hit = CastRay({point + kUp, -kUp}, kReachToFloor, FloorLayers);
+  const auto hit = CastRay({point + kUp, -kUp}, kMaxFloorDistance, FloorLayers);
   return hit ? hit->collider->Self().GetInParents<RoomDefinition>() : nullptr;
 }
 
@@ -137,7 +137,7 @@ bool MuseumBuildingManager::UnlockRoom(std::string_view roomId) {
 void MuseumBuildingManager::SetRoomDarkness(std::string_view roomId, float darkness, float duration) {
   RoomDefinition* room = GetRoomById(roomId);
   if (!room) return;
-  duration < kShortestTween ? room->SetSceneDarkness(darkness) : room->TweenToDarkness(darkness, duration);
+  duration < kMinTweenSeconds ? room->SetSceneDarkness(darkness) : room->TweenToDarkness(darkness, duration);
 }
 
 void MuseumBuildingManager::MarkRoomFinished(std::string_view roomId) {
@@ -173,18 +173,18 @@ void MuseumBuildingManager::ReportCrowdedFinishQueue() const {
 }
 
 ObjectPlacement* MuseumBuildingManager::TryGetObjectWithRay(const Ray& ray, LayerMask layers) const {
-  const auto hit = CastRay(ray, kReach, layers);
+  const auto hit = CastRay(ray, kMaxRayDistance, layers);
   return hit ? hit->collider->Self().Get<ObjectPlacement>() : nullptr;
 }
 
 std::vector<ObjectPlacement*> MuseumBuildingManager::TryGetObjectsWithRay(const Ray& ray,
                                                                           LayerMask layers) const {
-  return Along<ObjectPlacement>(ray, layers);
+  return FindAlongRay<ObjectPlacement>(ray, layers);
 }
 
 std::vector<Modelling::StructuralPart*> MuseumBuildingManager::TryGetStructuralPartsWithRay(
     const Ray& ray, LayerMask layers) const {
-  return Along<Modelling::StructuralPart>(ray, layers);
+  return FindAlongRay<Modelling::StructuralPart>(ray, layers);
 }
 
 }  // namespace Vantorel::Museum

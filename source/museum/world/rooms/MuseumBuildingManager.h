@@ -62,8 +62,8 @@ class MuseumBuildingManager : public Engine::Component,
  private:
   void OnCreate() override;
   void AddRoom(RoomDefinition& room);
-  void JoinBridge();
-  void JoinSave();
+  void ConnectBridge();
+  void SubscribeToSave();
   void ReportCrowdedFinishQueue() const;
 
   std::map<RoomID, Engine::Ref<RoomDefinition>> roomLookup_;

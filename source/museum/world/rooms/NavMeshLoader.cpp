@@ -11,8 +11,8 @@ using namespace Engine;
 
 namespace {
 
-void AddAll(GroundPlan& plan, void (GroundPlan::*add)(const MeshShape&, const Mat4&),
-            const StructuralParts& parts) {
+void AddParts(GroundPlan& plan, void (GroundPlan::*add)(const MeshShape&, const Mat4&),
+              const StructuralParts& parts) {
   for (const auto& part : parts) {
     part->RebuildIfChanged();
     const MeshRenderer& renderer = part->Renderer();
@@ -25,17 +25,18 @@ void AddAll(GroundPlan& plan, void (GroundPlan::*add)(const MeshShape&, const Ma
 void NavMeshLoader::OnStart() {
   auto& navigation = World::Current().Get<Navigation>();
   if (navigation.HasGround()) return;
-  ReportInformation("Starting navmesh loader in {}", Self().Path());
+  ReportInformation("Computing the ground for characters in {}", Self().Path());
   const auto* building = Self().GetInParents<MuseumBuildingManager>();
-  if (!building) return ReportError("{}: there is no building to make the ground from", Self().Path());
-  navigation.SetGround(GroundOf(*building));
+  if (!building)
+    return ReportError("{}: there is no MuseumBuildingManager to compute the ground from", Self().Path());
+  navigation.SetGround(ComputeGround(*building));
 }
 
-Ground NavMeshLoader::GroundOf(const MuseumBuildingManager& building) {
+Ground NavMeshLoader::ComputeGround(const MuseumBuildingManager& building) {
   GroundPlan plan;
   for (const auto& room : building.Rooms) {
-    AddAll(plan, &GroundPlan::AddFloor, room->FloorParts());
-    AddAll(plan, &GroundPlan::AddWall, room->WallParts());
+    AddParts(plan, &GroundPlan::AddFloor, room->FloorParts());
+    AddParts(plan, &GroundPlan::AddWall, room->WallParts());
     std::vector<GroundBlock*> blocks;
     room->Self().GetAllInChildren(blocks);
     for (const GroundBlock* block : blocks) {

@@ -11,7 +11,7 @@ class MuseumBuildingManager;
 // The component belongs on the same node as the MuseumBuildingManager.
 class NavMeshLoader : public Engine::Component {
  public:
-  static Engine::Ground GroundOf(const MuseumBuildingManager& building);
+  static Engine::Ground ComputeGround(const MuseumBuildingManager& building);
 
  private:
   void OnStart() override;

@@ -15,9 +15,9 @@ using namespace Engine;
 namespace {
 
 constexpr float kSameDarkness = 0.001f;
-constexpr float kTallestExhibit = 4;
+constexpr float kMaxFurnitureHeight = 4;
 
-void DarkenAllOf(const Node& node, float darkness) {
+void SetDarknessBelow(const Node& node, float darkness) {
   std::vector<MeshRenderer*> renderers;
   node.GetAllInChildren(renderers);
   for (MeshRenderer* renderer : renderers) renderer->darkness = darkness;
@@ -37,13 +37,13 @@ void RoomDefinition::Setup(const SurfaceMaterials& materials) {
   }
   if (!Self().Get<SpritesheetZone>()) Self().Add<SpritesheetZone>().RoomId = RoomId;
   SetupSurfaces(materials);
-  Darken(Unlocked ? 0 : 1);
+  DarkenStructure(Unlocked ? 0 : 1);
 }
 
 // The room's size can be measured only now, when all its walls exist.
 void RoomDefinition::OnStart() {
   Box bounds = CalculateBounds();
-  bounds = bounds.Including(bounds.min + kUp * kTallestExhibit);
+  bounds = bounds.Including(bounds.min + kUp * kMaxFurnitureHeight);
   auto* zone = Self().Get<SpritesheetZone>();
   if (!zone || zone->size != Vec3(0)) return;
   zone->offset = bounds.Centre() - Self().WorldPosition();
@@ -84,7 +84,7 @@ void RoomDefinition::MarkRoomFinished(bool finished, bool triggerEvent) {
 
 void RoomDefinition::SetSceneDarkness(float darkness) {
   darknessChange_.Kill();
-  ShowDarkness(darkness);
+  ApplyDarkness(darkness);
 }
 
 void RoomDefinition::TweenToDarkness(float darkness, float duration) {
@@ -92,7 +92,7 @@ void RoomDefinition::TweenToDarkness(float darkness, float duration) {
   darknessChange_.Kill();
   darknessTarget_ = darkness;
   darknessChange_ = Animate(*this, Darkness.Value(), darkness, duration, [this](float now) {
-                      ShowDarkness(now);
+                      ApplyDarkness(now);
                     }).Eased(Ease::QuadEaseInOut);
 }
 
@@ -110,17 +110,17 @@ void RoomDefinition::SetLabelShown(bool shown) {
   if (Label) Label->Self().SetActive(shown);
 }
 
-void RoomDefinition::ShowDarkness(float darkness) {
+void RoomDefinition::ApplyDarkness(float darkness) {
   Darkness.SetValue(darkness);
-  Darken(darkness);
+  DarkenStructure(darkness);
 }
 
-void RoomDefinition::Darken(float darkness) {
+void RoomDefinition::DarkenStructure(float darkness) {
   for (const StructuralParts& parts : {WallParts(), FloorParts()}) {
-    for (const auto& part : parts) DarkenAllOf(part->Renderer().Self(), darkness);
+    for (const auto& part : parts) SetDarknessBelow(part->Renderer().Self(), darkness);
   }
   for (const StructuralPiece& piece : StructuralPieces) {
-    if (piece.SceneObject) DarkenAllOf(*piece.SceneObject, darkness);
+    if (piece.SceneObject) SetDarknessBelow(*piece.SceneObject, darkness);
     for (const MaterialRef& material : piece.Materials) {
       if (material) material->darkness = darkness;
     }

@@ -70,8 +70,8 @@ class RoomDefinition : public RoomSurfaces {
 
   void SetLabelShown(bool shown);
   void CheckRoomFinished(const TaskDefinition& task, bool wasFastForward);
-  void ShowDarkness(float darkness);
-  void Darken(float darkness);
+  void ApplyDarkness(float darkness);
+  void DarkenStructure(float darkness);
 
   bool finished_ = false;
   Engine::Subscription unlockAfterTask_;

@@ -3,7 +3,7 @@
 #include "engine/render/Placeholder.h"
 #include "engine/space/Colliders.h"
 #include "museum/data/content/RenoDatabase.h"
-#include "museum/world/furnishing/LoadOrNone.h"
+#include "museum/world/furnishing/LoadAssetOrNull.h"
 #include "museum/world/rooms/FloorSet.h"
 #include "museum/world/rooms/WallSet.h"
 #include "utils/WaitForResult.h"
@@ -17,7 +17,7 @@ using Kind = SurfaceId::Kind;
 namespace {
 
 constexpr Vec3 kFloorFocusSize{3}, kWallFocusSize{2};
-constexpr float kLeastRepeat = 0.1f;
+constexpr float kMinRepeat = 0.1f;
 
 Box BoundsOf(const StructuralParts& parts) {
   std::optional<Box> bounds;
@@ -28,7 +28,7 @@ Box BoundsOf(const StructuralParts& parts) {
   return bounds.value_or(Box());
 }
 
-const AssetDefinition* PictureOf(const ObjectDefinition& object, int index, const SurfaceId& id) {
+const AssetDefinition* FindPicture(const ObjectDefinition& object, int index, const SurfaceId& id) {
   const PlacementDefinition* placement = object.PlacementAt(index);
   if (!placement) return nullptr;
   const std::string purpose = fmt::format("when attempting to apply a {} texture", id.KindName());
@@ -47,24 +47,24 @@ Routine Await(std::shared_ptr<Waitable> waitable) {
 
 Tiling TilingOf(const PlacementDefinition& placement) {
   const Vec2 repeat = placement.TextureRepeat;
-  return {glm::length(repeat) < kLeastRepeat ? Vec2(1) : repeat, placement.TextureOffset};
+  return {glm::length(repeat) < kMinRepeat ? Vec2(1) : repeat, placement.TextureOffset};
 }
 
-// Adds the name to the offer with this id. Returns false if there is no such offer.
-bool Join(std::vector<CustomFurnisherDefinition>& offers, const std::string& engineId,
-          const std::string& name) {
-  const auto offer = std::ranges::find(offers, engineId, &CustomFurnisherDefinition::EngineId);
-  if (offer == offers.end()) return false;
-  offer->Name += ", " + name;
-  offer->Description += ", " + name;
+// Adds the name to the definition with this id. Returns false if there is no such definition.
+bool AddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions, const std::string& engineId,
+                         const std::string& name) {
+  const auto definition = std::ranges::find(definitions, engineId, &CustomFurnisherDefinition::EngineId);
+  if (definition == definitions.end()) return false;
+  definition->Name += ", " + name;
+  definition->Description += ", " + name;
   return true;
 }
 
 }  // namespace
 
 template <class Set>
-Set& RoomSurfaces::SetFor(const SurfaceId& id, const StructuralParts& parts,
-                          const SurfaceMaterials& materials) {
+Set& RoomSurfaces::GetOrCreateSet(const SurfaceId& id, const StructuralParts& parts,
+                                  const SurfaceMaterials& materials) {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
     part->SetNamespacedEngineId(RoomId + "::" + id.EngineId());
@@ -81,11 +81,11 @@ Set& RoomSurfaces::SetFor(const SurfaceId& id, const StructuralParts& parts,
 void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& materials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
-    SetFor<WallSet>({Kind::Wall, wall.TextureGroup}, wall.WallParts, materials).Add(wall);
+    GetOrCreateSet<WallSet>({Kind::Wall, wall.TextureGroup}, wall.WallParts, materials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
-    SetFor<FloorSet>({Kind::Floor, floor.TextureGroup}, floor.FloorParts, materials).Add(floor);
+    GetOrCreateSet<FloorSet>({Kind::Floor, floor.TextureGroup}, floor.FloorParts, materials).Add(floor);
   }
   for (const auto& part : FloorParts()) {
     SpaceNode& node = part->Self();
@@ -94,10 +94,10 @@ void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& materials) {
   }
 }
 
-StructuralParts RoomSurfaces::WallPartsWhere(const std::function<bool(const RoomWall&)>& counts) const {
+StructuralParts RoomSurfaces::WallPartsWhere(const std::function<bool(const RoomWall&)>& isIncluded) const {
   StructuralParts parts;
   for (const RoomWall& wall : Walls) {
-    if (counts(wall)) std::ranges::copy(wall.WallParts, std::back_inserter(parts));
+    if (isIncluded(wall)) std::ranges::copy(wall.WallParts, std::back_inserter(parts));
   }
   return parts;
 }
@@ -135,45 +135,49 @@ void RoomSurfaces::Furnish(const ObjectDefinition& definition, int placementInde
   if (!id || !sets_.contains({id->kind, id->group})) return;
   const Ref<MaterialSet> set = sets_[{id->kind, id->group}];
   if (placementIndex == -1 || definition.Placements.empty())
-    return set->Cover(id->slot, {}, skipTransition || id->kind == Kind::Wall);
+    return set->ChangeCovering(id->slot, {}, skipTransition || id->kind == Kind::Wall);
 
-  const AssetDefinition* picture = PictureOf(definition, placementIndex, *id);
+  const AssetDefinition* picture = FindPicture(definition, placementIndex, *id);
   if (!picture) return;
   const Tiling tiling = TilingOf(definition.Placements[placementIndex]);
-  const auto arrived = [=, objectId = definition.ObjectId](const std::shared_ptr<Texture>& texture) {
+  const auto onLoaded = [=, objectId = definition.ObjectId](const std::shared_ptr<Texture>& texture) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     const bool isStillWanted = object && object->CurrentPlacementIndex == placementIndex;
     if (set && isStillWanted)
-      set->Cover(id->slot, {texture ? texture : PlaceholderTexture(), tiling}, skipTransition);
+      set->ChangeCovering(id->slot, {texture ? texture : PlaceholderTexture(), tiling}, skipTransition);
   };
-  LoadOrNone(picture, &AssetDefinition::LoadTexture, arrived);
+  LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, onLoaded);
 }
 
 Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) {
   const auto id = SurfaceId::Parse(definition.EngineId);
-  const AssetDefinition* picture = id ? PictureOf(definition, placementIndex, *id) : nullptr;
-  const auto loaded = std::make_shared<WaitForContinue>(kSecondsForALoad);
-  LoadOrNone(picture, &AssetDefinition::LoadTexture, [loaded](const auto&) { loaded->Continue(); });
+  const AssetDefinition* picture = id ? FindPicture(definition, placementIndex, *id) : nullptr;
+  const auto loaded = std::make_shared<WaitForContinue>(kLoadTimeoutSeconds);
+  LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, [loaded](const auto&) { loaded->Continue(); });
   return Await(loaded);
 }
 
 std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitions() const {
-  std::vector<CustomFurnisherDefinition> offers;
+  std::vector<CustomFurnisherDefinition> definitions;
   for (const RoomWall& wall : Walls) {
     const std::string id = SurfaceId{Kind::Wall, wall.TextureGroup}.EngineId();
-    if (!Join(offers, id, wall.Name))
-      offers.push_back({RoomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
+    if (!AddNameToDefinition(definitions, id, wall.Name))
+      definitions.push_back({RoomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
   }
   for (const RoomFloor& floor : Floors) {
     const std::string id = SurfaceId{Kind::Floor, floor.TextureGroup}.EngineId();
-    const std::string second = SurfaceId{Kind::Floor, floor.TextureGroup, 1}.EngineId();
-    const bool isFirst = !Join(offers, id, floor.Name);
-    if (isFirst) offers.push_back({RoomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
-    if (floor.TextureSlots > 1 && !Join(offers, second, floor.Name) && isFirst)
-      offers.push_back(
-          {RoomId, second, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
+    const bool isNewGroup = !AddNameToDefinition(definitions, id, floor.Name);
+    if (isNewGroup)
+      definitions.push_back({RoomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
+
+    if (floor.TextureSlots < 2) continue;
+    const std::string secondId = SurfaceId{Kind::Floor, floor.TextureGroup, 1}.EngineId();
+    const bool hasDefinition = AddNameToDefinition(definitions, secondId, floor.Name);
+    if (isNewGroup && !hasDefinition)
+      definitions.push_back(
+          {RoomId, secondId, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
   }
-  return offers;
+  return definitions;
 }
 
 std::vector<MaterialRef> RoomSurfaces::OwnMaterials() const {

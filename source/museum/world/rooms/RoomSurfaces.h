@@ -42,8 +42,8 @@ class RoomSurfaces : public CustomFurnisher {
 
  private:
   template <class Set>
-  Set& SetFor(const SurfaceId& id, const StructuralParts& parts, const SurfaceMaterials& materials);
-  StructuralParts WallPartsWhere(const std::function<bool(const RoomWall&)>& counts) const;
+  Set& GetOrCreateSet(const SurfaceId& id, const StructuralParts& parts, const SurfaceMaterials& materials);
+  StructuralParts WallPartsWhere(const std::function<bool(const RoomWall&)>& isIncluded) const;
 
   std::map<std::pair<SurfaceId::Kind, int>, Engine::Ref<MaterialSet>> sets_;
 };

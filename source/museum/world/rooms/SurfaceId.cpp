@@ -6,23 +6,25 @@ namespace Vantorel::Museum {
 
 namespace {
 
-constexpr std::string_view kWall = "wall-group-", kFloor = "floor-group-", kSecondSlot = "-alt";
+constexpr std::string_view kWallPrefix = "wall-group-", kFloorPrefix = "floor-group-",
+                           kSecondSlotSuffix = "-alt";
 
 }  // namespace
 
 std::optional<SurfaceId> SurfaceId::Parse(std::string_view engineId) {
-  const bool isWall = engineId.starts_with(kWall);
-  if (!isWall && !engineId.starts_with(kFloor)) return std::nullopt;
-  engineId.remove_prefix((isWall ? kWall : kFloor).size());
-  const bool isSecond = !isWall && engineId.ends_with(kSecondSlot);
-  if (isSecond) engineId.remove_suffix(kSecondSlot.size());
+  const bool isWall = engineId.starts_with(kWallPrefix);
+  if (!isWall && !engineId.starts_with(kFloorPrefix)) return std::nullopt;
+  engineId.remove_prefix((isWall ? kWallPrefix : kFloorPrefix).size());
+  const bool isSecond = !isWall && engineId.ends_with(kSecondSlotSuffix);
+  if (isSecond) engineId.remove_suffix(kSecondSlotSuffix.size());
   const auto group = Zelbrook::Utils::Parsing::TryParse<int>(engineId);
   if (!group) return std::nullopt;
   return SurfaceId{isWall ? Kind::Wall : Kind::Floor, *group, isSecond};
 }
 
 std::string SurfaceId::EngineId() const {
-  return fmt::format("{}{}{}", kind == Kind::Wall ? kWall : kFloor, group, slot ? kSecondSlot : "");
+  return fmt::format("{}{}{}", kind == Kind::Wall ? kWallPrefix : kFloorPrefix, group,
+                     slot ? kSecondSlotSuffix : "");
 }
 
 }  // namespace Vantorel::Museum

@@ -17,10 +17,10 @@ MaterialRef WallAnimationDirector::SetupTempMaterial(const MeshMaterial& base,
 }
 
 Routine WallAnimationDirector::RunTransition(Ref<MeshRenderer> wall, int slot, MaterialRef material) {
-  constexpr float kSecondsOfSweep = 1, kSecondsAfter = 1;
+  constexpr float kSweepSeconds = 1, kSecondsAfter = 1;
   if (wall) wall->SetMaterial(material, slot);
-  const auto lower = [&](float height) { material->sweep = height; };
-  co_await Zelbrook::Utils::Tween::Start(kSecondsOfSweep, 1.f, 0.f, lower, {}, Ease::Linear);
+  const auto setSweep = [&](float height) { material->sweep = height; };
+  co_await Zelbrook::Utils::Tween::Start(kSweepSeconds, 1.f, 0.f, setSweep, {}, Ease::Linear);
   co_await Seconds{kSecondsAfter};
 }
 

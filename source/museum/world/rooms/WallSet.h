@@ -14,13 +14,13 @@ class WallSet : public MaterialSet {
 
  private:
   void Show(int slot, const Covering& covering) override;
-  Engine::Routine Sweep(int slot, Covering covering) override;
-  Engine::Routine Admire(int slot) override;
-  Engine::Routine RunDown(const Covering& covering, const std::string& effect);
+  Engine::Routine PlayTransition(int slot, Covering covering) override;
+  Engine::Routine CelebrateChoice(int slot) override;
+  Engine::Routine PlayFromTop(const Covering& covering, const std::string& effect);
   float Height() const;
 
   StructuralParts parts_;
-  std::optional<std::string> restingShader_;  // the normal shader, while a transition replaces it
+  std::optional<std::string> originalShader_;  // the normal shader, while a transition replaces it
 };
 
 }  // namespace Vantorel::Museum

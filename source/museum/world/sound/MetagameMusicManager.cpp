@@ -14,7 +14,7 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 constexpr float kVolume = 0.15f;
-constexpr float kSecondsBetweenTracks = 1, kSecondsForTheSwitch = 0.5f, kSecondsForTheTitle = 2;
+constexpr float kTrackFadeSeconds = 1, kSettingFadeSeconds = 0.5f, kTitleFadeSeconds = 2;
 // The title music starts before the save with the music setting is loaded, so the setting is also stored in
 // the preferences.
 constexpr char kSilentTitleKey[] = "titleIsSilent";
@@ -28,25 +28,25 @@ struct Music : Object {
   Music() {
     MusicSwitch().Changed.Subscribe(*this, [](const auto& isOn, bool) {
       Preferences::SetInt(kSilentTitleKey, !isOn.Value());
-      MetagameMusicManager::UpdateMusicSetting(kSecondsForTheSwitch);
+      MetagameMusicManager::UpdateMusicSetting(kSettingFadeSeconds);
     });
     SaveSections& save = SaveSections::Current();
     save.Writing.Subscribe(
         *this, [](SaveFile& file) { file.CurrentMusicPool = MetagameMusicManager::CurrentMusicPoolId(); });
     save.MusicPool.Subscribe(*this, [](const AssetGroupDefinition& saved) {
-      MetagameMusicManager::SetCurrentMusicPool(saved, true, kSecondsBetweenTracks);
+      MetagameMusicManager::SetCurrentMusicPool(saved, true, kTrackFadeSeconds);
     });
   }
 
   void FadeOut(float seconds) const {
-    if (instance) instance->Pause(seconds);
+    if (crossfader) crossfader->Pause(seconds);
   }
 
-  Ref<AudioCrossfader> instance;
+  Ref<AudioCrossfader> crossfader;
   Subscription trackEnds;
   bool enabled = true;
   std::optional<AssetGroupDefinition> pool;
-  size_t poolPointer = 0;
+  size_t nextTrackIndex = 0;
   AssetDefinition track;
 };
 
@@ -59,24 +59,24 @@ void MetagameMusicManager::OnCreate() {
 
 void MetagameMusicManager::OnStart() {
   Music& music = Shared<Music>();
-  if (music.instance != MusicCrossfader) music.FadeOut(0);
-  music.instance = MusicCrossfader;
+  if (music.crossfader != MusicCrossfader) music.FadeOut(0);
+  music.crossfader = MusicCrossfader;
   music.trackEnds = MusicCrossfader->TrackApproachingEnd.Subscribe([&music] {
-    if (!music.enabled || NextTrack(kSecondsBetweenTracks) || music.pool) return;
+    if (!music.enabled || NextTrack(kTrackFadeSeconds) || music.pool) return;
     // Repeat the title music.
-    music.instance->Play(music.instance->ActiveChannel().clip, kSecondsBetweenTracks);
+    music.crossfader->Play(music.crossfader->ActiveChannel().clip, kTrackFadeSeconds);
   });
   Destroy();
-  UpdateMusicSetting(kSecondsForTheSwitch);
+  UpdateMusicSetting(kSettingFadeSeconds);
   if (music.pool || !TitleMusic || Preferences::GetInt(kSilentTitleKey) != 0) return;
   MusicCrossfader->PlayInstant(TitleMusic);
-  MusicCrossfader->Resume(kSecondsForTheTitle);
+  MusicCrossfader->Resume(kTitleFadeSeconds);
 }
 
 void MetagameMusicManager::SetCurrentMusicPool(const AssetGroupDefinition& pool, bool playNow,
                                                float crossfade) {
   Shared<Music>().pool = pool;
-  Shared<Music>().poolPointer = 0;
+  Shared<Music>().nextTrackIndex = 0;
   if (playNow) NextTrack(crossfade);
   Progression::SetDirty();
 }
@@ -94,7 +94,7 @@ bool MetagameMusicManager::NextTrack(float crossfade) {
     music.FadeOut(crossfade);
     return false;
   }
-  return PlayMusicTrackByAsset(tracks[music.poolPointer++ % tracks.size()], kSecondsBetweenTracks);
+  return PlayMusicTrackByAsset(tracks[music.nextTrackIndex++ % tracks.size()], kTrackFadeSeconds);
 }
 
 bool MetagameMusicManager::PlayMusicTrackByAsset(AssetId assetId, float crossfade) {
@@ -110,7 +110,7 @@ bool MetagameMusicManager::PlayMusicTrackByAsset(const AssetDefinition& asset, f
   music.track = asset;
   asset.LoadAudio([&music, id = asset.AssetId, crossfade](const SoundRef& clip) {
     const bool isStillWanted = music.track.AssetId == id;
-    if (clip && isStillWanted && music.instance) music.instance->Play(clip, crossfade);
+    if (clip && isStillWanted && music.crossfader) music.crossfader->Play(clip, crossfade);
   });
   return true;
 }
@@ -120,8 +120,8 @@ AssetDefinition& MetagameMusicManager::CurrentMusicTrack() {
 }
 
 bool MetagameMusicManager::IsPlaying() {
-  const Ref<AudioCrossfader> instance = Shared<Music>().instance;
-  return instance && instance->ActiveChannel().IsPlaying();
+  const Ref<AudioCrossfader> crossfader = Shared<Music>().crossfader;
+  return crossfader && crossfader->ActiveChannel().IsPlaying();
 }
 
 void MetagameMusicManager::PauseMetagameMusic(float crossfade) {
@@ -139,22 +139,22 @@ void MetagameMusicManager::UpdateMusicSetting(float crossfade) {
 }
 
 void MetagameMusicManager::UpdateMusicSetting(bool enabled, float crossfade) {
-  const Ref<AudioCrossfader> instance = Shared<Music>().instance;
-  if (!instance) return;
-  instance->MaxVolume = enabled ? kVolume : 0;
+  const Ref<AudioCrossfader> crossfader = Shared<Music>().crossfader;
+  if (!crossfader) return;
+  crossfader->MaxVolume = enabled ? kVolume : 0;
   if (!enabled) {
-    instance->Pause(crossfade);
-  } else if (instance->CanResume()) {
-    instance->Resume(crossfade);
+    crossfader->Pause(crossfade);
+  } else if (crossfader->CanResume()) {
+    crossfader->Resume(crossfade);
   } else {
     NextTrack(0);
   }
 }
 
 void MetagameMusicManager::ResetMusic() {
-  PauseMetagameMusic(kSecondsForTheSwitch);
+  PauseMetagameMusic(kSettingFadeSeconds);
   Music& music = Shared<Music>();
-  if (music.instance) music.instance->UnloadClips();
+  if (music.crossfader) music.crossfader->UnloadClips();
   music.pool.reset();
 }
 

@@ -39,7 +39,7 @@ void SpritesheetUiImage::OnDestroy() {
 
 void SpritesheetUiImage::SetTextureAsset(const AssetDefinition& asset) {
   FreePreviousSheet();
-  ++assetsShown_;
+  ++latestRequest_;
   const SheetSprite* sprite = BundledAssets::FindSprite(asset.AssetId);
   sprite ? ShowFrame(*sprite) : ShowOwnTexture(asset);
 }
@@ -57,22 +57,22 @@ void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement, std:
   SetModelId(placement.ModelId, error);
 }
 
-void SpritesheetUiImage::SetLook(const ModelDefinition& model, std::string_view error) {
+void SpritesheetUiImage::SetCardModel(const ModelDefinition& model, std::string_view error) {
   SetModel(model, error);
-  sheet_ ? Enlarge() : Repeat();
+  sheet_ ? EnlargeForCard() : RepeatPattern();
 }
 
 // Furniture is painted with space for its shadow on both sides. So the picture can be enlarged, and this
 // space may reach beyond the edge of the card.
-void SpritesheetUiImage::Enlarge() {
-  constexpr float kLeast = 1.1f, kMost = 1.45f;
+void SpritesheetUiImage::EnlargeForCard() {
+  constexpr float kMinScale = 1.1f, kMaxScale = 1.45f;
   const Vec2 size = Self().Size();
-  if (size.y > 0) Self().SetScale(std::clamp(kLeast * size.x / size.y, kLeast, kMost));
+  if (size.y > 0) Self().SetScale(std::clamp(kMinScale * size.x / size.y, kMinScale, kMaxScale));
 }
 
 // A picture that isn't in a sprite sheet is a pattern. A narrow strip of wallpaper is repeated side by side,
 // because one strip shows too little of it.
-void SpritesheetUiImage::Repeat() {
+void SpritesheetUiImage::RepeatPattern() {
   const Vec2 strip = Self().Size();
   if (strip.x <= 0 || strip.x >= strip.y) return;
   const float columns = std::round(strip.y / strip.x);
@@ -88,10 +88,12 @@ void SpritesheetUiImage::ShowFrame(const SheetSprite& sprite) {
   SetTexture(sheet_->GetTexture());
 
   const SpriteFrame& frame = sprite.frame;
-  const SpriteRect& place = frame.Frame;
+  const SpriteRect& frameRect = frame.Frame;
   const SpriteVector atlas = sheet_->Meta.Size;
-  const Vec2 taken = frame.Rotated ? Vec2(place.Height, place.Width) : Vec2(place.Width, place.Height);
-  UpdateUvs(frame.Rotated, taken.x / atlas.x, taken.y / atlas.y, place.X / atlas.x, place.Y / atlas.y);
+  const Vec2 frameSize =
+      frame.Rotated ? Vec2(frameRect.Height, frameRect.Width) : Vec2(frameRect.Width, frameRect.Height);
+  UpdateUvs(frame.Rotated, frameSize.x / atlas.x, frameSize.y / atlas.y, frameRect.X / atlas.x,
+            frameRect.Y / atlas.y);
   SetAspectRatio(frame);
 }
 
@@ -100,8 +102,8 @@ void SpritesheetUiImage::ShowOwnTexture(const AssetDefinition& asset) {
   SetTexture(nullptr);
   const bool sizeIsKnown = asset.PixelWidth != 0 && asset.PixelHeight != 0;
   asset.LoadTexture(
-      [self = Ref(*this), number = assetsShown_, sizeIsKnown](const std::shared_ptr<Texture>& loaded) {
-        if (!self || self->assetsShown_ != number) return;
+      [self = Ref(*this), request = latestRequest_, sizeIsKnown](const std::shared_ptr<Texture>& loaded) {
+        if (!self || self->latestRequest_ != request) return;
         self->SetTexture(loaded ? loaded : PlaceholderTexture());
         if (loaded && !sizeIsKnown) self->SetAspectRatio(*loaded);
       });
@@ -135,11 +137,12 @@ void SpritesheetUiImage::SetAspectRatio(const Texture& shown) {
 
 void SpritesheetUiImage::MatchAnchorsToCorners() {
   RectNode& rect = Self();
-  const Vec2 room = rect.ParentRect() ? rect.ParentRect()->Size() : Vec2(0), size = rect.Size();
-  if (room.x <= 0 || room.y <= 0) return;
-  const Vec2 pivot = glm::mix(rect.AnchorMin(), rect.AnchorMax(), rect.Pivot()) * room + rect.Position();
+  const Vec2 parentSize = rect.ParentRect() ? rect.ParentRect()->Size() : Vec2(0), size = rect.Size();
+  if (parentSize.x <= 0 || parentSize.y <= 0) return;
+  const Vec2 pivot =
+      glm::mix(rect.AnchorMin(), rect.AnchorMax(), rect.Pivot()) * parentSize + rect.Position();
   const Vec2 corner = pivot - rect.Pivot() * size;
-  rect.SetAnchors(corner / room, (corner + size) / room);
+  rect.SetAnchors(corner / parentSize, (corner + size) / parentSize);
   rect.SetPosition({0, 0});
   rect.SetSize(size);
 }

@@ -24,7 +24,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void SetModelId(ModelId modelId, std::string_view error);
   void SetPlacement(const PlacementDefinition& placement, std::string_view error);
   // Shows furniture, a floor or a wall on a card, enlarged or repeated so that it fills the card well.
-  void SetLook(const ModelDefinition& model, std::string_view error);
+  void SetCardModel(const ModelDefinition& model, std::string_view error);
 
   // The width divided by the height.
   void SetAspectRatio(float aspect);
@@ -42,12 +42,12 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void OnDestroy() override;
   void ShowFrame(const SheetSprite& sprite);
   void ShowOwnTexture(const AssetDefinition& asset);
-  void Enlarge();
-  void Repeat();
+  void EnlargeForCard();
+  void RepeatPattern();
 
   SpritesheetRef sheet_;
   Engine::Subscription textureUpdates_;
-  int assetsShown_ = 0;  // identifies the latest picture; earlier ones that arrive late are ignored
+  int latestRequest_ = 0;  // identifies the latest picture; earlier ones that arrive late are ignored
 };
 
 }  // namespace Vantorel::Museum

@@ -1,6 +1,6 @@
 #include "museum/world/streaming/SpritesheetZone.h"
 
-#include "museum/world/AtExit.h"
+#include "museum/world/ScopeExit.h"
 
 namespace Vantorel::Museum {
 
@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kOverlapFactor = 1.8f;  // with 2, the boxes would have to touch; less allows a small gap
 
-bool NameHolds(const Spritesheet& sheet, const std::string& part) {
+bool NameContains(const Spritesheet& sheet, const std::string& part) {
   return sheet.name.find(part) != std::string::npos;
 }
 
@@ -30,13 +30,13 @@ bool SpritesheetZone::TryAddSheet(const SpritesheetRef& sheet) {
     ReportError("Trying to add sheet while loading");
     return false;
   }
-  if (!NameHolds(*sheet, RoomId)) return false;
+  if (!NameContains(*sheet, RoomId)) return false;
   if (std::ranges::find(spritesheets, sheet) == spritesheets.end()) spritesheets.push_back(sheet);
   return true;
 }
 
 void SpritesheetZone::RemoveInitSheets() {
-  const auto isInitial = [](const SpritesheetRef& sheet) { return NameHolds(*sheet, "init"); };
+  const auto isInitial = [](const SpritesheetRef& sheet) { return NameContains(*sheet, "init"); };
   for (const SpritesheetRef& sheet : spritesheets) {
     if (isInitial(sheet)) sheet->UnloadSheet();
   }
@@ -57,13 +57,13 @@ void SpritesheetZone::UpdateSpritesheetState(bool visible) {
 }
 
 Routine SpritesheetZone::LoadSheets() {
-  return LoadPass(this);
+  return LoadAllSheets(this);
 }
 
-Routine SpritesheetZone::LoadPass(Ref<SpritesheetZone> self) {
+Routine SpritesheetZone::LoadAllSheets(Ref<SpritesheetZone> self) {
   if (!self || std::exchange(self->loading_, true)) co_return;
   // Reset the flag even if this routine is stopped, or the zone could never load again.
-  const AtExit pass([self] {
+  const ScopeExit pass([self] {
     if (self) self->loading_ = false;
   });
   for (const SpritesheetRef& sheet : std::vector(self->spritesheets)) {

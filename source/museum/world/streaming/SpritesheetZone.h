@@ -38,7 +38,7 @@ class SpritesheetZone : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnDestroy() override;
-  static Engine::Routine LoadPass(Engine::Ref<SpritesheetZone> self);
+  static Engine::Routine LoadAllSheets(Engine::Ref<SpritesheetZone> self);
 
   bool loading_ = false, loaded_ = false;
 };

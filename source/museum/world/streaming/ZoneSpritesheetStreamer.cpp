@@ -17,15 +17,15 @@ namespace {
 using Zones = ZoneSpritesheetStreamer::Zones;
 
 constexpr int kMegabytesForAllZones = 2200;
-constexpr int kLoadsAtOnce = 4;  // more loads could time out while they wait for each other
+constexpr int kMaxParallelLoads = 4;  // more loads could time out while they wait for each other
 
-template <class Thing, class Load>
-Routine LoadSideBySide(std::vector<Thing> things, Load load, int atOnce = kLoadsAtOnce) {
+template <class T, class Load>
+Routine LoadInParallel(std::vector<T> items, Load load, int maxParallel = kMaxParallelLoads) {
   Zelbrook::Utils::CoroutineGroup loads;
-  for (const Thing& thing : things) {
-    if (thing) loads.With(std::invoke(load, *thing));
+  for (const T& item : items) {
+    if (item) loads.With(std::invoke(load, *item));
   }
-  co_await loads.All(atOnce).AwaitFinish();
+  co_await loads.All(maxParallel).AwaitFinish();
 }
 
 Routine LoadAndUnloadInTurn(Zones zones) {
@@ -35,22 +35,22 @@ Routine LoadAndUnloadInTurn(Zones zones) {
   }
 }
 
-Routine FileSheet(Zones zones, SpritesheetRef sheet, bool keep) {
-  bool restsSmall = false;
+Routine AddToZone(Zones zones, SpritesheetRef sheet, bool keepLoaded) {
+  bool showsSmallCopy = false;
   for (const auto& zone : zones) {
     co_await Until([&] { return !zone || !zone->IsLoading(); });
     if (!zone || !zone->TryAddSheet(sheet)) continue;
-    restsSmall = !keep && !zone->IsLoaded();
+    showsSmallCopy = !keepLoaded && !zone->IsLoaded();
     break;
   }
   co_await sheet->LoadSheetC();
-  if (restsSmall) sheet->UnloadSheet();
+  if (showsSmallCopy) sheet->UnloadSheet();
 }
 
-Node& TopOf(Node& node) {
+Node& TopmostNode(Node& node) {
   World& world = node.GetWorld();
   const bool isTop = node.Parent() == &world.Root() || node.Parent() == &world.Scene() || !node.Parent();
-  return isTop ? node : TopOf(*node.Parent());
+  return isTop ? node : TopmostNode(*node.Parent());
 }
 
 }  // namespace
@@ -59,25 +59,25 @@ void ZoneSpritesheetStreamer::OnCreate() {
   camera_ = Self().Get<Camera>();
   World::Current().LowMemory.Subscribe(*this, &ZoneSpritesheetStreamer::ApplicationOnLowMemory);
   SetEnabled(false);
-  ReportInformation("Streamer awake");
+  ReportInformation("Sprite sheet streamer created");
 }
 
 void ZoneSpritesheetStreamer::OnFrame() {
-  if (held_ || !camera_) return;
+  if (isPaused_ || !camera_) return;
   const Frustum view = camera_->GetFrustum();
   ForEachZone([&](SpritesheetZone& zone) { zone.TestVisible(view, camera_->size > visibleFOV); });
 }
 
 // Subscribes to new sheets before Init, so that no sheet is missed that is registered while Init runs.
-Routine ZoneSpritesheetStreamer::TakeOverRegisteredSheets() {
+Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   const Ref self(*this);
   if (zones.empty()) FillZones();
   // If there is enough memory for all sheets, load them in parallel first. They don't have to make room for
   // each other, and Init doesn't have to load them again.
-  const bool keep = !IsShortOfMemory();
-  if (keep) co_await LoadSideBySide(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
+  const bool keepLoaded = !IsMemoryLow();
+  if (keepLoaded) co_await LoadInParallel(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
-    co_await FileSheet(zones, BundledAssets::Spritesheets()[i], keep);
+    co_await AddToZone(zones, BundledAssets::Spritesheets()[i], keepLoaded);
   if (!self) co_return;
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
@@ -85,24 +85,24 @@ Routine ZoneSpritesheetStreamer::TakeOverRegisteredSheets() {
 }
 
 Routine ZoneSpritesheetStreamer::AddSheet(SpritesheetRef sheet) {
-  return FileSheet(zones, std::move(sheet), /*keep=*/false);
+  return AddToZone(zones, std::move(sheet), /*keep=*/false);
 }
 
 Routine ZoneSpritesheetStreamer::Init() {
   const Ref self(*this);
-  ready_ = true;
-  const bool streams = IsShortOfMemory();
-  co_await (streams ? LoadAllLowRes() : LoadAllZones());
-  if (self && streams) ApplicationOnLowMemory();
+  isInitialised_ = true;
+  const bool needsStreaming = IsMemoryLow();
+  co_await (needsStreaming ? LoadAllLowRes() : LoadAllZones());
+  if (self && needsStreaming) ApplicationOnLowMemory();
 }
 
-bool ZoneSpritesheetStreamer::IsShortOfMemory() const {
+bool ZoneSpritesheetStreamer::IsMemoryLow() const {
   return lowMemoryNoticed_ || Shared<Services::Device>().SystemMemoryMegabytes() < kMegabytesForAllZones;
 }
 
 void ZoneSpritesheetStreamer::ApplicationOnLowMemory() {
   lowMemoryNoticed_ = true;
-  if (IsEnabled() || !ready_) return;
+  if (IsEnabled() || !isInitialised_) return;
   ReportInformation("Low memory detected, enabling Spritesheet Streaming");
   UnloadAllZones();
   Assets::ReleaseUnused();
@@ -117,7 +117,7 @@ void ZoneSpritesheetStreamer::TurnOff() {
 // During streaming, only one zone is loaded at a time, because a zone that isn't visible is unloaded again
 // before the next one is loaded.
 Routine ZoneSpritesheetStreamer::LoadAllZones() {
-  return LoadSideBySide(zones, &SpritesheetZone::LoadSheets, IsShortOfMemory() ? 1 : kLoadsAtOnce);
+  return LoadInParallel(zones, &SpritesheetZone::LoadSheets, IsMemoryLow() ? 1 : kMaxParallelLoads);
 }
 
 void ZoneSpritesheetStreamer::LoadAllZonesAsync() {
@@ -138,7 +138,7 @@ void ZoneSpritesheetStreamer::RemoveInitialSheets() {
 
 void ZoneSpritesheetStreamer::FillZones() {
   std::vector<SpritesheetZone*> found;
-  TopOf(Self()).GetAllInChildren(found);
+  TopmostNode(Self()).GetAllInChildren(found);
   std::erase_if(found, [](const SpritesheetZone* zone) { return !zone->Self().IsActive(); });
   zones.assign(found.begin(), found.end());
 }
@@ -148,7 +148,7 @@ void ZoneSpritesheetStreamer::ClearZones() {
 }
 
 void ZoneSpritesheetStreamer::OnTaskStarted(const TaskDefinition& task) {
-  held_ = true;
+  isPaused_ = true;
   const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId);
   if (!group) return;
   const auto room =

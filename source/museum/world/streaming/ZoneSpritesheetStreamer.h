@@ -19,7 +19,7 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
 
   // Used by the launch. Finds the zones if there are none, adds all registered sheets and calls Init. Sheets
   // that are registered later are added automatically.
-  Engine::Routine TakeOverRegisteredSheets();
+  Engine::Routine AddRegisteredSheets();
   // Adds the sheet to its zone and loads its small copy. A sheet that belongs to no zone stays loaded.
   Engine::Routine AddSheet(SpritesheetRef sheet);
   // Loads all sheets, or starts streaming if there isn't enough memory.
@@ -42,16 +42,16 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   void ClearZones();
   // Stops streaming during a task. The sheets of the task's room and of the rooms around it are loaded.
   void OnTaskStarted(const TaskDefinition& task);
-  void OnTaskCompleted(const TaskDefinition&, bool) { held_ = false; }
+  void OnTaskCompleted(const TaskDefinition&, bool) { isPaused_ = false; }
 
  private:
   void OnCreate() override;
   void OnFrame() override;
-  bool IsShortOfMemory() const;
+  bool IsMemoryLow() const;
   void ForEachZone(const std::function<void(SpritesheetZone&)>& call) const;
 
   Engine::Ref<Engine::Camera> camera_;
-  bool held_ = false, ready_ = false, lowMemoryNoticed_ = false;
+  bool isPaused_ = false, isInitialised_ = false, lowMemoryNoticed_ = false;
 };
 
 }  // namespace Vantorel::Museum

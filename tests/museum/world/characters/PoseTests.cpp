@@ -72,11 +72,11 @@ TEST_F(PoseTest, SheTurnsHerHeadBeforeTheRest) {
 }
 
 TEST_F(PoseTest, WhoStandsHalfAsideTurnsHerFaceToUs) {
-  const Vec3 viewer = -Level(kViewAxis);
+  const Vec3 viewer = -Horizontal(kViewAxis);
   for (const float side : {50.f, -50.f}) {
     voru->SetRotation(FromYaw(side) * LookAlong(viewer));
     Pass(1);
-    EXPECT_LT(DegreesBetween(Level(Part("Head").Self().Forward()), viewer), 50) << side;
+    EXPECT_LT(DegreesBetween(Horizontal(Part("Head").Self().Forward()), viewer), 50) << side;
   }
 }
 

@@ -55,7 +55,7 @@ TEST_F(SpeechTest, TheBubbleHidesNoFaceBehindHerAndThenStaysWhereItIs) {
   const RectNode& bubble = *place.BubbleMove;
   const Vec3 eyes = guard.Self().WorldPosition() + guard.CharacterData.EyeHeight * kUp;
   const Vec2 face =
-      InPicture(eyes - voru->SpeechBubbleConnector->WorldPosition()) * (500 / Camera::Main()->size);
+      ScreenOffset(eyes - voru->SpeechBubbleConnector->WorldPosition()) * (500 / Camera::Main()->size);
   const Vec2 beyond = glm::abs(face - bubble.Position()) - bubble.Size() / 2.f;
   EXPECT_GT(std::max(beyond.x, beyond.y), 0);
   const float turn = place.Rotation;

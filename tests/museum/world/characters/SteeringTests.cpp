@@ -66,7 +66,7 @@ TEST_F(SteeringTest, SheLeavesRoomForWhoeverStandsInHerWay) {
 
 TEST_F(SteeringTest, AWayIsClearIfNobodyOnItNearlyHidesHerOrIsHidden) {
   const CharacterId other(101);
-  const Vec3 away = DirectionOf(Level(kViewAxis));
+  const Vec3 away = DirectionOf(Horizontal(kViewAxis));
   PutStranger(other, Vec3(0));
   voru->MoveTo(-3.f * kViewRight, false);
   const auto isClear = [&] { return voru->Locomotion->HasClearWayTo(3.f * kViewRight); };

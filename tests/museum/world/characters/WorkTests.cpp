@@ -55,7 +55,7 @@ TEST_F(WorkTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
     Pass(0.5);
     for (int i = 0; i < 4; ++i) {
       const Vec3 hold(Hand().x, std::min(height, 0.97f), 1);
-      EXPECT_LT(glm::length(InPicture(Hand() - hold)), 0.12f) << height;
+      EXPECT_LT(glm::length(ScreenOffset(Hand() - hold)), 0.12f) << height;
       Pass(0.2);
     }
     Pass(1.2);
@@ -75,7 +75,7 @@ TEST_F(WorkTest, NobodyStepsBackFromTheWorkBehindAColumn) {
   const Vec3 workplace = Place() + work.Step();
   auto& column = stage->world.Scene().AddChild<SpaceNode>("Column");
   column.layer = ObjectPlacement::kLayer;
-  column.SetWorldPosition(workplace + 0.6f * kViewRight - Level(kViewAxis));
+  column.SetWorldPosition(workplace + 0.6f * kViewRight - Horizontal(kViewAxis));
   column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
   ASSERT_FALSE(voru->IsHiddenAt(workplace));
   while (!work.HasFinished()) Pass(kFrame);
@@ -89,7 +89,7 @@ TEST_F(WorkTest, APartThatMovesIsInHerHandUntilSheLetsGo) {
   StandBeforeIt(0.2f);
   const auto working = SetToWork("Rummage");
   Pass(0.5);
-  const auto apart = [&] { return glm::length(InPicture(Hand() - part.WorldPosition())); };
+  const auto apart = [&] { return glm::length(ScreenOffset(Hand() - part.WorldPosition())); };
   const Vec3 shoulder = Part("RightArm").Self().WorldPosition();
   for (const Vec3 place : {Vec3(0, 0, 0.3f), Vec3(0.1f, 0.2f, 0.2f)}) {
     part.SetWorldPosition(shoulder + place);

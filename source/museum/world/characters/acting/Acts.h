@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
-#include "museum/world/furnishing/Budging.h"
+#include "museum/world/furnishing/FurnitureReaction.h"
 
 namespace Vantorel::Museum {
 
@@ -13,7 +13,7 @@ struct Work {
   std::optional<Engine::Vec3> meets;
   std::string whereLow;  // act that replaces this one if the furniture is much lower than `meets`
   // How the furniture moves at each stroke, and how it moves as long as it still resists.
-  std::optional<Budging::Answer> thing, inVain;
+  std::optional<FurnitureReaction::Movement> thing, inVain;
   FIELDS(reach, meets, whereLow, thing, inVain)
 };
 

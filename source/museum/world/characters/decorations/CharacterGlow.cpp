@@ -1,8 +1,8 @@
 #include "museum/world/characters/decorations/CharacterGlow.h"
 
 #include "engine/scene/World.h"
-#include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
+#include "museum/world/ScopeExit.h"
 #include "utils/Tween.h"
 
 namespace Vantorel::Museum {
@@ -47,7 +47,7 @@ void CharacterGlowV2::OnEnable() {
 
 Routine CharacterGlowV2::Fade(Ref<CharacterGlowV2> self, float duration) {
   if (!self || !self->IsEnabled()) co_return;
-  const AtExit end([&] {
+  const ScopeExit end([&] {
     if (self) self->SetEnabled(false);
   });
   const auto dim = [&](float alpha) {

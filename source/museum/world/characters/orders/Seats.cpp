@@ -33,7 +33,7 @@ KeyCurve BackOntoSeat() {
 Vec3 PlaceBefore(Vec3 seat, Vec3 forward) {
   constexpr float kBesideIt = 0.15f;
   const Vec3 near = seat + forward * kBeforeSeat, far = near + forward * kStepBack;
-  return World::Current().Get<Navigation>().NearestPoint(Level(far), kBesideIt) ? far : near;
+  return World::Current().Get<Navigation>().NearestPoint(Horizontal(far), kBesideIt) ? far : near;
 }
 
 }  // namespace
@@ -42,7 +42,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   constexpr float kBeside = 1.8f, kThere = 0.1f, kHalfTurned = 60, kInReach = 0.6f;
   constexpr int kTries = 4;
   constexpr double kSecondsUntilItIsFree = 1;
-  const float distance = glm::length(Level(seat - character->Self().WorldPosition()));
+  const float distance = glm::length(Horizontal(seat - character->Self().WorldPosition()));
   const bool isBeside =
       heading && character->Self().Get<Footwork>() && distance > kThere && distance < kBeside;
   const Vec3 before = PlaceBefore(seat, FromYaw(heading.value_or(0)) * kForward);
@@ -59,7 +59,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   Errand errand(*character);
   co_await std::move(way);
   const auto isInReach = [&] {
-    return !isBeside || glm::length(Level(before - character->Self().WorldPosition())) < kInReach;
+    return !isBeside || glm::length(Horizontal(before - character->Self().WorldPosition())) < kInReach;
   };
   for (int tries = 1; tries < kTries && errand && !isInReach(); ++tries) {  // another character is in the way
     co_await Seconds{kSecondsUntilItIsFree};

@@ -51,9 +51,9 @@ void BodyWeight::TurnHead(float turn, float seconds) {
 // that looks to the side would hardly be visible.
 float BodyWeight::TowardsViewer() const {
   constexpr float kMost = 28;
-  const Vec3 viewer = -Level(kViewAxis);
+  const Vec3 viewer = -Horizontal(kViewAxis);
   const Quat face = FromYaw(head_->Look().y) * head_->head->WorldRotation();
-  const float away = DegreesBetween(Level(face * kForward), viewer);
+  const float away = DegreesBetween(Horizontal(face * kForward), viewer);
   const float share = glm::smoothstep(15.f, 70.f, away) * (1 - glm::smoothstep(75.f, 100.f, away));
   return std::copysign(kMost * share, glm::dot(viewer, face * kRight));
 }

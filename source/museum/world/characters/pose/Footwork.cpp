@@ -50,7 +50,7 @@ void Footwork::OnCreate() {
 
 Footwork::Stance Footwork::StanceOf(const Foot& foot, Vec3 place) const {
   const Vec3 ankle(foot.shin->ToWorld() * Vec4(foot.shin->LocalPosition(), 1));
-  return {ankle - place, Level(foot.shin->Forward())};
+  return {ankle - place, Horizontal(foot.shin->Forward())};
 }
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
@@ -95,9 +95,9 @@ void Footwork::SetDown(const Foot& foot) const {
                      (1 - glm::smoothstep(kKneeling.x, kKneeling.y, slope)) *
                      glm::smoothstep(kOnHeel.y, kOnHeel.x, slope);
   foot.sole->SetLocalRotation(
-      down > 0
-          ? Slerp(kUnturned, glm::inverse(shin) * LookAlong(Level(toes)) * FromEuler({kHeel, 0, 0}), down)
-          : kUnturned);
+      down > 0 ? Slerp(kUnturned, glm::inverse(shin) * LookAlong(Horizontal(toes)) * FromEuler({kHeel, 0, 0}),
+                       down)
+               : kUnturned);
   foot.sole->SetLocalPosition(ankle - kUp * std::clamp(height - kAnkle, 0.f, kOnFloor - kAnkle) * down);
 }
 

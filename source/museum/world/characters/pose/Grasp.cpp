@@ -40,7 +40,7 @@ void Grasp::Reach(Vec3 away, Footwork& feet) {
   const float height = hips_->LocalPosition().y,
               sinks = std::clamp(height + kKnees * away.y, kLowest, std::max(kUpright, height)) - height;
   const Vec3 leans = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
-                     MoveTowards(Vec3(0), Level(away) * kLean, kFarthest);
+                     MoveTowards(Vec3(0), Horizontal(away) * kLean, kFarthest);
   feet.Stoop({leans.x, sinks, leans.z + kBackwards * away.y});
   const float bends = std::clamp(-kDegrees * away.y, -kMostDegrees, kMostDegrees);
   chest_->SetLocalRotation(FromEuler({bends, 0, 0}) * chest_->LocalRotation());

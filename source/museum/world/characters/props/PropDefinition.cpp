@@ -81,7 +81,7 @@ void PropDefinition::Fetch() {
   // The position of the body, which isn't that of the character's node while the character works on
   // furniture.
   const auto& hips = holder_->Self().Find("Hips")->As<SpaceNode>();
-  const Vec3 behind = hips.WorldPosition() + DirectionOf(Level(kViewAxis)) * kBehind;
+  const Vec3 behind = hips.WorldPosition() + DirectionOf(Horizontal(kViewAxis)) * kBehind;
   Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), std::min(inHand_ / kGrasped, 1.f)));
 }
 
@@ -118,7 +118,7 @@ void TorchAim::OnLateFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
   goal_ = Mix(goal_, gaze_->position, std::min(kRate * seconds, 1.f));
   follows_ = Mix(follows_, gaze_->weight, std::min(seconds, 1.f));
-  const Vec3 seen = Level(goal_ - holder.WorldPosition());
+  const Vec3 seen = Horizontal(goal_ - holder.WorldPosition());
   const float weight = follows_ * glm::smoothstep(kNear, kFar, glm::length(seen)) *
                        glm::smoothstep(kBehind, kAhead, glm::dot(DirectionOf(seen), holder.Forward()));
   const Vec3 towards = Mix(holder.WorldPosition() + holder.Forward() * kStep, goal_ - kToChest, weight) -
@@ -136,7 +136,7 @@ void TorchAim::CastShadow() {
   Light->girth = 0;
   for (const CharacterLocomotion* person : CharacterLocomotion::Running()) {
     if (&person->Self() == &gaze_->Self() || !person->IsInTheWay()) continue;
-    const Vec3 way = Level(person->Self().WorldPosition() - lens.WorldPosition());
+    const Vec3 way = Horizontal(person->Self().WorldPosition() - lens.WorldPosition());
     const float far = glm::dot(way, lens.Forward());
     if (far <= 0 || far >= nearest || glm::length(way) > far * (1 + Light->spread)) continue;
     nearest = far;

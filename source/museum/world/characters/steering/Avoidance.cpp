@@ -17,7 +17,7 @@ constexpr float kStorey = 1.5f;
 std::optional<Vec3> FloorAt(Vec3 place) {
   constexpr float kReach = 0.5f, kSlack = 0.1f;
   const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kReach);
-  return nearest && glm::length(Level(*nearest - place)) < kSlack ? nearest : std::nullopt;
+  return nearest && glm::length(Horizontal(*nearest - place)) < kSlack ? nearest : std::nullopt;
 }
 
 std::optional<Path> ThroughAll(const std::vector<Vec3>& bends) {
@@ -90,7 +90,7 @@ Path CharacterLocomotion::LeadRoundOthers(Path path) const {
     if (!other) break;
     const float fraction = placeOf(other->Self().WorldPosition()), stride = path.FractionOf(kStride);
     const Vec3 heading = DirectionOf(
-        Level(path.GetPointAtFraction(fraction + stride) - path.GetPointAtFraction(fraction - stride)));
+        Horizontal(path.GetPointAtFraction(fraction + stride) - path.GetPointAtFraction(fraction - stride)));
     const auto next =
         std::find_if(bends.begin() + 1, bends.end() - 1, [&](Vec3 bend) { return placeOf(bend) > fraction; });
     float longest = path.Length() + kLongestDetour;
@@ -207,8 +207,8 @@ float CharacterLocomotion::Squeezed() const {
 
 Vec3 CharacterLocomotion::AsSeen(Vec3 apart) const {
   constexpr float kDepth = 0.65f;
-  static const Vec3 away = DirectionOf(Level(kViewAxis));
-  return Level(apart) - away * (glm::dot(apart, away) * (1 - Mix(kDepth, 1.f, Squeezed())));
+  static const Vec3 away = DirectionOf(Horizontal(kViewAxis));
+  return Horizontal(apart) - away * (glm::dot(apart, away) * (1 - Mix(kDepth, 1.f, Squeezed())));
 }
 
 float CharacterLocomotion::DistanceKeptFrom(const CharacterLocomotion& other) const {
@@ -236,8 +236,8 @@ void CharacterLocomotion::AskForRoom(const Path& path, float speed, bool isStuck
       continue;
     float fraction = 0;
     const Vec3 onPath = path.FindClosestPoint(there, fraction);
-    const Vec3 heading = DirectionOf(Level(path.GetForwardDirectionAtFraction(fraction, kStride)));
-    if (heading == Vec3(0) || glm::length(Level(there - onPath)) > reach) continue;
+    const Vec3 heading = DirectionOf(Horizontal(path.GetForwardDirectionAtFraction(fraction, kStride)));
+    if (heading == Vec3(0) || glm::length(Horizontal(there - onPath)) > reach) continue;
     const Vec3 right{heading.z, 0, -heading.x};
     const Vec3 beside = right * (glm::dot(onPath - there, right) < 0 ? -reach - kMargin : reach + kMargin);
     const bool isInDoor = !FloorAt(there + beside);
@@ -305,7 +305,7 @@ Routine CharacterLocomotion::StepTo(Vec3 place) {
   while (GameClock().IsBefore(end) && Self().WorldPosition() != place) {
     const Vec3 here = Self().WorldPosition();
     const auto seconds = static_cast<float>(GameClock().delta);
-    const bool isFree = SecondsFree(DirectionOf(Level(place - here)) * kPace) > kSoon;
+    const bool isFree = SecondsFree(DirectionOf(Horizontal(place - here)) * kPace) > kSoon;
     if (isFree)
       Self().SetWorldPosition(MoveTowards(here, place, kPace * seconds));
     else
@@ -345,7 +345,7 @@ Vec3 CharacterLocomotion::FreePlace(Vec3 wanted, float elbowRoom) const {
   constexpr float kBeside = 1.1f, kBehind = 1.5f;
   const CharacterLocomotion* other = WhoTakes(wanted, elbowRoom);
   if (!other) return wanted;
-  const Vec3 aside = kViewRight * kBeside, behind = DirectionOf(Level(kViewAxis)) * kBehind;
+  const Vec3 aside = kViewRight * kBeside, behind = DirectionOf(Horizontal(kViewAxis)) * kBehind;
   for (const float rows : {0.f, 1.f, -1.f, 2.f, -2.f}) {
     for (const float steps : {1.f, -1.f, 2.f, -2.f, 3.f, -3.f}) {
       const auto place = FloorAt(other->End() + aside * steps + behind * rows);

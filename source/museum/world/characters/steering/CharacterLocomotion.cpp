@@ -113,7 +113,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
     return Steer(path, pace);
   };
   const Vec3 way =
-      Level(path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance)) - Self().WorldPosition());
+      Horizontal(path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance)) - Self().WorldPosition());
   const bool turnsRound =
       TurnRound && speed_ == 0 && way != Vec3(0) && DegreesBetween(Self().Forward(), way) > kTurnRound;
   isTurningRound_ = turnsRound;
@@ -194,7 +194,7 @@ bool CharacterLocomotion::HasStrayedFrom(const Path& path) {
   float fraction = 0;
   const Vec3 here = Self().WorldPosition();
   return WhoStandsOn(path) ||
-         glm::length(Level(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
+         glm::length(Horizontal(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
 }
 
 bool CharacterLocomotion::Steer(const Path& path, float speed) {
@@ -202,7 +202,7 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   float fraction = 0;
   const Vec3 onPath = path.FindClosestPoint(position, fraction);
   const auto towards = [&](float distance) {
-    return DirectionOf(Level(path.GetPointAtFraction(fraction + path.FractionOf(distance)) - position));
+    return DirectionOf(Horizontal(path.GetPointAtFraction(fraction + path.FractionOf(distance)) - position));
   };
   const Vec3 ahead = towards(DirectionTargetDistance);
   Course course{ahead};
@@ -220,9 +220,9 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   SetCurrentSpeed(speed * freedom_);
 
   const float left = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
-  CountWait(left + glm::length(Level(onPath - position)), speed);
+  CountWait(left + glm::length(Horizontal(onPath - position)), speed);
   const bool isNearEnd = left < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
-  if (isNearEnd || (isFree && glm::length(Level(onPath - position)) > CorrectionDistance))
+  if (isNearEnd || (isFree && glm::length(Horizontal(onPath - position)) > CorrectionDistance))
     position = Mix(position, onPath, kPullToPath);
   if (!isFree)  // keeps a character out of the walls while it goes round others
     position = World::Current().Get<Navigation>().NearestPoint(position, kNearEnd).value_or(position);

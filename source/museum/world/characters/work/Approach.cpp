@@ -28,7 +28,7 @@ SpaceNode* FurnitureAt(Vec3 place) {
   constexpr float kHigh = 10;
   SpaceNode* nearest = nullptr;
   const auto distance = [&](const SpaceNode& thing) {
-    return glm::distance(Level(BoxOf(thing).Centre()), Level(place));
+    return glm::distance(Horizontal(BoxOf(thing).Centre()), Horizontal(place));
   };
   for (const RayHit& hit :
        CastRayThrough({place + kHigh * kUp, -kUp}, 2 * kHigh, MaskOf(ObjectPlacement::kLayer))) {
@@ -50,8 +50,8 @@ float HeightAt(const SpaceNode& thing, Vec3 place) {
 Vec3 GoodEdgeOf(const SpaceNode& thing, Vec3 here, float height) {
   constexpr float kDetour = 0.6f, kHighEnough = 0.7f;
   const Vec3 good = EdgeOf(thing, here, kHighEnough * height), first = EdgeOf(thing, here);
-  const auto distance = [&](Vec3 edge) { return glm::distance(Level(edge), Level(here)); };
-  return Level(distance(good) - distance(first) < kDetour ? good : first);
+  const auto distance = [&](Vec3 edge) { return glm::distance(Horizontal(edge), Horizontal(here)); };
+  return Horizontal(distance(good) - distance(first) < kDetour ? good : first);
 }
 
 // Returns the middle of a narrow part of the furniture, so that both hands have room on it. `aside` is the
@@ -96,7 +96,7 @@ std::optional<Vec3> HoldOn(const SpaceNode& thing, Vec3 from, Vec3 towards, floa
 bool HasRoomAt(Vec3 place) {
   constexpr float kReach = 2, kNearer = 0.25f;
   const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kReach);
-  return nearest && glm::distance(Level(*nearest), Level(place)) < kNearer;
+  return nearest && glm::distance(Horizontal(*nearest), Horizontal(place)) < kNearer;
 }
 }  // namespace
 
@@ -118,13 +118,13 @@ Vec3 EdgeOf(const SpaceNode& thing, Vec3 here, float height) {
 
 Vec3 WayToItsPlace(const SpaceNode& thing) {
   constexpr float kBeside = 0.7f;
-  const Vec3 way = Level(thing.WorldPosition() - BoxOf(thing).Centre());
+  const Vec3 way = Horizontal(thing.WorldPosition() - BoxOf(thing).Centre());
   return glm::length(way) > kBeside ? way : Vec3(0);
 }
 
 bool IsClearOf(const SpaceNode& look, Vec3 place) {
   constexpr float kClear = 0.5f;
-  return !ReliefOf(look) || glm::distance(Level(EdgeOf(look, place)), Level(place)) > kClear;
+  return !ReliefOf(look) || glm::distance(Horizontal(EdgeOf(look, place)), Horizontal(place)) > kClear;
 }
 
 std::optional<Approach> Approach::To(Vec3 thing, const Work& work, Vec3 here) {
@@ -132,17 +132,17 @@ std::optional<Approach> Approach::To(Vec3 thing, const Work& work, Vec3 here) {
   if (!furniture) return std::nullopt;
   if (work.meets) return ToRepair(*furniture, work, here);
   constexpr float kFarthest = 1.3f;  // furniture beyond this distance isn't meant
-  const Vec3 apart = Level(EdgeOf(*furniture, here) - here);
+  const Vec3 apart = Horizontal(EdgeOf(*furniture, here) - here);
   const float distance = glm::length(apart), way = std::max(distance - work.reach, 0.f);
   if (distance >= kFarthest) return std::nullopt;
-  const Vec3 towards = DirectionOf(distance > 0 ? apart : Level(thing - here));
+  const Vec3 towards = DirectionOf(distance > 0 ? apart : Horizontal(thing - here));
   return Approach{*furniture, towards * way, towards, {}, way / kSpeed};
 }
 
 std::optional<Approach> Approach::ToRepair(SpaceNode& thing, const Work& work, Vec3 here) {
   constexpr float kWorthTheWay = 2.7f, kBriskly = 2, kSmall = 2.4f, kToes = 0.25f, kStep = 0.1f;
-  here = Level(here);
-  const Vec3 middle = Level(BoxOf(thing).Centre()), meets = *work.meets;
+  here = Horizontal(here);
+  const Vec3 middle = Horizontal(BoxOf(thing).Centre()), meets = *work.meets;
   const auto standBefore = [&](Vec3 edge, Vec3 towards) {
     Vec3 nearest = edge - towards * kToes;
     for (int i = 0; i < 10 && HeightAt(thing, nearest + towards * kToes) >= kFlat; ++i)

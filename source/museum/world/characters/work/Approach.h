@@ -17,7 +17,7 @@ struct Approach {
   float seconds = 0;                 // duration of the step
 
   // Returns whether the camera shows the character's back during the work.
-  bool FromBehind() const { return glm::dot(towards, Engine::DirectionOf(Level(kViewAxis))) > 0.5f; }
+  bool FromBehind() const { return glm::dot(towards, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f; }
 
   // Returns nullopt if there is no furniture at the position `thing`, or if it is too far away from `here`.
   static std::optional<Approach> To(Engine::Vec3 thing, const Work& work, Engine::Vec3 here);

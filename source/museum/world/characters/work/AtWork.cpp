@@ -71,13 +71,13 @@ void AtWork::Strain() {
   if (work_) Give(work_->inVain);
 }
 
-void AtWork::Give(const std::optional<Budging::Answer>& answer) {
+void AtWork::Give(const std::optional<FurnitureReaction::Movement>& answer) {
   constexpr float kHandsHeight = 0.7f;
   if (!thing_ || !answer) return;
   const SpaceNode& thing = thing_->Self();
   const Vec3 here = Self().WorldPosition() + feet_->aside;
-  const Vec3 touched = hold_ ? *hold_ : Level(EdgeOf(thing, here)) + kUp * (here.y + kHandsHeight);
-  Budging::Strike(*thing_, *answer, {BoxOf(thing), here, touched, WayToItsPlace(thing)});
+  const Vec3 touched = hold_ ? *hold_ : Horizontal(EdgeOf(thing, here)) + kUp * (here.y + kHandsHeight);
+  FurnitureReaction::Strike(*thing_, *answer, {BoxOf(thing), here, touched, WayToItsPlace(thing)});
 }
 
 void AtWork::Finish() {
@@ -104,7 +104,7 @@ void AtWork::Finish() {
 void AtWork::OnFrame() {
   if (!hold_ || isDone_ || !thing_) return;
   const Vec3 now = thing_->Body().ToWorld() * Vec4(onThing_, 1);
-  const Vec3 moved = Level(now - *hold_);
+  const Vec3 moved = Horizontal(now - *hold_);
   step_ += moved;
   moved_ += moved;
   hold_ = now;

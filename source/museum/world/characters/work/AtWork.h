@@ -55,7 +55,7 @@ class AtWork : public Engine::SpaceComponent {
   void OnCreate() override;
   // Follows the furniture, which may have been lifted or pushed away.
   void OnFrame() override;
-  void Give(const std::optional<Budging::Answer>& answer);
+  void Give(const std::optional<FurnitureReaction::Movement>& answer);
 
   Engine::Ref<Acts> acts_;
   Engine::Ref<Engine::Animator> animator_;

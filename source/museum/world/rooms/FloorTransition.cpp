@@ -1,4 +1,4 @@
-#include "museum/world/rooms/FloorSweep.h"
+#include "museum/world/rooms/FloorTransition.h"
 
 #include "engine/base/Random.h"
 
@@ -9,22 +9,22 @@ using namespace Engine;
 namespace {
 
 constexpr float kUnitsPerSecond = 5;
-constexpr float kRaggedEdge = 1;
+constexpr float kRaggedEdgeWidth = 1;
 constexpr double kSecondsBetweenTiles = 0.05;
 // Distance from the moving edge, and height above the floor.
-constexpr Vec2 kTiles{2, 0.5f}, kGleam{-1.5f, 0.3f};
+constexpr Vec2 kTileOffset{2, 0.5f}, kGleamOffset{-1.5f, 0.3f};
 constexpr int kBladesPerTile = 9;
-constexpr float kTileMargin = 0.5f, kTileMarginShare = 0.1f;
+constexpr float kTileMargin = 0.5f, kTileMarginFraction = 0.1f;
 
 }  // namespace
 
-FloorSweep::FloorSweep(MeshRenderer& part, int slot, const MaterialRef& incoming,
-                       FloorDitheredStencilCover& cover, Style style)
+FloorTransition::FloorTransition(MeshRenderer& part, int slot, const MaterialRef& incoming,
+                                 FloorDitheredStencilCover& cover, Style style)
     : bounds_(part.Bounds()),
       overlay_(part.Self().AddChild("Incoming")),
       cover_(cover),
       isLawn_(IsLawn(*incoming)) {
-  ReportInformation("New flooring comes across {}", part.Self().Path());
+  ReportInformation("Changing the flooring of {}", part.Self().Path());
   auto& overlay = overlay_->Add<MeshRenderer>();
   overlay.mesh = part.mesh;
   overlay.darkness = part.darkness;
@@ -38,40 +38,42 @@ FloorSweep::FloorSweep(MeshRenderer& part, int slot, const MaterialRef& incoming
   if (incoming->texture) cover.Particles->sprite = SpriteFromTexture(incoming->texture, "flooring");
 }
 
-bool FloorSweep::IsLawn(const MeshMaterial& flooring) {
+bool FloorTransition::IsLawn(const MeshMaterial& flooring) {
   constexpr float kLargestPattern = 8;
   return flooring.tiling.scale.x * kLargestPattern < 1;
 }
 
-FloorSweep::~FloorSweep() {
+FloorTransition::~FloorTransition() {
   if (overlay_) overlay_->Destroy();
   if (auto* director = FloorAnimationDirector::Instance(); director && cover_)
     director->RemoveStencilCover(*cover_);
 }
 
-float FloorSweep::Duration() const {
+float FloorTransition::Duration() const {
   return bounds_.Size().x / kUnitsPerSecond;
 }
 
 // The cover gets smaller. If it moved on instead, it would reach the next part of the floor.
-void FloorSweep::ShowAt(float seconds) {
+void FloorTransition::ShowAt(float seconds) {
   if (!cover_) return;
-  const float share = seconds < Duration() ? seconds / Duration() : 1;
-  cover_->SetSize((bounds_.Size().x + kRaggedEdge) * (1 - share), bounds_.Size().z);
+  const float fraction = seconds < Duration() ? seconds / Duration() : 1;
+  cover_->SetSize((bounds_.Size().x + kRaggedEdgeWidth) * (1 - fraction), bounds_.Size().z);
   if (!cover_->Particles->Self().IsActive()) return;
   if (GameClock().now - lastParticleSpawn_ < kSecondsBetweenTiles) return;
   lastParticleSpawn_ = GameClock().now;
-  const Vec2 edge(Mix(bounds_.min.x, bounds_.max.x, share), 0);
-  if (isLawn_ && cover_->Growth) return Scatter(*cover_->Growth, kBladesPerTile, edge);
-  Scatter(*cover_->Particles, 1, edge + kTiles);
-  if (cover_->Gleam) Scatter(*cover_->Gleam, 1, edge + kGleam);
+  const Vec2 edge(Mix(bounds_.min.x, bounds_.max.x, fraction), 0);
+  if (isLawn_ && cover_->Growth) return EmitAlongEdge(*cover_->Growth, kBladesPerTile, edge);
+  EmitAlongEdge(*cover_->Particles, 1, edge + kTileOffset);
+  if (cover_->Gleam) EmitAlongEdge(*cover_->Gleam, 1, edge + kGleamOffset);
 }
 
-void FloorSweep::Scatter(SpaceParticles& particles, int count, Vec2 place) const {
-  if (place.x < bounds_.min.x || place.x > bounds_.max.x - kTileMargin) return;
-  const float reach = bounds_.Size().z / 2 - std::min(kTileMargin, kTileMarginShare * bounds_.Size().z);
+void FloorTransition::EmitAlongEdge(SpaceParticles& particles, int count, Vec2 position) const {
+  if (position.x < bounds_.min.x || position.x > bounds_.max.x - kTileMargin) return;
+  const float halfWidth =
+      bounds_.Size().z / 2 - std::min(kTileMargin, kTileMarginFraction * bounds_.Size().z);
   for (int i = 0; i < count; ++i)
-    particles.EmitAt({place.x - bounds_.max.x, place.y, Shared<Random>().Between(-reach, reach)});
+    particles.EmitAt(
+        {position.x - bounds_.max.x, position.y, Shared<Random>().Between(-halfWidth, halfWidth)});
 }
 
 }  // namespace Vantorel::Museum

@@ -7,17 +7,17 @@ namespace Vantorel::Museum {
 // Shows how new flooring replaces the old one on one part of a floor. The change moves along x, behind a row
 // of dropping tiles. While this object exists, the new flooring is drawn where the stencil cover leaves no
 // mark.
-class FloorSweep {
+class FloorTransition {
  public:
   struct Style {
     bool addStencil = true, addParticle = true;
   };
 
-  FloorSweep(Engine::MeshRenderer& part, int slot, const Engine::MaterialRef& incoming,
-             FloorDitheredStencilCover& cover, Style style);
-  ~FloorSweep();
-  FloorSweep(const FloorSweep&) = delete;
-  FloorSweep& operator=(const FloorSweep&) = delete;
+  FloorTransition(Engine::MeshRenderer& part, int slot, const Engine::MaterialRef& incoming,
+                  FloorDitheredStencilCover& cover, Style style);
+  ~FloorTransition();
+  FloorTransition(const FloorTransition&) = delete;
+  FloorTransition& operator=(const FloorTransition&) = delete;
 
   // Returns whether the flooring is a lawn. A lawn and its paths are one large picture, and a piece of it
   // wouldn't look like a tile.
@@ -27,9 +27,9 @@ class FloorSweep {
   void ShowAt(float seconds);
 
  private:
-  // Emits particles at random positions along the moving edge. `place` is their x and their height. Emits
+  // Emits particles at random positions along the moving edge. `position` is their x and their height. Emits
   // nothing beyond the ends of the floor.
-  void Scatter(Engine::SpaceParticles& particles, int count, Engine::Vec2 place) const;
+  void EmitAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 position) const;
 
   Engine::Box bounds_;
   Engine::Ref<Engine::Node> overlay_;

@@ -6,11 +6,11 @@ namespace Vantorel::Museum {
 
 // Calls a function when it is destroyed. In a coroutine this happens however the coroutine ends: normally, by
 // an exception, or because it is stopped.
-class AtExit {
+class ScopeExit {
  public:
-  explicit AtExit(std::function<void()> action) : action_(std::move(action)) {}
-  AtExit(const AtExit&) = delete;
-  ~AtExit() { action_(); }
+  explicit ScopeExit(std::function<void()> action) : action_(std::move(action)) {}
+  ScopeExit(const ScopeExit&) = delete;
+  ~ScopeExit() { action_(); }
 
  private:
   std::function<void()> action_;

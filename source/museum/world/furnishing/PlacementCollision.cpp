@@ -1,4 +1,4 @@
-#include "museum/world/furnishing/FloorSpace.h"
+#include "museum/world/furnishing/PlacementCollision.h"
 
 #include "engine/navigation/NavObstacle.h"
 #include "engine/space/Colliders.h"
@@ -10,15 +10,15 @@ using namespace Engine;
 namespace {
 
 constexpr int kNavBox = 0, kNavCapsule = 1;
-constexpr float kBoxSlack = 0.15f, kSmallestObstacle = 0.01f;
+constexpr float kBoxMargin = 0.15f, kMinObstacleSize = 0.01f;
 
 void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Box& bounds) {
   const Vec2 scale = placement.NavScale;
   Vec3 size = bounds.Size();
   if (placement.NavShape == kNavBox) {
-    size -= Vec3(kBoxSlack, 0, kBoxSlack);
+    size -= Vec3(kBoxMargin, 0, kBoxMargin);
     if (scale != Vec2(0)) size *= Vec3(scale.x, 1, scale.y);
-    if (std::min({size.x, size.y, size.z}) < kSmallestObstacle) return;
+    if (std::min({size.x, size.y, size.z}) < kMinObstacleSize) return;
   }
 
   auto& obstacle = node.Add<NavObstacle>();
@@ -32,7 +32,7 @@ void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Bo
 
 }  // namespace
 
-void TakeFloorSpace(SpaceNode& node, const PlacementDefinition& placement,
+void SetUpCollision(SpaceNode& node, const PlacementDefinition& placement,
                     const std::optional<Box>& meshBounds) {
   if (auto* collider = node.Get<BoxCollider>()) collider->Destroy();
   if (auto* obstacle = node.Get<NavObstacle>()) obstacle->Destroy();

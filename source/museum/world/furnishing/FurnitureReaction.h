@@ -9,10 +9,10 @@ class ObjectPlacement;
 
 // Moves furniture a little when a character works on it. This component is on the furniture's Body node, and
 // adds its movement to that of animation clips.
-class Budging : public Engine::SpaceComponent {
+class FurnitureReaction : public Engine::SpaceComponent {
  public:
   // How the furniture reacts to one stroke, such as a blow with a hammer.
-  struct Answer {
+  struct Movement {
     // How far it slides away from the character. It stays there. If its proper place is elsewhere, it slides
     // half of the way to that place instead.
     float slide = 0;
@@ -28,34 +28,34 @@ class Budging : public Engine::SpaceComponent {
 
   // One stroke of a character. All positions are in world coordinates.
   struct Stroke {
-    Engine::Box thing;  // bounds of the furniture, without the shadow around it
+    Engine::Box bounds;  // of the furniture, without the shadow around it
     // The character's position, and the point where hands or a tool touch the furniture.
-    Engine::Vec3 hers, touched;
-    Engine::Vec3 toItsPlace{0};  // offset to the proper place, if the furniture isn't there
+    Engine::Vec3 characterPosition, contactPoint;
+    Engine::Vec3 wayToPlace{0};  // offset to the proper place, if the furniture isn't there
   };
-  static void Strike(ObjectPlacement& thing, Answer answer, const Stroke& stroke);
+  static void Strike(ObjectPlacement& thing, Movement movement, const Stroke& stroke);
 
   // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
   void Rest();
 
  private:
-  void OnFrame() override { StepBack(); }
+  void OnFrame() override { RestorePose(); }
   void OnLateFrame() override;
   void OnDisable() override;
 
-  void Give(const Answer& answer, const Stroke& stroke);
+  void StartMovement(const Movement& movement, const Stroke& stroke);
   // Undoes this component's movement, so that animation clips find the node where they left it.
-  void StepBack();
+  void RestorePose();
 
   struct Pose {
     Engine::Vec3 position{0}, scale{1};
     Engine::Quat rotation{Engine::kUnturned};
   };
-  std::optional<Pose> before_;  // the node's pose without the reaction, while there is one
-  Engine::Motion moving_, swinging_;
-  Engine::Vec3 slid_{0}, slideGoal_{0};
-  float left_ = 1, leftGoal_ = 1;  // fraction of the original size
-  Engine::Vec3 pivot_{0}, aside_{0};
+  std::optional<Pose> restingPose_;  // the node's pose without the reaction, while there is one
+  Engine::Motion slideMotion_, tiltMotion_;
+  Engine::Vec3 slide_{0}, slideTarget_{0};
+  float remainingSize_ = 1, remainingSizeTarget_ = 1;  // fraction of the original size
+  Engine::Vec3 pivot_{0}, shake_{0};
   float tilt_ = 0, squash_ = 0;
 };
 

@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 // Gives the node of a placement (a look of furniture) a collider for ray casts. Adds an obstacle that
 // characters avoid, unless the furniture is tiny or can be walked on. An old collider and obstacle are
 // removed first. Without bounds, nothing is added.
-void TakeFloorSpace(Engine::SpaceNode& node, const PlacementDefinition& placement,
+void SetUpCollision(Engine::SpaceNode& node, const PlacementDefinition& placement,
                     const std::optional<Engine::Box>& meshBounds);
 
 }  // namespace Vantorel::Museum

@@ -1,0 +1,164 @@
+#include "museum/world/furnishing/FurnitureReaction.h"
+
+#include "engine/base/Smoothing.h"
+#include "engine/scene/Template.h"
+#include "engine/space/SpaceParticles.h"
+#include "museum/world/Axes.h"
+#include "museum/world/furnishing/ObjectVisuals.h"
+#include "ui/Turns.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+using Zelbrook::Vtui::Asker;
+using Zelbrook::Vtui::Turns;
+
+namespace {
+
+constexpr float kMaxMovableSize =
+    5;  // units across; larger furniture doesn't slide or tilt, and is squashed less
+
+// Returns how high a side is lifted (0 to 1) at a fraction of the movement: hands lift it slowly, and then it
+// falls.
+float LiftAt(float fraction) {
+  constexpr float kDropBegins = 0.6f, kDropEnds = 0.85f;
+  if (fraction < kDropBegins) return std::sin(fraction / kDropBegins * std::numbers::pi_v<float> / 2);
+  const float fallen = std::min((fraction - kDropBegins) / (kDropEnds - kDropBegins), 1.f);
+  return 1 - fallen * fallen;
+}
+
+// Returns whether the furniture will be gone after its next change. This is the case for rubbish: the player
+// can't choose a look for it, and its last look is empty.
+bool DisappearsWithNextLook(const ObjectPlacement& thing) {
+  const auto* object = thing.Self().GetInParents<ObjectVisuals>();
+  if (!object) return false;
+  const auto isSelectable = [](const auto& look) { return look->Definition().Selectable; };
+  const bool isRubbish = std::ranges::none_of(object->Placements, isSelectable);
+  const auto current = std::ranges::find(object->Placements, &thing, &Ref<ObjectPlacement>::Get);
+  const bool isNextLookTheLast = std::distance(current, object->Placements.end()) <= 2;
+  return isRubbish && isNextLookTheLast;
+}
+
+// Returns a point at the front of the furniture, on the side of the camera.
+Vec3 FrontPoint(const Box& thing) {
+  constexpr float kFarthest = 0.8f;
+  return thing.ClosestPoint(thing.Centre() - kFarthest * DirectionOf(Horizontal(kViewAxis)));
+}
+
+void SpawnEffect(ObjectPlacement& thing, const std::string& templatePath, Vec3 position) {
+  constexpr double kSecondsUntilDestroyed = 2;
+  if (templatePath.empty()) return;
+  Node& effect = Template::Load(templatePath)->Copy(thing.Self());
+  static_cast<SpaceNode&>(effect).SetWorldPosition(position);
+  std::vector<SpaceParticles*> particles;
+  effect.GetAllInChildren(particles);
+  for (SpaceParticles* system : particles) {
+    if (!system->additive) system->darkness = thing.Renderer().darkness;
+  }
+  thing.After(kSecondsUntilDestroyed, [effect = Ref(effect)] {
+    if (effect) effect->Destroy();
+  });
+}
+
+// Applies the stroke to the look that is visible now, because the one that the character began to work on has
+// been replaced.
+void StrikeVisibleLook(const ObjectPlacement& thing, const FurnitureReaction::Movement& movement,
+                       const FurnitureReaction::Stroke& stroke) {
+  const auto* object = thing.Self().GetInParents<ObjectVisuals>();
+  if (!object) return;
+  for (const auto& look : object->Placements) {
+    if (look->VisualsEnabled() && DisappearsWithNextLook(*look))
+      return FurnitureReaction::Strike(*look, movement, stroke);
+  }
+}
+
+}  // namespace
+
+void FurnitureReaction::Strike(ObjectPlacement& thing, Movement movement, const Stroke& stroke) {
+  if (!thing.VisualsEnabled()) return StrikeVisibleLook(thing, movement, stroke);
+  SpawnEffect(thing, movement.atHands, stroke.contactPoint);
+  if (const float size = glm::length(stroke.bounds.Size()); size > kMaxMovableSize) {
+    movement.slide = movement.tilt = 0;
+    movement.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
+  }
+  // Only the tasks of the story remove something for good. Work in other scripts removes nothing.
+  const bool isTaskPlaying = Turns::Current().Has(Asker::Story);
+  if (!isTaskPlaying || !DisappearsWithNextLook(thing)) movement.dwindle = 0;
+  FurnitureReaction* reaction = thing.Body().Get<FurnitureReaction>();
+  if (!reaction) reaction = &thing.Body().Add<FurnitureReaction>();
+  const Vec3 position =
+      movement.slide > 0 ? FrontPoint(stroke.bounds) + reaction->slide_ : stroke.contactPoint;
+  const Vec3 onFloor = Horizontal(position) + stroke.characterPosition.y * kUp;
+  SpawnEffect(thing, movement.atFoot, onFloor);
+  reaction->StartMovement(movement, stroke);
+}
+
+void FurnitureReaction::StartMovement(const Movement& movement, const Stroke& stroke) {
+  const Vec3 away = DirectionOf(Horizontal(stroke.contactPoint - stroke.characterPosition)),
+             size = stroke.bounds.Size();
+  // 1 if the character is on the right in the picture, -1 on the left.
+  const float side = glm::dot(away, kViewRight) > 0 ? -1.f : 1.f;
+  const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
+  const Vec3 bottomCentre = stroke.bounds.Centre() - size.y / 2 * kUp;
+  const Vec3 oppositeEdge = bottomCentre - side * halfWidth * kViewRight;
+  pivot_ = oppositeEdge - Self().ParentInSpace()->WorldPosition();
+
+  const bool slidesToPlace = stroke.wayToPlace != Vec3(0) && movement.slide != 0;
+  if (slidesToPlace) {
+    slideTarget_ = MoveTowards(slideTarget_, stroke.wayToPlace, glm::length(stroke.wayToPlace) / 2);
+  } else {
+    slideTarget_ += away * movement.slide;
+  }
+  remainingSizeTarget_ *= 1 - movement.dwindle;
+  slideMotion_.Kill();
+  slideMotion_ = Animate(*this, 0.f, 1.f, movement.seconds,
+                         [this, oldSlide = slide_, oldSize = remainingSize_](float fraction) {
+                           slide_ = Mix(oldSlide, slideTarget_, fraction);
+                           remainingSize_ = Mix(oldSize, remainingSizeTarget_, fraction);
+                         })
+                     .Eased(Ease::SineEaseInOut);
+  tiltMotion_.Kill();
+  tiltMotion_ = Animate(*this, 0.f, 1.f, movement.seconds, [this, movement, side](float fraction) {
+    tilt_ = side * movement.tilt * LiftAt(fraction);
+    squash_ = movement.squash * PunchOffset(fraction, 2, 0.5f);
+    shake_ = kViewRight * movement.shiver * PunchOffset(fraction, 5, 1);
+  });
+}
+
+void FurnitureReaction::OnLateFrame() {
+  // Moves tilted furniture towards the camera, or one side would sink into the floor.
+  constexpr float kShiftToCamera = 0.06f;
+  SpaceNode& body = Self();
+  restingPose_ = {body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
+  const Quat rotation = TurnAbout(kViewAxis, tilt_);
+  const Vec3 tiltedPosition = pivot_ + rotation * (restingPose_->position - pivot_);
+  const Vec3 shiftToCamera = kShiftToCamera * std::min(std::abs(tilt_), 1.f) * kViewAxis;
+  const Vec3 squashScale(1 + squash_ / 2, 1 - squash_, 1 + squash_ / 2);
+  body.SetLocalPosition(tiltedPosition + slide_ + shake_ - shiftToCamera);
+  body.SetLocalRotation(rotation * restingPose_->rotation);
+  body.SetLocalScale(restingPose_->scale * squashScale * remainingSize_);
+}
+
+void FurnitureReaction::RestorePose() {
+  if (!restingPose_) return;
+  Self().SetLocalPosition(restingPose_->position);
+  Self().SetLocalRotation(restingPose_->rotation);
+  Self().SetLocalScale(restingPose_->scale);
+  restingPose_.reset();
+}
+
+void FurnitureReaction::Rest() {
+  restingPose_.reset();
+  slideMotion_.Kill();
+  tiltMotion_.Kill();
+  slide_ = slideTarget_ = shake_ = Vec3(0);
+  remainingSize_ = remainingSizeTarget_ = 1;
+  tilt_ = squash_ = 0;
+}
+
+void FurnitureReaction::OnDisable() {
+  RestorePose();
+  Rest();
+}
+
+}  // namespace Vantorel::Museum

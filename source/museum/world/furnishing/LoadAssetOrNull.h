@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/base/Report.h"
+#include "museum/data/content/AssetRecords.h"
+
+namespace Vantorel::Museum {
+
+// How long the launch or a script waits for a slow download.
+inline constexpr double kLoadTimeoutSeconds = 3;
+
+// Loads an asset and calls `onLoaded` with it. If there is no asset or it can't be loaded, `onLoaded` gets
+// null. An asset of the wrong type is also reported.
+//
+//   LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, [](const auto& texture) { ... });
+template <class OnLoaded>
+void LoadAssetOrNull(const AssetDefinition* asset, void (AssetDefinition::*load)(OnLoaded) const,
+                     const std::type_identity_t<OnLoaded>& onLoaded) {
+  if (!asset) return onLoaded(nullptr);
+  try {
+    (asset->*load)(onLoaded);
+  } catch (const std::invalid_argument& problem) {
+    Engine::ReportError("{} {}", problem.what(), asset->AssetId);
+    onLoaded(nullptr);
+  }
+}
+
+}  // namespace Vantorel::Museum
