@@ -8,8 +8,8 @@
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 #include "hidden-object/start/HOGGameWrapper.h"
-#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
 #include "ui/Turns.h"
@@ -86,7 +86,7 @@ constexpr char kName[] = "Robin";
 
 bool IsStoryResting() {
   return MetagameCore::Current()->Completed && SequenceExecutor::Current()->Idle() &&
-         !TaskManager::HasQueuedTasks() && !TaskLife::IsRunning(TaskLife::LastExecutedTask().TaskId);
+         !TaskManager::HasQueuedTasks() && !TaskRunner::IsRunning(TaskRunner::LastExecutedTask().TaskId);
 }
 
 }  // namespace

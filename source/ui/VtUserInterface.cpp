@@ -43,7 +43,7 @@ void VtUserInterface::OnFrame() {
   Turns& turns = Turns::Current();
   const Object* front = turns.InFront();
   const auto* screen = dynamic_cast<const UiElementInstance*>(front);
-  if ((front && !screen) || !turns.HearBackKey()) return;
+  if ((front && !screen) || !turns.ConsumeBackKey()) return;
   // Ignore the key while the front screen is closing, and when it is not a popup.
   if (!screen || (screen->IsOpen() && screen->element_->Dismissible)) BackButton();
 }
@@ -215,7 +215,7 @@ void VtUserInterface::ArrangeDistractions() {
 }
 
 bool VtUserInterface::IsInTheWay(const UiElementInstance& distraction) const {
-  const Turns::Museum shows = Turns::Current().Shows();
+  const Turns::Museum shows = Turns::Current().VisibleMuseumParts();
   if (distraction.element_->StaysBesideScreens) return shows == Turns::Museum::Nothing;
   const auto fillsScreen = [](const auto& panel) {
     return panel && panel->IsOpen() && panel->element_->RemoveDistractions;

@@ -46,7 +46,7 @@ StoryPictures::StoryPictures(std::span<const SequenceItemId> items) {
   for (const AssetId id : PicturesIn(items)) {
     const auto* asset = RenoDatabase::AssetDefinition(id);
     try {
-      if (asset) kept_.push_back(asset->PreloadTexture());
+      if (asset) pictures_.push_back(asset->PreloadTexture());
     } catch (const std::invalid_argument&) {
       // The asset is not a picture. The screen that shows it will report this.
     }

@@ -11,7 +11,7 @@ namespace Vantorel::Museum {
 // A height map of a model, by which characters find a place for their hands. It consists of square cells, in
 // rows from west to east; the first row is in the south. Parts above the reach of hands are left out.
 struct ReliefDefinition {
-  static constexpr float kCell = 0.1f, kStep = 0.05f;
+  static constexpr float kCellSize = 0.1f, kHeightStep = 0.05f;
 
   Xy Corner;  // south-west corner of the first cell, relative to the object
   int Width = 0;

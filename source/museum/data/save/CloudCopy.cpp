@@ -46,9 +46,8 @@ Routine CloudCopy::Choose(std::optional<SaveFile>& save, bool& isRemote) {
   if (userId.empty()) co_return;
 
   const auto request = PlayerService::LoadSavedGame(kSlot);
-  for (const double deadline = GameClock().now + kMaxSecondsToWait;
-       request->Waiting() && GameClock().now <= deadline;)
-    co_await Seconds{kSecondsBetweenChecks};
+  const double deadline = GameClock().now + kMaxSecondsToWait;
+  while (request->Waiting() && GameClock().now <= deadline) co_await Seconds{kSecondsBetweenChecks};
 
   isRemote = !request->Waiting() && IsCloudSavePreferred(userId, request->Result().value);
   if (isRemote) {
@@ -63,8 +62,10 @@ bool CloudCopy::IsCloudSavePreferred(const std::string& userId,
                                      const std::optional<SaveFile>& cloudSave) const {
   if (!cloudSave || cloudSave->Timestamp < IgnoredUntil(userId)) return false;
   if (!loadedSave_) return true;
-  if (owner_.value_or(userId) == userId) return !IsLocalNewer(*loadedSave_, *cloudSave);
-  return !owner_->empty() || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
+  const bool isOwnAccount = owner_.value_or(userId) == userId;
+  if (isOwnAccount) return !IsLocalNewer(*loadedSave_, *cloudSave);
+  const bool belongsToOtherAccount = !owner_->empty();
+  return belongsToOtherAccount || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
 }
 
 void CloudCopy::CompareWithCloud(const std::string& userId,

@@ -20,7 +20,7 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 template <class Key, class Value>
-void Split(const std::map<Key, Value>& map, std::vector<Key>& keys, std::vector<Value>& values) {
+void SplitIntoLists(const std::map<Key, Value>& map, std::vector<Key>& keys, std::vector<Value>& values) {
   for (const auto& [key, value] : map) {
     keys.push_back(key);
     values.push_back(value);
@@ -29,10 +29,11 @@ void Split(const std::map<Key, Value>& map, std::vector<Key>& keys, std::vector<
 
 void WriteProgress(SaveFile& save) {
   const auto& progress = Engine::Shared<Progress>();
-  Split(progress.ObjectActivePlacements, save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues);
-  Split(progress.CharacterNameOverrides, save.CharacterNameKeys, save.CharacterNameValues);
-  Split(progress.CurrentlySpawnedCharacterLocations, save.CharacterPosKeys, save.CharacterPosValues);
-  Split(progress.CurrentCharacterSkins, save.CharacterSkinKeys, save.CharacterSkinValues);
+  SplitIntoLists(progress.ObjectActivePlacements, save.ObjectActivePlacementsKeys,
+                 save.ObjectActivePlacementsValues);
+  SplitIntoLists(progress.CharacterNameOverrides, save.CharacterNameKeys, save.CharacterNameValues);
+  SplitIntoLists(progress.CurrentlySpawnedCharacterLocations, save.CharacterPosKeys, save.CharacterPosValues);
+  SplitIntoLists(progress.CurrentCharacterSkins, save.CharacterSkinKeys, save.CharacterSkinValues);
   for (const auto& [id, room] : progress.RoomStates) save.RoomStates.push_back(room);
   save.AssetPacksNeeded = progress.AssetPacksNeeded;
   save.AchievedMilestones = progress.AchievedMilestones;

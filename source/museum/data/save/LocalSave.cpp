@@ -130,7 +130,7 @@ std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save
   return writing;
 }
 
-void Finish() {
+void FinishWriting() {
   if (!PendingSaves::Current().isFromThisRun || !Preferences::Has(kPendingSaveKey)) return;
   if (Preferences::SaveNow() && MakeWriteJob()()) Preferences::Delete(kPendingSaveKey);
 }

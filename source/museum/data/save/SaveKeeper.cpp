@@ -48,7 +48,7 @@ SaveKeeper::SaveKeeper() {
     setting->Changed.Subscribe(*this, [this](auto&, auto&) { SetDirty(); });
   World::Current().Leaving.Subscribe(*this, [this] {
     if (isDirty_) Commit();
-    LocalSave::Finish();
+    LocalSave::FinishWriting();
   });
 }
 
@@ -92,8 +92,8 @@ void SaveKeeper::SkipLoad() {
   if (phase_ == Phase::Unread) phase_ = Phase::Playing;
 }
 
-void SaveKeeper::Wipe() {
-  phase_ = Phase::Wiped;
+void SaveKeeper::StopSaving() {
+  phase_ = Phase::SavingStopped;
   cloud_.StopUploading();
 }
 
@@ -124,7 +124,7 @@ bool SaveKeeper::Commit() {
   if (phase_ == Phase::Loading) mustCommitAfterLoading_ = true;
   if (phase_ != Phase::Playing) return false;
   std::string saveData;
-  Generate(saveData);
+  GenerateSave(saveData);
   return Write(saveData);
 }
 
@@ -135,7 +135,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
     return {};
   }
   std::string saveData;
-  SaveFile save = Generate(saveData);
+  SaveFile save = GenerateSave(saveData);
   mode == WriteMode::Immediate ? void(Write(saveData)) : WriteInBackground(saveData);
   if (!saveRemote) return {};
   return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
@@ -152,7 +152,7 @@ void SaveKeeper::CombineSaves(const std::function<void()>& changes) {
     Progression::Save(*std::exchange(combinedSave_, std::nullopt), true);
 }
 
-SaveFile SaveKeeper::Generate(std::string& saveData) {
+SaveFile SaveKeeper::GenerateSave(std::string& saveData) {
   Log::Production("[Progression] Saving now");
   SaveFile save = CreateSave();
   save.Index = ++lastIndex_;
