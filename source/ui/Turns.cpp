@@ -87,7 +87,7 @@ bool Turns::IsAwaited() const {
   return std::ranges::any_of(waiting_, [](const Entry& place) { return place.holder.Get() != nullptr; });
 }
 
-std::vector<const Object*> Turns::NewerThan(const Object& holder) const {
+std::vector<const Object*> Turns::TakenAfter(const Object& holder) const {
   std::vector<const Object*> newer;
   auto place = std::ranges::find(turns_, &holder, [](const Entry& place) { return place.holder.Get(); });
   for (; place != turns_.end(); ++place) {

@@ -63,7 +63,7 @@ class Turns {
   // Returns whether an object is waiting for a turn.
   bool IsAwaited() const;
   // Returns the objects that have taken a turn after this one did.
-  std::vector<const Engine::Object*> NewerThan(const Engine::Object& holder) const;
+  std::vector<const Engine::Object*> TakenAfter(const Engine::Object& holder) const;
 
   // Which of the museum's own bars and buttons are visible. The purse is the bar with the player's balances.
   enum class Museum { Everything, Purse, Nothing };

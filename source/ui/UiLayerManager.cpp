@@ -15,7 +15,7 @@ constexpr double kSecondsToShade = 0.2;
 // itself is at 0.
 int RightBelowOthersInFrontOf(const UiElementInstance& panel) {
   int order = std::numeric_limits<int>::max();
-  for (const Object* holder : Turns::Current().NewerThan(panel)) {
+  for (const Object* holder : Turns::Current().TakenAfter(panel)) {
     const auto* window = dynamic_cast<const Component*>(holder);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     if (const int its = Canvas::OrderOf(window->Self()); its > 0) order = std::min(order, its - 1);
@@ -64,11 +64,11 @@ void UiLayerManager::RebuildSorting() {
   }
 }
 
-void UiLayerManager::ShadeOnce() {
+void UiLayerManager::ShowOnlyTopCover() {
   const Canvas* top = nullptr;
   for (const auto& panel : panels_) {
     if (!panel || !panel->IsOpen()) continue;
-    const Canvas* shade = panel->IsShade() ? panel->Canvas() : panel->Cover();
+    const Canvas* shade = panel->IsDarkeningScreen() ? panel->Canvas() : panel->Cover();
     if (shade && (!top || shade->order >= top->order)) top = shade;
   }
   const auto step = static_cast<float>(GameClock().realDelta / kSecondsToShade);

@@ -51,10 +51,10 @@ void VtUserInterface::OnFrame() {
 // Runs after the frame's routines, because they can still start and end turns. The buttons must match
 // the new state before the next tap.
 void VtUserInterface::OnLateFrame() {
-  ArrangeDistractions();
+  UpdateDistractions();
   layers_->RebuildSorting();
-  layers_->ShadeOnce();
-  NotePopups();
+  layers_->ShowOnlyTopCover();
+  UpdateHasPanelsOpen();
 }
 
 void VtUserInterface::Reset() {
@@ -142,19 +142,19 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& int
   const UiElement& element = *panel.element_;
   PlaySound(element, element.SoundOnShow);
   layers_->OpenElement(panel);
-  panel.givesWay_ = false;
+  panel.isTemporarilyHidden_ = false;
   panel.Appear(Chosen(element, element.Animations.Show, DefaultPopupShowAnimation), *CoverShowAnimation);
   Turns::Current().End(panel, element.Turn);
   if (element.Dismissible || element.NeedsCover) Turns::Current().Take(panel, element.Turn);
-  NotePopups();
+  UpdateHasPanelsOpen();
   panel.OnOpen.Raise();
   intent->IsUiUpdate = false;
   panel.TriggerIntent(intent);
-  if (element.RemoveDistractions || element.IsUiDistraction) ArrangeDistractions();
+  if (element.RemoveDistractions || element.IsUiDistraction) UpdateDistractions();
 }
 
 void VtUserInterface::Close(UiElementInstance& panel) {
-  panel.givesWay_ = false;
+  panel.isTemporarilyHidden_ = false;
   if (!panel.IsOpen()) return;
   if (!panel.element_->Dismissible) return ClosePanel(panel);
   for (UiElementInstance* popup : layers_->PopupsFromTop()) {
@@ -166,7 +166,7 @@ void VtUserInterface::Close(UiElementInstance& panel) {
 void VtUserInterface::Close(const UiElementRef& element) {
   if (std::ranges::find(lockedElements_, element) != lockedElements_.end()) return;
   for (const auto& panel : layers_->Panels() | std::views::reverse) {
-    const bool isThere = panel && (panel->IsOpen() || panel->givesWay_);
+    const bool isThere = panel && (panel->IsOpen() || panel->isTemporarilyHidden_);
     if (isThere && panel->element_ == element) return Close(*panel);
   }
 }
@@ -186,8 +186,8 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
-  NotePopups();
-  if (element.RemoveDistractions) ArrangeDistractions();
+  UpdateHasPanelsOpen();
+  if (element.RemoveDistractions) UpdateDistractions();
 }
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel) {
@@ -201,15 +201,15 @@ void VtUserInterface::FinishClosing(UiElementInstance& panel) {
 }
 
 bool VtUserInterface::IsKept(const UiElementInstance& panel) {
-  return panel.givesWay_ || (panel.element_->Singleton && !panel.element_->DestroyableSingleton);
+  return panel.isTemporarilyHidden_ || (panel.element_->Singleton && !panel.element_->DestroyableSingleton);
 }
 
-void VtUserInterface::ArrangeDistractions() {
+void VtUserInterface::UpdateDistractions() {
   for (UiElementInstance* panel : CachedPanels()) {
-    if (!panel->element_->IsUiDistraction || !(panel->IsOpen() || panel->givesWay_)) continue;
+    if (!panel->element_->IsUiDistraction || !(panel->IsOpen() || panel->isTemporarilyHidden_)) continue;
     const bool isDue = panel->IsWorthShowing() && !IsInTheWay(*panel);
     if (isDue == panel->IsOpen()) continue;
-    panel->givesWay_ = !isDue;
+    panel->isTemporarilyHidden_ = !isDue;
     isDue ? OpenPanel(*panel, std::make_shared<UiEmptyIntent>()) : ClosePanel(*panel);
   }
 }
@@ -226,12 +226,12 @@ bool VtUserInterface::IsInTheWay(const UiElementInstance& distraction) const {
 
 void VtUserInterface::RemoveDistractions() {
   ++distractionDepth_;
-  ArrangeDistractions();
+  UpdateDistractions();
 }
 
 void VtUserInterface::RestoreDistractions() {
   distractionDepth_ = std::max(distractionDepth_ - 1, 0);
-  ArrangeDistractions();
+  UpdateDistractions();
 }
 
 void VtUserInterface::Toggle(const UiElementRef& element, UiIntentRef intent) {
@@ -297,7 +297,7 @@ std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
   return open;
 }
 
-void VtUserInterface::NotePopups() {
+void VtUserInterface::UpdateHasPanelsOpen() {
   const bool has = HasPanelsOpen();
   if (std::exchange(hadPanelsOpen_, has) != has) HasPanelsOpenChanged.Raise();
 }
@@ -313,11 +313,11 @@ void VtUserInterface::CloseAllPopups() {
 void VtUserInterface::BackButton() {
   const auto popups = layers_->PopupsFromTop();
   if (popups.empty()) return OnUnhandledBackButton.Raise();
-  if (!popups.front()->IgnoreBackButton() && !popups.front()->StepBack()) PopStack();
+  if (!popups.front()->IgnoreBackButton() && !popups.front()->GoBackOneStep()) PopStack();
 }
 
 void VtUserInterface::CloseAll() {
-  for (UiElementInstance* panel : CachedPanels()) panel->givesWay_ = false;
+  for (UiElementInstance* panel : CachedPanels()) panel->isTemporarilyHidden_ = false;
   CloseAllPopups();
   for (UiElementInstance* panel : CachedPanels()) {
     if (panel->IsOpen()) ClosePanel(*panel);

@@ -90,7 +90,7 @@ void DailyRewardsManager::MoveOn(int daysSince, const DailyRewardData& before) {
 void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) {
   const auto time = Zelbrook::Utils::ParseLocalTime(lastSaved);
   if (!time) return ReportError("\"{}\" is no date", lastSaved);
-  const int daysSince = GetDaysSince(Ticks::Of(DateTime(time->time_since_epoch())));
+  const int daysSince = GetDaysSince(Ticks::FromTime(DateTime(time->time_since_epoch())));
   ReportInformation("The streak is {}", DailyStreak::StreakAfter(daysSince, {streak}, maxDays).RewardsStreak);
 }
 

@@ -21,7 +21,7 @@ struct Entrance {
 
 std::vector<MethodCall> CallsBeforeFirstLine(std::span<const SequenceItemId> items) {
   const auto firstLine = std::ranges::find(items, SequenceItemId::kDialogueSlide, &SequenceItemId::Type);
-  return CallsAmong(items.first(firstLine - items.begin()));
+  return MethodCallsIn(items.first(firstLine - items.begin()));
 }
 
 // Returns the direction to the left or right in the picture that leads away from the other characters.

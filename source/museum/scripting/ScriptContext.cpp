@@ -45,13 +45,13 @@ Vec3 FocusOffset(const CharacterInstance& character) {
 
 const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argument,
                                    const std::string& reason) {
-  return RenoDatabase::ObjectDefinition(call.Get<ObjectId>(argument), call.Context(reason));
+  return RenoDatabase::ObjectDefinition(call.Get<ObjectId>(argument), call.DescribeForLog(reason));
 }
 
 std::optional<Vec3> FindWaypoint(const MethodCall& call, std::string_view argument,
                                  const std::string& reason) {
   const auto* waypoint =
-      RenoDatabase::WaypointDefinition(call.Get<WaypointId>(argument), call.Context(reason));
+      RenoDatabase::WaypointDefinition(call.Get<WaypointId>(argument), call.DescribeForLog(reason));
   return waypoint ? std::optional(RenoDatabase::GlobalPosition(*waypoint)) : std::nullopt;
 }
 

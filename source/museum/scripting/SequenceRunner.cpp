@@ -28,7 +28,7 @@ void SetTimeScale(double scale) {
 
 std::vector<CharacterId> CharactersUsedIn(const std::vector<SequenceItemId>& items) {
   std::vector<CharacterId> ids;
-  for (const MethodCall& call : CallsAmong(items)) {
+  for (const MethodCall& call : MethodCallsIn(items)) {
     for (const auto& [name, value] : call.Arguments) {
       if (name.find("character") == name.npos || name == "characterVisibility") continue;
       if (const auto id = call.TryGetId(name)) ids.emplace_back(*id);

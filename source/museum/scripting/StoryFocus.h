@@ -25,8 +25,8 @@ class StoryFocus : public Engine::Component {
     Engine::Ref<StoryFocus> focus_;
     int stopCount_;
   };
-  // State that is shared by all scripts that play in the foreground at the same time. isOpen is set by the
-  // first of them, because only the first one prepares the museum (see Opening.h).
+  // State that is shared by all scripts that play in the foreground at the same time. isPrepared is set by
+  // the first of them, because only the first one prepares the museum (see Opening.h).
   struct ForegroundSession {
     bool isPrepared = false;
   };

@@ -30,7 +30,7 @@ std::set<AssetId> PicturesIn(std::span<const SequenceItemId> items) {
     AddPortrait(assets, slide->LeftSideActorId, slide->LeftSideActorState);
     AddPortrait(assets, slide->RightSideActorId, slide->RightSideActorState);
   }
-  for (const MethodCall& call : CallsAmong(items)) {
+  for (const MethodCall& call : MethodCallsIn(items)) {
     for (const auto& [name, argument] : call.Arguments) {
       const std::string& value = argument.StringValue;
       const size_t at = value.find(kPictureArgument);

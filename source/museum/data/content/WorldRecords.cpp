@@ -12,7 +12,7 @@ float ReliefDefinition::HeightAt(Engine::Vec2 place) const {
   return static_cast<float>(Heights[index] - '0') * kHeightStep;
 }
 
-std::optional<Engine::Vec2> ReliefDefinition::NearestTo(Engine::Vec2 place, float height) const {
+std::optional<Engine::Vec2> ReliefDefinition::NearestPoint(Engine::Vec2 place, float height) const {
   const auto lowestAllowed = static_cast<char>('0' + static_cast<int>(std::ceil(height / kHeightStep)));
   std::optional<Engine::Vec2> nearest;
   for (size_t i = 0; i < Heights.size(); ++i) {

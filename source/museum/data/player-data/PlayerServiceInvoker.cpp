@@ -33,7 +33,7 @@ void LogHttpError(const HttpResponse& answer) {
 
 }  // namespace
 
-CallStatus CallStatus::Of(const HttpTransfer& exchange) {
+CallStatus CallStatus::FromTransfer(const HttpTransfer& exchange) {
   if (exchange.Waiting()) return {Code::Unknown, "Request is still in flight"};
   const HttpResponse& answer = exchange.Result();
   if (answer.outcome == HttpResponse::Outcome::Cancelled) return {Code::Cancelled};

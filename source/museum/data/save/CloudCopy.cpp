@@ -39,7 +39,7 @@ CloudCopy::CloudCopy() {
   if (Preferences::Has(kOwnerKey)) owner_ = Preferences::GetText(kOwnerKey);
 }
 
-Routine CloudCopy::Choose(std::optional<SaveFile>& save, bool& isRemote) {
+Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isRemote) {
   loadedSave_ = save;
   if (!save) owner_ = "";
   const std::string userId = UserId();
@@ -52,7 +52,7 @@ Routine CloudCopy::Choose(std::optional<SaveFile>& save, bool& isRemote) {
   isRemote = !request->Waiting() && IsCloudSavePreferred(userId, request->Result().value);
   if (isRemote) {
     loadedSave_ = save = request->Result().value;
-    Claim(userId);
+    SetOwner(userId);
   } else {
     request->Then(*this, [this, userId](const auto& result) { CompareWithCloud(userId, result); });
   }
@@ -71,7 +71,7 @@ bool CloudCopy::IsCloudSavePreferred(const std::string& userId,
 void CloudCopy::CompareWithCloud(const std::string& userId,
                                  const Services::Result<std::optional<SaveFile>>& result) {
   if (!result.Succeeded() || userId != UserId() || verdicts_.contains(userId) || isStopped_) return;
-  if (!IsCloudSavePreferred(userId, result.value)) return Claim(userId);
+  if (!IsCloudSavePreferred(userId, result.value)) return SetOwner(userId);
   ReportInformation("The cloud holds progress that this game lacks, so nothing is uploaded");
   verdicts_[userId] = Verdict::CloudIsAhead;
   // From now on, local saves have higher timestamps than the save in the cloud. Remove the owner, so that the
@@ -80,7 +80,7 @@ void CloudCopy::CompareWithCloud(const std::string& userId,
   StoreOwner();
 }
 
-void CloudCopy::Claim(const std::string& userId) {
+void CloudCopy::SetOwner(const std::string& userId) {
   owner_ = userId;
   latestTimestamp_ = std::max(latestTimestamp_, IgnoredUntil(userId));
   verdicts_[userId] = Verdict::MayUpload;
@@ -101,7 +101,7 @@ Routine CloudCopy::Upload(SaveFile save) {
 void CloudCopy::IgnoreCloudSave() const {
   const std::string userId = UserId().empty() ? owner_.value_or("") : UserId();
   Preferences::SetText(kIgnoredUntilKey + userId,
-                       std::to_string(std::max(Ticks::Of(UtcNow()), latestTimestamp_ + 1)));
+                       std::to_string(std::max(Ticks::FromTime(UtcNow()), latestTimestamp_ + 1)));
 }
 
 void CloudCopy::StoreOwner() const {

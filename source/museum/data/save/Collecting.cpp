@@ -57,7 +57,7 @@ void WriteBalances(SaveFile& save) {
   for (const auto& currency : BalanceManager::Currencies()) {
     save.CurrencyKeys.push_back(currency->Id());
     save.CurrencyValues.push_back(currency->CurrentBalance());
-    save.CurrencyUnlimitedUntilValues.push_back(Ticks::Of(currency->UnlimitedUntil()));
+    save.CurrencyUnlimitedUntilValues.push_back(Ticks::FromTime(currency->UnlimitedUntil()));
   }
   for (const auto& [id, balance] : Engine::Shared<Progress>().UnknownBalances) {
     save.CurrencyKeys.push_back(id);
@@ -95,7 +95,7 @@ void CheckConsistency(const SaveFile& save) {
 SaveFile CreateSave() {
   SaveFile save{.FileVersion = SaveFile::kVersion,
                 .LocalTimestamp = Ticks::LocalNow(),
-                .Timestamp = Ticks::Of(Engine::UtcNow()),
+                .Timestamp = Ticks::FromTime(Engine::UtcNow()),
                 .DonationBoxData = DonationPersistence::Default()};
   // This must be first, because the building and the characters write their state to Progress.
   SaveSections::Current().Writing.Raise(save);

@@ -73,7 +73,7 @@ Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> loaded) {
   const bool isDamaged = !local.damage.empty();
   std::optional<SaveFile> save = isDamaged ? std::nullopt : local.save;
   bool isRemote = false;
-  co_await cloud_.Choose(save, isRemote);
+  co_await cloud_.ChooseSave(save, isRemote);
   if (!save) save = local.save;  // the recovered parts of a damaged save are better than nothing
 
   loaded->SetValue(save.has_value());

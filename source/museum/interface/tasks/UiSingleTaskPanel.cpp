@@ -26,7 +26,7 @@ std::vector<ObjectDefinition> ThingsIn(const MethodCall& call) {
 const ModelDefinition* WhatIsRenewed(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;
-  for (const MethodCall& call : CallsAmong(script->ChildSequenceItemIds)) {
+  for (const MethodCall& call : MethodCallsIn(script->ChildSequenceItemIds)) {
     if (call.EngineId != "ShowPlacementChoices") continue;
     const std::vector<ObjectDefinition> things = ThingsIn(call);
     const auto* look = Placing::GetVisualPlacement(things, 1);

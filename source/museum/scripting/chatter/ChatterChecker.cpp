@@ -228,7 +228,7 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, [](const SequenceItemId& item) {
     return item.Type != SequenceItemId::kActionCall;
   });
-  for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
+  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) {
     const auto* scope = FindScope(AllScopes(), call.EngineScope);
     const Staging stages = scope ? scope->StagingOf(call.EngineId) : Staging::Nothing;
     if (const auto sitter = call.TryGetId("character"); sitter && stages == Staging::Sits)

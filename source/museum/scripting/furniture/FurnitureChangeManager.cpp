@@ -140,7 +140,7 @@ Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager
   int chosen = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
   if (candidates.size() > 1) {
     const auto question = std::make_shared<ObjectChoiceDialogIntent>();
-    question->UpgradeChoices = Upgradable::Offer(candidates, Shared<Random>());
+    question->UpgradeChoices = Upgradable::MakeDialogEntries(candidates, Shared<Random>());
     question->AllowCancel = true;
     TheCamera().SetPosition(ray.origin, false);
     co_await Screens::OpenAndWait(self->ObjectChoiceElement, question, question->Result);

@@ -71,7 +71,7 @@ std::vector<CharacterId> MethodCall::NumberedCharacters() const {
   return ids;
 }
 
-std::string MethodCall::Context(std::string_view reason) const {
+std::string MethodCall::DescribeForLog(std::string_view reason) const {
   return fmt::format("Happened when {} from the method call with sequence ID {}", reason,
                      ActionCall.SequenceItemId);
 }

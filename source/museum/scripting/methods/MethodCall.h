@@ -44,7 +44,7 @@ class MethodCall {
 
   // Returns a description for the log if a record is missing: "Happened when `reason` from the method call
   // with ..."
-  std::string Context(std::string_view reason) const;
+  std::string DescribeForLog(std::string_view reason) const;
   std::string ToString() const;
 
   std::weak_ptr<SequenceRunner> Runner;  // null if the call doesn't come from a script

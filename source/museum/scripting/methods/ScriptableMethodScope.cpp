@@ -21,10 +21,10 @@ ArgumentDescriptor ArgumentDescriptor::DependingOn(std::string engineId) const {
   return changed;
 }
 
-ArgumentDescriptor ArgumentDescriptor::Between(float least, float most) const {
+ArgumentDescriptor ArgumentDescriptor::WithRange(float min, float max) const {
   ArgumentDescriptor changed = *this;
-  changed.MinValue = least;
-  changed.MaxValue = most;
+  changed.MinValue = min;
+  changed.MaxValue = max;
   changed.HasRange = true;
   return changed;
 }
@@ -120,7 +120,7 @@ std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall
 }
 
 // Leaves out calls whose records are missing. They are reported when the script is played.
-std::vector<MethodCall> CallsAmong(std::span<const SequenceItemId> items) {
+std::vector<MethodCall> MethodCallsIn(std::span<const SequenceItemId> items) {
   std::vector<MethodCall> calls;
   for (const SequenceItemId& item : items) {
     const auto* call =

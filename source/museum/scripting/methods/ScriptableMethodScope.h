@@ -19,7 +19,7 @@ struct ArgumentDescriptor {
 
   ArgumentDescriptor WithDefault(std::string value) const;
   ArgumentDescriptor DependingOn(std::string engineId) const;
-  ArgumentDescriptor Between(float least, float most) const;
+  ArgumentDescriptor WithRange(float min, float max) const;
 };
 
 ArgumentDescriptor Required(std::string engineId, std::string name, std::string type,
@@ -104,6 +104,6 @@ const ScriptableMethodScope* FindScope(ScopeList scopes, std::string_view name);
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,
                                           std::weak_ptr<SequenceRunner> runner = {});
 // Returns the method calls among the items of a script.
-std::vector<MethodCall> CallsAmong(std::span<const SequenceItemId> items);
+std::vector<MethodCall> MethodCallsIn(std::span<const SequenceItemId> items);
 
 }  // namespace Vantorel::Museum

@@ -158,7 +158,7 @@ std::vector<MethodDescriptor> Methods() {
   const auto zoomDuration = Optional("duration", "Duration", "float", "1",
                                      "The duration of the zoom transition (defaults to 1 second)");
   const auto zoomLevel = [](const char* id, const char* description = "The zoom level") {
-    return Optional(id, "Zoom Level", "float", "1", description).Between(0, 1);
+    return Optional(id, "Zoom Level", "float", "1", description).WithRange(0, 1);
   };
   std::vector several = NumberedCharacterArguments("A character to focus on");
   several.front().Optional = false;

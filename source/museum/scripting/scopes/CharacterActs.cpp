@@ -33,7 +33,7 @@ CharacterId IdOf(const MethodCall& call) {
 // it.
 std::string AnimationOf(const MethodCall& call) {
   const auto* character = RenoDatabase::CharacterDefinition(
-      IdOf(call), call.Context("attempting to play an animation on this character"));
+      IdOf(call), call.DescribeForLog("attempting to play an animation on this character"));
   if (!character) return "";
   const auto animation = std::ranges::find(character->Animations, call.Get<int>("animation"),
                                            &CharacterAnimationDefinition::AnimationId);
