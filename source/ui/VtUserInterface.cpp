@@ -98,7 +98,8 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& element, UiIntentRe
     lockedElements_.push_back(element);
   }
   UiElementInstance* panel = getUIInstance(element);
-  if (!panel || !(panel->IsOpen() || IsKept(*panel))) panel = MakePanel(element);
+  const bool isReusable = panel && (panel->IsOpen() || IsKept(*panel));
+  if (!isReusable) panel = MakePanel(element);
   if (!panel) return nullptr;
   if (panel->IsOpen()) {
     intent->IsUiUpdate = true;
@@ -122,7 +123,8 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
   Node& node = element->PanelPrefab->Copy(layers_->RootTransform());
   auto* panel = node.Get<UiElementInstance>();
   if (!panel) {
-    ReportError("{}: a panel needs a component for its screen on the root", element->PanelPrefab->Source());
+    ReportError("{}: the root of a screen's template needs a component that derives from UiElementInstance",
+                element->PanelPrefab->Source());
     node.Destroy();
     return nullptr;
   }

@@ -85,7 +85,8 @@ void PrepareOpening(std::span<const SequenceItemId> items, ScopeList scopes) {
     const bool appearsAtOnce = call.EngineId == "Spawn", walksIn = call.EngineId == "InitialTaskSpawn";
     const auto character = appearsAtOnce || walksIn ? call.TryGetId("character") : std::nullopt;
     if (character && isNew(CharacterId(*character))) {
-      placed.push_back({CharacterId(*character), CallToPosition(call, "setting the stage")});
+      placed.push_back(
+          {CharacterId(*character), CallToPosition(call, "preparing the beginning of a script")});
       if (walksIn) entrances.push_back(placed.back());
       if (appearsAtOnce) applyAtOnce(call);
     } else if (call.EngineId == "SpawnProp" && entrances.empty()) {

@@ -72,7 +72,7 @@ void CloudCopy::CompareWithCloud(const std::string& userId,
                                  const Services::Result<std::optional<SaveFile>>& result) {
   if (!result.Succeeded() || userId != UserId() || verdicts_.contains(userId) || isStopped_) return;
   if (!IsCloudSavePreferred(userId, result.value)) return SetOwner(userId);
-  ReportInformation("The cloud holds progress that this game lacks, so nothing is uploaded");
+  ReportInformation("The save in the cloud has progress that the local save lacks, so nothing is uploaded");
   verdicts_[userId] = Verdict::CloudIsAhead;
   // From now on, local saves have higher timestamps than the save in the cloud. Remove the owner, so that the
   // next start doesn't prefer them only because of that.

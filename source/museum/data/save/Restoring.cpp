@@ -35,7 +35,8 @@ Progress& RestoredProgress() {
 
 template <class Key, class Value>
 std::vector<std::pair<Key, Value>> PairUp(const std::vector<Key>& keys, const std::vector<Value>& values) {
-  if (keys.size() != values.size()) throw std::runtime_error("its keys and values don't match");
+  if (keys.size() != values.size())
+    throw std::runtime_error("a list of keys and its list of values have different lengths");
   std::vector<std::pair<Key, Value>> pairs;
   for (size_t i = 0; i < keys.size(); ++i) pairs.emplace_back(keys[i], values[i]);
   return pairs;

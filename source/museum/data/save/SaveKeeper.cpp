@@ -136,7 +136,11 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
   }
   std::string saveData;
   SaveFile save = GenerateSave(saveData);
-  mode == WriteMode::Immediate ? void(Write(saveData)) : WriteInBackground(saveData);
+  if (mode == WriteMode::Immediate) {
+    Write(saveData);
+  } else {
+    WriteInBackground(saveData);
+  }
   if (!saveRemote) return {};
   return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
 }

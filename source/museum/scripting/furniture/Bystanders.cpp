@@ -289,11 +289,11 @@ Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) 
   co_await Until([&] {
     return std::ranges::all_of(helpers, HasFinishedWorking) || !GameClock().IsBefore(workDeadline);
   });
-  const auto isStillThere = [&] {
+  const auto hasCloseUp = [&] {
     constexpr float kTolerance = 0.01f;
     return std::abs(TheCamera().GetCurrentState().CameraSize - closeUp->CameraSize) < kTolerance;
   };
-  if (closeUp && isStillThere()) TheCamera().RestoreStateTween(currentView, kCameraSeconds);
+  if (closeUp && hasCloseUp()) TheCamera().RestoreStateTween(currentView, kCameraSeconds);
 }
 
 void CheerForNewFurniture() {

@@ -87,7 +87,8 @@ void FurnitureChangeManager::HandleTapInput() {
   const auto& input = world.Get<Input>();
   const Pointer& pointer = input.Primary();
   const Vec2 position = pointer.position / world.Get<Canvases>().ScreenSize();
-  if (std::ranges::count_if(input.Pointers(), &Pointer::isDown) != 1) {  // two fingers zoom the camera
+  const auto fingers = std::ranges::count_if(input.Pointers(), &Pointer::isDown);
+  if (fingers != 1) {  // two fingers zoom the camera
     CancelPress();
   } else if (pointer.wentDown) {
     if (!world.Get<Canvases>().TopmostAt(pointer.position)) BeginPress(position);

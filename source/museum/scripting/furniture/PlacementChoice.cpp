@@ -55,8 +55,9 @@ class UpgradeView {
 
     TheCamera().StopFollowing();
     before_ = TheCamera().GetCurrentState();
-    if (choice.zoomIn == UpgradeZoomInType::FitAllObjects) Frame(bounds_);
-    if (choice.zoomIn == UpgradeZoomInType::FocusFirstObject) Frame(choice.groupId ? viewBounds : bounds_);
+    if (choice.zoomIn == UpgradeZoomInType::FitAllObjects) MoveCameraTo(bounds_);
+    if (choice.zoomIn == UpgradeZoomInType::FocusFirstObject)
+      MoveCameraTo(choice.groupId ? viewBounds : bounds_);
 
     if (choice.characterVisibility == CharacterVisibility::MainCharacterOnly)
       Characters().HideAllCharacters(kMainCharacterAsset);
@@ -68,7 +69,7 @@ class UpgradeView {
     const Vec3 mainCharacter = Characters().GetPosition(CharacterDefinition::kMainCharacterId);
     switch (zoomOut_) {
       case UpgradeZoomOutType::FitUpgradesAndCharacter:
-        return Frame(bounds_.Including(Box::Around(mainCharacter, Vec3(1))));
+        return MoveCameraTo(bounds_.Including(Box::Around(mainCharacter, Vec3(1))));
       case UpgradeZoomOutType::PanToCharacter:
         return TheCamera().BeginTweenZoomTo(mainCharacter, 1, kCameraSeconds);
       case UpgradeZoomOutType::RestorePrevious:
@@ -79,7 +80,9 @@ class UpgradeView {
   }
 
  private:
-  static void Frame(const Box& box) { TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, true); }
+  static void MoveCameraTo(const Box& box) {
+    TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, true);
+  }
 
   UpgradeZoomOutType zoomOut_;
   Box bounds_;

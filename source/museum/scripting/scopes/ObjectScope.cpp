@@ -51,12 +51,13 @@ void ChangeLookImmediate(const MethodCall& call) {
 }
 
 void Transfer(const MethodCall& call, const std::function<void(ObjectId objectId, int index)>& setLook) {
-  constexpr char kDeed[] = "transfer placement index";
-  const ObjectDefinition* source = ObjectOf(call, "srcObject", kDeed);
+  constexpr char kAction[] = "transfer placement index";
+  const ObjectDefinition* source = ObjectOf(call, "srcObject", kAction);
   if (!source) return;
   const int index = source->CurrentPlacementIndex;
-  if (const auto* object = call.Find<ObjectId>("dstObject") ? ObjectOf(call, "dstObject", kDeed) : nullptr)
-    setLook(object->ObjectId, index);
+  if (call.Find<ObjectId>("dstObject")) {
+    if (const auto* object = ObjectOf(call, "dstObject", kAction)) setLook(object->ObjectId, index);
+  }
 
   if (!call.Find<ObjectGroupId>("dstGroup")) return;
   const auto* group = RenoDatabase::ObjectGroupDefinition(
