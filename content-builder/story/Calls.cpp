@@ -103,7 +103,8 @@ Staging StagingOf(const Line& call) {
 
 float SecondsOf(const Line& call) {
   constexpr float kToMoveTheCamera = 1;
-  return StagingOf(call) == Staging::Aims ? kToMoveTheCamera : MethodCalled(call.words[0]).descriptor.Seconds;
+  return StagingOf(call) == Staging::MovesCamera ? kToMoveTheCamera
+                                                 : MethodCalled(call.words[0]).descriptor.Seconds;
 }
 
 bool TakesHerThere(const Line& call) {
@@ -113,8 +114,9 @@ bool TakesHerThere(const Line& call) {
 
 bool IsChange(const Line& call) {
   const Staging staging = StagingOf(call);
-  return staging == Staging::Chooses || (staging == Staging::Changes && call.values.contains("object") &&
-                                         call.ValueOr("index") != "0" && call.ValueOr("change") != "0");
+  return staging == Staging::OffersLooks ||
+         (staging == Staging::ChangesLook && call.values.contains("object") && call.ValueOr("index") != "0" &&
+          call.ValueOr("change") != "0");
 }
 
 ActionCallDefinition ReadCall(Line line, const Glossary& glossary) {

@@ -16,14 +16,15 @@ static constexpr float kHardlyAWay = 0.25f;
 void Camera::Follow(const Line& call) {
   const Staging staging = StagingOf(call);
   const std::string thing = call.ValueOr("object");
-  if (!thing.empty() && (staging == Staging::Aims || staging == Staging::Chooses)) shown_.insert(thing);
+  if (!thing.empty() && (staging == Staging::MovesCamera || staging == Staging::OffersLooks))
+    shown_.insert(thing);
   if (IsChange(call)) changed_.insert(newest_ = thing);
-  if (staging == Staging::Nothing || staging == Staging::Changes || staging == Staging::Shows) return;
+  if (staging == Staging::Nothing || staging == Staging::ChangesLook || staging == Staging::Shows) return;
   isStill_ = false;
-  if (staging == Staging::Aims) return Aim(call);
+  if (staging == Staging::MovesCamera) return Aim(call);
   const bool turnsSomebody = staging == Staging::LooksAtThing && stage_.Find(call.Value("character"));
   if (turnsSomebody) shown_.erase(thing);  // she draws attention to it
-  if (turnsSomebody || staging == Staging::Chooses || TakesHerThere(call)) isMeant_ = false;
+  if (turnsSomebody || staging == Staging::OffersLooks || TakesHerThere(call)) isMeant_ = false;
 }
 
 void Camera::Aim(const Line& call) {

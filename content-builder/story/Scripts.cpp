@@ -76,7 +76,7 @@ class Reading {
     if (line.text) return script_.isChatter ? AddBubble(line) : AddWords(line);
     for (const char* place : {"waypoint", "look_at_waypoint"}) EnterPlace(line.ValueOr(place), draft_);
     const Staging staging = StagingOf(line);
-    if (staging == Staging::Chooses) PrepareChoice(line);
+    if (staging == Staging::OffersLooks) PrepareChoice(line);
     if (staging == Staging::Acts && line.values.contains("animation") && !script_.isChatter) {
       if (const auto shot = camera_.ShotForAct(line)) MoveCamera(*shot, {});
     }
@@ -88,9 +88,9 @@ class Reading {
     if (TakesHerThere(line)) whereabouts_ = line.Value("waypoint");
     if (staging == Staging::Leaves) conversation_.Leave(line.Value("character"));
 
-    if (staging == Staging::Aims) return AddAim(line, before);
-    if (staging == Staging::Leaves || staging == Staging::Chooses) departure_.reset();
-    if (!departure_ && (staging == Staging::Walks || staging == Staging::Comes)) departure_ = items_.size();
+    if (staging == Staging::MovesCamera) return AddAim(line, before);
+    if (staging == Staging::Leaves || staging == Staging::OffersLooks) departure_.reset();
+    if (!departure_ && (staging == Staging::Walks || staging == Staging::WalksIn)) departure_ = items_.size();
     AddCall(line);
   }
 
@@ -205,10 +205,10 @@ class Reading {
     constexpr char kSecondsOfDust[] = "1.3";
     constexpr float kSecondsToAdmireIt = 1.2f;
     const Staging staging = StagingOf(change);
-    if (staging != Staging::Changes && staging != Staging::Chooses) return;
+    if (staging != Staging::ChangesLook && staging != Staging::OffersLooks) return;
     const float seconds = Number(change.ValueOr("timeout", kSecondsOfDust));
     change.values["timeout"] = fmt::format("{:.1f}", seconds + kSecondsToAdmireIt);
-    if (staging == Staging::Chooses) return;  // all turn to it by themselves
+    if (staging == Staging::OffersLooks) return;  // all turn to it by themselves
     const std::string& thing = change.Value("object");
     for (const auto& [id, actor] : stage_.Actors()) {
       if (actor.thing != thing)
@@ -233,7 +233,7 @@ class Reading {
   // Players have tapped the task and wait for somebody to speak, or for something to see or to do.
   void CountSeconds(const Line& call) {
     const Staging staging = StagingOf(call);
-    if (staging == Staging::Chooses || staging == Staging::Shows) waited_.reset();
+    if (staging == Staging::OffersLooks || staging == Staging::Shows) waited_.reset();
     if (!waited_) return;
     const std::string given = call.ValueOr("timeout", call.ValueOr("duration"));
     *waited_ += given.empty() ? SecondsOf(call) : Number(given);

@@ -10,7 +10,7 @@ using Engine::Vec3;
 
 void Stage::Follow(const Line& call) {
   const Staging staging = StagingOf(call);
-  if (staging == Staging::Chooses) {
+  if (staging == Staging::OffersLooks) {
     const std::string& name = call.Value("object");
     if (const Thing* chosen = draft_.ground.FindThing(name)) CheckHelp(*chosen, name);
     for (auto& [id, actor] : actors_) actor.thing = name;  // they turn by themselves
@@ -23,7 +23,7 @@ void Stage::Follow(const Line& call) {
     const std::string& waypoint = call.Value("waypoint");
     const Vec3 place = PositionOf(waypoint, draft_);
     // A seat may lie in the furniture, and so may a place to which somebody slides.
-    const bool walks = staging == Staging::Walks || staging == Staging::Comes ||
+    const bool walks = staging == Staging::Walks || staging == Staging::WalksIn ||
                        (staging == Staging::Appears && call.ValueOr("fade_in") != "false");
     if (const auto way = draft_.ground.blocked.find(waypoint); walks && way != draft_.ground.blocked.end())
       throw Mistake("'{}' can't be walked to when {}", waypoint, way->second);
@@ -33,7 +33,7 @@ void Stage::Follow(const Line& call) {
     return;
   } else if (staging == Staging::Leaves) {
     actors_.erase(known);
-  } else if (staging == Staging::LooksAtThing || staging == Staging::LooksAtUs) {
+  } else if (staging == Staging::LooksAtThing || staging == Staging::LooksAtCamera) {
     known->second.thing = call.ValueOr("object");
     known->second.isTurned = true;
   } else if (const auto work = draft_.ground.works.find(call.ValueOr("animation"));

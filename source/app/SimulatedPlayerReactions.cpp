@@ -8,7 +8,7 @@
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 #include "hidden-object/start/HOGGameWrapper.h"
-#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
@@ -92,7 +92,7 @@ constexpr char kPlayerName[] = "Robin";
 
 bool IsStoryIdle() {
   return MetagameCore::Current()->Completed && SequenceExecutor::Current()->Idle() &&
-         !TaskManager::HasQueuedTasks() && !TaskLife::IsRunning(TaskLife::LastExecutedTask().TaskId);
+         !TaskManager::HasQueuedTasks() && !TaskRunner::IsRunning(TaskRunner::LastExecutedTask().TaskId);
 }
 
 }  // namespace

@@ -12,47 +12,47 @@ namespace {
 
 using enum Asker;
 
-constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsToLook = 4;
+constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsUndisturbed = 4;
 
 constexpr unsigned Bit(Asker asker) {
   return 1u << static_cast<unsigned>(asker);
 }
 template <class... Askers>
-constexpr unsigned All(Askers... askers) {
+constexpr unsigned SetOf(Askers... askers) {
   return (Bit(askers) | ...);
 }
 
-constexpr unsigned kEverybody = ~0u;
-constexpr unsigned kUnasked = All(Gift, News, Offer);
-constexpr unsigned kWindows = All(PopUp, Store, Panel, Screen, Choice, Lesson) | kUnasked;
+constexpr unsigned kAllAskers = ~0u;
+constexpr unsigned kOpenWithoutTap = SetOf(Gift, News, Offer);
+constexpr unsigned kWindows = SetOf(PopUp, Store, Panel, Screen, Choice, Lesson) | kOpenWithoutTap;
 
 // Returns the reasons that a turn for this reason may interrupt. When there is no turn, every reason is
 // allowed.
-constexpr unsigned InFrontOf(Asker asker) {
+constexpr unsigned InterruptibleBy(Asker asker) {
   switch (asker) {
     case Alert:
-      return kEverybody;
+      return kAllAskers;
     case Advertisement:  // starts while its own cover is open, or on the way back from a level
-      return kWindows | All(Level, Booster, Passage, Advertisement);
+      return kWindows | SetOf(Level, Booster, Passage, Advertisement);
     case Passage:
-      return kWindows | All(Level, Story);  // a script may start a level
+      return kWindows | SetOf(Level, Story);  // a script may start a level
     case PopUp:
     case Store:
     case Panel:
-      return kWindows | All(Level);
+      return kWindows | SetOf(Level);
     case Booster:  // PopUp, because the speech bubble of a tutorial can ask the player to use a booster
-      return All(Level, PopUp);
+      return SetOf(Level, PopUp);
     case Choice:
     case Prize:
-      return All(Story);
+      return SetOf(Story);
     case Screen:
-      return kWindows | All(Story);
+      return kWindows | SetOf(Story);
     case Level:
-      return kWindows | All(Story);
+      return kWindows | SetOf(Story);
     case Story:
-      return All(Lesson);
+      return SetOf(Lesson);
     case Lesson:
-      return All(Story, Level);
+      return SetOf(Story, Level);
     case Gift:
     case News:
     case Offer:
@@ -63,56 +63,56 @@ constexpr unsigned InFrontOf(Asker asker) {
 }
 
 // The museum's buttons, except for the purse, are hidden while one of these turns exists.
-constexpr unsigned kBusyWithMuseum = All(Choice, Level, Story);
+constexpr unsigned kBusyWithMuseum = SetOf(Choice, Level, Story);
 
 }  // namespace
 
-const Turns::Place* Turns::Front() const {
+const Turns::Entry* Turns::Front() const {
   const auto front =
-      std::find_if(places_.rbegin(), places_.rend(), [](const Place& place) { return place.holder; });
-  return front == places_.rend() ? nullptr : &*front;
+      std::find_if(turns_.rbegin(), turns_.rend(), [](const Entry& entry) { return entry.holder; });
+  return front == turns_.rend() ? nullptr : &*front;
 }
 
-bool Turns::MayCome(Asker asker) const {
-  const Place* front = Front();
-  return !front || (InFrontOf(asker) & Bit(front->asker)) != 0;
+bool Turns::IsAllowed(Asker asker) const {
+  const Entry* front = Front();
+  return !front || (InterruptibleBy(asker) & Bit(front->asker)) != 0;
 }
 
 int Turns::Count(Asker asker) const {
   return static_cast<int>(std::ranges::count_if(
-      places_, [asker](const Place& place) { return place.holder && place.asker == asker; }));
+      turns_, [asker](const Entry& entry) { return entry.holder && entry.asker == asker; }));
 }
 
 bool Turns::IsAwaited() const {
-  return std::ranges::any_of(waiting_, [](const Place& place) { return place.holder.Get() != nullptr; });
+  return std::ranges::any_of(waiting_, [](const Entry& entry) { return entry.holder.Get() != nullptr; });
 }
 
-std::vector<const Object*> Turns::NewerThan(const Object& holder) const {
+std::vector<const Object*> Turns::TakenAfter(const Object& holder) const {
   std::vector<const Object*> newer;
-  auto place = std::ranges::find(places_, &holder, [](const Place& place) { return place.holder.Get(); });
-  for (; place != places_.end(); ++place) {
-    if (place->holder && place->holder != &holder) newer.push_back(place->holder.Get());
+  auto turn = std::ranges::find(turns_, &holder, [](const Entry& entry) { return entry.holder.Get(); });
+  for (; turn != turns_.end(); ++turn) {
+    if (turn->holder && turn->holder != &holder) newer.push_back(turn->holder.Get());
   }
   return newer;
 }
 
-Turns::Museum Turns::Shows() const {
-  const auto isBusy = [](const Place& place) {
-    return place.holder && (kBusyWithMuseum & Bit(place.asker)) != 0;
+Turns::Museum Turns::VisibleMuseumParts() const {
+  const auto isBusy = [](const Entry& entry) {
+    return entry.holder && (kBusyWithMuseum & Bit(entry.asker)) != 0;
   };
-  const auto busy = std::find_if(places_.rbegin(), places_.rend(), isBusy);
-  if (busy == places_.rend()) return Museum::Everything;
+  const auto busy = std::find_if(turns_.rbegin(), turns_.rend(), isBusy);
+  if (busy == turns_.rend()) return Museum::Everything;
   const Asker front = Front()->asker;
   // While the story or one of its screens, such as a picture, is in front, the purse is hidden too, because
   // the player can't pay for anything then.
-  const bool isTold = busy->asker == Story && (front == Story || front == Screen);
-  return isTold ? Museum::Nothing : Museum::Purse;
+  const bool isStoryInFront = busy->asker == Story && (front == Story || front == Screen);
+  return isStoryInFront ? Museum::Nothing : Museum::Purse;
 }
 
 const Object* Turns::InFront() const {
-  const auto hasBackKey = [](const Place& place) { return place.holder && place.asker != Lesson; };
-  const auto front = std::find_if(places_.rbegin(), places_.rend(), hasBackKey);
-  return front == places_.rend() ? nullptr : front->holder.Get();
+  const auto hasBackKey = [](const Entry& entry) { return entry.holder && entry.asker != Lesson; };
+  const auto front = std::find_if(turns_.rbegin(), turns_.rend(), hasBackKey);
+  return front == turns_.rend() ? nullptr : front->holder.Get();
 }
 
 bool Turns::IsInFront(const Node& node) const {
@@ -121,11 +121,11 @@ bool Turns::IsInFront(const Node& node) const {
 }
 
 bool Turns::IsInFront(Asker asker) const {
-  const Place* front = Front();
+  const Entry* front = Front();
   return front && front->asker == asker;
 }
 
-bool Turns::HearBackKey() {
+bool Turns::ConsumeBackKey() {
   const World& world = World::Current();
   if (!world.Get<Input>().WentDown(Key::Back) || world.clock.IsBefore(nextBackKey_)) return false;
   nextBackKey_ = world.clock.now + kSecondsBetweenBackKeys;
@@ -134,19 +134,19 @@ bool Turns::HearBackKey() {
 
 void Turns::Take(Object& holder, Asker asker) {
   MustHold(asker != Hint);
-  std::erase_if(places_, [](const Place& place) { return !place.holder; });
-  const auto isSame = [&](const Place& place) { return place.holder == &holder && place.asker == asker; };
-  if (std::ranges::none_of(places_, isSame)) places_.push_back({holder, asker});
+  std::erase_if(turns_, [](const Entry& entry) { return !entry.holder; });
+  const auto isSame = [&](const Entry& entry) { return entry.holder == &holder && entry.asker == asker; };
+  if (std::ranges::none_of(turns_, isSame)) turns_.push_back({holder, asker});
 }
 
 bool Turns::TryTake(Object& holder, Asker asker) {
   const Clock& clock = World::Current().clock;
   // A waiting object calls this in every frame, so the last call during a story or a choice marks its end.
-  if (Has(Story) || Has(Choice)) looksUntil_ = clock.now + kSecondsToLook;
-  const bool isTooSoon = (kUnasked & Bit(asker)) != 0 && clock.IsBefore(looksUntil_);
-  std::erase_if(waiting_, [&](const Place& place) { return !place.holder || place.holder == &holder; });
-  const auto goesFirst = [&](const Place& other) { return other.asker < asker && MayCome(other.asker); };
-  if (isTooSoon || !MayCome(asker) || std::ranges::any_of(waiting_, goesFirst)) {
+  if (Has(Story) || Has(Choice)) undisturbedUntil_ = clock.now + kSecondsUndisturbed;
+  const bool isTooSoon = (kOpenWithoutTap & Bit(asker)) != 0 && clock.IsBefore(undisturbedUntil_);
+  std::erase_if(waiting_, [&](const Entry& entry) { return !entry.holder || entry.holder == &holder; });
+  const auto goesFirst = [&](const Entry& other) { return other.asker < asker && IsAllowed(other.asker); };
+  if (isTooSoon || !IsAllowed(asker) || std::ranges::any_of(waiting_, goesFirst)) {
     waiting_.push_back({holder, asker});
     return false;
   }
@@ -155,11 +155,11 @@ bool Turns::TryTake(Object& holder, Asker asker) {
 }
 
 void Turns::End(const Object& holder, Asker asker) {
-  std::erase_if(places_, [&](const Place& place) { return place.holder == &holder && place.asker == asker; });
+  std::erase_if(turns_, [&](const Entry& entry) { return entry.holder == &holder && entry.asker == asker; });
 }
 
 void Turns::EndAll(Asker asker) {
-  std::erase_if(places_, [asker](const Place& place) { return place.asker == asker; });
+  std::erase_if(turns_, [asker](const Entry& entry) { return entry.asker == asker; });
 }
 
 }  // namespace Zelbrook::Vtui

@@ -32,7 +32,8 @@ enum class Asker {
   Gift,    // a present for the player; Gift, News and Offer open without a tap
   News,    // something new in the museum
   Offer,   // something that the player may want to use or buy
-  Hint,  // short conversations, arrows and notices; a hint takes no turn, but asks MayCome before it appears
+  Hint,    // short conversations, arrows and notices; a hint takes no turn, but asks IsAllowed before it
+           // appears
 };
 ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Prize,
            Story, Lesson, Gift, News, Offer, Hint)
@@ -56,17 +57,17 @@ class Turns {
 
   bool IsFree() const { return !Front(); }
   // Returns whether a turn for this reason may start now, on top of the newest one.
-  bool MayCome(Asker asker) const;
+  bool IsAllowed(Asker asker) const;
   bool Has(Asker asker) const { return Count(asker) > 0; }
   int Count(Asker asker) const;
   // Returns whether an object is waiting for a turn.
   bool IsAwaited() const;
   // Returns the objects that have taken a turn after this one did.
-  std::vector<const Engine::Object*> NewerThan(const Engine::Object& holder) const;
+  std::vector<const Engine::Object*> TakenAfter(const Engine::Object& holder) const;
 
   // Which of the museum's own bars and buttons are visible. The purse is the bar with the player's balances.
   enum class Museum { Everything, Purse, Nothing };
-  Museum Shows() const;
+  Museum VisibleMuseumParts() const;
 
   // Returns the object that handles the back key: the owner of the newest turn, or null. Turns of tutorials
   // are ignored, so that the key works for the window that the tutorial explains.
@@ -76,7 +77,7 @@ class Turns {
   bool IsInFront(Asker asker) const;
   // Returns whether the back key was pressed. Only code of the window or level in front should call this. It
   // returns true once for each press, and ignores a second press that follows within a moment.
-  bool HearBackKey();
+  bool ConsumeBackKey();
 
   // Take and End are for objects that live longer than their turn. A turn also ends when its holder is
   // destroyed.
@@ -87,18 +88,18 @@ class Turns {
  private:
   friend class Turn;
 
-  struct Place {
+  struct Entry {
     Engine::Ref<Engine::Object> holder;
     Asker asker;
   };
 
-  const Place* Front() const;
+  const Entry* Front() const;
   // Takes a turn if that is possible now. Otherwise adds the holder to the waiting list, which serves the
   // most urgent reason first.
   bool TryTake(Engine::Object& holder, Asker asker);
 
-  std::vector<Place> places_, waiting_;
-  double nextBackKey_ = 0, looksUntil_ = 0;
+  std::vector<Entry> turns_, waiting_;
+  double nextBackKey_ = 0, undisturbedUntil_ = 0;
 };
 
 // Takes a turn and ends it in the destructor.

@@ -97,29 +97,29 @@ void UiElementInstance::TriggerIntent(const UiIntentRef& intent) {
     if (std::ranges::find(awaitClose_, awaited) == awaitClose_.end())
       awaitClose_.push_back(std::move(awaited));
   }
-  Tell([&] { HandleIntent(intent); });
+  CallHook([&] { HandleIntent(intent); });
 }
 
 void UiElementInstance::TriggerOnClose() {
   OnClose.Raise();
-  ReleaseAwaitClose();
+  FinishAwaitCloseIntents();
 }
 
-void UiElementInstance::ReleaseAwaitClose() {
+void UiElementInstance::FinishAwaitCloseIntents() {
   for (const auto& intent : std::exchange(awaitClose_, {})) intent->Continue(true);
 }
 
 void UiElementInstance::OnDestroy() {
-  Tell([this] { HandleDestroy(); });
+  CallHook([this] { HandleDestroy(); });
   if (state_ != State::Closed) {
     TriggerCloseAnimationBegin();
     TriggerCloseAnimationComplete();
   }
-  ReleaseAwaitClose();
+  FinishAwaitCloseIntents();
   if (cover_) cover_->Self().Destroy();
 }
 
-void UiElementInstance::Tell(const std::function<void()>& hook) const {
+void UiElementInstance::CallHook(const std::function<void()>& hook) const {
   try {
     hook();
   } catch (...) {

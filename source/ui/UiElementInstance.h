@@ -50,7 +50,7 @@ class UiElementInstance : public Engine::Widget {
   Engine::Canvas* Cover() const { return cover_.Get(); }
 
   // Returns whether the panel itself darkens the screen. Then the covers below it become transparent.
-  virtual bool IsShade() const { return false; }
+  virtual bool IsDarkeningScreen() const { return false; }
 
   // Returns the control that has a UiComponentId with this id, or null.
   UiComponentId* TryGetComponent(std::string_view id) const;
@@ -61,16 +61,16 @@ class UiElementInstance : public Engine::Widget {
   void TriggerIntent(const UiIntentRef& intent);
   void TriggerOnClose();
   void TriggerOpenAnimationBegin() {
-    Tell([this] { OnOpenAnimationBegin(); });
+    CallHook([this] { OnOpenAnimationBegin(); });
   }
   void TriggerOpenAnimationComplete() {
-    Tell([this] { OnOpenAnimationComplete(); });
+    CallHook([this] { OnOpenAnimationComplete(); });
   }
   void TriggerCloseAnimationBegin() {
-    Tell([this] { OnCloseAnimationBegin(); });
+    CallHook([this] { OnCloseAnimationBegin(); });
   }
   void TriggerCloseAnimationComplete() {
-    Tell([this] { OnCloseAnimationComplete(); });
+    CallHook([this] { OnCloseAnimationComplete(); });
   }
 
  protected:
@@ -79,7 +79,7 @@ class UiElementInstance : public Engine::Widget {
   virtual bool IsWorthShowing() const { return true; }
   // Handles the back key by going back one step within the screen. Returns false if there is no such step;
   // then the screen is closed.
-  virtual bool StepBack() { return false; }
+  virtual bool GoBackOneStep() { return false; }
   virtual void HandleDestroy() {}
   virtual void HandleIntent(const UiIntentRef& /*intent*/) {}
   virtual void OnOpenAnimationBegin() {}
@@ -95,8 +95,8 @@ class UiElementInstance : public Engine::Widget {
   enum class State { Closed, Opening, Open, Closing };
 
   void OnDestroy() final;
-  void Tell(const std::function<void()>& hook) const;
-  void ReleaseAwaitClose();
+  void CallHook(const std::function<void()>& hook) const;
+  void FinishAwaitCloseIntents();
 
   // Play the opening or closing animation of the panel and its cover, and stop the previous one.
   void Appear(const UiAnimation& animation, const UiAnimation& coverAnimation);
@@ -110,7 +110,7 @@ class UiElementInstance : public Engine::Widget {
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
   // True for a distraction (a button bar) that is hidden for now and will be shown again.
-  bool givesWay_ = false;
+  bool isTemporarilyHidden_ = false;
   long shownInFrame_ = -1;
   std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;
   std::map<std::string, Engine::Ref<UiComponentId>, std::less<>> components_;

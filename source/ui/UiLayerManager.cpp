@@ -8,14 +8,14 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsToShade = 0.2;
+constexpr double kSecondsToFadeCover = 0.2;
 
 // Returns the highest sorting order at which the panel stays below the windows of the hidden-object half that
 // were opened after it. The template "hidden-object/canvas" lists the order of those windows; the level
 // itself is at 0.
 int RightBelowOthersInFrontOf(const UiElementInstance& panel) {
   int order = std::numeric_limits<int>::max();
-  for (const Object* holder : Turns::Current().NewerThan(panel)) {
+  for (const Object* holder : Turns::Current().TakenAfter(panel)) {
     const auto* window = dynamic_cast<const Component*>(holder);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     if (const int its = Canvas::OrderOf(window->Self()); its > 0) order = std::min(order, its - 1);
@@ -51,33 +51,35 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 // It gets exactly the order that its definition asks for.
 void UiLayerManager::RebuildSorting() {
   const int lowest = rootTransform_->GetInParents<VtUserInterface>()->GlobalSortModifier;
-  int place = 0;
+  int canvasesBelow = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const UiElement& element = *panel->Element();
-    const int layer = (element.Layer ? element.Layer->Layer() : 0) +
+    const int order = (element.Layer ? element.Layer->Layer() : 0) +
                       (element.CustomSort ? element.CustomSortAdjustment : 0);
+    const bool isBelowAllLayers = order < lowest;
     const int highest = RightBelowOthersInFrontOf(*panel);
     for (Canvas* canvas : {panel->Cover(), panel->Canvas()}) {
-      if (canvas) canvas->SetOrder(std::min(layer < lowest ? layer : layer + place++, highest));
+      if (canvas) canvas->SetOrder(std::min(isBelowAllLayers ? order : order + canvasesBelow++, highest));
     }
   }
 }
 
-void UiLayerManager::ShadeOnce() {
+void UiLayerManager::ShowOnlyTopCover() {
   const Canvas* top = nullptr;
   for (const auto& panel : panels_) {
     if (!panel || !panel->IsOpen()) continue;
-    const Canvas* shade = panel->IsShade() ? panel->Canvas() : panel->Cover();
-    if (shade && (!top || shade->order >= top->order)) top = shade;
+    const Canvas* cover = panel->IsDarkeningScreen() ? panel->Canvas() : panel->Cover();
+    if (cover && (!top || cover->order >= top->order)) top = cover;
   }
-  const auto step = static_cast<float>(GameClock().realDelta / kSecondsToShade);
+  const auto maxChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);
   for (const auto& panel : panels_) {
     const Canvas* cover = panel ? panel->Cover() : nullptr;
     if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
-    auto& shade = static_cast<RectNode&>(*cover->Self().Children().front());
-    const float goal = !top || cover == top ? 1 : 0;
-    shade.SetOpacity(std::clamp(goal, shade.Opacity() - step, shade.Opacity() + step));
+    auto& picture = static_cast<RectNode&>(*cover->Self().Children().front());
+    const float targetOpacity = !top || cover == top ? 1 : 0;
+    picture.SetOpacity(
+        std::clamp(targetOpacity, picture.Opacity() - maxChange, picture.Opacity() + maxChange));
   }
 }
 

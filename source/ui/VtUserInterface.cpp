@@ -43,7 +43,7 @@ void VtUserInterface::OnFrame() {
   Turns& turns = Turns::Current();
   const Object* front = turns.InFront();
   const auto* screen = dynamic_cast<const UiElementInstance*>(front);
-  if ((front && !screen) || !turns.HearBackKey()) return;
+  if ((front && !screen) || !turns.ConsumeBackKey()) return;
   // Ignore the key while the front screen is closing, and when it is not a popup.
   if (!screen || (screen->IsOpen() && screen->element_->Dismissible)) BackButton();
 }
@@ -51,10 +51,10 @@ void VtUserInterface::OnFrame() {
 // Runs after the frame's routines, because they can still start and end turns. The buttons must match
 // the new state before the next tap.
 void VtUserInterface::OnLateFrame() {
-  ArrangeDistractions();
+  UpdateDistractions();
   layers_->RebuildSorting();
-  layers_->ShadeOnce();
-  NotePopups();
+  layers_->ShowOnlyTopCover();
+  UpdateHasPanelsOpen();
 }
 
 void VtUserInterface::Reset() {
@@ -98,7 +98,8 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& element, UiIntentRe
     lockedElements_.push_back(element);
   }
   UiElementInstance* panel = getUIInstance(element);
-  if (!panel || !(panel->IsOpen() || IsKept(*panel))) panel = MakePanel(element);
+  const bool isReusable = panel && (panel->IsOpen() || IsKept(*panel));
+  if (!isReusable) panel = MakePanel(element);
   if (!panel) return nullptr;
   if (panel->IsOpen()) {
     intent->IsUiUpdate = true;
@@ -122,7 +123,8 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
   Node& node = element->PanelPrefab->Copy(layers_->RootTransform());
   auto* panel = node.Get<UiElementInstance>();
   if (!panel) {
-    ReportError("{}: a panel needs a component for its screen on the root", element->PanelPrefab->Source());
+    ReportError("{}: the root of a screen's template needs a component that derives from UiElementInstance",
+                element->PanelPrefab->Source());
     node.Destroy();
     return nullptr;
   }
@@ -142,19 +144,19 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& int
   const UiElement& element = *panel.element_;
   PlaySound(element, element.SoundOnShow);
   layers_->OpenElement(panel);
-  panel.givesWay_ = false;
+  panel.isTemporarilyHidden_ = false;
   panel.Appear(Chosen(element, element.Animations.Show, DefaultPopupShowAnimation), *CoverShowAnimation);
   Turns::Current().End(panel, element.Turn);
   if (element.Dismissible || element.NeedsCover) Turns::Current().Take(panel, element.Turn);
-  NotePopups();
+  UpdateHasPanelsOpen();
   panel.OnOpen.Raise();
   intent->IsUiUpdate = false;
   panel.TriggerIntent(intent);
-  if (element.RemoveDistractions || element.IsUiDistraction) ArrangeDistractions();
+  if (element.RemoveDistractions || element.IsUiDistraction) UpdateDistractions();
 }
 
 void VtUserInterface::Close(UiElementInstance& panel) {
-  panel.givesWay_ = false;
+  panel.isTemporarilyHidden_ = false;
   if (!panel.IsOpen()) return;
   if (!panel.element_->Dismissible) return ClosePanel(panel);
   for (UiElementInstance* popup : layers_->PopupsFromTop()) {
@@ -166,7 +168,7 @@ void VtUserInterface::Close(UiElementInstance& panel) {
 void VtUserInterface::Close(const UiElementRef& element) {
   if (std::ranges::find(lockedElements_, element) != lockedElements_.end()) return;
   for (const auto& panel : layers_->Panels() | std::views::reverse) {
-    const bool isThere = panel && (panel->IsOpen() || panel->givesWay_);
+    const bool isThere = panel && (panel->IsOpen() || panel->isTemporarilyHidden_);
     if (isThere && panel->element_ == element) return Close(*panel);
   }
 }
@@ -186,8 +188,8 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
-  NotePopups();
-  if (element.RemoveDistractions) ArrangeDistractions();
+  UpdateHasPanelsOpen();
+  if (element.RemoveDistractions) UpdateDistractions();
 }
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel) {
@@ -201,21 +203,21 @@ void VtUserInterface::FinishClosing(UiElementInstance& panel) {
 }
 
 bool VtUserInterface::IsKept(const UiElementInstance& panel) {
-  return panel.givesWay_ || (panel.element_->Singleton && !panel.element_->DestroyableSingleton);
+  return panel.isTemporarilyHidden_ || (panel.element_->Singleton && !panel.element_->DestroyableSingleton);
 }
 
-void VtUserInterface::ArrangeDistractions() {
+void VtUserInterface::UpdateDistractions() {
   for (UiElementInstance* panel : CachedPanels()) {
-    if (!panel->element_->IsUiDistraction || !(panel->IsOpen() || panel->givesWay_)) continue;
+    if (!panel->element_->IsUiDistraction || !(panel->IsOpen() || panel->isTemporarilyHidden_)) continue;
     const bool isDue = panel->IsWorthShowing() && !IsInTheWay(*panel);
     if (isDue == panel->IsOpen()) continue;
-    panel->givesWay_ = !isDue;
+    panel->isTemporarilyHidden_ = !isDue;
     isDue ? OpenPanel(*panel, std::make_shared<UiEmptyIntent>()) : ClosePanel(*panel);
   }
 }
 
 bool VtUserInterface::IsInTheWay(const UiElementInstance& distraction) const {
-  const Turns::Museum shows = Turns::Current().Shows();
+  const Turns::Museum shows = Turns::Current().VisibleMuseumParts();
   if (distraction.element_->StaysBesideScreens) return shows == Turns::Museum::Nothing;
   const auto fillsScreen = [](const auto& panel) {
     return panel && panel->IsOpen() && panel->element_->RemoveDistractions;
@@ -226,12 +228,12 @@ bool VtUserInterface::IsInTheWay(const UiElementInstance& distraction) const {
 
 void VtUserInterface::RemoveDistractions() {
   ++distractionDepth_;
-  ArrangeDistractions();
+  UpdateDistractions();
 }
 
 void VtUserInterface::RestoreDistractions() {
   distractionDepth_ = std::max(distractionDepth_ - 1, 0);
-  ArrangeDistractions();
+  UpdateDistractions();
 }
 
 void VtUserInterface::Toggle(const UiElementRef& element, UiIntentRef intent) {
@@ -297,7 +299,7 @@ std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
   return open;
 }
 
-void VtUserInterface::NotePopups() {
+void VtUserInterface::UpdateHasPanelsOpen() {
   const bool has = HasPanelsOpen();
   if (std::exchange(hadPanelsOpen_, has) != has) HasPanelsOpenChanged.Raise();
 }
@@ -313,11 +315,11 @@ void VtUserInterface::CloseAllPopups() {
 void VtUserInterface::BackButton() {
   const auto popups = layers_->PopupsFromTop();
   if (popups.empty()) return OnUnhandledBackButton.Raise();
-  if (!popups.front()->IgnoreBackButton() && !popups.front()->StepBack()) PopStack();
+  if (!popups.front()->IgnoreBackButton() && !popups.front()->GoBackOneStep()) PopStack();
 }
 
 void VtUserInterface::CloseAll() {
-  for (UiElementInstance* panel : CachedPanels()) panel->givesWay_ = false;
+  for (UiElementInstance* panel : CachedPanels()) panel->isTemporarilyHidden_ = false;
   CloseAllPopups();
   for (UiElementInstance* panel : CachedPanels()) {
     if (panel->IsOpen()) ClosePanel(*panel);

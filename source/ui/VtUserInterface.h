@@ -109,13 +109,13 @@ class VtUserInterface : public Engine::Widget {
 
   // Shows the distractions (button bars) that are allowed now, and hides the others. This depends only on the
   // open panels and the current turns, so no earlier state has to be restored.
-  void ArrangeDistractions();
+  void UpdateDistractions();
   bool IsInTheWay(const UiElementInstance& distraction) const;
 
   UiElementInstance* FirstPanel(std::string_view address) const;
   // Returns the panels of all Singleton screens.
   std::vector<UiElementInstance*> CachedPanels() const;
-  void NotePopups();
+  void UpdateHasPanelsOpen();
   void PlaySound(const UiElement& element, const Engine::SoundRef& clip) const;
 
   std::map<std::string, UiElementRef, std::less<>> elements_;

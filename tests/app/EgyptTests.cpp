@@ -4,7 +4,7 @@
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/tasks/TaskManager.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 
 namespace Vantorel::Museum {
@@ -31,7 +31,8 @@ class Egypt : public MuseumTest {
   }
 
   void LongPressTheSphinx() {
-    Stagecraft::TheCamera().SetPosition(Stagecraft::Executor().Furnisher->GetBounds(Sphinx()).Centre(), true);
+    ScriptContext::TheCamera().SetPosition(ScriptContext::Executor().Furnisher->GetBounds(Sphinx()).Centre(),
+                                           true);
     driver->Wait(0.1);
     driver->Hold(Vec2(settings.width, settings.height) / 2.f, 2);
     driver->WaitFor("Choice/Row/Option");

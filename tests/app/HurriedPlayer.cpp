@@ -82,7 +82,7 @@ HurriedPlayer::Standing HurriedPlayer::Look() {
   for (size_t i = 0; i < now.counts.size(); ++i) {
     const auto asker = static_cast<Asker>(i);
     now.counts[i] = turns.Count(asker);
-    now.mayCome[i] = turns.MayCome(asker);
+    now.mayCome[i] = turns.IsAllowed(asker);
     if (turns.IsInFront(asker)) now.front = asker;
   }
   return now;

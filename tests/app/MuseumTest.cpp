@@ -4,8 +4,8 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/save/Progression.h"
-#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/launch/MetagameCore.h"
 #include "ui/UiComponentId.h"
 #include "ui/VtUserInterface.h"
@@ -56,7 +56,7 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
 void MuseumTest::BeginTask(std::string_view name) {
   const TaskId task = Task(name).TaskId;
   const std::string button = fmt::format("TaskButton{}", task);
-  const auto isBegun = [&] { return TaskLife::IsRunning(task) || TaskManager::TaskComplete(task); };
+  const auto isBegun = [&] { return TaskRunner::IsRunning(task) || TaskManager::TaskComplete(task); };
   for (int tries = 0; !isBegun(); ++tries) {
     ASSERT_LT(tries, 10) << name;
     if (!driver->Find("Hub")) {

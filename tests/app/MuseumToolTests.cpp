@@ -14,8 +14,8 @@
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
-#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/data/text/Localization.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/launch/MetagameCore.h"
@@ -181,7 +181,7 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   EXPECT_EQ(tasks.selected, 0);
   tasks.Select(2);
   Answer("Yes");
-  EXPECT_TRUE(TaskLife::IsRunning(far));
+  EXPECT_TRUE(TaskRunner::IsRunning(far));
   EXPECT_TRUE(
       std::ranges::any_of(RenoDatabase::AllObjectGroupDefinitions(), &ObjectGroupDefinition::IsUpgradeGroup));
   driver->Wait(2);

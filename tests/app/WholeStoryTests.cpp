@@ -7,10 +7,10 @@
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Restoring.h"
-#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/launch/MetagameCore.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
@@ -22,8 +22,8 @@ namespace {
 
 namespace fs = std::filesystem;
 using namespace Engine;
-using Stagecraft::Characters;
-using Stagecraft::Executor;
+using ScriptContext::Characters;
+using ScriptContext::Executor;
 
 const RenoJsonContainer& Story() {
   return *MetagameSettings::Current().RenovationGameData();
@@ -104,7 +104,7 @@ class WholeStory : public GameTest {
                         [] { return !World::Current().Get<Background>().IsBusy(); });
       const auto copy = home / std::to_string(stops.size());
       fs::copy(settings.data, copy, fs::copy_options::recursive);
-      stops.push_back({TaskLife::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),
+      stops.push_back({TaskRunner::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),
                        copy, MuseumAsItIs()});
     }
     return stops;

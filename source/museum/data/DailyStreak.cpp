@@ -8,26 +8,29 @@ int DaysBetween(int64_t earlier, int64_t later) {
   return static_cast<int>(later / Ticks::kPerDay - earlier / Ticks::kPerDay);
 }
 
-DailyRewardData After(int daysSince, const DailyRewardData& before, int maxDays) {
+DailyRewardData StreakAfter(int daysSince, const DailyRewardData& before, int maxDays) {
   if (daysSince <= 0) return before;  // negative if the device's clock was set back
   DailyRewardData now = before;
   now.RewardsStreak = daysSince == 1 ? std::min(before.RewardsStreak + 1, maxDays) : 0;
-  if (std::min(before.ClaimedRewardStreak, now.RewardsStreak) >= maxDays)
-    now.ClaimedRewardStreak = maxDays - 1;
+  const bool isLastRewardRepeated = before.ClaimedRewardStreak >= maxDays && now.RewardsStreak >= maxDays;
+  if (isLastRewardRepeated) now.ClaimedRewardStreak = maxDays - 1;
   now.ReturnRewardRecieved = false;
   return now;
 }
 
-bool Pays(int day, const DailyRewardData& now, int brokenStreak) {
-  if (day == now.RewardsStreak) return now.ClaimedRewardStreak != day;
-  return now.ClaimedRewardStreak < day && brokenStreak >= day;
+bool CanClaimReward(int day, const DailyRewardData& now, int previousStreak) {
+  const bool isToday = day == now.RewardsStreak;
+  if (isToday) return now.ClaimedRewardStreak != day;
+  return now.ClaimedRewardStreak < day && previousStreak >= day;
 }
 
 const ReturnRewardDefinition* RewardForAbsence(int daysSince,
                                                const std::vector<ReturnRewardDefinition>& rewards) {
+  if (daysSince <= 1) return nullptr;
   const ReturnRewardDefinition* best = nullptr;
   for (const ReturnRewardDefinition& reward : rewards) {
-    if (daysSince > 1 && reward.Day <= daysSince && (!best || reward.Day > best->Day)) best = &reward;
+    const bool isReached = reward.Day <= daysSince;
+    if (isReached && (!best || reward.Day > best->Day)) best = &reward;
   }
   return best;
 }

@@ -13,11 +13,11 @@ int DaysBetween(int64_t earlier, int64_t later);
 // Returns the new state of the streak after `daysSince` days. If the player comes back on the next day, the
 // streak grows by one, up to `maxDays`. After a longer absence it is 0. At `maxDays`, the last day's reward
 // can be claimed again on each new day.
-DailyRewardData After(int daysSince, const DailyRewardData& before, int maxDays);
+DailyRewardData StreakAfter(int daysSince, const DailyRewardData& before, int maxDays);
 
-// Returns whether the reward for this day of the streak can be claimed now. `brokenStreak` is the streak
+// Returns whether the reward for this day of the streak can be claimed now. `previousStreak` is the streak
 // before the player came back; its days that were not claimed can still be claimed.
-bool Pays(int day, const DailyRewardData& now, int brokenStreak);
+bool CanClaimReward(int day, const DailyRewardData& now, int previousStreak);
 
 // Returns the reward for a player who comes back after `daysSince` days. This is the one with the highest Day
 // that has been reached. Returns null if there is none, or after less than two days.

@@ -11,24 +11,24 @@ namespace {
 
 constexpr char kSettingsFile[] = "museum/settings.json";
 
-std::string TextOf(const std::string& file, const char* whenNone) {
-  if (file.empty()) return whenNone;
+std::string ReadTextOr(const std::string& file, const char* fallback) {
+  if (file.empty()) return fallback;
   if (auto text = ReadContentText(file)) return std::move(*text);
   ReportError("{}: there is no file {}", kSettingsFile, file);
-  return whenNone;
+  return fallback;
 }
 
 std::shared_ptr<const RenoJsonContainer> ReadGameData(const std::string& file) {
-  return std::make_shared<RenoJsonContainer>(RenoJsonContainer::FromText(TextOf(file, "{}"), file));
+  return std::make_shared<RenoJsonContainer>(RenoJsonContainer::FromText(ReadTextOr(file, "{}"), file));
 }
 
 }  // namespace
 
 MetagameSettings::MetagameSettings() {
-  Json written = Json::object();
-  FromJsonText(ReadContentText(kSettingsFile).value_or("{}"), written, kSettingsFile);
-  JsonReader(kSettingsFile).ReadHandwritten(written, *this);
-  FromJsonText(TextOf(AssetPacksFile, "[]"), AssetBundlesGroups, AssetPacksFile);
+  Json json = Json::object();
+  FromJsonText(ReadContentText(kSettingsFile).value_or("{}"), json, kSettingsFile);
+  JsonReader(kSettingsFile).ReadHandwritten(json, *this);
+  FromJsonText(ReadTextOr(AssetPacksFile, "[]"), AssetBundlesGroups, AssetPacksFile);
 }
 
 const std::shared_ptr<const RenoJsonContainer>& MetagameSettings::RenovationGameData() {
@@ -36,7 +36,7 @@ const std::shared_ptr<const RenoJsonContainer>& MetagameSettings::RenovationGame
   return gameData_;
 }
 
-Routine MetagameSettings::ReadGameDataAhead() {
+Routine MetagameSettings::PreloadGameData() {
   if (gameData_) co_return;
   const auto data = co_await Background::Run([file = GameDataFile] { return ReadGameData(file); });
   if (!gameData_) gameData_ = data;
@@ -45,7 +45,7 @@ Routine MetagameSettings::ReadGameDataAhead() {
 const FurnitureRewardGroups& MetagameSettings::FurnitureRewardGroups() {
   if (furnitureRewards_) return *furnitureRewards_;
   std::vector<FurnitureRewardGroup> groups;
-  FromJsonText(TextOf(FurnitureRewardsFile, "[]"), groups, FurnitureRewardsFile);
+  FromJsonText(ReadTextOr(FurnitureRewardsFile, "[]"), groups, FurnitureRewardsFile);
   try {
     return furnitureRewards_.emplace(groups);
   } catch (const std::invalid_argument& problem) {

@@ -87,7 +87,7 @@ struct InterfaceSettings {
 };
 
 // Settings that define what the museum loads at its start, and the addresses of downloads.
-struct DeliverySettings {
+struct LoadingSettings {
   std::string MetagameContainerTemplate;
   std::vector<std::string> PreMetagameLoaders, PostMetagameLoaders;
   bool EnableSpritesheets = false;
@@ -100,7 +100,7 @@ struct DeliverySettings {
 };
 
 // Settings for accounts, feedback, advertisements and the log.
-struct OutsideSettings {
+struct ServiceSettings {
   // Receives the players' messages; if it is empty, they are stored on the device.
   std::string FeedbackAddress;
   std::vector<std::string> ExtraFacebookPermissions{"email"};
@@ -117,8 +117,8 @@ struct MetagameSettings : DeveloperSettings,
                           StorySettings,
                           HandoffSettings,
                           InterfaceSettings,
-                          DeliverySettings,
-                          OutsideSettings {
+                          LoadingSettings,
+                          ServiceSettings {
   static MetagameSettings& Current() { return Engine::Shared<MetagameSettings>(); }
   MetagameSettings();
 
@@ -128,8 +128,8 @@ struct MetagameSettings : DeveloperSettings,
     StorySettings::VisitFields(visit);
     HandoffSettings::VisitFields(visit);
     InterfaceSettings::VisitFields(visit);
-    DeliverySettings::VisitFields(visit);
-    OutsideSettings::VisitFields(visit);
+    LoadingSettings::VisitFields(visit);
+    ServiceSettings::VisitFields(visit);
   }
 
   // These return the contents of GameDataFile and FurnitureRewardsFile, which are read at the first call. The
@@ -137,7 +137,7 @@ struct MetagameSettings : DeveloperSettings,
   const std::shared_ptr<const RenoJsonContainer>& RenovationGameData();
   const Museum::FurnitureRewardGroups& FurnitureRewardGroups();
   // Reads the game data in a background thread, because this takes longer than several frames.
-  Engine::Routine ReadGameDataAhead();
+  Engine::Routine PreloadGameData();
 
  private:
   std::shared_ptr<const RenoJsonContainer> gameData_;

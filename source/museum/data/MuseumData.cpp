@@ -30,17 +30,17 @@ void ResetProgressHandler(const Callback& onResetCallback) {
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(ResetProgress(onResetCallback));
 }
 
-void NamePlayerInCrashReports(const PlayerServiceLoginState& login) {
+void SetUserIdOfCrashReports(const PlayerServiceLoginState& login) {
   Shared<Services::CrashReports>().SetUserId(login.PlayerId);
 }
 
 void LogAssetEvent(const std::string& name, const AnalyticsParameters& parameters) {
-  EventSlots inTheirOrder;
-  for (size_t i = 0; i < parameters.size(); ++i) inTheirOrder.Number(i) = parameters[i];
-  PlayerService::LogEvent(name, inTheirOrder);
+  EventSlots slots;
+  for (size_t i = 0; i < parameters.size(); ++i) slots.Number(i) = parameters[i];
+  PlayerService::LogEvent(name, slots);
 }
 
-void HandToAssets(const MetagameSettings& settings) {
+void FillAssetSettings(const MetagameSettings& settings) {
   AssetSettings& assets = AssetSettings::Current();
   assets.AllowIndividualRemoteAssetLoading = settings.AllowIndividualRemoteAssetLoading;
   assets.DeveloperMode = settings.DeveloperMode;
@@ -54,7 +54,7 @@ void HandToAssets(const MetagameSettings& settings) {
 void StartMuseumData() {
   const MetagameSettings& settings = MetagameSettings::Current();
   PlayerService::Disabled() = settings.WebToolingMode;
-  HandToAssets(settings);
+  FillAssetSettings(settings);
   BalanceManager::RegisterCurrencies(BalanceManager::ReadCurrencies(settings.CurrenciesFile));
 
   SaveKeeper& save = Shared<SaveKeeper>();
@@ -66,7 +66,7 @@ void StartMuseumData() {
   bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
   bridge.ResetProgress.Subscribe(save, ResetProgressHandler);
   RenovationGameApi::Services().CloudBackendStarted.Subscribe(save, PlayerService::Init);
-  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(save, NamePlayerInCrashReports);
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(save, SetUserIdOfCrashReports);
 }
 
 }  // namespace Vantorel::Museum

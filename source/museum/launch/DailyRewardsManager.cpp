@@ -84,14 +84,14 @@ void DailyRewardsManager::MoveOn(int daysSince, const DailyRewardData& before) {
   const auto* owed = DailyStreak::RewardForAbsence(daysSince, rewards);
   returnReward_ = owed ? std::optional(*RenoDatabase::RewardGroup(owed->RewardGroupId)) : std::nullopt;
   OldRewardStreak = before.RewardsStreak;
-  Data = DailyStreak::After(daysSince, before, maxDays);
+  Data = DailyStreak::StreakAfter(daysSince, before, maxDays);
 }
 
 void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) {
   const auto time = Zelbrook::Utils::ParseLocalTime(lastSaved);
   if (!time) return ReportError("\"{}\" is no date", lastSaved);
-  const int daysSince = GetDaysSince(Ticks::Of(DateTime(time->time_since_epoch())));
-  ReportInformation("The streak is {}", DailyStreak::After(daysSince, {streak}, maxDays).RewardsStreak);
+  const int daysSince = GetDaysSince(Ticks::FromTime(DateTime(time->time_since_epoch())));
+  ReportInformation("The streak is {}", DailyStreak::StreakAfter(daysSince, {streak}, maxDays).RewardsStreak);
 }
 
 void DailyRewardsManager::SetupNotifications() const {

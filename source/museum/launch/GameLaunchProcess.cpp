@@ -155,7 +155,7 @@ void GameLaunchProcess::ShowProgress(float progress, const std::string& text) co
 }
 
 Routine GameLaunchProcess::StartUp() {
-  const auto reading = CoroutineDirector::StartCoroutine(settings_.ReadGameDataAhead());
+  const auto reading = CoroutineDirector::StartCoroutine(settings_.PreloadGameData());
   SetupUserInterface();
   ShowProgress(0, "Starting Up...");
   co_await CheckForInternet(pingAddress_);

@@ -37,7 +37,7 @@ class StreamedSprites : public ZoneSprites {
   Ref<ZoneSpritesheetStreamer> streamer_;
 };
 
-Node& CreateMainMetagameContainer(const DeliverySettings& settings) {
+Node& CreateMainMetagameContainer(const LoadingSettings& settings) {
   return Template::Load(settings.MetagameContainerTemplate)->Copy(World::Current().Root());
 }
 

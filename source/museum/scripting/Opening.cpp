@@ -2,97 +2,105 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/world/Axes.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using namespace Stagecraft;
+using namespace ScriptContext;
 
 namespace {
 
-constexpr float kLastSteps = 1.3f;
+constexpr float kEntranceDistance = 1.3f;
 
 struct Entrance {
-  CharacterId who;
-  Vec3 goal;
+  CharacterId character;
+  Vec3 destination;
 };
 
-std::vector<MethodCall> CallsBeforeFirstWords(std::span<const SequenceItemId> items) {
-  const auto words = std::ranges::find(items, SequenceItemId::kDialogueSlide, &SequenceItemId::Type);
-  return CallsAmong(items.first(words - items.begin()));
+std::vector<MethodCall> CallsBeforeFirstLine(std::span<const SequenceItemId> items) {
+  const auto firstLine = std::ranges::find(items, SequenceItemId::kDialogueSlide, &SequenceItemId::Type);
+  return MethodCallsIn(items.first(firstLine - items.begin()));
+}
+
+// Returns the direction to the left or right in the picture that leads away from the other characters.
+Vec3 DirectionAwayFromOthers(const Entrance& entrance, std::span<const Entrance> all) {
+  float offsetToTheRight = 0;
+  for (const Entrance& other : all) offsetToTheRight += ScreenOffset(entrance.destination - other.destination).x;
+  return offsetToTheRight < 0 ? -kViewRight : kViewRight;
+}
+
+bool HasStraightWay(Vec3 start, Vec3 destination) {
+  constexpr float kMaxDetourFactor = 1.1f, kMaxCorrection = 0.1f;
+  const auto path = CharacterInstance::GetWalkPath(destination, start);
+  return path && path->Length() < kMaxDetourFactor * kEntranceDistance &&
+         World::Current().Get<Navigation>().NearestPoint(start, kMaxCorrection);
 }
 
 // Returns a point a few steps from the character's destination, from which the way there is almost straight
 // and which is not too close to other characters. Returns the destination itself if there is no such point.
 // Characters who meet come from different sides, and points from which a character would walk away from the
 // camera are not used.
-Vec3 StartOf(const Entrance& entrance, std::span<const Entrance> all) {
-  constexpr float kDetour = 1.1f, kNearby = 0.1f, kElbowRoom = 1;
-  const Vec3 further = DirectionOf(Horizontal(kViewAxis));
-  // Positive if the character's destination is to the right of the others' destinations.
-  float toTheRight = 0;
-  for (const Entrance& other : all) toTheRight += ScreenOffset(entrance.goal - other.goal).x;
-  const Vec3 outwards = toTheRight < 0 ? -kViewRight : kViewRight;
-  for (const Vec3 direction : {outwards, further + outwards, further, further - outwards, -outwards}) {
-    const Vec3 start = entrance.goal + kLastSteps * glm::normalize(direction);
-    const auto isFree = [start](const Entrance& other) {
-      return glm::distance(start, other.goal) > kElbowRoom;
-    };
-    if (!std::ranges::all_of(all, isFree)) continue;
-    const auto way = CharacterInstance::GetWalkPath(entrance.goal, start);
-    if (way && way->Length() < kDetour * kLastSteps &&
-        World::Current().Get<Navigation>().NearestPoint(start, kNearby))
-      return start;
+Vec3 FindStartPoint(const Entrance& entrance, std::span<const Entrance> all) {
+  constexpr float kMinDistance = 1;
+  const Vec3 behind = DirectionOf(Horizontal(kViewAxis)), outwards = DirectionAwayFromOthers(entrance, all);
+  for (const Vec3 direction : {outwards, behind + outwards, behind, behind - outwards, -outwards}) {
+    const Vec3 start = entrance.destination + kEntranceDistance * glm::normalize(direction);
+    const bool isFree = std::ranges::all_of(all, [start](const Entrance& other) {
+      return glm::distance(start, other.destination) > kMinDistance;
+    });
+    if (isFree && HasStraightWay(start, entrance.destination)) return start;
   }
-  return entrance.goal;
+  return entrance.destination;
 }
 
-void Enter(const Entrance& entrance, std::span<const Entrance> all) {
-  constexpr float kStep = 0.1f;
-  const CharacterInstance* present = Characters().GetCharacterVisuals(entrance.who);
-  if (present && present->IsVeryCloseTo(entrance.goal)) return;
-  CharacterInstance* character = Characters().EnsureCharacterSpawned(
-      entrance.who, StartOf(entrance, all), /*fadeIn=*/false, /*movePositionIfSpawnedAlready=*/true,
-      /*fixToNavmesh=*/false);
+void PlaceAtStart(const Entrance& entrance, std::span<const Entrance> all) {
+  constexpr float kMinWalk = 0.1f;
+  const CharacterInstance* present = Characters().GetCharacterVisuals(entrance.character);
+  if (present && present->IsVeryCloseTo(entrance.destination)) return;
+  CharacterInstance* character =
+      Characters().EnsureCharacterSpawned(entrance.character, FindStartPoint(entrance, all), /*fadeIn=*/false,
+                                          /*movePositionIfSpawnedAlready=*/true,
+                                          /*fixToNavmesh=*/false);
   if (!character) return;
   // The character faces the destination. A character who starts there is half turned to the camera.
-  const Vec3 way = Horizontal(entrance.goal - character->Self().WorldPosition());
-  character->SetRotation(LookAlong(glm::length(way) > kStep ? way : Vec3(0, 0, -1)));
+  const Vec3 way = Horizontal(entrance.destination - character->Self().WorldPosition());
+  character->SetRotation(LookAlong(glm::length(way) > kMinWalk ? way : Vec3(0, 0, -1)));
 }
 
 }  // namespace
 
-void SetTheStage(std::span<const SequenceItemId> items, ScopeList scopes) {
-  const auto setAtOnce = [scopes](const MethodCall& call) {
+void PrepareOpening(std::span<const SequenceItemId> items, ScopeList scopes) {
+  const auto applyAtOnce = [scopes](const MethodCall& call) {
     if (const auto* scope = FindScope(scopes, call.EngineScope)) scope->InvokeImmediate(call);
   };
   std::vector<Entrance> placed, entrances;
-  const auto isNew = [&](CharacterId who) {
-    return std::ranges::find(placed, who, &Entrance::who) == placed.end();
+  const auto isNew = [&](CharacterId character) {
+    return std::ranges::find(placed, character, &Entrance::character) == placed.end();
   };
-  bool hasCut = false;
-  std::vector<MethodCall> held;
-  for (const MethodCall& call : CallsBeforeFirstWords(items)) {
-    const bool isThere = call.EngineId == "Spawn", comes = call.EngineId == "InitialTaskSpawn";
-    const auto who = isThere || comes ? call.PeekAtId("character") : std::nullopt;
-    if (who && isNew(CharacterId(*who))) {
-      placed.push_back({CharacterId(*who), CallToPosition(call, "setting the stage")});
-      if (comes) entrances.push_back(placed.back());
-      if (isThere) setAtOnce(call);
+  bool hasMovedCamera = false;
+  std::vector<MethodCall> propCalls;
+  for (const MethodCall& call : CallsBeforeFirstLine(items)) {
+    const bool appearsAtOnce = call.EngineId == "Spawn", walksIn = call.EngineId == "InitialTaskSpawn";
+    const auto character = appearsAtOnce || walksIn ? call.TryGetId("character") : std::nullopt;
+    if (character && isNew(CharacterId(*character))) {
+      placed.push_back(
+          {CharacterId(*character), CallToPosition(call, "preparing the beginning of a script")});
+      if (walksIn) entrances.push_back(placed.back());
+      if (appearsAtOnce) applyAtOnce(call);
     } else if (call.EngineId == "SpawnProp" && entrances.empty()) {
-      held.push_back(call);  // at the end, because the character may be placed only by a later call
-    } else if (call.EngineId == "SetRoomLightness" && !hasCut) {
-      setAtOnce(call);
-    } else if (call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn") &&
-               !std::exchange(hasCut, true)) {
-      setAtOnce(call);
+      propCalls.push_back(call);  // at the end, because the character may be placed only by a later call
+    } else if (!hasMovedCamera && call.EngineId == "SetRoomLightness") {
+      applyAtOnce(call);
+    } else if (!hasMovedCamera && call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn")) {
+      hasMovedCamera = true;
+      applyAtOnce(call);
       TheCamera().Cut();
     }
   }
-  for (const Entrance& entrance : entrances) Enter(entrance, placed);
-  std::ranges::for_each(held, setAtOnce);
+  for (const Entrance& entrance : entrances) PlaceAtStart(entrance, placed);
+  std::ranges::for_each(propCalls, applyAtOnce);
 }
 
 }  // namespace Vantorel::Museum

@@ -18,7 +18,7 @@ double ReadingSpeed::Now() {
   return Engine::GameClock().realNow;
 }
 
-void ReadingSpeed::NoteSlide(std::string_view text, double seconds) {
+void ReadingSpeed::AddSlide(std::string_view text, double seconds) {
   ++slides_;
   if (Zelbrook::Utils::Parsing::IsBlank(text)) return;
   const int characters = Utf16Length(text);

@@ -12,7 +12,7 @@ class ReadingSpeed {
  public:
   static double Now();
 
-  void NoteSlide(std::string_view text, double seconds);
+  void AddSlide(std::string_view text, double seconds);
   // Reports the reading speed to analytics, unless there were fewer than two lines.
   void Report(SequenceId sequenceId) const;
 

@@ -2,7 +2,7 @@
 
 #include "museum/data/tasks/Storyteller.h"
 #include "museum/scripting/Screens.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/scripting/intents/TaskIntents.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
@@ -11,11 +11,11 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using namespace Stagecraft;
+using namespace ScriptContext;
 
 namespace {
 
-class WithScripts : public Storyteller {
+class ScriptStoryteller : public Storyteller {
   static ChatterChecker& Chatter() { return *Ref(ChatterChecker::Current()); }
 
   int FocusLocks() const override { return SequenceExecutor::Current() ? Executor().FocusLocks() : 0; }
@@ -54,7 +54,7 @@ class WithScripts : public Storyteller {
 }  // namespace
 
 void ScriptedStory::OnCreate() {
-  Provide<Storyteller, WithScripts>();
+  Provide<Storyteller, ScriptStoryteller>();
 }
 void ScriptedStory::OnDestroy() {
   Provide<Storyteller>();

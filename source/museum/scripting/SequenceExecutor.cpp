@@ -64,7 +64,7 @@ void SequenceExecutor::ExecuteSequenceImmediate(SequenceId sequenceId, int start
 
 std::optional<bool> SequenceExecutor::HasExplicitSequenceType(const SequenceDefinition& sequence) {
   if (sequence.ChildSequenceItemIds.empty()) return std::nullopt;
-  const std::vector<MethodCall> first = CallsAmong(std::span(sequence.ChildSequenceItemIds).first(1));
+  const std::vector<MethodCall> first = MethodCallsIn(std::span(sequence.ChildSequenceItemIds).first(1));
   const bool setsType =
       !first.empty() && first[0].EngineScope == "Core" && first[0].EngineId == "SetSequenceType";
   return setsType ? first[0].Find<bool>("foregrounded") : std::nullopt;

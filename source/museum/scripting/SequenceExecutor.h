@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Shared.h"
-#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/scripting/StoryFocus.h"
 #include "museum/scripting/methods/ToolingExport.h"
 
@@ -32,7 +32,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   FIELDS_OF(StoryFocus, BuildingManager, CharacterHandler, Furnisher, MusicFader, UpgradesElement,
             ChoiceElement, TaskAvailableElement)
 
-  static Engine::Routine ExecuteTask(TaskDefinition task) { return TaskLife::ExecuteTask(std::move(task)); }
+  static Engine::Routine ExecuteTask(TaskDefinition task) { return TaskRunner::ExecuteTask(std::move(task)); }
 
   // Plays a script in the foreground, where it has the player's attention, or in the background. If the
   // script begins with a call of SetSequenceType, that call decides instead of `foregrounded`.

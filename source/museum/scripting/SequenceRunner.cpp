@@ -15,7 +15,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr double kSecondsToChangeType = 0.1;
+constexpr double kDelayAfterTypeChange = 0.1;
 constexpr float kBubbleSeconds = 4;
 constexpr char kFromSequence[] = "Referenced from a sequence (see data)";
 
@@ -26,12 +26,12 @@ void SetTimeScale(double scale) {
   if (MetagameState::Current().IsShown() && present != 0) present = scale;
 }
 
-std::vector<CharacterId> CharactersIn(const std::vector<SequenceItemId>& items) {
+std::vector<CharacterId> CharactersUsedIn(const std::vector<SequenceItemId>& items) {
   std::vector<CharacterId> ids;
-  for (const MethodCall& call : CallsAmong(items)) {
+  for (const MethodCall& call : MethodCallsIn(items)) {
     for (const auto& [name, value] : call.Arguments) {
       if (name.find("character") == name.npos || name == "characterVisibility") continue;
-      if (const auto id = call.PeekAtId(name)) ids.emplace_back(*id);
+      if (const auto id = call.TryGetId(name)) ids.emplace_back(*id);
     }
   }
   for (const SequenceItemId& item : items) {
@@ -57,7 +57,7 @@ SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& fo
     : items_(std::move(items)), focus_(focus), scopes_(scopes), characters_(std::move(characters)) {}
 
 void SequenceRunner::SetForegrounded(bool foregrounded) {
-  scene_ = foregrounded ? focus_->JoinScene() : nullptr;
+  session_ = foregrounded ? focus_->JoinForegroundSession() : nullptr;
   if (!foregrounded) return lock_.reset();
   if (!lock_) lock_.emplace(*focus_);
 }
@@ -65,9 +65,9 @@ void SequenceRunner::SetForegrounded(bool foregrounded) {
 Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay,
                                          SkipFlagRef interruptFlag) {
   co_await Seconds{startDelay};
-  co_await AwaitUnpaused();
+  co_await WaitWhilePaused();
   SetForegrounded(foreground);
-  if (scene_ && !std::exchange(scene_->isOpen, true)) OpenScene(taskStartIndex);
+  if (session_ && !std::exchange(session_->isPrepared, true)) PrepareScene(taskStartIndex);
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
   if (foreground) pictures_.emplace(items_);
@@ -78,23 +78,23 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
       break;
     }
     if (Foregrounded() != foreground) {
-      CoroutineDirector::StartCoroutine(GoOnAlone(shared_from_this(), i));
+      CoroutineDirector::StartCoroutine(ContinueInNewCoroutine(shared_from_this(), i));
       co_return;
     }
     const float usualSpeed = foreground ? focus_->TaskRunSpeed : 1;
     SetTimeScale(skipFlag_->Value() ? kSkipTimeScale : usualSpeed);
     co_await Play(items_[i]);
     SetTimeScale(BaseTimeScale());
-    co_await AwaitUnpaused();
+    co_await WaitWhilePaused();
   }
   Finish();
 }
 
-Routine SequenceRunner::GoOnAlone(std::shared_ptr<SequenceRunner> runner, size_t index) {
-  co_await runner->RunSequenceTasks(runner->Foregrounded(), index, kSecondsToChangeType);
+Routine SequenceRunner::ContinueInNewCoroutine(std::shared_ptr<SequenceRunner> runner, size_t index) {
+  co_await runner->RunSequenceTasks(runner->Foregrounded(), index, kDelayAfterTypeChange);
 }
 
-Routine SequenceRunner::AwaitUnpaused() {
+Routine SequenceRunner::WaitWhilePaused() {
   co_await Until([this] { return !focus_ || !focus_->IsExecutionPaused(); });
 }
 
@@ -103,13 +103,13 @@ void SequenceRunner::Finish() {
   if (focus_) focus_->CloseSkipOverlay();
   SetTimeScale(BaseTimeScale());
   SetForegrounded(false);
-  if (characters_ && hasHiddenSome_) characters_->ToggleShowAllCharacters();
+  if (characters_ && hasHiddenCharacters_) characters_->ToggleShowAllCharacters();
 }
 
 // Plays one item. This is a separate routine, so that an exception ends only this item and not the whole
 // script.
 Routine SequenceRunner::Play(SequenceItemId item) {
-  if (const auto call = CallOf(item)) {
+  if (const auto call = ParseCall(item)) {
     co_await ExecuteActionCall(*call);
   } else if (skipFlag_->Value()) {
     co_return;
@@ -151,7 +151,7 @@ Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition s
   intent->SkipFlag = skipFlag_;
   const double start = ReadingSpeed::Now();
   co_await focus_->ShowSlide(intent);
-  reading_.NoteSlide(slide.DialogueText, ReadingSpeed::Now() - start);
+  reading_.AddSlide(slide.DialogueText, ReadingSpeed::Now() - start);
 }
 
 template <class Line>
@@ -165,13 +165,13 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
   HideUnusedCharacters();
   const size_t end = taskEndIndex < 0 ? items_.size() : std::min<size_t>(taskEndIndex, items_.size());
   for (size_t i = taskStartIndex; i < end; ++i) {
-    const auto call = CallOf(items_[i]);
+    const auto call = ParseCall(items_[i]);
     if (const auto* scope = call ? FindScope(scopes_, call->EngineScope) : nullptr)
       scope->InvokeImmediate(*call);
   }
 }
 
-std::optional<MethodCall> SequenceRunner::CallOf(const SequenceItemId& item) {
+std::optional<MethodCall> SequenceRunner::ParseCall(const SequenceItemId& item) {
   if (item.Type != SequenceItemId::kActionCall) return std::nullopt;
   const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kFromSequence, item);
   return actionCall ? ParseActionCall(*actionCall, weak_from_this()) : std::nullopt;
@@ -184,18 +184,18 @@ void SequenceRunner::ShowSkipButton() {
   });
 }
 
-void SequenceRunner::OpenScene(size_t start) {
-  if (characters_) SetTheStage(std::span(items_).subspan(start), scopes_);
+void SequenceRunner::PrepareScene(size_t start) {
+  if (characters_) PrepareOpening(std::span(items_).subspan(start), scopes_);
   HideUnusedCharacters();
 }
 
 void SequenceRunner::HideUnusedCharacters() {
   if (!characters_) return ReportInformation("Can't hide unused characters - no CharacterManager passed");
-  const std::vector<CharacterId> used = CharactersIn(items_);
+  const std::vector<CharacterId> used = CharactersUsedIn(items_);
   std::vector<CharacterId> unused = characters_->GetSpawnedCharacterIds();
   std::erase_if(unused, [&](CharacterId id) { return std::ranges::find(used, id) != used.end(); });
   characters_->ToggleHideCharacters(unused);
-  hasHiddenSome_ = true;
+  hasHiddenCharacters_ = true;
 }
 
 }  // namespace Vantorel::Museum

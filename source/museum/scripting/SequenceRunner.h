@@ -38,8 +38,8 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   const ReadingSpeed& Reading() const { return reading_; }
 
  private:
-  static Engine::Routine GoOnAlone(std::shared_ptr<SequenceRunner> runner, size_t index);
-  Engine::Routine AwaitUnpaused();
+  static Engine::Routine ContinueInNewCoroutine(std::shared_ptr<SequenceRunner> runner, size_t index);
+  Engine::Routine WaitWhilePaused();
   Engine::Routine Play(SequenceItemId item);
   Engine::Routine ExecuteActionCall(MethodCall call);
   Engine::Routine ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide);
@@ -47,12 +47,12 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   void ExecuteChatterDialogue(CharacterId speakerId, const Line& line);
   void Finish();
 
-  std::optional<MethodCall> CallOf(const SequenceItemId& item);
+  std::optional<MethodCall> ParseCall(const SequenceItemId& item);
   // Shows or hides the skip button for the next item. If the player is already skipping the script and the
   // item can't be skipped, it is played at the usual speed.
   void AllowSkipping(bool isAllowed);
   void ShowSkipButton();
-  void OpenScene(size_t start);
+  void PrepareScene(size_t start);
   void HideUnusedCharacters();
 
   const std::vector<SequenceItemId> items_;
@@ -60,8 +60,8 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   const ScopeList scopes_;
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> lock_;
-  std::shared_ptr<StoryFocus::Scene> scene_;  // set while the script is in the foreground
-  bool hasHiddenSome_ = false;  // whether this runner has hidden characters and has to show them again
+  std::shared_ptr<StoryFocus::ForegroundSession> session_;  // set while the script is in the foreground
+  bool hasHiddenCharacters_ = false;  // whether this runner has hidden characters and has to show them again
   std::optional<StoryPictures> pictures_;
   SkipFlagRef skipFlag_;
   ReadingSpeed reading_;

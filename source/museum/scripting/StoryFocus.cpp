@@ -11,12 +11,12 @@ namespace Vantorel::Museum {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 
-StoryFocus::Lock::Lock(StoryFocus& focus) : focus_(focus), era_(focus.era_) {
+StoryFocus::Lock::Lock(StoryFocus& focus) : focus_(focus), stopCount_(focus.stopCount_) {
   focus.IncrementFocusLocks();
 }
 
 StoryFocus::Lock::~Lock() {
-  if (focus_ && focus_->era_ == era_) focus_->ReleaseFocusLock();
+  if (focus_ && focus_->stopCount_ == stopCount_) focus_->ReleaseFocusLock();
 }
 
 void StoryFocus::IncrementFocusLocks() {
@@ -26,11 +26,11 @@ void StoryFocus::IncrementFocusLocks() {
 
 void StoryFocus::ReleaseFocusLock() {
   if (MustHold(!Idle())) locks_.pop_back();
-  if (Idle()) GiveFocusBack();
+  if (Idle()) ReturnFocus();
 }
 
 // This also ends a pause, because SetPaused has no effect when there is no focus lock.
-void StoryFocus::GiveFocusBack() {
+void StoryFocus::ReturnFocus() {
   paused_ = false;
   CloseSkipOverlay();
   Screens::Close(SequenceStoryElement);
@@ -42,16 +42,16 @@ void StoryFocus::GiveFocusBack() {
 
 void StoryFocus::StopAll() {
   StopRoutines();
-  ++era_;
-  scene_.reset();
+  ++stopCount_;
+  session_.reset();
   slide_ = nullptr;
-  if (!std::exchange(locks_, {}).empty()) GiveFocusBack();
+  if (!std::exchange(locks_, {}).empty()) ReturnFocus();
 }
 
-std::shared_ptr<StoryFocus::Scene> StoryFocus::JoinScene() {
-  auto scene = scene_.lock();
-  if (!scene) scene_ = scene = std::make_shared<Scene>();
-  return scene;
+std::shared_ptr<StoryFocus::ForegroundSession> StoryFocus::JoinForegroundSession() {
+  auto session = session_.lock();
+  if (!session) session_ = session = std::make_shared<ForegroundSession>();
+  return session;
 }
 
 bool StoryFocus::CheckForegroundTransitionFinished() const {
@@ -73,13 +73,13 @@ bool StoryFocus::SetPaused(bool paused) {
 // Doesn't wait if the dialogue screen is missing or other code has closed it.
 Routine StoryFocus::ShowSlide(std::shared_ptr<DialogueSlideIntent> slide) {
   const auto element = SequenceStoryElement;
-  const auto isOver = [element](const auto& slide) {
+  const auto isFinished = [element](const auto& slide) {
     return !slide || !slide->Wait->Waiting() || !Screens::IsVisible(element);
   };
-  co_await Until([&] { return isOver(slide_); });
+  co_await Until([&] { return isFinished(slide_); });
   slide_ = slide;
   if (!Screens::Open(element, slide)) co_return;
-  co_await Until([&] { return isOver(slide); });
+  co_await Until([&] { return isFinished(slide); });
   // Hides the line, unless another one has replaced it.
   if (slide_ == slide && Screens::IsVisible(element)) Screens::Open(element);
 }

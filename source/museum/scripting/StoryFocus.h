@@ -23,12 +23,12 @@ class StoryFocus : public Engine::Component {
 
    private:
     Engine::Ref<StoryFocus> focus_;
-    int era_;
+    int stopCount_;
   };
-  // State that is shared by all scripts that play in the foreground at the same time. isOpen is set by the
-  // first of them, because only the first one prepares the museum (see Opening.h).
-  struct Scene {
-    bool isOpen = false;
+  // State that is shared by all scripts that play in the foreground at the same time. isPrepared is set by
+  // the first of them, because only the first one prepares the museum (see Opening.h).
+  struct ForegroundSession {
+    bool isPrepared = false;
   };
 
   Engine::Ref<SimpleCameraMovement> CameraMovement;
@@ -45,10 +45,10 @@ class StoryFocus : public Engine::Component {
   void StopAll();
   // Returns how often StopAll was called. A coroutine can compare this number to find out whether the story
   // was stopped while it was waiting.
-  int Era() const { return era_; }
+  int StopCount() const { return stopCount_; }
   // Returns the Scene of the scripts that play in the foreground, or a new one if there is none. It exists
   // until the last script has released it.
-  std::shared_ptr<Scene> JoinScene();
+  std::shared_ptr<ForegroundSession> JoinForegroundSession();
   // Returns whether the dialogue screen and the museum's usual buttons have finished their opening and
   // closing animations.
   bool CheckForegroundTransitionFinished() const;
@@ -65,12 +65,12 @@ class StoryFocus : public Engine::Component {
   void CloseSkipOverlay();
 
  private:
-  void GiveFocusBack();
+  void ReturnFocus();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::Turn>> locks_;
-  std::weak_ptr<Scene> scene_;
+  std::weak_ptr<ForegroundSession> session_;
   std::shared_ptr<DialogueSlideIntent> slide_;  // the spoken line that was shown last
-  int era_ = 0;
+  int stopCount_ = 0;
   bool paused_ = false;
   Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;
 };

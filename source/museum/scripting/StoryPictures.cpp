@@ -30,7 +30,7 @@ std::set<AssetId> PicturesIn(std::span<const SequenceItemId> items) {
     AddPortrait(assets, slide->LeftSideActorId, slide->LeftSideActorState);
     AddPortrait(assets, slide->RightSideActorId, slide->RightSideActorState);
   }
-  for (const MethodCall& call : CallsAmong(items)) {
+  for (const MethodCall& call : MethodCallsIn(items)) {
     for (const auto& [name, argument] : call.Arguments) {
       const std::string& value = argument.StringValue;
       const size_t at = value.find(kPictureArgument);
@@ -46,7 +46,7 @@ StoryPictures::StoryPictures(std::span<const SequenceItemId> items) {
   for (const AssetId id : PicturesIn(items)) {
     const auto* asset = RenoDatabase::AssetDefinition(id);
     try {
-      if (asset) kept_.push_back(asset->PreloadTexture());
+      if (asset) pictures_.push_back(asset->PreloadTexture());
     } catch (const std::invalid_argument&) {
       // The asset is not a picture. The screen that shows it will report this.
     }

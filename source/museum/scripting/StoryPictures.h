@@ -16,7 +16,7 @@ class StoryPictures {
   explicit StoryPictures(std::span<const SequenceItemId> items);
 
  private:
-  std::vector<std::shared_ptr<Engine::Waitable>> kept_;
+  std::vector<std::shared_ptr<Engine::Waitable>> pictures_;
 };
 
 }  // namespace Vantorel::Museum

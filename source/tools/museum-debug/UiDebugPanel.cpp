@@ -10,7 +10,7 @@
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/Screens.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/world/camera/CameraShake.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
@@ -114,11 +114,11 @@ void UiDebugPanel::AddMiscellaneous() {
   });
   AddButton("Let the whole cast walk", [this] {
     Close();
-    Stagecraft::Characters().CharacterTestDemo();
+    ScriptContext::Characters().CharacterTestDemo();
   });
   AddButton("Shake the camera", [this] {
     Close();
-    Stagecraft::TheCamera().Self().GetInChildren<CameraShake>()->TestShake(1, 1);
+    ScriptContext::TheCamera().Self().GetInChildren<CameraShake>()->TestShake(1, 1);
   });
   AddButton("Trigger Spritesheet streaming", [] { World::Current().LowMemory.Raise(); });
   AddButton("Disable Spritesheet streaming", [] {

@@ -2,7 +2,7 @@
 
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
-#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "tools/RoomNames.h"
 
 namespace Tools::Playtesting {
@@ -17,7 +17,7 @@ void FreeCurrencyButton::InvokeAdd() {
 }
 
 void TaskInformation::OnFrame() {
-  const TaskDefinition& task = TaskLife::LastExecutedTask();
+  const TaskDefinition& task = TaskRunner::LastExecutedTask();
   if (task.TaskId == 0) return;
   std::string text = fmt::format("Task: <color=#FFFFBB>{}</color> (ID: {})\n", task.Name, task.TaskId);
   if (const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId)) {

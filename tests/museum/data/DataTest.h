@@ -11,8 +11,8 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/tasks/Storyteller.h"
-#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "services/LocalServices.h"
 #include "services/local/LocalStorage.h"
 #include "support/Stage.h"
@@ -146,8 +146,8 @@ class DataTest : public Test {
 
   static void Buy(TaskId taskId) {
     const TaskDefinition& task = *RenoDatabase::TaskDefinition(taskId);
-    ASSERT_TRUE(TaskLife::TryPay(task));
-    CoroutineDirector::StartCoroutine(TaskLife::ExecuteTask(task));
+    ASSERT_TRUE(TaskRunner::TryPay(task));
+    CoroutineDirector::StartCoroutine(TaskRunner::ExecuteTask(task));
   }
 
   static void Earn(const char* currency, int amount) { BalanceManager::Claim({currency, amount}); }

@@ -100,7 +100,7 @@ TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
   Begin(1);
   Buy(2);
   Buy(2);
-  EXPECT_FALSE(TaskLife::TryPay(*RenoDatabase::TaskDefinition(3)));
+  EXPECT_FALSE(TaskRunner::TryPay(*RenoDatabase::TaskDefinition(3)));
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1", "2"));
   EXPECT_THAT(OnDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 2}));
@@ -109,7 +109,7 @@ TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
 
 TEST_F(Tasks, NothingBeginsDuringALevelAndNothingIsForgottenAfterIt) {
   Begin();
-  ASSERT_TRUE(TaskLife::TryPay(*RenoDatabase::TaskDefinition(3)));
+  ASSERT_TRUE(TaskRunner::TryPay(*RenoDatabase::TaskDefinition(3)));
   MetagameState::Current().SetIsShown(false);
   Buy(3);
   Wait(3);
@@ -130,7 +130,7 @@ TEST_F(Tasks, NothingBeginsDuringALevelAndNothingIsForgottenAfterIt) {
 
 TEST_F(Tasks, AScriptCanPlayTasksWhileItHoldsTheFocus) {
   story->scripts[1] = [] { return TaskManager::BeginTaskGroup({}, false); };
-  story->scripts[2] = [] { return TaskLife::ExecuteTask(*RenoDatabase::TaskDefinition(3)); };
+  story->scripts[2] = [] { return TaskRunner::ExecuteTask(*RenoDatabase::TaskDefinition(3)); };
   Begin();
   Buy(2);
   Wait(6);

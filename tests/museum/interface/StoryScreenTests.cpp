@@ -25,7 +25,7 @@
 #include "museum/interface/story/UiVideoPlayer.h"
 #include "museum/modelling/Components.h"
 #include "museum/scripting/Components.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/world/Components.h"
 #include "museum/world/SampleMuseum.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
@@ -43,7 +43,7 @@ namespace {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
-using Stagecraft::Executor;
+using ScriptContext::Executor;
 using Zelbrook::Utils::CoroutineDirector;
 
 constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},

@@ -6,7 +6,7 @@
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/modelling/Components.h"
 #include "museum/scripting/Components.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/intents/ChoiceIntents.h"
 #include "museum/world/Components.h"
 #include "museum/world/SampleMuseum.h"
@@ -17,7 +17,7 @@
 
 namespace Vantorel::Museum {
 
-using namespace Stagecraft;
+using namespace ScriptContext;
 using namespace Zelbrook::Vtui;
 
 // A screen that only keeps what it was given last.

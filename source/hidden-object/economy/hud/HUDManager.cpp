@@ -74,7 +74,7 @@ void HUDManager::ShowEnergyStore() {
 
 void HUDManager::ShowStarsInfoPopUp() {
   using namespace Zelbrook::Vtui;
-  if (disableInteractions || !Turns::Current().MayCome(Asker::PopUp)) return;
+  if (disableInteractions || !Turns::Current().IsAllowed(Asker::PopUp)) return;
   RefreshVisible();
   auto* popUps = PopUpManager::Instance();
   if (!popUps || std::exchange(starsPopUpShown_, true)) return;

@@ -24,7 +24,7 @@ constexpr int kFirstLevelWithWheelButton = 4;
 }  // namespace
 
 void SideButton::onBtnPressed() {
-  if (Turns::Current().MayCome(Asker::Store)) Follow();
+  if (Turns::Current().IsAllowed(Asker::Store)) Follow();
 }
 
 void SideButton::HandleIntent(const UiIntentRef&) {

@@ -18,7 +18,7 @@ void StoreLayer::OnFrame() {
   if (Self().Children().empty()) return;
   const Node& top = *Self().Children().back();
   auto& turns = Zelbrook::Vtui::Turns::Current();
-  if (turns.IsInFront(top) && turns.HearBackKey()) top.Get<StoreWindow>()->GoBack();
+  if (turns.IsInFront(top) && turns.ConsumeBackKey()) top.Get<StoreWindow>()->GoBack();
 }
 
 void StoreLayer::Admit(StoreWindow& store, Action onClosed) {

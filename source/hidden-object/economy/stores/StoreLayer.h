@@ -24,7 +24,7 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   template <class Store>
   static Store* OpenIfFree(const std::string& name, const Action& onClosed = {}) {
     using namespace Zelbrook::Vtui;
-    if (!IsShowing<Store>() && Turns::Current().MayCome(Asker::Store)) return &Open<Store>(name, onClosed);
+    if (!IsShowing<Store>() && Turns::Current().IsAllowed(Asker::Store)) return &Open<Store>(name, onClosed);
     CallIfSet(onClosed);
     return nullptr;
   }

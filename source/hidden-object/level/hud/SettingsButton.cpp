@@ -18,7 +18,7 @@ void SettingsButton::OnFrame() {
   auto& turns = Zelbrook::Vtui::Turns::Current();
   const bool isTaught = turns.IsInFront(TutorialStage::Instance()->Self());
   const bool isInPlay = game.playingIsEnabled() && !game.IsHeldStill();
-  if (free && (isTaught || isInPlay) && turns.HearBackKey()) ShowSettingsPanel();
+  if (free && (isTaught || isInPlay) && turns.ConsumeBackKey()) ShowSettingsPanel();
 }
 
 }  // namespace HiddenObject

@@ -11,7 +11,7 @@ void BackKey::OnStart() {
 
 void BackKey::OnFrame() {
   auto& turns = Zelbrook::Vtui::Turns::Current();
-  if (Engine::GameClock().IsBefore(hearsFrom_) || !turns.IsInFront(Self()) || !turns.HearBackKey()) return;
+  if (Engine::GameClock().IsBefore(hearsFrom_) || !turns.IsInFront(Self()) || !turns.ConsumeBackKey()) return;
   onPressed.Raise();
   if (button && button->Self().IsActive() && button->Self().IsInteractable()) button->Click();
 }

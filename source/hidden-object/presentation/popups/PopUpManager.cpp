@@ -160,7 +160,8 @@ void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
 
 void PopUpManager::showSettingsPanel() {
   using namespace Zelbrook::Vtui;
-  if (Turns::Current().MayCome(Asker::PopUp) && !Shared<GameSO>().lastItemFound()) Open(PopUpKind::Settings);
+  if (Turns::Current().IsAllowed(Asker::PopUp) && !Shared<GameSO>().lastItemFound())
+    Open(PopUpKind::Settings);
 }
 
 void PopUpManager::ShowFeatureUnlockInfo(Action onAction, int featureUnlockType) {

@@ -22,7 +22,7 @@ namespace {
 
 struct Logins {
   std::vector<std::string> permissions{"public_profile"};
-  Event<bool> ended;
+  Event<bool> loginEnded;
 };
 
 SignIn& Auth() {
@@ -79,7 +79,7 @@ Routine EnsureEmail(SocialUser social) {
   co_await Auth().SetEmail(social.email);
 }
 
-Routine ClaimAnonymousAccount(std::string accountId, SocialUser social) {
+Routine LinkAnonymousAccount(std::string accountId, SocialUser social) {
   const Outcome linked = co_await Auth().Link(social.credential);
   if (linked.Succeeded()) {
     co_await EnsureEmail(social);
@@ -101,14 +101,14 @@ Routine SaveGameServiceLogin(SocialUser social) {
   if (!user) {
     co_await SignInAs(social);
   } else if (user->IsAnonymous()) {
-    co_await ClaimAnonymousAccount(user->id, social);
+    co_await LinkAnonymousAccount(user->id, social);
   } else {
     ReportWarning("User already signed into Facebook");
     FacebookManager::OnLogin().Raise(true);
   }
 }
 
-Routine LogIn() {
+Routine RunLogin() {
   auto& network = Shared<SocialNetwork>();
   const bool hasAgreed = co_await network.LogIn(FacebookManager::RequestPermissions());
   const auto social = hasAgreed ? network.CurrentUser() : std::nullopt;
@@ -135,11 +135,11 @@ const std::vector<std::string>& FacebookManager::RequestPermissions() {
 }
 
 void FacebookManager::Login() {
-  CoroutineDirector::StartCoroutine(LogIn());
+  CoroutineDirector::StartCoroutine(RunLogin());
 }
 
 Event<bool>& FacebookManager::OnLogin() {
-  return Shared<Logins>().ended;
+  return Shared<Logins>().loginEnded;
 }
 
 void FacebookManager::OnCreate() {

@@ -14,9 +14,9 @@ using namespace Services;
 
 namespace {
 
-struct Link {
+struct CloudConnection {
   bool disabled = false, initialized = false;
-  Subscription toSignIn;
+  Subscription signInSubscription;
 };
 
 void AuthStateChanged() {
@@ -26,20 +26,20 @@ void AuthStateChanged() {
            : PlayerServiceLoginState("", {}, {}, false));
 }
 
-std::string NodeOf(const CloudUser& user) {
+std::string DatabasePathOf(const CloudUser& user) {
   return "users/" + user.id;
 }
 
 // Returns the answer for the caller if the cloud can't be used now, and null if it can.
 template <class Reply = Outcome>
-Answer<Reply> WithoutCloud() {
+Answer<Reply> AnswerWithoutCloud() {
   Reply reply;
   if (PlayerService::Disabled() || !PlayerService::Initialized()) return Answered(reply);
   reply.error = "Nobody is signed in";
   return PlayerService::LoggedInPlayer() ? nullptr : Answered(reply);
 }
 
-std::optional<SaveFile> SoundSaveIn(const std::string& text) {
+std::optional<SaveFile> ParseCloudSave(const std::string& text) {
   ReadSave read = ReadSave::FromText(text, "The save in the cloud");
   if (read.damage.empty()) return std::move(read.save);
   ReportError("The save in the cloud is damaged, and a copy is kept here: {}", read.damage);
@@ -67,17 +67,17 @@ void PlayerService::LogEvent(const std::string& eventType, const EventSlots& slo
 }
 
 bool& PlayerService::Disabled() {
-  return Shared<Link>().disabled;
+  return Shared<CloudConnection>().disabled;
 }
 
 void PlayerService::Init() {
-  Shared<Link>().toSignIn = Shared<SignIn>().StateChanged.Subscribe(AuthStateChanged);
-  Shared<Link>().initialized = true;
+  Shared<CloudConnection>().signInSubscription = Shared<SignIn>().StateChanged.Subscribe(AuthStateChanged);
+  Shared<CloudConnection>().initialized = true;
   AuthStateChanged();  // StateChanged is not raised if the player is still signed in since the last start
 }
 
 bool PlayerService::Initialized() {
-  return Shared<Link>().initialized;
+  return Shared<CloudConnection>().initialized;
 }
 
 std::optional<CloudUser> PlayerService::LoggedInPlayer() {
@@ -94,18 +94,18 @@ Routine PlayerService::Logout() {
   const auto user = LoggedInPlayer();
   if (!user) co_return;
   if (user->IsAnonymous()) {
-    co_await Shared<CloudDatabase>().Remove(NodeOf(*user));
+    co_await Shared<CloudDatabase>().Remove(DatabasePathOf(*user));
     co_await Shared<SignIn>().DeleteAccount();
   }
   Shared<SignIn>().SignOut();
 }
 
 std::string PlayerService::GetSaveReference(int slot) {
-  return fmt::format("{}/{}", NodeOf(LoggedInPlayer().value()), slot);
+  return fmt::format("{}/{}", DatabasePathOf(LoggedInPlayer().value()), slot);
 }
 
 Answer<Outcome> PlayerService::UpdateSave(const SaveFile& saveFile, int slot) {
-  if (auto answer = WithoutCloud()) return answer;
+  if (auto answer = AnswerWithoutCloud()) return answer;
   const auto written = Shared<CloudDatabase>().SetRawJson(GetSaveReference(slot), saveFile.ToText());
   written->Then([](const Outcome& outcome) {
     if (outcome.WasCancelled()) return ReportError("Cancelled");
@@ -116,16 +116,16 @@ Answer<Outcome> PlayerService::UpdateSave(const SaveFile& saveFile, int slot) {
 
 Answer<Result<std::optional<SaveFile>>> PlayerService::LoadSavedGame(int slot) {
   using Loaded = Result<std::optional<SaveFile>>;
-  if (auto answer = WithoutCloud<Loaded>()) return answer;
+  if (auto answer = AnswerWithoutCloud<Loaded>()) return answer;
   const auto loaded = Unanswered<Loaded>();
   Shared<CloudDatabase>().GetRawJson(GetSaveReference(slot))->Then([loaded](const auto& text) {
-    loaded->Finish({{text.error}, text.value ? SoundSaveIn(*text.value) : std::nullopt});
+    loaded->Finish({{text.error}, text.value ? ParseCloudSave(*text.value) : std::nullopt});
   });
   return loaded;
 }
 
 Answer<Outcome> PlayerService::RemoveSave(int slot) {
-  if (auto answer = WithoutCloud()) return answer;
+  if (auto answer = AnswerWithoutCloud()) return answer;
   return Shared<CloudDatabase>().Remove(GetSaveReference(slot));
 }
 

@@ -23,7 +23,7 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   screens.OpenUiElement("ConfirmBox", question);
   if (!co_await question->ConfirmationResult) co_return;
 
-  Shared<SaveKeeper>().Wipe();
+  Shared<SaveKeeper>().StopSaving();
   PlayerService::RemoveSave(0);  // don't wait for the result, because there may be no connection
   co_await NextFrame{};
 

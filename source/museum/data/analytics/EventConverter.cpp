@@ -92,16 +92,17 @@ bool IsTrue(const AnalyticsParameter& parameter) {
 }  // namespace
 
 void ConversionRule::Apply(const AnalyticsParameters& parameters, EventSlots& slots) const {
-  const AnalyticsParameter* given = AnalyticsHelpers::TryGet(parameters, ParameterName);
-  if (!given) return;
-  const int truth = IsTrue(*given) ? 1 : 0;
-  const size_t index = static_cast<size_t>(Slot) % EventSlots::kOfAKind;
-  if (Slot < F1) {
-    const bool wantsTruth = ConversionType == ConversionType::BoolToString;
-    slots.Text(index) = {given->Name(), wantsTruth ? std::to_string(truth) : given->StringValue()};
+  const AnalyticsParameter* parameter = AnalyticsHelpers::TryGet(parameters, ParameterName);
+  if (!parameter) return;
+  const int boolValue = IsTrue(*parameter) ? 1 : 0;
+  const size_t index = static_cast<size_t>(Slot) % EventSlots::kSlotsPerType;
+  const bool isTextSlot = Slot < F1;
+  if (isTextSlot) {
+    const bool wantsBool = ConversionType == ConversionType::BoolToString;
+    slots.Text(index) = {parameter->Name(), wantsBool ? std::to_string(boolValue) : parameter->StringValue()};
   } else {
-    const bool wantsTruth = ConversionType == ConversionType::BoolToNumeric;
-    slots.Number(index) = {given->Name(), wantsTruth ? truth : given->DoubleValue()};
+    const bool wantsBool = ConversionType == ConversionType::BoolToNumeric;
+    slots.Number(index) = {parameter->Name(), wantsBool ? boolValue : parameter->DoubleValue()};
   }
 }
 
@@ -109,7 +110,7 @@ EventConverter::Converted EventConverter::Convert(const std::string& eventType,
                                                   const AnalyticsParameters& parameters) {
   const auto rules =
       std::ranges::find(kConversionRules, Engine::ToLower(eventType), &ConversionRuleSet::eventType);
-  if (rules == std::end(kConversionRules)) return {"cg_" + eventType, EventSlots::AsTheyCome(parameters)};
+  if (rules == std::end(kConversionRules)) return {"cg_" + eventType, EventSlots::FromParameters(parameters)};
   EventSlots slots;
   for (const ConversionRule& rule : rules->Rules) rule.Apply(parameters, slots);
   return {"cg_" + (rules->EventName.empty() ? eventType : std::string(rules->EventName)), slots};

@@ -10,7 +10,7 @@ namespace Vantorel::Museum {
 // slots texts.
 struct EventSlots {
   using Value = RenovationGame::AnalyticsParameter;
-  static constexpr size_t kOfAKind = 4;
+  static constexpr size_t kSlotsPerType = 4;
 
   Value f1, f2, f3, f4, s1, s2, s3, s4;
 
@@ -18,11 +18,12 @@ struct EventSlots {
   Value& Text(size_t index) { return *std::array{&s1, &s2, &s3, &s4}.at(index); }
 
   // Returns slots with the first four numbers and the first four texts of the parameters.
-  static EventSlots AsTheyCome(const RenovationGame::AnalyticsParameters& parameters) {
+  static EventSlots FromParameters(const RenovationGame::AnalyticsParameters& parameters) {
     EventSlots slots;
     for (size_t numbers = 0, texts = 0; const Value& parameter : parameters) {
       const size_t index = parameter.IsNumeric() ? numbers++ : texts++;
-      if (index < kOfAKind) (parameter.IsNumeric() ? slots.Number(index) : slots.Text(index)) = parameter;
+      if (index < kSlotsPerType)
+        (parameter.IsNumeric() ? slots.Number(index) : slots.Text(index)) = parameter;
     }
     return slots;
   }

@@ -34,8 +34,10 @@ struct Balances {
   std::string playerName = "Player";
   Event<> changed;
   Event<CharacterId, const std::string&> characterRenamed;
-  Subscription toBalances = RenovationGameApi::Metagame().CurrencyChanged.Subscribe(OnCurrencyChanged);
-  Subscription toNames = RenovationGameApi::Metagame().NameChangeRequested.Subscribe(ApplyNameChange);
+  Subscription balanceSubscription =
+      RenovationGameApi::Metagame().CurrencyChanged.Subscribe(OnCurrencyChanged);
+  Subscription renameSubscription =
+      RenovationGameApi::Metagame().NameChangeRequested.Subscribe(ApplyNameChange);
 };
 
 Balances& TheBalances() {

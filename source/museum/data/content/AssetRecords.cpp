@@ -15,7 +15,7 @@ using namespace Engine;
 namespace {
 
 // Length of the part of RemoteUrl that names the original server. ImageCdnAddress replaces this part.
-constexpr size_t kOriginLength = 30;
+constexpr size_t kServerNameLength = 30;
 
 std::optional<std::string> FindFile(const std::string& location, std::initializer_list<const char*> endings) {
   for (const char* ending : endings) {
@@ -43,7 +43,7 @@ void Download(const std::string& address, Callback callback) {
   obtainer.Obtain();
 }
 
-Routine WaitFor(Ref<DirectTextureObtainer> download) {
+Routine WaitForDownload(Ref<DirectTextureObtainer> download) {
   co_await Until([&] { return !download || download->IsLoaded() || download->Failed(); });
 }
 
@@ -56,7 +56,7 @@ std::string AssetDefinition::GetBundledLocation(Museum::AssetId assetId) {
 
 std::string AssetDefinition::CachedRemoteUrl() const {
   return AssetSettings::Current().ImageCdnAddress +
-         RemoteUrl.substr(std::min(kOriginLength, RemoteUrl.size()));
+         RemoteUrl.substr(std::min(kServerNameLength, RemoteUrl.size()));
 }
 
 void AssetDefinition::LoadTexture(Callback<std::shared_ptr<Texture>> callback) const {
@@ -100,7 +100,8 @@ void AssetDefinition::PreloadAudio() const {
 }
 
 Routine AssetDefinition::WaitForTextureLoad() const {
-  return WaitFor(DirectTextureObtainer::TryGetObtainer(DirectTextureObtainer::GetUniqueId(RemoteUrl)));
+  return WaitForDownload(
+      DirectTextureObtainer::TryGetObtainer(DirectTextureObtainer::GetUniqueId(RemoteUrl)));
 }
 
 }  // namespace Vantorel::Museum

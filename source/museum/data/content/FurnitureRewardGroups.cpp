@@ -12,11 +12,11 @@ FurnitureRewardGroups::FurnitureRewardGroups(const std::vector<FurnitureRewardGr
       ReportError("Duplicate base model id {}", group.baseModelId);
   }
   for (const auto& group : groups) {
-    for (const ModelId modelId : group.attachedModelIds) Attach(modelId, group.baseModelId);
+    for (const ModelId modelId : group.attachedModelIds) AddAttachedModel(modelId, group.baseModelId);
   }
 }
 
-void FurnitureRewardGroups::Attach(ModelId modelId, ModelId baseModelId) {
+void FurnitureRewardGroups::AddAttachedModel(ModelId modelId, ModelId baseModelId) {
   if (groupLookup_.contains(modelId)) {
     throw std::invalid_argument(
         fmt::format("Base model {} has another base model {} attached to it", baseModelId, modelId));

@@ -14,7 +14,7 @@ namespace {
 // In this room, the characters' chatter also starts while the room is not unlocked yet.
 constexpr char kFirstRoom[] = "main-lobby";
 
-struct BesideTables {
+struct DatabaseState {
   std::unordered_map<std::string, ObjectId> engineObjectIds;
   std::unordered_map<ObjectId, ModelId> lastLoadedModels;
   std::vector<RenoDatabase::ContainerRef> registeredJsonFiles;
@@ -22,8 +22,8 @@ struct BesideTables {
   Event<> clearing;
 };
 
-BesideTables& State() {
-  return Shared<BesideTables>();
+DatabaseState& State() {
+  return Shared<DatabaseState>();
 }
 
 template <class... R>
@@ -32,7 +32,7 @@ void StoreAll(const std::vector<R>&... lists) {
 }
 
 template <class... R>
-void EmptyTables() {
+void ClearTables() {
   ((Shared<Table<R>>() = {}), ...);
 }
 
@@ -45,17 +45,17 @@ void RegisterObject(ObjectDefinition object) {
 }  // namespace
 
 void RenoDatabase::RegisterData(const ContainerRef& container, bool storeForReset) {
-  const RenoJsonContainer& all = *container;
-  const SequenceDataContainer& story = all.SequenceData;
-  StoreAll(all.ActionsMetadata, all.Assets, all.Models, all.Waypoints);
-  std::ranges::for_each(all.Objects, RegisterObject);
-  StoreAll(all.ObjectGroups, all.Tasks, all.Characters, story.Sequences, story.ActionCalls,
-           story.DialogueSlides, story.ChatterDialogue, all.ChatterDefinitions, all.TaskGroups,
-           all.AssetGroups, all.RewardGroups, all.RewardTaskGroups, all.ModelsGroups);
+  const RenoJsonContainer& content = *container;
+  const SequenceDataContainer& story = content.SequenceData;
+  StoreAll(content.ActionsMetadata, content.Assets, content.Models, content.Waypoints);
+  std::ranges::for_each(content.Objects, RegisterObject);
+  StoreAll(content.ObjectGroups, content.Tasks, content.Characters, story.Sequences, story.ActionCalls,
+           story.DialogueSlides, story.ChatterDialogue, content.ChatterDefinitions, content.TaskGroups,
+           content.AssetGroups, content.RewardGroups, content.RewardTaskGroups, content.ModelsGroups);
   RebuildTaskTree();
 
-  auto& remembered = State().registeredJsonFiles;
-  if (storeForReset && std::ranges::count(remembered, container) == 0) remembered.push_back(container);
+  auto& registered = State().registeredJsonFiles;
+  if (storeForReset && std::ranges::count(registered, container) == 0) registered.push_back(container);
 }
 
 void RenoJsonContainer::Register(const RenoDatabase::ContainerRef& container) {
@@ -69,7 +69,7 @@ void RenoDatabase::Reset() {
 
 void RenoDatabase::Clear() {
   Clearing().Raise();
-  EmptyTables<Museum::ActionMetadata, Museum::AssetDefinition, Museum::ModelDefinition,
+  ClearTables<Museum::ActionMetadata, Museum::AssetDefinition, Museum::ModelDefinition,
               Museum::WaypointDefinition, Museum::ObjectDefinition, Museum::ObjectGroupDefinition,
               Museum::TaskDefinition, Museum::CharacterDefinition, Museum::SequenceDefinition,
               Museum::ActionCallDefinition, Museum::DialogueSlideDefinition,
@@ -83,8 +83,8 @@ Event<>& RenoDatabase::Clearing() {
   return State().clearing;
 }
 
-void RenoDatabase::ReportMiss(const std::string& id, std::string_view description,
-                              const Zelbrook::Utils::LogData& data, Place place) {
+void RenoDatabase::ReportMissingRecord(const std::string& id, std::string_view description,
+                                       const Zelbrook::Utils::LogData& data, Place place) {
   if (Zelbrook::Utils::Parsing::IsBlank(description)) return;
   LOG(Error, fmt::format("{}: there is no record {} ", description, id), data, place);
 }

@@ -29,7 +29,7 @@ class RenoDatabase {
                         const Zelbrook::Utils::LogData& debugData = {},
                         Place place = Place::current()) const {
       const R* record = TableOf<R>().Find(id);
-      if (!record) ReportMiss(fmt::to_string(id), errorDescription, debugData, place);
+      if (!record) ReportMissingRecord(fmt::to_string(id), errorDescription, debugData, place);
       return record;
     }
   };
@@ -184,8 +184,8 @@ class RenoDatabase {
     return *id;
   }
 
-  static void ReportMiss(const std::string& id, std::string_view description,
-                         const Zelbrook::Utils::LogData& data, Place place);
+  static void ReportMissingRecord(const std::string& id, std::string_view description,
+                                  const Zelbrook::Utils::LogData& data, Place place);
 };
 
 }  // namespace Vantorel::Museum

@@ -6,7 +6,7 @@ namespace Vantorel::Museum {
 
 namespace {
 
-void Mark(ObjectGroupId groupId) {
+void MarkAsUpgradeGroup(ObjectGroupId groupId) {
   const auto* found = RenoDatabase::ObjectGroupDefinition(groupId, "Initialising upgrade groups");
   if (!found) return;
   ObjectGroupDefinition group = *found;
@@ -14,7 +14,8 @@ void Mark(ObjectGroupId groupId) {
   RenoDatabase::Store(std::move(group));
 }
 
-std::optional<ObjectGroupId> GroupOf(const ActionCallDefinition& call, const ArgumentDefinition& argument) {
+std::optional<ObjectGroupId> FindGroupId(const ActionCallDefinition& call,
+                                         const ArgumentDefinition& argument) {
   const auto value = std::ranges::find(call.Arguments.rbegin(), call.Arguments.rend(), argument.ArgumentId,
                                        &ArgumentValue::ArgumentId);
   if (value == call.Arguments.rend()) return std::nullopt;
@@ -25,11 +26,11 @@ std::optional<ObjectGroupId> GroupOf(const ActionCallDefinition& call, const Arg
   }
 }
 
-void MarkGroupsOf(const ActionCallDefinition& call, const ActionMetadata& action) {
+void MarkGroupsInCall(const ActionCallDefinition& call, const ActionMetadata& action) {
   for (const ArgumentDefinition& argument : action.Arguments) {
     if (argument.Name != "group") continue;
-    if (const auto group = GroupOf(call, argument)) {
-      Mark(*group);
+    if (const auto group = FindGroupId(call, argument)) {
+      MarkAsUpgradeGroup(*group);
     } else {
       Engine::ReportError("Invalid group ID passed into selection choices");
     }
@@ -39,7 +40,7 @@ void MarkGroupsOf(const ActionCallDefinition& call, const ActionMetadata& action
 }  // namespace
 
 void FindUpgradeGroups(const std::vector<ObjectGroupId>& explicitGroups) {
-  std::ranges::for_each(explicitGroups, Mark);
+  std::ranges::for_each(explicitGroups, MarkAsUpgradeGroup);
 
   const auto actions = RenoDatabase::AllActionMetadatas();
   const auto action = std::ranges::find_if(actions, [](const ActionMetadata& other) {
@@ -50,7 +51,7 @@ void FindUpgradeGroups(const std::vector<ObjectGroupId>& explicitGroups) {
     return;
   }
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
-    if (call.ActionId == action->ActionId) MarkGroupsOf(call, *action);
+    if (call.ActionId == action->ActionId) MarkGroupsInCall(call, *action);
   }
 }
 

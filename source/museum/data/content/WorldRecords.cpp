@@ -5,19 +5,20 @@
 namespace Vantorel::Museum {
 
 float ReliefDefinition::HeightAt(Engine::Vec2 place) const {
-  const glm::ivec2 at = glm::floor((place - Corner) / kCell);
-  const size_t index = static_cast<size_t>(std::max(at.y, 0)) * Width + std::max(at.x, 0);
-  if (at.x < 0 || at.y < 0 || at.x >= Width || index >= Heights.size()) return 0;
-  return static_cast<float>(Heights[index] - '0') * kStep;
+  const glm::ivec2 cell = glm::floor((place - Corner) / kCellSize);
+  if (cell.x < 0 || cell.y < 0 || cell.x >= Width) return 0;
+  const size_t index = static_cast<size_t>(cell.y) * Width + cell.x;
+  if (index >= Heights.size()) return 0;
+  return static_cast<float>(Heights[index] - '0') * kHeightStep;
 }
 
-std::optional<Engine::Vec2> ReliefDefinition::NearestTo(Engine::Vec2 place, float height) const {
-  const auto lowest = static_cast<char>('0' + static_cast<int>(std::ceil(height / kStep)));
+std::optional<Engine::Vec2> ReliefDefinition::NearestPoint(Engine::Vec2 place, float height) const {
+  const auto lowestAllowed = static_cast<char>('0' + static_cast<int>(std::ceil(height / kHeightStep)));
   std::optional<Engine::Vec2> nearest;
   for (size_t i = 0; i < Heights.size(); ++i) {
-    if (Heights[i] < lowest) continue;
-    const Engine::Vec2 low = Corner + kCell * Engine::Vec2(i % Width, i / Width),
-                       point = glm::clamp(place, low, low + kCell);
+    if (Heights[i] < lowestAllowed) continue;
+    const Engine::Vec2 cellCorner = Corner + kCellSize * Engine::Vec2(i % Width, i / Width);
+    const Engine::Vec2 point = glm::clamp(place, cellCorner, cellCorner + kCellSize);
     if (!nearest || glm::distance(point, place) < glm::distance(*nearest, place)) nearest = point;
   }
   return nearest;

@@ -11,19 +11,19 @@ namespace Vantorel::Museum {
 // A height map of a model, by which characters find a place for their hands. It consists of square cells, in
 // rows from west to east; the first row is in the south. Parts above the reach of hands are left out.
 struct ReliefDefinition {
-  static constexpr float kCell = 0.1f, kStep = 0.05f;
+  static constexpr float kCellSize = 0.1f, kHeightStep = 0.05f;
 
   Xy Corner;  // south-west corner of the first cell, relative to the object
   int Width = 0;
-  // One character per cell: "0" for the floor, and the next characters of the ASCII table for each kStep
-  // above it.
+  // One character per cell: "0" for the floor, and the next characters of the ASCII table for each
+  // kHeightStep above it.
   std::string Heights;
   FIELDS(Corner, Width, Heights)
 
   // Returns 0 outside of the map.
   float HeightAt(Engine::Vec2 place) const;
   // Returns the nearest point at which the model has at least this height, or nullopt if there is none.
-  std::optional<Engine::Vec2> NearestTo(Engine::Vec2 place, float height) const;
+  std::optional<Engine::Vec2> NearestPoint(Engine::Vec2 place, float height) const;
 };
 
 // A mesh with its texture.

@@ -22,7 +22,7 @@ void LogFailure(const char* eventType, const std::string& message, const char* s
                                       .s4 = {"exception_type", type}});
 }
 
-void LogRefusal(const HttpResponse& answer) {
+void LogHttpError(const HttpResponse& answer) {
   try {
     PlayerService::LogEvent("player_service_http_error",
                             {.f1 = {"status_code", answer.code}, .s1 = {"response", answer.body}});
@@ -33,7 +33,7 @@ void LogRefusal(const HttpResponse& answer) {
 
 }  // namespace
 
-CallStatus CallStatus::Of(const HttpTransfer& exchange) {
+CallStatus CallStatus::FromTransfer(const HttpTransfer& exchange) {
   if (exchange.Waiting()) return {Code::Unknown, "Request is still in flight"};
   const HttpResponse& answer = exchange.Result();
   if (answer.outcome == HttpResponse::Outcome::Cancelled) return {Code::Cancelled};
@@ -62,7 +62,7 @@ Answer<Result<CallHeaders>> PlayerServiceInvoker::ResponseMetadata(const Http::T
 
 bool PlayerServiceInvoker::Decode(const HttpResponse& answer, google::protobuf::Message& reply) {
   if (answer.code != kOk) {
-    LogRefusal(answer);
+    LogHttpError(answer);
     return false;
   }
   if (reply.ParseFromString(answer.body)) return true;

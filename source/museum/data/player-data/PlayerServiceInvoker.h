@@ -25,7 +25,7 @@ struct CallStatus {
   std::string detail;
 
   // Throws std::runtime_error if the server could not be reached.
-  static CallStatus Of(const Engine::HttpTransfer& exchange);
+  static CallStatus FromTransfer(const Engine::HttpTransfer& exchange);
 };
 
 using CallHeaders = std::multimap<std::string, std::string>;
@@ -47,7 +47,7 @@ struct UnaryCall {
   Services::Answer<Services::Result<CallHeaders>> responseHeaders;
   Engine::Http::Transfer exchange;
 
-  CallStatus GetStatus() const { return CallStatus::Of(*exchange); }
+  CallStatus GetStatus() const { return CallStatus::FromTransfer(*exchange); }
 };
 
 // Sends each call as a POST request that contains the encoded message. The URL is the endpoint followed by

@@ -39,21 +39,20 @@ CloudCopy::CloudCopy() {
   if (Preferences::Has(kOwnerKey)) owner_ = Preferences::GetText(kOwnerKey);
 }
 
-Routine CloudCopy::Choose(std::optional<SaveFile>& save, bool& isRemote) {
+Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isRemote) {
   loadedSave_ = save;
   if (!save) owner_ = "";
   const std::string userId = UserId();
   if (userId.empty()) co_return;
 
   const auto request = PlayerService::LoadSavedGame(kSlot);
-  for (const double deadline = GameClock().now + kMaxSecondsToWait;
-       request->Waiting() && GameClock().now <= deadline;)
-    co_await Seconds{kSecondsBetweenChecks};
+  const double deadline = GameClock().now + kMaxSecondsToWait;
+  while (request->Waiting() && GameClock().now <= deadline) co_await Seconds{kSecondsBetweenChecks};
 
   isRemote = !request->Waiting() && IsCloudSavePreferred(userId, request->Result().value);
   if (isRemote) {
     loadedSave_ = save = request->Result().value;
-    Claim(userId);
+    SetOwner(userId);
   } else {
     request->Then(*this, [this, userId](const auto& result) { CompareWithCloud(userId, result); });
   }
@@ -63,15 +62,17 @@ bool CloudCopy::IsCloudSavePreferred(const std::string& userId,
                                      const std::optional<SaveFile>& cloudSave) const {
   if (!cloudSave || cloudSave->Timestamp < IgnoredUntil(userId)) return false;
   if (!loadedSave_) return true;
-  if (owner_.value_or(userId) == userId) return !IsLocalNewer(*loadedSave_, *cloudSave);
-  return !owner_->empty() || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
+  const bool isOwnAccount = owner_.value_or(userId) == userId;
+  if (isOwnAccount) return !IsLocalNewer(*loadedSave_, *cloudSave);
+  const bool belongsToOtherAccount = !owner_->empty();
+  return belongsToOtherAccount || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
 }
 
 void CloudCopy::CompareWithCloud(const std::string& userId,
                                  const Services::Result<std::optional<SaveFile>>& result) {
   if (!result.Succeeded() || userId != UserId() || verdicts_.contains(userId) || isStopped_) return;
-  if (!IsCloudSavePreferred(userId, result.value)) return Claim(userId);
-  ReportInformation("The cloud holds progress that this game lacks, so nothing is uploaded");
+  if (!IsCloudSavePreferred(userId, result.value)) return SetOwner(userId);
+  ReportInformation("The save in the cloud has progress that the local save lacks, so nothing is uploaded");
   verdicts_[userId] = Verdict::CloudIsAhead;
   // From now on, local saves have higher timestamps than the save in the cloud. Remove the owner, so that the
   // next start doesn't prefer them only because of that.
@@ -79,7 +80,7 @@ void CloudCopy::CompareWithCloud(const std::string& userId,
   StoreOwner();
 }
 
-void CloudCopy::Claim(const std::string& userId) {
+void CloudCopy::SetOwner(const std::string& userId) {
   owner_ = userId;
   latestTimestamp_ = std::max(latestTimestamp_, IgnoredUntil(userId));
   verdicts_[userId] = Verdict::MayUpload;
@@ -100,7 +101,7 @@ Routine CloudCopy::Upload(SaveFile save) {
 void CloudCopy::IgnoreCloudSave() const {
   const std::string userId = UserId().empty() ? owner_.value_or("") : UserId();
   Preferences::SetText(kIgnoredUntilKey + userId,
-                       std::to_string(std::max(Ticks::Of(UtcNow()), latestTimestamp_ + 1)));
+                       std::to_string(std::max(Ticks::FromTime(UtcNow()), latestTimestamp_ + 1)));
 }
 
 void CloudCopy::StoreOwner() const {

@@ -26,7 +26,7 @@ class CloudCopy : public Engine::Object {
   // Waits for the cloud, but only about two seconds, and sets `save` to the save with which the game
   // continues. If the cloud answers later, its answer only decides whether saves may be uploaded until the
   // game ends.
-  Engine::Routine Choose(std::optional<SaveFile>& save, bool& isRemote);
+  Engine::Routine ChooseSave(std::optional<SaveFile>& save, bool& isRemote);
 
   // Sets the timestamp of the save. It is always higher than that of the previous save, even if the device's
   // clock was set back. Call it for the loaded save and then for each new one.
@@ -35,7 +35,7 @@ class CloudCopy : public Engine::Object {
   }
 
   // Uploads the save if that is allowed. Before the first upload to an account, the account's save in the
-  // cloud is read and compared, unless Choose has already done that.
+  // cloud is read and compared, unless ChooseSave has already done that.
   Engine::Routine Upload(SaveFile save);
   void StopUploading() { isStopped_ = true; }
   // Ignores the account's present save in the cloud from now on. This is called during a reset, because the
@@ -55,7 +55,7 @@ class CloudCopy : public Engine::Object {
   bool IsCloudSavePreferred(const std::string& userId, const std::optional<SaveFile>& cloudSave) const;
   void CompareWithCloud(const std::string& userId, const Services::Result<std::optional<SaveFile>>& result);
   // Makes the account the owner of the local save, and allows uploads to it.
-  void Claim(const std::string& userId);
+  void SetOwner(const std::string& userId);
 
   std::optional<SaveFile> loadedSave_;
   int64_t latestTimestamp_ = 0;  // in ticks

@@ -20,7 +20,7 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 template <class Key, class Value>
-void Split(const std::map<Key, Value>& map, std::vector<Key>& keys, std::vector<Value>& values) {
+void SplitIntoLists(const std::map<Key, Value>& map, std::vector<Key>& keys, std::vector<Value>& values) {
   for (const auto& [key, value] : map) {
     keys.push_back(key);
     values.push_back(value);
@@ -29,10 +29,11 @@ void Split(const std::map<Key, Value>& map, std::vector<Key>& keys, std::vector<
 
 void WriteProgress(SaveFile& save) {
   const auto& progress = Engine::Shared<Progress>();
-  Split(progress.ObjectActivePlacements, save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues);
-  Split(progress.CharacterNameOverrides, save.CharacterNameKeys, save.CharacterNameValues);
-  Split(progress.CurrentlySpawnedCharacterLocations, save.CharacterPosKeys, save.CharacterPosValues);
-  Split(progress.CurrentCharacterSkins, save.CharacterSkinKeys, save.CharacterSkinValues);
+  SplitIntoLists(progress.ObjectActivePlacements, save.ObjectActivePlacementsKeys,
+                 save.ObjectActivePlacementsValues);
+  SplitIntoLists(progress.CharacterNameOverrides, save.CharacterNameKeys, save.CharacterNameValues);
+  SplitIntoLists(progress.CurrentlySpawnedCharacterLocations, save.CharacterPosKeys, save.CharacterPosValues);
+  SplitIntoLists(progress.CurrentCharacterSkins, save.CharacterSkinKeys, save.CharacterSkinValues);
   for (const auto& [id, room] : progress.RoomStates) save.RoomStates.push_back(room);
   save.AssetPacksNeeded = progress.AssetPacksNeeded;
   save.AchievedMilestones = progress.AchievedMilestones;
@@ -56,7 +57,7 @@ void WriteBalances(SaveFile& save) {
   for (const auto& currency : BalanceManager::Currencies()) {
     save.CurrencyKeys.push_back(currency->Id());
     save.CurrencyValues.push_back(currency->CurrentBalance());
-    save.CurrencyUnlimitedUntilValues.push_back(Ticks::Of(currency->UnlimitedUntil()));
+    save.CurrencyUnlimitedUntilValues.push_back(Ticks::FromTime(currency->UnlimitedUntil()));
   }
   for (const auto& [id, balance] : Engine::Shared<Progress>().UnknownBalances) {
     save.CurrencyKeys.push_back(id);
@@ -94,7 +95,7 @@ void CheckConsistency(const SaveFile& save) {
 SaveFile CreateSave() {
   SaveFile save{.FileVersion = SaveFile::kVersion,
                 .LocalTimestamp = Ticks::LocalNow(),
-                .Timestamp = Ticks::Of(Engine::UtcNow()),
+                .Timestamp = Ticks::FromTime(Engine::UtcNow()),
                 .DonationBoxData = DonationPersistence::Default()};
   // This must be first, because the building and the characters write their state to Progress.
   SaveSections::Current().Writing.Raise(save);

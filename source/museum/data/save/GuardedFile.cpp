@@ -26,7 +26,7 @@ void GuardedFile::Read(const Validator& validate) const {
       SetAside(file, "it can't be read");
       continue;
     }
-    ReportError("{} is damaged, and a copy is kept aside: {}", file.string(), damage);
+    ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
     WriteCopy(file, *text, "damaged");
   }
 }

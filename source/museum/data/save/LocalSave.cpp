@@ -78,11 +78,11 @@ std::string FindDamage(const ReadSave& read) {
 // save will not contain the unknown parts.
 void KeepCopyOfUnknownContent(const SaveFile& save, const std::string& text) {
   if (save.FileVersion > SaveFile::kVersion) {
-    Engine::ReportWarning("The save is of a later version; a copy is kept aside");
+    Engine::ReportWarning("The save was made by a newer version of the game; a copy of it is kept");
     File().WriteCopy(text, fmt::format("version{}", save.FileVersion));
   } else if (!std::ranges::all_of(save.CompletedTasks, IsKnownTask) ||
              !std::ranges::all_of(save.ObjectActivePlacementsKeys, IsKnownObject)) {
-    Engine::ReportWarning("The save names things that the content lacks; a copy is kept aside");
+    Engine::ReportWarning("The save refers to tasks or objects that the content lacks; a copy of it is kept");
     File().WriteCopy(text, "damaged");
   }
 }
@@ -130,7 +130,7 @@ std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save
   return writing;
 }
 
-void Finish() {
+void FinishWriting() {
   if (!PendingSaves::Current().isFromThisRun || !Preferences::Has(kPendingSaveKey)) return;
   if (Preferences::SaveNow() && MakeWriteJob()()) Preferences::Delete(kPendingSaveKey);
 }

@@ -22,7 +22,7 @@ ReadSave Read();
 // Writes the save in a background thread. The result is true if the save is safely on the disk.
 std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save);
 // Writes the newest save to "progress.json" if it isn't there yet. Called when the player leaves the game.
-void Finish();
+void FinishWriting();
 void Delete();
 
 }  // namespace Vantorel::Museum::LocalSave

@@ -19,14 +19,14 @@ SaveKeeper& Keeper() {
   return Shared<SaveKeeper>();
 }
 
-Progress& Kept() {
+Progress& StoredProgress() {
   return Shared<Progress>();
 }
 
 // Adds the id to the list. If it is new, the game is saved a few seconds later. Returns whether the list
 // already contained the id.
 template <class Id>
-bool Note(std::vector<Id>& ids, Id id) {
+bool AddAndSaveSoon(std::vector<Id>& ids, Id id) {
   if (!AddOnce(ids, id)) return true;
   Keeper().SetDirty();
   return false;
@@ -37,7 +37,7 @@ void UnlockForGroup(const ObjectGroupDefinition& group, int placementIndex) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object) continue;
     if (const PlacementDefinition* placement = object->PlacementAt(placementIndex)) {
-      AddOnce(Kept().RewardPlacementModelsUnlocked, placement->ModelId);
+      AddOnce(StoredProgress().RewardPlacementModelsUnlocked, placement->ModelId);
     } else {
       ReportError("Invalid placement index {} for {}", placementIndex, objectId);
     }
@@ -88,7 +88,7 @@ void Progression::CombineSaves(const std::function<void()>& changes) {
 }
 
 SaveFile Progression::GenerateCurrentSave(std::string& saveData) {
-  return Keeper().Generate(saveData);
+  return Keeper().GenerateSave(saveData);
 }
 
 void Progression::DeleteLocalSave() {
@@ -105,49 +105,49 @@ bool Progression::TrySpend(RenovationGame::Currency& currency, int amount) {
 }
 
 const Progress& Progression::Current() {
-  return Kept();
+  return StoredProgress();
 }
 
 void Progression::UpdateRoom(const RoomState& room) {
-  Kept().RoomStates[room.RoomId] = room;
+  StoredProgress().RoomStates[room.RoomId] = room;
   SetDirty();
 }
 
 void Progression::SetObjectPlacement(ObjectId objectId, int placement) {
-  auto& placements = Kept().ObjectActivePlacements;
+  auto& placements = StoredProgress().ObjectActivePlacements;
   const int before = std::exchange(placements[objectId], placement);
   if (placement == 0) placements.erase(objectId);
   if (placement != before) SetDirty();
 }
 
 void Progression::SetCharacterNameOverride(CharacterId characterId, const std::string& characterName) {
-  Kept().CharacterNameOverrides[characterId] = characterName;
+  StoredProgress().CharacterNameOverrides[characterId] = characterName;
   SetDirty();
 }
 
 void Progression::CharacterDespawned(CharacterId characterId) {
-  Kept().CurrentlySpawnedCharacterLocations.erase(characterId);
+  StoredProgress().CurrentlySpawnedCharacterLocations.erase(characterId);
   SetDirty();
 }
 
 void Progression::CharacterIsSpawnedAt(CharacterId characterId, Vec3 position) {
-  Kept().CurrentlySpawnedCharacterLocations[characterId] = position;
+  StoredProgress().CurrentlySpawnedCharacterLocations[characterId] = position;
 }
 
 void Progression::CharacterSkinChanged(CharacterId characterId, const std::string& skin) {
-  Kept().CurrentCharacterSkins[characterId] = skin;
+  StoredProgress().CurrentCharacterSkins[characterId] = skin;
 }
 
 bool Progression::SetMilestoneReached(int milestoneId) {
-  return Note(Kept().AchievedMilestones, milestoneId);
+  return AddAndSaveSoon(StoredProgress().AchievedMilestones, milestoneId);
 }
 
 bool Progression::IsPremiumModelGroupUnlocked(int modelGroupId) {
-  return std::ranges::count(Kept().PremiumModelGroupsUnlocked, modelGroupId) > 0;
+  return std::ranges::count(StoredProgress().PremiumModelGroupsUnlocked, modelGroupId) > 0;
 }
 
 void Progression::SetPremiumModelGroupUnlocked(int modelGroupId) {
-  Note(Kept().PremiumModelGroupsUnlocked, modelGroupId);
+  AddAndSaveSoon(StoredProgress().PremiumModelGroupsUnlocked, modelGroupId);
 }
 
 bool Progression::SetRewardPlacementModelUnlocked(ModelId modelId) {
@@ -157,24 +157,24 @@ bool Progression::SetRewardPlacementModelUnlocked(ModelId modelId) {
   const auto placements = RenoDatabase::GetPlacementsUsingModel(modelId);
   if (placements.empty()) return false;
   const ObjectGroupDefinition* group = RenoDatabase::UpgradeGroupOf(*placements.front().first);
-  if (std::ranges::any_of(placements,
-                          [&](const auto& use) { return RenoDatabase::UpgradeGroupOf(*use.first) != group; }))
-    return false;
-  if (!group) return Note(Kept().RewardPlacementModelsUnlocked, modelId);
+  const bool isInSeveralGroups = std::ranges::any_of(
+      placements, [&](const auto& use) { return RenoDatabase::UpgradeGroupOf(*use.first) != group; });
+  if (isInSeveralGroups) return false;
+  if (!group) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, modelId);
   UnlockForGroup(*group, placements.back().second->PlacementIndex);
   return false;
 }
 
 bool Progression::CheckRewardPlacementModelUnlocked(ModelId modelId) {
-  return std::ranges::count(Kept().RewardPlacementModelsUnlocked, modelId) > 0;
+  return std::ranges::count(StoredProgress().RewardPlacementModelsUnlocked, modelId) > 0;
 }
 
 bool Progression::CheckRewardPlacementModelSeen(ModelId modelId) {
-  return Note(Kept().RewardPlacementModelsSeen, modelId);
+  return AddAndSaveSoon(StoredProgress().RewardPlacementModelsSeen, modelId);
 }
 
 void Progression::AddNeededAssetPacks(const std::vector<std::string>& assetPacks) {
-  for (const std::string& pack : assetPacks) AddOnce(Kept().AssetPacksNeeded, pack);
+  for (const std::string& pack : assetPacks) AddOnce(StoredProgress().AssetPacksNeeded, pack);
 }
 
 void Progression::PersistString(const std::string& key, std::string data) {

@@ -34,8 +34,9 @@ Progress& RestoredProgress() {
 }
 
 template <class Key, class Value>
-std::vector<std::pair<Key, Value>> Pairs(const std::vector<Key>& keys, const std::vector<Value>& values) {
-  if (keys.size() != values.size()) throw std::runtime_error("its keys and values don't match");
+std::vector<std::pair<Key, Value>> PairUp(const std::vector<Key>& keys, const std::vector<Value>& values) {
+  if (keys.size() != values.size())
+    throw std::runtime_error("a list of keys and its list of values have different lengths");
   std::vector<std::pair<Key, Value>> pairs;
   for (size_t i = 0; i < keys.size(); ++i) pairs.emplace_back(keys[i], values[i]);
   return pairs;
@@ -52,8 +53,8 @@ int IndexOfSavedLook(const ObjectDefinition& object, int saved) {
   return object.GetClampedIndex(kFirstRestoredLook);
 }
 
-void Placements(const SaveFile& save) {
-  for (const auto& [id, value] : Pairs(save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues)) {
+void RestorePlacements(const SaveFile& save) {
+  for (const auto& [id, value] : PairUp(save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues)) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(id, kContext);
     if (!object) continue;
     const int index = IndexOfSavedLook(*object, value);
@@ -65,8 +66,8 @@ void Placements(const SaveFile& save) {
   }
 }
 
-void CharacterNames(const SaveFile& save) {
-  for (const auto& [id, name] : Pairs(save.CharacterNameKeys, save.CharacterNameValues)) {
+void RestoreCharacterNames(const SaveFile& save) {
+  for (const auto& [id, name] : PairUp(save.CharacterNameKeys, save.CharacterNameValues)) {
     const CharacterDefinition* character = RenoDatabase::CharacterDefinition(id, kContext);
     if (!character) continue;
     CharacterDefinition renamed = *character;
@@ -75,9 +76,9 @@ void CharacterNames(const SaveFile& save) {
   }
 }
 
-void CharacterPositions(const SaveFile& save) {
+void RestoreCharacterPositions(const SaveFile& save) {
   Vec3 mainCharacter{0};
-  for (const auto& [id, position] : Pairs(save.CharacterPosKeys, save.CharacterPosValues)) {
+  for (const auto& [id, position] : PairUp(save.CharacterPosKeys, save.CharacterPosValues)) {
     if (!RenoDatabase::CharacterDefinition(id)) continue;
     RestoredProgress().CurrentlySpawnedCharacterLocations[id] = position;
     Sections().CharacterPosition.Raise(id, position, std::ranges::count(save.NavBrokenCharacters, id) == 0);
@@ -86,15 +87,15 @@ void CharacterPositions(const SaveFile& save) {
   Sections().CameraPosition.Raise(mainCharacter + kEyeHeight);
 }
 
-void CharacterSkins(const SaveFile& save) {
-  for (const auto& [id, skin] : Pairs(save.CharacterSkinKeys, save.CharacterSkinValues)) {
+void RestoreCharacterSkins(const SaveFile& save) {
+  for (const auto& [id, skin] : PairUp(save.CharacterSkinKeys, save.CharacterSkinValues)) {
     if (!RenoDatabase::CharacterDefinition(id)) continue;
     RestoredProgress().CurrentCharacterSkins[id] = skin;
     Sections().CharacterSkin.Raise(id, skin);
   }
 }
 
-void CharacterVariables(const SaveFile& save) {
+void RestoreCharacterVariables(const SaveFile& save) {
   for (const std::string& engineId : save.DisabledChatterCharacters)
     GlobalVariables::SetVariable(engineId + kChatterOff, "1");
   GlobalVariables::SetVariable(kAllChatterOff, save.ChatterDisabledGlobal ? "1" : "0");
@@ -104,9 +105,9 @@ void CharacterVariables(const SaveFile& save) {
   }
 }
 
-void Currencies(const SaveFile& save) {
+void RestoreCurrencies(const SaveFile& save) {
   auto unlimitedUntil = save.CurrencyUnlimitedUntilValues.begin();
-  for (const auto& [id, balance] : Pairs(save.CurrencyKeys, save.CurrencyValues)) {
+  for (const auto& [id, balance] : PairUp(save.CurrencyKeys, save.CurrencyValues)) {
     const int64_t untilTicks = *unlimitedUntil++;
     Currency* currency = BalanceManager::TryGetCurrency(id);
     if (!currency) {
@@ -119,15 +120,15 @@ void Currencies(const SaveFile& save) {
   }
 }
 
-void Player(const SaveFile& save) {
+void RestorePlayerName(const SaveFile& save) {
   BalanceManager::SetPlayerName(save.PlayerName.empty() ? BalanceManager::PlayerName() : save.PlayerName);
 }
 
-void Tasks(const SaveFile& save) {
+void RestoreTasks(const SaveFile& save) {
   TaskManager::SetSaveState(save.CompletedTasks, save.QueuedAutoCompleteTasks);
 }
 
-void Rooms(const SaveFile& save) {
+void RestoreRooms(const SaveFile& save) {
   for (const std::string& id : save.UnlockedRooms) Sections().RoomUnlocked.Raise(id);
   for (const RoomState& room : save.RoomStates) {
     RestoredProgress().RoomStates[room.RoomId] = room;
@@ -137,7 +138,7 @@ void Rooms(const SaveFile& save) {
   }
 }
 
-void Settings(const SaveFile& save) {
+void RestoreSettings(const SaveFile& save) {
   GameAudioSettings& audio = RenovationGameApi::Metagame().AudioSettings;
   audio.MusicEnabled.SetValue(save.MusicEnabled);
   audio.SoundEffectsEnabled.SetValue(save.SoundEffectsEnabled);
@@ -146,25 +147,25 @@ void Settings(const SaveFile& save) {
   RenovationGameApi::Services().NotificationsEnabled.SetValue(save.NotificationsEnabled);
 }
 
-void Milestones(const SaveFile& save) {
+void RestoreMilestones(const SaveFile& save) {
   for (const int id : save.AchievedMilestones) AddOnce(RestoredProgress().AchievedMilestones, id);
 }
 
-void DailyRewards(const SaveFile& save) {
+void RestoreDailyRewards(const SaveFile& save) {
   Sections().DailyRewards.Raise(save);
 }
 
-void Night(const SaveFile& save) {
+void RestoreNight(const SaveFile& save) {
   if (!save.IsNightMode) return;
   GlobalVariables::SetVariable(kNight, "true");
   Sections().NightMode.Raise();
 }
 
-void DonationBox(const SaveFile& save) {
+void RestoreDonationBox(const SaveFile& save) {
   Sections().DonationBox.Raise(save.DonationBoxData);
 }
 
-void Furniture(const SaveFile& save) {
+void RestoreUnlockedFurniture(const SaveFile& save) {
   for (const ModelId id : save.UnlockedRewardFurnitures)
     AddOnce(RestoredProgress().RewardPlacementModelsUnlocked, id);
   for (const ModelId id : save.SeenRewardFurnitures)
@@ -173,12 +174,12 @@ void Furniture(const SaveFile& save) {
     AddOnce(RestoredProgress().PremiumModelGroupsUnlocked, id);
 }
 
-void HiddenObjectData(const SaveFile& save) {
+void RestoreHiddenObjectData(const SaveFile& save) {
   RenovationGameApi::Metagame().TriggerGameDataLoaded(
       Base64::Decode(save.CoreGameDataBase64).value_or(GameData()));
 }
 
-void Restore(const SaveFile& save, std::initializer_list<void (*)(const SaveFile&)> sections) {
+void RestoreSections(const SaveFile& save, std::initializer_list<void (*)(const SaveFile&)> sections) {
   for (const auto section : sections) {
     try {
       section(save);
@@ -197,9 +198,11 @@ Routine RestoreSave(SaveFile save) {
   FillAssetPacksNeededFromSave(save);
   co_await DownloadMissingPacks(RestoredProgress().AssetPacksNeeded);
 
-  Restore(save, {Placements, CharacterNames, CharacterPositions, CharacterSkins, CharacterVariables,
-                 Currencies, Player, Tasks, Rooms, ApplyCompletedTasksToNewContent, Settings, Milestones,
-                 DailyRewards, Night, DonationBox, Furniture, HiddenObjectData});
+  RestoreSections(
+      save, {RestorePlacements, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
+             RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
+             ApplyCompletedTasksToNewContent, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
+             RestoreNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
 }
 
 }  // namespace Vantorel::Museum

@@ -43,14 +43,15 @@ std::string SaveFile::ToText() const {
 
 ReadSave ReadSave::FromText(const std::string& text, const std::string& source) {
   const auto json = TryParseJson(text);
-  if (!json || !json->is_object()) return {std::nullopt, "it is cut or garbled"};
+  if (!json || !json->is_object()) return {std::nullopt, "it is incomplete or not valid JSON"};
   SaveFile save{.LocalTimestamp = Ticks::LocalNow(), .DonationBoxData = DonationPersistence::Default()};
   JsonReader reader(source);
   reader.Read(*json, save);
   if (save.FileVersion < 1) return {std::nullopt, "it has no version"};
-  if (reader.HadProblems()) return {save, "some of its values are of the wrong kind"};
-  if (!HasValueForEachKey(save)) return {save, "its keys and values don't match"};
-  if (!IsPlayerRecordReadable(save)) return {save, "the player's record is garbled"};
+  if (reader.HadProblems()) return {save, "some of its values have the wrong type"};
+  if (!HasValueForEachKey(save))
+    return {save, "a list of keys and its list of values have different lengths"};
+  if (!IsPlayerRecordReadable(save)) return {save, "the data of the hidden-object half can't be read"};
   if (Checksum::IsWrongIn(text)) return {save, "its checksum is wrong"};
   // A text with a correct checksum is complete. If it lacks a field, the field was added in a later version.
   return {std::move(save), "", json->contains("Checksum") ? "" : FirstMissingField(*json)};

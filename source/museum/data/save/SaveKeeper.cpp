@@ -49,7 +49,7 @@ SaveKeeper::SaveKeeper() {
     setting->Changed.Subscribe(*this, [this](auto&, auto&) { SetDirty(); });
   World::Current().Leaving.Subscribe(*this, [this] {
     if (isDirty_) Commit();
-    LocalSave::Finish();
+    LocalSave::FinishWriting();
   });
 }
 
@@ -74,7 +74,7 @@ Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> loaded) {
   const bool isDamaged = !local.damage.empty();
   std::optional<SaveFile> save = isDamaged ? std::nullopt : local.save;
   bool isRemote = false;
-  co_await cloud_.Choose(save, isRemote);
+  co_await cloud_.ChooseSave(save, isRemote);
   if (!save) save = local.save;  // the recovered parts of a damaged save are better than nothing
 
   loaded->SetValue(save.has_value());
@@ -93,8 +93,8 @@ void SaveKeeper::SkipLoad() {
   if (phase_ == Phase::Unread) phase_ = Phase::Playing;
 }
 
-void SaveKeeper::Wipe() {
-  phase_ = Phase::Wiped;
+void SaveKeeper::StopSaving() {
+  phase_ = Phase::SavingStopped;
   cloud_.StopUploading();
 }
 
@@ -125,7 +125,7 @@ bool SaveKeeper::Commit() {
   if (phase_ == Phase::Loading) mustCommitAfterLoading_ = true;
   if (phase_ != Phase::Playing) return false;
   std::string saveData;
-  Generate(saveData);
+  GenerateSave(saveData);
   return Write(saveData);
 }
 
@@ -136,8 +136,12 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
     return {};
   }
   std::string saveData;
-  SaveFile save = Generate(saveData);
-  mode == WriteMode::Immediate ? void(Write(saveData)) : WriteInBackground(saveData);
+  SaveFile save = GenerateSave(saveData);
+  if (mode == WriteMode::Immediate) {
+    Write(saveData);
+  } else {
+    WriteInBackground(saveData);
+  }
   if (!saveRemote) return {};
   return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
 }
@@ -153,7 +157,7 @@ void SaveKeeper::CombineSaves(const std::function<void()>& changes) {
     Progression::Save(*std::exchange(combinedSave_, std::nullopt), true);
 }
 
-SaveFile SaveKeeper::Generate(std::string& saveData) {
+SaveFile SaveKeeper::GenerateSave(std::string& saveData) {
   Log::Production("[Progression] Saving now");
   SaveFile save = CreateSave();
   save.Index = ++lastIndex_;

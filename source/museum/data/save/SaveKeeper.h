@@ -17,7 +17,7 @@ class SaveKeeper : public Engine::Object {
 
   Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> loaded);
   void SkipLoad();
-  void Wipe();
+  void StopSaving();
 
   bool InGame() const { return inGame_; }
   void SetInGame(bool inGame);
@@ -30,7 +30,7 @@ class SaveKeeper : public Engine::Object {
   std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force,
                                                      WriteMode mode = WriteMode::Immediate);
   void CombineSaves(const std::function<void()>& changes);
-  SaveFile Generate(std::string& saveData);
+  SaveFile GenerateSave(std::string& saveData);
 
   DealRef OpenDeal();
   bool TrySpend(RenovationGame::Currency& currency, int amount);
@@ -45,13 +45,13 @@ class SaveKeeper : public Engine::Object {
     Unread,  // no save was loaded yet
     Loading,
     Playing,
-    Wiped,  // after a reset; stays so until the game ends
+    SavingStopped,  // after a reset; stays so until the game ends
   };
 
   void MetagameOnRequestRemoteSave();
   Engine::Routine ChooseAndRestore(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> loaded);
   Engine::Routine DeferredSave();
-  bool IsBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::Wiped; }
+  bool IsBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::SavingStopped; }
   bool Write(const std::string& saveData);
   void WriteInBackground(const std::string& saveData);
   void OnSaveWritten(bool isWritten);

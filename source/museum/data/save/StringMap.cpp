@@ -24,7 +24,7 @@ struct StringMapFile {
 StringMap::StringMap() {
   File().Read([this](const std::string& text) {
     StringMapFile file;
-    if (!FromJsonText(text, file, "strings.json") || !file.Data) return "it holds no list of texts";
+    if (!FromJsonText(text, file, "strings.json") || !file.Data) return "it contains no list of texts";
     for (const Entry& entry : *file.Data) texts_[entry.Key] = entry.Value;
     return Checksum::IsWrongIn(text) ? "its checksum is wrong" : "";
   });

@@ -6,7 +6,7 @@ using namespace Engine;
 
 constexpr int64_t kMillisecondsUntil1970 = 62'135'596'800'000;
 
-int64_t Of(DateTime time) {
+int64_t FromTime(DateTime time) {
   return (time.time_since_epoch().count() + kMillisecondsUntil1970) * kPerMillisecond;
 }
 
@@ -16,7 +16,7 @@ DateTime ToTime(int64_t ticks) {
 
 int64_t LocalNow() {
   const DateTime now = UtcNow();
-  return Of(now) + LocalParts(now).tm_gmtoff * kPerSecond;
+  return FromTime(now) + LocalParts(now).tm_gmtoff * kPerSecond;
 }
 
 }  // namespace Vantorel::Museum::Ticks

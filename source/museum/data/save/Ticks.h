@@ -8,7 +8,7 @@ namespace Vantorel::Museum::Ticks {
 inline constexpr int64_t kPerMillisecond = 10'000, kPerSecond = 1000 * kPerMillisecond,
                          kPerDay = 86'400 * kPerSecond;
 
-int64_t Of(Engine::DateTime time);
+int64_t FromTime(Engine::DateTime time);
 Engine::DateTime ToTime(int64_t ticks);
 
 // Returns the present time in the device's time zone.

@@ -6,15 +6,15 @@
 namespace Vantorel::Museum {
 namespace {
 
-bool Holds(const std::vector<TaskDefinition>& tasks, TaskId taskId) {
+bool ContainsTask(const std::vector<TaskDefinition>& tasks, TaskId taskId) {
   return std::ranges::count(tasks, taskId, &TaskDefinition::TaskId) > 0;
 }
 
-void Drop(std::vector<TaskDefinition>& tasks, TaskId taskId) {
+void RemoveTask(std::vector<TaskDefinition>& tasks, TaskId taskId) {
   std::erase_if(tasks, [&](const TaskDefinition& task) { return task.TaskId == taskId; });
 }
 
-void Publish(const std::string& name, const std::vector<std::string>& ids) {
+void SetListVariable(const std::string& name, const std::vector<std::string>& ids) {
   GlobalVariables::SetList(name, ids);
   GlobalVariables::SetVariable(name + ".Count", std::to_string(ids.size()));
 }
@@ -22,26 +22,26 @@ void Publish(const std::string& name, const std::vector<std::string>& ids) {
 }  // namespace
 
 bool TaskLists::AreComplete(const std::vector<TaskId>& taskIds) const {
-  return std::ranges::all_of(taskIds, [this](TaskId id) { return isComplete.contains(id); });
+  return std::ranges::all_of(taskIds, [this](TaskId id) { return completedTaskIds.contains(id); });
 }
 
 void TaskLists::MarkComplete(TaskId taskId) {
   CompletedTasks.push_back(taskId);
-  isComplete.insert(taskId);
-  Drop(AvailableTasks, taskId);
+  completedTaskIds.insert(taskId);
+  RemoveTask(AvailableTasks, taskId);
   Dequeue(taskId);
 }
 
 bool TaskLists::IsAvailable(TaskId taskId) const {
-  return Holds(AvailableTasks, taskId);
+  return ContainsTask(AvailableTasks, taskId);
 }
 
 void TaskLists::Enqueue(const TaskDefinition& task) {
-  if (!Holds(QueuedAutoCompleteTasks, task.TaskId)) QueuedAutoCompleteTasks.push_back(task);
+  if (!ContainsTask(QueuedAutoCompleteTasks, task.TaskId)) QueuedAutoCompleteTasks.push_back(task);
 }
 
 void TaskLists::Dequeue(TaskId taskId) {
-  Drop(QueuedAutoCompleteTasks, taskId);
+  RemoveTask(QueuedAutoCompleteTasks, taskId);
 }
 
 void TaskLists::PublishGroups() const {
@@ -54,9 +54,9 @@ void TaskLists::PublishGroups() const {
     if (AreComplete(group.TaskIds)) completed.push_back(name);
     if (!group.IsMainStoryline && std::ranges::count(active, name) > 0) side.push_back(name);
   }
-  Publish("Tasks.ActiveGroups", active);
-  Publish("Tasks.ActiveSideGroups", side);
-  Publish("Tasks.CompletedGroups", completed);
+  SetListVariable("Tasks.ActiveGroups", active);
+  SetListVariable("Tasks.ActiveSideGroups", side);
+  SetListVariable("Tasks.CompletedGroups", completed);
 }
 
 }  // namespace Vantorel::Museum

@@ -11,7 +11,7 @@ namespace Vantorel::Museum {
 struct TaskLists {
   // In the order of completion; a task that was completed twice is listed twice.
   std::vector<TaskId> CompletedTasks;
-  std::unordered_set<TaskId> isComplete;
+  std::unordered_set<TaskId> completedTaskIds;
   std::vector<TaskDefinition> AvailableTasks;
   std::vector<TaskDefinition> QueuedAutoCompleteTasks;
   bool awaitingIdleTrigger = false;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr char kCompletedList[] = "Tasks.Completed", kAvailableList[] = "Tasks.Available";
 
-struct Announcements {
+struct TaskEvents {
   TaskManager::TaskEvent becameAvailable, lateBecameAvailable, completed;
   Event<const TaskDefinition&> started;
   bool automateAllInteraction = false;
@@ -35,7 +35,7 @@ std::vector<TaskId> IdsOf(const std::vector<TaskDefinition>& tasks) {
   return ids;
 }
 
-const TaskDefinition* Requested(TaskId taskId, const char* operation, TaskManager::Place place) {
+const TaskDefinition* FindRequestedTask(TaskId taskId, const char* operation, TaskManager::Place place) {
   const std::string source = Zelbrook::Utils::Log::PathToTag(place.file_name(), place.line());
   return RenoDatabase::TaskDefinition(
       taskId, fmt::format("Requested from the task manager ({}) from source {}", operation, source));
@@ -62,7 +62,7 @@ void EndGame() {
 }  // namespace
 
 bool TaskManager::TaskComplete(TaskId taskId) {
-  return Lists().isComplete.contains(taskId);
+  return Lists().completedTaskIds.contains(taskId);
 }
 
 int TaskManager::CompletedTaskCount() {
@@ -130,27 +130,27 @@ void TaskManager::DetectMilestones() {
 }
 
 TaskManager::TaskEvent& TaskManager::TaskBecameAvailable() {
-  return Shared<Announcements>().becameAvailable;
+  return Shared<TaskEvents>().becameAvailable;
 }
 
 TaskManager::TaskEvent& TaskManager::LateTaskBecameAvailable() {
-  return Shared<Announcements>().lateBecameAvailable;
+  return Shared<TaskEvents>().lateBecameAvailable;
 }
 
 Event<const TaskDefinition&>& TaskManager::TaskStarted() {
-  return Shared<Announcements>().started;
+  return Shared<TaskEvents>().started;
 }
 
 TaskManager::TaskEvent& TaskManager::TaskCompleted() {
-  return Shared<Announcements>().completed;
+  return Shared<TaskEvents>().completed;
 }
 
 bool& TaskManager::AutomateAllInteraction() {
-  return Shared<Announcements>().automateAllInteraction;
+  return Shared<TaskEvents>().automateAllInteraction;
 }
 
 void TaskManager::SetTaskAvailable(TaskId taskId, bool fromFastForward, Place place) {
-  if (const auto* task = Requested(taskId, "SetTaskAvailable", place))
+  if (const auto* task = FindRequestedTask(taskId, "SetTaskAvailable", place))
     SetTaskAvailable(*task, fromFastForward);
 }
 
@@ -170,7 +170,8 @@ void TaskManager::StartTask(const TaskDefinition& task) {
 }
 
 void TaskManager::CompleteTask(TaskId taskId, bool fromFastForward, Place place) {
-  if (const auto* task = Requested(taskId, "CompleteTask", place)) CompleteTask(*task, fromFastForward);
+  if (const auto* task = FindRequestedTask(taskId, "CompleteTask", place))
+    CompleteTask(*task, fromFastForward);
 }
 
 void TaskManager::CompleteTask(TaskDefinition task, bool fromFastForward) {

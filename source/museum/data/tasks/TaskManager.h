@@ -9,7 +9,7 @@
 namespace Vantorel::Museum {
 
 // Stores which tasks are completed, which are available, and which automatic tasks are waiting in the queue.
-// A task becomes available when all its parents are complete. TaskLife plays the tasks.
+// A task becomes available when all its parents are complete. TaskRunner plays the tasks.
 //
 // Scripts can use the lists "Tasks.Completed" and "Tasks.Available", which contain task ids. The lists
 // "Tasks.ActiveGroups", "Tasks.ActiveSideGroups" and "Tasks.CompletedGroups" contain ids of task groups, and
@@ -56,7 +56,7 @@ class TaskManager {
                            const std::vector<TaskId>& queuedAutoCompleteTasks);
   static void Reset();
 
-  // Plays the first task in the queue. After each task, TaskLife calls this again for the next one.
+  // Plays the first task in the queue. After each task, TaskRunner calls this again for the next one.
   static Engine::Routine CheckTaskQueue();
   // Requests a signal to the hidden-object half that the game is loaded and idle. CheckTaskQueue sends it
   // when the queue is empty.

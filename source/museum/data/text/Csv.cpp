@@ -12,7 +12,7 @@ std::string TakeUntil(std::string_view& text, const char* ends) {
   return taken;
 }
 
-bool Skip(std::string_view& text, std::string_view start) {
+bool SkipPrefix(std::string_view& text, std::string_view start) {
   if (!text.starts_with(start)) return false;
   text.remove_prefix(start.size());
   return true;
@@ -20,10 +20,12 @@ bool Skip(std::string_view& text, std::string_view start) {
 
 std::string TakeCell(std::string_view& text) {
   std::string cell;
-  for (bool isQuoted = Skip(text, "\""); isQuoted;) {
+  bool isInQuotes = SkipPrefix(text, "\"");
+  while (isInQuotes) {
     cell += TakeUntil(text, "\"");
-    isQuoted = Skip(text, "\"") && Skip(text, "\"");
-    if (isQuoted) cell += '"';
+    SkipPrefix(text, "\"");
+    isInQuotes = SkipPrefix(text, "\"");  // two quotes in a row stand for one, and the cell continues
+    if (isInQuotes) cell += '"';
   }
   return cell + TakeUntil(text, ",\r\n");
 }
@@ -31,11 +33,11 @@ std::string TakeCell(std::string_view& text) {
 }  // namespace
 
 std::vector<CsvRow> ReadCsv(std::string_view text) {
-  Skip(text, kByteOrderMark);
+  SkipPrefix(text, kByteOrderMark);
   std::vector<CsvRow> rows;
   while (!text.empty()) {
     CsvRow row{TakeCell(text)};
-    while (Skip(text, ",")) row.push_back(TakeCell(text));
+    while (SkipPrefix(text, ",")) row.push_back(TakeCell(text));
     if (row != CsvRow{""}) rows.push_back(std::move(row));
     if (!text.empty()) text.remove_prefix(1);
   }

@@ -25,7 +25,7 @@ class Translations {
       FromJsonText(ReadContentText(file).value_or("{}"), texts, file);
       for (auto& [english, row] : texts) {
         row.insert(row.begin(), english);
-        Register(EntryOf({kEnglish, "de", "es", "fr"}, row));
+        Register(MakeEntry({kEnglish, "de", "es", "fr"}, row));
       }
     }
     for (const std::string& file : ListContent(kTablesFolder)) {
@@ -33,7 +33,7 @@ class Translations {
     }
   }
 
-  bool Knows(std::string_view text) const { return byEnglish_.contains(text); }
+  bool Contains(std::string_view text) const { return byEnglish_.contains(text); }
 
   const std::string* Find(std::string_view text, const std::string& language) const {
     const auto entry = byEnglish_.find(text);
@@ -56,7 +56,7 @@ class Translations {
       if (row.front() == kEnglish) {
         header = std::move(row);
       } else if (!header.empty()) {
-        Register(EntryOf(header, row));
+        Register(MakeEntry(header, row));
       }
     }
     return !header.empty();
@@ -65,7 +65,7 @@ class Translations {
  private:
   // If two columns have the same language, the last one is used. Missing cells at the end of a row count as
   // blank.
-  static LocalizationEntry EntryOf(const CsvRow& header, const CsvRow& row) {
+  static LocalizationEntry MakeEntry(const CsvRow& header, const CsvRow& row) {
     LocalizationEntry entry;
     for (size_t column = 0; column < std::min(header.size(), row.size()); ++column) {
       if (Parsing::IsBlank(header[column])) continue;
@@ -83,7 +83,8 @@ class Translations {
 struct Language {
   std::string locale = Preferences::GetText(CoreGame::LanguageKey, kEnglish);
   Event<const std::string&> changed;
-  Subscription toGame = CoreGame::Instance().LanguageChanged.Subscribe(LocalizationManager::SetLocale);
+  Subscription gameSubscription =
+      CoreGame::Instance().LanguageChanged.Subscribe(LocalizationManager::SetLocale);
 };
 
 }  // namespace
@@ -94,7 +95,7 @@ std::string Localized(std::string_view value) {
 
 std::string Localized(std::string_view value, const std::string& locale) {
   const auto& translations = Shared<Translations>();
-  if (!translations.Knows(value)) value = Parsing::Trimmed(value);
+  if (!translations.Contains(value)) value = Parsing::Trimmed(value);
   const std::string* translation = translations.Find(value, locale);
   return translation ? *translation : std::string(value);
 }

@@ -14,20 +14,20 @@ void Localize::OnCreate() {
 }
 
 void Localize::OnEnable() {
-  following_ = LocalizationManager::LocaleChanged().Subscribe([this](const std::string&) { Update(); });
+  languageSubscription_ =
+      LocalizationManager::LocaleChanged().Subscribe([this](const std::string&) { Update(); });
   Update();
 }
 
 void Localize::Update() {
-  for (auto& [text, english, written] : labels_) {
+  for (auto& [text, english, shown] : labels_) {
     if (!text) continue;
     // If the text on this node was blank, use the English text that it has got since. Blank texts on child
     // nodes are not translated, because other code fills them, for example with a name.
-    if (&text->Self() == &Self() && Zelbrook::Utils::Parsing::IsBlank(english))
-      english = written = text->text;
-    if (text->text != written) continue;
-    written = Localized(english);
-    text->SetText(written);
+    if (&text->Self() == &Self() && Zelbrook::Utils::Parsing::IsBlank(english)) english = shown = text->text;
+    if (text->text != shown) continue;
+    shown = Localized(english);
+    text->SetText(shown);
   }
 }
 

@@ -10,17 +10,17 @@ class Localize : public Engine::Component {
  private:
   struct Label {
     Engine::Ref<Engine::Text> text;
-    std::string english, written;
+    std::string english, shown;
   };
 
   void OnCreate() override;
   void OnEnable() override;
   void OnStart() override { Update(); }
-  void OnDisable() override { following_.End(); }
+  void OnDisable() override { languageSubscription_.End(); }
   void Update();
 
   std::vector<Label> labels_;
-  Engine::Subscription following_;
+  Engine::Subscription languageSubscription_;
 };
 
 }  // namespace Vantorel::Museum

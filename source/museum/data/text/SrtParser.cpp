@@ -11,7 +11,7 @@ using Zelbrook::Utils::Parsing;
 namespace {
 
 constexpr int kUnreadable = -1;
-constexpr int kMostFractionDigits = 7;
+constexpr int kMaxFractionDigits = 7;
 
 std::string_view TakeLine(std::string_view& text) {
   const std::string_view line = text.substr(0, text.find_first_of("\r\n"));
@@ -20,7 +20,7 @@ std::string_view TakeLine(std::string_view& text) {
   return line;
 }
 
-SrtParser::SubtitleItem ItemOf(const std::vector<std::string>& block) {
+SrtParser::SubtitleItem ParseItem(const std::vector<std::string>& block) {
   SrtParser::SubtitleItem item;
   for (const std::string& line : block) {
     if (item.StartTime != 0 || item.EndTime != 0) {
@@ -38,7 +38,7 @@ std::vector<SrtParser::SubtitleItem> SrtParser::Parse(std::string_view dataStrin
   std::vector<SubtitleItem> items;
   if (Parsing::IsBlank(dataString)) return items;
   for (const auto& block : GetSrtSubTitleParts(dataString)) {
-    if (SubtitleItem item = ItemOf(block); !item.Lines.empty()) items.push_back(std::move(item));
+    if (SubtitleItem item = ParseItem(block); !item.Lines.empty()) items.push_back(std::move(item));
   }
   if (items.empty()) throw std::invalid_argument("Stream is not in a valid Srt format");
   return items;
@@ -66,14 +66,16 @@ std::optional<std::pair<int, int>> SrtParser::TryParseTimecodeLine(const std::st
 int SrtParser::ParseSrtTimecode(const std::string& text) {
   static const std::regex time("([0-9]+):([0-9]+):([0-9]+)(?:[,.]([0-9]+))?");
   std::smatch found;
-  if (!std::regex_search(text, found, time) || found.length(4) > kMostFractionDigits) return kUnreadable;
+  if (!std::regex_search(text, found, time) || found.length(4) > kMaxFractionDigits) return kUnreadable;
+  constexpr int kMaxHours = 23, kMaxMinutes = 59, kMaxSeconds = 59;
   int seconds = 0;
-  for (size_t field = 1; const int most : {23, 59, 59}) {
-    const auto value = Parsing::TryParse<int>(found.str(field++));
-    if (!value || *value > most) return kUnreadable;
+  for (size_t group = 1; const int max : {kMaxHours, kMaxMinutes, kMaxSeconds}) {
+    const auto value = Parsing::TryParse<int>(found.str(group++));
+    if (!value || *value > max) return kUnreadable;
     seconds = seconds * 60 + *value;
   }
-  return seconds * 1000 + std::stoi((found.str(4) + "000").substr(0, 3));
+  const std::string milliseconds = (found.str(4) + "000").substr(0, 3);
+  return seconds * 1000 + std::stoi(milliseconds);
 }
 
 }  // namespace Vantorel::Museum

@@ -14,16 +14,16 @@ using Zelbrook::Utils::Parsing;
 namespace {
 
 constexpr char kNameCharacters[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789._";
-constexpr std::string_view kValueMark = "{value}";
+constexpr std::string_view kValuePlaceholder = "{value}";
 
-struct Store {
+struct VariableStore {
   std::map<std::string, std::string> CurrentVariables;
   std::map<std::string, std::unordered_set<std::string>> CurrentLists;
   bool skipAllDialogue = false;
 };
 
-Store& State() {
-  return Engine::Shared<Store>();
+VariableStore& State() {
+  return Engine::Shared<VariableStore>();
 }
 
 template <class Value>
@@ -32,31 +32,31 @@ Value* Find(std::map<std::string, Value>& named, std::string_view name) {
   return found == named.end() ? nullptr : &found->second;
 }
 
-bool AreAboutEqual(float a, float b) {
-  constexpr float kShare = 1e-6f, kLeast = 8 * std::numeric_limits<float>::denorm_min();
-  return std::abs(a - b) < std::max(kShare * std::max(std::abs(a), std::abs(b)), kLeast);
+bool AreNearlyEqual(float a, float b) {
+  constexpr float kRelativeTolerance = 1e-6f, kMinTolerance = 8 * std::numeric_limits<float>::denorm_min();
+  return std::abs(a - b) < std::max(kRelativeTolerance * std::max(std::abs(a), std::abs(b)), kMinTolerance);
 }
 
 // A condition in which each {variable} has been replaced by its value.
-struct Question {
-  explicit Question(const ConditionalCheck& check)
+struct Condition {
+  explicit Condition(const ConditionalCheck& check)
       : name(check.Variable), value(Parsing::Trimmed(GlobalVariables::UnTemplate(check.Value))) {
-    if (name.find(kValueMark) != std::string::npos) MoveValueIntoName();
+    if (name.find(kValuePlaceholder) != std::string::npos) InsertValueIntoName();
     name = GlobalVariables::UnTemplate(name);
     number = Parsing::TryParse<float>(value);
   }
 
   // Inserts the value into the variable's name. For example, the name "Room.{value}" with the value "cafe"
   // checks whether the variable "Room.cafe" is "1".
-  void MoveValueIntoName() {
-    for (size_t at = 0; (at = name.find(kValueMark, at)) != std::string::npos; at += value.size())
-      name.replace(at, kValueMark.size(), value);
+  void InsertValueIntoName() {
+    for (size_t at = 0; (at = name.find(kValuePlaceholder, at)) != std::string::npos; at += value.size())
+      name.replace(at, kValuePlaceholder.size(), value);
     value = "1";
   }
 
   bool IsEqual() const {
     return GlobalVariables::GetString(name) == value ||
-           (number && AreAboutEqual(GlobalVariables::GetFloat(name), *number));
+           (number && AreNearlyEqual(GlobalVariables::GetFloat(name), *number));
   }
 
   std::string name, value;
@@ -119,32 +119,35 @@ bool GlobalVariables::ListContains(std::string_view listId, const std::string& v
 }
 
 std::string GlobalVariables::UnTemplate(std::string_view rest) {
-  std::string filled;
-  for (size_t open; (open = rest.find('{')) != rest.npos;) {
-    const size_t close = rest.find_first_not_of(kNameCharacters, open + 1);
-    if (close == rest.npos) break;
-    const std::string_view name = rest.substr(open + 1, close - open - 1);
-    const bool isTemplate = rest[close] == '}' && !name.empty();
-    const std::string* value = isTemplate ? Find(State().CurrentVariables, name) : nullptr;
-    filled += rest.substr(0, value ? open : close);
-    if (value) filled += *value;
-    rest.remove_prefix(value ? close + 1 : close);
+  std::string result;
+  while (true) {
+    const size_t open = rest.find('{');
+    const size_t nameEnd = open == rest.npos ? open : rest.find_first_not_of(kNameCharacters, open + 1);
+    if (nameEnd == rest.npos) return result.append(rest);
+    const std::string_view name = rest.substr(open + 1, nameEnd - open - 1);
+    const bool isVariable = rest[nameEnd] == '}' && !name.empty();
+    if (const std::string* value = isVariable ? Find(State().CurrentVariables, name) : nullptr) {
+      result.append(rest.substr(0, open)).append(*value);
+      rest.remove_prefix(nameEnd + 1);
+    } else {
+      result.append(rest.substr(0, nameEnd));
+      rest.remove_prefix(nameEnd);
+    }
   }
-  return filled.append(rest);
 }
 
 bool GlobalVariables::CheckConditional(const ConditionalCheck& check) {
-  const Question asked(check);
+  const Condition condition(check);
   // clang-format off
   switch (check.Operator) {
-    case ConditionalOperator::EqualTo:        return asked.IsEqual();
-    case ConditionalOperator::NotEqual:       return !asked.IsEqual();
-    case ConditionalOperator::GreaterThan:    return GetFloat(asked.name) > asked.number.value_or(0);
-    case ConditionalOperator::LessThan:       return GetFloat(asked.name) < asked.number.value_or(0);
-    case ConditionalOperator::Contains:       return ListContains(asked.name, asked.value);
-    case ConditionalOperator::DoesNotContain: return !ListContains(asked.name, asked.value);
-    case ConditionalOperator::IsTrue:         return GetBool(asked.name);
-    case ConditionalOperator::IsFalse:        return !GetBool(asked.name);
+    case ConditionalOperator::EqualTo:        return condition.IsEqual();
+    case ConditionalOperator::NotEqual:       return !condition.IsEqual();
+    case ConditionalOperator::GreaterThan:    return GetFloat(condition.name) > condition.number.value_or(0);
+    case ConditionalOperator::LessThan:       return GetFloat(condition.name) < condition.number.value_or(0);
+    case ConditionalOperator::Contains:       return ListContains(condition.name, condition.value);
+    case ConditionalOperator::DoesNotContain: return !ListContains(condition.name, condition.value);
+    case ConditionalOperator::IsTrue:         return GetBool(condition.name);
+    case ConditionalOperator::IsFalse:        return !GetBool(condition.name);
   }
   // clang-format on
   return false;

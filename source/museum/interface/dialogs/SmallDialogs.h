@@ -33,7 +33,7 @@ class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
 
   // Two fingers may tap two buttons at once.
   void OpenScreen() {
-    if (Zelbrook::Vtui::Turns::Current().MayCome(Zelbrook::Vtui::Asker::Screen)) TriggerOpen(Screen);
+    if (Zelbrook::Vtui::Turns::Current().IsAllowed(Zelbrook::Vtui::Asker::Screen)) TriggerOpen(Screen);
   }
   METHODS_OF(UiElementInstance, OpenScreen)
 };

@@ -17,7 +17,7 @@ constexpr double kSwellSeconds = 0.6;
 bool UiDailyRewardBase::Init(const std::vector<RewardDefinition>&, int day, bool isMax) {
   const DailyRewardsManager& manager = *DailyRewardsManager::Instance();
   const int streak = manager.Data.RewardsStreak, claimed = manager.Data.ClaimedRewardStreak;
-  const bool toClaim = DailyStreak::Pays(day, manager.Data, manager.OldRewardStreak);
+  const bool toClaim = DailyStreak::CanClaimReward(day, manager.Data, manager.OldRewardStreak);
   dayText->SetText(fmt::format("{}{}", day, isMax ? "+" : ""));
   Show(toClaim ? Look::Claimable : streak >= day && claimed >= day ? Look::Done : Look::Locked);
   return toClaim;

@@ -5,16 +5,16 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/assets/sound/AudioCrossfader.h"
 #include "museum/assets/sound/SoundEffectBank.h"
-#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "museum/world/sound/MetagameMusicManager.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Stagecraft::Executor;
+using ScriptContext::Executor;
 using Zelbrook::Vtui::Asker;
 using Zelbrook::Vtui::Turn;
 
@@ -64,7 +64,7 @@ Routine UiDayEnd::FallAsleep() {
   {
     Turn prize;
     co_await prize.Await(Asker::Prize);
-    bridge.DayEndTaskId = TaskLife::LastExecutedTask().TaskId;
+    bridge.DayEndTaskId = TaskRunner::LastExecutedTask().TaskId;
     bridge.SignalDayEnd();
   }
   co_await Until([] { return !Executor().IsExecutionPaused(); });

@@ -7,8 +7,8 @@
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
-#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/data/text/Localization.h"
 #include "museum/interface/story/UiTextTransition.h"
 #include "ui/UiComponentId.h"
@@ -80,7 +80,7 @@ void UiTutorial::OnFrame() {
       return LeadToTask(settings.TutorialTask1, Step::CompleteTask);
     case Step::CompleteTask:
       if (!IsShowing(TasksUi))
-        return Leave(TaskLife::IsRunning(settings.TutorialTask1) ? Step::TaskPlays : Step::Done);
+        return Leave(TaskRunner::IsRunning(settings.TutorialTask1) ? Step::TaskPlays : Step::Done);
       return SetPrompt(Localized("Complete the task!"), CompleteButton(settings.TutorialTask1));
     case Step::OpenListAgain:
       return LeadToTask(settings.TutorialTask2, Step::SelectTask);

@@ -27,7 +27,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnFrame() override;
   void OnCloseAnimationBegin() override;
-  bool IsShade() const override { return Parts->IsActiveSelf(); }
+  bool IsDarkeningScreen() const override { return Parts->IsActiveSelf(); }
 
   void StartFirstLevel();
   void HideTextTransition();

@@ -40,7 +40,7 @@ void UiTaskListPrompt::StartOver() {
 
 bool UiTaskListPrompt::IsPlayerIdle() const {
   const int level = BalanceManager::GetBalance(BalanceManager::kLevel);
-  return level >= kFirstNudgedLevel && level <= kLastNudgedLevel && Turns::Current().MayCome(Asker::Hint);
+  return level >= kFirstNudgedLevel && level <= kLastNudgedLevel && Turns::Current().IsAllowed(Asker::Hint);
 }
 
 void UiTaskListPrompt::OnFrame() {

@@ -2,7 +2,7 @@
 
 #include "museum/data/balances/BalanceManager.h"
 #include "museum/data/content/RenoDatabase.h"
-#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/data/text/Localization.h"
 #include "museum/scripting/furniture/Placing.h"
 #include "museum/scripting/methods/ScriptableMethodScope.h"
@@ -12,11 +12,11 @@ namespace Vantorel::Museum {
 namespace {
 
 std::vector<ObjectDefinition> ThingsIn(const MethodCall& call) {
-  if (const auto id = call.PeekAtId("group")) {
+  if (const auto id = call.TryGetId("group")) {
     const auto* group = RenoDatabase::ObjectGroupDefinition(ObjectGroupId(*id));
     return group ? Placing::MembersOf(*group) : std::vector<ObjectDefinition>();
   }
-  const auto id = call.PeekAtId("object");
+  const auto id = call.TryGetId("object");
   const auto* object = id ? RenoDatabase::ObjectDefinition(ObjectId(*id)) : nullptr;
   return object ? std::vector{*object} : std::vector<ObjectDefinition>();
 }
@@ -26,7 +26,7 @@ std::vector<ObjectDefinition> ThingsIn(const MethodCall& call) {
 const ModelDefinition* WhatIsRenewed(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;
-  for (const MethodCall& call : CallsAmong(script->ChildSequenceItemIds)) {
+  for (const MethodCall& call : MethodCallsIn(script->ChildSequenceItemIds)) {
     if (call.EngineId != "ShowPlacementChoices") continue;
     const std::vector<ObjectDefinition> things = ThingsIn(call);
     const auto* look = Placing::GetVisualPlacement(things, 1);
@@ -55,7 +55,7 @@ void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
 }
 
 void UiSingleTaskPanel::OnDisable() {
-  if (TaskLife::IsRunning(task_.TaskId))
+  if (TaskRunner::IsRunning(task_.TaskId))
     Engine::ReportInformation("Disabled while task is running: {}", task_.Name);
 }
 

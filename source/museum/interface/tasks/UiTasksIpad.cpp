@@ -4,8 +4,8 @@
 #include "engine/scene/Template.h"
 #include "game-bridge/UiRoomFinishedIntent.h"
 #include "museum/data/MetagameSettings.h"
-#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/data/text/Localization.h"
 #include "museum/interface/tasks/UiSingleTaskPanel.h"
 #include "ui/VtUserInterface.h"
@@ -35,7 +35,7 @@ Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
   const Turn story(Asker::Story);  // from the moment of paying
   co_await Seconds{kPauseAfterPaying};
   if (hub) hub->Close();
-  co_await TaskLife::ExecuteTask(std::move(task));
+  co_await TaskRunner::ExecuteTask(std::move(task));
 }
 
 }  // namespace
@@ -146,7 +146,7 @@ void UiTasksIpad::AddRow(const TaskDefinition& task) {
 }
 
 void UiTasksIpad::Buy(const TaskDefinition& task) {
-  if (!TaskLife::TryPay(task)) return UserInterface()->TriggerOpen(kTooPoor, task.CostCurrency);
+  if (!TaskRunner::TryPay(task)) return UserInterface()->TriggerOpen(kTooPoor, task.CostCurrency);
   TakeNoMoreTaps();
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(CloseAndPlay(this, task));
 }

@@ -32,7 +32,7 @@ class UiTasksIpad : public Dialog {
   void OnCreate() override;
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  bool StepBack() override { return questPanel->LeaveDetails(); }
+  bool GoBackOneStep() override { return questPanel->LeaveDetails(); }
   void OnCloseAnimationComplete() override { RemoveRows(); }  // their pictures hold whole sheets
 
   void SelectTab(TabType type);

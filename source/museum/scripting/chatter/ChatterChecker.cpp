@@ -46,7 +46,7 @@ std::optional<Vec3> ThingAt(Vec3 place) {
 std::string DeedOf(const MethodCall& call) {
   if (call.EngineId == "SpawnProp") return call.Get<std::string>("prop", "");
   if (call.EngineId != "PlayAnimation") return "";
-  const auto who = call.PeekAtId("character"), animation = call.PeekAtId("animation");
+  const auto who = call.TryGetId("character"), animation = call.TryGetId("animation");
   const auto* character = who && animation ? RenoDatabase::CharacterDefinition(CharacterId(*who)) : nullptr;
   if (!character) return "";
   const auto found =
@@ -89,7 +89,7 @@ float RestAfter(const ChatterDefinition& chatter) {
 }  // namespace
 
 void ChatterChecker::OnFrame() {
-  if (!Turns::Current().MayCome(Asker::Hint)) return;
+  if (!Turns::Current().IsAllowed(Asker::Hint)) return;
   if (PostponeDuration > 0) {
     PostponeDuration -= static_cast<float>(GameClock().delta);
     return;
@@ -230,15 +230,15 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, [](const SequenceItemId& item) {
     return item.Type != SequenceItemId::kActionCall;
   });
-  for (const MethodCall& call : CallsAmong(sequence->ChildSequenceItemIds)) {
+  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) {
     const auto* scope = FindScope(AllScopes(), call.EngineScope);
     const Staging stages = scope ? scope->StagingOf(call.EngineId) : Staging::Nothing;
-    if (const auto sitter = call.PeekAtId("character"); sitter && stages == Staging::Sits)
+    if (const auto sitter = call.TryGetId("character"); sitter && stages == Staging::Sits)
       info.Sitters.emplace_back(*sitter);
     if (const std::string deed = DeedOf(call); !deed.empty())
-      info.Deeds.emplace_back(call.PeekAtId("character").value_or(0), deed);
+      info.Deeds.emplace_back(call.TryGetId("character").value_or(0), deed);
     if (stages != Staging::Walks && stages != Staging::Slides) continue;
-    const auto walker = call.PeekAtId("character"), waypoint = call.PeekAtId("waypoint");
+    const auto walker = call.TryGetId("character"), waypoint = call.TryGetId("waypoint");
     if (walker) info.People.emplace_back(*walker);
     if (walker && waypoint) info.Walks.emplace_back(*walker, *waypoint);
   }

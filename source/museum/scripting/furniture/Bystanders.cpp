@@ -4,7 +4,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Shared.h"
 #include "engine/scene/World.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/world/Axes.h"
 #include "museum/world/characters/acting/Acts.h"
 #include "museum/world/characters/work/AtWork.h"
@@ -15,13 +15,13 @@
 namespace Vantorel::Museum::Bystanders {
 
 using namespace Engine;
-using namespace Stagecraft;
+using namespace ScriptContext;
 using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
 // Returns the visible characters who stand idle.
-std::vector<CharacterId> All() {
+std::vector<CharacterId> IdleCharacters() {
   std::vector<CharacterId> ids = Characters().GetSpawnedCharacterIds();
   std::erase_if(ids, [](CharacterId id) {
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
@@ -58,9 +58,10 @@ struct Candidate {
   // Returns whether one of the two characters would hide the other, or the tool would hit the other one's
   // face.
   bool IsBlockedBy(Vec3 other) const {
-    constexpr float kTool = 0.9f;
+    constexpr float kToolLength = 0.9f;
     const Vec3 apart = other - place;
-    return HideEachOther(apart, kHidesLegsOnly) || HideEachOther(apart - kTool * towards, kHidesLegsOnly);
+    return HideEachOther(apart, kHidesLegsOnly) ||
+           HideEachOther(apart - kToolLength * towards, kHidesLegsOnly);
   }
 };
 
@@ -94,10 +95,10 @@ std::vector<Candidate> FindCandidates(const std::vector<std::pair<CharacterId, V
 // while the helper works. Returns nullopt if there is no room.
 std::optional<Vec3> FindStepAside(CharacterId id, const Candidate& helper) {
   constexpr float kStep = 0.2f, kFarthest = 1.8f, kMaxCorrection = 0.1f;
-  constexpr float kBack = 0.5f;  // the helper steps back this far before the new furniture appears
+  constexpr float kStepBack = 0.5f;  // the helper steps back this far before the new furniture appears
   const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
   const auto isFree = [&](Vec3 place) {
-    return !helper.IsBlockedBy(place) && !helper.IsBlockedBy(place + kBack * helper.towards) &&
+    return !helper.IsBlockedBy(place) && !helper.IsBlockedBy(place + kStepBack * helper.towards) &&
            World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
            !character.Locomotion->WhoIsAt(place) && !character.IsHiddenAt(place);
   };
@@ -115,6 +116,21 @@ struct Helpers {
   double wait = 0;           // seconds until other characters have stepped aside
 };
 
+// Finds the first candidate for whom all blocking characters can step aside, and lets them do so. Returns an
+// empty list if there is none.
+std::vector<Candidate> MakeRoomForOne(const std::vector<Candidate>& candidates) {
+  const auto canGetRoom = [](const Candidate& candidate) {
+    return std::ranges::all_of(
+        candidate.blockers, [&](CharacterId other) { return FindStepAside(other, candidate).has_value(); });
+  };
+  const auto helper = std::ranges::find_if(candidates, canGetRoom);
+  if (helper == candidates.end()) return {};
+  const AtWork& atWork = *AtWorkOf(*Characters().GetCharacterVisuals(helper->id));
+  for (const CharacterId other : helper->blockers)
+    AtWorkOf(*Characters().GetCharacterVisuals(other))->MakeRoomFor(atWork, *FindStepAside(other, *helper));
+  return {*helper};
+}
+
 // Chooses the characters who work on the furniture. Those who are blocked by others are left out. If
 // everybody is blocked, the others step aside for one character.
 Helpers ChooseHelpers(const std::vector<std::pair<CharacterId, Vec3>>& targets, const std::string& work) {
@@ -126,17 +142,7 @@ Helpers ChooseHelpers(const std::vector<std::pair<CharacterId, Vec3>>& targets, 
   if (std::ranges::any_of(candidates, hasRoom)) {
     std::erase_if(candidates, std::not_fn(hasRoom));
   } else {
-    const auto helper = std::ranges::find_if(candidates, [](const Candidate& candidate) {
-      return std::ranges::all_of(
-          candidate.blockers, [&](CharacterId other) { return FindStepAside(other, candidate).has_value(); });
-    });
-    candidates = helper == candidates.end() ? std::vector<Candidate>() : std::vector{*helper};
-    for (const Candidate& candidate : candidates) {
-      const AtWork& atWork = *AtWorkOf(*Characters().GetCharacterVisuals(candidate.id));
-      for (const CharacterId other : candidate.blockers)
-        AtWorkOf(*Characters().GetCharacterVisuals(other))
-            ->MakeRoomFor(atWork, *FindStepAside(other, candidate));
-    }
+    candidates = MakeRoomForOne(candidates);
     chosen.wait = kSecondsToMakeRoom;
   }
   for (const Candidate& helper : candidates) {
@@ -151,7 +157,7 @@ Helpers ChooseHelpers(const std::vector<std::pair<CharacterId, Vec3>>& targets, 
   return chosen;
 }
 
-Routine Work(CharacterId id, std::string animation, double wait) {
+Routine PlayWork(CharacterId id, std::string animation, double wait) {
   co_await Seconds{wait};
   co_await Characters().PlayAnimation(id, animation, /*skipIfNotIdle=*/false);
 }
@@ -159,9 +165,19 @@ Routine Work(CharacterId id, std::string animation, double wait) {
 void StartWorking(const std::vector<CharacterId>& helpers, const std::string& animation, double wait = 0) {
   constexpr double kSecondsBetweenTwo = 0.3;
   for (const CharacterId id : helpers) {
-    CoroutineDirector::StartCoroutine(Work(id, animation, wait));
+    CoroutineDirector::StartCoroutine(PlayWork(id, animation, wait));
     wait += kSecondsBetweenTwo;
   }
+}
+
+bool HasStartedWorking(CharacterId id) {
+  const CharacterInstance* helper = Characters().GetCharacterVisuals(id);
+  return !helper || AtWorkOf(*helper)->IsAtWork();
+}
+
+bool HasFinishedWorking(CharacterId id) {
+  const CharacterInstance* helper = Characters().GetCharacterVisuals(id);
+  return !helper || AtWorkOf(*helper)->HasFinished();
 }
 
 // Returns a closer view of the working characters and as much of the furniture as fits beside them. The view
@@ -193,7 +209,7 @@ std::optional<CameraState> FindCloseUp(const std::vector<Vec3>& people, Vec3 thi
 void LayFloor(const ObjectDefinition& surface) {
   const auto id = SurfaceId::Parse(surface.EngineId);
   if (!id || id->kind != SurfaceId::Kind::Floor) return;
-  std::vector<CharacterId> helpers = All();
+  std::vector<CharacterId> helpers = IdleCharacters();
   std::erase_if(helpers, [](CharacterId who) { return !AtWorkOf(*Characters().GetCharacterVisuals(who)); });
   StartWorking(helpers, "Lay");
 }
@@ -235,6 +251,20 @@ void Cheer(CharacterId id, std::set<std::string>& taken) {
       character.PlayAnimation(NextCheer(id, acts->joys, taken), /*skipIfNotIdle=*/true));
 }
 
+// Each idle character looks at the nearest of these points. Returns the characters with their points.
+std::vector<std::pair<CharacterId, Vec3>> LookAtNearest(const std::vector<Vec3>& points) {
+  std::vector<std::pair<CharacterId, Vec3>> targets;
+  for (const CharacterId id : IdleCharacters()) {
+    const auto distance = [place = Characters().GetPosition(id)](Vec3 point) {
+      return glm::distance(place, point);
+    };
+    targets.emplace_back(id, std::ranges::min(points, {}, distance));
+    CoroutineDirector::StartCoroutine(
+        Characters().LookTowards(id, targets.back().second, 0, /*clearLookTarget=*/true));
+  }
+  return targets;
+}
+
 }  // namespace
 
 Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) {
@@ -242,15 +272,7 @@ Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) 
   constexpr float kCameraSeconds = 0.2f;
   const std::vector<Vec3> centres = CentresOf(objects);
   if (centres.empty()) co_return LayFloor(objects.front());
-  std::vector<std::pair<CharacterId, Vec3>> targets;
-  for (const CharacterId id : All()) {
-    const auto distance = [place = Characters().GetPosition(id)](Vec3 middle) {
-      return glm::distance(place, middle);
-    };
-    targets.emplace_back(id, std::ranges::min(centres, {}, distance));
-    CoroutineDirector::StartCoroutine(
-        Characters().LookTowards(id, targets.back().second, 0, /*clearLookTarget=*/true));
-  }
+  const auto targets = LookAtNearest(centres);
 
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objects.front().ObjectId);
   const std::string work = visuals ? visuals->WorkAnimationBefore(look) : "";
@@ -262,28 +284,21 @@ Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) 
   const CameraState currentView = TheCamera().GetCurrentState();
   const auto closeUp = FindCloseUp(places, centres.front(), currentView);
   if (closeUp) TheCamera().RestoreStateTween(*closeUp, kCameraSeconds);
-  co_await Until([&] {
-    const CharacterInstance* first = Characters().GetCharacterVisuals(helpers.front());
-    return !first || AtWorkOf(*first)->IsAtWork() || !GameClock().IsBefore(deadline);
-  });
+  co_await Until([&] { return HasStartedWorking(helpers.front()) || !GameClock().IsBefore(deadline); });
   const double workDeadline = GameClock().now + kLongestWork;
   co_await Until([&] {
-    const auto hasFinished = [](CharacterId id) {
-      const CharacterInstance* helper = Characters().GetCharacterVisuals(id);
-      return !helper || AtWorkOf(*helper)->HasFinished();
-    };
-    return std::ranges::all_of(helpers, hasFinished) || !GameClock().IsBefore(workDeadline);
+    return std::ranges::all_of(helpers, HasFinishedWorking) || !GameClock().IsBefore(workDeadline);
   });
-  const auto isStillThere = [&] {
-    constexpr float kHardly = 0.01f;
-    return std::abs(TheCamera().GetCurrentState().CameraSize - closeUp->CameraSize) < kHardly;
+  const auto hasCloseUp = [&] {
+    constexpr float kTolerance = 0.01f;
+    return std::abs(TheCamera().GetCurrentState().CameraSize - closeUp->CameraSize) < kTolerance;
   };
-  if (closeUp && isStillThere()) TheCamera().RestoreStateTween(currentView, kCameraSeconds);
+  if (closeUp && hasCloseUp()) TheCamera().RestoreStateTween(currentView, kCameraSeconds);
 }
 
 void CheerForNewFurniture() {
   std::set<std::string> taken;
-  for (const CharacterId id : All()) Cheer(id, taken);
+  for (const CharacterId id : IdleCharacters()) Cheer(id, taken);
 }
 
 }  // namespace Vantorel::Museum::Bystanders

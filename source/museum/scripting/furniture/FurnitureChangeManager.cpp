@@ -8,7 +8,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 #include "museum/scripting/Screens.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/scripting/furniture/PlacementChoice.h"
 #include "museum/scripting/furniture/Upgradable.h"
@@ -19,7 +19,7 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using namespace Stagecraft;
+using namespace ScriptContext;
 using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
@@ -31,10 +31,10 @@ constexpr float kMaxMovementSquared = 0.0003f;
 
 // Stops the characters' chatter while the player chooses, so that nobody talks or walks in front of the
 // furniture.
-class Hush {
+class ChatterPause {
  public:
-  Hush() { ChatterChecker::Current()->EndAllChatters(/*isCut=*/false); }
-  ~Hush() {
+  ChatterPause() { ChatterChecker::Current()->EndAllChatters(/*isCut=*/false); }
+  ~ChatterPause() {
     if (auto* chatter = ChatterChecker::Current()) chatter->ResumeChatters();
   }
 };
@@ -64,7 +64,7 @@ std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
 
 Routine OfferReward(ModelId modelId) {
   const Turn choice(Asker::Choice);
-  const Hush hush;
+  const ChatterPause chatterPause;
   co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(ObjectsWithReward(modelId)));
 }
 
@@ -87,7 +87,8 @@ void FurnitureChangeManager::HandleTapInput() {
   const auto& input = world.Get<Input>();
   const Pointer& pointer = input.Primary();
   const Vec2 position = pointer.position / world.Get<Canvases>().ScreenSize();
-  if (std::ranges::count_if(input.Pointers(), &Pointer::isDown) != 1) {  // two fingers zoom the camera
+  const auto fingers = std::ranges::count_if(input.Pointers(), &Pointer::isDown);
+  if (fingers != 1) {  // two fingers zoom the camera
     CancelPress();
   } else if (pointer.wentDown) {
     if (!world.Get<Canvases>().TopmostAt(pointer.position)) BeginPress(position);
@@ -135,12 +136,12 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
   const Turn choice(Asker::Choice);
-  const Hush hush;
+  const ChatterPause chatterPause;
   const std::vector candidates = Upgradable::FindAlong(ray, *Executor().BuildingManager);
   int chosen = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
   if (candidates.size() > 1) {
     const auto question = std::make_shared<ObjectChoiceDialogIntent>();
-    question->UpgradeChoices = Upgradable::Offer(candidates, Shared<Random>());
+    question->UpgradeChoices = Upgradable::MakeDialogEntries(candidates, Shared<Random>());
     question->AllowCancel = true;
     TheCamera().SetPosition(ray.origin, false);
     co_await Screens::OpenAndWait(self->ObjectChoiceElement, question, question->Result);

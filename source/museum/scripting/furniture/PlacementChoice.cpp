@@ -4,7 +4,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 #include "museum/scripting/Screens.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/furniture/Bystanders.h"
 #include "museum/scripting/intents/ChoiceIntents.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
@@ -13,7 +13,7 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using namespace Stagecraft;
+using namespace ScriptContext;
 using namespace Zelbrook::Vtui;
 using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Utils::CoroutinePlus;
@@ -44,9 +44,9 @@ std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const Placeme
 
 // Moves the camera to the objects and hides characters while the player chooses. DoPostUpgradeTransition
 // shows the characters again and moves the camera as `zoomOut` says.
-class Showing {
+class UpgradeView {
  public:
-  Showing(const PlacementChoice& choice, const ObjectDefinition& view) : zoomOut_(choice.zoomOut) {
+  UpgradeView(const PlacementChoice& choice, const ObjectDefinition& view) : zoomOut_(choice.zoomOut) {
     const Box viewBounds = Executor().Furnisher->GetBounds(view);
     bounds_ = viewBounds;
     for (const ObjectDefinition& object : choice.objects)
@@ -55,8 +55,9 @@ class Showing {
 
     TheCamera().StopFollowing();
     before_ = TheCamera().GetCurrentState();
-    if (choice.zoomIn == UpgradeZoomInType::FitAllObjects) Frame(bounds_);
-    if (choice.zoomIn == UpgradeZoomInType::FocusFirstObject) Frame(choice.groupId ? viewBounds : bounds_);
+    if (choice.zoomIn == UpgradeZoomInType::FitAllObjects) MoveCameraTo(bounds_);
+    if (choice.zoomIn == UpgradeZoomInType::FocusFirstObject)
+      MoveCameraTo(choice.groupId ? viewBounds : bounds_);
 
     if (choice.characterVisibility == CharacterVisibility::MainCharacterOnly)
       Characters().HideAllCharacters(kMainCharacterAsset);
@@ -68,7 +69,7 @@ class Showing {
     const Vec3 mainCharacter = Characters().GetPosition(CharacterDefinition::kMainCharacterId);
     switch (zoomOut_) {
       case UpgradeZoomOutType::FitUpgradesAndCharacter:
-        return Frame(bounds_.Including(Box::Around(mainCharacter, Vec3(1))));
+        return MoveCameraTo(bounds_.Including(Box::Around(mainCharacter, Vec3(1))));
       case UpgradeZoomOutType::PanToCharacter:
         return TheCamera().BeginTweenZoomTo(mainCharacter, 1, kCameraSeconds);
       case UpgradeZoomOutType::RestorePrevious:
@@ -79,7 +80,9 @@ class Showing {
   }
 
  private:
-  static void Frame(const Box& box) { TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, true); }
+  static void MoveCameraTo(const Box& box) {
+    TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, true);
+  }
 
   UpgradeZoomOutType zoomOut_;
   Box bounds_;
@@ -88,7 +91,7 @@ class Showing {
 
 // Reports the choice to analytics. Several objects without a group are not reported: they are the objects
 // that can use a reward, and not a single choice.
-void Report(const PlacementChoice& choice, const std::vector<UpgradeChoice>& looks, int chosen) {
+void ReportChoice(const PlacementChoice& choice, const std::vector<UpgradeChoice>& looks, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
   const auto look = std::ranges::find(looks, chosen, &UpgradeChoice::PlacementIndex);
   PlayerService::LogEvent(
@@ -123,7 +126,7 @@ void EndPreviews(const std::vector<ObjectDefinition>& objects, int chosen) {
   }
 }
 
-Routine Apply(const PlacementChoice& choice, int chosen) {
+Routine ApplyChoice(const PlacementChoice& choice, int chosen) {
   EndPreviews(choice.objects, chosen);
   if (choice.objects.size() == 1 && !choice.timeout) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
@@ -134,18 +137,28 @@ Routine Apply(const PlacementChoice& choice, int chosen) {
   co_await Seconds{choice.timeout.value_or(seconds)};
 }
 
+std::shared_ptr<PlacementUpgradeDialogIntent> MakeDialog(const PlacementChoice& choice,
+                                                         const ObjectDefinition& view) {
+  auto dialog = std::make_shared<PlacementUpgradeDialogIntent>();
+  dialog->UpgradeChoices = LooksOf(view, choice);
+  dialog->ObjectDefinitions = choice.objects;
+  dialog->Furnisher = Executor().Furnisher;
+  dialog->AllowCancel = choice.allowCancel;
+  return dialog;
+}
+
 // Opens the dialog and waits for the answer. If the choice can't be cancelled, the dialog opens again after
 // something else, such as a level, has closed it. If it can't be opened at all, the answer to such a choice
 // is the first look, because the story needs one.
-Routine Ask(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
-  const int era = Executor().Era();
+Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
+  const int stopCount = Executor().StopCount();
   const auto wasClosedByOthers = [&] {
     return !dialog->AllowCancel && !dialog->Result->Waiting() &&
-           dialog->Result->Result() == dialog->kCancelled && Executor().Era() == era;
+           dialog->Result->Result() == dialog->kCancelled && Executor().StopCount() == stopCount;
   };
   co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
   while (wasClosedByOthers()) {
-    co_await Until([] { return Turns::Current().MayCome(Asker::Choice); });
+    co_await Until([] { return Turns::Current().IsAllowed(Asker::Choice); });
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
   }
@@ -170,8 +183,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (choice.objects.empty()) co_return;
   const ObjectDefinition* representative = Placing::GetViewObjectDefinition(choice.objects);
   const ObjectDefinition& view = representative ? *representative : choice.objects.front();
-  const auto dialog = std::make_shared<PlacementUpgradeDialogIntent>();
-  dialog->UpgradeChoices = LooksOf(view, choice);
+  const auto dialog = MakeDialog(choice, view);
   if (dialog->UpgradeChoices.empty()) co_return;
   if (choice.objects.size() == 1) {
     for (const UpgradeChoice& look : dialog->UpgradeChoices)
@@ -179,11 +191,9 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   }
 
   DealRef deal = Progression::OpenDeal();
-  dialog->ObjectDefinitions = choice.objects;
-  dialog->Furnisher = Executor().Furnisher;
-  dialog->AllowCancel = choice.allowCancel;
-  const Showing showing(choice, view);
-  if (!choice.allowCancel) {
+  const UpgradeView upgradeView(choice, view);
+  const bool isPartOfStory = !choice.allowCancel;
+  if (isPartOfStory) {
     if (!choice.isSkipped) {
       const auto work = CoroutineDirector::StartCoroutine(
           Bystanders::ReactToFurnitureChange(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
@@ -191,17 +201,18 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
     }
     co_await PreviewFirstLook(choice.objects, dialog->UpgradeChoices);
   }
-  co_await Ask(dialog);
+  co_await AskPlayer(dialog);
   const int chosen = dialog->Result->Result();
-  Report(choice, dialog->UpgradeChoices, chosen);
+  const bool isCancelled = chosen < 0;
+  ReportChoice(choice, dialog->UpgradeChoices, chosen);
 
-  if (!choice.allowCancel) Bystanders::CheerForNewFurniture();
-  if (!choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
-  if (chosen >= 0) co_await Apply(choice, chosen);
+  if (isPartOfStory) Bystanders::CheerForNewFurniture();
+  if (!choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
+  if (!isCancelled) co_await ApplyChoice(choice, chosen);
   deal.reset();
-  if (chosen >= 0) Progression::Commit();
-  if (!choice.allowCancel && !choice.timeout) co_await Seconds{kSecondsAfterChoice};
-  if (choice.transitionAfterUpgrades) showing.DoPostUpgradeTransition();
+  if (!isCancelled) Progression::Commit();
+  if (isPartOfStory && !choice.timeout) co_await Seconds{kSecondsAfterChoice};
+  if (choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
 }
 
 void PlacementChoice::ApplyFirstLook() const {

@@ -1,14 +1,14 @@
 #include "museum/scripting/furniture/Placing.h"
 
 #include "museum/data/content/RenoDatabase.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum::Placing {
 
 using namespace Engine;
-using Stagecraft::Executor;
+using ScriptContext::Executor;
 
 namespace {
 

@@ -94,12 +94,14 @@ std::vector<Upgradable> Upgradable::FindAlong(const Ray& ray, MuseumBuildingMana
 }
 
 // Chooses the candidates in a single pass. Each of them has the same probability, and their order is kept.
-std::vector<UpgradeChoice> Upgradable::Offer(const std::vector<Upgradable>& candidates, Random& random) {
+std::vector<UpgradeChoice> Upgradable::MakeDialogEntries(const std::vector<Upgradable>& candidates,
+                                                         Random& random) {
   std::vector<UpgradeChoice> entries;
   for (size_t k = 0, picked = 0; k < candidates.size() && picked < kMaxOffered; ++k) {
-    if (random.Fraction() * static_cast<float>(candidates.size() - k) >=
-        static_cast<float>(kMaxOffered - picked))
-      continue;
+    const auto candidatesLeft = static_cast<float>(candidates.size() - k),
+               entriesLeft = static_cast<float>(kMaxOffered - picked);
+    const bool isPicked = random.Fraction() * candidatesLeft < entriesLeft;
+    if (!isPicked) continue;
     ++picked;
     if (const auto entry = MakeEntry(candidates[k], static_cast<int>(k))) entries.push_back(*entry);
   }

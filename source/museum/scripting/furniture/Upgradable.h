@@ -20,7 +20,8 @@ struct Upgradable {
   static std::vector<Upgradable> FindAlong(const Engine::Ray& ray, MuseumBuildingManager& building);
   // Returns the entries for a dialog that asks the player which candidate to change. If there are more than
   // kMaxOffered, the entries are chosen at random.
-  static std::vector<UpgradeChoice> Offer(const std::vector<Upgradable>& candidates, Engine::Random& random);
+  static std::vector<UpgradeChoice> MakeDialogEntries(const std::vector<Upgradable>& candidates,
+                                                      Engine::Random& random);
 
   // Returns the objects with their current data. An object that is missing in the content is left out and
   // logged together with the description.

@@ -54,7 +54,7 @@ template std::optional<SequenceId> MethodCall::Find(std::string_view) const;
 template std::optional<TaskId> MethodCall::Find(std::string_view) const;
 template std::optional<WaypointId> MethodCall::Find(std::string_view) const;
 
-std::optional<int> MethodCall::PeekAtId(std::string_view name) const {
+std::optional<int> MethodCall::TryGetId(std::string_view name) const {
   return Zelbrook::Utils::Parsing::TryParse<int>(Get<std::string>(name, ""));
 }
 
@@ -65,13 +65,13 @@ float MethodCall::GetPositive(std::string_view name, float fallback) const {
 
 std::vector<CharacterId> MethodCall::NumberedCharacters() const {
   std::vector<CharacterId> ids;
-  for (int n = 1; n <= kMostNumberedCharacters; ++n) {
+  for (int n = 1; n <= kMaxNumberedCharacters; ++n) {
     if (const auto id = Find<CharacterId>(fmt::format("character{}", n))) ids.push_back(*id);
   }
   return ids;
 }
 
-std::string MethodCall::Context(std::string_view reason) const {
+std::string MethodCall::DescribeForLog(std::string_view reason) const {
   return fmt::format("Happened when {} from the method call with sequence ID {}", reason,
                      ActionCall.SequenceItemId);
 }

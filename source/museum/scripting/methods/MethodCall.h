@@ -12,7 +12,7 @@ class SequenceRunner;
 //   const float seconds = call.Get("duration", 0.5f);    // optional
 class MethodCall {
  public:
-  static constexpr int kMostNumberedCharacters = 6;
+  static constexpr int kMaxNumberedCharacters = 6;
 
   MethodCall() = default;
   // If the call contains several values for one argument, the last one is used.
@@ -31,12 +31,12 @@ class MethodCall {
     throw std::invalid_argument(fmt::format("{} needs \"{}\"", ToString(), name));
   }
   template <class T>
-  T Get(std::string_view name, T whenAbsent) const {
-    return Find<T>(name).value_or(whenAbsent);
+  T Get(std::string_view name, T defaultValue) const {
+    return Find<T>(name).value_or(defaultValue);
   }
   // Returns the argument as a number, or nullopt if it is not a number. For code that examines a script
   // without playing it: the mistake is reported when the call is played.
-  std::optional<int> PeekAtId(std::string_view name) const;
+  std::optional<int> TryGetId(std::string_view name) const;
   // Returns the fallback if the number is missing or not greater than 0.
   float GetPositive(std::string_view name, float fallback) const;
   // Returns the characters in the arguments "character1" to "character6". Missing ones are left out.
@@ -44,7 +44,7 @@ class MethodCall {
 
   // Returns a description for the log if a record is missing: "Happened when `reason` from the method call
   // with ..."
-  std::string Context(std::string_view reason) const;
+  std::string DescribeForLog(std::string_view reason) const;
   std::string ToString() const;
 
   std::weak_ptr<SequenceRunner> Runner;  // null if the call doesn't come from a script

@@ -9,7 +9,7 @@ namespace Vantorel::Museum {
 using namespace Engine;
 using Zelbrook::Utils::CoroutineDirector;
 
-ArgumentDescriptor ArgumentDescriptor::Proposing(std::string value) const {
+ArgumentDescriptor ArgumentDescriptor::WithDefault(std::string value) const {
   ArgumentDescriptor changed = *this;
   changed.DefaultValue = std::move(value);
   return changed;
@@ -21,10 +21,10 @@ ArgumentDescriptor ArgumentDescriptor::DependingOn(std::string engineId) const {
   return changed;
 }
 
-ArgumentDescriptor ArgumentDescriptor::Between(float least, float most) const {
+ArgumentDescriptor ArgumentDescriptor::WithRange(float min, float max) const {
   ArgumentDescriptor changed = *this;
-  changed.MinValue = least;
-  changed.MaxValue = most;
+  changed.MinValue = min;
+  changed.MaxValue = max;
   changed.HasRange = true;
   return changed;
 }
@@ -39,7 +39,7 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
   ArgumentDescriptor argument =
       Required(std::move(engineId), std::move(name), std::move(type), std::move(description));
   argument.Optional = true;
-  return argument.Proposing(std::move(defaultValue));
+  return argument.WithDefault(std::move(defaultValue));
 }
 
 ArgumentDescriptor Subject(const std::string& type, std::string description) {
@@ -48,7 +48,7 @@ ArgumentDescriptor Subject(const std::string& type, std::string description) {
 
 std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description) {
   std::vector<ArgumentDescriptor> arguments;
-  for (int n = 1; n <= MethodCall::kMostNumberedCharacters; ++n) {
+  for (int n = 1; n <= MethodCall::kMaxNumberedCharacters; ++n) {
     arguments.push_back(Optional(fmt::format("character{}", n), fmt::format("Character {}", n), "Character",
                                  "", description));
   }
@@ -120,7 +120,7 @@ std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall
 }
 
 // Leaves out calls whose records are missing. They are reported when the script is played.
-std::vector<MethodCall> CallsAmong(std::span<const SequenceItemId> items) {
+std::vector<MethodCall> MethodCallsIn(std::span<const SequenceItemId> items) {
   std::vector<MethodCall> calls;
   for (const SequenceItemId& item : items) {
     const auto* call =

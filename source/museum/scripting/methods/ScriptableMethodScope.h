@@ -17,9 +17,9 @@ struct ArgumentDescriptor {
   FIELDS(Name, EngineId, Type, Description, MinValue, MaxValue, HasRange, Optional, DefaultValue,
          ArgDependency, Deprecated, ForArray)
 
-  ArgumentDescriptor Proposing(std::string value) const;
+  ArgumentDescriptor WithDefault(std::string value) const;
   ArgumentDescriptor DependingOn(std::string engineId) const;
-  ArgumentDescriptor Between(float least, float most) const;
+  ArgumentDescriptor WithRange(float min, float max) const;
 };
 
 ArgumentDescriptor Required(std::string engineId, std::string name, std::string type,
@@ -38,18 +38,18 @@ enum class Staging {
   Nothing,
   Acts,     // a character does something on the spot
   Walks,    // a character walks to the waypoint
-  Comes,    // a character walks to the waypoint, and is created first if it doesn't exist
+  WalksIn,  // a character walks to the waypoint, and is created first if it doesn't exist
   Appears,  // a character gets to the waypoint, at once if the camera doesn't show it
   Slides,   // a character is moved smoothly to the waypoint, also where it can't walk
   Sits,
   Rises,  // a character stands up and goes to the waypoint, if the call has one
   Leaves,
   LooksAtThing,
-  LooksAtUs,
-  Aims,     // the camera moves as the arguments say
-  Chooses,  // the player chooses the look of an object
-  Changes,  // the look of an object changes
-  Shows     // something else happens that players watch or have to answer, such as a screen
+  LooksAtCamera,
+  MovesCamera,  // the camera moves as the arguments say
+  OffersLooks,  // the player chooses the look of an object
+  ChangesLook,  // the look of an object changes
+  Shows         // something else happens that players watch or have to answer, such as a screen
 };
 
 // A script method: one row in the table of its scope.
@@ -104,6 +104,6 @@ const ScriptableMethodScope* FindScope(ScopeList scopes, std::string_view name);
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,
                                           std::weak_ptr<SequenceRunner> runner = {});
 // Returns the method calls among the items of a script.
-std::vector<MethodCall> CallsAmong(std::span<const SequenceItemId> items);
+std::vector<MethodCall> MethodCallsIn(std::span<const SequenceItemId> items);
 
 }  // namespace Vantorel::Museum

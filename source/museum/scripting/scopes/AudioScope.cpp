@@ -72,7 +72,7 @@ const ScriptableMethodScope& AudioScope() {
         .Arguments = {Required("pool_id", "Pool", "AssetGroup", "The audio pool to use"),
                       Required("play_immediate", "Play Immediate", "boolean",
                                "Immediately start playing this music pool")
-                          .Proposing("1"),
+                          .WithDefault("1"),
                       crossfade}},
        {.Name = "Play Sound Effect",
         .MethodId = "PlaySoundEffect",

@@ -1,4 +1,4 @@
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/scopes/Scopes.h"
 #include "museum/world/camera/CameraShake.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
@@ -8,58 +8,60 @@ namespace Vantorel::Museum {
 namespace {
 
 using namespace Engine;
-using namespace Stagecraft;
+using namespace ScriptContext;
 
 constexpr float kMoveSeconds = 1, kShakeSeconds = 0.5f, kShowcaseSeconds = 7;
-constexpr float kClosest = 1;
+constexpr float kClosestZoomLevel = 1;
 constexpr float kPadding = 0.5f, kImmediatePadding = 2;
-constexpr double kLongestWaitForWalkers = 10;
+constexpr double kMaxSecondsToWaitForWalk = 10;
 constexpr Vec3 kFeetToHead{0, 2, 0};
 
 float Duration(const MethodCall& call) {
   return call.Get("duration", kMoveSeconds);
 }
 
-SimpleCameraMovement& FreedCamera() {
+SimpleCameraMovement& StopFollowingAndGetCamera() {
   TheCamera().StopFollowing();
   return TheCamera();
 }
 
-void GlideToFrame(const Box& box) {
-  FreedCamera().SetPosition(box.Centre(), false);
+void MoveToShow(const Box& box) {
+  StopFollowingAndGetCamera().SetPosition(box.Centre(), false);
   TheCamera().SetZoom(Zelbrook::Utils::CameraExtensions::BoundsToOrthographicSize(*TheCamera().Cam, box));
 }
 
 // Plays a camera movement. If it takes 0 seconds, the camera jumps to its target at once.
-Routine Lead(Routine tween, float seconds) {
+Routine PlayMovement(Routine tween, float seconds) {
   co_await std::move(tween);
   if (seconds == 0) TheCamera().Cut();
 }
 
 Routine PanTo(MethodCall call) {
   const Vec3 point = CallToFocus(call, "calling PanTo");
-  co_await Lead(FreedCamera().TweenTo(point, Duration(call)), Duration(call));
+  co_await PlayMovement(StopFollowingAndGetCamera().TweenTo(point, Duration(call)), Duration(call));
 }
 
 void PanToImmediate(const MethodCall& call) {
   const Vec3 point = CallToFocus(call, "calling PanToImmediate");
-  FreedCamera().SetPosition(point, false);
+  StopFollowingAndGetCamera().SetPosition(point, false);
 }
 
 Routine ZoomOn(MethodCall call) {
   const Vec3 point = CallToFocus(call, "calling ZoomOn");
   const float seconds = Duration(call);
-  co_await Lead(FreedCamera().TweenZoomTo(point, call.Get("amount", kClosest), seconds), seconds);
+  co_await PlayMovement(
+      StopFollowingAndGetCamera().TweenZoomTo(point, call.Get("amount", kClosestZoomLevel), seconds),
+      seconds);
 }
 
 void ZoomOnImmediate(const MethodCall& call) {
   PanToImmediate(call);
-  TheCamera().SetZoomLevel(call.Get("amount", kClosest));
+  TheCamera().SetZoomLevel(call.Get("amount", kClosestZoomLevel));
 }
 
 // Returns the place where the character will stand. If the character is still walking, the rest of the walk
 // is skipped.
-Vec3 WhereSheWillStand(CharacterId id, CharacterInstance& character) {
+Vec3 FinalPosition(CharacterId id, CharacterInstance& character) {
   if (Characters().IsCharacterIdle(id)) return Characters().GetPosition(id);
   character.Locomotion->SkipWalk();
   ReportInformation("Camera Focus: Using Current Destination for Character {}", character.Self().name);
@@ -67,21 +69,21 @@ Vec3 WhereSheWillStand(CharacterId id, CharacterInstance& character) {
 }
 
 Routine PanToCharacters(MethodCall call) {
-  const double patientUntil = GameClock().now + kLongestWaitForWalkers;
+  const double deadline = GameClock().now + kMaxSecondsToWaitForWalk;
   std::vector<Vec3> points;
   for (const CharacterId id : call.NumberedCharacters()) {
     const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
-    co_await Until([&] {
-      return !character || Characters().IsCharacterIdle(id) || !GameClock().IsBefore(patientUntil);
-    });
+    co_await Until(
+        [&] { return !character || Characters().IsCharacterIdle(id) || !GameClock().IsBefore(deadline); });
     if (!character) continue;
-    const Vec3 feet = WhereSheWillStand(id, *character);
+    const Vec3 feet = FinalPosition(id, *character);
     points.insert(points.end(), {feet, feet + kFeetToHead});
   }
   if (points.empty()) co_return;
   const float seconds = Duration(call);
-  co_await Lead(FreedCamera().TweenToEncapsulatePoints(points, call.Get("padding", kPadding), seconds, false),
-                seconds);
+  co_await PlayMovement(StopFollowingAndGetCamera().TweenToEncapsulatePoints(
+                            points, call.Get("padding", kPadding), seconds, false),
+                        seconds);
 }
 
 void PanToCharactersImmediate(const MethodCall& call) {
@@ -92,7 +94,7 @@ void PanToCharactersImmediate(const MethodCall& call) {
     const Box figure{feet, feet + kFeetToHead};
     box = box.value_or(figure).Including(figure);
   }
-  if (box) GlideToFrame({box->min - kImmediatePadding, box->max + kImmediatePadding});
+  if (box) MoveToShow({box->min - kImmediatePadding, box->max + kImmediatePadding});
 }
 
 RoomDefinition* RoomOf(const MethodCall& call) {
@@ -101,11 +103,12 @@ RoomDefinition* RoomOf(const MethodCall& call) {
 
 Routine ZoomOnRoom(MethodCall call) {
   if (RoomDefinition* room = RoomOf(call))
-    co_await FreedCamera().TweenToEncapsulateBounds(room->CalculateBounds(), Duration(call), false);
+    co_await StopFollowingAndGetCamera().TweenToEncapsulateBounds(room->CalculateBounds(), Duration(call),
+                                                                  false);
 }
 
 void ZoomOnRoomImmediate(const MethodCall& call) {
-  if (RoomDefinition* room = RoomOf(call)) GlideToFrame(room->CalculateBounds());
+  if (RoomDefinition* room = RoomOf(call)) MoveToShow(room->CalculateBounds());
 }
 
 Routine ResetZoom(MethodCall call) {
@@ -119,7 +122,7 @@ void FollowCharacterImmediate(const MethodCall& call) {
   CharacterInstance* character = Characters().GetCharacterVisuals(call.Get<CharacterId>("character"));
   if (!character) return;
   TheCamera().Follow(character->Self(), FocusOffset(*character));
-  TheCamera().SetZoomLevel(call.Get("zoom", kClosest));
+  TheCamera().SetZoomLevel(call.Get("zoom", kClosestZoomLevel));
 }
 
 Routine StopFollowing(MethodCall call) {
@@ -155,7 +158,7 @@ std::vector<MethodDescriptor> Methods() {
   const auto zoomDuration = Optional("duration", "Duration", "float", "1",
                                      "The duration of the zoom transition (defaults to 1 second)");
   const auto zoomLevel = [](const char* id, const char* description = "The zoom level") {
-    return Optional(id, "Zoom Level", "float", "1", description).Between(0, 1);
+    return Optional(id, "Zoom Level", "float", "1", description).WithRange(0, 1);
   };
   std::vector several = NumberedCharacterArguments("A character to focus on");
   several.front().Optional = false;
@@ -244,7 +247,7 @@ std::vector<MethodDescriptor> Methods() {
        .ImmediateFunction = StopFollowingImmediate,
        .Arguments = {Required("resetZoom", "Reset Zoom", "boolean",
                               "Reset the zoom to a comfortable level when the camera stops following")
-                         .Proposing("0")},
+                         .WithDefault("0")},
        .AllowSkipThrough = Always},
       {.Name = "Shake",
        .MethodId = "Shake",
@@ -272,7 +275,7 @@ std::vector<MethodDescriptor> Methods() {
 
 const ScriptableMethodScope& CameraScope() {
   static const ScriptableMethodScope scope{"Camera", "Contains methods that control the camera", Methods(),
-                                           Staging::Aims};
+                                           Staging::MovesCamera};
   return scope;
 }
 

@@ -3,20 +3,20 @@
 #include "engine/base/Utf8.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/content/RenoDatabase.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
 
 namespace Vantorel::Museum::CharacterActs {
 
 using namespace Engine;
-using namespace Stagecraft;
+using namespace ScriptContext;
 using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr float kSecondsToTurn = 0.3f, kSecondsOfALook = 6, kSecondsOfALookAtCamera = 3;
-constexpr float kShortestDelay = 0.001f;
+constexpr float kSecondsToTurn = 0.3f, kDefaultLookSeconds = 6, kDefaultLookAtCameraSeconds = 3;
+constexpr float kMinDelay = 0.001f;
 
 constexpr std::array<std::string_view, 26> SkippableAnimationWhitelist{
     "armswhat",       "clap",   "dig",   "excited", "happysway",   "bend",
@@ -33,14 +33,14 @@ CharacterId IdOf(const MethodCall& call) {
 // it.
 std::string AnimationOf(const MethodCall& call) {
   const auto* character = RenoDatabase::CharacterDefinition(
-      IdOf(call), call.Context("attempting to play an animation on this character"));
+      IdOf(call), call.DescribeForLog("attempting to play an animation on this character"));
   if (!character) return "";
   const auto animation = std::ranges::find(character->Animations, call.Get<int>("animation"),
                                            &CharacterAnimationDefinition::AnimationId);
   return animation == character->Animations.end() || Parsing::IsBlank(animation->Name) ? "" : animation->Name;
 }
 
-std::optional<Vec3> PlaceOf(const MethodCall& call) {
+std::optional<Vec3> LookTargetOf(const MethodCall& call) {
   const std::string reason =
       fmt::format("calling {} on character ID {} to this object", call.EngineId, IdOf(call));
   if (!call.Find<ObjectId>("object")) return FindWaypoint(call, "waypoint", reason);
@@ -48,12 +48,12 @@ std::optional<Vec3> PlaceOf(const MethodCall& call) {
   return object ? std::optional<Vec3>(object->Position) : std::nullopt;
 }
 
-Seconds DelayOf(const MethodCall& call, std::string_view name) {
+Seconds DelayFrom(const MethodCall& call, std::string_view name) {
   const float seconds = call.Get(name, 0.f);
-  return {seconds > kShortestDelay ? seconds : 0};
+  return {seconds > kMinDelay ? seconds : 0};
 }
 
-CharacterInstance* HolderOf(const MethodCall& call) {
+CharacterInstance* FindCharacter(const MethodCall& call) {
   const auto id = call.Find<CharacterId>("character");
   return id ? Characters().GetCharacterVisuals(*id) : nullptr;
 }
@@ -78,7 +78,7 @@ Routine PlayAnimation(MethodCall call) {
       Characters().PlayAnimation(IdOf(call), name, /*skipIfNotIdle=*/false));
   co_await playing.AwaitFinish(
       call.ActionCall.HasTimeout ? 0 : MetagameSettings::Current().MaxAnimationBlockTime);
-  if (CharacterInstance* character = HolderOf(call); character && playing.Running())
+  if (CharacterInstance* character = FindCharacter(call); character && playing.Running())
     character->Animation->ResetAnimator();
 }
 
@@ -89,20 +89,20 @@ bool IsAnimationSkippable(const MethodCall& call) {
 }
 
 Routine LookAtPlace(MethodCall call) {
-  if (const auto place = PlaceOf(call))
-    co_await Characters().LookTowards(IdOf(call), *place, kSecondsToTurn, /*clearLookTarget=*/true);
+  if (const auto target = LookTargetOf(call))
+    co_await Characters().LookTowards(IdOf(call), *target, kSecondsToTurn, /*clearLookTarget=*/true);
 }
 
 void LookAtPlaceImmediate(const MethodCall& call) {
-  if (const auto place = PlaceOf(call))
-    Characters().LookTowardsImmediate(IdOf(call), *place, /*clearLookTarget=*/true);
+  if (const auto target = LookTargetOf(call))
+    Characters().LookTowardsImmediate(IdOf(call), *target, /*clearLookTarget=*/true);
 }
 
 Routine LookAtCharacter(MethodCall call) {
   const float seconds = call.Get("duration", 0.f);
   co_await Characters().LookAtOtherCharacter(call.Get<CharacterId>("character_from"),
                                              call.Get<CharacterId>("character_to"),
-                                             seconds != 0 ? seconds : kSecondsOfALook, kSecondsToTurn,
+                                             seconds != 0 ? seconds : kDefaultLookSeconds, kSecondsToTurn,
                                              /*force=*/true);
 }
 
@@ -116,7 +116,8 @@ Routine LookAtCamera(MethodCall call) {
   SpaceNode& camera = TheCamera().Cam->Self();
   Characters().LookAt(IdOf(call), &camera);
   co_await Characters().LookTowards(IdOf(call), camera.WorldPosition(),
-                                    call.Get("duration", kSecondsOfALookAtCamera), /*clearLookTarget=*/false);
+                                    call.Get("duration", kDefaultLookAtCameraSeconds),
+                                    /*clearLookTarget=*/false);
   Characters().LookAt(IdOf(call), nullptr);
 }
 
@@ -126,19 +127,19 @@ void SetSkinImmediate(const MethodCall& call) {
 
 Routine SpawnProp(MethodCall call) {
   if (call.Find<int>("animation")) CoroutineDirector::StartCoroutine(PlayAnimation(call));
-  co_await DelayOf(call, "delay_pre");
+  co_await DelayFrom(call, "delay_pre");
   SpawnPropImmediate(call);
-  co_await DelayOf(call, "delay_post");
+  co_await DelayFrom(call, "delay_post");
 }
 
 void SpawnPropImmediate(const MethodCall& call) {
   const auto prop = call.Find<std::string>("prop");
-  if (CharacterInstance* character = HolderOf(call); character && prop)
+  if (CharacterInstance* character = FindCharacter(call); character && prop)
     character->PropManager->SpawnProp(*prop);
 }
 
 void DespawnPropImmediate(const MethodCall& call) {
-  if (CharacterInstance* character = HolderOf(call)) character->PropManager->DespawnCurrentProp();
+  if (CharacterInstance* character = FindCharacter(call)) character->PropManager->DespawnCurrentProp();
 }
 
 void EnableGlowImmediate(const MethodCall& call) {

@@ -3,7 +3,7 @@
 #include "engine/base/Rotation.h"
 #include "engine/base/Utf8.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/world/Axes.h"
 #include "museum/world/characters/orders/Seats.h"
 #include "utils/CoroutineDirector.h"
@@ -12,35 +12,35 @@
 namespace Vantorel::Museum::CharacterMoves {
 
 using namespace Engine;
-using namespace Stagecraft;
+using namespace ScriptContext;
 using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr float kHeadingWhenSpawned = -90;
-constexpr float kLongestWalk = 5, kTweenSeconds = 0.5f;
+constexpr float kYawWhenSpawned = -90;
+constexpr float kMaxWalkSeconds = 5, kTweenSeconds = 0.5f;
 
 CharacterId IdOf(const MethodCall& call) {
   return call.Get<CharacterId>("character");
 }
 
-Vec3 GoalOf(const MethodCall& call, std::string_view deed) {
-  return CallToPosition(call, fmt::format("{} character ID {}", deed, IdOf(call)));
+Vec3 DestinationOf(const MethodCall& call, std::string_view action) {
+  return CallToPosition(call, fmt::format("{} character ID {}", action, IdOf(call)));
 }
 
 // Moves the character to exactly this position, at once. Creates the character if necessary.
-CharacterInstance* Put(CharacterId id, Vec3 position) {
+CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
 }
 
 // Creates the character at this position. If the character already exists, it stays where it is.
-CharacterInstance* Bring(CharacterId id, Vec3 position) {
+CharacterInstance* EnsureExists(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
 
-std::string ArrangementOf(const MethodCall& call) {
+std::string ArrangementKeyOf(const MethodCall& call) {
   return call.Get<std::string>("key", "last");
 }
 
@@ -49,69 +49,71 @@ std::string ArrangementOf(const MethodCall& call) {
 std::optional<float> ParseRotation(std::string_view direction) {
   if (direction.starts_with('d')) return Parsing::TryParse<float>(direction.substr(1));
   if (direction.empty()) return std::nullopt;
-  constexpr std::string_view kByQuarterTurns = "wnes";
-  const size_t quarters = kByQuarterTurns.find(ToLower(direction).front());
-  return quarters == kByQuarterTurns.npos ? std::nullopt : std::optional(90.f * quarters);
+  constexpr std::string_view kDirectionsByQuarterTurn = "wnes";
+  const size_t quarters = kDirectionsByQuarterTurn.find(ToLower(direction).front());
+  return quarters == kDirectionsByQuarterTurn.npos ? std::nullopt : std::optional(90.f * quarters);
 }
 
 }  // namespace
 
 Routine InitialTaskSpawn(MethodCall call) {
-  const Vec3 goal = GoalOf(call, "attempting to InitialTaskSpawn");
-  const Ref<CharacterInstance> character = Characters().BringIn(IdOf(call), goal, call.Get("fade_in", true));
+  const Vec3 destination = DestinationOf(call, "attempting to InitialTaskSpawn");
+  const Ref<CharacterInstance> character =
+      Characters().BringIn(IdOf(call), destination, call.Get("fade_in", true));
   if (!character) co_return;
   if (call.Get("camera_follow_character", false)) {
     TheCamera().Follow(character->Self(), FocusOffset(*character));
   } else if (call.Get("camera_focus_character", true)) {
-    TheCamera().SetPosition(goal, false);
+    TheCamera().SetPosition(destination, false);
   }
   co_await WalkTo(call);
-  const auto sight = CallToLookPosition(call, "attempting to spawn-walk-look");
-  if (sight && character) character->LookTowards(*sight, false);
+  const auto lookTarget = CallToLookPosition(call, "attempting to spawn-walk-look");
+  if (lookTarget && character) character->LookTowards(*lookTarget, false);
 }
 
 Routine Spawn(MethodCall call) {
   const CharacterId id = IdOf(call);
-  const Vec3 goal = GoalOf(call, "attempting to spawn");
+  const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool wasSpawned = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool comesIn = call.Get("fade_in", true);
-  const Ref<CharacterInstance> character = comesIn ? Characters().BringIn(id, goal) : Bring(id, goal);
+  const bool fadesIn = call.Get("fade_in", true);
+  const Ref<CharacterInstance> character =
+      fadesIn ? Characters().BringIn(id, destination) : EnsureExists(id, destination);
   if (!character) co_return;
-  const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(goal);
-  if (wasSpawned || comesIn) co_await character->TeleportTo(goal, Characters().KeepsToTheFloor(id));
+  const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(destination);
+  if (wasSpawned || fadesIn) co_await character->TeleportTo(destination, Characters().KeepsToTheFloor(id));
   if (!character) co_return;
 
-  if (const auto sight =
+  if (const auto lookTarget =
           CallToLookPosition(call, fmt::format("attempting to look for character with ID {}", id))) {
-    character->LookTowards(*sight, !turnsSlowly);
+    character->LookTowards(*lookTarget, !turnsSlowly);
   } else {
-    character->SetRotation(FromYaw(kHeadingWhenSpawned));
+    character->SetRotation(FromYaw(kYawWhenSpawned));
   }
 }
 
 void SpawnImmediate(const MethodCall& call) {
-  CharacterInstance* character = Put(IdOf(call), GoalOf(call, "attempting to spawn"));
+  CharacterInstance* character = PlaceExactly(IdOf(call), DestinationOf(call, "attempting to spawn"));
   if (!character) return;
-  character->SetRotation(FromYaw(kHeadingWhenSpawned));
-  if (const auto sight =
+  character->SetRotation(FromYaw(kYawWhenSpawned));
+  if (const auto lookTarget =
           CallToLookPosition(call, fmt::format("attempting to look character at ID {}", IdOf(call))))
-    character->LookTowards(*sight, true);
+    character->LookTowards(*lookTarget, true);
 }
 
 Routine WalkTo(MethodCall call) {
   co_await Characters().WalkToCoroutine(
-      IdOf(call), GoalOf(call, "calling WalkTo on"), call.GetPositive("max_duration", kLongestWalk),
+      IdOf(call), DestinationOf(call, "calling WalkTo on"), call.GetPositive("max_duration", kMaxWalkSeconds),
       call.Get("move_speed", 1.f), call.GetPositive("teleport_start_walk_time", 1),
       call.GetPositive("teleport_end_walk_time", 1));
 }
 
 Routine TweenTo(MethodCall call) {
-  co_await Characters().TweenToCoroutine(IdOf(call), GoalOf(call, "calling TweenTo on"),
+  co_await Characters().TweenToCoroutine(IdOf(call), DestinationOf(call, "calling TweenTo on"),
                                          call.Get("duration", kTweenSeconds));
 }
 
 void MoveToImmediate(const MethodCall& call) {
-  Put(IdOf(call), GoalOf(call, "calling WalkTo on"));
+  PlaceExactly(IdOf(call), DestinationOf(call, "calling WalkTo on"));
 }
 
 Routine Remove(MethodCall call) {
@@ -122,15 +124,15 @@ void RemoveImmediate(const MethodCall& call) {
 }
 
 void SaveAllCharacterTransformsInstant(const MethodCall& call) {
-  Characters().SaveCharacterStates(ArrangementOf(call), call.NumberedCharacters());
+  Characters().SaveCharacterStates(ArrangementKeyOf(call), call.NumberedCharacters());
 }
 void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
-  Characters().LoadCharacterStates(ArrangementOf(call));
+  Characters().LoadCharacterStates(ArrangementKeyOf(call));
 }
 
 Routine Sit(MethodCall call) {
   if (CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call)))
-    co_await Seats::SitDown(character, GoalOf(call, "attempting to Sit"),
+    co_await Seats::SitDown(character, DestinationOf(call, "attempting to Sit"),
                             ParseRotation(call.Get<std::string>("direction")), call.Get("y_offset", 0.f));
 }
 
@@ -138,9 +140,9 @@ Routine Stand(MethodCall call) {
   CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call));
   if (!character) co_return;
   const bool stepsAway = call.Find<WaypointId>("waypoint").has_value();
-  co_await Seats::GetUp(character,
-                        stepsAway ? std::optional(GoalOf(call, "attempting to stand up")) : std::nullopt,
-                        call.Get("y_offset", 0.f));
+  co_await Seats::GetUp(
+      character, stepsAway ? std::optional(DestinationOf(call, "attempting to stand up")) : std::nullopt,
+      call.Get("y_offset", 0.f));
 }
 
 void StandImmediate(const MethodCall& call) {

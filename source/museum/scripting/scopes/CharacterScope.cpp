@@ -8,7 +8,7 @@ namespace {
 using namespace CharacterActs;
 using namespace CharacterMoves;
 
-ArgumentDescriptor Who(const char* description) {
+ArgumentDescriptor CharacterArgument(const char* description) {
   return Subject("Character", description);
 }
 
@@ -20,9 +20,10 @@ ArgumentDescriptor ArrangementKey(const std::string& howItIsUsed) {
 }
 
 std::vector<MethodDescriptor> Methods() {
-  const auto spawned = Who("The character to spawn"), walker = Who("The character that should walk");
-  const auto looker = Who("The character that should look at something"),
-             performer = Who("The character to perform the animation");
+  const auto spawned = CharacterArgument("The character to spawn"),
+             walker = CharacterArgument("The character that should walk");
+  const auto looker = CharacterArgument("The character that should look at something"),
+             performer = CharacterArgument("The character to perform the animation");
   const auto spawnPoint = Subject("Waypoint", "The waypoint to spawn the new character at");
   const auto goalObject = Subject("Object", "The object that the character should walk to");
   const auto fadeIn =
@@ -73,7 +74,7 @@ std::vector<MethodDescriptor> Methods() {
                          "camera_follow_character", "Follow character with camera", "Boolean", "0",
                          "Whether to keep the camera locked and following the character after this action"),
                      moveSpeed},
-       .Stages = Staging::Comes,
+       .Stages = Staging::WalksIn,
        .Seconds = 0.7f},
       {.Name = "Spawn at waypoint",
        .MethodId = "Spawn",
@@ -98,7 +99,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Removes a character. This will visually remove a character model from the game world",
        .Function = Remove,
        .ImmediateFunction = RemoveImmediate,
-       .Arguments = {Who("The character to remove"),
+       .Arguments = {CharacterArgument("The character to remove"),
                      Optional("fade_out", "Fade Out", "Boolean", "true",
                               "Whether to fade the character out. Default true")},
        .Stages = Staging::Leaves,
@@ -167,7 +168,7 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "SetSkin",
        .Description = "Set the characters current skin (immediately)",
        .ImmediateFunction = SetSkinImmediate,
-       .Arguments = {Who("The character to change skin"),
+       .Arguments = {CharacterArgument("The character to change skin"),
                      Required("skin_engine_id", "Skin Engine ID", "String",
                               "The engine ID of the skin to set")
                          .DependingOn("character")},
@@ -177,7 +178,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Request that a character smoothly tweens directly to the specified waypoint",
        .Function = TweenTo,
        .ImmediateFunction = MoveToImmediate,
-       .Arguments = {Who("The character that should tween"),
+       .Arguments = {CharacterArgument("The character that should tween"),
                      Subject("Waypoint", "The waypoint that the character should tween to"), tweenDuration},
        .Stages = Staging::Slides},
       {.Name = "Tween to object",
@@ -195,7 +196,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = LookAtCamera,
        .Arguments = {performer, Required("duration", "Duration", "float",
                                          "The duration that the character should look at the camera for")},
-       .Stages = Staging::LooksAtUs},
+       .Stages = Staging::LooksAtCamera},
       {.Name = "Save All Character Transforms",
        .MethodId = "SaveCharacterTransforms",
        .Description = "Save all of the active character transforms - their positions and rotations will be "
@@ -215,7 +216,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Spawn a prop into the characters hands",
        .Function = SpawnProp,
        .ImmediateFunction = SpawnPropImmediate,
-       .Arguments = {Who("The character to receive the prop"),
+       .Arguments = {CharacterArgument("The character to receive the prop"),
                      Required("prop", "Prop Name", "string", "The name of the prop to spawn"),
                      Optional("animation", "Optional Animation", "Animation", "",
                               "Optional animation that this character should play while the prop is spawning")
@@ -229,13 +230,13 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "DespawnProp",
        .Description = "Remove any prop that the character currently holds",
        .ImmediateFunction = DespawnPropImmediate,
-       .Arguments = {Who("The character to remove all props from")},
+       .Arguments = {CharacterArgument("The character to remove all props from")},
        .AllowSkipThrough = Always},
       {.Name = "Sit",
        .MethodId = "Sit",
        .Description = "Makes the character sit down in a certain position",
        .Function = Sit,
-       .Arguments = {Who("The character to sit"), Subject("Waypoint", "Waypoint to sit at"),
+       .Arguments = {CharacterArgument("The character to sit"), Subject("Waypoint", "Waypoint to sit at"),
                      Required("direction", "Look Direction", "string",
                               "Direction for the character to face to when sitting (N/E/S/W)"),
                      yOffset},
@@ -245,7 +246,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Makes the character stand up if sitting",
        .Function = Stand,
        .ImmediateFunction = StandImmediate,
-       .Arguments = {Who("The character to stand up"), yOffset,
+       .Arguments = {CharacterArgument("The character to stand up"), yOffset,
                      Optional("waypoint", "Waypoint", "Waypoint", "null",
                               "Where to step from the seat, whatever its height")},
        .Stages = Staging::Rises,
@@ -254,18 +255,18 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "StartGlow",
        .Description = "Makes the character start glowing with purple curse",
        .ImmediateFunction = EnableGlowImmediate,
-       .Arguments = {Who("The character to start glowing")},
+       .Arguments = {CharacterArgument("The character to start glowing")},
        .AllowSkipThrough = Always},
       {.Name = "Stop Glow",
        .MethodId = "StopGlow",
        .Description = "Makes the character stop glowing",
        .Function = DisableGlow,
        .ImmediateFunction = DisableGlowImmediate,
-       .Arguments = {Who("The character to stop glowing"),
+       .Arguments = {CharacterArgument("The character to stop glowing"),
                      Required("duration", "Fade-out Duration", "float",
                               "Duration for the glow to fade out from peak brightness. Will be adjusted "
                               "based on current brightness. Default 0.5 seconds")
-                         .Proposing("0.5")},
+                         .WithDefault("0.5")},
        .AllowSkipThrough = Always}};
 }
 

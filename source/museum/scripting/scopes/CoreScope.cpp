@@ -5,8 +5,8 @@
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/scripting/Screens.h"
+#include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/SequenceRunner.h"
-#include "museum/scripting/Stagecraft.h"
 #include "museum/scripting/scopes/Scopes.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "ui/UiIntentFactory.h"
@@ -15,7 +15,7 @@ namespace Vantorel::Museum {
 namespace {
 
 using namespace Engine;
-using namespace Stagecraft;
+using namespace ScriptContext;
 using RenovationGame::RenovationGameApi;
 
 constexpr float kLightenSeconds = 1, kLightnessSeconds = 0.5f, kNightFadeSeconds = 2;
@@ -28,8 +28,8 @@ MuseumBuildingManager& Building() {
 
 Routine StartSequence(MethodCall call) {
   const auto id = call.Find<SequenceId>("sequence_id");
-  const bool isCallerInFront = !call.Runner.expired() && call.Runner.lock()->Foregrounded();
-  if (id) co_await Executor().ExecuteSequenceRoutine(*id, call.Get("foregrounded", isCallerInFront));
+  const bool isCallerForegrounded = !call.Runner.expired() && call.Runner.lock()->Foregrounded();
+  if (id) co_await Executor().ExecuteSequenceRoutine(*id, call.Get("foregrounded", isCallerForegrounded));
 }
 
 void StartSequenceImmediate(const MethodCall& call) {
@@ -54,8 +54,8 @@ Routine CompleteTask(MethodCall call) {
   const auto id = call.Find<TaskId>("task_id");
   const auto* task = id ? RenoDatabase::TaskDefinition(*id) : nullptr;
   if (!task) co_return;
-  TaskLife::TryPay(*task);
-  co_await TaskLife::ExecuteTask(*task);
+  TaskRunner::TryPay(*task);
+  co_await TaskRunner::ExecuteTask(*task);
 }
 
 Routine SetSequenceType(MethodCall call) {
@@ -77,16 +77,16 @@ void UnlockRoomImmediate(const MethodCall& call) {
   UnlockRoomWithin(call, 0);
 }
 
-void LightRoomWithin(const MethodCall& call, float seconds) {
+void SetLightnessWithin(const MethodCall& call, float seconds) {
   if (const auto room = call.Find<std::string>("room"))
     Building().SetRoomDarkness(*room, 1 - call.Get("lightness", 1.f), seconds);
 }
 
 Routine SetRoomLightness(MethodCall call) {
-  co_return LightRoomWithin(call, call.GetPositive("duration", kLightnessSeconds));
+  co_return SetLightnessWithin(call, call.GetPositive("duration", kLightnessSeconds));
 }
 void SetRoomLightnessImmediate(const MethodCall& call) {
-  LightRoomWithin(call, 0);
+  SetLightnessWithin(call, 0);
 }
 
 // Waits until the player has returned from a level and the museum is visible. It must be created before the
@@ -95,15 +95,15 @@ class WaitForReturnToMetagame {
  public:
   Routine Await() const {
     co_await Until([this] {
-      return !inCoregame_ && MetagameState::Current().IsShown() &&
+      return !isInLevel_ && MetagameState::Current().IsShown() &&
              !Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Passage);
     });
   }
 
  private:
-  bool inCoregame_ = true;
-  Subscription toReturn_ =
-      RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe([this] { inCoregame_ = false; });
+  bool isInLevel_ = true;
+  Subscription returnSubscription_ =
+      RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe([this] { isInLevel_ = false; });
 };
 
 // Starts a level and waits until the player returns to the museum. If nothing handles the request, or if the
@@ -112,10 +112,10 @@ Routine StartCoreGame(MethodCall call) {
   auto& gameplay = RenovationGameApi::Gameplay();
   if (!gameplay.GameplayLevelRequested.HasSubscribers() || TaskManager::AutomateAllInteraction()) co_return;
   const int level = call.Get("levelId", kNextLevel);
-  WaitForReturnToMetagame comingBack;
+  WaitForReturnToMetagame returnToMuseum;
   gameplay.RequestGameplayLevel(level != kNextLevel ? level
                                                     : BalanceManager::GetBalance(BalanceManager::kLevel) - 1);
-  co_await comingBack.Await();
+  co_await returnToMuseum.Await();
 }
 
 void SetGlobalVariableImmediate(const MethodCall& call) {
@@ -123,11 +123,11 @@ void SetGlobalVariableImmediate(const MethodCall& call) {
   if (name && value) GlobalVariables::SetVariable(*name, *value);
 }
 
-void LetNightFall(float seconds) {
+void DarkenAllRooms(float seconds) {
   for (const auto& room : Building().Rooms) Building().SetRoomDarkness(room->RoomId, 1, seconds);
 }
 
-void LetDayBreak(float seconds) {
+void RestoreRoomLight(float seconds) {
   for (const auto& room : Building().Rooms)
     Building().SetRoomDarkness(room->RoomId, room->Unlocked ? 0 : room->DefaultDarkness, seconds);
 }
@@ -139,7 +139,7 @@ CharacterInstance* MainCharacter() {
 Routine StartNight(MethodCall call) {
   const auto equipsFlashlight = call.Find<bool>("equipFlashlight");
   if (!equipsFlashlight) co_return;
-  LetNightFall(kNightFadeSeconds);
+  DarkenAllRooms(kNightFadeSeconds);
   co_await Seconds{kSecondsUntilNightScreen};
   Screens::Open(Screens::Find("DayEnd"),
                 Zelbrook::Vtui::UiIntentFactory::Create("intent:/DayEnd?phase=NightMode"));
@@ -149,17 +149,17 @@ Routine StartNight(MethodCall call) {
 }
 
 void StartNightImmediate(const MethodCall&) {
-  LetNightFall(0);
+  DarkenAllRooms(0);
 }
 
 Routine EndNight(MethodCall) {
-  LetDayBreak(kNightFadeSeconds);
+  RestoreRoomLight(kNightFadeSeconds);
   co_await Seconds{kNightFadeSeconds};
   if (CharacterInstance* guide = MainCharacter()) guide->PropManager->DespawnCurrentProp();
 }
 
 void EndNightImmediate(const MethodCall&) {
-  LetDayBreak(0);
+  RestoreRoomLight(0);
 }
 
 }  // namespace
@@ -234,7 +234,7 @@ const ScriptableMethodScope& CoreScope() {
         .ImmediateFunction = StartNightImmediate,
         .Arguments = {Required("equipFlashlight", "Equip Flashlight", "boolean",
                                "If true Voru will equip a flashlight at the start of the night.")
-                          .Proposing("true")},
+                          .WithDefault("true")},
         .Stages = Staging::Shows},
        {.Name = "End Night Mode",
         .MethodId = "EndNight",

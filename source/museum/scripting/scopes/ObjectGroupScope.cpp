@@ -8,27 +8,27 @@ namespace {
 using Engine::Routine;
 using namespace PlacementMethods;
 
-const ObjectGroupDefinition* GroupOf(const MethodCall& call, TargetOf target) {
+const ObjectGroupDefinition* GroupOf(const MethodCall& call, IndexSelector selectIndex) {
   return RenoDatabase::ObjectGroupDefinition(
       call.Get<ObjectGroupId>("group"),
       fmt::format("Referenced when trying to {} the placement on this group from method call (see data)",
-                  target == Next ? "increment" : "set"),
+                  selectIndex == NextIndex ? "increment" : "set"),
       call);
 }
 
-template <TargetOf target>
-Routine Place(MethodCall call) {
-  const auto* group = GroupOf(call, target);
+template <IndexSelector selectIndex>
+Routine ChangeLook(MethodCall call) {
+  const auto* group = GroupOf(call, selectIndex);
   if (!group) co_return;
   const float delay = call.Get("objectAnimationDelay", Placing::kSecondsBetweenObjects);
   co_await Engine::Seconds{
-      Placing::ChangeOneByOne(Placing::MembersOf(*group), std::bind_front(target, call), delay)};
+      Placing::ChangeOneByOne(Placing::MembersOf(*group), std::bind_front(selectIndex, call), delay)};
 }
 
-template <TargetOf target>
-void PlaceImmediate(const MethodCall& call) {
-  if (const auto* group = GroupOf(call, target))
-    Placing::SetAllAtOnce(Placing::MembersOf(*group), std::bind_front(target, call));
+template <IndexSelector selectIndex>
+void ChangeLookImmediate(const MethodCall& call) {
+  if (const auto* group = GroupOf(call, selectIndex))
+    Placing::SetAllAtOnce(Placing::MembersOf(*group), std::bind_front(selectIndex, call));
 }
 
 PlacementChoice ChoiceFor(const MethodCall& call) {
@@ -37,8 +37,8 @@ PlacementChoice ChoiceFor(const MethodCall& call) {
       "Happened when trying to call ShowPlacementChoices for this group from an Action call (see data)",
       call);
   if (!group) return {};
-  return ChoiceOf(call, Placing::MembersOf(*group, "Referenced from object group (see data)"),
-                  group->ObjectGroupId);
+  return MakeChoice(call, Placing::MembersOf(*group, "Referenced from object group (see data)"),
+                    group->ObjectGroupId);
 }
 
 Routine ShowPlacementChoices(MethodCall call) {
@@ -66,23 +66,23 @@ std::vector<MethodDescriptor> Methods() {
       {.Name = "Increment placement index",
        .MethodId = "IncrementPlacement",
        .Description = "Increment an object group to the next placement index",
-       .Function = Place<Next>,
-       .ImmediateFunction = PlaceImmediate<Next>,
+       .Function = ChangeLook<NextIndex>,
+       .ImmediateFunction = ChangeLookImmediate<NextIndex>,
        .Arguments = {group("The object group to increment the placement indices for"), delay}},
       {.Name = "Set placement index",
        .MethodId = "SetPlacementIndex",
        .Description =
            "Set an object group to display the specified placement index on all objects within that group",
-       .Function = Place<ByIndex>,
-       .ImmediateFunction = PlaceImmediate<ByIndex>,
+       .Function = ChangeLook<GivenIndex>,
+       .ImmediateFunction = ChangeLookImmediate<GivenIndex>,
        .Arguments = {group("The object group to set the placement index for"),
                      Required("index", "Placement Index", "Int", "The placement index to enable"), delay}},
       choose,
       {.Name = "Change placement index",
        .MethodId = "ChangePlacement",
        .Description = "Change an object group's placement index by a certain amount.",
-       .Function = Place<ByChange>,
-       .ImmediateFunction = PlaceImmediate<ByChange>,
+       .Function = ChangeLook<ChangedIndex>,
+       .ImmediateFunction = ChangeLookImmediate<ChangedIndex>,
        .Arguments = {group("The object group to change the placement index for"),
                      Required("change", "Change in Index", "Int", "The change in placement index"), delay}}};
 }

@@ -10,17 +10,18 @@ namespace {
 using Engine::Routine;
 using namespace PlacementMethods;
 
-const ObjectDefinition* ObjectOf(const MethodCall& call, std::string_view argument, std::string_view deed) {
-  return RenoDatabase::ObjectDefinition(
-      call.Get<ObjectId>(argument), fmt::format("Referenced from method call attempting to {}", deed), call);
+const ObjectDefinition* ObjectOf(const MethodCall& call, std::string_view argument, std::string_view action) {
+  return RenoDatabase::ObjectDefinition(call.Get<ObjectId>(argument),
+                                        fmt::format("Referenced from method call attempting to {}", action),
+                                        call);
 }
 
-std::optional<int> ById(const MethodCall& call, const ObjectDefinition& object) {
+std::optional<int> IndexOfGivenPlacement(const MethodCall& call, const ObjectDefinition& object) {
   const PlacementDefinition* look = object.TryGetPlacementById(call.Get<PlacementId>("placement"));
   return look ? std::optional(look->PlacementIndex) : std::nullopt;
 }
 
-std::optional<int> TheOther(const MethodCall& call, const ObjectDefinition& object) {
+std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDefinition& object) {
   const auto isShown = [](const PlacementDefinition* look) {
     return GlobalVariables::ListContains("Placements.Enabled", fmt::to_string(look->PlacementId));
   };
@@ -30,39 +31,40 @@ std::optional<int> TheOther(const MethodCall& call, const ObjectDefinition& obje
   return (isShown(a) ? b : a)->PlacementIndex;
 }
 
-std::optional<int> Wanted(const MethodCall& call, TargetOf target) {
-  const auto* object = ObjectOf(
-      call, "object",
-      target == Next ? "increment the placement index (see data)" : "set the placement index (see data)");
-  return object ? target(call, *object) : std::nullopt;
+std::optional<int> FindTargetIndex(const MethodCall& call, IndexSelector selectIndex) {
+  const auto* object = ObjectOf(call, "object",
+                                selectIndex == NextIndex ? "increment the placement index (see data)"
+                                                         : "set the placement index (see data)");
+  return object ? selectIndex(call, *object) : std::nullopt;
 }
 
-template <TargetOf target>
-Routine Place(MethodCall call) {
-  if (const auto index = Wanted(call, target))
+template <IndexSelector selectIndex>
+Routine ChangeLook(MethodCall call) {
+  if (const auto index = FindTargetIndex(call, selectIndex))
     co_await Placing::SetObjectPlacementIndex(call.Get<ObjectId>("object"), *index);
 }
 
-template <TargetOf target>
-void PlaceImmediate(const MethodCall& call) {
-  if (const auto index = Wanted(call, target))
+template <IndexSelector selectIndex>
+void ChangeLookImmediate(const MethodCall& call) {
+  if (const auto index = FindTargetIndex(call, selectIndex))
     Placing::SetObjectPlacementIndexImmediate(call.Get<ObjectId>("object"), *index);
 }
 
-void Transfer(const MethodCall& call, const std::function<void(ObjectId objectId, int index)>& place) {
-  constexpr char kDeed[] = "transfer placement index";
-  const ObjectDefinition* source = ObjectOf(call, "srcObject", kDeed);
+void Transfer(const MethodCall& call, const std::function<void(ObjectId objectId, int index)>& setLook) {
+  constexpr char kAction[] = "transfer placement index";
+  const ObjectDefinition* source = ObjectOf(call, "srcObject", kAction);
   if (!source) return;
   const int index = source->CurrentPlacementIndex;
-  if (const auto* object = call.Find<ObjectId>("dstObject") ? ObjectOf(call, "dstObject", kDeed) : nullptr)
-    place(object->ObjectId, index);
+  if (call.Find<ObjectId>("dstObject")) {
+    if (const auto* object = ObjectOf(call, "dstObject", kAction)) setLook(object->ObjectId, index);
+  }
 
   if (!call.Find<ObjectGroupId>("dstGroup")) return;
   const auto* group = RenoDatabase::ObjectGroupDefinition(
       call.Get<ObjectGroupId>("dstGroup"),
       "Referenced when trying to increment the placement on this group from method call (see data)", call);
   if (!group) return;
-  for (const ObjectDefinition& member : Placing::MembersOf(*group)) place(member.ObjectId, index);
+  for (const ObjectDefinition& member : Placing::MembersOf(*group)) setLook(member.ObjectId, index);
 }
 
 Routine TransferPlacementIndex(MethodCall call) {
@@ -78,7 +80,7 @@ void TransferPlacementIndexImmediate(const MethodCall& call) {
 
 PlacementChoice ChoiceFor(const MethodCall& call) {
   const auto* object = ObjectOf(call, "object", "show the placement choices (see data)");
-  return ChoiceOf(call, object ? std::vector{*object} : std::vector<ObjectDefinition>(), std::nullopt);
+  return MakeChoice(call, object ? std::vector{*object} : std::vector<ObjectDefinition>(), std::nullopt);
 }
 
 Routine ShowPlacementChoices(MethodCall call) {
@@ -88,7 +90,7 @@ void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
   ChoiceFor(call).ApplyFirstLook();
 }
 
-ArgumentDescriptor Look(const char* id, const char* name, const char* description) {
+ArgumentDescriptor LookArgument(const char* id, const char* name, const char* description) {
   return Required(id, name, "Placement", description).DependingOn("object");
 }
 
@@ -105,38 +107,38 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Increment placement index",
         .MethodId = "IncrementPlacement",
         .Description = "Increment an object to the next placement index",
-        .Function = Place<Next>,
-        .ImmediateFunction = PlaceImmediate<Next>,
+        .Function = ChangeLook<NextIndex>,
+        .ImmediateFunction = ChangeLookImmediate<NextIndex>,
         .Arguments = {Subject("Object", "The object to increment the placement index for")}},
        {.Name = "Set placement",
         .MethodId = "SetPlacement",
         .Description = "Set an object to display the specified placement",
-        .Function = Place<ById>,
-        .ImmediateFunction = PlaceImmediate<ById>,
+        .Function = ChangeLook<IndexOfGivenPlacement>,
+        .ImmediateFunction = ChangeLookImmediate<IndexOfGivenPlacement>,
         .Arguments = {Subject("Object", "The object to set the placement for"),
-                      Look("placement", "Placement", "The placement to enable")}},
+                      LookArgument("placement", "Placement", "The placement to enable")}},
        {.Name = "Toggle placement",
         .MethodId = "TogglePlacement",
         .Description = "Toggle between two placements on the same object - will only change placement if one "
                        "of the two options is visible",
-        .Function = Place<TheOther>,
-        .ImmediateFunction = PlaceImmediate<TheOther>,
+        .Function = ChangeLook<IndexOfOtherPlacement>,
+        .ImmediateFunction = ChangeLookImmediate<IndexOfOtherPlacement>,
         .Arguments = {Subject("Object", "The object to toggle the placement for"),
-                      Look("placement_a", "Placement A", "The first placement"),
-                      Look("placement_b", "Placement B", "The second placement")}},
+                      LookArgument("placement_a", "Placement A", "The first placement"),
+                      LookArgument("placement_b", "Placement B", "The second placement")}},
        {.Name = "Set placement index",
         .MethodId = "SetPlacementIndex",
         .Description = "Set an object to display the specified placement index",
-        .Function = Place<ByIndex>,
-        .ImmediateFunction = PlaceImmediate<ByIndex>,
+        .Function = ChangeLook<GivenIndex>,
+        .ImmediateFunction = ChangeLookImmediate<GivenIndex>,
         .Arguments = {Subject("Object", "The object to set the placement index for"),
                       Required("index", "Placement Index", "Int", "The first placement index to enable")},
         .Seconds = 1},
        {.Name = "Change placement index",
         .MethodId = "ChangePlacement",
         .Description = "Change an object's placement index by a certain amount.",
-        .Function = Place<ByChange>,
-        .ImmediateFunction = PlaceImmediate<ByChange>,
+        .Function = ChangeLook<ChangedIndex>,
+        .ImmediateFunction = ChangeLookImmediate<ChangedIndex>,
         .Arguments = {Subject("Object", "The object to change the placement index for"),
                       Required("change", "Change in Index", "Int", "The change in placement index")}},
        {.Name = "Transfer placement index",
@@ -151,7 +153,7 @@ const ScriptableMethodScope& ObjectScope() {
                                "The object group to set the placement indices for"),
                       Optional("skipTransition", "Skip Transition", "Boolean", "false",
                                "Will it skip object transition")}}},
-      Staging::Changes};
+      Staging::ChangesLook};
   return scope;
 }
 

@@ -6,30 +6,30 @@ namespace Vantorel::Museum::PlacementMethods {
 namespace {
 
 template <class Enum>
-void Read(const MethodCall& call, std::string_view name, Enum& value) {
+void ReadEnum(const MethodCall& call, std::string_view name, Enum& value) {
   value = static_cast<Enum>(call.Get(name, static_cast<int>(value)));
 }
 
 }  // namespace
 
-std::optional<int> Next(const MethodCall&, const ObjectDefinition& object) {
+std::optional<int> NextIndex(const MethodCall&, const ObjectDefinition& object) {
   return object.CurrentPlacementIndex + 1;
 }
 
-std::optional<int> ByIndex(const MethodCall& call, const ObjectDefinition&) {
+std::optional<int> GivenIndex(const MethodCall& call, const ObjectDefinition&) {
   return call.Get<int>("index");
 }
 
-std::optional<int> ByChange(const MethodCall& call, const ObjectDefinition& object) {
+std::optional<int> ChangedIndex(const MethodCall& call, const ObjectDefinition& object) {
   return object.GetClampedIndex(object.CurrentPlacementIndex + call.Get<int>("change"));
 }
 
-PlacementChoice ChoiceOf(const MethodCall& call, std::vector<ObjectDefinition> objects,
-                         std::optional<ObjectGroupId> groupId) {
+PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
+                           std::optional<ObjectGroupId> groupId) {
   PlacementChoice choice{std::move(objects), groupId};
-  Read(call, "autoZoomIn", choice.zoomIn);
-  Read(call, "autoZoomOut", choice.zoomOut);
-  Read(call, "characterVisibility", choice.characterVisibility);
+  ReadEnum(call, "autoZoomIn", choice.zoomIn);
+  ReadEnum(call, "autoZoomOut", choice.zoomOut);
+  ReadEnum(call, "characterVisibility", choice.characterVisibility);
   choice.transitionAfterUpgrades = call.Get("transitionAfterUpgrades", choice.transitionAfterUpgrades);
   choice.objectAnimationDelay = call.Get("objectAnimationDelay", choice.objectAnimationDelay);
   choice.upgradeCost = call.Get("upgradeCost", choice.upgradeCost);
@@ -57,7 +57,7 @@ MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transition
                                  std::move(transitionDescription)),
                         Optional("characterVisibility", "Character Visibility", "CharacterVisibilityType",
                                  "0", "Which characters should be visible during the upgrade process")},
-          .Stages = Staging::Chooses,
+          .Stages = Staging::OffersLooks,
           .ManualTimeout = true,
           .AllowSkipUI = false};
 }

@@ -7,15 +7,15 @@
 namespace Vantorel::Museum::PlacementMethods {
 
 // Returns the index of the look that the object should get, or nullopt to keep the present one.
-using TargetOf = std::optional<int> (*)(const MethodCall& call, const ObjectDefinition& object);
+using IndexSelector = std::optional<int> (*)(const MethodCall& call, const ObjectDefinition& object);
 
-std::optional<int> Next(const MethodCall& call, const ObjectDefinition& object);
-std::optional<int> ByIndex(const MethodCall& call, const ObjectDefinition& object);
-std::optional<int> ByChange(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> NextIndex(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> GivenIndex(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> ChangedIndex(const MethodCall& call, const ObjectDefinition& object);
 
 // Returns the choice to offer to the player, with the options from the call's arguments.
-PlacementChoice ChoiceOf(const MethodCall& call, std::vector<ObjectDefinition> objects,
-                         std::optional<ObjectGroupId> groupId);
+PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
+                           std::optional<ObjectGroupId> groupId);
 // Returns the table row of the method ShowPlacementChoices. The name and the description of its argument
 // "transitionAfterUpgrades" differ between the two scopes.
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,

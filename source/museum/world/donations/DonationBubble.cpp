@@ -11,13 +11,13 @@ using Zelbrook::Vtui::Turns;
 
 void DonationBubble::OpenBox() {
   const DonationBox* box = DonationBox::Instance();
-  if (box && Turns::Current().MayCome(Asker::Screen)) box->OpenUI();
+  if (box && Turns::Current().IsAllowed(Asker::Screen)) box->OpenUI();
 }
 
 void DonationBubble::OnFrame() {
   const DonationBox* box = DonationBox::Instance();
   const int coins = box && box->UnlockedAndActive() ? box->coinsAmount() : 0;
-  canvas->SetActive(Turns::Current().Shows() == Turns::Museum::Everything);
+  canvas->SetActive(Turns::Current().VisibleMuseumParts() == Turns::Museum::Everything);
   bubble->SetActive(coins > 0);
   amount->SetText(std::to_string(coins));
 }

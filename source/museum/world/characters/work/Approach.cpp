@@ -111,7 +111,7 @@ Box BoxOf(const SpaceNode& thing) {
 Vec3 EdgeOf(const SpaceNode& thing, Vec3 here, float height) {
   const Vec3 middle = thing.WorldPosition(), from = here - middle;
   const ReliefDefinition* relief = ReliefOf(thing);
-  const auto nearest = relief ? relief->NearestTo({from.x, from.z}, height) : std::nullopt;
+  const auto nearest = relief ? relief->NearestPoint({from.x, from.z}, height) : std::nullopt;
   if (!nearest && height > kFlat) return EdgeOf(thing, here);
   return nearest ? middle + Vec3(nearest->x, 0, nearest->y) : BoxOf(thing).ClosestPoint(here);
 }

@@ -7,7 +7,7 @@
 
 // Functions that the script methods share. Don't keep the returned references during a wait: call the
 // functions again instead. They throw an exception if the museum no longer exists.
-namespace Vantorel::Museum::Stagecraft {
+namespace Vantorel::Museum::ScriptContext {
 
 inline SequenceExecutor& Executor() {
   return *Engine::Ref(SequenceExecutor::Current());
@@ -39,4 +39,4 @@ std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& call, const std
 // "character" or "waypoint". Returns the origin if that is unknown.
 Engine::Vec3 CallToFocus(const MethodCall& call, const std::string& reason);
 
-}  // namespace Vantorel::Museum::Stagecraft
+}  // namespace Vantorel::Museum::ScriptContext

@@ -16,7 +16,7 @@ namespace Vantorel::Museum {
 //
 // Until the task is completed, each save contains it as available, its price as not spent, and the museum as
 // it was before. So if the game is killed, the player has either the stars or what they were spent on.
-class TaskLife {
+class TaskRunner {
  public:
   // Returns false if the player can't afford the task. A task that is already paid costs nothing more.
   static bool TryPay(const TaskDefinition& task);

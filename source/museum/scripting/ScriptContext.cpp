@@ -1,10 +1,10 @@
-#include "museum/scripting/Stagecraft.h"
+#include "museum/scripting/ScriptContext.h"
 
 #include "engine/base/Utf8.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "utils/Parsing.h"
 
-namespace Vantorel::Museum::Stagecraft {
+namespace Vantorel::Museum::ScriptContext {
 
 using namespace Engine;
 
@@ -39,19 +39,19 @@ Vec3 PlaceBeside(const ObjectDefinition& object, bool usePlacementWaypoint) {
 }  // namespace
 
 Vec3 FocusOffset(const CharacterInstance& character) {
-  constexpr float kShareOfEyeHeight = 0.75f;
-  return {0, kShareOfEyeHeight * character.CharacterData.EyeHeight, 0};
+  constexpr float kFractionOfEyeHeight = 0.75f;
+  return {0, kFractionOfEyeHeight * character.CharacterData.EyeHeight, 0};
 }
 
 const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argument,
                                    const std::string& reason) {
-  return RenoDatabase::ObjectDefinition(call.Get<ObjectId>(argument), call.Context(reason));
+  return RenoDatabase::ObjectDefinition(call.Get<ObjectId>(argument), call.DescribeForLog(reason));
 }
 
 std::optional<Vec3> FindWaypoint(const MethodCall& call, std::string_view argument,
                                  const std::string& reason) {
   const auto* waypoint =
-      RenoDatabase::WaypointDefinition(call.Get<WaypointId>(argument), call.Context(reason));
+      RenoDatabase::WaypointDefinition(call.Get<WaypointId>(argument), call.DescribeForLog(reason));
   return waypoint ? std::optional(RenoDatabase::GlobalPosition(*waypoint)) : std::nullopt;
 }
 
@@ -85,4 +85,4 @@ Vec3 CallToFocus(const MethodCall& call, const std::string& reason) {
   return FindWaypoint(call, "waypoint", reason + " on this waypoint").value_or(kOrigin);
 }
 
-}  // namespace Vantorel::Museum::Stagecraft
+}  // namespace Vantorel::Museum::ScriptContext

@@ -7,9 +7,9 @@
 #include "museum/data/content/UpgradeGroups.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/tasks/Storyteller.h"
-#include "museum/data/tasks/TaskLife.h"
 #include "museum/data/tasks/TaskLists.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 
@@ -20,11 +20,11 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-const TaskDefinition* Incomplete(TaskId taskId) {
+const TaskDefinition* FindIncompleteTask(TaskId taskId) {
   return TaskManager::TaskComplete(taskId) ? nullptr : RenoDatabase::TaskDefinition(taskId);
 }
 
-void CompleteAtOnce(TaskDefinition task) {
+void CompleteWithoutPlaying(TaskDefinition task) {
   Story().ExecuteSequenceImmediate(task.SequenceId, 0, -1);
   TaskManager::CompleteTask(task, true);
 }
@@ -32,13 +32,16 @@ void CompleteAtOnce(TaskDefinition task) {
 // Returns whether an update has added the task before tasks that the player has already completed. This is
 // the case if no path of incomplete tasks leads from it to the end of the story.
 bool CheckNewTask(const TaskDefinition& task) {
-  std::unordered_set<TaskId> seen;
-  for (std::vector<const TaskDefinition*> open{&task}; !open.empty();) {
-    const std::vector<TaskId>& children = open.back()->ChildTaskIds;
-    open.pop_back();
-    if (children.empty()) return false;
+  std::unordered_set<TaskId> visited;
+  std::vector<const TaskDefinition*> toVisit{&task};
+  while (!toVisit.empty()) {
+    const std::vector<TaskId>& children = toVisit.back()->ChildTaskIds;
+    toVisit.pop_back();
+    const bool isEndOfStory = children.empty();
+    if (isEndOfStory) return false;
     for (const TaskId id : children) {
-      if (Incomplete(id) && seen.insert(id).second) open.push_back(Incomplete(id));
+      const TaskDefinition* child = FindIncompleteTask(id);
+      if (child && visited.insert(id).second) toVisit.push_back(child);
     }
   }
   return true;
@@ -51,52 +54,53 @@ void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& 
   while (true) {
     const auto found = std::ranges::find_if(tasks, hasCompletedChild);
     if (found == tasks.end()) return;
-    if (!TaskManager::TaskComplete(found->TaskId)) CompleteAtOnce(*found);
+    if (!TaskManager::TaskComplete(found->TaskId)) CompleteWithoutPlaying(*found);
     tasks.erase(found);
   }
 }
 
 // Returns the incomplete tasks that must be completed before this one. Each task comes after its own parents.
 // If a task has several parents, the branch of its last parent comes first.
-std::vector<TaskId> WayTo(TaskId taskId) {
-  struct Climb {
+std::vector<TaskId> IncompleteTasksBefore(TaskId taskId) {
+  struct Visit {
     const TaskDefinition* task;
     size_t parentsLeft;
   };
-  std::vector<TaskId> way;
-  std::unordered_set<TaskId> seen;
-  std::vector<Climb> climbs;
-  const auto climb = [&](TaskId id) {
-    const TaskDefinition* task = Incomplete(id);
-    if (task && seen.insert(id).second) climbs.push_back({task, task->Parents.size()});
+  std::vector<TaskId> tasks;
+  std::unordered_set<TaskId> visited;
+  std::vector<Visit> stack;
+  const auto beginVisit = [&](TaskId id) {
+    const TaskDefinition* task = FindIncompleteTask(id);
+    if (task && visited.insert(id).second) stack.push_back({task, task->Parents.size()});
   };
-  for (climb(taskId); !climbs.empty();) {
-    auto& [task, parentsLeft] = climbs.back();
+  beginVisit(taskId);
+  while (!stack.empty()) {
+    auto& [task, parentsLeft] = stack.back();
     if (parentsLeft > 0) {
-      climb(task->Parents[--parentsLeft]);
-      continue;
+      beginVisit(task->Parents[--parentsLeft]);
+    } else {
+      if (task->TaskId != taskId) tasks.push_back(task->TaskId);
+      stack.pop_back();
     }
-    if (task->TaskId != taskId) way.push_back(task->TaskId);
-    climbs.pop_back();
   }
-  return way;
+  return tasks;
 }
 
 // Completes the tasks without playing them. The game is saved and the script variables of the task groups are
 // updated only once, after the last task.
-void CompleteAllAtOnce(const std::vector<TaskId>& taskIds) {
+void CompleteAllWithoutPlaying(const std::vector<TaskId>& taskIds) {
   auto& lists = Shared<TaskLists>();
   lists.isFastForwarding = true;
   Progression::CombineSaves([&] {
     for (const TaskId id : taskIds) {
-      if (const TaskDefinition* task = Incomplete(id)) CompleteAtOnce(*task);
+      if (const TaskDefinition* task = FindIncompleteTask(id)) CompleteWithoutPlaying(*task);
     }
   });
   lists.isFastForwarding = false;
   lists.PublishGroups();
 }
 
-void ReportBeginning(const TaskGroupDefinition& group) {
+void ReportTaskGroupBegin(const TaskGroupDefinition& group) {
   PlayerService::LogEvent("tasks_begin_group", {.f1 = {"task_group_id", group.TaskGroupId}});
 }
 
@@ -104,12 +108,12 @@ void ReportBeginning(const TaskGroupDefinition& group) {
 
 Routine TaskManager::BeginTaskGroup(TaskGroupDefinition taskGroup, bool) {
   co_await UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), true, false);
-  ReportBeginning(taskGroup);
+  ReportTaskGroupBegin(taskGroup);
 }
 
 void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) {
   CoroutineDirector::StartCoroutine(UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), true, true));
-  ReportBeginning(taskGroup);
+  ReportTaskGroupBegin(taskGroup);
 }
 
 Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool executeFreeTasks,
@@ -118,15 +122,16 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool exec
   Shared<TaskLists>().PublishGroups();  // the script variables must also be set if no task becomes available
   std::vector<TaskDefinition> candidates;
   for (const TaskId id : taskIds) {
-    const TaskDefinition* task = Incomplete(id);
+    const TaskDefinition* task = FindIncompleteTask(id);
+    const bool isReady = task && Shared<TaskLists>().AreComplete(task->Parents);
     // A task that is running is left out, because its own script may have called this function.
-    if (!task || !Shared<TaskLists>().AreComplete(task->Parents) || TaskLife::IsRunning(id)) continue;
+    if (!isReady || TaskRunner::IsRunning(id)) continue;
     if (!executeFreeTasks || !task->AutoPlay()) {
       candidates.push_back(*task);
     } else if (fastForwardSequences || CheckNewTask(*task)) {
-      CompleteAtOnce(*task);
+      CompleteWithoutPlaying(*task);
     } else {
-      co_await TaskLife::ExecuteTask(*task);
+      co_await TaskRunner::ExecuteTask(*task);
     }
   }
   CompleteTasksWithCompletedChildrenRecursively(candidates);
@@ -140,12 +145,12 @@ void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFi
   if (!target) return;
   RenoDatabase::CheckTaskTreeValidity();
   Story().EndAllChatters();
-  CompleteAllAtOnce(WayTo(toTaskId));
+  CompleteAllWithoutPlaying(IncompleteTasksBefore(toTaskId));
   if (executeFinalTask && fastForwardFinalTask) {
-    CompleteAtOnce(*target);
+    CompleteWithoutPlaying(*target);
     CoroutineDirector::StartCoroutine(CheckTaskQueue());
   } else if (executeFinalTask) {
-    CoroutineDirector::StartCoroutine(TaskLife::ExecuteTaskWithPartialFastForward(*target, subStep));
+    CoroutineDirector::StartCoroutine(TaskRunner::ExecuteTaskWithPartialFastForward(*target, subStep));
   }
   Story().ResumeChatters();
   Story().CheckChatters();
@@ -154,7 +159,7 @@ void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFi
 void TaskManager::ResetAllAndFastForwardToTask(TaskId taskId) {
   Story().ResetCustomFurnishing();
   Reset();
-  TaskLife::AbandonAll();
+  TaskRunner::AbandonAll();
   Story().StopAll();
   if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->Clear();
   Story().ClearWorld();

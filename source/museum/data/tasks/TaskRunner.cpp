@@ -1,4 +1,4 @@
-#include "museum/data/tasks/TaskLife.h"
+#include "museum/data/tasks/TaskRunner.h"
 
 #include "engine/base/MustHold.h"
 #include "game-bridge/RenovationGameApi.h"
@@ -19,39 +19,39 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-struct Lives {
+struct TaskStates {
   std::map<TaskId, DealRef> paid;  // tasks that are paid but have not started yet
   std::map<TaskId, std::weak_ptr<DealRef>> running;
   TaskDefinition lastExecuted;
-  bool awaitsReturn = false;
+  bool isWaitingForMuseum = false;
 };
 
-Lives& State() {
-  return Shared<Lives>();
+TaskStates& State() {
+  return Shared<TaskStates>();
 }
 
 bool IsMuseumShown() {
   return MetagameState::Current().IsShown();
 }
 
-Routine GoOn() {
+Routine ContinueStory() {
   co_await TaskManager::CheckTaskQueue();
   Story().ResumeChatters();
 }
 
-Routine GoOnAfterLevel() {
-  if (std::exchange(State().awaitsReturn, true)) co_return;
+Routine ContinueStoryAfterLevel() {
+  if (std::exchange(State().isWaitingForMuseum, true)) co_return;
   Turn story;
   co_await story.Await(Asker::Story);
-  State().awaitsReturn = false;
+  State().isWaitingForMuseum = false;
   Story().StopAll();
-  co_await GoOn();
+  co_await ContinueStory();
 }
 
 // Marks the task as running and opens its deal, which keeps the unfinished task out of saves (see Deal.h).
 // Both last as long as the returned pointer is kept.
-std::shared_ptr<DealRef> Begin(const TaskDefinition& task) {
-  MustHold(!TaskLife::IsRunning(task.TaskId));
+std::shared_ptr<DealRef> BeginTask(const TaskDefinition& task) {
+  MustHold(!TaskRunner::IsRunning(task.TaskId));
   const auto run = std::make_shared<DealRef>(Progression::OpenDeal());
   State().running[task.TaskId] = run;
   State().paid.erase(task.TaskId);
@@ -65,51 +65,51 @@ bool IsAbandoned(const TaskDefinition& task, const std::shared_ptr<DealRef>& run
   return State().running[task.TaskId].lock() != run;
 }
 
-Routine Complete(TaskDefinition task, std::shared_ptr<DealRef> run) {
+Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<DealRef> run) {
   CoroutinePlus rewards;
   Progression::CombineSaves([&] {
     run.reset();
     TaskManager::CompleteTask(task.TaskId, false);
-    rewards = CoroutineDirector::StartCoroutine(TaskLife::CheckMilestones(task));
+    rewards = CoroutineDirector::StartCoroutine(TaskRunner::CheckMilestones(task));
   });
   co_await rewards.AwaitFinish();
 }
 
-Routine Live(TaskDefinition task) {
+Routine PlayTask(TaskDefinition task) {
   // Kept until the next automatic task has its own turn, so that no other window opens in between.
   const Turn story(Asker::Story);
   // If a script has started this task, that script keeps a focus lock until the task has ended. So the wait
   // below ignores the locks that already exist now.
-  int othersLocks = Story().FocusLocks();
-  auto run = Begin(task);
+  int existingLocks = Story().FocusLocks();
+  auto run = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, 0);
   if (IsAbandoned(task, run)) co_return;
-  othersLocks = std::min(othersLocks, Story().FocusLocks());
+  existingLocks = std::min(existingLocks, Story().FocusLocks());
 
-  co_await Complete(task, std::move(run));
+  co_await SaveCompletedTask(task, std::move(run));
   Story().ConsumeFinishQueue();
-  co_await Until([&] { return Story().FocusLocks() <= othersLocks; });
+  co_await Until([&] { return Story().FocusLocks() <= existingLocks; });
 
   if (IsMuseumShown()) {
-    co_await GoOn();
+    co_await ContinueStory();
   } else {
-    CoroutineDirector::StartCoroutine(GoOnAfterLevel());
+    CoroutineDirector::StartCoroutine(ContinueStoryAfterLevel());
   }
 }
 
 // Handles a task that should start during a level. Paid and automatic tasks are played after the level; other
 // tasks are not started.
-void Refuse(const TaskDefinition& task) {
+void PostponeUntilAfterLevel(const TaskDefinition& task) {
   ReportError("Tried to start task from coregame");
   if (!task.AutoPlay() && !State().paid.contains(task.TaskId)) return;
   Shared<TaskLists>().Enqueue(task);
-  CoroutineDirector::StartCoroutine(GoOnAfterLevel());
+  CoroutineDirector::StartCoroutine(ContinueStoryAfterLevel());
 }
 
 }  // namespace
 
-bool TaskLife::TryPay(const TaskDefinition& task) {
+bool TaskRunner::TryPay(const TaskDefinition& task) {
   if (State().paid.contains(task.TaskId) || IsRunning(task.TaskId)) return true;
   RenovationGame::Currency* currency = BalanceManager::TryGetCurrency(task.CostCurrency);
   const DealRef deal = Progression::OpenDeal();
@@ -118,32 +118,32 @@ bool TaskLife::TryPay(const TaskDefinition& task) {
   return true;
 }
 
-Routine TaskLife::ExecuteTask(TaskDefinition task) {
-  if (!IsMuseumShown()) co_return Refuse(task);
+Routine TaskRunner::ExecuteTask(TaskDefinition task) {
+  if (!IsMuseumShown()) co_return PostponeUntilAfterLevel(task);
   if (IsRunning(task.TaskId)) co_return Shared<TaskLists>().Dequeue(task.TaskId);
-  co_await CoroutineDirector::StartCoroutine(Live(task)).AwaitFinish();
+  co_await CoroutineDirector::StartCoroutine(PlayTask(task)).AwaitFinish();
 }
 
-Routine TaskLife::ExecuteTaskWithPartialFastForward(TaskDefinition task, int numItemsToFastForward) {
-  auto run = Begin(task);
+Routine TaskRunner::ExecuteTaskWithPartialFastForward(TaskDefinition task, int numItemsToFastForward) {
+  auto run = BeginTask(task);
   Story().ExecuteSequenceImmediate(task.SequenceId, 0, numItemsToFastForward);
   co_await Story().PlaySequence(task.SequenceId, numItemsToFastForward);
   if (IsAbandoned(task, run)) co_return;
-  co_await Complete(task, std::move(run));
-  co_await GoOn();
+  co_await SaveCompletedTask(task, std::move(run));
+  co_await ContinueStory();
 }
 
-bool TaskLife::IsRunning(TaskId taskId) {
+bool TaskRunner::IsRunning(TaskId taskId) {
   const auto run = State().running.find(taskId);
   return run != State().running.end() && !run->second.expired();
 }
 
-void TaskLife::AbandonAll() {
+void TaskRunner::AbandonAll() {
   State().paid.clear();
   State().running.clear();
 }
 
-Routine TaskLife::CheckMilestones(TaskDefinition task) {
+Routine TaskRunner::CheckMilestones(TaskDefinition task) {
   const RewardTaskGroupDefinition* group =
       RenoDatabase::RewardTaskGroup(task.TaskGroupId, "Milestones calculation");
   if (!group) co_return;
@@ -151,14 +151,14 @@ Routine TaskLife::CheckMilestones(TaskDefinition task) {
   if (!passed.empty()) co_await Story().ShowMilestoneRewards(passed);
 }
 
-const TaskDefinition& TaskLife::LastExecutedTask() {
+const TaskDefinition& TaskRunner::LastExecutedTask() {
   return State().lastExecuted;
 }
 
 Routine TaskManager::CheckTaskQueue() {
   auto& lists = Shared<TaskLists>();
   if (HasQueuedTasks()) {
-    co_await TaskLife::ExecuteTask(lists.QueuedAutoCompleteTasks.front());
+    co_await TaskRunner::ExecuteTask(lists.QueuedAutoCompleteTasks.front());
   } else if (std::exchange(lists.awaitingIdleTrigger, false)) {
     RenovationGame::RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
   }
