@@ -130,7 +130,7 @@ Game::Game(const Settings& settings) : files_(settings), application_(WindowFor(
 
 // Two copies on one data folder would roll each other's progress back.
 Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings)) {
-  if (claim.IsHeldByAnother()) throw std::runtime_error("The game is running already");
+  if (claim.IsLockedByAnother()) throw std::runtime_error("The game is running already");
   std::error_code problem;
   create_directories(DataFolder(), problem);
   if (!problem && access(DataFolder().c_str(), W_OK | X_OK) != 0) problem = {errno, std::generic_category()};
@@ -138,7 +138,7 @@ Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings))
     throw std::runtime_error(
         fmt::format("The progress can't be saved in {}: {}", DataFolder().string(), problem.message()));
   }
-  AddOwnContent();
+  AddGameContent();
 #ifdef QUORVANE_DEVELOPMENT
   Tools::AddToolContent();
 #endif

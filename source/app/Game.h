@@ -20,7 +20,7 @@ class Game {
   // Where content and progress lie: settled before the window opens, and kept until all is saved.
   struct Files {
     explicit Files(const Settings& settings);
-    Engine::FolderClaim claim;
+    Engine::FolderLock claim;
   };
 
   // Hands errors to the crash reports as well.

@@ -52,8 +52,9 @@ struct Affine {
   Vec2 ApplyInverse(Vec2 point) const {
     const float determinant = xAxis.x * yAxis.y - xAxis.y * yAxis.x;
     if (determinant == 0) return {0, 0};
-    const Vec2 d = point - offset;
-    return {(d.x * yAxis.y - d.y * yAxis.x) / determinant, (d.y * xAxis.x - d.x * xAxis.y) / determinant};
+    const Vec2 fromOffset = point - offset;
+    return {(fromOffset.x * yAxis.y - fromOffset.y * yAxis.x) / determinant,
+            (fromOffset.y * xAxis.x - fromOffset.x * xAxis.y) / determinant};
   }
   Affine Inverse() const {
     const Vec2 origin = ApplyInverse({0, 0});

@@ -97,7 +97,7 @@ class RectNode final : public Node {
  protected:
   std::unique_ptr<Node> MakeChild() const override { return std::make_unique<RectNode>(); }
   // Only rectangles, which everything on a canvas relies on.
-  bool TakesChild(const Node& child) const override { return typeid(child) == typeid(RectNode); }
+  bool CanHaveChild(const Node& child) const override { return typeid(child) == typeid(RectNode); }
   void OnTreeChanged() override;
 
  private:

@@ -16,7 +16,7 @@ class Widget : public Component {
  protected:
   friend class RectNode;
 
-  bool FitsOn(const Node& node) const final { return dynamic_cast<const RectNode*>(&node); }
+  bool CanBeAddedTo(const Node& node) const final { return dynamic_cast<const RectNode*>(&node); }
 
   // Asks for OnPlaced whenever this rectangle has taken another size, or its children or their sizes have
   // changed, before the children are laid out: the moment to arrange them. Call it from OnCreate.

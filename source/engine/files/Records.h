@@ -17,7 +17,7 @@ template <class T>
 bool LoadRecord(const std::filesystem::path& file, T& value) {
   const auto text = ReadText(file);
   if (!text) {
-    if (Exists(file)) SetAside(file, "it can't be read");
+    if (Exists(file)) RenameDamagedFile(file, "it can't be read");
     return false;
   }
   try {
@@ -25,7 +25,7 @@ bool LoadRecord(const std::filesystem::path& file, T& value) {
     JsonCodec<T>::Read(reader, ParseJson(*text), value);
     return true;
   } catch (const JsonProblem& problem) {
-    SetAside(file, problem.what());
+    RenameDamagedFile(file, problem.what());
     return false;
   }
 }

@@ -14,7 +14,7 @@ constexpr size_t kBytesAtOnce = 512 << 10;
 
 // Shared, since results are copied.
 std::shared_ptr<std::vector<uint8_t>> TouchMemory(size_t bytes) {
-  ExpectLargeBlock(bytes);
+  UseLargePagesForNextBlock(bytes);
   return std::make_shared<std::vector<uint8_t>>(bytes);
 }
 

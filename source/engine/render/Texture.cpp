@@ -35,7 +35,7 @@ unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, withMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   // A driver that keeps textures in main memory clears them first.
-  ExpectLargeBlock(RoomFor(picture, withMipmaps));
+  UseLargePagesForNextBlock(RoomFor(picture, withMipmaps));
   glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
                FormatOf(picture), GL_UNSIGNED_BYTE, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -171,7 +171,8 @@ bool Texture::SendSome(size_t bytes, bool forMipmaps) const {
   Send(handle_, 0, rowsSent_, picture_, rowsSent_, rows);
   rowsSent_ += rows;
   if (rowsSent_ < height_) return true;
-  if (Bytes() > kLargePicture) ReturnPagesOf(picture_.pixels);  // or the gaps that such pictures leave add up
+  if (Bytes() > kLargePicture)
+    ReturnMemoryOf(picture_.pixels);  // or the gaps that such pictures leave add up
   picture_ = {};
   return false;
 }

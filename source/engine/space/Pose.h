@@ -41,7 +41,7 @@ class Pose : public SpaceComponent {
   struct Joint {
     Ref<SpaceNode> node;
     Vec3 position{0};  // as her clips have it
-    Quat rotation{kUnturned};
+    Quat rotation{kNoRotation};
     bool isMoved = false;
   };
 

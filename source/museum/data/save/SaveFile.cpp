@@ -48,7 +48,7 @@ ReadSave ReadSave::FromText(const std::string& text, const std::string& source) 
   JsonReader reader(source);
   reader.Read(*json, save);
   if (save.FileVersion < 1) return {std::nullopt, "it has no version"};
-  if (reader.HadProblems()) return {save, "some of its values are of the wrong kind"};
+  if (reader.HasProblems()) return {save, "some of its values are of the wrong kind"};
   if (!HasValueForEachKey(save)) return {save, "its keys and values don't match"};
   if (!IsPlayerRecordReadable(save)) return {save, "the player's record is garbled"};
   if (Checksum::IsWrongIn(text)) return {save, "its checksum is wrong"};

@@ -112,7 +112,7 @@ void Budging::OnLateFrame() {
   constexpr float kOffTheFloor = 0.06f;  // towards the camera, or it would sink in on one side
   SpaceNode& body = Self();
   before_ = {body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
-  const Quat turn = TurnAbout(kViewAxis, tilt_);
+  const Quat turn = RotationAbout(kViewAxis, tilt_);
   const Vec3 leaning = pivot_ + turn * (before_->position - pivot_);
   body.SetLocalPosition(leaning + slid_ + aside_ - kOffTheFloor * std::min(std::abs(tilt_), 1.f) * kViewAxis);
   body.SetLocalRotation(turn * before_->rotation);

@@ -45,7 +45,7 @@ class Budging : public Engine::SpaceComponent {
 
   struct Pose {
     Engine::Vec3 position{0}, scale{1};
-    Engine::Quat rotation{Engine::kUnturned};
+    Engine::Quat rotation{Engine::kNoRotation};
   };
   std::optional<Pose> before_;  // while it is moved
   Engine::Motion moving_, swinging_;

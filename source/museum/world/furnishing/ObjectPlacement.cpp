@@ -43,7 +43,7 @@ void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animat
   effect = Template::Load(animation.SpawnTemplate)->Copy(parent);
   if (auto* placed = dynamic_cast<SpaceNode*>(effect.Get())) {
     placed->SetLocalPosition(Vec3(0));
-    placed->SetLocalRotation(kUnturned);
+    placed->SetLocalRotation(kNoRotation);
   }
   if (!animation.SpawnedTemplateName.empty()) effect->name = animation.SpawnedTemplateName;
 }
@@ -264,7 +264,7 @@ void ObjectPlacement::ComeToRest() {
   if (player_) player_->Stop();
   if (auto* budging = Body().Get<Budging>()) budging->Rest();
   Body().SetLocalPosition(Vec3(0));
-  Body().SetLocalRotation(kUnturned);
+  Body().SetLocalRotation(kNoRotation);
   Body().SetLocalScale(Vec3(1));
 }
 

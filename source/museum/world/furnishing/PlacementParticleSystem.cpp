@@ -47,7 +47,7 @@ void Fly(SpaceParticles& pieces, MeshRenderer& furniture) {
   pieces.source = furniture;
   pieces.darkness = furniture.darkness;
   pieces.sprite = PieceOf(furniture);
-  if (pieces.sprite) pieces.PlayAlone();
+  if (pieces.sprite) pieces.PlaySelf();
 }
 
 // They are as dark as the furniture.
@@ -85,7 +85,7 @@ void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
             Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kOffTheFloor * 0.1f);
     if (const MaterialRef material = furniture.GetMaterial())
       part->queue = material->queue - 1;  // from under it
-    part->PlayAlone();
+    part->PlaySelf();
   }
 }
 
@@ -96,7 +96,7 @@ void PlacementParticleSystem::Glow(const Box& furniture) {
   halo->shapePosition = furniture.Centre() + kUp * (haloHeight - 0.5f) * size.y;
   const float wide = 1.6f * std::min(glm::length(size), kWidestLight);
   halo->size = {wide, wide};
-  halo->PlayAlone();
+  halo->PlaySelf();
 }
 
 // It takes part in all that clips do with the furniture.
@@ -151,20 +151,20 @@ void PlacementParticleSystem::BreakUp(MeshRenderer& furniture) {
   if (gathering) {
     gathering->shapePosition = bounds.Centre();
     gathering->radius = std::min(0.35f * glm::length(bounds.Size()) + 0.4f, kWidestLight);
-    gathering->PlayAlone();
+    gathering->PlaySelf();
   }
   if (cloud && bounds.Size().y >= kFlatBelow) {
     FillBox(*cloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kOffTheFloor);
     const float size = dustParticlesScalePerUnit * glm::length(bounds.Size());
     cloud->size = {size * 0.7f, size * 1.2f};
-    cloud->PlayAlone();
+    cloud->PlaySelf();
   }
   if (sheet) {
     sheet->shapePosition = bounds.Centre() + kOffTheFloor;
     const float wide = std::min(0.8f * glm::length(bounds.Size()), kWidestSheet);
     sheet->size = {wide, wide};
     sheet->darkness = furniture.darkness;
-    sheet->PlayAlone();
+    sheet->PlaySelf();
   }
   for (const auto& part : pieces) Fly(*part, furniture);
 }

@@ -59,7 +59,7 @@ void MaterialSet::Scatter(Modelling::StructuralPart& part, const std::string& ef
     particles->Self().SetWorldPosition(part.Bounds().Centre() + aside);
     particles->boxSize = bounds.Size();
     particles->rate *= std::max(bounds.Size().x, bounds.Size().z);
-    particles->PlayAlone();
+    particles->PlaySelf();
   }
   After(kSeconds, [scattered] {
     if (scattered) scattered->Destroy();

@@ -94,8 +94,8 @@ void Footwork::SetDown(const Foot& foot) const {
                      glm::smoothstep(kOnHeel.y, kOnHeel.x, slope);
   foot.sole->SetLocalRotation(
       down > 0
-          ? Slerp(kUnturned, glm::inverse(shin) * LookAlong(Level(toes)) * FromEuler({kHeel, 0, 0}), down)
-          : kUnturned);
+          ? Slerp(kNoRotation, glm::inverse(shin) * LookAlong(Level(toes)) * FromEuler({kHeel, 0, 0}), down)
+          : kNoRotation);
   foot.sole->SetLocalPosition(ankle - kUp * std::clamp(height - kAnkle, 0.f, kOnFloor - kAnkle) * down);
 }
 

@@ -47,7 +47,7 @@ class Footwork : public Engine::PoseLayer {
   void SetDown(const Foot& foot) const;
 
   std::array<Foot, 2> feet_;  // the right one is the second
-  Engine::Quat start_{Engine::kUnturned}, goal_{Engine::kUnturned};
+  Engine::Quat start_{Engine::kNoRotation}, goal_{Engine::kNoRotation};
   float rounds_ = 1, round_ = 0;  // a turn takes one or two rounds of two steps; the round that she is in
   float side_ = 0;                // to which she turns; 1 is the right
   double begun_ = 0;

@@ -20,9 +20,9 @@ class Inertia : public Engine::PoseLayer {
   struct Limb {
     Engine::Ref<Engine::SpaceNode> joint;
     float fastest = 0;  // in degrees a second; more is a leap
-    Engine::Quat wanted{Engine::kUnturned}, shown{Engine::kUnturned};
-    Engine::Quat behind{Engine::kUnturned};  // how far it was left behind at a leap
-    double until = 0;                        // when it has caught up
+    Engine::Quat wanted{Engine::kNoRotation}, shown{Engine::kNoRotation};
+    Engine::Quat behind{Engine::kNoRotation};  // how far it was left behind at a leap
+    double until = 0;                          // when it has caught up
   };
 
   void OnCreate() override;

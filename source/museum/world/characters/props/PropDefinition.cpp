@@ -106,7 +106,7 @@ void TorchAim::OnLateFrame() {
   constexpr float kBehind = -0.3f, kAhead = 0.2f;        // between which she lets go of it, as her head does
   constexpr float kNear = 2.4f, kFar = 2.9f, kRate = 3;  // the rate is that of her hand, slower than her head
   constexpr Vec3 kToChest{0, 0.45f, 0};
-  static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
+  static const Quat kDownToForward = RotationAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
   const SpaceNode& holder = gaze_->Self();
   const auto seconds = static_cast<float>(GameClock().delta);

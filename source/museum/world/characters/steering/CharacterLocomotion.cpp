@@ -161,7 +161,7 @@ void CharacterLocomotion::TurnTowards(Vec3 heading) {
   const float degrees = side * DegreesBetween(Self().Forward(), heading);
   const float most = DirectionCorrection * FrameSeconds();
   const float turn = SmoothDamp(0.f, degrees, turning_, kSecondsToTurn, FrameSeconds());
-  Self().SetWorldRotation(TurnAbout(kUp, std::clamp(turn, -most, most)) * Self().WorldRotation());
+  Self().SetWorldRotation(RotationAbout(kUp, std::clamp(turn, -most, most)) * Self().WorldRotation());
 }
 
 // Only what brings her nearer to her goal is no waiting, for she may go to and fro before a door.
