@@ -130,7 +130,7 @@ void Application::Run() {
 
 bool Application::Frame() {
   HandleEvents();
-  world_->Step(MeasureStep());
+  world_->Step(FrameDuration());
   UpdateTextInput();
   const bool isVisible = !options_.offscreen && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED);
   if (isVisible) Draw();
@@ -144,7 +144,7 @@ void Application::Draw() {
   renderer_->Draw(world_->Get<Canvases>().GetDrawList(), static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
-double Application::MeasureStep() {
+double Application::FrameDuration() {
   if (options_.fixedStep > 0) return options_.fixedStep;
   const uint64_t now = SDL_GetPerformanceCounter();
   const double seconds =

@@ -49,7 +49,7 @@ class Application {
   void SaveForBackground();
   void HandleLowMemory();
   void UpdateTextInput();
-  double MeasureStep();
+  double FrameDuration();
   void Draw();
 
   WindowOptions options_;

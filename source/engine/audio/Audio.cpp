@@ -161,7 +161,7 @@ void Audio::PlaySilently() {
   }
 }
 
-// Provides samples until StopFeeding is called or the device is disconnected. A disconnected device would
+// Provides samples until StopFeedThread is called or the device is disconnected. A disconnected device would
 // treat all new samples as already played.
 void Audio::RunFeedThread() {
   while (!IsDeviceDisconnected()) {

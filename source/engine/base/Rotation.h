@@ -18,7 +18,7 @@ Vec3 ToEuler(const Quat& rotation);
 Quat FromYaw(float degrees);
 Quat RotationAbout(Vec3 axis, float degrees);
 // Returns the rotation that turns forward (+z) to `direction` and keeps the top side towards `up`. For a zero
-// vector, returns kUnturned.
+// vector, returns kNoRotation.
 Quat LookAlong(Vec3 direction, Vec3 up = kUp);
 
 // Returns the angle between two rotations or directions, from 0 to 180.

@@ -18,8 +18,8 @@ void SetDataFolder(std::filesystem::path folder);
 // Returns the folder that contains the running program.
 std::filesystem::path ProgramFolder();
 
-// Locks a folder until this object is destroyed or the process ends. Only other FolderClaims respect the
-// lock, so it prevents the game from running twice with the same data.
+// Locks a folder until this object is destroyed or the process ends. Only code that also creates a FolderLock
+// respects the lock, so it prevents the game from running twice with the same data.
 class FolderLock {
  public:
   explicit FolderLock(const std::filesystem::path& folder);
@@ -83,7 +83,7 @@ class FileWriter {
   const std::string& Problem() const { return problem_; }
 
  private:
-  bool Check(bool succeeded);
+  bool RecordResult(bool succeeded);
   void Close();
 
   std::filesystem::path target_, temporary_;

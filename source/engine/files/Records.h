@@ -12,7 +12,7 @@ template <class T>
 }
 
 // Reads a file that SaveRecord has written. Members that are missing in the file keep their values. Returns
-// false if the file is missing or damaged. A damaged file is renamed by SetAside.
+// false if the file is missing or damaged. A damaged file is renamed by RenameDamagedFile.
 template <class T>
 bool LoadRecord(const std::filesystem::path& file, T& value) {
   const auto text = ReadText(file);

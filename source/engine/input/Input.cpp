@@ -82,7 +82,7 @@ void Input::Handle(const InputEvent& event) {
   switch (event.kind) {
     case Kind::KeyDown:
       keyPresses_.push_back(event.key);
-      // The key is held, which repeats the event.
+      // While a key is held, the system repeats the event. Only the first one counts as going down.
       if (std::ranges::count(keysDown_, event.key) > 0) return;
       keysDown_.push_back(event.key);
       keysWentDown_.push_back(event.key);

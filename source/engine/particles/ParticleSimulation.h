@@ -48,9 +48,8 @@ class ParticleSimulation {
   bool additive = false;  // particles brighten what is behind them
   bool prewarm = false;   // a loop starts with as many particles as if it had been playing for a while
 
-  // These functions don't affect other emitters. PlayAlone continues after a pause, and otherwise starts from
-  // the beginning. StopAlone emits no more particles but keeps the existing ones, and ClearAlone removes
-  // them.
+  // These functions don't affect other emitters. PlaySelf continues after a pause, and otherwise starts from
+  // the beginning. StopSelf emits no more particles but keeps the existing ones, and ClearSelf removes them.
   void PlaySelf();
   void PauseSelf() { paused_ = true; }
   void StopSelf() { emitting_ = false; }

@@ -43,7 +43,8 @@ class Component : public Object {
   RoutineHandle StartRoutine(Routine routine);
   void StopRoutines();
 
-  // After calls a function once after some seconds of game time. Every calls it repeatedly at this interval.
+  // `After` calls a function once after some seconds of game time. `Every` calls it repeatedly at this
+  // interval.
   Motion After(double seconds, std::function<void()> call);
   Motion Every(double seconds, std::function<void()> call);
   // Like After, but in real time, which continues while the game is paused.

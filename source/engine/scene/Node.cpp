@@ -43,8 +43,8 @@ void Node::Destroy() {
   world_->DeleteAfterFrame(Detach());
 }
 
-// Stopping a routine destroys its objects, and this can add components and children. So can the last
-// callbacks in EndTree. That is why these loops use indices.
+// The lists can grow during these loops, so they use indices: stopping a routine destroys the objects that it
+// holds, and their destructors can add components and nodes. The last callbacks can add some, too.
 void Node::MarkTreeDestroyed() {
   MarkDestroyed();
   for (size_t i = 0; i < components_.size(); ++i) {

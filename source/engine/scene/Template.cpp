@@ -89,7 +89,7 @@ class TemplateCopier {
       try {
         return kind.addTo(parent);
       } catch (const std::logic_error&) {
-        break;  // ReadPlacement will report this
+        break;  // ReadPlacement will report that this kind of node can't be here
       }
     }
     return parent.AddChild("");
