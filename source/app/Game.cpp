@@ -134,7 +134,7 @@ Game::Game(const Settings& settings) : files_(settings), application_(MakeWindow
 // Refuses to start if another copy of the game uses the same data folder, because the two would overwrite
 // each other's saves.
 Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings)) {
-  if (claim.IsHeldByAnother()) throw std::runtime_error("The game is already running");
+  if (claim.IsLockedByAnother()) throw std::runtime_error("The game is already running");
   std::error_code problem;
   create_directories(DataFolder(), problem);
   if (!problem && access(DataFolder().c_str(), W_OK | X_OK) != 0) problem = {errno, std::generic_category()};
@@ -142,7 +142,7 @@ Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings))
     throw std::runtime_error(fmt::format("The player's progress can't be saved in {}: {}",
                                          DataFolder().string(), problem.message()));
   }
-  AddOwnContent();
+  AddGameContent();
 #ifdef QUORVANE_DEVELOPMENT
   Tools::AddToolContent();
 #endif

@@ -21,7 +21,7 @@ class Game {
   // The data folder stays locked for other copies of the game until everything has been saved.
   struct Files {
     explicit Files(const Settings& settings);
-    Engine::FolderClaim claim;
+    Engine::FolderLock claim;
   };
 
   // Also passes logged errors to the crash reports.

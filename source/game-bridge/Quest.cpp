@@ -67,7 +67,7 @@ std::vector<Quest> QuestList::Read() const {
   std::vector<Quest> quests;
   JsonReader reader(file);
   reader.Read(ParseJson(ReadContentText(file).value_or("")), quests);
-  if (reader.HadProblems()) throw JsonProblem(fmt::format("{} is no list of quests", file));
+  if (reader.HasProblems()) throw JsonProblem(fmt::format("{} is no list of quests", file));
   for (const Quest& quest : quests) {
     if (const char* flaw = FlawOf(quest, quests, isRoomQuest))
       throw JsonProblem(fmt::format("\"{}\" in {} {}", quest.id, file, flaw));

@@ -44,7 +44,7 @@ std::optional<TimeChallenge> ChallengeFiles::Read() const {
   TimeChallenge challenge;
   JsonReader reader(Challenge().filename());
   reader.Read(*json, challenge);
-  return !reader.HadProblems() && CanBePlayed(challenge) ? std::optional(challenge) : std::nullopt;
+  return !reader.HasProblems() && CanBePlayed(challenge) ? std::optional(challenge) : std::nullopt;
 }
 
 }  // namespace Vantorel::RenovationGame

@@ -64,7 +64,7 @@ void ApplyLaunchOptions(const LaunchOptions& options) {
   MetagameSettings& settings = MetagameSettings::Current();
   JsonReader reader("--set");
   reader.ReadHandwritten(options.museum, settings);
-  if (reader.HadProblems()) throw std::runtime_error("A setting of the museum is wrong");
+  if (reader.HasProblems()) throw std::runtime_error("A setting of the museum is wrong");
   if (!options.task.empty())
     settings.FastForwardToTask = IdOfTask(options.task, *settings.RenovationGameData());
   if (settings.WebToolingMode) settings.UserInterfaceTemplate = "tools/user-interface";

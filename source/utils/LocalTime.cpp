@@ -23,7 +23,7 @@ int DayOfMonth(LocalDay day) {
 }
 
 std::string LocalTimeText(LocalTime time) {
-  return Engine::TimeText("%Y-%m-%dT%H:%M:%S", Engine::UtcParts(Engine::DateTime(time.time_since_epoch())));
+  return Engine::FormatTime("%Y-%m-%dT%H:%M:%S", Engine::UtcParts(Engine::DateTime(time.time_since_epoch())));
 }
 
 std::optional<LocalTime> ParseLocalTime(const std::string& text) {

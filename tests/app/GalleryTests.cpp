@@ -142,7 +142,7 @@ TEST_F(GalleryTest, AFigureWalksRoundTheExhibitAndUpTheStairsToWhereOneTaps) {
     driver->TapAt(room.camera->WorldToScreen(goal));
     driver->WaitUntil("the figure to arrive", [&] {
       nearest = std::min(nearest, glm::distance(figure.WorldPosition(), exhibit.WorldPosition()));
-      widestStride = std::max(widestStride, DegreesBetween(leg.LocalRotation(), kUnturned));
+      widestStride = std::max(widestStride, DegreesBetween(leg.LocalRotation(), kNoRotation));
       return !room.visitor->IsWalking();
     });
     EXPECT_LT(glm::distance(figure.WorldPosition(), goal), 0.05);

@@ -19,7 +19,7 @@ TEST(Assets, ReleaseWhatNobodyUsesAndCountTheRest) {
   const size_t before = Assets::Bytes();
   const auto used = Load("used", Assets::Keep::UntilReleased);
   Load("passing", Assets::Keep::WhileUsed);
-  Load("pinned", Assets::Keep::ForGood);
+  Load("pinned", Assets::Keep::Forever);
   Load("outer", Assets::Keep::UntilReleased)->inside = Load("inner", Assets::Keep::UntilReleased);
   EXPECT_EQ(Assets::Bytes() - before, 4000u);
 

@@ -133,12 +133,13 @@ TEST_F(ClipTest, ABrokenClipIsNamedAndTheRestGoesOn) {
   stage.Step(0.1, 3);
   EXPECT_EQ(Turn(door), 9);
   EXPECT_THAT(notes, ElementsAre("broken", "missing"));
-  EXPECT_THAT(stage.reports,
-              ElementsAre("clips/broken.json: tracks.turn[1]: the time is not a number from 0 on",
-                          "clips/broken.json: colour: \"Scene/Canvas/door\" has no such property",
-                          "clips/broken.json: hinge.turn: \"Scene/Canvas/door\" has no such node",
-                          "clips/broken.json: events: there is no method \"Listener.Fly\" here or above",
-                          "clips/missing.json: the clip is missing"));
+  EXPECT_THAT(
+      stage.reports,
+      ElementsAre("clips/broken.json: tracks.turn[1]: the time is not a number from 0 on",
+                  "clips/broken.json: colour: \"Scene/Canvas/door\" has no such property",
+                  "clips/broken.json: hinge.turn: \"Scene/Canvas/door\" has no such node",
+                  "clips/broken.json: events: there is no method \"Listener.Fly\" on this node or above it",
+                  "clips/missing.json: the clip is missing"));
 }
 
 TEST_F(ClipTest, AnAnimatorGoesFromStateToState) {
@@ -287,6 +288,6 @@ TEST_F(ClipTest, ANeckHoldsTheHeadHoweverItsBodyLeans) {
        {std::pair(Vec3(0, 0, 60), 15.f), {{0, 0, 5}, 5.f}, {{-70, 0, 0}, 20.f}, {{40, 0, 0}, 40.f}}) {
     chest.SetLocalRotation(FromEuler(lean));
     stage.Step(0.1, 2);
-    EXPECT_NEAR(DegreesBetween(look.head->WorldRotation(), kUnturned), most, 3) << lean.x;
+    EXPECT_NEAR(DegreesBetween(look.head->WorldRotation(), kNoRotation), most, 3) << lean.x;
   }
 }

@@ -134,5 +134,5 @@ TEST_F(HttpTest, AnAnswerThatIsTooLargeOrNeverComesIsGivenUp) {
   EXPECT_FALSE(Exists(file));
 
   server.SetSilent("/slow");
-  EXPECT_EQ(Wait(Http::Get(server.Address("/slow"), {.patience = 1})).outcome, Outcome::NetworkError);
+  EXPECT_EQ(Wait(Http::Get(server.Address("/slow"), {.stallTimeout = 1})).outcome, Outcome::NetworkError);
 }

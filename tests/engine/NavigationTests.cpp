@@ -10,7 +10,7 @@ using testing::ElementsAre;
 namespace {
 
 Mat4 Block(Vec3 least, Vec3 most) {
-  return PlaceMatrix((least + most) / 2.f, kUnturned, most - least);
+  return MakeTransform((least + most) / 2.f, kNoRotation, most - least);
 }
 
 // A floor from -10 to 10.

@@ -128,13 +128,14 @@ TEST_F(SceneTest, ABrokenTemplateNamesFileAndFieldAndTheRestIsMade) {
        "rows": [{"hight": 1}]},
       {"type": "Unheard"}, {"type": 5}]})");
   EXPECT_EQ(root.Get<Panel>()->speed, 3);
-  EXPECT_THAT(stage.reports,
-              ElementsAre(HasSubstr("\"Unheard\""), HasSubstr("no component"),
-                          "test: root/Panel: rows[0]: there is no field \"hight\"",
-                          "test: root/Panel: picture: there is no node at \"Nowhere\"",
-                          "test: root/Panel: speed: expected a number",
-                          "test: root/Panel: onOpen: there is no method \"Panel.Fly\" here or above",
-                          "test: root/Panel: there is no field \"colour\""));
+  EXPECT_THAT(
+      stage.reports,
+      ElementsAre(HasSubstr("\"Unheard\""), HasSubstr("no component"),
+                  "test: root/Panel: rows[0]: there is no field \"hight\"",
+                  "test: root/Panel: picture: there is no node at \"Nowhere\"",
+                  "test: root/Panel: speed: expected a number",
+                  "test: root/Panel: onOpen: there is no method \"Panel.Fly\" on this node or above it",
+                  "test: root/Panel: there is no field \"colour\""));
 }
 
 TEST_F(SceneTest, EventsRunTheListAsItStoodAndSurviveFailures) {

@@ -81,7 +81,7 @@ TEST(MeshTest, ShapesFaceOutwardsAlsoWhenMirroredAndUnsoundOnesAreRefused) {
   MeshShape all;
   for (const MeshShape& shape : {MeshShape::Cube(), MeshShape::Ball(), MeshShape::Cylinder()}) {
     all.Append(shape);
-    all.Append(shape, PlaceMatrix({}, kUnturned, {-2, 1, 1}));
+    all.Append(shape, MakeTransform({}, kNoRotation, {-2, 1, 1}));
   }
   const auto& indices = all.submeshes[0];
   for (size_t i = 0; i < indices.size(); i += 3) {

@@ -109,7 +109,7 @@ TEST_F(VideoTest, AFilmThatIsMissingOrBrokenEndsWithOneLine) {
       {[] { return LoadVideo("films/lost"); }, "missing"},
       {[] { return Saved("a text"); }, "no Theora film"},
       {[&] { return Saved(film.substr(0, 200)); }, "header is damaged"},
-      {[&] { return Saved(holed); }, "breaks off"}};
+      {[&] { return Saved(holed); }, "damaged at frame"}};
   for (const auto& [load, line] : cases) {
     notes.clear();
     stage.reports.clear();

@@ -26,7 +26,7 @@ TestDataFolder::~TestDataFolder() {
 }
 
 void UseGameContent() {
-  AddOwnContent();
+  AddGameContent();
 }
 
 Stage::Stage() {

@@ -22,12 +22,12 @@ namespace {
 
 // The longest time step of a frame, in seconds. After a pause, for example in a debugger or because a phone
 // slept, the game continues where it was instead of jumping ahead.
-constexpr double kLongestStep = 0.1;
+constexpr double kMaxSecondsPerStep = 0.1;
 // Limits the game to 60 frames per second. More frames, for example on a faster display or in a hidden window
 // that doesn't wait for the display, would only drain the battery.
-constexpr std::chrono::microseconds kShortestFrame{1'000'000 / 60};
+constexpr std::chrono::microseconds kMinFrameTime{1'000'000 / 60};
 
-std::optional<Key> KeyOf(SDL_Keycode code) {
+std::optional<Key> KeyFromCode(SDL_Keycode code) {
   switch (code) {
     case SDLK_ESCAPE:
     case SDLK_AC_BACK:
@@ -84,10 +84,11 @@ Application::Application(const WindowOptions& options) : options_(options) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   }
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  const bool failed = SDL_Init(SDL_INIT_VIDEO) != 0;
   // If no display is available, SDL chooses its offscreen driver without an error.
-  if (SDL_Init(SDL_INIT_VIDEO) ||
-      (!options.offscreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")))
-    throw std::runtime_error("There is no display to open a window on");
+  const bool hasNoDisplay =
+      !failed && !options.offscreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
+  if (failed || hasNoDisplay) throw std::runtime_error("There is no display to open a window on");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -121,20 +122,20 @@ Application::~Application() {
 
 void Application::Run() {
   using std::chrono::steady_clock;
-  for (auto due = steady_clock::now(); Frame();) {
-    due = std::max(due + kShortestFrame, steady_clock::now());
-    std::this_thread::sleep_until(due);
+  for (auto nextFrame = steady_clock::now(); Frame();) {
+    nextFrame = std::max(nextFrame + kMinFrameTime, steady_clock::now());
+    std::this_thread::sleep_until(nextFrame);
   }
 }
 
 bool Application::Frame() {
   HandleEvents();
-  world_->Step(NextStep());
-  FollowFocus();
-  const bool isSeen = !options_.offscreen && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED);
-  if (isSeen) Draw();
+  world_->Step(FrameDuration());
+  UpdateTextInput();
+  const bool isVisible = !options_.offscreen && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED);
+  if (isVisible) Draw();
   world_->FinishFrame();
-  if (isSeen) SDL_GL_SwapWindow(window_);
+  if (isVisible) SDL_GL_SwapWindow(window_);
   return !world_->IsQuitting();
 }
 
@@ -143,13 +144,13 @@ void Application::Draw() {
   renderer_->Draw(world_->Get<Canvases>().GetDrawList(), static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
-double Application::NextStep() {
+double Application::FrameDuration() {
   if (options_.fixedStep > 0) return options_.fixedStep;
   const uint64_t now = SDL_GetPerformanceCounter();
   const double seconds =
       static_cast<double>(now - lastTick_) / static_cast<double>(SDL_GetPerformanceFrequency());
   lastTick_ = now;
-  return std::min(seconds, kLongestStep);
+  return std::min(seconds, kMaxSecondsPerStep);
 }
 
 Vec2 Application::Size() const {
@@ -170,19 +171,19 @@ Picture Application::TakePicture() {
 
 // Called when the window gets or loses the focus. Without the focus, all sounds pause, and the preferences
 // are saved soon, because the player may not come back.
-void Application::ChangeFocus(bool hasFocus) {
+void Application::HandleFocusChange(bool hasFocus) {
   world_->Get<Audio>().SetPaused(!hasFocus);
   world_->FocusChanged.Raise(hasFocus);
-  if (!hasFocus) world_->Get<Preferences>().SaveWithoutDelay();
+  if (!hasFocus) world_->Get<Preferences>().SaveInNextFrame();
 }
 
 // Saves everything, because the system can end a game in the background without further notice.
-void Application::GoToBackground() {
+void Application::SaveForBackground() {
   world_->Leaving.Raise();
   Preferences::SaveNow();
 }
 
-void Application::MakeRoom() {
+void Application::HandleLowMemory() {
   world_->LowMemory.Raise();
   Assets::ReleaseUnused();
 }
@@ -190,16 +191,18 @@ void Application::MakeRoom() {
 // Turns the system's text input on while a text field has the focus. A phone then shows its keyboard and
 // keeps the field visible. Other widgets can have the focus, too, but they only block the keys for the
 // screens behind them.
-void Application::FollowFocus() {
+void Application::UpdateTextInput() {
   const auto* focus = dynamic_cast<const TextInput*>(world_->Get<Input>().Focus());
-  if ((focus != nullptr) == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+  const bool isActive = SDL_IsTextInputActive() == SDL_TRUE, shouldBeActive = focus != nullptr;
+  if (isActive == shouldBeActive) return;
   if (!focus) return SDL_StopTextInput();
   int windowWidth = 1, windowHeight = 1;
   SDL_GetWindowSize(window_, &windowWidth, &windowHeight);
   const Vec2 scale = Vec2(windowWidth, windowHeight) / glm::max(Size(), Vec2(1));
-  const Rect place = focus->Self().ScreenRect();
-  const Vec2 corner = Vec2(place.x, Size().y - place.Top()) * scale, size = place.Size() * scale;
-  const SDL_Rect inWindow{RoundToInt(corner.x), RoundToInt(corner.y), RoundToInt(size.x), RoundToInt(size.y)};
+  const Rect field = focus->Self().ScreenRect();
+  const Vec2 topLeft = Vec2(field.x, Size().y - field.Top()) * scale, size = field.Size() * scale;
+  const SDL_Rect inWindow{RoundToInt(topLeft.x), RoundToInt(topLeft.y), RoundToInt(size.x),
+                          RoundToInt(size.y)};
   SDL_SetTextInputRect(&inWindow);
   SDL_StartTextInput();
 }
@@ -211,12 +214,12 @@ void Application::HandleEvents() {
   SDL_GetWindowSize(window_, &windowWidth, &windowHeight);
   // Converts mouse positions. They are in window units, which can be larger than pixels, and start at the top
   // left. Input expects pixels from the bottom left.
-  const auto fromWindow = [&](int x, int y) {
+  const auto pixelsFromWindow = [&](int x, int y) {
     return Vec2(static_cast<float>(x) / static_cast<float>(windowWidth),
                 1 - static_cast<float>(y) / static_cast<float>(windowHeight)) *
            size;
   };
-  const auto fromTouch = [&](const SDL_TouchFingerEvent& finger) {
+  const auto pixelsFromTouch = [&](const SDL_TouchFingerEvent& finger) {
     return Vec2(finger.x, 1 - finger.y) * size;
   };
 
@@ -227,48 +230,50 @@ void Application::HandleEvents() {
         world_->Quit();
         break;
       case SDL_APP_WILLENTERBACKGROUND:
-        GoToBackground();
+        SaveForBackground();
         break;
       case SDL_APP_LOWMEMORY:
-        MakeRoom();
+        HandleLowMemory();
         break;
       case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) input.Press(fromWindow(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_LEFT)
+          input.Press(pixelsFromWindow(event.button.x, event.button.y));
         if (event.button.button == SDL_BUTTON_RIGHT) Shared<RightMouseButton>().isDown = true;
         break;
       case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) input.Release(fromWindow(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_LEFT)
+          input.Release(pixelsFromWindow(event.button.x, event.button.y));
         if (event.button.button == SDL_BUTTON_RIGHT) Shared<RightMouseButton>().isDown = false;
         break;
       case SDL_MOUSEMOTION:
-        input.Move(fromWindow(event.motion.x, event.motion.y));
+        input.Move(pixelsFromWindow(event.motion.x, event.motion.y));
         break;
       case SDL_MOUSEWHEEL:
         input.Wheel(event.wheel.preciseY);
         break;
       case SDL_FINGERDOWN:
-        input.Press(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId));
+        input.Press(pixelsFromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId));
         break;
       case SDL_FINGERMOTION:
-        input.Move(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId));
+        input.Move(pixelsFromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId));
         break;
       case SDL_FINGERUP:
-        input.Release(fromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId));
+        input.Release(pixelsFromTouch(event.tfinger), static_cast<int>(event.tfinger.fingerId));
         break;
       case SDL_KEYDOWN:
-        if (const auto key = KeyOf(event.key.keysym.sym)) input.PressKey(*key);
+        if (const auto key = KeyFromCode(event.key.keysym.sym)) input.PressKey(*key);
         break;
       case SDL_KEYUP:
-        if (const auto key = KeyOf(event.key.keysym.sym)) input.ReleaseKey(*key);
+        if (const auto key = KeyFromCode(event.key.keysym.sym)) input.ReleaseKey(*key);
         break;
       case SDL_TEXTINPUT:
         input.Type(event.text.text);
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world_->Get<Canvases>().SetScreenSize(Size());
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) GoToBackground();
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) ChangeFocus(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ChangeFocus(false);
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) SaveForBackground();
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) HandleFocusChange(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) HandleFocusChange(false);
         break;
       default:
         break;

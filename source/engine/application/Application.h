@@ -45,11 +45,11 @@ class Application {
 
  private:
   void HandleEvents();
-  void ChangeFocus(bool hasFocus);
-  void GoToBackground();
-  void MakeRoom();
-  void FollowFocus();
-  double NextStep();
+  void HandleFocusChange(bool hasFocus);
+  void SaveForBackground();
+  void HandleLowMemory();
+  void UpdateTextInput();
+  double FrameDuration();
   void Draw();
 
   WindowOptions options_;

@@ -12,24 +12,24 @@
 namespace Engine {
 namespace {
 
-bool IsShown(const RectNode& node) {
+bool IsVisible(const RectNode& node) {
   if (!node.IsActive() || node.TotalOpacity() <= 0) return false;
-  for (const Node* at = &node; at; at = at->Parent()) {
-    const Canvas* canvas = at->Get<Canvas>();
+  for (const Node* ancestor = &node; ancestor; ancestor = ancestor->Parent()) {
+    const Canvas* canvas = ancestor->Get<Canvas>();
     if (canvas && !canvas->IsShown()) return false;
   }
   return true;
 }
 
 // Searches from the last node to the first, because later nodes are drawn in front of earlier ones.
-RectNode* FindShown(Node& node, const std::string& first, const std::string& rest) {
+RectNode* FindVisible(Node& node, const std::string& name, const std::string& pathBelow) {
   if (!node.IsActive()) return nullptr;
   for (auto child = node.Children().rbegin(); child != node.Children().rend(); ++child) {
-    if (RectNode* found = FindShown(**child, first, rest)) return found;
+    if (RectNode* found = FindVisible(**child, name, pathBelow)) return found;
   }
-  if (node.name != first) return nullptr;
-  auto* found = dynamic_cast<RectNode*>(node.Find(rest));
-  return found && IsShown(*found) ? found : nullptr;
+  if (node.name != name) return nullptr;
+  auto* found = dynamic_cast<RectNode*>(node.Find(pathBelow));
+  return found && IsVisible(*found) ? found : nullptr;
 }
 
 bool IsWithin(const Node* node, const Node& ancestor) {
@@ -54,7 +54,7 @@ Driver::Driver(Application& application, std::filesystem::path pictureFolder)
 // from them, but not longer than a frame of a real game takes.
 void Driver::Frame() {
   const World& world = application_.GetWorld();
-  if (AreOtherThreadsBusy(world)) MainThread::AwaitPost(world.clock.realDelta);
+  if (AreOtherThreadsBusy(world)) MainThread::WaitForPost(world.clock.realDelta);
   application_.Frame();
 }
 
@@ -62,29 +62,31 @@ RectNode* Driver::Find(const std::string& name) const {
   return Find(name, application_.GetWorld().Root());
 }
 
-RectNode* Driver::Find(const std::string& name, Node& within) const {
+RectNode* Driver::Find(const std::string& name, Node& root) const {
   const auto slash = name.find('/');
-  return FindShown(within, name.substr(0, slash), slash == std::string::npos ? "" : name.substr(slash + 1));
+  const std::string pathBelow = slash == std::string::npos ? "" : name.substr(slash + 1);
+  return FindVisible(root, name.substr(0, slash), pathBelow);
 }
 
-RectNode& Driver::WaitFor(const std::string& name, double seconds) {
-  WaitUntil(fmt::format("\"{}\" to appear", name), [&] { return Find(name) != nullptr; }, seconds);
+RectNode& Driver::WaitFor(const std::string& name, double timeout) {
+  WaitUntil(fmt::format("\"{}\" to appear", name), [&] { return Find(name) != nullptr; }, timeout);
   return *Find(name);
 }
 
-// The time for work on other threads depends on the machine. It doesn't count towards `seconds` and has a
+// The time for work on other threads depends on the machine. It doesn't count towards `timeout` and has a
 // much longer limit of its own.
-void Driver::WaitUntil(const std::string& what, const std::function<bool()>& holds, double seconds) {
-  constexpr double kPatienceWithThreads = 120;
+void Driver::WaitUntil(const std::string& description, const std::function<bool()>& condition,
+                       double timeout) {
+  constexpr double kThreadTimeout = 120;
   const World& world = application_.GetWorld();
   double waited = 0, waitedForThreads = 0;
-  while (!holds()) {
-    if (waited > seconds || waitedForThreads > kPatienceWithThreads)
-      Fail(fmt::format("Waited {:.0f} s in vain for {}, and {:.0f} s for other threads", waited, what,
-                       waitedForThreads));
-    double& account = AreOtherThreadsBusy(world) ? waitedForThreads : waited;
+  while (!condition()) {
+    if (waited > timeout || waitedForThreads > kThreadTimeout)
+      Fail(fmt::format("Timeout after waiting {:.0f} s for {}, and {:.0f} s for other threads", waited,
+                       description, waitedForThreads));
+    const bool isWaitingForThreads = AreOtherThreadsBusy(world);
     Frame();
-    account += world.clock.realDelta;
+    (isWaitingForThreads ? waitedForThreads : waited) += world.clock.realDelta;
   }
 }
 
@@ -97,7 +99,8 @@ void Driver::Tap(const std::string& name) {
   const RectNode& node = WaitFor(name);
   const Vec2 middle = node.ScreenRect().Centre();
   const RectNode* top = application_.GetWorld().Get<Canvases>().TopmostAt(middle);
-  if (!IsWithin(top, node) && !(top && IsWithin(&node, *top))) {
+  const bool isReachable = IsWithin(top, node) || (top && IsWithin(&node, *top));
+  if (!isReachable) {
     Fail(fmt::format("\"{}\" can't be tapped: {} is in the way", name,
                      top ? top->Path() : "nothing that takes taps"));
   }
@@ -117,8 +120,8 @@ void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
   world.Get<Input>().Press(from);
   for (const double start = world.clock.realNow; world.clock.realNow < start + seconds;) {
     Frame();
-    const double share = std::min(1., (world.clock.realNow - start) / seconds);
-    world.Get<Input>().Move(Mix(from, to, static_cast<float>(share)));
+    const double fraction = std::min(1., (world.clock.realNow - start) / seconds);
+    world.Get<Input>().Move(Mix(from, to, static_cast<float>(fraction)));
   }
   world.Get<Input>().Release(to);
   Frame();

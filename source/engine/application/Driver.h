@@ -20,10 +20,11 @@ class Driver {
   // Returns the visible node with this name, or path such as "StartPanel/Play". Returns null if there is
   // none.
   RectNode* Find(const std::string& name) const;
-  RectNode* Find(const std::string& name, Node& within) const;
-  // Runs frames until the node is visible. Fails after `seconds`, not counting the time for background work.
-  RectNode& WaitFor(const std::string& name, double seconds = 10);
-  void WaitUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 10);
+  RectNode* Find(const std::string& name, Node& root) const;
+  // Runs frames until the node is visible. Fails after `timeout` seconds, not counting the time for
+  // background work.
+  RectNode& WaitFor(const std::string& name, double timeout = 10);
+  void WaitUntil(const std::string& description, const std::function<bool()>& condition, double timeout = 10);
   void Wait(double seconds);
   virtual void Frame();
 

@@ -47,34 +47,36 @@ class Audio : public System {
 
   static Device FindDevice();
   // Moves all sounds to another device. If it is null, they continue silently.
-  void Use(Device device);
-  void OpenSilence();
+  void SwitchTo(Device device);
+  void OpenSilentDevice();
   void Open(Device device, const int* format);
   void Close();
-  bool IsDeviceGone() const;
-  void LookForDevice();
+  bool HasSoundDevice() const { return feedThread_.joinable(); }
+  bool IsDeviceDisconnected() const;
+  void SearchForDevice();
+  void PlaySilently();
   // Provides all playing sounds with samples. Returns false if there are none.
   bool FeedVoices();
-  void KeepFeeding();
-  void StopFeeding();
-  float GainOf(SoundGroup group) const;
+  void RunFeedThread();
+  void StopFeedThread();
+  float GroupVolume(SoundGroup group) const;
 
   std::array<float, 3> volumes_{1, 1, 1};
   Device device_;
   ALCcontext* context_ = nullptr;
   bool paused_ = false;
-  double lookAt_ = -1;  // real time of the next search for a device; -1 for no search
+  double nextSearch_ = -1;  // real time of the next search for a device; -1 for no search
 
   // A sound device continues even if the game is slow, so a separate thread provides it with samples. Without
   // a device, this is done in every frame.
-  std::thread feeder_;
-  std::vector<std::shared_ptr<Voice>> feeding_;
-  double framesOwed_ = 0;
+  std::thread feedThread_;
+  std::vector<std::shared_ptr<Voice>> voicesToFeed_;
+  double framesToRender_ = 0;
 
   std::mutex mutex_;  // protects the members below
-  std::condition_variable changed_;
+  std::condition_variable wakeFeedThread_;
   std::vector<std::shared_ptr<Voice>> voices_;
-  bool isFeeding_ = false;
+  bool shouldFeed_ = false;
 };
 
 }  // namespace Engine

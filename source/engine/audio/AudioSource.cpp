@@ -15,15 +15,15 @@ void AudioSource::Play(SoundRef newClip) {
   Play();
 }
 
-void AudioSource::PlayOnce(SoundRef sound, float loudness) {
-  Start(std::move(sound), loudness);
+void AudioSource::PlayOnce(SoundRef sound, float volumeFactor) {
+  Start(std::move(sound), volumeFactor);
 }
 
-std::shared_ptr<Voice> AudioSource::Start(SoundRef sound, float loudness) {
+std::shared_ptr<Voice> AudioSource::Start(SoundRef sound, float volumeFactor) {
   std::erase_if(sounds_, [](const Sound& played) { return played.voice->HasEnded(); });
   if (!sound || sound->length <= 0 || !IsActiveAndEnabled()) return nullptr;
-  const auto voice = Audio::Play(std::move(sound), group, volume * loudness);
-  sounds_.push_back({voice, loudness});
+  const auto voice = Audio::Play(std::move(sound), group, volume * volumeFactor);
+  sounds_.push_back({voice, volumeFactor});
   SetVolume(volume);
   SetPitch(pitch);
   SetPan(pan);
@@ -52,7 +52,7 @@ double AudioSource::Time() const {
 
 void AudioSource::SetVolume(float newVolume) {
   volume = std::clamp(newVolume, 0.f, 1.f);
-  for (const Sound& sound : sounds_) sound.voice->SetVolume(volume * sound.loudness);
+  for (const Sound& sound : sounds_) sound.voice->SetVolume(volume * sound.volumeFactor);
 }
 
 void AudioSource::SetPitch(float newPitch) {

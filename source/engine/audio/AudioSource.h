@@ -24,9 +24,9 @@ class AudioSource : public Component {
   // Plays the clip from the start. If it is still playing, it is interrupted.
   void Play();
   void Play(SoundRef newClip);
-  // Plays a sound in addition to those that are already playing. Its volume is `loudness` times that of this
-  // source.
-  void PlayOnce(SoundRef sound, float loudness = 1);
+  // Plays a sound in addition to those that are already playing. Its volume is `volumeFactor` times that of
+  // this source.
+  void PlayOnce(SoundRef sound, float volumeFactor = 1);
 
   // These functions affect the clip and all other sounds of this source.
   void Pause();
@@ -47,11 +47,11 @@ class AudioSource : public Component {
  private:
   struct Sound {
     std::shared_ptr<Voice> voice;
-    float loudness;
+    float volumeFactor;
   };
 
   void OnDisable() override { Stop(); }
-  std::shared_ptr<Voice> Start(SoundRef sound, float loudness);
+  std::shared_ptr<Voice> Start(SoundRef sound, float volumeFactor);
 
   std::vector<Sound> sounds_;
   std::shared_ptr<Voice> clipVoice_;  // the voice that plays the clip, or null

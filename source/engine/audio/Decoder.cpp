@@ -13,7 +13,7 @@ void Decoder::Open() {
   SNDFILE* opened = sf_open(path_.c_str(), SFM_READ, &info);
   if (!opened) return;
   file_.reset(opened, sf_close);
-  rate_ = info.samplerate;
+  sampleRate_ = info.samplerate;
   channels_ = info.channels;
   frames_ = info.frames;
 }

@@ -15,8 +15,8 @@ class Decoder {
  public:
   explicit Decoder(std::filesystem::path file);
 
-  int Rate() const { return rate_; }
-  double Length() const { return static_cast<double>(frames_) / rate_; }
+  int SampleRate() const { return sampleRate_; }
+  double Length() const { return static_cast<double>(frames_) / sampleRate_; }
 
   // Writes samples, left and right in turn, and returns their number. At the end of the file this is less
   // than requested, unless `loop` is true: then reading continues at the start.
@@ -31,7 +31,7 @@ class Decoder {
 
   std::filesystem::path path_;
   std::shared_ptr<sf_private_tag> file_;
-  int rate_ = 44100, channels_ = 2;
+  int sampleRate_ = 44100, channels_ = 2;
   int64_t frames_ = 0;
 };
 

@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-std::optional<std::filesystem::path> FileOf(const std::string& name) {
+std::optional<std::filesystem::path> FindSoundFile(const std::string& name) {
   for (const char* ending : {".ogg", ".wav", ""}) {
     if (auto file = FindContent(name + ending)) return file;
   }
@@ -16,7 +16,7 @@ std::optional<std::filesystem::path> FileOf(const std::string& name) {
 }
 
 SoundRef OpenSound(const std::string& name) {
-  if (const auto file = FileOf(name)) {
+  if (const auto file = FindSoundFile(name)) {
     const double length = Decoder(*file).Length();
     if (length <= 0) ReportError("{} can't be played", file->string());
     return std::make_shared<SoundClip>(SoundClip{name, *file, length});
@@ -34,7 +34,7 @@ SoundRef LoadSound(const std::string& name) {
 }
 
 SoundRef FindSound(const std::string& name) {
-  return FileOf(name) ? LoadSound(name) : nullptr;
+  return FindSoundFile(name) ? LoadSound(name) : nullptr;
 }
 
 }  // namespace Engine

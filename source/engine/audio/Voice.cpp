@@ -11,44 +11,46 @@ namespace {
 constexpr size_t kFramesPerBuffer = 11025;  // a quarter of a second at 44100 Hz
 constexpr int kBytesPerFrame = 4;
 // Sounds of up to so many seconds, such as the footsteps of a crowd, are decoded as a whole and shared.
-constexpr double kLongestWhole = 2;
+constexpr double kMaxSharedSeconds = 2;
 // Smaller changes of volume or pan are ignored, because each change wakes up the sound device. Otherwise,
 // sounds that follow a character would do that in every frame.
-constexpr float kLeastHeard = 0.01f;
+constexpr float kMinAudibleChange = 0.01f;
 
-int Get(unsigned source, ALenum what) {
+int GetSourceValue(unsigned source, ALenum property) {
   int value = 0;
-  alGetSourcei(source, what, &value);
+  alGetSourcei(source, property, &value);
   return value;
 }
 
 }  // namespace
 
-struct Voice::Whole {
-  explicit Whole(const std::filesystem::path& file) {
+struct Voice::SharedSamples {
+  explicit SharedSamples(const std::filesystem::path& file) {
     Decoder decoder(file);
-    rate = decoder.Rate();
-    std::vector<int16_t> samples(2 * static_cast<size_t>(std::llround(decoder.Length() * rate)));
+    sampleRate = decoder.SampleRate();
+    std::vector<int16_t> samples(2 * static_cast<size_t>(std::llround(decoder.Length() * sampleRate)));
     const size_t bytes = decoder.Read(samples, /*loop=*/false) * sizeof(int16_t);
     alGenBuffers(1, &buffer);
-    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<int>(bytes), rate);
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<int>(bytes), sampleRate);
   }
-  ~Whole() { alDeleteBuffers(1, &buffer); }
-  Whole(const Whole&) = delete;
-  Whole& operator=(const Whole&) = delete;
+  ~SharedSamples() { alDeleteBuffers(1, &buffer); }
+  SharedSamples(const SharedSamples&) = delete;
+  SharedSamples& operator=(const SharedSamples&) = delete;
 
   // Returns the samples of a file, which all its voices share. Only Feed may call this, because `playing` has
   // no lock.
-  static std::shared_ptr<const Whole> Of(const std::filesystem::path& file) {
-    static std::map<std::filesystem::path, std::weak_ptr<const Whole>> playing;
-    auto& known = playing[file];
-    auto whole = known.lock();
-    if (!whole) known = whole = std::make_shared<const Whole>(file);
-    return whole;
+  static std::shared_ptr<const SharedSamples> Of(const std::filesystem::path& file) {
+    static std::map<std::filesystem::path, std::weak_ptr<const SharedSamples>> playing;
+    auto samples = playing[file].lock();
+    if (!samples) {
+      samples = std::make_shared<const SharedSamples>(file);
+      playing[file] = samples;
+    }
+    return samples;
   }
 
   unsigned buffer = 0;
-  int rate = 0;
+  int sampleRate = 0;
 };
 
 Voice::Voice(SoundRef clip, SoundGroup group) : clip_(std::move(clip)), group_(group) {
@@ -67,26 +69,26 @@ void Voice::Connect() {
     state_ = State::Ended;  // too many sounds are already playing
     return;
   }
-  alGenBuffers(kBuffers, buffers_.data());
-  free_.assign(buffers_.begin(), buffers_.end());
+  alGenBuffers(kBufferCount, buffers_.data());
+  freeBuffers_.assign(buffers_.begin(), buffers_.end());
   ApplySettings();
 }
 
 void Voice::Disconnect() {
   const std::lock_guard lock(mutex_);
   if (!source_) return;
-  framesPlayed_ += Get(source_, AL_SAMPLE_OFFSET);
+  framesPlayed_ += GetSourceValue(source_, AL_SAMPLE_OFFSET);
   alDeleteSources(1, &source_);
-  alDeleteBuffers(kBuffers, buffers_.data());
+  alDeleteBuffers(kBufferCount, buffers_.data());
   source_ = 0;
-  whole_.reset();
+  sharedSamples_.reset();
   if (HasEnded()) decoder_.reset();
   if (decoder_) decoder_->Seek(framesPlayed_);
 }
 
 void Voice::SetVolume(float volume) {
   const std::lock_guard lock(mutex_);
-  if (std::abs(volume - volume_) <= kLeastHeard * volume) return;
+  if (std::abs(volume - volume_) <= kMinAudibleChange * volume) return;
   volume_ = volume;
   ApplySettings();
 }
@@ -103,7 +105,7 @@ void Voice::SetPitch(float pitch) {
 
 void Voice::SetPan(float pan) {
   const std::lock_guard lock(mutex_);
-  if (std::abs(pan - pan_) <= kLeastHeard) return;
+  if (std::abs(pan - pan_) <= kMinAudibleChange) return;
   pan_ = pan;
   ApplySettings();
 }
@@ -112,9 +114,10 @@ void Voice::SetPan(float pan) {
 // channel of the other side there.
 void Voice::ApplySettings() {
   if (!source_) return;
-  constexpr float side = std::numbers::pi_v<float> / 6;
-  const std::array<float, 2> angles{side * (1 - 2 * std::max(pan_, 0.f)),
-                                    -side * (1 + 2 * std::min(pan_, 0.f))};
+  constexpr float k30Degrees = std::numbers::pi_v<float> / 6;
+  const float leftAngle = k30Degrees * (1 - 2 * std::max(pan_, 0.f));
+  const float rightAngle = -k30Degrees * (1 + 2 * std::min(pan_, 0.f));
+  const std::array<float, 2> angles{leftAngle, rightAngle};
   alSourcef(source_, AL_GAIN, volume_ * groupVolume_);
   alSourcef(source_, AL_PITCH, pitch_);
   alSourcefv(source_, AL_STEREO_ANGLES, angles.data());
@@ -140,74 +143,74 @@ void Voice::Stop() {
 
 double Voice::Time() const {
   const std::lock_guard lock(mutex_);
-  if (!rate_ || HasEnded()) return 0;
-  const auto frames = static_cast<double>(framesPlayed_ + Get(source_, AL_SAMPLE_OFFSET));
-  return std::fmod(frames / rate_, clip_->length);
+  if (!sampleRate_ || HasEnded()) return 0;
+  const auto frames = static_cast<double>(framesPlayed_ + GetSourceValue(source_, AL_SAMPLE_OFFSET));
+  return std::fmod(frames / sampleRate_, clip_->length);
 }
 
 void Voice::Feed() {
-  if (clip_->length <= kLongestWhole) return FeedWhole();
-  if (!decoder_) Open();
-  TakeBackPlayed();
-  while (!free_.empty() && Fill(free_.back())) {
-    free_.pop_back();
-    KeepGoing();
+  if (clip_->length <= kMaxSharedSeconds) return FeedSharedSamples();
+  if (!decoder_) OpenDecoder();
+  ReclaimPlayedBuffers();
+  while (!freeBuffers_.empty() && FillAndQueue(freeBuffers_.back())) {
+    freeBuffers_.pop_back();
+    ContinuePlaying();
   }
-  KeepGoing();
-  if (free_.size() == kBuffers) state_ = State::Ended;
+  ContinuePlaying();
+  if (freeBuffers_.size() == kBufferCount) state_ = State::Ended;
 }
 
-void Voice::FeedWhole() {
-  if (!whole_) {
-    auto whole = Whole::Of(clip_->file);
+void Voice::FeedSharedSamples() {
+  if (!sharedSamples_) {
+    auto samples = SharedSamples::Of(clip_->file);
     const std::lock_guard lock(mutex_);
-    whole_ = std::move(whole);
-    rate_ = whole_->rate;
-    alSourcei(source_, AL_BUFFER, static_cast<int>(whole_->buffer));
+    sharedSamples_ = std::move(samples);
+    sampleRate_ = sharedSamples_->sampleRate;
+    alSourcei(source_, AL_BUFFER, static_cast<int>(sharedSamples_->buffer));
     alSourcei(source_, AL_SAMPLE_OFFSET, static_cast<int>(std::exchange(framesPlayed_, 0)));
   }
   alSourcei(source_, AL_LOOPING, loop_);
-  KeepGoing();
-  if (Get(source_, AL_SOURCE_STATE) == AL_STOPPED) state_ = State::Ended;
+  ContinuePlaying();
+  if (GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED) state_ = State::Ended;
 }
 
-void Voice::Open() {
+void Voice::OpenDecoder() {
   Decoder decoder(clip_->file);
   const std::lock_guard lock(mutex_);
   decoder_ = std::move(decoder);
-  rate_ = decoder_->Rate();
+  sampleRate_ = decoder_->SampleRate();
 }
 
-void Voice::TakeBackPlayed() {
+void Voice::ReclaimPlayedBuffers() {
   const std::lock_guard lock(mutex_);
-  for (int count = Get(source_, AL_BUFFERS_PROCESSED); count > 0; --count) {
+  for (int count = GetSourceValue(source_, AL_BUFFERS_PROCESSED); count > 0; --count) {
     unsigned buffer = 0;
     int bytes = 0;
     alSourceUnqueueBuffers(source_, 1, &buffer);
     alGetBufferi(buffer, AL_SIZE, &bytes);
     framesPlayed_ += bytes / kBytesPerFrame;
-    free_.push_back(buffer);
+    freeBuffers_.push_back(buffer);
   }
   // If the source has played all its samples, it has stopped. Rewind it, because a stopped source would treat
   // new samples as already played.
-  if (Get(source_, AL_SOURCE_STATE) == AL_STOPPED) alSourceRewind(source_);
+  if (GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED) alSourceRewind(source_);
 }
 
-bool Voice::Fill(unsigned buffer) {
+bool Voice::FillAndQueue(unsigned buffer) {
   std::vector<int16_t> samples(kFramesPerBuffer * 2);
   const size_t count = decoder_->Read(samples, loop_);
   if (count == 0) return false;
   const auto bytes = static_cast<int>(count * sizeof(int16_t));
-  alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), bytes, decoder_->Rate());
+  alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), bytes, decoder_->SampleRate());
   alSourceQueueBuffers(source_, 1, &buffer);
   return true;
 }
 
-void Voice::KeepGoing() {
+void Voice::ContinuePlaying() {
   const std::lock_guard lock(mutex_);
-  const int state = Get(source_, AL_SOURCE_STATE);
-  const bool canGoOn = state == AL_INITIAL || state == AL_PAUSED;
-  if (IsPlaying() && canGoOn && Get(source_, AL_BUFFERS_QUEUED) > 0) alSourcePlay(source_);
+  const int state = GetSourceValue(source_, AL_SOURCE_STATE);
+  const bool canStart = state == AL_INITIAL || state == AL_PAUSED;
+  if (IsPlaying() && canStart && GetSourceValue(source_, AL_BUFFERS_QUEUED) > 0) alSourcePlay(source_);
 }
 
 }  // namespace Engine

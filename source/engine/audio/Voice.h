@@ -47,26 +47,26 @@ class Voice {
 
  private:
   enum class State { Playing, Paused, Ended };
-  static constexpr size_t kBuffers = 4;
+  static constexpr size_t kBufferCount = 4;
 
-  void Open();
+  void OpenDecoder();
   void ApplySettings();
-  void FeedWhole();
-  void TakeBackPlayed();
-  bool Fill(unsigned buffer);
-  void KeepGoing();
+  void FeedSharedSamples();
+  void ReclaimPlayedBuffers();
+  bool FillAndQueue(unsigned buffer);
+  void ContinuePlaying();
 
   const SoundRef clip_;
   const SoundGroup group_;
   float volume_ = 1, groupVolume_ = 1, pitch_ = 1, pan_ = 0;
   std::optional<Decoder> decoder_;
   // The samples of a short sound. They are decoded only once for all voices that play it at the same time.
-  struct Whole;
-  std::shared_ptr<const Whole> whole_;
-  int rate_ = 0;  // samples per second; 0 until the file has been opened
+  struct SharedSamples;
+  std::shared_ptr<const SharedSamples> sharedSamples_;
+  int sampleRate_ = 0;  // samples per second; 0 until the file has been opened
   unsigned source_ = 0;
-  std::array<unsigned, kBuffers> buffers_{};  // like source_, valid only while connected to a device
-  std::vector<unsigned> free_;
+  std::array<unsigned, kBufferCount> buffers_{};  // like source_, valid only while connected to a device
+  std::vector<unsigned> freeBuffers_;
 
   mutable std::mutex mutex_;  // protects source_ and its settings
   std::atomic<State> state_ = State::Playing;

@@ -9,36 +9,39 @@ namespace {
 
 struct Entry {
   std::weak_ptr<void> asset;
-  std::shared_ptr<void> kept;
+  std::shared_ptr<void> keptAsset;  // null if the asset is deleted with its last user
   Assets::Keep keep;
   size_t bytes;
 
-  bool IsUnused() const { return keep != Assets::Keep::ForGood && asset.use_count() == (kept ? 1 : 0); }
+  bool IsUnused() const {
+    const long ownReferences = keptAsset ? 1 : 0;
+    return keep != Assets::Keep::Forever && asset.use_count() == ownReferences;
+  }
 };
 
-auto& Shelves() {
-  static std::unordered_map<std::type_index, std::unordered_map<std::string, Entry>> shelves;
-  return shelves;
+auto& Cache() {
+  static std::unordered_map<std::type_index, std::unordered_map<std::string, Entry>> assetsByType;
+  return assetsByType;
 }
 
 }  // namespace
 
-std::shared_ptr<void> Assets::Find(std::type_index kind, const std::string& name) {
+std::shared_ptr<void> Assets::Find(std::type_index type, const std::string& name) {
   MustHold(MainThread::IsCurrent());
-  const auto& shelf = Shelves()[kind];
-  const auto found = shelf.find(name);
-  return found == shelf.end() ? nullptr : found->second.asset.lock();
+  const auto& assets = Cache()[type];
+  const auto found = assets.find(name);
+  return found == assets.end() ? nullptr : found->second.asset.lock();
 }
 
-void Assets::Add(std::type_index kind, const std::string& name, Keep keep, std::shared_ptr<void> asset,
+void Assets::Add(std::type_index type, const std::string& name, Keep keep, std::shared_ptr<void> asset,
                  size_t bytes) {
-  Shelves()[kind][name] = {asset, keep == Keep::WhileUsed ? nullptr : asset, keep, bytes};
+  Cache()[type][name] = {asset, keep == Keep::WhileUsed ? nullptr : asset, keep, bytes};
 }
 
 size_t Assets::Bytes() {
   size_t sum = 0;
-  for (const auto& [kind, shelf] : Shelves()) {
-    for (const auto& [name, entry] : shelf) sum += entry.asset.expired() ? 0 : entry.bytes;
+  for (const auto& [type, assets] : Cache()) {
+    for (const auto& [name, entry] : assets) sum += entry.asset.expired() ? 0 : entry.bytes;
   }
   return sum;
 }
@@ -46,17 +49,18 @@ size_t Assets::Bytes() {
 // Repeats the search until it finds nothing more, because an asset may have been the last user of another
 // one.
 void Assets::ReleaseUnused() {
-  for (size_t released = 1; released;) {
+  size_t released = 0;
+  do {
     released = 0;
-    for (auto& [kind, shelf] : Shelves()) {
-      released += std::erase_if(shelf, [](const auto& named) { return named.second.IsUnused(); });
+    for (auto& [type, assets] : Cache()) {
+      released += std::erase_if(assets, [](const auto& named) { return named.second.IsUnused(); });
     }
-  }
+  } while (released > 0);
   ReturnFreedMemory();
 }
 
-void Assets::Forget(std::type_index kind) {
-  Shelves().erase(kind);
+void Assets::Forget(std::type_index type) {
+  Cache().erase(type);
 }
 
 }  // namespace Engine

@@ -18,7 +18,7 @@ class Assets {
   enum class Keep {
     WhileUsed,      // deleted with its last user
     UntilReleased,  // kept without users until ReleaseUnused is called
-    ForGood,        // not released, because there are plain pointers to it
+    Forever,        // not released, because there are plain pointers to it
   };
 
   // Returns the asset with this name. If it isn't in the cache, calls `make` and adds the result.
@@ -41,17 +41,17 @@ class Assets {
   }
 
  private:
-  static std::shared_ptr<void> Find(std::type_index kind, const std::string& name);
-  static void Add(std::type_index kind, const std::string& name, Keep keep, std::shared_ptr<void> asset,
+  static std::shared_ptr<void> Find(std::type_index type, const std::string& name);
+  static void Add(std::type_index type, const std::string& name, Keep keep, std::shared_ptr<void> asset,
                   size_t bytes);
-  static void Forget(std::type_index kind);
+  static void Forget(std::type_index type);
 };
 
 // Implementation
 
 template <class T, class Make>
 std::shared_ptr<T> Assets::Load(const std::string& name, Keep keep, Make make) {
-  if (auto known = Find<T>(name)) return known;
+  if (auto cached = Find<T>(name)) return cached;
   const std::shared_ptr<T> asset = make();
   if (asset) Add(name, keep, asset);
   return asset;

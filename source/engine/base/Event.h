@@ -63,7 +63,7 @@ class Event {
     if (!entries_) return;
     const auto entries = entries_;  // keeps the handlers even if one of them destroys this event
     const size_t count = entries->list.size();
-    ++entries->raising;
+    ++entries->activeRaises;
     for (size_t i = 0; i < count; ++i) {
       const auto entry = entries->list[i];
       if (!entry->IsActive()) continue;
@@ -73,7 +73,7 @@ class Event {
         ReportCaughtException("An event handler failed");
       }
     }
-    if (--entries->raising == 0) entries->DropEnded();
+    if (--entries->activeRaises == 0) entries->RemoveEndedHandlers();
   }
 
   bool HasSubscribers() const {
@@ -86,19 +86,19 @@ class Event {
  private:
   struct Entry {
     Ref<Object> owner;
-    bool owned;
+    bool hasOwner;
     std::shared_ptr<bool> active;
     Handler handler;
 
-    bool IsActive() const { return owned ? static_cast<bool>(owner) : *active; }
+    bool IsActive() const { return hasOwner ? static_cast<bool>(owner) : *active; }
   };
   struct Entries {
     std::vector<std::shared_ptr<Entry>> list;
-    int raising = 0;
+    int activeRaises = 0;
 
     // Removes the handlers whose subscription has ended. They are destroyed only after `list` has been
     // updated, because objects that a handler owns may subscribe again in their destructors.
-    void DropEnded() {
+    void RemoveEndedHandlers() {
       std::vector<std::shared_ptr<Entry>> ended;
       std::erase_if(list, [&](const auto& entry) {
         if (!entry->IsActive()) ended.push_back(entry);
@@ -109,7 +109,7 @@ class Event {
 
   void Add(Entry entry) {
     if (!entries_) entries_ = std::make_shared<Entries>();
-    if (entries_->raising == 0) entries_->DropEnded();
+    if (entries_->activeRaises == 0) entries_->RemoveEndedHandlers();
     entries_->list.push_back(std::make_shared<Entry>(std::move(entry)));
   }
 

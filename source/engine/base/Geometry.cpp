@@ -5,25 +5,25 @@
 namespace Engine {
 namespace {
 
-constexpr float kNoLength = 1e-5f;
+constexpr float kMinLength = 1e-5f;
 // Makes triangles slightly larger, so that no ray passes between two triangles that share an edge.
 constexpr float kEdgeTolerance = 1e-5f;
 
-std::optional<float> IfAhead(float distance) {
+std::optional<float> NulloptIfBehind(float distance) {
   return distance >= 0 && std::isfinite(distance) ? std::optional(distance) : std::nullopt;
 }
 
 }  // namespace
 
-Mat4 PlaceMatrix(Vec3 position, const Quat& rotation, Vec3 scale) {
-  const glm::mat3 turn = glm::mat3_cast(rotation);
-  return {Vec4(turn[0] * scale.x, 0), Vec4(turn[1] * scale.y, 0), Vec4(turn[2] * scale.z, 0),
+Mat4 MakeTransform(Vec3 position, const Quat& rotation, Vec3 scale) {
+  const glm::mat3 axes = glm::mat3_cast(rotation);
+  return {Vec4(axes[0] * scale.x, 0), Vec4(axes[1] * scale.y, 0), Vec4(axes[2] * scale.z, 0),
           Vec4(position, 1)};
 }
 
 Vec3 DirectionOf(Vec3 vector) {
   const float length = glm::length(vector);
-  return length > kNoLength ? vector / length : Vec3(0);
+  return length > kMinLength ? vector / length : Vec3(0);
 }
 
 Box Box::Around(std::span<const Vec3> points) {
@@ -46,28 +46,27 @@ bool Box::Overlaps(const Box& other) const {
 }
 
 Box Box::Transformed(const Mat4& matrix) const {
-  const glm::mat3 reach(glm::abs(matrix[0]), glm::abs(matrix[1]), glm::abs(matrix[2]));
-  return Around(TransformPoint(matrix, Centre()), reach * Size());
+  const glm::mat3 absoluteAxes(glm::abs(matrix[0]), glm::abs(matrix[1]), glm::abs(matrix[2]));
+  return Around(TransformPoint(matrix, Centre()), absoluteAxes * Size());
 }
 
 std::optional<float> Ray::DistanceTo(const Plane& plane) const {
   const float approach = -glm::dot(direction, plane.normal);
-  return approach == 0 ? std::nullopt : IfAhead(plane.DistanceTo(origin) / approach);
+  return approach == 0 ? std::nullopt : NulloptIfBehind(plane.DistanceTo(origin) / approach);
 }
 
 std::optional<float> Ray::DistanceTo(const Box& box) const {
-  float enters = std::numeric_limits<float>::lowest(), leaves = std::numeric_limits<float>::max();
+  float entry = std::numeric_limits<float>::lowest(), exit = std::numeric_limits<float>::max();
   for (int axis = 0; axis < 3; ++axis) {
     const float toMin = box.min[axis] - origin[axis], toMax = box.max[axis] - origin[axis];
-    if (direction[axis] != 0) {
-      const float a = toMin / direction[axis], b = toMax / direction[axis];
-      enters = std::max(enters, std::min(a, b));
-      leaves = std::min(leaves, std::max(a, b));
-    } else if (toMin > 0 || toMax < 0) {
-      return std::nullopt;
-    }
+    const bool isParallel = direction[axis] == 0, startsBetween = toMin <= 0 && toMax >= 0;
+    if (isParallel && !startsBetween) return std::nullopt;
+    if (isParallel) continue;
+    const float distanceToMin = toMin / direction[axis], distanceToMax = toMax / direction[axis];
+    entry = std::max(entry, std::min(distanceToMin, distanceToMax));
+    exit = std::min(exit, std::max(distanceToMin, distanceToMax));
   }
-  return enters <= leaves ? IfAhead(enters) : std::nullopt;
+  return entry <= exit ? NulloptIfBehind(entry) : std::nullopt;
 }
 
 std::optional<float> Ray::DistanceTo(const Sphere& sphere) const {
@@ -75,17 +74,19 @@ std::optional<float> Ray::DistanceTo(const Sphere& sphere) const {
   const float nearest = glm::dot(sphere.centre - origin, direction) / squaredStep;
   const Vec3 miss = At(nearest) - sphere.centre;
   const float squaredInside = sphere.radius * sphere.radius - glm::dot(miss, miss);
-  return squaredInside < 0 ? std::nullopt : IfAhead(nearest - std::sqrt(squaredInside / squaredStep));
+  return squaredInside < 0 ? std::nullopt : NulloptIfBehind(nearest - std::sqrt(squaredInside / squaredStep));
 }
 
 std::optional<float> Ray::DistanceTo(Vec3 cornerA, Vec3 cornerB, Vec3 cornerC) const {
   const Vec3 toB = cornerB - cornerA, toC = cornerC - cornerA, toOrigin = origin - cornerA;
   const Vec3 acrossC = glm::cross(direction, toC), acrossB = glm::cross(toOrigin, toB);
-  const float whole = glm::dot(toB, acrossC);
-  if (whole == 0) return std::nullopt;
-  const float b = glm::dot(toOrigin, acrossC) / whole, c = glm::dot(direction, acrossB) / whole;
-  if (std::min({b, c, 1 - b - c}) < -kEdgeTolerance) return std::nullopt;
-  return IfAhead(glm::dot(toC, acrossB) / whole);
+  const float determinant = glm::dot(toB, acrossC);
+  if (determinant == 0) return std::nullopt;
+  // The barycentric coordinates of the point where the ray hits the triangle's plane.
+  const float b = glm::dot(toOrigin, acrossC) / determinant, c = glm::dot(direction, acrossB) / determinant;
+  const float a = 1 - b - c;
+  if (std::min({a, b, c}) < -kEdgeTolerance) return std::nullopt;
+  return NulloptIfBehind(glm::dot(toC, acrossB) / determinant);
 }
 
 Frustum Frustum::Of(const Mat4& toView) {

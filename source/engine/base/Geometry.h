@@ -17,7 +17,7 @@ using Mat4 = glm::mat4;
 constexpr Vec3 kRight{1, 0, 0}, kUp{0, 1, 0}, kForward{0, 0, 1};
 
 // Returns a matrix that first scales, then rotates and then moves.
-Mat4 PlaceMatrix(Vec3 position, const Quat& rotation = {1, 0, 0, 0}, Vec3 scale = Vec3(1));
+Mat4 MakeTransform(Vec3 position, const Quat& rotation = {1, 0, 0, 0}, Vec3 scale = Vec3(1));
 
 inline Vec3 TransformPoint(const Mat4& matrix, Vec3 point) {
   return matrix * Vec4(point, 1);

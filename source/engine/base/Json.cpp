@@ -10,7 +10,7 @@ namespace {
 
 // Limits the depth of nested lists and objects, because copying, comparing and writing JSON are recursive and
 // could overflow the stack.
-constexpr size_t kDeepestNesting = 200;
+constexpr size_t kMaxNesting = 200;
 
 // Builds the JSON tree during parsing. It creates each list and object when all members are known. The
 // library's own builder adds the members one by one, and an object that grows copies everything below it.
@@ -26,25 +26,26 @@ class TreeBuilder : public Json::json_sax_t {
   bool string(string_t& value) override { return Add(value); }
   bool binary(binary_t& value) override { return Add(value); }
 
-  bool start_array(size_t) override { return Open(); }
+  bool start_array(size_t) override { return BeginContainer(); }
   bool end_array() override {
-    const std::span members = Members();
-    return Close(Json::array_t(std::move_iterator(members.begin()), std::move_iterator(members.end())));
+    const std::span members = CurrentMembers();
+    return EndContainer(
+        Json::array_t(std::move_iterator(members.begin()), std::move_iterator(members.end())));
   }
 
-  bool start_object(size_t) override { return Open(); }
+  bool start_object(size_t) override { return BeginContainer(); }
   bool key(string_t& name) override {
     keys_.push_back(name);
     return true;
   }
   bool end_object() override {
-    const std::span members = Members();
+    const std::span members = CurrentMembers();
     const auto firstKey = keys_.end() - std::ssize(members);
     Json::object_t object;
     object.reserve(members.size());
     for (auto key = firstKey; Json& member : members) object[*key++] = std::move(member);
     keys_.erase(firstKey, keys_.end());
-    return Close(std::move(object));
+    return EndContainer(std::move(object));
   }
 
   // Called for invalid text. The library's message begins with an error code in brackets, which is removed.
@@ -59,27 +60,27 @@ class TreeBuilder : public Json::json_sax_t {
     values_.push_back(std::move(value));
     return true;
   }
-  bool Open() {
-    if (starts_.size() == kDeepestNesting) throw JsonProblem("nested too deep");
-    starts_.push_back(values_.size());
+  bool BeginContainer() {
+    if (firstMembers_.size() == kMaxNesting) throw JsonProblem("nested too deeply");
+    firstMembers_.push_back(values_.size());
     return true;
   }
-  std::span<Json> Members() { return std::span(values_).subspan(starts_.back()); }
-  bool Close(Json whole) {
-    values_.resize(starts_.back());
-    starts_.pop_back();
-    return Add(std::move(whole));
+  std::span<Json> CurrentMembers() { return std::span(values_).subspan(firstMembers_.back()); }
+  bool EndContainer(Json container) {
+    values_.resize(firstMembers_.back());
+    firstMembers_.pop_back();
+    return Add(std::move(container));
   }
 
   std::vector<Json> values_;  // members of the lists and objects that are still incomplete
   std::vector<std::string> keys_;
-  std::vector<size_t> starts_;
+  std::vector<size_t> firstMembers_;
 };
 
 }  // namespace
 
 void JsonReader::ReportProblem(const std::string& problem) {
-  hadProblems_ = true;
+  hasProblems_ = true;
   std::string field;
   for (const auto& part : path_) {
     if (!field.empty() && part.front() != '[') field += '.';

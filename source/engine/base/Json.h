@@ -46,9 +46,9 @@ class JsonReader {
   template <class T>
   void ReadHandwritten(const Json& json, T& record);
   template <class T>
-  void CheckNames(const Json& json, T& record);  // reports unknown members, but only within ReadHandwritten
+  void ReportUnknownMembers(const Json& json, T& record);  // does nothing outside ReadHandwritten
 
-  bool HadProblems() const { return hadProblems_; }
+  bool HasProblems() const { return hasProblems_; }
   void ReportProblem(const std::string& problem);
 
   // Finds scene objects by their paths. Null except when a template is read.
@@ -57,7 +57,7 @@ class JsonReader {
  private:
   std::string source_;
   std::vector<std::string> path_;
-  bool hadProblems_ = false, isHandwritten_ = false;
+  bool hasProblems_ = false, isHandwritten_ = false;
 };
 
 template <class T>
@@ -117,7 +117,7 @@ struct JsonCodec {
       value.VisitFields([&](const char* name, auto& member) {
         if (const auto found = json.find(name); found != json.end()) reader.ReadPart(name, *found, member);
       });
-      reader.CheckNames(json, value);
+      reader.ReportUnknownMembers(json, value);
     } else if constexpr (std::is_enum_v<T>) {
       if (json.is_number_integer()) {
         const auto member = EnumFromNumber<T>(json);
@@ -214,7 +214,7 @@ void JsonReader::ReadHandwritten(const Json& json, T& record) {
 }
 
 template <class T>
-void JsonReader::CheckNames(const Json& json, T& record) {
+void JsonReader::ReportUnknownMembers(const Json& json, T& record) {
   if (!isHandwritten_) return;
   std::vector<std::string_view> names;
   record.VisitFields([&](const char* name, auto&) { names.push_back(name); });
@@ -232,7 +232,7 @@ bool FromJsonText(const std::string& text, T& value, const std::string& source) 
   } catch (const JsonProblem& problem) {
     reader.ReportProblem(problem.what());
   }
-  return !reader.HadProblems();
+  return !reader.HasProblems();
 }
 
 template <class T>

@@ -14,7 +14,7 @@ namespace {
 std::atomic<std::thread::id> mainThread;
 
 std::mutex mutex;
-std::condition_variable somethingPosted;
+std::condition_variable functionPosted;
 std::atomic<bool> hasPosted = false;  // avoids locking the mutex in most frames
 std::vector<std::function<void()>> posted;
 
@@ -25,12 +25,12 @@ void MainThread::Post(std::function<void()> call) {
   if (mainThread.load() == std::thread::id()) return;
   posted.push_back(std::move(call));
   hasPosted = true;
-  somethingPosted.notify_one();
+  functionPosted.notify_one();
 }
 
-void MainThread::AwaitPost(double seconds) {
+void MainThread::WaitForPost(double seconds) {
   std::unique_lock lock(mutex);
-  somethingPosted.wait_for(lock, std::chrono::duration<double>(seconds), [] { return hasPosted.load(); });
+  functionPosted.wait_for(lock, std::chrono::duration<double>(seconds), [] { return hasPosted.load(); });
 }
 
 bool MainThread::IsCurrent() {

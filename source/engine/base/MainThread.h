@@ -12,7 +12,7 @@ class MainThread {
   static void Post(std::function<void()> call);
   static bool IsCurrent();
   // Blocks until a function has been posted, but not longer than `seconds`.
-  static void AwaitPost(double seconds);
+  static void WaitForPost(double seconds);
 
  private:
   friend class World;

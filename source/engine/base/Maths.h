@@ -40,7 +40,7 @@ struct Rect {
     return {left, bottom, std::max(0.f, std::min(Right(), other.Right()) - left),
             std::max(0.f, std::min(Top(), other.Top()) - bottom)};
   }
-  Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
+  Rect Grown(float margin) const { return {x - margin, y - margin, width + 2 * margin, height + 2 * margin}; }
   friend bool operator==(const Rect&, const Rect&) = default;
 };
 
@@ -52,17 +52,18 @@ struct Affine {
   Vec2 ApplyInverse(Vec2 point) const {
     const float determinant = xAxis.x * yAxis.y - xAxis.y * yAxis.x;
     if (determinant == 0) return {0, 0};
-    const Vec2 d = point - offset;
-    return {(d.x * yAxis.y - d.y * yAxis.x) / determinant, (d.y * xAxis.x - d.x * xAxis.y) / determinant};
+    const Vec2 fromOffset = point - offset;
+    return {(fromOffset.x * yAxis.y - fromOffset.y * yAxis.x) / determinant,
+            (fromOffset.y * xAxis.x - fromOffset.x * xAxis.y) / determinant};
   }
   Affine Inverse() const {
     const Vec2 origin = ApplyInverse({0, 0});
     return {ApplyInverse({1, 0}) - origin, ApplyInverse({0, 1}) - origin, origin};
   }
-  // Returns the transformation that applies `inner` first and this one after it.
-  Affine Then(const Affine& inner) const {
-    return {xAxis * inner.xAxis.x + yAxis * inner.xAxis.y, xAxis * inner.yAxis.x + yAxis * inner.yAxis.y,
-            Apply(inner.offset)};
+  // Returns the transformation that applies `appliedBefore` first and then this one.
+  Affine Then(const Affine& appliedBefore) const {
+    return {xAxis * appliedBefore.xAxis.x + yAxis * appliedBefore.xAxis.y,
+            xAxis * appliedBefore.yAxis.x + yAxis * appliedBefore.yAxis.y, Apply(appliedBefore.offset)};
   }
   friend bool operator==(const Affine&, const Affine&) = default;
 };

@@ -5,6 +5,17 @@
 #include <unistd.h>
 
 namespace Engine {
+namespace {
+
+// Calls madvise for those pages that are completely within the block.
+void AdviseAboutPages(void* block, size_t bytes, uintptr_t pageSize, int advice) {
+  const auto address = reinterpret_cast<uintptr_t>(block);
+  const uintptr_t firstPage = (address + pageSize - 1) / pageSize, endPage = (address + bytes) / pageSize;
+  if (firstPage >= endPage) return;
+  madvise(reinterpret_cast<void*>(firstPage * pageSize), (endPage - firstPage) * pageSize, advice);
+}
+
+}  // namespace
 
 void KeepFreedMemory() {
 #ifdef __GLIBC__
@@ -14,15 +25,13 @@ void KeepFreedMemory() {
 #endif
 }
 
-void ExpectLargeBlock(size_t bytes) {
+void UseLargePagesForNextBlock(size_t bytes) {
 #ifdef __GLIBC__
-  constexpr uintptr_t kLargePage = 2 << 20;
-  void* const block = malloc(bytes);
-  const auto address = reinterpret_cast<uintptr_t>(block);
-  const uintptr_t first = (address + kLargePage - 1) / kLargePage, end = (address + bytes) / kLargePage;
-  if (block && first < end)
-    madvise(reinterpret_cast<void*>(first * kLargePage), (end - first) * kLargePage, MADV_HUGEPAGE);
-  free(block);
+  constexpr uintptr_t kLargePageSize = 2 << 20;
+  // The allocator is expected to use the same memory again for the next block of this size.
+  void* const futureBlock = malloc(bytes);
+  if (futureBlock) AdviseAboutPages(futureBlock, bytes, kLargePageSize, MADV_HUGEPAGE);
+  free(futureBlock);
 #endif
 }
 
@@ -32,11 +41,9 @@ void ReturnFreedMemory() {
 #endif
 }
 
-void ReturnPagesOf(std::span<uint8_t> block) {
-  const auto page = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
-  const auto address = reinterpret_cast<uintptr_t>(block.data());
-  const uintptr_t first = (address + page - 1) / page, end = (address + block.size()) / page;
-  if (first < end) madvise(reinterpret_cast<void*>(first * page), (end - first) * page, MADV_DONTNEED);
+void ReturnMemoryOf(std::span<uint8_t> block) {
+  const auto pageSize = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
+  AdviseAboutPages(block.data(), block.size(), pageSize, MADV_DONTNEED);
 }
 
 }  // namespace Engine

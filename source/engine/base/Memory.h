@@ -11,12 +11,12 @@ namespace Engine {
 void KeepFreedMemory();
 // Call this directly before allocating a large block of `bytes`. The block can then consist of large pages,
 // which the system provides much faster.
-void ExpectLargeBlock(size_t bytes);
+void UseLargePagesForNextBlock(size_t bytes);
 // Returns freed memory to the system in spite of KeepFreedMemory. Call it after releasing much memory that
 // won't be needed again soon.
 void ReturnFreedMemory();
 // Returns only the memory of this block to the system. The content of the block is lost, so free it next.
 // Other freed memory stays available for the following frames.
-void ReturnPagesOf(std::span<uint8_t> block);
+void ReturnMemoryOf(std::span<uint8_t> block);
 
 }  // namespace Engine

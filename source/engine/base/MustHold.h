@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Reports a failed MustHold. Always returns false.
-bool ReportBroken(std::source_location place);
+// Used by MustHold. Always returns false.
+bool ReportFailedCondition(std::source_location place);
 
 // The project's assertion. Use it only for conditions that no player, file or network can make false, so that
 // a failure is always a mistake in the program. A development build then stops immediately, also in tests. A
@@ -13,7 +13,7 @@ bool ReportBroken(std::source_location place);
 //
 //   if (!MustHold(price >= 0)) return false;
 inline bool MustHold(bool condition, std::source_location place = std::source_location::current()) {
-  return condition || ReportBroken(place);
+  return condition || ReportFailedCondition(place);
 }
 
 }  // namespace Engine

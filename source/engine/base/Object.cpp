@@ -4,7 +4,7 @@ namespace Engine {
 
 Object::~Object() {
   MarkDestroyed();
-  if (tag_ && --tag_->refs == 0) delete tag_;
+  if (tag_ && --tag_->references == 0) delete tag_;
 }
 
 void Object::MarkDestroyed() {

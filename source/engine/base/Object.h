@@ -30,7 +30,7 @@ class Object {
   // Tells each Ref whether the object is still alive. The tag is deleted when neither the object nor a Ref
   // needs it. The counter has no lock, because the game logic runs on one thread.
   struct LifeTag {
-    int refs = 0;
+    int references = 0;
     bool alive = true;
   };
 
@@ -48,10 +48,10 @@ class Ref {
   Ref() = default;
   Ref(std::nullptr_t) {}
   Ref(T* target) : target_(target) {
-    if (target) Hold(static_cast<const Object*>(target)->Tag());
+    if (target) AddReference(static_cast<const Object*>(target)->Tag());
   }
   Ref(T& target) : Ref(&target) {}
-  Ref(const Ref& other) : target_(other.target_) { Hold(other.tag_); }
+  Ref(const Ref& other) : target_(other.target_) { AddReference(other.tag_); }
   Ref(Ref&& other) noexcept
       : target_(std::exchange(other.target_, nullptr)), tag_(std::exchange(other.tag_, nullptr)) {}
   template <class Derived>
@@ -69,7 +69,7 @@ class Ref {
   explicit operator bool() const { return tag_ && tag_->alive; }
   T* operator->() const { return &**this; }
   T& operator*() const {
-    if (!*this) throw std::logic_error("A reference was used whose target is missing or destroyed");
+    if (!*this) throw std::logic_error("A Ref was used that is null or whose target has been destroyed");
     return *target_;
   }
 
@@ -77,12 +77,12 @@ class Ref {
   friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
 
  private:
-  void Hold(Object::LifeTag* tag) {
+  void AddReference(Object::LifeTag* tag) {
     tag_ = tag;
-    if (tag_) ++tag_->refs;
+    if (tag_) ++tag_->references;
   }
   void Release() {
-    if (tag_ && --tag_->refs == 0) delete tag_;
+    if (tag_ && --tag_->references == 0) delete tag_;
   }
 
   T* target_ = nullptr;

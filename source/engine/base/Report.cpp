@@ -9,8 +9,8 @@ namespace Engine {
 namespace {
 
 void WriteToStandardError(Severity severity, const std::string& line) {
-  static constexpr const char* marks[] = {"", "warning: ", "error: "};
-  fmt::print(stderr, "{}{}\n", marks[static_cast<int>(severity)], line);
+  static constexpr const char* prefixes[] = {"", "warning: ", "error: "};
+  fmt::print(stderr, "{}{}\n", prefixes[static_cast<int>(severity)], line);
 }
 
 ReportSink& Sink() {
@@ -29,13 +29,13 @@ ReportSink SetReportSink(ReportSink sink) {
   return std::exchange(Sink(), sink ? std::move(sink) : WriteToStandardError);
 }
 
-void ReportCaughtException(std::string_view where) {
+void ReportCaughtException(std::string_view context) {
   try {
     throw;
   } catch (const std::exception& error) {
-    ReportError("{}: {}", where, error.what());
+    ReportError("{}: {}", context, error.what());
   } catch (...) {
-    ReportError("{}: unknown exception", where);
+    ReportError("{}: unknown exception", context);
   }
 }
 

@@ -31,6 +31,6 @@ void ReportError(fmt::format_string<Args...> text, Args&&... args) {
 }
 
 // Reports the current exception as an error. Call it in a catch block if the game continues afterwards.
-void ReportCaughtException(std::string_view where);
+void ReportCaughtException(std::string_view context);
 
 }  // namespace Engine

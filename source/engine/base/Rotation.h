@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-constexpr Quat kUnturned{1, 0, 0, 0};
+constexpr Quat kNoRotation{1, 0, 0, 0};
 
 // Returns the rotation about the z axis, followed by x and then y.
 Quat FromEuler(Vec3 degrees);
@@ -16,18 +16,18 @@ Quat FromEuler(Vec3 degrees);
 Vec3 ToEuler(const Quat& rotation);
 
 Quat FromYaw(float degrees);
-Quat TurnAbout(Vec3 axis, float degrees);
+Quat RotationAbout(Vec3 axis, float degrees);
 // Returns the rotation that turns forward (+z) to `direction` and keeps the top side towards `up`. For a zero
-// vector, returns kUnturned.
+// vector, returns kNoRotation.
 Quat LookAlong(Vec3 direction, Vec3 up = kUp);
 
 // Returns the angle between two rotations or directions, from 0 to 180.
 float DegreesBetween(const Quat& a, const Quat& b);
 float DegreesBetween(Vec3 a, Vec3 b);
 
-// Both functions rotate in the shorter direction. `share` is the fraction of the whole rotation, from 0 to 1,
-// and `mostDegrees` the largest angle to turn by.
-Quat Slerp(const Quat& from, const Quat& to, float share);
-Quat RotateTowards(const Quat& from, const Quat& to, float mostDegrees);
+// Both functions rotate in the shorter direction. `fraction` is the fraction of the whole rotation, from 0 to
+// 1, and `maxDegrees` the largest angle to turn by.
+Quat Slerp(const Quat& from, const Quat& to, float fraction);
+Quat RotateTowards(const Quat& from, const Quat& to, float maxDegrees);
 
 }  // namespace Engine

@@ -8,11 +8,11 @@
 
 namespace Engine {
 
-// Moves by at most `longestStep` in a straight line, and doesn't go beyond the target.
+// Moves by at most `maxStep` in a straight line, and doesn't go beyond the target.
 template <class T>
-T MoveTowards(const T& from, const T& target, float longestStep) {
+T MoveTowards(const T& from, const T& target, float maxStep) {
   const float distance = glm::length(target - from);
-  return distance <= longestStep || distance == 0 ? target : Mix(from, target, longestStep / distance);
+  return distance <= maxStep || distance == 0 ? target : Mix(from, target, maxStep / distance);
 }
 
 // Moves like a critically damped spring: it reaches the target after roughly `smoothTime` and doesn't
@@ -21,11 +21,11 @@ template <class T>
 T SmoothDamp(const T& from, const T& target, T& velocity, float smoothTime, float seconds) {
   if (seconds <= 0) return from;
   const float stiffness = 2 / std::max(smoothTime, 1e-4f), decay = std::exp(-stiffness * seconds);
-  const T away = from - target, drift = (velocity + away * stiffness) * seconds;
-  const T stillAway = (away + drift) * decay;
-  const bool overshoots = glm::dot(away, stillAway) < 0;
+  const T offset = from - target, drift = (velocity + offset * stiffness) * seconds;
+  const T newOffset = (offset + drift) * decay;
+  const bool overshoots = glm::dot(offset, newOffset) < 0;
   velocity = overshoots ? T(0) : (velocity - drift * stiffness) * decay;
-  return overshoots ? target : target + stillAway;
+  return overshoots ? target : target + newOffset;
 }
 
 }  // namespace Engine

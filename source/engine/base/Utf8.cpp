@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-constexpr char32_t kDamaged = 0xfffd, kSharpS = 0xdf;
+constexpr char32_t kReplacementCharacter = 0xfffd, kSharpS = 0xdf;
 
 void Append(std::string& text, char32_t codePoint) {
   std::array<utf8proc_uint8_t, 4> bytes;
@@ -19,16 +19,16 @@ std::u32string CodePoints(std::string_view text) {
   std::u32string codePoints;
   codePoints.reserve(text.size());
   const auto* bytes = reinterpret_cast<const utf8proc_uint8_t*>(text.data());
-  for (size_t at = 0; at < text.size();) {
-    if (bytes[at] < 0x80) {
-      codePoints += bytes[at++];
+  for (size_t position = 0; position < text.size();) {
+    if (bytes[position] < 0x80) {
+      codePoints += bytes[position++];
       continue;
     }
     utf8proc_int32_t codePoint = 0;
     const auto length =
-        utf8proc_iterate(bytes + at, static_cast<utf8proc_ssize_t>(text.size() - at), &codePoint);
-    codePoints += length > 0 ? static_cast<char32_t>(codePoint) : kDamaged;
-    at += length > 0 ? static_cast<size_t>(length) : 1;
+        utf8proc_iterate(bytes + position, static_cast<utf8proc_ssize_t>(text.size() - position), &codePoint);
+    codePoints += length > 0 ? static_cast<char32_t>(codePoint) : kReplacementCharacter;
+    position += length > 0 ? static_cast<size_t>(length) : 1;
   }
   return codePoints;
 }
@@ -37,7 +37,8 @@ std::string ToUtf8(std::u32string_view codePoints) {
   std::string text;
   text.reserve(codePoints.size());
   for (const char32_t codePoint : codePoints) {
-    Append(text, utf8proc_codepoint_valid(static_cast<utf8proc_int32_t>(codePoint)) ? codePoint : kDamaged);
+    Append(text, utf8proc_codepoint_valid(static_cast<utf8proc_int32_t>(codePoint)) ? codePoint
+                                                                                    : kReplacementCharacter);
   }
   return text;
 }

@@ -12,10 +12,10 @@ const std::shared_ptr<Material>& AdditiveMaterial() {
 
 }  // namespace
 
-Particles::Birth Particles::NextBirth() const {
-  float heading = Between(direction) + shapeRotation;
+Particles::Spawn Particles::NextSpawn() const {
+  float heading = RandomIn(direction) + shapeRotation;
   const Vec2 start = shapePosition + PlaceInShape(heading), across = ToParticles().xAxis;
-  return {Vec3(start, 0), Vec3(Towards(heading), 0), glm::degrees(std::atan2(across.y, across.x)),
+  return {Vec3(start, 0), Vec3(DirectionAt(heading), 0), glm::degrees(std::atan2(across.y, across.x)),
           std::copysign(1.f, across.x)};
 }
 
@@ -24,17 +24,18 @@ Particles::Birth Particles::NextBirth() const {
 Vec2 Particles::PlaceInShape(float& heading) const {
   if (shape == Shape::Point) return {0, 0};
   if (shape == Shape::Circle || shape == Shape::Ring) {
-    const float angle = Chance() * arc;
+    const float angle = RandomFraction() * arc;
     heading += angle;
-    return Towards(angle + shapeRotation) * radius * (shape == Shape::Ring ? 1 : std::sqrt(Chance()));
+    return DirectionAt(angle + shapeRotation) * radius *
+           (shape == Shape::Ring ? 1 : std::sqrt(RandomFraction()));
   }
-  const float across = (Chance() - 0.5f) * boxSize.x;
-  const float up = shape == Shape::Box ? (Chance() - 0.5f) * boxSize.y : 0;
-  const Vec2 axis = Towards(shapeRotation);
+  const float across = (RandomFraction() - 0.5f) * boxSize.x;
+  const float up = shape == Shape::Box ? (RandomFraction() - 0.5f) * boxSize.y : 0;
+  const Vec2 axis = DirectionAt(shapeRotation);
   return axis * across + Vec2(-axis.y, axis.x) * up;
 }
 
-Mat4 Particles::EmitterPlace() const {
+Mat4 Particles::EmitterTransform() const {
   const Affine place = ToParticles();
   return {Vec4(place.xAxis, 0, 0), Vec4(place.yAxis, 0, 0), Vec4(kForward, 0), Vec4(place.offset, 0, 1)};
 }
@@ -47,11 +48,11 @@ void Particles::OnParticlesChanged() {
 void Particles::BuildQuads(QuadList& quads) {
   const Rect uv = sprite ? sprite->Uv() : Rect{0.5f, 0.5f, 0, 0};
   const Affine toLocal = ToParticles().Inverse();
-  for (const Particle& particle : Living()) {
-    Look look = LookOf(particle);
-    look.shape.offset += Vec2(particle.position);
-    const Affine place = toLocal.Then(look.shape);
-    Quad quad = Quad::Of({0, 0, 1, 1}, uv, color * look.color);
+  for (const Particle& particle : LiveParticles()) {
+    Appearance appearance = AppearanceOf(particle);
+    appearance.shape.offset += Vec2(particle.position);
+    const Affine place = toLocal.Then(appearance.shape);
+    Quad quad = Quad::Of({0, 0, 1, 1}, uv, color * appearance.color);
     for (Vertex& corner : quad.corners) corner.position = place.Apply(corner.position);
     quads.push_back(quad);
   }

@@ -28,8 +28,8 @@ class Particles : public ParticleEmitter<Graphic> {
   FIELDS_OF(ParticleEmitter, direction, shape, radius, arc, boxSize, shapePosition, shapeRotation, space)
 
  private:
-  Birth NextBirth() const override;
-  Mat4 EmitterPlace() const override;
+  Spawn NextSpawn() const override;
+  Mat4 EmitterTransform() const override;
   void OnParticlesChanged() override;
   void BuildQuads(QuadList& quads) override;
   const Texture* GetTexture() const override;

@@ -110,7 +110,7 @@ class RectNode final : public Node {
   std::unique_ptr<Node> MakeChild() const override { return std::make_unique<RectNode>(); }
   // Accepts only RectNodes as children, because the code for canvases casts children to RectNode without a
   // check.
-  bool TakesChild(const Node& child) const override { return typeid(child) == typeid(RectNode); }
+  bool CanHaveChild(const Node& child) const override { return typeid(child) == typeid(RectNode); }
   void OnTreeChanged() override;
 
  private:

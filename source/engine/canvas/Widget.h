@@ -16,7 +16,7 @@ class Widget : public Component {
  protected:
   friend class RectNode;
 
-  bool FitsOn(const Node& node) const final { return dynamic_cast<const RectNode*>(&node); }
+  bool CanBeAddedTo(const Node& node) const final { return dynamic_cast<const RectNode*>(&node); }
 
   // Call this in OnCreate if this component arranges the children of its rectangle. From then on, OnPlaced is
   // called when the size of the rectangle, its children or their sizes have changed, before the children are

@@ -7,11 +7,11 @@
 namespace Engine {
 namespace {
 
-std::string Encode(std::string_view text, std::string_view kept) {
+std::string Encode(std::string_view text, std::string_view allowedCharacters) {
   std::string encoded;
   for (const char c : text) {
     const bool isPlain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
-    if (isPlain || kept.find(c) != std::string_view::npos) {
+    if (isPlain || allowedCharacters.find(c) != std::string_view::npos) {
       encoded += c;
     } else {
       encoded += fmt::format("%{:02X}", static_cast<uint8_t>(c));
@@ -42,10 +42,11 @@ std::string AddressOf(const std::filesystem::path& file) {
   return "file://" + EncodePath(std::filesystem::absolute(file).generic_string());
 }
 
-std::string CompleteContentAddress(const std::string& given) {
-  if (!given.empty()) return given.ends_with('/') ? given : given + "/";
-  const auto config = FindContent("cdn/config.json");
-  return AddressOf(std::filesystem::absolute(config ? config->parent_path() : "cdn")) + "/";
+std::string ContentFolderAddress(const std::string& configuredAddress) {
+  if (!configuredAddress.empty())
+    return configuredAddress.ends_with('/') ? configuredAddress : configuredAddress + "/";
+  const auto configFile = FindContent("cdn/config.json");
+  return AddressOf(std::filesystem::absolute(configFile ? configFile->parent_path() : "cdn")) + "/";
 }
 
 }  // namespace Engine

@@ -15,8 +15,8 @@ namespace Engine {
 namespace fs = std::filesystem;
 namespace {
 
-constexpr const char* kGame = "Quorvane";
-constexpr const char* kUnfinished = ".part";
+constexpr const char* kGameName = "Quorvane";
+constexpr const char* kTemporaryExtension = ".part";
 
 fs::path& ChosenDataFolder() {
   static fs::path folder;
@@ -24,8 +24,8 @@ fs::path& ChosenDataFolder() {
 }
 
 fs::path SystemDataFolder() {
-  const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath(nullptr, kGame), SDL_free);
-  return folder ? fs::path(folder.get()) : fs::temp_directory_path() / kGame;
+  const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath(nullptr, kGameName), SDL_free);
+  return folder ? fs::path(folder.get()) : fs::temp_directory_path() / kGameName;
 }
 
 template <class Bytes>
@@ -44,22 +44,22 @@ std::optional<Bytes> ReadAll(const fs::path& path) {
 // target overwrites it.
 class TemporaryNames {
  public:
-  static fs::path Take(const fs::path& target) {
+  static fs::path Reserve(const fs::path& target) {
     const std::lock_guard lock(mutex);
     for (int i = 0;; ++i) {
       fs::path name = target;
-      name += fmt::format(".{}{}", i, kUnfinished);
-      if (taken.insert(name).second) return name;
+      name += fmt::format(".{}{}", i, kTemporaryExtension);
+      if (reserved.insert(name).second) return name;
     }
   }
-  static void GiveBack(const fs::path& name) {
+  static void Release(const fs::path& name) {
     const std::lock_guard lock(mutex);
-    taken.erase(name);
+    reserved.erase(name);
   }
 
  private:
   static inline std::mutex mutex;
-  static inline std::set<fs::path> taken;
+  static inline std::set<fs::path> reserved;
 };
 
 // Writes a folder to the disk. Without this, a power failure could undo the last rename in it.
@@ -87,14 +87,14 @@ fs::path ProgramFolder() {
   return folder ? fs::path(folder.get()).parent_path() : fs::current_path();
 }
 
-FolderClaim::FolderClaim(const fs::path& folder) {
+FolderLock::FolderLock(const fs::path& folder) {
   std::error_code ignored;
   fs::create_directories(folder, ignored);
   folder_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-  isHeldByAnother_ = folder_ >= 0 && flock(folder_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+  isLockedByAnother_ = folder_ >= 0 && flock(folder_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
 }
 
-FolderClaim::~FolderClaim() {
+FolderLock::~FolderLock() {
   if (folder_ >= 0) close(folder_);
 }
 
@@ -125,7 +125,7 @@ std::vector<fs::path> ListFolder(const fs::path& folder) {
   std::vector<fs::path> found;
   std::error_code ignored;
   for (const auto& entry : fs::directory_iterator(folder, ignored)) {
-    if (entry.path().extension() != kUnfinished) found.push_back(entry.path());
+    if (entry.path().extension() != kTemporaryExtension) found.push_back(entry.path());
   }
   std::ranges::sort(found);
   return found;
@@ -148,66 +148,68 @@ bool Delete(const fs::path& path) {
   return !error;
 }
 
-void SetAside(const fs::path& file, std::string_view why) {
-  fs::path aside = file;
-  aside += ".damaged";
+void RenameDamagedFile(const fs::path& file, std::string_view reason) {
+  fs::path renamed = file;
+  renamed += ".damaged";
   std::error_code ignored;
-  fs::rename(file, aside, ignored);
-  ReportError("{} is damaged and was set aside: {}", file.string(), why);
+  fs::rename(file, renamed, ignored);
+  ReportError("{} is damaged and was set aside: {}", file.string(), reason);
 }
 
 std::optional<fs::path> SafePath(const fs::path& folder, std::string_view name) {
   // Separators and drive letters of other systems, and the null character.
-  constexpr std::string_view forbidden("\\:\0", 3);
-  if (name.empty() || name.find_first_of(forbidden) != std::string_view::npos) return std::nullopt;
+  constexpr std::string_view kForbiddenCharacters("\\:\0", 3);
+  if (name.empty() || name.find_first_of(kForbiddenCharacters) != std::string_view::npos) return std::nullopt;
   const fs::path relative(name);
   if (relative.is_absolute() || std::ranges::find(relative, "..") != relative.end()) return std::nullopt;
 
   // A symbolic link in the folder could still lead out of it.
   std::error_code ignored;
-  const fs::path base = fs::weakly_canonical(folder, ignored);
-  const fs::path inside = fs::weakly_canonical(folder / relative, ignored).lexically_relative(base);
-  if (inside.empty() || inside == "." || *inside.begin() == "..") return std::nullopt;
+  const fs::path canonicalFolder = fs::weakly_canonical(folder, ignored);
+  const fs::path pathInFolder =
+      fs::weakly_canonical(folder / relative, ignored).lexically_relative(canonicalFolder);
+  const bool isFolderItself = pathInFolder.empty() || pathInFolder == ".";
+  if (isFolderItself || *pathInFolder.begin() == "..") return std::nullopt;
   return folder / relative;
 }
 
 FileWriter::FileWriter(fs::path target)
-    : target_(std::move(target)), temporary_(TemporaryNames::Take(target_)) {
+    : target_(std::move(target)), temporary_(TemporaryNames::Reserve(target_)) {
   std::error_code ignored;
   fs::create_directories(target_.parent_path(), ignored);
   file_ = open(temporary_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-  Check(file_ >= 0);
+  RecordResult(file_ >= 0);
 }
 
 FileWriter::~FileWriter() {
   Close();
   unlink(temporary_.c_str());
-  TemporaryNames::GiveBack(temporary_);
+  TemporaryNames::Release(temporary_);
 }
 
-bool FileWriter::Check(bool succeeded) {
+bool FileWriter::RecordResult(bool succeeded) {
   if (!succeeded && problem_.empty()) problem_ = std::strerror(errno);
   return problem_.empty();
 }
 
 void FileWriter::Close() {
-  if (file_ >= 0) Check(close(std::exchange(file_, -1)) == 0);
+  if (file_ >= 0) RecordResult(close(std::exchange(file_, -1)) == 0);
 }
 
 bool FileWriter::Write(std::span<const uint8_t> bytes) {
   while (problem_.empty() && !bytes.empty()) {
     const ssize_t written = write(file_, bytes.data(), bytes.size());
     if (written < 0 && errno == EINTR) continue;
-    if (Check(written >= 0)) bytes = bytes.subspan(static_cast<size_t>(written));
+    if (RecordResult(written >= 0)) bytes = bytes.subspan(static_cast<size_t>(written));
   }
   return problem_.empty();
 }
 
 bool FileWriter::Commit() {
   if (!problem_.empty()) return false;
-  Check(fsync(file_) == 0);
+  RecordResult(fsync(file_) == 0);
   Close();
-  if (!problem_.empty() || !Check(rename(temporary_.c_str(), target_.c_str()) == 0)) return false;
+  if (!problem_.empty() || !RecordResult(rename(temporary_.c_str(), target_.c_str()) == 0)) return false;
   FlushFolder(target_.parent_path());
   return true;
 }

@@ -18,20 +18,20 @@ void SetDataFolder(std::filesystem::path folder);
 // Returns the folder that contains the running program.
 std::filesystem::path ProgramFolder();
 
-// Locks a folder until this object is destroyed or the process ends. Only other FolderClaims respect the
-// lock, so it prevents the game from running twice with the same data.
-class FolderClaim {
+// Locks a folder until this object is destroyed or the process ends. Only code that also creates a FolderLock
+// respects the lock, so it prevents the game from running twice with the same data.
+class FolderLock {
  public:
-  explicit FolderClaim(const std::filesystem::path& folder);
-  ~FolderClaim();
-  FolderClaim(const FolderClaim&) = delete;
-  FolderClaim& operator=(const FolderClaim&) = delete;
+  explicit FolderLock(const std::filesystem::path& folder);
+  ~FolderLock();
+  FolderLock(const FolderLock&) = delete;
+  FolderLock& operator=(const FolderLock&) = delete;
 
-  bool IsHeldByAnother() const { return isHeldByAnother_; }
+  bool IsLockedByAnother() const { return isLockedByAnother_; }
 
  private:
   int folder_ = -1;
-  bool isHeldByAnother_ = false;
+  bool isLockedByAnother_ = false;
 };
 
 // These functions return nullopt if the file is missing or can't be read.
@@ -60,7 +60,7 @@ bool Delete(const std::filesystem::path& path);
 
 // Renames a damaged file to "name.damaged" and reports this as an error. So the game won't read the file
 // again, but its data isn't lost.
-void SetAside(const std::filesystem::path& file, std::string_view why);
+void RenameDamagedFile(const std::filesystem::path& file, std::string_view reason);
 
 // Returns the path in `folder` for a file name from an archive or from the network. Returns nullopt if the
 // path would be outside the folder.
@@ -83,7 +83,7 @@ class FileWriter {
   const std::string& Problem() const { return problem_; }
 
  private:
-  bool Check(bool succeeded);
+  bool RecordResult(bool succeeded);
   void Close();
 
   std::filesystem::path target_, temporary_;

@@ -9,12 +9,12 @@
 namespace Engine {
 namespace {
 
-constexpr long kMostRedirects = 5;
-constexpr long kConnectSeconds = 20;
-constexpr long kTrickleBytesASecond = 2000;
-constexpr uint64_t kMostInMemory = 32 << 20, kMostInFile = 256 << 20;
+constexpr long kMaxRedirects = 5;
+constexpr long kConnectTimeout = 20;
+constexpr long kMinBytesPerSecond = 2000;
+constexpr uint64_t kMaxBytesInMemory = 32 << 20, kMaxBytesInFile = 256 << 20;
 // Limits for the number of simultaneous requests.
-constexpr size_t kMostDownloads = 6, kMostOthers = 16;
+constexpr size_t kMaxDownloads = 6, kMaxOtherRequests = 16;
 // From this status code on, an answer is an error. This includes redirections (3xx): curl follows them, so if
 // one is left over, it could not be followed.
 constexpr int kFirstErrorCode = 300;
@@ -31,13 +31,13 @@ std::string Trimmed(std::string_view text) {
 struct Http::Request {
   std::string address;
   HttpOptions options;
-  std::optional<std::string> posted;
+  std::optional<std::string> postBody;
   std::filesystem::path file;
 
   std::shared_ptr<HttpTransfer> transfer = std::make_shared<HttpTransfer>();
   HttpResponse response;
   std::optional<FileWriter> writer;
-  uint64_t taken = 0;
+  uint64_t receivedBytes = 0;
   bool isTooLarge = false;
   CURL* handle = nullptr;
   curl_slist* headers = nullptr;
@@ -48,7 +48,7 @@ struct Http::Request {
 
   void Prepare();
   void SetLimits();
-  void Listen();
+  void SetCallbacks();
   template <class T>
   void Set(CURLoption option, T value) {
     curl_easy_setopt(handle, option, value);
@@ -58,11 +58,11 @@ struct Http::Request {
 
   bool IsFileAddress() const { return address.starts_with("file:"); }
   bool GoesToFile() const { return !file.empty(); }
-  int Code() const;
-  bool Take(std::string_view piece);
-  void TakeHeader(std::string_view line);
-  void Conclude(CURLcode result);
-  void ConcludeAnswered();
+  int StatusCode() const;
+  bool ReceiveData(std::string_view data);
+  void ReceiveHeader(std::string_view line);
+  void SetOutcome(CURLcode result);
+  void SetOutcomeOfAnswer();
 };
 
 void Http::Request::Prepare() {
@@ -72,39 +72,39 @@ void Http::Request::Prepare() {
   for (const auto& [name, value] : options.headers) AddHeader(name + ": " + value);
   AddHeader("Expect:");  // without this, large posts wait for the server's permission first
   Set(CURLOPT_HTTPHEADER, headers);
-  if (posted) {
-    Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(posted->size()));
-    Set(CURLOPT_POSTFIELDS, posted->data());
+  if (postBody) {
+    Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(postBody->size()));
+    Set(CURLOPT_POSTFIELDS, postBody->data());
   }
   SetLimits();
-  Listen();
+  SetCallbacks();
 }
 
 void Http::Request::SetLimits() {
   Set(CURLOPT_PROTOCOLS_STR, "http,https,file");
   Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   Set(CURLOPT_FOLLOWLOCATION, 1L);
-  Set(CURLOPT_MAXREDIRS, kMostRedirects);
+  Set(CURLOPT_MAXREDIRS, kMaxRedirects);
   Set(CURLOPT_NOSIGNAL, 1L);
   // Without this option, a request that ends during its DNS lookup would block all other requests of the
   // queue until the lookup ends.
   Set(CURLOPT_QUICK_EXIT, 1L);
-  Set(CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
-  Set(CURLOPT_LOW_SPEED_LIMIT, kTrickleBytesASecond);
-  Set(CURLOPT_LOW_SPEED_TIME, long{options.patience});
+  Set(CURLOPT_CONNECTTIMEOUT, kConnectTimeout);
+  Set(CURLOPT_LOW_SPEED_LIMIT, kMinBytesPerSecond);
+  Set(CURLOPT_LOW_SPEED_TIME, long{options.stallTimeout});
   Set(CURLOPT_TIMEOUT_MS, static_cast<long>(options.timeout * 1000));
 }
 
-void Http::Request::Listen() {
+void Http::Request::SetCallbacks() {
   Set(CURLOPT_WRITEDATA, this);
   Set(
       CURLOPT_WRITEFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
-        return static_cast<Request*>(self)->Take({data, size}) ? size : 0;
+        return static_cast<Request*>(self)->ReceiveData({data, size}) ? size : 0;
       });
   Set(CURLOPT_HEADERDATA, this);
   Set(
       CURLOPT_HEADERFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
-        static_cast<Request*>(self)->TakeHeader({data, size});
+        static_cast<Request*>(self)->ReceiveHeader({data, size});
         return size;
       });
   using Bytes = curl_off_t;
@@ -124,23 +124,24 @@ void Http::Request::Release() {
   curl_slist_free_all(std::exchange(headers, nullptr));
 }
 
-int Http::Request::Code() const {
+int Http::Request::StatusCode() const {
   long code = 0;
   curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
   return static_cast<int>(code);
 }
 
-bool Http::Request::Take(std::string_view piece) {
-  const bool isErrorPage = Code() >= kFirstErrorCode, goesToFile = writer && !isErrorPage;
-  taken += piece.size();
-  isTooLarge = taken > (options.sizeLimit ? options.sizeLimit : goesToFile ? kMostInFile : kMostInMemory);
+bool Http::Request::ReceiveData(std::string_view data) {
+  const bool isErrorPage = StatusCode() >= kFirstErrorCode, goesToFile = writer && !isErrorPage;
+  const uint64_t defaultLimit = goesToFile ? kMaxBytesInFile : kMaxBytesInMemory;
+  receivedBytes += data.size();
+  isTooLarge = receivedBytes > (options.sizeLimit ? options.sizeLimit : defaultLimit);
   if (isTooLarge) return false;
-  if (goesToFile) return writer->Write(AsBytes(piece));
-  response.body += piece;
+  if (goesToFile) return writer->Write(AsBytes(data));
+  response.body += data;
   return true;
 }
 
-void Http::Request::TakeHeader(std::string_view line) {
+void Http::Request::ReceiveHeader(std::string_view line) {
   if (line.starts_with("HTTP/")) {
     response.headers.clear();  // earlier headers belong to a redirection
     const size_t afterCode = line.find(' ', line.find(' ') + 1);
@@ -154,17 +155,17 @@ void Http::Request::TakeHeader(std::string_view line) {
   response.headers[name] = Trimmed(line.substr(colon + 1));
 }
 
-void Http::Request::Conclude(CURLcode result) {
+void Http::Request::SetOutcome(CURLcode result) {
   using enum HttpResponse::Outcome;
-  response.code = Code();
+  response.code = StatusCode();
   if (transfer->cancelled_) {
     response.outcome = Cancelled;
     response.error = "cancelled";
   } else if (result == CURLE_OK) {
-    ConcludeAnswered();
+    SetOutcomeOfAnswer();
   } else if (result == CURLE_FILE_COULDNT_READ_FILE) {
     response.code = 404;
-    ConcludeAnswered();
+    SetOutcomeOfAnswer();
   } else if (writer && !writer->Problem().empty()) {
     response.outcome = FileError;
     response.error = writer->Problem();
@@ -174,7 +175,7 @@ void Http::Request::Conclude(CURLcode result) {
   }
 }
 
-void Http::Request::ConcludeAnswered() {
+void Http::Request::SetOutcomeOfAnswer() {
   using enum HttpResponse::Outcome;
   if (IsFileAddress() && response.code == 0) {
     // For local files, curl reports no status code and misses some errors. If the number of received bytes
@@ -219,27 +220,28 @@ Http::Transfer Http::PostForm(const std::string& address, const NamedValues& for
 
 Http::Transfer Http::Post(const std::string& address, std::string body, HttpOptions options) {
   auto request = std::make_shared<Request>(address, std::move(options));
-  request->posted = std::move(body);
+  request->postBody = std::move(body);
   return Start(std::move(request));
 }
 
-// A queue of requests with its own thread, which runs up to `most` requests at the same time.
-class Http::Line {
+// A queue of requests with its own thread, which runs up to `maxRunning` requests at the same time.
+class Http::RequestQueue {
  public:
-  Line(Http& http, size_t most) : http_(http), most_(most), thread_([this] { Work(); }) {}
-  ~Line();
+  RequestQueue(Http& http, size_t maxRunning)
+      : http_(http), maxRunning_(maxRunning), thread_([this] { RunRequests(); }) {}
+  ~RequestQueue();
   void Add(RequestRef request);
   void Wake() { curl_multi_wakeup(connections_); }
 
  private:
-  void Work();
-  bool TakeWaiting();
+  void RunRequests();
+  bool StartWaiting();
   void FinishCancelled();
-  void FinishDone();
+  void FinishCompleted();
   void Finish(RequestRef request, CURLcode result);
 
   Http& http_;
-  const size_t most_;
+  const size_t maxRunning_;
 
   std::mutex mutex_;  // protects waiting_ and stopped_
   std::vector<RequestRef> waiting_;
@@ -250,7 +252,7 @@ class Http::Line {
   std::thread thread_;
 };
 
-Http::Line::~Line() {
+Http::RequestQueue::~RequestQueue() {
   {
     const std::lock_guard lock(mutex_);
     stopped_ = true;
@@ -262,62 +264,62 @@ Http::Line::~Line() {
   curl_multi_cleanup(connections_);
 }
 
-void Http::Line::Add(RequestRef request) {
+void Http::RequestQueue::Add(RequestRef request) {
   const std::lock_guard lock(mutex_);
   waiting_.push_back(std::move(request));
   Wake();
 }
 
-void Http::Line::Work() {
-  while (TakeWaiting()) {
+void Http::RequestQueue::RunRequests() {
+  while (StartWaiting()) {
     FinishCancelled();
     int running = 0;
     curl_multi_perform(connections_, &running);
-    FinishDone();
+    FinishCompleted();
     curl_multi_poll(connections_, nullptr, 0, 10000, nullptr);
   }
 }
 
-bool Http::Line::TakeWaiting() {
-  const size_t before = running_.size();
+bool Http::RequestQueue::StartWaiting() {
+  const size_t firstNew = running_.size();
   {
     const std::lock_guard lock(mutex_);
     if (stopped_) return false;
     std::erase_if(waiting_, [this](const RequestRef& request) {
       // A cancelled request doesn't have to wait for a free place, because it only has to be finished.
-      const bool isTaken = running_.size() < most_ || request->transfer->cancelled_;
-      if (isTaken) running_.push_back(request);
-      return isTaken;
+      const bool canStart = running_.size() < maxRunning_ || request->transfer->cancelled_;
+      if (canStart) running_.push_back(request);
+      return canStart;
     });
   }
-  for (const RequestRef& request : std::span(running_).subspan(before)) {
+  for (const RequestRef& request : std::span(running_).subspan(firstNew)) {
     request->Prepare();
     curl_multi_add_handle(connections_, request->handle);
   }
   return true;
 }
 
-void Http::Line::FinishCancelled() {
+void Http::RequestQueue::FinishCancelled() {
   for (size_t i = running_.size(); i-- > 0;) {
     if (running_[i]->transfer->cancelled_) Finish(running_[i], CURLE_ABORTED_BY_CALLBACK);
   }
 }
 
-void Http::Line::FinishDone() {
-  int left = 0;
-  while (const CURLMsg* message = curl_multi_info_read(connections_, &left)) {
+void Http::RequestQueue::FinishCompleted() {
+  int remaining = 0;
+  while (const CURLMsg* message = curl_multi_info_read(connections_, &remaining)) {
     const auto request = std::ranges::find(running_, message->easy_handle, &Request::handle);
     Finish(*request, message->data.result);
   }
 }
 
-void Http::Line::Finish(RequestRef request, CURLcode result) {
+void Http::RequestQueue::Finish(RequestRef request, CURLcode result) {
   std::erase(running_, request);
-  request->Conclude(result);
+  request->SetOutcome(result);
   curl_multi_remove_handle(connections_, request->handle);
   request->Release();
   Wake();  // a waiting request can start now
-  MainThread::Post([&http = http_, request = std::move(request)] { http.Conclude(request); });
+  MainThread::Post([&http = http_, request = std::move(request)] { http.FinishRequest(request); });
 }
 
 Http::Http() = default;
@@ -328,7 +330,7 @@ Http::~Http() {
 void Http::Stop() {
   stopped_ = true;
   downloads_.reset();
-  others_.reset();
+  otherRequests_.reset();
 }
 
 Http::Transfer Http::Start(RequestRef request) {
@@ -337,31 +339,32 @@ Http::Transfer Http::Start(RequestRef request) {
   if (self.stopped_) return transfer;
   static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
   static_cast<void>(once);
-  auto& line = request->GoesToFile() ? self.downloads_ : self.others_;
-  if (!line) line = std::make_unique<Line>(self, request->GoesToFile() ? kMostDownloads : kMostOthers);
+  const bool isDownload = request->GoesToFile();
+  auto& queue = isDownload ? self.downloads_ : self.otherRequests_;
+  if (!queue) queue = std::make_unique<RequestQueue>(self, isDownload ? kMaxDownloads : kMaxOtherRequests);
   ++self.unanswered_;
-  line->Add(std::move(request));
+  queue->Add(std::move(request));
   return transfer;
 }
 
 void Http::Wake() {
   if (downloads_) downloads_->Wake();
-  if (others_) others_->Wake();
+  if (otherRequests_) otherRequests_->Wake();
 }
 
-void Http::Conclude(const RequestRef& request) {
-  if (!request->writer || !request->response.Succeeded()) return Answer(*request);
+void Http::FinishRequest(const RequestRef& request) {
+  if (!request->writer || !request->response.Succeeded()) return DeliverResponse(*request);
   // Finish the file on a background thread, because the disk can be slow and other downloads should continue.
   Background::Run([request] { return request->writer->Commit(); })->Then([this, request](bool isSaved) {
     if (!isSaved) {
       request->response.outcome = HttpResponse::Outcome::FileError;
       request->response.error = request->writer->Problem();
     }
-    Answer(*request);
+    DeliverResponse(*request);
   });
 }
 
-void Http::Answer(Request& request) {
+void Http::DeliverResponse(Request& request) {
   --unanswered_;
   request.writer.reset();
   request.transfer->Finish(std::move(request.response));

@@ -32,7 +32,7 @@ struct HttpResponse {
   std::map<std::string, std::string> headers;  // the names are in lower case
 
   bool Succeeded() const { return outcome == Outcome::Success; }
-  bool WasAnswered() const { return Succeeded() || outcome == Outcome::HttpError; }
+  bool HasAnswer() const { return Succeeded() || outcome == Outcome::HttpError; }
   std::span<const uint8_t> Bytes() const { return AsBytes(body); }
 };
 
@@ -54,7 +54,7 @@ class HttpTransfer : public Pending<HttpResponse> {
 struct HttpOptions {
   NamedValues headers;
   double timeout = 0;      // seconds for the whole transfer; 0 for no limit
-  int patience = 20;       // the transfer fails if almost nothing arrives for so many seconds
+  int stallTimeout = 20;   // the transfer fails if almost nothing arrives for so many seconds
   uint64_t sizeLimit = 0;  // most bytes to receive; 0 uses the default limits in Http.cpp
 };
 
@@ -90,16 +90,16 @@ class Http : public System {
   friend class HttpTransfer;
   struct Request;
   using RequestRef = std::shared_ptr<Request>;
-  class Line;
+  class RequestQueue;
 
   static Transfer Start(RequestRef request);
   void Wake();
-  void Conclude(const RequestRef& request);
-  void Answer(Request& request);
+  void FinishRequest(const RequestRef& request);
+  void DeliverResponse(Request& request);
 
   // Downloads have their own queue, so that other requests don't have to wait for large files or for the
   // disk.
-  std::unique_ptr<Line> downloads_, others_;
+  std::unique_ptr<RequestQueue> downloads_, otherRequests_;
   bool stopped_ = false;
   int unanswered_ = 0;
 };

@@ -12,9 +12,9 @@ namespace Engine {
 namespace {
 
 // Seconds between a change and the save. Often several values change shortly after each other.
-constexpr double kSaveDelay = 0.5;
+constexpr double kSecondsBeforeSave = 0.5;
 // Seconds until a failed save is repeated. A full disk won't have space again immediately.
-constexpr double kRetryDelay = 5;
+constexpr double kSecondsBeforeRetry = 5;
 
 using Values = std::map<std::string, Json>;
 
@@ -33,14 +33,15 @@ Values WithChecksum(Values values) {
   return values;
 }
 
-struct Copy {
-  enum class Trust { None, Doubtful, Proven } trust = Trust::None;
+struct LoadedFile {
+  enum class Reliability { Unreadable, Unverified, Verified } reliability = Reliability::Unreadable;
   Values values;
 
-  explicit Copy(const std::filesystem::path& file) {
+  explicit LoadedFile(const std::filesystem::path& file) {
     if (!LoadRecord(file, values)) return;
     const auto checksum = values.extract(kChecksum);
-    trust = checksum && checksum.mapped() == ChecksumOf(values) ? Trust::Proven : Trust::Doubtful;
+    reliability =
+        checksum && checksum.mapped() == ChecksumOf(values) ? Reliability::Verified : Reliability::Unverified;
   }
 };
 
@@ -55,15 +56,16 @@ Preferences& Preferences::Current() {
 
 void Preferences::Load() {
   file_ = std::make_shared<File>(DataFolder() / "preferences.json");
-  spare_ = std::make_shared<File>(DataFolder() / "preferences.spare.json");
-  const Copy own(file_->path);
-  values_ = own.values;
-  if (own.trust == Copy::Trust::Proven) return;
-  const Copy spare(spare_->path);
-  if (spare.trust <= own.trust) return;
-  if (own.trust == Copy::Trust::Doubtful) SetAside(file_->path, "its checksum is wrong");
-  values_ = spare.values;
-  ReportWarning("Going on with {}", spare_->path.string());
+  backup_ = std::make_shared<File>(DataFolder() / "preferences.spare.json");
+  const LoadedFile main(file_->path);
+  values_ = main.values;
+  if (main.reliability == LoadedFile::Reliability::Verified) return;
+  const LoadedFile backup(backup_->path);
+  if (backup.reliability <= main.reliability) return;
+  if (main.reliability == LoadedFile::Reliability::Unverified)
+    RenameDamagedFile(file_->path, "its checksum is wrong");
+  values_ = backup.values;
+  ReportWarning("The preferences were restored from the backup {}", backup_->path.string());
   MarkChanged();
 }
 
@@ -102,9 +104,9 @@ void Preferences::SetText(const std::string& key, const std::string& value) {
 }
 
 void Preferences::Set(const std::string& key, Json value) {
-  Json& present = Current().values_[key];
-  if (present == value) return;
-  present = std::move(value);
+  Json& current = Current().values_[key];
+  if (current == value) return;
+  current = std::move(value);
   Current().MarkChanged();
 }
 
@@ -122,18 +124,18 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::MarkChanged() {
-  if (!std::exchange(changed_, true)) saveAt_ = World::Current().clock.realNow + kSaveDelay;
+  if (!std::exchange(hasChanges_, true)) saveTime_ = World::Current().clock.realNow + kSecondsBeforeSave;
 }
 
 // Returns a job that writes the present values to the files.
-std::function<bool()> Preferences::TakeSnapshot(std::vector<FileRef> files) {
-  return [number = ++snapshots_, files = std::move(files), values = values_] {
-    const Values checked = WithChecksum(values);
+std::function<bool()> Preferences::MakeWriteJob(std::vector<FileRef> files) {
+  return [saveNumber = ++saveCount_, files = std::move(files), values = values_] {
+    const Values valuesWithChecksum = WithChecksum(values);
     return std::ranges::all_of(files, [&](const FileRef& file) {
       const std::lock_guard lock(file->mutex);
-      if (number < file->latest) return true;
-      if (!SaveRecord(file->path, checked)) return false;
-      file->latest = number;
+      if (saveNumber < file->latestSave) return true;
+      if (!SaveRecord(file->path, valuesWithChecksum)) return false;
+      file->latestSave = saveNumber;
       return true;
     });
   };
@@ -142,28 +144,29 @@ std::function<bool()> Preferences::TakeSnapshot(std::vector<FileRef> files) {
 // The job writes only the main file, so that the caller doesn't have to wait for the backup. The backup is
 // written soon afterwards in the background, because the preferences are marked as changed. This also repeats
 // a failed save.
-std::function<bool()> Preferences::JobThatSaves() {
+std::function<bool()> Preferences::MakeSaveJob() {
   Preferences& self = Current();
   self.MarkChanged();
-  return self.TakeSnapshot({self.file_});
+  return self.MakeWriteJob({self.file_});
 }
 
 void Preferences::BeforeComponents() {
   const double realNow = GameClock().realNow;
-  if (saving_) {
-    if (saving_->Waiting()) return;
-    if (!saving_->Result() && !std::exchange(changed_, true)) saveAt_ = realNow + kRetryDelay;
-    saving_.reset();
+  if (backgroundSave_) {
+    if (backgroundSave_->Waiting()) return;
+    const bool hasFailed = !backgroundSave_->Result();
+    if (hasFailed && !std::exchange(hasChanges_, true)) saveTime_ = realNow + kSecondsBeforeRetry;
+    backgroundSave_.reset();
   }
-  if (!changed_ || realNow < saveAt_) return;
-  changed_ = false;
-  saving_ = Background::Run(TakeSnapshot({file_, spare_}));
+  if (!hasChanges_ || realNow < saveTime_) return;
+  hasChanges_ = false;
+  backgroundSave_ = Background::Run(MakeWriteJob({file_, backup_}));
 }
 
 // Saves once more if there are unsaved changes, or if the last background save has failed or was dropped.
 Preferences::~Preferences() {
-  const bool isSaved = !changed_ && (!saving_ || (!saving_->Waiting() && saving_->Result()));
-  if (!isSaved) TakeSnapshot({file_, spare_})();
+  const bool hasSucceeded = !backgroundSave_ || (!backgroundSave_->Waiting() && backgroundSave_->Result());
+  if (hasChanges_ || !hasSucceeded) MakeWriteJob({file_, backup_})();
 }
 
 }  // namespace Engine

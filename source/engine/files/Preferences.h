@@ -33,16 +33,16 @@ class Preferences : public System {
 
   // Saves all preferences immediately, for data that must not be lost. Returns true if they are safely on the
   // disk.
-  static bool SaveNow() { return JobThatSaves()(); }
+  static bool SaveNow() { return MakeSaveJob()(); }
   // Returns a job that does the same with the present values. It can be run on a background thread, so that
   // the game doesn't wait for the disk.
-  static std::function<bool()> JobThatSaves();
+  static std::function<bool()> MakeSaveJob();
 
   Preferences() = default;
   ~Preferences() override;
   void BeforeComponents() override;
   // Saves changes in the next frame. Called when the game loses the focus.
-  void SaveWithoutDelay() { saveAt_ = 0; }
+  void SaveInNextFrame() { saveTime_ = 0; }
 
  private:
   static Preferences& Current();
@@ -56,17 +56,17 @@ class Preferences : public System {
   struct File {
     std::filesystem::path path;
     std::mutex mutex;
-    long latest = 0;
+    long latestSave = 0;
   };
   using FileRef = std::shared_ptr<File>;
-  std::function<bool()> TakeSnapshot(std::vector<FileRef> files);
+  std::function<bool()> MakeWriteJob(std::vector<FileRef> files);
 
-  FileRef file_, spare_;  // null until the preferences are first used
+  FileRef file_, backup_;  // null until the preferences are first used
   std::map<std::string, Json> values_;
-  bool changed_ = false;
-  double saveAt_ = 0;
-  std::shared_ptr<Pending<bool>> saving_;
-  long snapshots_ = 0;
+  bool hasChanges_ = false;
+  double saveTime_ = 0;
+  std::shared_ptr<Pending<bool>> backgroundSave_;
+  long saveCount_ = 0;
 };
 
 }  // namespace Engine

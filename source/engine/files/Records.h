@@ -12,12 +12,12 @@ template <class T>
 }
 
 // Reads a file that SaveRecord has written. Members that are missing in the file keep their values. Returns
-// false if the file is missing or damaged. A damaged file is renamed by SetAside.
+// false if the file is missing or damaged. A damaged file is renamed by RenameDamagedFile.
 template <class T>
 bool LoadRecord(const std::filesystem::path& file, T& value) {
   const auto text = ReadText(file);
   if (!text) {
-    if (Exists(file)) SetAside(file, "it can't be read");
+    if (Exists(file)) RenameDamagedFile(file, "it can't be read");
     return false;
   }
   try {
@@ -25,7 +25,7 @@ bool LoadRecord(const std::filesystem::path& file, T& value) {
     JsonCodec<T>::Read(reader, ParseJson(*text), value);
     return true;
   } catch (const JsonProblem& problem) {
-    SetAside(file, problem.what());
+    RenameDamagedFile(file, problem.what());
     return false;
   }
 }

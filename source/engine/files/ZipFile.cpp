@@ -23,7 +23,7 @@ std::vector<std::string> ZipFile::Names() const {
   return names;
 }
 
-bool ZipFile::Unpack(const std::string& name, const Taker& take) const {
+bool ZipFile::ReadInPieces(const std::string& name, const DataHandler& handleData) const {
   if (!archive_) return false;
   using File = std::unique_ptr<zip_file_t, decltype(&zip_fclose)>;
   const File file(zip_fopen(archive_.get(), name.c_str(), 0), zip_fclose);
@@ -31,14 +31,14 @@ bool ZipFile::Unpack(const std::string& name, const Taker& take) const {
   std::array<uint8_t, 65536> piece;
   zip_int64_t length = 0;
   while ((length = zip_fread(file.get(), piece.data(), piece.size())) > 0) {
-    if (!take(std::span(piece).first(static_cast<size_t>(length)))) return true;
+    if (!handleData(std::span(piece).first(static_cast<size_t>(length)))) return true;
   }
   return length == 0;
 }
 
 std::optional<std::string> ZipFile::Read(const std::string& name) const {
   std::string content;
-  const bool succeeded = Unpack(name, [&](std::span<const uint8_t> piece) {
+  const bool succeeded = ReadInPieces(name, [&](std::span<const uint8_t> piece) {
     content.append(reinterpret_cast<const char*>(piece.data()), piece.size());
     return content.size() <= sizeLimit;
   });
@@ -53,11 +53,11 @@ ZipFile::Result ZipFile::ExtractTo(const std::filesystem::path& folder) const {
   uint64_t size = 0;
   for (const std::string& name : names) {
     FileWriter writer(folder / name);
-    const bool isWhole = Unpack(name, [&](std::span<const uint8_t> piece) {
+    const bool isUndamaged = ReadInPieces(name, [&](std::span<const uint8_t> piece) {
       size += piece.size();
       return size <= sizeLimit && writer.Write(piece);
     });
-    if (!isWhole || size > sizeLimit) return Result::Damaged;
+    if (!isUndamaged || size > sizeLimit) return Result::Damaged;
     if (!writer.Commit()) {
       ReportError("{} can't be unpacked: {}", (folder / name).string(), writer.Problem());
       return Result::CannotWrite;

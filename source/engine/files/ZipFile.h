@@ -39,10 +39,10 @@ class ZipFile {
   uint64_t sizeLimit = 256 << 20;
 
  private:
-  using Taker = std::function<bool(std::span<const uint8_t>)>;
-  // Passes the content of a file to `take` piece by piece, until that returns false. Returns false if the
-  // file is missing or damaged.
-  bool Unpack(const std::string& name, const Taker& take) const;
+  using DataHandler = std::function<bool(std::span<const uint8_t>)>;
+  // Passes the content of a file to `handleData` piece by piece, until that returns false. Returns false if
+  // the file is missing or damaged.
+  bool ReadInPieces(const std::string& name, const DataHandler& handleData) const;
 
   std::shared_ptr<zip> archive_;
 };

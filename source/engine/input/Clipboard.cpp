@@ -7,7 +7,8 @@
 namespace Engine {
 
 void SetClipboard(const std::string& text) {
-  if (SDL_SetClipboardText(text.c_str()) != 0) ReportWarning("Nothing was copied: {}", SDL_GetError());
+  if (SDL_SetClipboardText(text.c_str()) != 0)
+    ReportWarning("The text could not be copied to the clipboard: {}", SDL_GetError());
 }
 
 std::string Clipboard() {

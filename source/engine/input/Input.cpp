@@ -9,7 +9,7 @@ namespace {
 
 // Returns a factor for distances in pixels, because a finger covers more pixels on a screen with a higher
 // resolution.
-float Fineness(const World& world) {
+float ResolutionFactor(const World& world) {
   const Vec2 screen = world.Get<Canvases>().ScreenSize();
   return std::max(1.f, std::min(screen.x, screen.y) / 720);
 }
@@ -17,36 +17,36 @@ float Fineness(const World& world) {
 }  // namespace
 
 void Input::Press(Vec2 position, int pointer) {
-  queue_.push_back({Happening::Kind::Press, position, pointer});
+  queue_.push_back({InputEvent::Kind::Press, position, pointer});
 }
 void Input::Move(Vec2 position, int pointer) {
-  queue_.push_back({Happening::Kind::Move, position, pointer});
+  queue_.push_back({InputEvent::Kind::Move, position, pointer});
 }
 void Input::Release(Vec2 position, int pointer) {
-  queue_.push_back({Happening::Kind::Release, position, pointer});
+  queue_.push_back({InputEvent::Kind::Release, position, pointer});
 }
 void Input::Wheel(float steps) {
-  queue_.push_back({Happening::Kind::Wheel, {}, 0, steps});
+  queue_.push_back({InputEvent::Kind::Wheel, {}, 0, steps});
 }
 void Input::PressKey(Key key) {
-  queue_.push_back({Happening::Kind::KeyDown, {}, 0, 0, key});
+  queue_.push_back({InputEvent::Kind::KeyDown, {}, 0, 0, key});
 }
 void Input::ReleaseKey(Key key) {
-  queue_.push_back({Happening::Kind::KeyUp, {}, 0, 0, key});
+  queue_.push_back({InputEvent::Kind::KeyUp, {}, 0, 0, key});
 }
 void Input::Type(std::string text) {
-  queue_.push_back({Happening::Kind::Text, {}, 0, 0, Key::Back, std::move(text)});
+  queue_.push_back({InputEvent::Kind::Text, {}, 0, 0, Key::Back, std::move(text)});
 }
 
 bool Input::WentDown(Key key) const {
-  return !keysAreTyped_ && std::ranges::find(keysWentDown_, key) != keysWentDown_.end();
+  return !hasFocus_ && std::ranges::find(keysWentDown_, key) != keysWentDown_.end();
 }
 // Also true if the key has been released since the last frame. Otherwise a short press could be missed.
 bool Input::IsDown(Key key) const {
-  const auto hasComeUp = [key](const Happening& happening) {
-    return happening.kind == Happening::Kind::KeyUp && happening.key == key;
+  const auto isRelease = [key](const InputEvent& event) {
+    return event.kind == InputEvent::Kind::KeyUp && event.key == key;
   };
-  return std::ranges::count(keysDown_, key) > 0 || std::ranges::any_of(handling_, hasComeUp);
+  return std::ranges::count(keysDown_, key) > 0 || std::ranges::any_of(eventsOfFrame_, isRelease);
 }
 
 void Input::BeforeComponents() {
@@ -58,69 +58,67 @@ void Input::BeforeComponents() {
   wheelSteps_ = 0;
   keyPresses_.clear();
   keysWentDown_.clear();
-  keysAreTyped_ = Focus() != nullptr;
-  typed_.clear();
+  hasFocus_ = Focus() != nullptr;
+  typedText_.clear();
 
-  handling_.clear();
-  std::swap(queue_, handling_);
-  for (const Happening& happening : handling_) Handle(happening);
-  FollowPrimary();
+  eventsOfFrame_.clear();
+  std::swap(queue_, eventsOfFrame_);
+  for (const InputEvent& event : eventsOfFrame_) Handle(event);
+  UpdatePrimary();
 }
 
 // Chooses the primary pointer. A pointer that touches the screen has priority over a mouse that only moves.
 // If there is neither, the last position is kept, but without any press or movement.
-void Input::FollowPrimary() {
-  auto found = std::ranges::find_if(pointers_,
-                                    [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; });
-  if (found == pointers_.end()) {
-    found =
-        std::ranges::find_if(pointers_, [](const Pointer& pointer) { return pointer.movement != Vec2(0); });
-  }
+void Input::UpdatePrimary() {
+  const auto isTouching = [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; };
+  const auto hasMoved = [](const Pointer& pointer) { return pointer.movement != Vec2(0); };
+  auto found = std::ranges::find_if(pointers_, isTouching);
+  if (found == pointers_.end()) found = std::ranges::find_if(pointers_, hasMoved);
   primary_ = found != pointers_.end() ? *found : Pointer{.id = primary_.id, .position = primary_.position};
 }
 
-void Input::Handle(const Happening& happening) {
-  using Kind = Happening::Kind;
-  switch (happening.kind) {
+void Input::Handle(const InputEvent& event) {
+  using Kind = InputEvent::Kind;
+  switch (event.kind) {
     case Kind::KeyDown:
-      keyPresses_.push_back(happening.key);
-      // The key is held, which repeats the event.
-      if (std::ranges::count(keysDown_, happening.key) > 0) return;
-      keysDown_.push_back(happening.key);
-      keysWentDown_.push_back(happening.key);
+      keyPresses_.push_back(event.key);
+      // While a key is held, the system repeats the event. Only the first one counts as going down.
+      if (std::ranges::count(keysDown_, event.key) > 0) return;
+      keysDown_.push_back(event.key);
+      keysWentDown_.push_back(event.key);
       return;
     case Kind::KeyUp:
-      std::erase(keysDown_, happening.key);
+      std::erase(keysDown_, event.key);
       return;
     case Kind::Text:
-      typed_ += happening.text;
+      typedText_ += event.text;
       return;
     case Kind::Wheel:
-      wheelSteps_ += happening.steps;
-      Tell(ListenerAt<WheelListener>(PointerOf(0).position), &WheelListener::OnWheel, happening.steps,
-           PointerOf(0));
+      wheelSteps_ += event.steps;
+      Notify(ListenerAt<WheelListener>(FindOrAddPointer(0).position), &WheelListener::OnWheel, event.steps,
+             FindOrAddPointer(0));
       return;
     case Kind::Press:
     case Kind::Move:
     case Kind::Release:
       break;
   }
-  Pointer& pointer = PointerOf(happening.pointer);
-  pointer.movement += happening.position - pointer.position;
-  pointer.position = happening.position;
-  if (happening.kind == Kind::Press) HandlePress(pointer);
-  if (happening.kind == Kind::Move) HandleMove(pointer);
-  if (happening.kind == Kind::Release) HandleRelease(pointer);
+  Pointer& pointer = FindOrAddPointer(event.pointer);
+  pointer.movement += event.position - pointer.position;
+  pointer.position = event.position;
+  if (event.kind == Kind::Press) HandlePress(pointer);
+  if (event.kind == Kind::Move) HandleMove(pointer);
+  if (event.kind == Kind::Release) HandleRelease(pointer);
 }
 
-Pointer& Input::PointerOf(int id) {
+Pointer& Input::FindOrAddPointer(int id) {
   const auto known = std::ranges::find(pointers_, id, &Pointer::id);
   if (known != pointers_.end()) return *known;
   pointers_.push_back({.id = id});
   return pointers_.back();
 }
 
-Input::Touch* Input::TouchOf(int id) {
+Input::Touch* Input::FindTouch(int id) {
   const auto found = std::ranges::find(touches_, id, &Touch::pointer);
   return found == touches_.end() ? nullptr : &*found;
 }
@@ -137,8 +135,8 @@ Component* Input::ListenerAt(Vec2 position) const {
 }
 
 template <class Listener, class... Parameters, class... Arguments>
-void Input::Tell(const Ref<Component>& component, void (Listener::*method)(Parameters...),
-                 Arguments... arguments) {
+void Input::Notify(const Ref<Component>& component, void (Listener::*method)(Parameters...),
+                   Arguments... arguments) {
   if (!component) return;
   try {
     (dynamic_cast<Listener*>(component.Get())->*method)(arguments...);
@@ -153,25 +151,25 @@ void Input::HandlePress(Pointer& pointer) {
   std::erase_if(touches_, [&](const Touch& touch) { return touch.pointer == pointer.id; });
   const Ref<Component> pressed = ListenerAt<PressListener>(pointer.position);
   touches_.push_back({pointer.id, pressed, ListenerAt<DragListener>(pointer.position)});
-  Tell(pressed, &PressListener::OnPress, pointer);
+  Notify(pressed, &PressListener::OnPress, pointer);
 }
 
 void Input::HandleMove(Pointer& pointer) {
-  Touch* touch = TouchOf(pointer.id);
+  Touch* touch = FindTouch(pointer.id);
   if (!touch || !pointer.isDown) return;
   const Ref<Component> dragged = touch->dragged;
   if (!touch->dragging) {
-    const float strayed = glm::distance(pointer.position, pointer.pressedAt) / Fineness(world_);
-    if (!dragged || strayed <= dragThreshold) return;
+    const float distance = glm::distance(pointer.position, pointer.pressedAt) / ResolutionFactor(world_);
+    if (!dragged || distance <= dragThreshold) return;
     touch->dragging = true;
-    Tell(Ref(std::exchange(touch->pressed, {})), &PressListener::OnRelease, pointer);
+    Notify(Ref(std::exchange(touch->pressed, {})), &PressListener::OnRelease, pointer);
     // Let the drag begin where the finger has crossed the threshold. A fast finger is already far beyond that
     // point.
     Pointer start = pointer;
-    start.position = Mix(pointer.pressedAt, pointer.position, dragThreshold / strayed);
-    Tell(dragged, &DragListener::OnDragBegin, start);
+    start.position = Mix(pointer.pressedAt, pointer.position, dragThreshold / distance);
+    Notify(dragged, &DragListener::OnDragBegin, start);
   }
-  Tell(dragged, &DragListener::OnDrag, pointer);
+  Notify(dragged, &DragListener::OnDrag, pointer);
 }
 
 // Returns whether releasing the finger is a tap on the component that it has pressed. If the finger has
@@ -181,22 +179,24 @@ bool Input::IsTap(const Ref<Component>& pressed, const Pointer& pointer) const {
   if (!pressed->Self().As<RectNode>().IsInteractable()) return false;
   // A window may have opened in front of the component since it was pressed.
   const RectNode* top = world_.Get<Canvases>().TopmostAt(pointer.position);
-  if (top && Canvas::OrderOf(*top) > Canvas::OrderOf(pressed->Self())) return false;
-  return glm::distance(pointer.position, pointer.pressedAt) < dragThreshold * Fineness(world_) ||
-         ListenerAt<PressListener>(pointer.position) == pressed.Get();
+  const bool isCovered = top && Canvas::OrderOf(*top) > Canvas::OrderOf(pressed->Self());
+  if (isCovered) return false;
+  const float distance = glm::distance(pointer.position, pointer.pressedAt);
+  const bool hasHardlyMoved = distance < dragThreshold * ResolutionFactor(world_);
+  return hasHardlyMoved || ListenerAt<PressListener>(pointer.position) == pressed.Get();
 }
 
 void Input::HandleRelease(Pointer& pointer) {
   pointer.isDown = false;
   pointer.wentUp = true;
-  const Touch* found = TouchOf(pointer.id);
+  const Touch* found = FindTouch(pointer.id);
   if (!found) return;
   const Touch touch = *found;
   std::erase_if(touches_, [&](const Touch& other) { return other.pointer == pointer.id; });
-  if (touch.dragging) Tell(touch.dragged, &DragListener::OnDragEnd, pointer);
+  if (touch.dragging) Notify(touch.dragged, &DragListener::OnDragEnd, pointer);
   const bool isTap = IsTap(touch.pressed, pointer);
-  Tell(touch.pressed, &PressListener::OnRelease, pointer);
-  if (isTap) Tell(touch.pressed, &PressListener::OnTap, pointer);
+  Notify(touch.pressed, &PressListener::OnRelease, pointer);
+  if (isTap) Notify(touch.pressed, &PressListener::OnTap, pointer);
 }
 
 }  // namespace Engine

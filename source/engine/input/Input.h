@@ -90,7 +90,7 @@ class Input : public System {
   bool IsDown(Key key) const;
   // For text fields: the text that was typed in this frame, and all key presses in their order. If a key is
   // held, its press is repeated in this list, but not in WentDown.
-  const std::string& TypedText() const { return typed_; }
+  const std::string& TypedText() const { return typedText_; }
   const std::vector<Key>& KeyPresses() const { return keyPresses_; }
 
   // The widget that receives the keyboard input, or null. While there is one, WentDown returns false for all
@@ -103,7 +103,7 @@ class Input : public System {
   float dragThreshold = 12;
 
  private:
-  struct Happening {
+  struct InputEvent {
     enum class Kind { Press, Move, Release, Wheel, KeyDown, KeyUp, Text } kind;
     Vec2 position{0, 0};
     int pointer = 0;
@@ -118,31 +118,32 @@ class Input : public System {
     bool dragging = false;
   };
 
-  void Handle(const Happening& happening);
+  void Handle(const InputEvent& event);
   void HandlePress(Pointer& pointer);
   void HandleMove(Pointer& pointer);
   void HandleRelease(Pointer& pointer);
   bool IsTap(const Ref<Component>& pressed, const Pointer& pointer) const;
-  Pointer& PointerOf(int id);
-  Touch* TouchOf(int id);
+  Pointer& FindOrAddPointer(int id);
+  Touch* FindTouch(int id);
   template <class Listener>
   Component* ListenerAt(Vec2 position) const;
   // Calls a method of a listener. The arguments are copies, so that they stay valid whatever the listener
   // changes.
   template <class Listener, class... Parameters, class... Arguments>
-  void Tell(const Ref<Component>& component, void (Listener::*method)(Parameters...), Arguments... arguments);
-  void FollowPrimary();
+  void Notify(const Ref<Component>& component, void (Listener::*method)(Parameters...),
+              Arguments... arguments);
+  void UpdatePrimary();
 
   World& world_;
-  std::vector<Happening> queue_, handling_;
+  std::vector<InputEvent> queue_, eventsOfFrame_;
   std::vector<Pointer> pointers_;
   std::vector<Touch> touches_;
   Pointer primary_;
   float wheelSteps_ = 0;
   Ref<Widget> focus_;
-  bool keysAreTyped_ = false;
+  bool hasFocus_ = false;
   std::vector<Key> keyPresses_, keysWentDown_, keysDown_;
-  std::string typed_;
+  std::string typedText_;
 };
 
 }  // namespace Engine

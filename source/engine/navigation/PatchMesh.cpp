@@ -82,7 +82,7 @@ Footprint::Footprint(const Obstacle& obstacle, const Walker& walker)
       halfSize_(glm::abs(obstacle.size) / 2.f),
       unturn_(FromYaw(-obstacle.yaw)),
       reach_(obstacle.radius + walker.radius) {
-  const Box box = Box{-halfSize_, halfSize_}.Transformed(PlaceMatrix(centre_, FromYaw(obstacle.yaw)));
+  const Box box = Box{-halfSize_, halfSize_}.Transformed(MakeTransform(centre_, FromYaw(obstacle.yaw)));
   bounds_ = {box.min - Vec3(reach_, walker.height, reach_), box.max + Vec3(reach_, kSunkenBy, reach_)};
 }
 

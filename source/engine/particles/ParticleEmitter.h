@@ -18,46 +18,46 @@ class ParticleEmitter : public Base, public ParticleSimulation {
             onFinished)
 
   // These functions control all emitters on this node and below it.
-  void Play() { ForAll(Base::Self(), &ParticleSimulation::PlayAlone); }
-  void Pause() { ForAll(Base::Self(), &ParticleSimulation::PauseAlone); }
-  void Stop() { ForAll(Base::Self(), &ParticleSimulation::StopAlone); }
-  void Clear() { ForAll(Base::Self(), &ParticleSimulation::ClearAlone); }
+  void Play() { ForEachEmitter(Base::Self(), &ParticleSimulation::PlaySelf); }
+  void Pause() { ForEachEmitter(Base::Self(), &ParticleSimulation::PauseSelf); }
+  void Stop() { ForEachEmitter(Base::Self(), &ParticleSimulation::StopSelf); }
+  void Clear() { ForEachEmitter(Base::Self(), &ParticleSimulation::ClearSelf); }
   METHODS(Play, Pause, Stop, Clear)
 
   // Returns whether any emitter on this node or below it still emits or has visible particles.
-  bool IsRunning() const { return AnyRuns(Base::Self()); }
+  bool IsRunning() const { return IsAnyRunning(Base::Self()); }
 
  private:
   void OnEnable() override {
     Base::OnEnable();
-    if (autoPlay) PlayAlone();
+    if (autoPlay) PlaySelf();
   }
 
   void OnDisable() override {
     Base::OnDisable();
-    StopAlone();
-    ClearAlone();
-    awaitsEnd_ = false;
+    StopSelf();
+    ClearSelf();
+    isFinishPending_ = false;
   }
 
   // Uses OnLateFrame, because by then the objects that carry the emitter have moved.
   void OnLateFrame() override {
     if (paused_) return;
     Advance(static_cast<float>(GameClock().delta));
-    if (!awaitsEnd_ || IsRunning()) return;
-    awaitsEnd_ = false;
+    if (!isFinishPending_ || IsRunning()) return;
+    isFinishPending_ = false;
     onFinished.Raise();
   }
 
-  static void ForAll(const Node& node, void (ParticleSimulation::*action)()) {
+  static void ForEachEmitter(const Node& node, void (ParticleSimulation::*action)()) {
     if (auto* emitter = node.Get<ParticleEmitter>()) (emitter->*action)();
-    for (const Node* child : node.Children()) ForAll(*child, action);
+    for (const Node* child : node.Children()) ForEachEmitter(*child, action);
   }
 
-  static bool AnyRuns(const Node& node) {
+  static bool IsAnyRunning(const Node& node) {
     const auto* emitter = node.IsActive() ? node.Get<ParticleEmitter>() : nullptr;
-    if (emitter && emitter->IsRunningAlone()) return true;
-    return std::ranges::any_of(node.Children(), [](const Node* child) { return AnyRuns(*child); });
+    if (emitter && emitter->IsRunningSelf()) return true;
+    return std::ranges::any_of(node.Children(), [](const Node* child) { return IsAnyRunning(*child); });
   }
 };
 

@@ -7,67 +7,66 @@ namespace {
 
 constexpr float kPrewarmStep = 0.05f;
 
-// Interpolates between evenly spaced values. `share` is the position in the list, from 0 to 1. For an empty
-// list, returns `without`.
+// Interpolates between evenly spaced values. `fraction` is the position in the list, from 0 to 1.
 template <class T>
-T Along(const std::vector<T>& stops, float share, const T& without) {
-  if (stops.empty()) return without;
-  const float place = share * static_cast<float>(stops.size() - 1);
-  const auto before = std::min(static_cast<size_t>(place), stops.size() - 1);
-  const auto after = std::min(before + 1, stops.size() - 1);
-  return Mix(stops[before], stops[after], place - static_cast<float>(before));
+T Interpolate(const std::vector<T>& values, float fraction, const T& fallback) {
+  if (values.empty()) return fallback;
+  const float position = fraction * static_cast<float>(values.size() - 1);
+  const auto before = std::min(static_cast<size_t>(position), values.size() - 1);
+  const auto after = std::min(before + 1, values.size() - 1);
+  return Mix(values[before], values[after], position - static_cast<float>(before));
 }
 
 }  // namespace
 
-float ParticleSimulation::Chance() {
+float ParticleSimulation::RandomFraction() {
   static std::minstd_rand generator;
   return static_cast<float>(generator() >> 7) / (1 << 24);  // 24 random bits, the precision of a float
 }
 
-Vec2 ParticleSimulation::Towards(float degrees) {
+Vec2 ParticleSimulation::DirectionAt(float degrees) {
   const float angle = glm::radians(degrees);
   return {std::cos(angle), std::sin(angle)};
 }
 
-void ParticleSimulation::PlayAlone() {
+void ParticleSimulation::PlaySelf() {
   if (std::exchange(paused_, false) && emitting_) return;
-  emitting_ = awaitsEnd_ = starts_ = true;
+  emitting_ = isFinishPending_ = isStarting_ = true;
   time_ = 0;
-  due_ = 0.999f;  // the first particle appears almost immediately
+  particlesDue_ = 0.999f;  // the first particle appears almost immediately
 }
 
-void ParticleSimulation::ClearAlone() {
+void ParticleSimulation::ClearSelf() {
   particles_.clear();
   OnParticlesChanged();
 }
 
 void ParticleSimulation::Emit(int count) {
-  for (int i = 0; i < count; ++i) EmitOnce(NextBirth());
+  for (int i = 0; i < count; ++i) EmitNow(NextSpawn());
 }
 
-void ParticleSimulation::EmitOnce(const Birth& birth) {
-  FollowEmitter();
-  awaitsEnd_ = true;
-  EmitOne(birth, 0, 1);
+void ParticleSimulation::EmitNow(const Spawn& spawn) {
+  UpdateEmitterTransform();
+  isFinishPending_ = true;
+  AddParticle(spawn, 0, 1);
   OnParticlesChanged();
 }
 
 void ParticleSimulation::Advance(float seconds) {
-  if (!IsRunningAlone()) return;
-  FollowEmitter();
-  if (std::exchange(starts_, false)) Start();
+  if (!IsRunningSelf()) return;
+  UpdateEmitterTransform();
+  if (std::exchange(isStarting_, false)) Start();
   Step(seconds);
   OnParticlesChanged();
 }
 
-void ParticleSimulation::FollowEmitter() {
-  lastPlace_ = std::exchange(place_, EmitterPlace());
-  scale_ = glm::length(place_[1]);
+void ParticleSimulation::UpdateEmitterTransform() {
+  lastEmitterTransform_ = std::exchange(emitterTransform_, EmitterTransform());
+  scale_ = glm::length(emitterTransform_[1]);
 }
 
 void ParticleSimulation::Start() {
-  lastPlace_ = place_;
+  lastEmitterTransform_ = emitterTransform_;
   if (!prewarm || !loop) return;
   for (float left = lifetime.high; left > 0; left -= kPrewarmStep) Step(kPrewarmStep);
 }
@@ -75,7 +74,7 @@ void ParticleSimulation::Start() {
 void ParticleSimulation::Step(float seconds) {
   for (Particle& particle : particles_) Move(particle, seconds);
   std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.lifetime; });
-  if (emitting_) EmitFor(seconds);
+  if (emitting_) EmitDuring(seconds);
 }
 
 void ParticleSimulation::Move(Particle& particle, float seconds) const {
@@ -84,57 +83,70 @@ void ParticleSimulation::Move(Particle& particle, float seconds) const {
   particle.velocity /= 1 + drag * seconds;
   particle.position += particle.velocity * seconds;
   particle.rotation += particle.spin * seconds;
-  particle.turnover += particle.tumble * seconds;
+  particle.flipAngle += particle.tumble * seconds;
 }
 
-void ParticleSimulation::EmitFor(float seconds) {
-  const float whole = std::max(duration, 0.01f);
-  for (float left = seconds; left > 0 && emitting_;) {
-    const float part = std::min(left, whole - time_);
-    for (const Burst& burst : bursts) {
-      if (burst.time < time_ || burst.time >= time_ + part) continue;
-      for (int i = RoundToInt(Between(burst.count)); i > 0; --i)
-        EmitOne(NextBirth(), left - (burst.time - time_), seconds);
-    }
+// Emits the particles of one frame. The frame is processed in two or more parts if a cycle ends within it.
+void ParticleSimulation::EmitDuring(float frameSeconds) {
+  const float cycleSeconds = std::max(duration, 0.01f);
+  float remaining = frameSeconds;
+  while (remaining > 0 && emitting_) {
+    const float part = std::min(remaining, cycleSeconds - time_);
+    EmitBursts(part, remaining, frameSeconds);
     time_ += part;
-    left -= part;
-    for (due_ += rate * part; due_ >= 1; --due_) EmitOne(NextBirth(), left + (due_ - 1) / rate, seconds);
-    if (time_ < whole) continue;
-    time_ = 0;
-    emitting_ = loop;
+    remaining -= part;
+    for (particlesDue_ += rate * part; particlesDue_ >= 1; --particlesDue_) {
+      const float secondsAgo = remaining + (particlesDue_ - 1) / rate;
+      AddParticle(NextSpawn(), secondsAgo, frameSeconds);
+    }
+    if (time_ >= cycleSeconds) {
+      time_ = 0;
+      emitting_ = loop;
+    }
+  }
+}
+
+// Emits the bursts that are due within the next `seconds`. The frame ends after `remaining` seconds.
+void ParticleSimulation::EmitBursts(float seconds, float remaining, float frameSeconds) {
+  for (const Burst& burst : bursts) {
+    const bool isDue = burst.time >= time_ && burst.time < time_ + seconds;
+    const int count = isDue ? RoundToInt(RandomIn(burst.count)) : 0;
+    const float secondsAgo = remaining - (burst.time - time_);
+    for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), secondsAgo, frameSeconds);
   }
 }
 
 // Adds a particle that was due `secondsAgo`, within a frame of `frameSeconds`. It starts where the emitter
 // was at that time, and has moved since then.
-void ParticleSimulation::EmitOne(const Birth& birth, float secondsAgo, float frameSeconds) {
+void ParticleSimulation::AddParticle(const Spawn& spawn, float secondsAgo, float frameSeconds) {
   if (Count() >= maxCount) return;
-  const Mat4 place = Mix(lastPlace_, place_, 1 - std::min(secondsAgo / frameSeconds, 1.f));
+  const float frameFraction = 1 - std::min(secondsAgo / frameSeconds, 1.f);
+  const Mat4 transform = Mix(lastEmitterTransform_, emitterTransform_, frameFraction);
   Particle particle{};
-  particle.position = TransformPoint(place, birth.position);
-  particle.velocity = TransformVector(place, birth.heading * Between(speed));
-  particle.sidewaysForce = Between(sidewaysForce) * scale_ * birth.sideways;
-  particle.size = Between(size) * scale_;
-  particle.lifetime = std::max(Between(lifetime), 0.001f);
-  particle.rotation = Between(rotation) + birth.turn;
-  particle.spin = Between(spin);
-  particle.tumble = Between(tumble);
+  particle.position = TransformPoint(transform, spawn.position);
+  particle.velocity = TransformVector(transform, spawn.heading * RandomIn(speed));
+  particle.sidewaysForce = RandomIn(sidewaysForce) * scale_ * spawn.sideways;
+  particle.size = RandomIn(size) * scale_;
+  particle.lifetime = std::max(RandomIn(lifetime), 0.001f);
+  particle.rotation = RandomIn(rotation) + spawn.turn;
+  particle.spin = RandomIn(spin);
+  particle.tumble = RandomIn(tumble);
   if (!colors.empty())
-    particle.color = colors[static_cast<size_t>(Chance() * static_cast<float>(colors.size()))];
+    particle.color = colors[static_cast<size_t>(RandomFraction() * static_cast<float>(colors.size()))];
   Move(particle, secondsAgo);
   particles_.push_back(particle);
 }
 
-ParticleSimulation::Look ParticleSimulation::LookOf(const Particle& particle) const {
-  const Vec2 picture = sprite ? sprite->Size() : Vec2(1), pivot = sprite ? sprite->pivot : Vec2(0.5f);
-  const float share = std::min(particle.age / particle.lifetime, 1.f);
-  const float longerSide = particle.size * Along(sizeOverLife, share, 1.f);
-  const Vec2 extent = picture * (longerSide / std::max(picture.x, picture.y));
-  const float narrowing = particle.tumble == 0 ? 1 : std::cos(glm::radians(particle.turnover));
-  const Vec2 axis = particle.rotation == 0 ? Vec2(1, 0) : Towards(particle.rotation);
-  const Vec2 across = axis * (narrowing * extent.x), up = Vec2(-axis.y, axis.x) * extent.y;
-  return {{across, up, -across * pivot.x - up * pivot.y},
-          particle.color * Along(colorOverLife, share, Color())};
+ParticleSimulation::Appearance ParticleSimulation::AppearanceOf(const Particle& particle) const {
+  const Vec2 spriteSize = sprite ? sprite->Size() : Vec2(1), pivot = sprite ? sprite->pivot : Vec2(0.5f);
+  const float lifeFraction = std::min(particle.age / particle.lifetime, 1.f);
+  const float longerSide = particle.size * Interpolate(sizeOverLife, lifeFraction, 1.f);
+  const Vec2 scaledSize = spriteSize * (longerSide / std::max(spriteSize.x, spriteSize.y));
+  const float widthFactor = particle.tumble == 0 ? 1 : std::cos(glm::radians(particle.flipAngle));
+  const Vec2 right = particle.rotation == 0 ? Vec2(1, 0) : DirectionAt(particle.rotation);
+  const Vec2 xAxis = right * (widthFactor * scaledSize.x), yAxis = Vec2(-right.y, right.x) * scaledSize.y;
+  return {{xAxis, yAxis, -xAxis * pivot.x - yAxis * pivot.y},
+          particle.color * Interpolate(colorOverLife, lifeFraction, Color())};
 }
 
 void JsonCodec<ParticleSimulation::Range>::Read(JsonReader&, const Json& json,

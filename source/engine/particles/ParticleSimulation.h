@@ -48,23 +48,22 @@ class ParticleSimulation {
   bool additive = false;  // particles brighten what is behind them
   bool prewarm = false;   // a loop starts with as many particles as if it had been playing for a while
 
-  // These functions don't affect other emitters. PlayAlone continues after a pause, and otherwise starts from
-  // the beginning. StopAlone emits no more particles but keeps the existing ones, and ClearAlone removes
-  // them.
-  void PlayAlone();
-  void PauseAlone() { paused_ = true; }
-  void StopAlone() { emitting_ = false; }
-  void ClearAlone();
+  // These functions don't affect other emitters. PlaySelf continues after a pause, and otherwise starts from
+  // the beginning. StopSelf emits no more particles but keeps the existing ones, and ClearSelf removes them.
+  void PlaySelf();
+  void PauseSelf() { paused_ = true; }
+  void StopSelf() { emitting_ = false; }
+  void ClearSelf();
 
   // Emits some particles immediately, even if the emitter isn't playing.
   void Emit(int count);
 
   int Count() const { return static_cast<int>(particles_.size()); }
-  bool IsRunningAlone() const { return emitting_ || !particles_.empty(); }
+  bool IsRunningSelf() const { return emitting_ || !particles_.empty(); }
 
  protected:
   // How a new particle starts. Position and heading are relative to the emitter.
-  struct Birth {
+  struct Spawn {
     Vec3 position, heading;
     float turn = 0;      // degrees to add to the particle's rotation
     float sideways = 1;  // factor for the particle's sideways force
@@ -73,47 +72,48 @@ class ParticleSimulation {
     Vec3 position, velocity;
     float sidewaysForce, size;
     float age, lifetime;
-    float rotation, spin, turnover, tumble;
+    float rotation, spin, flipAngle, tumble;
     Color color;
   };
-  struct Look {
+  struct Appearance {
     Affine shape;  // transforms the unit square to the picture's place relative to the particle's position
     Color color;
   };
 
   ~ParticleSimulation() = default;
 
-  virtual Birth NextBirth() const = 0;
+  virtual Spawn NextSpawn() const = 0;
   // Returns the transformation from the emitter to the space in which the particles move.
-  virtual Mat4 EmitterPlace() const = 0;
+  virtual Mat4 EmitterTransform() const = 0;
   virtual void OnParticlesChanged() {}
 
   void Advance(float seconds);
-  void EmitOnce(const Birth& birth);
-  const std::vector<Particle>& Living() const { return particles_; }
-  Look LookOf(const Particle& particle) const;
+  void EmitNow(const Spawn& spawn);
+  const std::vector<Particle>& LiveParticles() const { return particles_; }
+  Appearance AppearanceOf(const Particle& particle) const;
 
   // Returns a random number from 0 up to, but not including, 1.
-  static float Chance();
-  static float Between(const Range& range) { return Mix(range.low, range.high, Chance()); }
+  static float RandomFraction();
+  static float RandomIn(const Range& range) { return Mix(range.low, range.high, RandomFraction()); }
   // Returns the direction at an angle, which is counted anticlockwise from the right.
-  static Vec2 Towards(float degrees);
+  static Vec2 DirectionAt(float degrees);
 
-  bool paused_ = false, awaitsEnd_ = false;
+  bool paused_ = false, isFinishPending_ = false;
 
  private:
-  void FollowEmitter();
+  void UpdateEmitterTransform();
   void Start();
   void Step(float seconds);
   void Move(Particle& particle, float seconds) const;
-  void EmitFor(float seconds);
-  void EmitOne(const Birth& birth, float secondsAgo, float frameSeconds);
+  void EmitDuring(float frameSeconds);
+  void EmitBursts(float seconds, float remaining, float frameSeconds);
+  void AddParticle(const Spawn& spawn, float secondsAgo, float frameSeconds);
 
   std::vector<Particle> particles_;
-  Mat4 place_{1}, lastPlace_{1};  // of the emitter, in this frame and in the last one
+  Mat4 emitterTransform_{1}, lastEmitterTransform_{1};  // of the emitter, in this frame and in the last one
   float scale_ = 1;
-  float time_ = 0, due_ = 0;
-  bool emitting_ = false, starts_ = false;
+  float time_ = 0, particlesDue_ = 0;
+  bool emitting_ = false, isStarting_ = false;
 };
 
 template <>

@@ -145,9 +145,9 @@ void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int he
   const int margin = isSoftware_ && 3 * std::max(width, height) <= largestView_ ? 1 : 0,
             views = 1 + 2 * margin;
   glViewport(-margin * width, -margin * height, views * width, views * height);
-  toPixels_ = glm::mat4x2(PlaceMatrix(Vec3(0), kUnturned, {Vec2(width, height) / 2.f, 1}) * crop *
+  toPixels_ = glm::mat4x2(MakeTransform(Vec3(0), kNoRotation, {Vec2(width, height) / 2.f, 1}) * crop *
                           list.GetView().toView);
-  PlayCalls(list, PlaceMatrix(Vec3(0), kUnturned, {Vec2(1.f / static_cast<float>(views)), 1}) * crop,
+  PlayCalls(list, MakeTransform(Vec3(0), kNoRotation, {Vec2(1.f / static_cast<float>(views)), 1}) * crop,
             lighting);
   glViewport(0, 0, width, height);
   if (smooths) smoothing_.End();

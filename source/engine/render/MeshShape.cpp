@@ -43,7 +43,7 @@ MeshShape MeshShape::Shard() {
 MeshShape MeshShape::Cube() {
   MeshShape cube;
   for (const Vec3 side : {kRight, -kRight, kUp, -kUp, kForward, -kForward}) {
-    cube.Append(Square(), PlaceMatrix(side / 2.f, LookAlong(-side)));
+    cube.Append(Square(), MakeTransform(side / 2.f, LookAlong(-side)));
   }
   // Removes the rounding errors of the rotation.
   for (Vec3& corner : cube.positions) corner = glm::sign(corner) / 2.f;

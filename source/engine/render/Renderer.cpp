@@ -139,7 +139,7 @@ void Renderer::PlayBackground(const DrawList& list, const View& view, const Colo
   callCount_ = world ? world->Calls().size() : 0;
   if (world) {
     const Vec2 scale = list.ScreenSize() / 2.f * view.scale;
-    return meshes_->Play(*world, PlaceMatrix({scale + view.offset, 0}, kUnturned, {scale, 1}), view.width,
+    return meshes_->Play(*world, MakeTransform({scale + view.offset, 0}, kNoRotation, {scale, 1}), view.width,
                          view.height, view.maySmooth);
   }
   glClearColor(background.r, background.g, background.b, background.a);
@@ -193,7 +193,7 @@ void Renderer::GetReadyFor(const MeshMaterial& material, const Lighting& lightin
   plain->texture = nullptr;
   MeshList speck;
   speck.Begin({.lighting = lighting});
-  speck.Add(square, 0, plain, PlaceMatrix(Vec3(0), kUnturned, Vec3(0)), {}, Vec3(0));
+  speck.Add(square, 0, plain, MakeTransform(Vec3(0), kNoRotation, Vec3(0)), {}, Vec3(0));
   speck.End();
   meshes_->Play(speck, Mat4(1), 1, 1, !isSoftware_);
   // Freed memory is returned to the system only here. After each frame this would be a waste of time, because

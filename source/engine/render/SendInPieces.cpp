@@ -15,7 +15,7 @@ constexpr size_t kBytesAtOnce = 512 << 10;
 // Allocates memory and writes to it, so that the system provides its pages now. Returns a shared_ptr, because
 // the results of background jobs are copied.
 std::shared_ptr<std::vector<uint8_t>> TouchMemory(size_t bytes) {
-  ExpectLargeBlock(bytes);
+  UseLargePagesForNextBlock(bytes);
   return std::make_shared<std::vector<uint8_t>>(bytes);
 }
 

@@ -38,7 +38,7 @@ unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   // Drivers that keep textures in main memory allocate and clear this memory now. Large memory pages make
   // that faster.
-  ExpectLargeBlock(RoomFor(picture, withMipmaps));
+  UseLargePagesForNextBlock(RoomFor(picture, withMipmaps));
   glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
                FormatOf(picture), GL_UNSIGNED_BYTE, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -179,7 +179,8 @@ bool Texture::SendSome(size_t bytes, bool forMipmaps) const {
   rowsSent_ += rows;
   if (rowsSent_ < height_) return true;
   // Otherwise the gaps that large pictures leave in memory would add up.
-  if (Bytes() > kLargePicture) ReturnPagesOf(picture_.pixels);
+  if (Bytes() > kLargePicture)
+    ReturnMemoryOf(picture_.pixels);
   picture_ = {};
   return false;
 }

@@ -11,15 +11,15 @@ void Background::Add(std::shared_ptr<Task> task) {
   if (self.stopped_) return;
   ++self.undelivered_;
   self.tasks_.push_back(std::move(task));
-  const size_t most = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);
-  if (self.threads_.size() < most) self.threads_.emplace_back([&self] { self.WorkOnTasks(); });
-  self.changed_.notify_one();
+  const size_t maxThreads = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);
+  if (self.threads_.size() < maxThreads) self.threads_.emplace_back([&self] { self.RunTasks(); });
+  self.tasksChanged_.notify_one();
 }
 
-void Background::WorkOnTasks() {
+void Background::RunTasks() {
   while (true) {
     std::unique_lock lock(mutex_);
-    changed_.wait(lock, [this] { return stopped_ || !tasks_.empty(); });
+    tasksChanged_.wait(lock, [this] { return stopped_ || !tasks_.empty(); });
     if (stopped_) return;
     std::shared_ptr<Task> task = std::move(tasks_.front());
     tasks_.pop_front();
@@ -29,7 +29,7 @@ void Background::WorkOnTasks() {
     // contains.
     MainThread::Post([this, task = std::move(task)] {
       --undelivered_;
-      task->Deliver();
+      task->DeliverResult();
     });
   }
 }
@@ -39,7 +39,7 @@ void Background::Stop() {
     const std::lock_guard lock(mutex_);
     stopped_ = true;
   }
-  changed_.notify_all();
+  tasksChanged_.notify_all();
   for (std::thread& thread : threads_) thread.join();
   threads_.clear();
   tasks_.clear();

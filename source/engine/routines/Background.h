@@ -36,16 +36,16 @@ class Background : public System {
   struct Task {
     virtual ~Task() = default;
     virtual void Work() = 0;
-    virtual void Deliver() = 0;
+    virtual void DeliverResult() = 0;
   };
   template <class Job>
-  struct TaskFor;
+  struct JobTask;
 
   static void Add(std::shared_ptr<Task> task);
-  void WorkOnTasks();
+  void RunTasks();
 
   std::mutex mutex_;
-  std::condition_variable changed_;
+  std::condition_variable tasksChanged_;
   std::deque<std::shared_ptr<Task>> tasks_;
   std::vector<std::thread> threads_;
   bool stopped_ = false;
@@ -55,10 +55,10 @@ class Background : public System {
 // Implementation
 
 template <class Job>
-struct Background::TaskFor : Task {
+struct Background::JobTask : Task {
   using Result = std::invoke_result_t<Job>;
 
-  explicit TaskFor(Job job) : job(std::move(job)) {}
+  explicit JobTask(Job job) : job(std::move(job)) {}
 
   void Work() override {
     try {
@@ -67,7 +67,7 @@ struct Background::TaskFor : Task {
       ReportCaughtException("A job in the background failed");
     }
   }
-  void Deliver() override { pending->Finish(std::move(result)); }
+  void DeliverResult() override { pending->Finish(std::move(result)); }
 
   Job job;
   Result result{};
@@ -76,7 +76,7 @@ struct Background::TaskFor : Task {
 
 template <class Job>
 std::shared_ptr<Pending<std::invoke_result_t<Job>>> Background::Run(Job job) {
-  const auto task = std::make_shared<TaskFor<Job>>(std::move(job));
+  const auto task = std::make_shared<JobTask<Job>>(std::move(job));
   const auto pending = task->pending;
   Add(task);
   return pending;

@@ -21,38 +21,40 @@ class Pending : public Waitable {
   // Call this only when Waiting() returns false.
   const T& Result() const { return result_.value(); }
 
-  // Calls `call` with the result when it arrives, or immediately if it is already there. If an owner is given
-  // and has been destroyed by then, nothing is called.
-  void Then(std::function<void(const T&)> call) { Add({{}, false, std::move(call)}); }
-  void Then(Object& owner, std::function<void(const T&)> call) { Add({owner, true, std::move(call)}); }
+  // Calls `callback` with the result when it arrives, or immediately if it is already there. If an owner is
+  // given and has been destroyed by then, nothing is called.
+  void Then(std::function<void(const T&)> callback) { Add({{}, false, std::move(callback)}); }
+  void Then(Object& owner, std::function<void(const T&)> callback) {
+    Add({owner, true, std::move(callback)});
+  }
 
   // Sets the result and calls the callbacks. Like the other functions, it must be called on the main thread.
   void Finish(T result) {
     result_ = std::move(result);
-    for (const Handler& handler : std::exchange(handlers_, {})) Call(handler);
+    for (const Handler& handler : std::exchange(handlers_, {})) Notify(handler);
   }
 
  private:
   struct Handler {
     Ref<Object> owner;
-    bool owned;
-    std::function<void(const T&)> call;
+    bool hasOwner;
+    std::function<void(const T&)> callback;
   };
 
   void Add(Handler handler) {
     if (Waiting()) {
       handlers_.push_back(std::move(handler));
     } else {
-      Call(handler);
+      Notify(handler);
     }
   }
 
-  void Call(const Handler& handler) const {
-    if (handler.owned && !handler.owner) return;
+  void Notify(const Handler& handler) const {
+    if (handler.hasOwner && !handler.owner) return;
     try {
-      handler.call(*result_);
+      handler.callback(*result_);
     } catch (...) {
-      ReportCaughtException("What was to be done with a result failed");
+      ReportCaughtException("The callback for a result failed");
     }
   }
 

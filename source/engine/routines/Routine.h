@@ -30,8 +30,8 @@ struct RealSeconds {
 };  // waits for some real time
 template <std::predicate Condition>
 struct Until {  // waits until the condition is true, which is checked once per frame
-  explicit Until(Condition holds) : holds(std::move(holds)) {}
-  Condition holds;
+  explicit Until(Condition condition) : condition(std::move(condition)) {}
+  Condition condition;
 };
 // A routine can also wait for a Motion, for the handle of another running routine, and for a shared pointer
 // to a Waitable, whose Result() is the value of co_await if it has one. A Routine after co_await runs as a
@@ -92,54 +92,54 @@ class RoutineHandle {
 // the innermost one is continued.
 class RoutineRun {
  public:
-  enum class Wait : char { NextFrame, GameTime, RealTime, Condition, Over };
+  enum class Wait : char { NextFrame, GameTime, RealTime, Condition, Ended };
   using Poll = bool (*)(void* awaiter);
 
   // Called when a coroutine is suspended. Stores what it is waiting for.
-  void WaitFor(std::coroutine_handle<> innermost, Wait wait, double seconds = 0, Poll isOver = nullptr,
-               void* awaiter = nullptr);
+  void WaitFor(std::coroutine_handle<> innermostCoroutine, Wait wait, double seconds = 0,
+               Poll isDone = nullptr, void* awaiter = nullptr);
 
-  bool IsStopped() const { return stopped_; }
+  bool IsStopped() const { return isStopped_; }
 
  private:
   friend class Routines;
   friend class RoutineHandle;
 
-  class Routines* host_ = nullptr;
+  class Routines* routines_ = nullptr;
   size_t slot_ = 0;
   std::optional<Ref<Object>> owner_;
   Routine routine_;
-  std::coroutine_handle<> innermost_;
-  Poll isOver_ = nullptr;
+  std::coroutine_handle<> innermostCoroutine_;
+  Poll isDone_ = nullptr;
   void* awaiter_ = nullptr;
-  bool stopped_ = false, over_ = false, stepping_ = false;
+  bool isStopped_ = false, hasEnded_ = false, isStepping_ = false;
 };
 
 // Implementation of co_await
 
 namespace Routines_ {
 
-// Suspends the routine until `isOver` returns true. It is called once per frame.
+// Suspends the routine until `isDone` returns true. It is called once per frame.
 template <class Test>
 struct PollAwaiter {
-  PollAwaiter(Test isOver, RoutineRun* run) : isOver(std::move(isOver)), run(run) {}
+  PollAwaiter(Test isDone, RoutineRun* run) : isDone(std::move(isDone)), run(run) {}
 
-  Test isOver;
+  Test isDone;
   RoutineRun* run;
 
-  bool await_ready() { return isOver(); }
+  bool await_ready() { return isDone(); }
   void await_suspend(std::coroutine_handle<> frame) {
     run->WaitFor(
         frame, RoutineRun::Wait::Condition, 0,
-        [](void* self) { return static_cast<bool>(static_cast<PollAwaiter*>(self)->isOver()); }, this);
+        [](void* self) { return static_cast<bool>(static_cast<PollAwaiter*>(self)->isDone()); }, this);
   }
   void await_resume() {}
 };
 
 template <class Awaited, class Test>
 struct ResultAwaiter : PollAwaiter<Test> {
-  ResultAwaiter(std::shared_ptr<Awaited> awaited, Test isOver, RoutineRun* run)
-      : PollAwaiter<Test>(std::move(isOver), run), awaited(std::move(awaited)) {}
+  ResultAwaiter(std::shared_ptr<Awaited> awaited, Test isDone, RoutineRun* run)
+      : PollAwaiter<Test>(std::move(isDone), run), awaited(std::move(awaited)) {}
 
   std::shared_ptr<Awaited> awaited;
 
@@ -163,7 +163,7 @@ struct NestedAwaiter {
   RoutineRun* run;
 
   bool await_ready() const { return !nested; }
-  std::coroutine_handle<> await_suspend(Routine::Frame caller);
+  std::coroutine_handle<> await_suspend(Routine::Frame callingCoroutine);
   // Returns whether the nested routine has ended without an exception.
   bool await_resume() const;
 };
@@ -172,8 +172,8 @@ struct NestedAwaiter {
 
 struct Routine::promise_type {
   RoutineRun* run = nullptr;
-  std::coroutine_handle<> caller;
-  bool failed = false;
+  std::coroutine_handle<> callingCoroutine;
+  bool hasFailed = false;
 
   struct FinalAwaiter {
     bool await_ready() noexcept { return false; }
@@ -188,8 +188,8 @@ struct Routine::promise_type {
   void unhandled_exception();
 
   template <class Condition>
-  auto Poll(Condition holds) {
-    return Routines_::PollAwaiter{std::move(holds), run};  // NOLINT(clang-analyzer-core.CallAndMessage)
+  auto Poll(Condition condition) {
+    return Routines_::PollAwaiter{std::move(condition), run};  // NOLINT(clang-analyzer-core.CallAndMessage)
   }
 
   auto await_transform(NextFrame) { return Routines_::TimeAwaiter{run, RoutineRun::Wait::NextFrame, 0}; }
@@ -201,7 +201,7 @@ struct Routine::promise_type {
   }
   template <class Condition>
   auto await_transform(Until<Condition> until) {
-    return Poll(std::move(until.holds));
+    return Poll(std::move(until.condition));
   }
   template <class Motion>
     requires requires(const Motion& motion) {
@@ -212,12 +212,12 @@ struct Routine::promise_type {
   }
   template <std::derived_from<Waitable> T>
   auto await_transform(std::shared_ptr<T> waitable) {
-    const auto isOver = [waitable] { return !waitable || !waitable->Waiting(); };
+    const auto isDone = [waitable] { return !waitable || !waitable->Waiting(); };
     if constexpr (requires { waitable->Result(); }) {
-      if (!waitable) throw std::logic_error("There is nothing to await a result from");
-      return Routines_::ResultAwaiter{std::move(waitable), isOver, run};
+      if (!waitable) throw std::logic_error("A routine can't wait for a null pointer");
+      return Routines_::ResultAwaiter{std::move(waitable), isDone, run};
     } else {
-      return Poll(isOver);
+      return Poll(isDone);
     }
   }
   auto await_transform(RoutineHandle other) {
@@ -228,14 +228,14 @@ struct Routine::promise_type {
   }
 };
 
-inline std::coroutine_handle<> Routines_::NestedAwaiter::await_suspend(Routine::Frame caller) {
+inline std::coroutine_handle<> Routines_::NestedAwaiter::await_suspend(Routine::Frame callingCoroutine) {
   nested.GetFrame().promise().run = run;
-  nested.GetFrame().promise().caller = caller;
+  nested.GetFrame().promise().callingCoroutine = callingCoroutine;
   return nested.GetFrame();
 }
 
 inline bool Routines_::NestedAwaiter::await_resume() const {
-  return !nested || !nested.GetFrame().promise().failed;
+  return !nested || !nested.GetFrame().promise().hasFailed;
 }
 
 }  // namespace Engine

@@ -8,46 +8,47 @@ namespace {
 
 // In seconds. The sum of the frame times has tiny rounding errors, but a wait of 0.8 s must end after eight
 // frames of 0.1 s.
-constexpr double kTolerance = 1e-6;
+constexpr double kTimeTolerance = 1e-6;
 
 }  // namespace
 
 void Routine::promise_type::unhandled_exception() {
-  failed = true;
+  hasFailed = true;
   ReportCaughtException("A routine failed");
 }
 
 std::coroutine_handle<> Routine::promise_type::FinalAwaiter::await_suspend(Frame ended) noexcept {
   const auto& promise = ended.promise();
-  if (promise.caller && !promise.run->IsStopped()) return promise.caller;
-  if (!promise.caller) promise.run->WaitFor({}, RoutineRun::Wait::Over);
+  if (promise.callingCoroutine && !promise.run->IsStopped()) return promise.callingCoroutine;
+  if (!promise.callingCoroutine) promise.run->WaitFor({}, RoutineRun::Wait::Ended);
   return std::noop_coroutine();
 }
 
-void RoutineRun::WaitFor(std::coroutine_handle<> innermost, Wait wait, double seconds, Poll isOver,
+void RoutineRun::WaitFor(std::coroutine_handle<> innermostCoroutine, Wait wait, double seconds, Poll isDone,
                          void* awaiter) {
-  innermost_ = innermost;
-  isOver_ = isOver;
+  innermostCoroutine_ = innermostCoroutine;
+  isDone_ = isDone;
   awaiter_ = awaiter;
-  if (stopped_) return;
-  over_ = wait == Wait::Over;
-  auto& slot = host_->slots_[slot_];
+  if (isStopped_) return;
+  hasEnded_ = wait == Wait::Ended;
+  auto& slot = routines_->slots_[slot_];
   slot.wait = wait;
-  slot.due = (wait == Wait::RealTime ? host_->clock_.realNow : host_->clock_.now) + seconds - kTolerance;
+  slot.due =
+      (wait == Wait::RealTime ? routines_->clock_.realNow : routines_->clock_.now) + seconds - kTimeTolerance;
 }
 
 bool RoutineHandle::IsRunning() const {
-  return run_ && !run_->over_;
+  return run_ && !run_->hasEnded_;
 }
 
 void RoutineHandle::Stop() const {
-  if (IsRunning()) run_->host_->Stop(*run_);
+  if (IsRunning()) run_->routines_->Stop(*run_);
 }
 
 Routines::~Routines() {
   while (!slots_.empty()) {
     const auto run = slots_.back().run;
-    run->stopped_ = run->over_ = true;
+    run->isStopped_ = run->hasEnded_ = true;
     slots_.pop_back();
     run->routine_ = {};
   }
@@ -56,10 +57,10 @@ Routines::~Routines() {
 RoutineHandle Routines::Start(Routine routine, Object* owner) {
   if (!routine) return {};
   auto run = std::make_shared<RoutineRun>();
-  run->host_ = this;
+  run->routines_ = this;
   if (owner) run->owner_ = owner;
   run->slot_ = slots_.size();
-  run->innermost_ = routine.GetFrame();
+  run->innermostCoroutine_ = routine.GetFrame();
   routine.GetFrame().promise().run = run.get();
   run->routine_ = std::move(routine);
   slots_.push_back({0, run, RoutineRun::Wait::NextFrame});
@@ -69,7 +70,7 @@ RoutineHandle Routines::Start(Routine routine, Object* owner) {
 
 void Routines::Step() {
   const size_t count = slots_.size();  // routines that are started from now on continue in the next frame
-  ++stepping_;
+  ++stepDepth_;
   for (size_t i = 0; i < count; ++i) {
     const Slot& slot = slots_[i];
     switch (slot.wait) {
@@ -79,66 +80,66 @@ void Routines::Step() {
       case RoutineRun::Wait::RealTime:
         if (clock_.realNow < slot.due) continue;
         break;
-      case RoutineRun::Wait::Over:
+      case RoutineRun::Wait::Ended:
         continue;
       case RoutineRun::Wait::Condition:
       case RoutineRun::Wait::NextFrame:
         break;
     }
-    if (HasLostItsOwner(*slot.run))
+    if (IsOwnerDestroyed(*slot.run))
       Stop(*slot.run);
     else
       Resume(*slot.run);
   }
-  --stepping_;
-  if (anyEnded_ && stepping_ == 0) DropEnded();
+  --stepDepth_;
+  if (hasEndedRoutines_ && stepDepth_ == 0) RemoveEnded();
 }
 
 // Continues a routine. If it is stopped meanwhile, its slot stays in the list until Step has finished.
 void Routines::Resume(RoutineRun& run) {
-  if (!MustHold(!run.stepping_)) return;
-  run.stepping_ = true;
-  if (IsConditionMet(run)) run.innermost_.resume();
-  run.stepping_ = false;
-  if (run.over_) {
-    anyEnded_ = true;
+  if (!MustHold(!run.isStepping_)) return;
+  run.isStepping_ = true;
+  if (IsConditionMet(run)) run.innermostCoroutine_.resume();
+  run.isStepping_ = false;
+  if (run.hasEnded_) {
+    hasEndedRoutines_ = true;
     run.routine_ = {};
   }
 }
 
-bool Routines::HasLostItsOwner(const RoutineRun& run) {
+bool Routines::IsOwnerDestroyed(const RoutineRun& run) {
   return run.owner_ && !*run.owner_;
 }
 
 bool Routines::IsConditionMet(RoutineRun& run) {
-  if (!run.isOver_) return true;
+  if (!run.isDone_) return true;
   try {
-    return run.isOver_(run.awaiter_) && !run.over_;
+    return run.isDone_(run.awaiter_) && !run.hasEnded_;
   } catch (...) {
     ReportCaughtException("The condition of a waiting routine failed");
-    return !run.over_;
+    return !run.hasEnded_;
   }
 }
 
 void Routines::Stop(RoutineRun& run) {
-  run.stopped_ = run.over_ = true;
-  slots_[run.slot_].wait = RoutineRun::Wait::Over;
-  anyEnded_ = true;
+  run.isStopped_ = run.hasEnded_ = true;
+  slots_[run.slot_].wait = RoutineRun::Wait::Ended;
+  hasEndedRoutines_ = true;
   // A routine that stops itself is still being executed, so Resume deletes it afterwards.
-  if (!run.stepping_) run.routine_ = {};
+  if (!run.isStepping_) run.routine_ = {};
 }
 
 void Routines::StopOwnedBy(const Object& owner) {
   for (size_t i = 0; i < slots_.size(); ++i) {
     const auto run = slots_[i].run;
     // If the owner is already being destroyed, the Ref to it is null.
-    if (!run->over_ && (HasLostItsOwner(*run) || run->owner_ == &owner)) Stop(*run);
+    if (!run->hasEnded_ && (IsOwnerDestroyed(*run) || run->owner_ == &owner)) Stop(*run);
   }
 }
 
-void Routines::DropEnded() {
-  anyEnded_ = false;
-  std::erase_if(slots_, [](const Slot& slot) { return slot.wait == RoutineRun::Wait::Over; });
+void Routines::RemoveEnded() {
+  hasEndedRoutines_ = false;
+  std::erase_if(slots_, [](const Slot& slot) { return slot.wait == RoutineRun::Wait::Ended; });
   for (size_t i = 0; i < slots_.size(); ++i) slots_[i].run->slot_ = i;
 }
 

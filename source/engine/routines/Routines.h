@@ -35,16 +35,16 @@ class Routines {
     RoutineRun::Wait wait;
   };
 
-  static bool HasLostItsOwner(const RoutineRun& run);
+  static bool IsOwnerDestroyed(const RoutineRun& run);
   static bool IsConditionMet(RoutineRun& run);
   void Resume(RoutineRun& run);
   void Stop(RoutineRun& run);
-  void DropEnded();
+  void RemoveEnded();
 
   const Clock& clock_;
   std::vector<Slot> slots_;
-  bool anyEnded_ = false;
-  int stepping_ = 0;
+  bool hasEndedRoutines_ = false;
+  int stepDepth_ = 0;
 };
 
 }  // namespace Engine

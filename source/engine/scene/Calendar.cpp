@@ -26,9 +26,9 @@ std::tm LocalParts(DateTime time) {
   return parts;
 }
 
-std::string TimeText(const char* form, const std::tm& parts) {
+std::string FormatTime(const char* format, const std::tm& parts) {
   std::array<char, 100> text{};
-  return {text.data(), std::strftime(text.data(), text.size(), form, &parts)};
+  return {text.data(), std::strftime(text.data(), text.size(), format, &parts)};
 }
 
 }  // namespace Engine

@@ -23,35 +23,35 @@ const char* Component::TypeName() const {
 }
 
 void Component::SetEnabled(bool enabled) {
-  if (enabled_ == enabled) return;
-  enabled_ = enabled;
+  if (isEnabled_ == enabled) return;
+  isEnabled_ = enabled;
   UpdateRunning();
   node_->OnTreeChanged();
 }
 
 void Component::UpdateRunning() {
-  const bool running = created_ && enabled_ && node_->IsActive() && IsAlive();
-  if (running == running_) return;
-  running_ = running;
+  const bool running = isCreated_ && isEnabled_ && node_->IsActive() && IsAlive();
+  if (running == isRunning_) return;
+  isRunning_ = running;
   if (running) {
-    if (!started_) node_->GetWorld().AddStarting(*this);
+    if (!isStarted_) node_->GetWorld().AddStarting(*this);
     Call("OnEnable", &Component::OnEnable);
   } else {
     Call("OnDisable", &Component::OnDisable);
   }
 }
 
-void Component::Create() {
-  MustHold(!created_);
-  created_ = true;
+void Component::CallOnCreate() {
+  MustHold(!isCreated_);
+  isCreated_ = true;
   Call("OnCreate", &Component::OnCreate);
   UpdateRunning();
 }
 
 // Calls OnDisable and OnDestroy, but only the first time. The component is deleted afterwards.
-void Component::End() {
-  if (!std::exchange(created_, false)) return;
-  if (std::exchange(running_, false)) Call("OnDisable", &Component::OnDisable);
+void Component::CallLastCallbacks() {
+  if (!std::exchange(isCreated_, false)) return;
+  if (std::exchange(isRunning_, false)) Call("OnDisable", &Component::OnDisable);
   Call("OnDestroy", &Component::OnDestroy);
 }
 
@@ -59,7 +59,7 @@ void Component::Destroy() {
   if (!IsAlive()) return;
   MarkDestroyed();
   StopRoutines();
-  if (node_->IsAlive()) node_->GetWorld().Bury(*this);  // otherwise it is deleted with its node
+  if (node_->IsAlive()) node_->GetWorld().DeleteAfterFrame(*this);  // otherwise it is deleted with its node
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {

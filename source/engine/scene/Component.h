@@ -31,9 +31,9 @@ class Component : public Object {
 
   Node& Self() const { return *node_; }
 
-  bool IsEnabled() const { return enabled_; }
+  bool IsEnabled() const { return isEnabled_; }
   void SetEnabled(bool enabled);
-  bool IsActiveAndEnabled() const { return running_; }
+  bool IsActiveAndEnabled() const { return isRunning_; }
 
   // Destroys this component, but not its node.
   void Destroy();
@@ -43,7 +43,8 @@ class Component : public Object {
   RoutineHandle StartRoutine(Routine routine);
   void StopRoutines();
 
-  // After calls a function once after some seconds of game time. Every calls it repeatedly at this interval.
+  // `After` calls a function once after some seconds of game time. `Every` calls it repeatedly at this
+  // interval.
   Motion After(double seconds, std::function<void()> call);
   Motion Every(double seconds, std::function<void()> call);
   // Like After, but in real time, which continues while the game is paused.
@@ -57,7 +58,7 @@ class Component : public Object {
  protected:
   // Returns whether the component can be added to this node. Override it if the component needs a certain
   // type of node.
-  virtual bool FitsOn(const Node&) const { return true; }
+  virtual bool CanBeAddedTo(const Node&) const { return true; }
 
   virtual void OnCreate() {}
   virtual void OnStart() {}
@@ -81,12 +82,12 @@ class Component : public Object {
   friend class TemplateCopier;
 
   void UpdateRunning();
-  void Create();
-  void End();
+  void CallOnCreate();
+  void CallLastCallbacks();
 
   Node* node_ = nullptr;
   const ComponentType* type_ = nullptr;
-  bool enabled_ = true, created_ = false, started_ = false, running_ = false;
+  bool isEnabled_ = true, isCreated_ = false, isStarted_ = false, isRunning_ = false;
   bool wantsFrame_ = true, wantsAnimate_ = true, wantsLateFrame_ = true, hasRoutines_ = false;
 };
 

@@ -3,7 +3,7 @@
 namespace Engine {
 namespace {
 
-auto& Types() {
+auto& RegisteredTypes() {
   static std::map<std::string, ComponentType, std::less<>> types;
   return types;
 }
@@ -11,12 +11,12 @@ auto& Types() {
 }  // namespace
 
 const ComponentType* ComponentTypes::Find(std::string_view name) {
-  const auto found = Types().find(name);
-  return found == Types().end() ? nullptr : &found->second;
+  const auto found = RegisteredTypes().find(name);
+  return found == RegisteredTypes().end() ? nullptr : &found->second;
 }
 
 void ComponentTypes::Add(ComponentType type) {
-  const auto& known = Types().emplace(type.name, type).first->second;
+  const auto& known = RegisteredTypes().emplace(type.name, type).first->second;
   if (*known.identity != *type.identity)
     throw std::logic_error(fmt::format("Two component classes are called \"{}\"", type.name));
 }

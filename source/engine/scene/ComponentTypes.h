@@ -84,10 +84,10 @@ void ComponentTypes::Register(const char* name) {
     });
     return json;
   };
-  type.bindMethod = [](Component& component, std::string_view wanted) {
+  type.bindMethod = [](Component& component, std::string_view methodName) {
     BoundCall call;
     static_cast<T&>(component).VisitMethods([&](const char* method, auto pointer) {
-      if (wanted == method) call = BindMethod(static_cast<T&>(component), pointer);
+      if (methodName == method) call = BindMethod(static_cast<T&>(component), pointer);
     });
     return call;
   };

@@ -10,27 +10,27 @@ namespace Engine {
 // last callbacks and deletes it.
 
 Node& Node::AddChild(std::string name) {
-  return Adopt(MakeChild(), std::move(name));
+  return AddNewChild(MakeChild(), std::move(name));
 }
 
-Node& Node::Adopt(std::unique_ptr<Node> child, std::string name) {
-  CheckChild(*child, name);
+Node& Node::AddNewChild(std::unique_ptr<Node> child, std::string name) {
+  CheckCanHaveChild(*child, name);
   Node& node = *child.release();
   node.name = std::move(name);
   node.world_ = world_;
-  TakeChild(node);
+  AttachChild(node);
   return node;
 }
 
-void Node::Attach(std::unique_ptr<Component> component) {
-  if (!component->FitsOn(*this)) FailAsWrongKind(component->TypeName());
+void Node::AttachComponent(std::unique_ptr<Component> component) {
+  if (!component->CanBeAddedTo(*this)) ThrowWrongKind(component->TypeName());
   component->node_ = this;
   components_.push_back(component.release());
 }
 
 void Node::CreateComponents() {
   for (size_t i = 0; i < components_.size(); ++i) {
-    if (!components_[i]->created_) components_[i]->Create();
+    if (!components_[i]->isCreated_) components_[i]->CallOnCreate();
   }
   for (Node* child : std::vector(children_)) {
     if (child->IsAlive()) child->CreateComponents();
@@ -40,11 +40,11 @@ void Node::CreateComponents() {
 void Node::Destroy() {
   if (!IsAlive() || !parent_) return;
   MarkTreeDestroyed();
-  world_->Bury(Detach());
+  world_->DeleteAfterFrame(Detach());
 }
 
-// Stopping a routine destroys its objects, and this can add components and children. So can the last
-// callbacks in EndTree. That is why these loops use indices.
+// The lists can grow during these loops, so they use indices: stopping a routine destroys the objects that it
+// holds, and their destructors can add components and nodes. The last callbacks can add some, too.
 void Node::MarkTreeDestroyed() {
   MarkDestroyed();
   for (size_t i = 0; i < components_.size(); ++i) {
@@ -54,9 +54,9 @@ void Node::MarkTreeDestroyed() {
   for (size_t i = 0; i < children_.size(); ++i) children_[i]->MarkTreeDestroyed();
 }
 
-void Node::EndTree() {
-  for (size_t i = 0; i < components_.size(); ++i) components_[i]->End();
-  for (size_t i = 0; i < children_.size(); ++i) children_[i]->EndTree();
+void Node::CallLastCallbacks() {
+  for (size_t i = 0; i < components_.size(); ++i) components_[i]->CallLastCallbacks();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->CallLastCallbacks();
 }
 
 Node::~Node() {
@@ -72,12 +72,12 @@ void Node::SetParent(Node& parent) {
   for (const Node* node = &parent; node; node = node->parent_) {
     if (node == this) throw std::logic_error(fmt::format("\"{}\" can't become its own descendant", name));
   }
-  parent.CheckChild(*this, name);
+  parent.CheckCanHaveChild(*this, name);
   if (!IsAlive()) return;
-  parent.TakeChild(*Detach().release());
+  parent.AttachChild(*Detach().release());
 }
 
-void Node::TakeChild(Node& child) {
+void Node::AttachChild(Node& child) {
   MustHold(!child.parent_ && child.world_ == world_);
   child.parent_ = this;
   child.hasParentOfKind_ = typeid(child) == typeid(*this);
@@ -93,11 +93,11 @@ std::unique_ptr<Node> Node::Detach() {
   return std::unique_ptr<Node>(this);
 }
 
-void Node::CheckChild(const Node& child, const std::string& childName) const {
-  if (!TakesChild(child)) FailAsWrongKind(fmt::format("the child \"{}\"", childName));
+void Node::CheckCanHaveChild(const Node& child, const std::string& childName) const {
+  if (!CanHaveChild(child)) ThrowWrongKind(fmt::format("the child \"{}\"", childName));
 }
 
-void Node::FailAsWrongKind(std::string_view purpose) const {
+void Node::ThrowWrongKind(std::string_view purpose) const {
   throw std::logic_error(fmt::format("\"{}\" is the wrong kind of node for {}", Path(), purpose));
 }
 
@@ -111,11 +111,11 @@ void Node::SetSiblingIndex(int index) {
   auto& siblings = parent_->children_;
   const int from = SiblingIndex(), to = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
   if (from == to) return;
-  const auto at = siblings.begin();
+  const auto begin = siblings.begin();
   if (from < to) {
-    std::rotate(at + from, at + from + 1, at + to + 1);
+    std::rotate(begin + from, begin + from + 1, begin + to + 1);
   } else {
-    std::rotate(at + to, at + from, at + from + 1);
+    std::rotate(begin + to, begin + from, begin + from + 1);
   }
   parent_->OnTreeChanged();
 }
@@ -125,8 +125,8 @@ void Node::MoveToEnd() {
 }
 
 void Node::SetActive(bool active) {
-  if (activeSelf_ == active) return;
-  activeSelf_ = active;
+  if (isActiveSelf_ == active) return;
+  isActiveSelf_ = active;
   UpdateActive();
   if (parent_) parent_->OnTreeChanged();
 }
@@ -134,14 +134,14 @@ void Node::SetActive(bool active) {
 // Updates this node and then the nodes below it. The loop uses a copy of the list, because callbacks can add,
 // move and remove nodes.
 void Node::UpdateActive() {
-  const bool active = activeSelf_ && IsAlive() && (!parent_ || parent_->active_);
-  if (active == active_) return;
-  active_ = active;
+  const bool active = isActiveSelf_ && IsAlive() && (!parent_ || parent_->isActive_);
+  if (active == isActive_) return;
+  isActive_ = active;
   for (size_t i = 0; i < components_.size(); ++i) {
     Component& component = *components_[i];
     if (!active) component.StopRoutines();
     component.UpdateRunning();
-    if (active_ != active) return;  // a callback has changed it back, and this has updated everything below
+    if (isActive_ != active) return;  // a callback has changed it back, and this has updated everything below
   }
   for (Node* child : std::vector(children_)) {
     if (child->IsAlive()) child->UpdateActive();

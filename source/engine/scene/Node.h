@@ -33,7 +33,7 @@ class Node : public Object {
   Node& AddChild(std::string name);
   template <class NodeType>
   NodeType& AddChild(std::string name) {
-    return static_cast<NodeType&>(Adopt(std::unique_ptr<Node>(new NodeType), std::move(name)));
+    return static_cast<NodeType&>(AddNewChild(std::unique_ptr<Node>(new NodeType), std::move(name)));
   }
 
   // Moves this node to another parent, as its last child.
@@ -44,16 +44,16 @@ class Node : public Object {
   void MoveToEnd();
 
   // IsActiveSelf returns the node's own flag. IsActive is true only if all its parents are active, too.
-  bool IsActiveSelf() const { return activeSelf_; }
-  bool IsActive() const { return active_ && IsAlive(); }
+  bool IsActiveSelf() const { return isActiveSelf_; }
+  bool IsActive() const { return isActive_ && IsAlive(); }
   void SetActive(bool active);
 
   template <class T>
   T& Add() {
     auto component = std::make_unique<T>();
     T& added = *component;
-    Attach(std::move(component));
-    added.Create();
+    AttachComponent(std::move(component));
+    added.CallOnCreate();
     return added;
   }
   const std::vector<Component*>& Components() const { return components_; }
@@ -93,7 +93,7 @@ class Node : public Object {
   }
 
   virtual std::unique_ptr<Node> MakeChild() const { return std::unique_ptr<Node>(new Node); }
-  virtual bool TakesChild(const Node&) const { return true; }
+  virtual bool CanHaveChild(const Node&) const { return true; }
   // Called when children were added, removed, reordered, activated or deactivated, or when a component was
   // enabled or disabled.
   virtual void OnTreeChanged() {}
@@ -104,28 +104,28 @@ class Node : public Object {
   friend class Template;
   friend class TemplateCopier;
 
-  Node& Adopt(std::unique_ptr<Node> child, std::string name);
-  void TakeChild(Node& child);
-  void CheckChild(const Node& child, const std::string& childName) const;
-  void Attach(std::unique_ptr<Component> component);
-  [[noreturn]] void FailAsWrongKind(std::string_view purpose) const;
+  Node& AddNewChild(std::unique_ptr<Node> child, std::string name);
+  void AttachChild(Node& child);
+  void CheckCanHaveChild(const Node& child, const std::string& childName) const;
+  void AttachComponent(std::unique_ptr<Component> component);
+  [[noreturn]] void ThrowWrongKind(std::string_view purpose) const;
   std::unique_ptr<Node> Detach();
   void CreateComponents();
   void UpdateActive();
   void MarkTreeDestroyed();
-  void EndTree();
+  void CallLastCallbacks();
 
   World* world_ = nullptr;
   Node* parent_ = nullptr;
   std::vector<Node*> children_;         // owned
   std::vector<Component*> components_;  // owned
-  bool activeSelf_ = true, active_ = false, hasParentOfKind_ = false;
+  bool isActiveSelf_ = true, isActive_ = false, hasParentOfKind_ = false;
 };
 
 template <class NodeType>
 NodeType& Node::As() {
   auto* node = dynamic_cast<NodeType*>(this);
-  if (!node) FailAsWrongKind("what is done with it");
+  if (!node) ThrowWrongKind("this operation");
   return *node;
 }
 

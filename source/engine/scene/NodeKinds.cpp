@@ -3,7 +3,7 @@
 namespace Engine {
 namespace {
 
-auto& Kinds() {
+auto& RegisteredKinds() {
   static std::vector<NodeKind> kinds;
   return kinds;
 }
@@ -11,12 +11,12 @@ auto& Kinds() {
 }  // namespace
 
 std::span<const NodeKind> NodeKinds::All() {
-  return Kinds();
+  return RegisteredKinds();
 }
 
 void NodeKinds::Add(NodeKind kind) {
-  if (std::ranges::find(Kinds(), kind.key, &NodeKind::key) == Kinds().end())
-    Kinds().push_back(std::move(kind));
+  if (std::ranges::find(RegisteredKinds(), kind.key, &NodeKind::key) == RegisteredKinds().end())
+    RegisteredKinds().push_back(std::move(kind));
 }
 
 }  // namespace Engine

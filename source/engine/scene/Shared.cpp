@@ -4,22 +4,22 @@
 
 namespace Engine {
 
-SharedThings& SharedThings::Current() {
+SharedObjects& SharedObjects::Current() {
   return *World::Current().shared;
 }
 
-void SharedThings::Clear() {
-  while (!things_.empty()) {
-    const auto thing = std::move(things_.back());
-    things_.pop_back();
-    std::ranges::replace(slots_, thing.get(), nullptr);
+void SharedObjects::Clear() {
+  while (!objects_.empty()) {
+    const auto object = std::move(objects_.back());
+    objects_.pop_back();
+    std::ranges::replace(slots_, object.get(), nullptr);
   }
 }
 
-void SharedThings::Put(size_t slot, std::shared_ptr<void> thing) {
+void SharedObjects::Set(size_t slot, std::shared_ptr<void> object) {
   if (slot >= slots_.size()) slots_.resize(slot + 1);
-  slots_[slot] = thing.get();
-  things_.push_back(std::move(thing));
+  slots_[slot] = object.get();
+  objects_.push_back(std::move(object));
 }
 
 }  // namespace Engine

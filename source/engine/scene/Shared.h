@@ -43,17 +43,17 @@ class Single {
 
 // Contains the shared objects of the world. They are destroyed after the last scene, beginning with the
 // newest.
-class SharedThings {
+class SharedObjects {
  public:
-  static SharedThings& Current();
+  static SharedObjects& Current();
 
   template <class T>
   static size_t SlotOf() {
     static const size_t slot = slotCount_++;
     return slot;
   }
-  void* At(size_t slot) const { return slot < slots_.size() ? slots_[slot] : nullptr; }
-  void Put(size_t slot, std::shared_ptr<void> thing);
+  void* Get(size_t slot) const { return slot < slots_.size() ? slots_[slot] : nullptr; }
+  void Set(size_t slot, std::shared_ptr<void> object);
   void Clear();
 
  private:
@@ -61,30 +61,30 @@ class SharedThings {
 
   std::vector<void*> slots_;
   // Also contains objects that were replaced, because other code may still refer to them.
-  std::vector<std::shared_ptr<void>> things_;
+  std::vector<std::shared_ptr<void>> objects_;
 };
 
 // Implementation
 
 template <class T>
 T* Provided() {
-  return static_cast<T*>(SharedThings::Current().At(SharedThings::SlotOf<T>()));
+  return static_cast<T*>(SharedObjects::Current().Get(SharedObjects::SlotOf<T>()));
 }
 
 template <class T, class Kind, class... Arguments>
 Kind& Provide(Arguments&&... arguments) {
-  const auto thing = std::make_shared<Kind>(std::forward<Arguments>(arguments)...);
-  SharedThings::Current().Put(SharedThings::SlotOf<T>(), std::shared_ptr<T>(thing));
-  return *thing;
+  const auto object = std::make_shared<Kind>(std::forward<Arguments>(arguments)...);
+  SharedObjects::Current().Set(SharedObjects::SlotOf<T>(), std::shared_ptr<T>(object));
+  return *object;
 }
 
 template <class T>
 T& Shared() {
-  if (T* thing = Provided<T>()) return *thing;
+  if (T* object = Provided<T>()) return *object;
   if constexpr (std::is_default_constructible_v<T>) {
     return Provide<T>();
   } else {
-    throw std::logic_error("Something shared was asked for that nobody has provided");
+    throw std::logic_error("A shared object was needed that has not been provided");
   }
 }
 

@@ -40,6 +40,17 @@ void ReadFields(Component& component, const Json& fields, Node& root, const std:
   component.Type()->readFields(component, fields, reader);
 }
 
+// Searches a node and then its parents, up to the first one that has a component with this name.
+Component* FindComponentUpwards(const Node& start, const std::string& typeName) {
+  Component* found = nullptr;
+  for (const Node* node = &start; node && !found; node = node->Parent()) {
+    for (Component* component : node->Components()) {
+      if (typeName == component->TypeName()) found = component;
+    }
+  }
+  return found;
+}
+
 }  // namespace
 
 class TemplateCopier {
@@ -78,7 +89,7 @@ class TemplateCopier {
       try {
         return kind.addTo(parent);
       } catch (const std::logic_error&) {
-        break;  // ReadPlacement will report this
+        break;  // ReadPlacement will report that this kind of node can't be here
       }
     }
     return parent.AddChild("");
@@ -93,9 +104,9 @@ class TemplateCopier {
       JsonReader reader(fmt::format("{}: {}", source_.Source(), node.name));
       const auto kind = std::ranges::find(kinds, key, &NodeKind::key);
       if (kind == kinds.end()) {
-        reader.ReportProblem(fmt::format("a node has no \"{}\"", key));
+        reader.ReportProblem(fmt::format("there is no field \"{}\"", key));
       } else if (!kind->readPlacement(node, placement, reader)) {
-        reader.ReportProblem(fmt::format("\"{}\" on another kind of node", key));
+        reader.ReportProblem(fmt::format("\"{}\" belongs to another kind of node", key));
       }
     }
   }
@@ -109,7 +120,7 @@ class TemplateCopier {
       return;
     }
     auto component = type->make();
-    if (!component->FitsOn(node)) {
+    if (!component->CanBeAddedTo(node)) {
       ReportWarning("{}: {}: \"{}\" needs another kind of node", source_.Source(), node.name, name);
       return;
     }
@@ -117,20 +128,22 @@ class TemplateCopier {
     auto fields = std::make_shared<Json>(definition);
     fields->erase("type");
     pending_.push_back({component.get(), std::move(fields), root_, source_.Source()});
-    node.Attach(std::move(component));
+    node.AttachComponent(std::move(component));
   }
 
   // Sets a field in a template that this node uses. `target` consists of a path, a component and the name of
   // the field: "Label/Text.text".
   void SetField(Node& node, const std::string& target, const Json& value) {
     const auto slash = target.rfind('/'), dot = target.rfind('.');
+    const bool hasField = dot != std::string::npos;
     const std::string path = slash == std::string::npos ? "" : target.substr(0, slash);
-    const std::string type = target.substr(slash + 1, dot - slash - 1);
-    const Node* owner = dot == std::string::npos ? nullptr : node.Find(path);
+    const std::string componentName = target.substr(slash + 1, dot - slash - 1);
+    const Node* owner = hasField ? node.Find(path) : nullptr;
     const auto& components = owner ? owner->Components() : std::vector<Component*>{};
-    const auto found = std::ranges::find(components, type, [](Component* c) { return c->TypeName(); });
+    const auto found = std::ranges::find(components, componentName, &Component::TypeName);
     if (found == components.end()) {
-      ReportWarning("{}: {}: nothing to set at \"{}\"", source_.Source(), node.name, target);
+      ReportWarning("{}: {}: \"{}\" can't be set, because there is no such component", source_.Source(),
+                    node.name, target);
       return;
     }
     auto fields = std::make_shared<Json>(Json::object({{target.substr(dot + 1), value}}));
@@ -193,14 +206,10 @@ ReferenceResolver::Call ReferenceResolver::ResolveCall(const std::string& text) 
   if (dot == std::string::npos) throw JsonProblem("expected a method like \"Panel.Close\"");
   const std::string type = text.substr(0, dot), method = text.substr(dot + 1, bracket - dot - 1);
 
-  Component* target = nullptr;
-  for (const Node* node = &place_; node && !target; node = node->Parent()) {
-    for (Component* component : node->Components()) {
-      if (type == component->TypeName()) target = component;
-    }
-  }
+  Component* target = FindComponentUpwards(place_, type);
   BoundCall call = target ? target->Type()->bindMethod(*target, method) : nullptr;
-  if (!call) throw JsonProblem(fmt::format("there is no method \"{}.{}\" here or above", type, method));
+  if (!call)
+    throw JsonProblem(fmt::format("there is no method \"{}.{}\" on this node or above it", type, method));
   if (bracket != std::string::npos) {
     const std::string argument = text.substr(bracket + 1, text.rfind(')') - bracket - 1);
     call = [call, argument](const CallArgument&) { call(argument); };

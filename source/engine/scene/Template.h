@@ -75,7 +75,7 @@ template <class T>
 T& Template::Copy(Node& parent) const {
   Node& copy = Copy(parent);
   if (T* found = copy.Get<T>()) return *found;
-  ReportError("{}: the root has no component of the kind that the game asks for", source_);
+  ReportError("{}: the root has no component of the class that the game needs", source_);
   return copy.Add<T>();
 }
 

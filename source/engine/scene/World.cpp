@@ -9,26 +9,26 @@
 namespace Engine {
 namespace {
 
-World* current = nullptr;
+World* currentWorld = nullptr;
 
 }  // namespace
 
 World& World::Current() {
-  if (!current) throw std::logic_error("There is no world yet");
-  return *current;
+  if (!currentWorld) throw std::logic_error("There is no world yet");
+  return *currentWorld;
 }
 
 bool World::Exists() {
-  return current != nullptr;
+  return currentWorld != nullptr;
 }
 
 World::World() {
-  current = this;
+  currentWorld = this;
   MainThread::Begin();
-  shared = std::make_unique<SharedThings>();
+  shared = std::make_unique<SharedObjects>();
   root_.reset(new Node);
   root_->world_ = this;
-  root_->active_ = true;
+  root_->isActive_ = true;
   scene_ = &root_->AddChild("Scene");
 }
 
@@ -40,13 +40,13 @@ World::~World() {
   for (auto system = systems_.rbegin(); system != systems_.rend(); ++system) (*system)->Stop();
   MainThread::RunPosted();
   root_->MarkTreeDestroyed();
-  root_->EndTree();
-  DestroyBuried();
+  root_->CallLastCallbacks();
+  DeleteDestroyed();
   root_.reset();
   shared->Clear();
   while (!systems_.empty()) systems_.pop_back();
   MainThread::End();
-  current = nullptr;
+  currentWorld = nullptr;
 }
 
 void World::LoadScene(std::string templateName) {
@@ -70,18 +70,18 @@ void World::Step(double seconds) {
 
 // Catches exceptions, because systems can also call code of the game, for example to draw objects in 3D
 // space.
-void World::RunSystems(void (System::*phase)()) {
+void World::RunSystems(void (System::*method)()) {
   for (const auto& system : systems_) {
     try {
-      (*system.*phase)();
+      (*system.*method)();
     } catch (...) {
-      ReportCaughtException("A frame is incomplete");
+      ReportCaughtException("A part of the engine failed in this frame");
     }
   }
 }
 
 void World::FinishFrame() {
-  DestroyBuried();
+  DeleteDestroyed();
   if (!nextScene_.empty()) ReplaceScene();
 }
 
@@ -89,8 +89,8 @@ void World::FinishFrame() {
 void World::StartComponents() {
   for (size_t i = 0; i < starting_.size(); ++i) {
     Component& component = *starting_[i];
-    if (!component.running_ || component.started_ || !component.IsAlive()) continue;
-    component.started_ = true;
+    if (!component.isRunning_ || component.isStarted_ || !component.IsAlive()) continue;
+    component.isStarted_ = true;
     component.Call("OnStart", &Component::OnStart);
     frame_.push_back(&component);
     animate_.push_back(&component);
@@ -101,57 +101,58 @@ void World::StartComponents() {
 
 void World::RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
                          bool Component::* isWanted) {
-  constexpr size_t kAhead = 8;  // how many components ahead to prefetch, because they are scattered in memory
+  // Prefetches the component that is called after so many others, because they are scattered in memory.
+  constexpr size_t kPrefetchDistance = 8;
   const size_t count = list.size();
   for (size_t i = 0; i < count; ++i) {
-    __builtin_prefetch(list[std::min(i + kAhead, count - 1)]);
+    __builtin_prefetch(list[std::min(i + kPrefetchDistance, count - 1)]);
     Component& component = *list[i];
-    if (component.running_ && component.IsAlive()) component.Call(name, callback);
+    if (component.isRunning_ && component.IsAlive()) component.Call(name, callback);
   }
   std::erase_if(list, [isWanted](const Component* component) { return !(component->*isWanted); });
 }
 
-void World::Bury(std::unique_ptr<Node> node) {
-  buriedNodes_.push_back(std::move(node));
+void World::DeleteAfterFrame(std::unique_ptr<Node> node) {
+  destroyedNodes_.push_back(std::move(node));
 }
-void World::Bury(Component& component) {
-  buriedComponents_.push_back(&component);
+void World::DeleteAfterFrame(Component& component) {
+  destroyedComponents_.push_back(&component);
 }
 
 // Deletes everything that was destroyed in this frame. The last callbacks can destroy more objects, so this
 // is repeated until nothing is left.
-void World::DestroyBuried() {
+void World::DeleteDestroyed() {
   std::vector<std::unique_ptr<Node>> nodes;
-  while (!buriedNodes_.empty() || !buriedComponents_.empty()) {
-    const auto components = std::exchange(buriedComponents_, {});
-    std::ranges::move(std::exchange(buriedNodes_, {}), std::back_inserter(nodes));
-    for (Component* component : components) component->End();
-    for (const auto& node : nodes) node->EndTree();
+  while (!destroyedNodes_.empty() || !destroyedComponents_.empty()) {
+    const auto components = std::exchange(destroyedComponents_, {});
+    std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodes));
+    for (Component* component : components) component->CallLastCallbacks();
+    for (const auto& node : nodes) node->CallLastCallbacks();
     // Marks these trees again, because callbacks may have added nodes to them.
     for (const auto& node : nodes) node->MarkTreeDestroyed();
 
-    const auto isDead = [](const Component* component) { return !component->IsAlive(); };
-    std::erase_if(starting_, isDead);
-    std::erase_if(frame_, isDead);
-    std::erase_if(animate_, isDead);
-    std::erase_if(lateFrame_, isDead);
+    const auto isDestroyed = [](const Component* component) { return !component->IsAlive(); };
+    std::erase_if(starting_, isDestroyed);
+    std::erase_if(frame_, isDestroyed);
+    std::erase_if(animate_, isDestroyed);
+    std::erase_if(lateFrame_, isDestroyed);
     for (Component* component : components) {
       std::erase(component->Self().components_, component);
       delete component;
     }
     // The nodes must stay as long as a destroyed component, which could be on one of them, has to be deleted.
-    if (buriedComponents_.empty()) nodes.clear();
+    if (destroyedComponents_.empty()) nodes.clear();
   }
 }
 
 void World::ReplaceScene() {
-  const std::string before = std::exchange(sceneName_, std::exchange(nextScene_, {}));
+  const std::string previousScene = std::exchange(sceneName_, std::exchange(nextScene_, {}));
   scene_->Destroy();
-  DestroyBuried();
+  DeleteDestroyed();
   scene_ = &root_->AddChild("Scene");
   Template::Load("scenes/" + sceneName_)->Copy(*scene_);
   // If the same scene is loaded again, it needs the same assets, so they are kept.
-  if (!before.empty() && before != sceneName_) Assets::ReleaseUnused();
+  if (!previousScene.empty() && previousScene != sceneName_) Assets::ReleaseUnused();
   SceneLoaded.Raise(sceneName_);
 }
 

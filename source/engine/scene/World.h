@@ -12,7 +12,7 @@
 
 namespace Engine {
 
-class SharedThings;
+class SharedObjects;
 
 // All objects of the game, which are updated frame by frame. The order is: results from other threads,
 // BeforeComponents of the systems, OnFrame of the components, motions and routines, OnAnimate, OnLateFrame,
@@ -64,21 +64,21 @@ class World {
   Clock clock;
   Motions motions{clock};
   Routines routines{clock};
-  std::unique_ptr<SharedThings> shared;
+  std::unique_ptr<SharedObjects> shared;
 
  private:
   friend class Component;
   friend class Node;
 
   void AddStarting(Component& component) { starting_.push_back(&component); }
-  void Bury(std::unique_ptr<Node> node);
-  void Bury(Component& component);
-  void RunSystems(void (System::*phase)());
+  void DeleteAfterFrame(std::unique_ptr<Node> node);
+  void DeleteAfterFrame(Component& component);
+  void RunSystems(void (System::*method)());
   void StartComponents();
   // Calls a callback of all components in a list, and removes those that don't need it.
   void RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
                     bool Component::* isWanted);
-  void DestroyBuried();
+  void DeleteDestroyed();
   void ReplaceScene();
 
   std::vector<std::unique_ptr<System>> systems_;
@@ -87,8 +87,8 @@ class World {
   std::string sceneName_, nextScene_;
   bool quitting_ = false;
   std::vector<Component*> starting_, frame_, animate_, lateFrame_;
-  std::vector<std::unique_ptr<Node>> buriedNodes_;
-  std::vector<Component*> buriedComponents_;
+  std::vector<std::unique_ptr<Node>> destroyedNodes_;
+  std::vector<Component*> destroyedComponents_;
 };
 
 inline const Clock& GameClock() {
@@ -109,7 +109,7 @@ T& World::Get() const {
     System& candidate = *system;
     if (typeid(candidate) == typeid(T)) return static_cast<T&>(candidate);
   }
-  throw std::logic_error("The world lacks a system that is asked for");
+  throw std::logic_error("The world has no system of this class");
 }
 
 }  // namespace Engine

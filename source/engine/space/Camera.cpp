@@ -51,7 +51,7 @@ Mat4 Camera::ToView(float aspect) const {
   constexpr float kNearest = -200, kFarthest = 400;
   const Vec3 middle = Self().WorldPosition() + Self().Forward() * ((kNearest + kFarthest) / 2);
   const Vec3 reach(size * aspect, size, (kFarthest - kNearest) / 2);
-  return glm::inverse(PlaceMatrix(middle, Self().WorldRotation(), reach));
+  return glm::inverse(MakeTransform(middle, Self().WorldRotation(), reach));
 }
 
 }  // namespace Engine

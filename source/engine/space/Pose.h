@@ -42,7 +42,7 @@ class Pose : public SpaceComponent {
   struct Joint {
     Ref<SpaceNode> node;
     Vec3 position{0};  // position and rotation from the clips
-    Quat rotation{kUnturned};
+    Quat rotation{kNoRotation};
     bool isMoved = false;
   };
 

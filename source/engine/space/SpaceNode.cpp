@@ -61,7 +61,7 @@ void SpaceNode::SetWorldRotation(const Quat& rotation) {
 
 const Mat4& SpaceNode::ToWorld() const {
   if (!std::exchange(moved_, false)) return toWorld_;
-  toWorld_ = PlaceMatrix(position_, rotation_, scale_);
+  toWorld_ = MakeTransform(position_, rotation_, scale_);
   worldRotation_ = rotation_;
   if (const SpaceNode* parent = ParentInSpace()) {
     toWorld_ = parent->ToWorld() * toWorld_;

@@ -67,9 +67,9 @@ class SpaceNode final : public Node {
   void MarkMoved();
 
   Vec3 position_{0}, scale_{1};
-  Quat rotation_ = kUnturned;
+  Quat rotation_ = kNoRotation;
   mutable Mat4 toWorld_{1};
-  mutable Quat worldRotation_ = kUnturned;
+  mutable Quat worldRotation_ = kNoRotation;
   mutable bool moved_ = true;  // if true, it is also true for all SpaceNodes below
 };
 
@@ -79,7 +79,7 @@ class SpaceComponent : public Component {
   SpaceNode& Self() const { return static_cast<SpaceNode&>(Component::Self()); }
 
  protected:
-  bool FitsOn(const Node& node) const final { return dynamic_cast<const SpaceNode*>(&node); }
+  bool CanBeAddedTo(const Node& node) const final { return dynamic_cast<const SpaceNode*>(&node); }
 };
 
 }  // namespace Engine

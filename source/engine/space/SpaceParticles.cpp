@@ -15,19 +15,20 @@ SpaceParticles::SpaceParticles() {
   material_->clipsToFrame = true;
 }
 
-Mat4 SpaceParticles::EmitterPlace() const {
-  return PlaceMatrix(Self().WorldPosition(), Self().WorldRotation());
+Mat4 SpaceParticles::EmitterTransform() const {
+  return MakeTransform(Self().WorldPosition(), Self().WorldRotation());
 }
 
-SpaceParticles::Birth SpaceParticles::NextBirth() const {
+SpaceParticles::Spawn SpaceParticles::NextSpawn() const {
   const Quat turn = FromEuler(shapeRotation);
   const Vec3 place = PlaceInShape();
   return {shapePosition + turn * place, turn * Heading(place)};
 }
 
 Vec3 SpaceParticles::PlaceInShape() const {
-  if (shape == Shape::Box) return (Vec3(Chance(), Chance(), Chance()) - 0.5f) * boxSize;
-  if (shape == Shape::Ring) return FromYaw(360 * Chance()) * kForward * radius;
+  if (shape == Shape::Box)
+    return (Vec3(RandomFraction(), RandomFraction(), RandomFraction()) - 0.5f) * boxSize;
+  if (shape == Shape::Ring) return FromYaw(360 * RandomFraction()) * kForward * radius;
   return shape == Shape::Mesh && source && source->mesh ? PlaceOnSource() : Vec3(0);
 }
 
@@ -36,7 +37,7 @@ Vec3 SpaceParticles::PlaceInShape() const {
 // far.
 Vec3 SpaceParticles::PlaceOnSource() const {
   const MeshShape& surface = source->mesh->Shape();
-  Vec2 along(Chance(), Chance());
+  Vec2 along(RandomFraction(), RandomFraction());
   if (along.x + along.y > 1) along = 1.f - along;
   Vec3 chosen(0);
   float areaSoFar = 0;
@@ -47,21 +48,21 @@ Vec3 SpaceParticles::PlaceOnSource() const {
                  b = surface.positions[indices[i + 2]] - corner;
       const float area = glm::length(glm::cross(a, b));
       areaSoFar += area;
-      if (Chance() * areaSoFar < area) chosen = corner + a * along.x + b * along.y;
+      if (RandomFraction() * areaSoFar < area) chosen = corner + a * along.x + b * along.y;
     }
   }
-  return TransformPoint(glm::inverse(EmitterPlace()) * source->Self().ToWorld(), chosen);
+  return TransformPoint(glm::inverse(EmitterTransform()) * source->Self().ToWorld(), chosen);
 }
 
 Vec3 SpaceParticles::Heading(Vec3 placeInShape) const {
   const Vec3 middle = outwards ? direction + DirectionOf(placeInShape) : direction;
-  const float ahead = Mix(1.f, std::cos(glm::radians(spread)), Chance());
-  const Vec2 aside = Towards(360 * Chance()) * std::sqrt(std::max(1 - ahead * ahead, 0.f));
+  const float ahead = Mix(1.f, std::cos(glm::radians(spread)), RandomFraction());
+  const Vec2 aside = DirectionAt(360 * RandomFraction()) * std::sqrt(std::max(1 - ahead * ahead, 0.f));
   return LookAlong(middle) * Vec3(aside, ahead);
 }
 
 void SpaceParticles::Draw(MeshList& list) const {
-  if (Living().empty()) return;
+  if (LiveParticles().empty()) return;
   material_->texture = sprite ? sprite->texture : nullptr;
   material_->blend = additive ? Blend::Additive : Blend::Alpha;
   material_->queue = queue;
@@ -69,10 +70,10 @@ void SpaceParticles::Draw(MeshList& list) const {
 
   const Mat4 viewRows = glm::transpose(list.GetView().toView);
   const glm::mat2x3 screen(DirectionOf(viewRows[0]), DirectionOf(viewRows[1]));
-  const Vec3 ahead = DirectionOf(viewRows[2]), middle = TransformPoint(EmitterPlace(), shapePosition);
+  const Vec3 ahead = DirectionOf(viewRows[2]), middle = TransformPoint(EmitterTransform(), shapePosition);
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
-  for (const Particle& particle : Living()) {
-    const auto [flat, own] = LookOf(particle);
+  for (const Particle& particle : LiveParticles()) {
+    const auto [flat, own] = AppearanceOf(particle);
     // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
     // particle.
     const Vec3 centre = particle.position - kInFront * glm::length(flat.xAxis) * ahead;

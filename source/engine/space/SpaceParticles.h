@@ -41,13 +41,13 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
             outwards, mesh, color, darkness, queue, stencil)
 
   // Emits a particle at a position relative to the node, instead of a random position in the shape.
-  void EmitAt(Vec3 position) { EmitOnce({position, Heading({})}); }
+  void EmitAt(Vec3 position) { EmitNow({position, Heading({})}); }
 
   void Draw(MeshList& list) const override;
 
  private:
-  Birth NextBirth() const override;
-  Mat4 EmitterPlace() const override;
+  Spawn NextSpawn() const override;
+  Mat4 EmitterTransform() const override;
 
   Vec3 PlaceInShape() const;
   Vec3 PlaceOnSource() const;

@@ -59,7 +59,7 @@ bool FaceHasAll(const FontFace* face, std::u32string_view characters) {
 
 const Font& Font::Get(const std::string& name, bool bold, bool italic) {
   const std::string key = name + (bold ? "*" : "") + (italic ? "/" : "");
-  return *Assets::Load<const Font>(key, Assets::Keep::ForGood,
+  return *Assets::Load<const Font>(key, Assets::Keep::Forever,
                                    [&] { return std::shared_ptr<Font>(new Font(name, bold, italic)); });
 }
 

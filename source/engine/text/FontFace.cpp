@@ -168,7 +168,7 @@ Picture Shrink(const FT_Bitmap& from, int width, int height) {
 }  // namespace
 
 FontFace* FontFace::Load(const std::string& file) {
-  return Assets::Load<FontFace>(file, Assets::Keep::ForGood, [&] { return Open(file); }).get();
+  return Assets::Load<FontFace>(file, Assets::Keep::Forever, [&] { return Open(file); }).get();
 }
 
 std::unique_ptr<FontFace> FontFace::Open(const std::string& file) {

@@ -9,11 +9,11 @@ namespace Engine {
 namespace {
 
 // The largest width or height of a film. A larger number means that the header is damaged.
-constexpr uint32_t kLargestSide = 4096;
+constexpr uint32_t kMaxSide = 4096;
 constexpr int kHeaderCount = 3;
 
-uint8_t ToByte(int scaled) {
-  return static_cast<uint8_t>(std::clamp((scaled + 128) >> 8, 0, 255));
+uint8_t ToByte(int value) {
+  return static_cast<uint8_t>(std::clamp((value + 128) >> 8, 0, 255));
 }
 
 const uint8_t* RowOf(const th_img_plane& plane, int row) {
@@ -22,21 +22,21 @@ const uint8_t* RowOf(const th_img_plane& plane, int row) {
 
 // Converts a frame to RGBA. The planes contain brightness and two colour differences (YCbCr, ITU-R BT.601).
 Picture ToPicture(const th_info& info, const th_ycbcr_buffer planes) {
-  const int halvedAcross = planes[1].width < planes[0].width,
-            halvedDown = planes[1].height < planes[0].height;
+  // The colour planes can have half the width and height of the brightness plane.
+  const int xShift = planes[1].width < planes[0].width, yShift = planes[1].height < planes[0].height;
   const int left = static_cast<int>(info.pic_x), top = static_cast<int>(info.pic_y);
   Picture picture(static_cast<int>(info.pic_width), static_cast<int>(info.pic_height));
   const int right = left + picture.width, bottom = top + picture.height;
   uint8_t* pixel = picture.pixels.data();
   for (int y = top; y < bottom; ++y) {
-    const uint8_t* lights = RowOf(planes[0], y);
-    const uint8_t *blues = RowOf(planes[1], y >> halvedDown), *reds = RowOf(planes[2], y >> halvedDown);
+    const uint8_t* brightnessRow = RowOf(planes[0], y);
+    const uint8_t *blueRow = RowOf(planes[1], y >> yShift), *redRow = RowOf(planes[2], y >> yShift);
     for (int x = left; x < right; ++x) {
-      const int light = 298 * (lights[x] - 16);
-      const int blue = blues[x >> halvedAcross] - 128, red = reds[x >> halvedAcross] - 128;
-      *pixel++ = ToByte(light + 409 * red);
-      *pixel++ = ToByte(light - 100 * blue - 208 * red);
-      *pixel++ = ToByte(light + 516 * blue);
+      const int brightness = 298 * (brightnessRow[x] - 16);
+      const int blue = blueRow[x >> xShift] - 128, red = redRow[x >> xShift] - 128;
+      *pixel++ = ToByte(brightness + 409 * red);
+      *pixel++ = ToByte(brightness - 100 * blue - 208 * red);
+      *pixel++ = ToByte(brightness + 516 * blue);
       *pixel++ = 255;
     }
   }
@@ -63,11 +63,11 @@ class FilmDecoder::Stream {
   }
 
   void Open() {
-    if (!FindBeginning()) throw std::runtime_error("this is no Theora film");
+    if (!FindVideoStream()) throw std::runtime_error("this is no Theora film");
     for (int i = 1; i < kHeaderCount; ++i) {
       if (!ReadHeader()) throw std::runtime_error("its header is damaged");
     }
-    if (std::max(info.frame_width, info.frame_height) > kLargestSide || !info.pic_width || !info.pic_height)
+    if (std::max(info.frame_width, info.frame_height) > kMaxSide || !info.pic_width || !info.pic_height)
       throw std::runtime_error("it has an impossible size");
     decoder = th_decode_alloc(&info, setup_);
     if (!decoder) throw std::runtime_error("its header is damaged");
@@ -78,20 +78,20 @@ class FilmDecoder::Stream {
     while (true) {
       if (const int found = ogg_stream_packetout(&packets_, &packet)) return found > 0;
       ogg_page page;
-      if (!pages_.Read(page)) return false;
-      if (Owns(page)) ogg_stream_pagein(&packets_, &page);
+      if (!pages_.ReadPage(page)) return false;
+      if (Contains(page)) ogg_stream_pagein(&packets_, &page);
     }
   }
 
-  bool Owns(const ogg_page& page) const { return ogg_page_serialno(&page) == packets_.serialno; }
+  bool Contains(const ogg_page& page) const { return ogg_page_serialno(&page) == packets_.serialno; }
 
   th_info info;
   th_dec_ctx* decoder = nullptr;
 
  private:
   // Finds the video stream. An Ogg file begins with one page for each stream that it contains.
-  bool FindBeginning() {
-    for (ogg_page page; pages_.Read(page) && ogg_page_bos(&page);) {
+  bool FindVideoStream() {
+    for (ogg_page page; pages_.ReadPage(page) && ogg_page_bos(&page);) {
       ogg_stream_reset_serialno(&packets_, ogg_page_serialno(&page));
       ogg_stream_pagein(&packets_, &page);
       if (ReadHeader()) return true;
@@ -133,15 +133,15 @@ double FilmDecoder::FramesPerSecond() const {
 // part of the file, which becomes larger until it contains the page.
 int64_t FilmDecoder::CountFrames() const {
   const uint64_t size = SizeOf(file_);
-  for (uint64_t tail = 128 * 1024;; tail *= 8) {
+  for (uint64_t searchedBytes = 128 * 1024;; searchedBytes *= 8) {
     int64_t count = 0;
-    OggReader pages(file_, size - std::min(size, tail));
-    for (ogg_page page; pages.Read(page);) {
-      if (stream_->Owns(page))
+    OggReader pages(file_, size - std::min(size, searchedBytes));
+    for (ogg_page page; pages.ReadPage(page);) {
+      if (stream_->Contains(page))
         count = std::max(count, th_granule_frame(stream_->decoder, ogg_page_granulepos(&page)) + 1);
     }
     if (count > 0) return count;
-    if (tail >= size) throw std::runtime_error("it has no pictures");
+    if (searchedBytes >= size) throw std::runtime_error("it has no pictures");
   }
 }
 

@@ -11,7 +11,7 @@ OggReader::~OggReader() {
   ogg_sync_clear(&pages_);
 }
 
-bool OggReader::Read(ogg_page& page) {
+bool OggReader::ReadPage(ogg_page& page) {
   constexpr long kBytesPerRead = 16 * 1024;
   for (int found; (found = ogg_sync_pageout(&pages_, &page)) != 1;) {
     if (found < 0) continue;

@@ -17,7 +17,7 @@ class OggReader {
   OggReader& operator=(const OggReader&) = delete;
 
   // Reads the next page, which is valid until the next call. Returns false at the end of the file.
-  bool Read(ogg_page& page);
+  bool ReadPage(ogg_page& page);
 
  private:
   std::ifstream file_;

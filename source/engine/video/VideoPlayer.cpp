@@ -9,7 +9,7 @@ namespace {
 
 // Seconds by which film and sound may differ before the film is corrected. The position of a sound is only
 // known in coarse steps.
-constexpr double kMostSecondsOutOfStep = 0.08;
+constexpr double kMaxSecondsOutOfSync = 0.08;
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void VideoPlayer::Play() {
   Stop();
   state_ = State::Preparing;
   texture_.reset();
-  if (Length() > 0) Request(0, nullptr);
+  if (Length() > 0) RequestFrame(0, nullptr);
 }
 
 void VideoPlayer::Play(VideoRef newClip) {
@@ -33,57 +33,58 @@ void VideoPlayer::Stop() {
   if (std::exchange(soundStarted_, false) && sound) sound->Stop();
   state_ = State::Stopped;
   time_ = 0;
-  next_.reset();
+  nextFrame_.reset();
 }
 
 void VideoPlayer::OnFrame() {
   if (state_ == State::Preparing) {
-    Begin();
+    StartWhenReady();
   } else if (state_ == State::Playing) {
     Advance();
   }
 }
 
-void VideoPlayer::Begin() {
-  if (next_ && next_->Waiting()) return;
-  if (!next_ || !ShowNextFrame()) return End();
-  if (auto* shape = screen ? screen->Self().Get<KeepAspect>() : nullptr)
-    shape->SetAspect(static_cast<float>(clip->width) / static_cast<float>(clip->height));
+void VideoPlayer::StartWhenReady() {
+  if (nextFrame_ && nextFrame_->Waiting()) return;
+  if (!nextFrame_ || !ShowNextFrame()) return Finish();
+  if (auto* aspect = screen ? screen->Self().Get<KeepAspect>() : nullptr)
+    aspect->SetAspect(static_cast<float>(clip->width) / static_cast<float>(clip->height));
   state_ = State::Playing;
-  KeepInStepWithSound();
+  SyncWithSound();
   Started.Raise();
 }
 
 void VideoPlayer::Advance() {
   time_ += GameClock().realDelta;
-  KeepInStepWithSound();
+  SyncWithSound();
   if (time_ >= Length()) {
     time_ = Length();
-    return End();
+    return Finish();
   }
-  const bool isDue = next_ && !next_->Waiting() && next_->Result().index <= FrameDue();
-  if (isDue && !ShowNextFrame()) End();
+  const bool isDue = nextFrame_ && !nextFrame_->Waiting() && nextFrame_->Result().index <= DueFrame();
+  if (isDue && !ShowNextFrame()) Finish();
 }
 
-void VideoPlayer::KeepInStepWithSound() {
+void VideoPlayer::SyncWithSound() {
   if (!sound || time_ < soundDelay) return;
   if (!std::exchange(soundStarted_, true)) return sound->Play();
-  const double heard = sound->Time();
-  if (heard > 0 && std::abs(soundDelay + heard - time_) > kMostSecondsOutOfStep) time_ = soundDelay + heard;
+  const double soundTime = sound->Time();
+  if (soundTime > 0 && std::abs(soundDelay + soundTime - time_) > kMaxSecondsOutOfSync)
+    time_ = soundDelay + soundTime;
 }
 
-int64_t VideoPlayer::FrameDue() const {
+int64_t VideoPlayer::DueFrame() const {
   return static_cast<int64_t>(time_ * clip->framesPerSecond);
 }
 
 // Decodes a frame in the background. The job returns the decoder together with the frame, so that two jobs
 // can't use it at the same time.
-void VideoPlayer::Request(int64_t index, std::shared_ptr<FilmDecoder> decoder) {
-  next_ = Background::Run([index, decoder, file = clip->file] {
+void VideoPlayer::RequestFrame(int64_t index, std::shared_ptr<FilmDecoder> decoder) {
+  nextFrame_ = Background::Run([index, decoder, file = clip->file] {
     Frame frame{index, decoder ? decoder : std::make_shared<FilmDecoder>(file)};
     Picture picture = frame.decoder->ReadFrame(index);
     if (picture.IsEmpty()) {
-      ReportError("{}: the film breaks off at frame {}", file.string(), index);
+      ReportError("{}: the film is damaged at frame {}", file.string(), index);
     } else {
       frame.picture = std::make_shared<Picture>(std::move(picture));
     }
@@ -92,7 +93,7 @@ void VideoPlayer::Request(int64_t index, std::shared_ptr<FilmDecoder> decoder) {
 }
 
 bool VideoPlayer::ShowNextFrame() {
-  const Frame frame = std::exchange(next_, nullptr)->Result();
+  const Frame frame = std::exchange(nextFrame_, nullptr)->Result();
   if (!frame.picture) return false;
   if (texture_) {
     texture_->Update(0, 0, std::move(*frame.picture));
@@ -101,14 +102,15 @@ bool VideoPlayer::ShowNextFrame() {
   }
   if (screen) screen->SetTexture(texture_);
 
-  const int64_t following = std::max(frame.index, FrameDue()) + 1;
-  if (following < std::llround(clip->length * clip->framesPerSecond)) Request(following, frame.decoder);
+  const int64_t followingFrame = std::max(frame.index, DueFrame()) + 1;
+  if (followingFrame < std::llround(clip->length * clip->framesPerSecond))
+    RequestFrame(followingFrame, frame.decoder);
   return true;
 }
 
-void VideoPlayer::End() {
+void VideoPlayer::Finish() {
   state_ = State::Ended;
-  next_.reset();
+  nextFrame_.reset();
   Ended.Raise();
 }
 

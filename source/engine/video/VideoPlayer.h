@@ -59,19 +59,19 @@ class VideoPlayer : public Component {
   void OnFrame() override;
   void OnDisable() override { Stop(); }
 
-  void Begin();
+  void StartWhenReady();
   void Advance();
-  void KeepInStepWithSound();
-  int64_t FrameDue() const;
-  void Request(int64_t index, std::shared_ptr<FilmDecoder> decoder);
+  void SyncWithSound();
+  int64_t DueFrame() const;
+  void RequestFrame(int64_t index, std::shared_ptr<FilmDecoder> decoder);
   // Returns false if the film is damaged at this frame.
   bool ShowNextFrame();
-  void End();
+  void Finish();
 
   State state_ = State::Stopped;
   double time_ = 0;
   bool soundStarted_ = false;
-  std::shared_ptr<Pending<Frame>> next_;
+  std::shared_ptr<Pending<Frame>> nextFrame_;
   std::shared_ptr<Texture> texture_;
 };
 

@@ -27,7 +27,7 @@ std::string Written(auto value) {
 
 void Journal::Write(std::string_view what, const Parameters& parameters) {
   if (!out_.is_open() || out_.tellp() > kLargest) Open();
-  out_ << TimeText("%F %T ", UtcParts(UtcNow())) << what;
+  out_ << FormatTime("%F %T ", UtcParts(UtcNow())) << what;
   for (const auto& [name, value] : parameters) {
     out_ << ' ' << name << '=' << std::visit([](const auto& held) { return Written(held); }, value);
   }

@@ -19,8 +19,8 @@ void Log(const std::string& text, const char* colour = kPlain) {
 }
 
 std::string TimeOf(int64_t ticks, bool withSeconds) {
-  return TimeText(withSeconds ? "%A, %d %B %Y %H:%M:%S" : "%A, %d %B %Y %H:%M",
-                  UtcParts(Ticks::ToTime(ticks)));
+  return FormatTime(withSeconds ? "%A, %d %B %Y %H:%M:%S" : "%A, %d %B %Y %H:%M",
+                    UtcParts(Ticks::ToTime(ticks)));
 }
 
 void Dump(const GameServer::Save& save, const char* colour) {

@@ -26,7 +26,7 @@ const WallSettings kPanelled{.Height = 4,
                              .HeaderDepth = 0.2f};
 
 VantorelModelFile Straight(const StraightWallSettings& wall) {
-  return StraightWallModel(wall, Vec3(0), Engine::kUnturned);
+  return StraightWallModel(wall, Vec3(0), Engine::kNoRotation);
 }
 
 struct Parts : testing::Test {

@@ -307,7 +307,7 @@ TEST_F(Sequences, WhoeverIsSpokenToWhileSheTurnsHerBackToASeatSitsDownAllTheSame
   };
   for (int i = 0; i < 300 && !stands(); ++i) stage->Step(1. / 30);
   stage->Step(1. / 30, 3);
-  voru.SetRotation(kUnturned);
+  voru.SetRotation(kNoRotation);
   Finish(sitting);
   EXPECT_TRUE(voru.Animation->IsSitting());
 }

@@ -84,7 +84,7 @@ TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
   for (const float slid : {0.2f, 0.4f}) {
     FurnitureReaction::Strike(thing, answer, stroke);
     Wait(0.1);
-    EXPECT_NE(thing.Body().LocalRotation(), kUnturned);
+    EXPECT_NE(thing.Body().LocalRotation(), kNoRotation);
     Wait(1);
     EXPECT_LT(glm::distance(thing.Body().LocalPosition(), -slid * kRight), 0.01f);
   }

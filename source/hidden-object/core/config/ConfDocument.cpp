@@ -35,7 +35,7 @@ T ReadRecord(const Json& json, const std::string& name) {
   T record;
   JsonReader reader(name);
   reader.Read(json, record);
-  if (reader.HadProblems()) throw JsonProblem(fmt::format("\"{}\" can't be read", name));
+  if (reader.HasProblems()) throw JsonProblem(fmt::format("\"{}\" can't be read", name));
   return record;
 }
 

@@ -126,7 +126,7 @@ void NotificationManager::DebugNotifications() {
                          reminder.icon, false, 0);
     ReportInformation("DebugNotifications triggered | notification {} scheduled for {} minutes from now: {}",
                       number, minutes,
-                      TimeText("%F %T", LocalParts(UtcNow() + std::chrono::minutes(minutes))));
+                      FormatTime("%F %T", LocalParts(UtcNow() + std::chrono::minutes(minutes))));
   }
 }
 

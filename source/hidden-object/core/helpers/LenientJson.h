@@ -43,7 +43,7 @@ std::optional<T> ReadLeniently(const std::string& text, const std::string& sourc
   } catch (const Engine::JsonProblem& problem) {
     reader.ReportProblem(problem.what());
   }
-  return reader.HadProblems() ? std::nullopt : std::optional(std::move(value));
+  return reader.HasProblems() ? std::nullopt : std::optional(std::move(value));
 }
 
 }  // namespace HiddenObject

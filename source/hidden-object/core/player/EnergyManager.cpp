@@ -107,7 +107,7 @@ int EnergyManager::TakeOffCountdown(seconds time) {
 // on the disk in the same step, or a kill would take it.
 void EnergyManager::NoteActivity(int energyBefore) {
   lastActive_ = UtcNow();
-  Preferences::SetText(LAST_ACTIVE_DATE, TimeText("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));
+  Preferences::SetText(LAST_ACTIVE_DATE, FormatTime("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));
   Preferences::SetInt(kCountdown, countdown_);
   if (Api::GetEnergy() > energyBefore) Api::Commit();
 }

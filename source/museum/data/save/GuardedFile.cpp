@@ -23,7 +23,7 @@ void GuardedFile::Read(const Validator& validate) const {
     const std::string damage = validate(text.value_or(""));
     if (damage.empty()) return;
     if (!text) {
-      SetAside(file, "it can't be read");
+      RenameDamagedFile(file, "it can't be read");
       continue;
     }
     ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);

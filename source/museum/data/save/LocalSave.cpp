@@ -122,7 +122,7 @@ std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save
   PendingSaves::Current().isFromThisRun = true;
   const std::string text = Checksum::AddTo(save);
   Preferences::SetText(kPendingSaveKey, text);
-  const auto writing = Background::Run(Preferences::JobThatSaves());
+  const auto writing = Background::Run(Preferences::MakeSaveJob());
   writing->Then([text](bool isWritten) {
     // If there is a newer save by now, it has its own callback.
     if (isWritten && Preferences::GetText(kPendingSaveKey) == text) WriteFileInBackground();

@@ -48,7 +48,7 @@ ReadSave ReadSave::FromText(const std::string& text, const std::string& source) 
   JsonReader reader(source);
   reader.Read(*json, save);
   if (save.FileVersion < 1) return {std::nullopt, "it has no version"};
-  if (reader.HadProblems()) return {save, "some of its values have the wrong type"};
+  if (reader.HasProblems()) return {save, "some of its values have the wrong type"};
   if (!HasValueForEachKey(save))
     return {save, "a list of keys and its list of values have different lengths"};
   if (!IsPlayerRecordReadable(save)) return {save, "the data of the hidden-object half can't be read"};

@@ -47,7 +47,7 @@ Routine CameraShake::KeepShaking(float intensity, float frequency) {
 }
 
 void CameraShake::Roll(float degrees) {
-  Self().SetWorldRotation(LookAlong(Self().Forward()) * TurnAbout(kForward, degrees));
+  Self().SetWorldRotation(LookAlong(Self().Forward()) * RotationAbout(kForward, degrees));
 }
 
 }  // namespace Vantorel::Museum

@@ -130,7 +130,7 @@ void FurnitureReaction::OnLateFrame() {
   constexpr float kShiftToCamera = 0.06f;
   SpaceNode& body = Self();
   restingPose_ = {body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
-  const Quat rotation = TurnAbout(kViewAxis, tilt_);
+  const Quat rotation = RotationAbout(kViewAxis, tilt_);
   const Vec3 tiltedPosition = pivot_ + rotation * (restingPose_->position - pivot_);
   const Vec3 shiftToCamera = kShiftToCamera * std::min(std::abs(tilt_), 1.f) * kViewAxis;
   const Vec3 squashScale(1 + squash_ / 2, 1 - squash_, 1 + squash_ / 2);

@@ -49,7 +49,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
 
   struct Pose {
     Engine::Vec3 position{0}, scale{1};
-    Engine::Quat rotation{Engine::kUnturned};
+    Engine::Quat rotation{Engine::kNoRotation};
   };
   std::optional<Pose> restingPose_;  // the node's pose without the reaction, while there is one
   Engine::Motion slideMotion_, tiltMotion_;

@@ -43,7 +43,7 @@ void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animat
   effect = Template::Load(animation.SpawnTemplate)->Copy(parent);
   if (auto* placed = dynamic_cast<SpaceNode*>(effect.Get())) {
     placed->SetLocalPosition(Vec3(0));
-    placed->SetLocalRotation(kUnturned);
+    placed->SetLocalRotation(kNoRotation);
   }
   if (!animation.SpawnedTemplateName.empty()) effect->name = animation.SpawnedTemplateName;
 }
@@ -268,7 +268,7 @@ void ObjectPlacement::ResetPose() {
   if (player_) player_->Stop();
   if (auto* reaction = Body().Get<FurnitureReaction>()) reaction->Rest();
   Body().SetLocalPosition(Vec3(0));
-  Body().SetLocalRotation(kUnturned);
+  Body().SetLocalRotation(kNoRotation);
   Body().SetLocalScale(Vec3(1));
 }
 

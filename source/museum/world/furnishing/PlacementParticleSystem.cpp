@@ -50,7 +50,7 @@ void EmitPieces(SpaceParticles& pieces, MeshRenderer& furniture) {
   pieces.source = furniture;
   pieces.darkness = furniture.darkness;
   pieces.sprite = RandomPieceOf(furniture);
-  if (pieces.sprite) pieces.PlayAlone();
+  if (pieces.sprite) pieces.PlaySelf();
 }
 
 // Makes the particles start within a box, and as dark as the furniture.
@@ -89,7 +89,7 @@ void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
             Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kShiftToCamera * 0.1f);
     if (const MaterialRef material = furniture.GetMaterial())
       system->queue = material->queue - 1;  // drawn behind the furniture
-    system->PlayAlone();
+    system->PlaySelf();
   }
 }
 
@@ -100,7 +100,7 @@ void PlacementParticleSystem::StartGlow(const Box& furniture) {
   halo->shapePosition = furniture.Centre() + kUp * (haloHeight - 0.5f) * size.y;
   const float width = 1.6f * std::min(glm::length(size), kMaxLightWidth);
   halo->size = {width, width};
-  halo->PlayAlone();
+  halo->PlaySelf();
 }
 
 // Moves the band of light with the furniture, which may be animated by a clip.
@@ -155,20 +155,20 @@ void PlacementParticleSystem::BreakUpOldLook(MeshRenderer& furniture) {
   if (gathering) {
     gathering->shapePosition = bounds.Centre();
     gathering->radius = std::min(0.35f * glm::length(bounds.Size()) + 0.4f, kMaxLightWidth);
-    gathering->PlayAlone();
+    gathering->PlaySelf();
   }
   if (cloud && bounds.Size().y >= kMinHeightForDust) {
     FillBox(*cloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kShiftToCamera);
     const float size = dustParticlesScalePerUnit * glm::length(bounds.Size());
     cloud->size = {size * 0.7f, size * 1.2f};
-    cloud->PlayAlone();
+    cloud->PlaySelf();
   }
   if (sheet) {
     sheet->shapePosition = bounds.Centre() + kShiftToCamera;
     const float width = std::min(0.8f * glm::length(bounds.Size()), kMaxSheetWidth);
     sheet->size = {width, width};
     sheet->darkness = furniture.darkness;
-    sheet->PlayAlone();
+    sheet->PlaySelf();
   }
   for (const auto& system : pieces) EmitPieces(*system, furniture);
 }

@@ -59,7 +59,7 @@ void MaterialSet::EmitAllOver(Modelling::StructuralPart& part, const std::string
     system->Self().SetWorldPosition(part.Bounds().Centre() + offset);
     system->boxSize = bounds.Size();
     system->rate *= std::max(bounds.Size().x, bounds.Size().z);
-    system->PlayAlone();
+    system->PlaySelf();
   }
   After(kSecondsUntilDestroyed, [effectNode] {
     if (effectNode) effectNode->Destroy();

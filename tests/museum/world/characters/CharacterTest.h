@@ -28,7 +28,7 @@ struct CharacterTest : DataTest {
     RegisterEngineComponents();
     RegisterWorldComponents();
     GroundPlan plan;
-    plan.AddFloor(MeshShape::Square(), PlaceMatrix(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
+    plan.AddFloor(MeshShape::Square(), MakeTransform(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
     Ways().SetGround(Ground(plan));
     Ways().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
     cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());

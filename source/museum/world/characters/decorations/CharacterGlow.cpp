@@ -28,7 +28,7 @@ void CharacterGlow::Draw(MeshList& list) const {
   constexpr float kFaintest = 0.0001f;
   if (!shown_ || Alpha() < kFaintest) return;
   const Mat4 place =
-      PlaceMatrix(Self().WorldPosition() - kViewAxis * dist + offset, LookAlong(kViewAxis), scale);
+      MakeTransform(Self().WorldPosition() - kViewAxis * dist + offset, LookAlong(kViewAxis), scale);
   const MeshLook look{.tint = Color().WithAlpha(Alpha()),
                       .frame = picture ? AtlasFrame::Of(*picture) : AtlasFrame()};
   const Box bounds = square_->Bounds().Transformed(place);

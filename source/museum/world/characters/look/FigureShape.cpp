@@ -84,7 +84,7 @@ MeshShape Tube(const FigureShape& shape, int segments) {
   MeshShape mesh;
   const auto& path = shape.path;
   Vec3 before = kUp;
-  Quat lean = kUnturned;
+  Quat lean = kNoRotation;
   for (size_t row = 0; row < path.size(); ++row) {
     const Vec4 way = path[std::min(row + 1, path.size() - 1)] - path[row > 0 ? row - 1 : 0];
     // The rotation is continued from row to row, because the tube would be twisted otherwise where its path
@@ -330,7 +330,7 @@ bool LiesOnFace(const FigureShape& shape) {
 }
 
 MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face, const FigureDetail& detail) {
-  const Mat4 mirror = PlaceMatrix(Vec3(0), kUnturned, {-1, 1, 1});
+  const Mat4 mirror = MakeTransform(Vec3(0), kNoRotation, {-1, 1, 1});
   MeshShape joined;
   for (FigureShape shape : shapes) {
     if (LiesOnFace(shape)) {
@@ -349,7 +349,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
     if (LiesOnFace(shape)) StandOut(mesh, face.profile);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
-    const Mat4 place = PlaceMatrix(shape.at, FromEuler(shape.turn), shape.size);
+    const Mat4 place = MakeTransform(shape.at, FromEuler(shape.turn), shape.size);
     joined.Append(mesh, place, shape.color);
     if (shape.mirrored) joined.Append(mesh, mirror * place, shape.color);
   }

@@ -37,7 +37,7 @@ std::shared_ptr<Moods> ReadMoods() {
 }  // namespace
 
 const Moods& Mood::All() {
-  return *Assets::Load<Moods>(kFile, Assets::Keep::ForGood, ReadMoods);
+  return *Assets::Load<Moods>(kFile, Assets::Keep::Forever, ReadMoods);
 }
 
 const Mood* Mood::Find(std::string_view name) {

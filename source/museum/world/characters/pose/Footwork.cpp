@@ -95,9 +95,9 @@ void Footwork::SetDown(const Foot& foot) const {
                      (1 - glm::smoothstep(kKneeling.x, kKneeling.y, slope)) *
                      glm::smoothstep(kOnHeel.y, kOnHeel.x, slope);
   foot.sole->SetLocalRotation(
-      down > 0 ? Slerp(kUnturned, glm::inverse(shin) * LookAlong(Horizontal(toes)) * FromEuler({kHeel, 0, 0}),
+      down > 0 ? Slerp(kNoRotation, glm::inverse(shin) * LookAlong(Horizontal(toes)) * FromEuler({kHeel, 0, 0}),
                        down)
-               : kUnturned);
+               : kNoRotation);
   foot.sole->SetLocalPosition(ankle - kUp * std::clamp(height - kAnkle, 0.f, kOnFloor - kAnkle) * down);
 }
 

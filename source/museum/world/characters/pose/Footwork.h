@@ -50,7 +50,7 @@ class Footwork : public Engine::PoseLayer {
   void SetDown(const Foot& foot) const;
 
   std::array<Foot, 2> feet_;  // the left and the right foot
-  Engine::Quat start_{Engine::kUnturned}, goal_{Engine::kUnturned};
+  Engine::Quat start_{Engine::kNoRotation}, goal_{Engine::kNoRotation};
   // A turn consists of one or two rounds, with a step of each foot. These are the number of rounds and the
   // index of the current one.
   float rounds_ = 1, round_ = 0;

@@ -36,7 +36,7 @@ void Inertia::Lay(float passed) {
     limb.wanted = limb.shown = wanted;
     if (now >= limb.until) continue;
     const auto left = static_cast<float>((limb.until - now) / kSecondsToCatchUp);
-    limb.shown = Slerp(kUnturned, limb.behind, glm::smoothstep(0.f, 1.f, left)) * wanted;
+    limb.shown = Slerp(kNoRotation, limb.behind, glm::smoothstep(0.f, 1.f, left)) * wanted;
     limb.joint->SetLocalRotation(limb.shown);
   }
 }

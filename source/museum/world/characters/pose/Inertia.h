@@ -21,9 +21,9 @@ class Inertia : public Engine::PoseLayer {
   struct Limb {
     Engine::Ref<Engine::SpaceNode> joint;
     float fastest = 0;  // in degrees per second; a faster joint is slowed down
-    Engine::Quat wanted{Engine::kUnturned}, shown{Engine::kUnturned};
+    Engine::Quat wanted{Engine::kNoRotation}, shown{Engine::kNoRotation};
     // From the clip's rotation to the previous one, when the joint was slowed down.
-    Engine::Quat behind{Engine::kUnturned};
+    Engine::Quat behind{Engine::kNoRotation};
     double until = 0;  // game time at which the joint has caught up with the clip
   };
 

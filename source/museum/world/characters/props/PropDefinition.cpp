@@ -112,7 +112,7 @@ void TorchAim::OnLateFrame() {
   // Distances of the look target, and the speed of the hand, which is slower than the head.
   constexpr float kNear = 2.4f, kFar = 2.9f, kRate = 3;
   constexpr Vec3 kToChest{0, 0.45f, 0};
-  static const Quat kDownToForward = TurnAbout(Vec3(1, 0, 0), -90);
+  static const Quat kDownToForward = RotationAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
   const SpaceNode& holder = gaze_->Self();
   const auto seconds = static_cast<float>(GameClock().delta);

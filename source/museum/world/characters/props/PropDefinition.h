@@ -44,7 +44,7 @@ class PropDefinition : public Engine::SpaceComponent {
   void Fetch();
 
   Engine::Ref<Engine::HeadLook> holder_;
-  Engine::Quat atRest_{Engine::kUnturned};
+  Engine::Quat atRest_{Engine::kNoRotation};
   Engine::Vec3 place_{0}, size_{1};
   Engine::Motion move_;
   float inHand_ = 0;  // progress on the way to the hand, from 0 to 1

@@ -21,7 +21,7 @@ Vec2 SpeechBubbleCalloutPositioner::GetPos(float t) const {
 }
 
 Vec2 SpeechBubbleCalloutPositioner::BodyPosition(float t, float stretch) const {
-  const Vec2 root = TurnAbout(kForward, DegreesOf(t)) * Vec3(BubbleOffset * stretch, 0);
+  const Vec2 root = RotationAbout(kForward, DegreesOf(t)) * Vec3(BubbleOffset * stretch, 0);
   return BubbleConnector->Position() + root - GetPos(t);
 }
 

@@ -119,7 +119,7 @@ std::vector<Vec3> CharacterLocomotion::PlacesBeside(const CharacterLocomotion& o
   constexpr float kMargin = 1.1f, kNear = 1.5f;
   const Vec3 there = other.Self().WorldPosition();
   const auto at = [&](float degrees) {
-    const Vec3 way = TurnAbout(kUp, side * degrees) * heading;
+    const Vec3 way = RotationAbout(kUp, side * degrees) * heading;
     return FloorAt(there + way * (kMargin * (BodyRadius + other.BodyRadius) / glm::length(AsSeen(way))));
   };
   const auto beside = at(90);
@@ -142,7 +142,7 @@ CharacterLocomotion::Course CharacterLocomotion::FindCourse(Vec3 ahead, Vec3 far
   Course best{heading};
   float least = std::numeric_limits<float>::max();
   for (const float turn : kTurns) {
-    const Vec3 turned = TurnAbout(kUp, turn) * heading;
+    const Vec3 turned = RotationAbout(kUp, turn) * heading;
     const Course course{turned, SecondsFree(turned * speed, true)};
     const float cost =
         (std::abs(turn) + kCostOfChange * DegreesBetween(turned, Self().Forward())) / kRightAngle +

@@ -166,7 +166,7 @@ void CharacterLocomotion::TurnTowards(Vec3 heading) {
   const float degrees = side * DegreesBetween(Self().Forward(), heading);
   const float most = DirectionCorrection * FrameSeconds();
   const float turn = SmoothDamp(0.f, degrees, turning_, kSecondsToTurn, FrameSeconds());
-  Self().SetWorldRotation(TurnAbout(kUp, std::clamp(turn, -most, most)) * Self().WorldRotation());
+  Self().SetWorldRotation(RotationAbout(kUp, std::clamp(turn, -most, most)) * Self().WorldRotation());
 }
 
 // Counts the seconds in which the character doesn't get nearer to its goal. They also count while it moves,
