@@ -63,7 +63,7 @@ std::string PastimeOf(const CharacterInstance& character, const std::string& las
   for (const auto& [animationId, name] :
        RenoDatabase::CharacterDefinition(character.CharacterData.NumericId)->Animations) {
     if (name != last && std::ranges::count(acts->pastimes, name) > 0 &&
-        character.PropManager->IsReadyFor(name))
+        character.PropManager->CanSwitchPropFor(name))
       hers.push_back(name);
   }
   return hers.empty() ? "" : Shared<Random>().Pick(hers);
@@ -112,7 +112,7 @@ void ChatterChecker::CheckIdleCharacters() {
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const auto comesBack = [&](CharacterId id) {  // returns after a scene that didn't need the character
     const CharacterInstance& character = *characters.GetCharacterVisuals(id);
-    return character.IsOnHerWay() && CharacterInstance::IsInPicture(character.Home()) &&
+    return character.HasWalkOrder() && CharacterInstance::IsInPicture(character.Home()) &&
            !IsCharacterRunningChatter(id);
   };
   if (std::ranges::any_of(characters.GetSpawnedCharacterIds(), comesBack)) return;
@@ -130,7 +130,7 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
   std::vector<CharacterInstance*> characters = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
   std::erase_if(characters, [](const CharacterInstance* character) {
     return character->CharacterData.IsPlaceholder() || !character->Locomotion->Idle() ||
-           character->Locomotion->IsMakingWay() || !character->Animation->Idle() ||
+           character->Locomotion->IsSteppingAside() || !character->Animation->Idle() ||
            GlobalVariables::GetBool(character->CharacterData.EngineId + SavedVariables::kChatterOff);
   });
   return characters;
@@ -139,11 +139,11 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
 void ChatterChecker::StepAside(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 aside =
-      character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
+      character.Locomotion->FindFreePlace(character.Self().WorldPosition(), CharacterLocomotion::kStandingSpacing);
   if (character.Animation->IsSitting() || IsCharacterRunningChatter(id)) return;
   if (HidesSitter(character.Self().WorldPosition(), {id})) return PotterAbout(character);
   if (character.IsVeryCloseTo(aside)) return;
-  if (CharacterInstance::IsInPicture(aside) && character.IsHiddenAt(aside)) return PotterAbout(character);
+  if (CharacterInstance::IsInPicture(aside) && character.IsHiddenByFurnitureAt(aside)) return PotterAbout(character);
   CoroutineDirector::StartCoroutine(
       SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, kStroll, 1, 1));
 }
@@ -182,7 +182,7 @@ void ChatterChecker::LookAbout(CharacterInstance& character) {
     character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kSecondsOfALook);
   }
   const double since = character.LastActive;
-  character.FaceAudience();
+  character.TurnBodyToCamera();
   character.LastActive = since;  // looking about doesn't count as an activity
 }
 
@@ -249,14 +249,14 @@ void ChatterChecker::EndAllChatters(bool isCut) {
   isChatterEnabled_ = false;
   for (const Running& chatter : std::exchange(running_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
-  if (const auto& bubble = characters.ChatterDialogueHandler) bubble->Hush();
+  if (const auto& bubble = characters.ChatterDialogueHandler) bubble->HideMessage();
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
     if (const auto special = std::exchange(character->runningSpecialChatter, std::nullopt)) special->End();
     character->Animation->ResetAnimator();
     if (isCut || !character->PropManager->HoldsLargeTool()) character->PropManager->DespawnCurrentProp();
     character->Halt();
     // Moves sitting characters back to the floor.
-    if (characters.KeepsToTheFloor(character->CharacterData.NumericId))
+    if (characters.StaysOnWalkableArea(character->CharacterData.NumericId))
       character->MoveTo(character->Self().WorldPosition(), true);
   }
 }

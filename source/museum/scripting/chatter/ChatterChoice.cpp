@@ -41,7 +41,7 @@ bool IsCovered(const CharacterInstance& character, Vec3 place, bool isSpoken = f
   };
   return std::ranges::any_of(std::array{Vec3(0), 0.8f * kUp - elbow, 0.8f * kUp + elbow, 1.6f * kUp},
                              isUnder) ||
-         character.IsHiddenAt(place);
+         character.IsHiddenByFurnitureAt(place);
 }
 
 // Returns whether a character can stand at a waypoint's position. This isn't possible on seats, or where only
@@ -156,7 +156,7 @@ std::optional<WaypointId> ChatterChecker::PlaceToWanderTo(const CharacterInstanc
   for (const auto& [id, place] : places) {
     const ChatterInfo walk{{walker}, {{walker, id}}};
     if (!CanStandAt(place) || !HasRoom(walk, {place}, character) || IsBlocked(walk)) continue;
-    const bool isClear = character.GetWalkPath(place) && character.Locomotion->HasClearWayTo(place);
+    const bool isClear = character.GetWalkPath(place) && character.Locomotion->HasClearPathTo(place);
     return isClear ? std::optional(id) : std::nullopt;
   }
   return std::nullopt;
@@ -178,7 +178,7 @@ bool ChatterChecker::Suits(const ChatterInfo& info, const CharacterInstance& cha
   const auto& cast = *SequenceExecutor->CharacterHandler;
   const auto isReady = [&](const auto& deed) {
     const CharacterInstance* doer = cast.GetCharacterVisuals(deed.first);
-    return !doer || doer->PropManager->IsReadyFor(deed.second);
+    return !doer || doer->PropManager->CanSwitchPropFor(deed.second);
   };
   const auto hasRoomOnHerLap = [&](CharacterId id) {
     const CharacterInstance* sitter = cast.GetCharacterVisuals(id);
@@ -215,8 +215,8 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
   const auto isTaken = [&](Vec3 place) {
     return std::ranges::any_of(characters.GetSpawnedCharacterIds(), [&](CharacterId other) {
       return std::ranges::count(info.People, other) == 0 &&
-             character.Locomotion->IsTakenBy(*characters.GetCharacterVisuals(other)->Locomotion, place,
-                                             CharacterLocomotion::kElbowRoom);
+             character.Locomotion->IsPlaceTakenBy(*characters.GetCharacterVisuals(other)->Locomotion, place,
+                                             CharacterLocomotion::kStandingSpacing);
     });
   };
   return std::ranges::none_of(places, [&](Vec3 place) {
@@ -236,7 +236,7 @@ bool ChatterChecker::HasClearWays(const ChatterInfo& info) const {
     const Vec3 place = RenoDatabase::GlobalPosition(*waypoint);
     // Several characters can walk to the same place: the cat sits down at another character's feet.
     const bool joinsHer = std::ranges::count(taken, place) > 0;
-    if (!walker->Locomotion->HasClearWayTo(place, joinsHer ? std::vector<Vec3>() : taken)) return false;
+    if (!walker->Locomotion->HasClearPathTo(place, joinsHer ? std::vector<Vec3>() : taken)) return false;
     taken.push_back(place);
   }
   return true;
@@ -255,7 +255,7 @@ bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
   const std::vector<Vec3> places = PlacesOf(info);
   const auto isInTheWay = [&](Vec3 theirs) {
     return std::ranges::any_of(
-        places, [&](Vec3 mine) { return HideEachOther((mine - theirs) / CharacterLocomotion::kElbowRoom); });
+        places, [&](Vec3 mine) { return HideEachOther((mine - theirs) / CharacterLocomotion::kStandingSpacing); });
   };
   return std::ranges::any_of(running_, [&](const Running& chatter) {
     return chatter.coroutine.Running() && std::ranges::any_of(PlacesOf(chatter.info), isInTheWay);

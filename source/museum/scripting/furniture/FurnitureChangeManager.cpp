@@ -31,10 +31,10 @@ constexpr float kMaxMovementSquared = 0.0003f;
 
 // Stops the characters' chatter while the player chooses, so that nobody talks or walks in front of the
 // furniture.
-class Hush {
+class HideMessage {
  public:
-  Hush() { ChatterChecker::Current()->EndAllChatters(/*isCut=*/false); }
-  ~Hush() {
+  HideMessage() { ChatterChecker::Current()->EndAllChatters(/*isCut=*/false); }
+  ~HideMessage() {
     if (auto* chatter = ChatterChecker::Current()) chatter->ResumeChatters();
   }
 };
@@ -64,7 +64,7 @@ std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
 
 Routine OfferReward(ModelId modelId) {
   const Turn choice(Asker::Choice);
-  const Hush hush;
+  const HideMessage hush;
   co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(ObjectsWithReward(modelId)));
 }
 
@@ -135,7 +135,7 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
   const Turn choice(Asker::Choice);
-  const Hush hush;
+  const HideMessage hush;
   const std::vector candidates = Upgradable::FindAlong(ray, *Executor().BuildingManager);
   int chosen = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
   if (candidates.size() > 1) {

@@ -57,7 +57,7 @@ std::optional<float> ParseRotation(std::string_view direction) {
 
 Routine InitialTaskSpawn(MethodCall call) {
   const Vec3 goal = GoalOf(call, "attempting to InitialTaskSpawn");
-  const Ref<CharacterInstance> character = Characters().BringIn(IdOf(call), goal, call.Get("fade_in", true));
+  const Ref<CharacterInstance> character = Characters().SpawnForWalk(IdOf(call), goal, call.Get("fade_in", true));
   if (!character) co_return;
   if (call.Get("camera_follow_character", false)) {
     TheCamera().Follow(character->Self(), FocusOffset(*character));
@@ -74,10 +74,10 @@ Routine Spawn(MethodCall call) {
   const Vec3 goal = GoalOf(call, "attempting to spawn");
   const bool wasSpawned = Characters().GetCharacterVisuals(id) != nullptr;
   const bool comesIn = call.Get("fade_in", true);
-  const Ref<CharacterInstance> character = comesIn ? Characters().BringIn(id, goal) : Bring(id, goal);
+  const Ref<CharacterInstance> character = comesIn ? Characters().SpawnForWalk(id, goal) : Bring(id, goal);
   if (!character) co_return;
   const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(goal);
-  if (wasSpawned || comesIn) co_await character->TeleportTo(goal, Characters().KeepsToTheFloor(id));
+  if (wasSpawned || comesIn) co_await character->TeleportTo(goal, Characters().StaysOnWalkableArea(id));
   if (!character) co_return;
 
   if (const auto sight =

@@ -32,7 +32,7 @@ constexpr float kLeastSecondsSaved = 1;  // a walk is shortened only if that sav
 
 void CharacterInstance::OnCreate() {
   CharacterLook::OnCreate();
-  CameAt = GameClock().now;
+  LastPlacedTime = GameClock().now;
   Animation = Self().Get<CharacterAnimationManager>();
   Locomotion = Self().Get<CharacterLocomotion>();
   PropManager = Self().Get<CharacterPropManager>();
@@ -40,9 +40,9 @@ void CharacterInstance::OnCreate() {
   FacialExpressions = Self().Get<CharacterFacialExpressions>();
   Glow = Self().Get<CharacterGlowV2>();
   if (Glow) Glow->SetEnabled(false);
-  Locomotion->Teleport = [this](Vec3 place) { return Teleport(Errand(*this), place, true); };
+  Locomotion->Teleport = [this](Vec3 place) { return Teleport(MoveOrder(*this), place, true); };
   if (Self().Get<Footwork>())
-    Locomotion->TurnRound = [this](const Quat& rotation) { return facing_.TurnRound(rotation); };
+    Locomotion->TurnBeforeWalk = [this](const Quat& rotation) { return facing_.TurnBeforeWalk(rotation); };
   SpaceNode& trigger = Self().AddChild("Trigger");
   auto& sphere = trigger.Add<SphereCollider>();
   sphere.isTrigger = sphere.setsOffTriggers = true;
@@ -54,18 +54,18 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
   if (fixToNavmesh)
     pos = World::Current().Get<Navigation>().NearestPoint(pos + kUp * kFromAbove, kReach).value_or(pos);
   // Otherwise the character would return to where it stood before it made way for another one.
-  if (Locomotion->IsMakingWay()) Locomotion->CancelWalk(true);
+  if (Locomotion->IsSteppingAside()) Locomotion->CancelWalk(true);
   const bool leaps = glm::distance(pos, Self().WorldPosition()) > kLeap;
   Self().SetWorldPosition(pos);
   MarkActive();
   if (!leaps) return;
-  CameAt = GameClock().now;
+  LastPlacedTime = GameClock().now;
   CheckRoom();  // otherwise the character would be too bright for a moment in a dark room
 }
 
-void CharacterInstance::Put(Vec3 pos, bool fixToNavmesh) {
+void CharacterInstance::PlaceAt(Vec3 pos, bool fixToNavmesh) {
   Halt();
-  Told.Forget();
+  Movement.Forget();
   MoveTo(pos, fixToNavmesh);
 }
 
@@ -91,26 +91,26 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
   return seen == glm::clamp(seen, margin, 1.f - margin);
 }
 
-bool CharacterInstance::IsHiddenAt(Vec3 place, float lowest) const {
+bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float lowest) const {
   constexpr float kReach = 12;
   // Offsets to the right, and upwards as a fraction of the eye height.
   constexpr std::array<Vec2, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
   const Vec3 towardsUs = DirectionOf(-kViewAxis);
   const auto isHidden = [&](Vec2 point) {
     if (point.y < lowest) return false;
-    const Ray sight{place + point.x * kViewRight + point.y * CharacterData.EyeHeight * kUp, towardsUs};
-    return std::ranges::any_of(CastRayThrough(sight, kReach, MaskOf(ObjectPlacement::kLayer)),
+    const Ray lookTarget{place + point.x * kViewRight + point.y * CharacterData.EyeHeight * kUp, towardsUs};
+    return std::ranges::any_of(CastRayThrough(lookTarget, kReach, MaskOf(ObjectPlacement::kLayer)),
                                [&](const RayHit& hit) {
                                  const auto* thing = hit.collider->Self().Get<ObjectPlacement>();
-                                 return !thing || thing->IsInSight(sight);
+                                 return !thing || thing->IsInSight(lookTarget);
                                });
   };
   return std::ranges::any_of(kLegsHandsAndFace, isHidden);
 }
 
 Vec3 CharacterInstance::Destination() const {
-  if (Told.home) return *Told.home;
-  return IsOnHerWay() ? Locomotion->CurrentDestination : Locomotion->End();
+  if (Movement.home) return *Movement.home;
+  return HasWalkOrder() ? Locomotion->CurrentDestination : Locomotion->End();
 }
 
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
@@ -118,16 +118,16 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   // A character who is already there isn't moved to the floor, such as the cat in its box.
   fixToNavmesh = fixToNavmesh && !IsVeryCloseTo(pos);
   if (!IsInPicture(Self().WorldPosition()) && !IsInPicture(pos)) {
-    Put(pos, fixToNavmesh);
+    PlaceAt(pos, fixToNavmesh);
     return {};
   }
   // Without fixToNavmesh, the position can be outside the navigation mesh, and a walking character would stop
   // at the edge of the mesh.
   if (fixToNavmesh && GetWalkPath(pos)) return WalkTo(pos, 1, kLongestEntrance, 1, 1);
-  return GetOver(Told.Begin(), pos, fixToNavmesh);
+  return GetOver(Movement.Begin(), pos, fixToNavmesh);
 }
 
-Routine CharacterInstance::GetOver(Errand self, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::GetOver(MoveOrder self, Vec3 place, bool fixToNavmesh) {
   constexpr float kLongestLeap = 2, kHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kSeconds = 0.45;
   constexpr char kLeap[] = "leap";
@@ -150,7 +150,7 @@ Routine CharacterInstance::GetOver(Errand self, Vec3 place, bool fixToNavmesh) {
   co_await Teleport(self, place, fixToNavmesh);
 }
 
-Routine CharacterInstance::Teleport(Errand self, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::Teleport(MoveOrder self, Vec3 place, bool fixToNavmesh) {
   const bool fades = self && !self->IsVeryCloseTo(place);
   if (fades) co_await self->Vanish(kTeleportFade);
   if (self) self->MoveTo(place, fixToNavmesh);
@@ -159,21 +159,21 @@ Routine CharacterInstance::Teleport(Errand self, Vec3 place, bool fixToNavmesh) 
 
 Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Curve curve) {
   Halt();
-  return Slide(Told.Begin(), start, end, seconds, std::move(curve));
+  return Slide(Movement.Begin(), start, end, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::Slide(Errand self, Vec3 start, Vec3 end, float seconds, Curve curve) {
+Routine CharacterInstance::Slide(MoveOrder self, Vec3 start, Vec3 end, float seconds, Curve curve) {
   constexpr double kLongestWait = 1.5;
   constexpr float kShortestSlide = 0.1f;
   const double patientUntil = GameClock().now + kLongestWait;
   if (self) self->Locomotion->Reserve(end);
   co_await Until([&] {  // wait for a character who is walking past
-    const auto* other = self && !self->IsVeryCloseTo(end) ? self->Locomotion->WhoIsAt(end) : nullptr;
+    const auto* other = self && !self->IsVeryCloseTo(end) ? self->Locomotion->FindCharacterAt(end) : nullptr;
     return !other || other->Idle() || !GameClock().IsBefore(patientUntil);
   });
   const Ref<CharacterLocomotion> legs = self ? self->Locomotion : nullptr;
   // Otherwise the character would return to where it stood before it made way.
-  if (legs && legs->IsMakingWay()) {
+  if (legs && legs->IsSteppingAside()) {
     legs->CancelWalk(true);
     legs->Reserve(end);
     start = self->Self().WorldPosition();
@@ -194,16 +194,16 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   constexpr float kSecondsOfALook = 5, kHeightOfThings = 0.5f;
   const Vec3 offset = target - Self().WorldPosition();
   if (DirectionOf(Level(offset)) == Vec3(0)) return;
-  Told.sight = target;
+  Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kHeightOfThings, kSecondsOfALook);
   facing_.TurnTo(TowardsCamera(offset, kWhileTheyLook), instant);
 }
 
-void CharacterInstance::TurnHalfToUs() {
+void CharacterInstance::TurnPartlyToCamera() {
   facing_.TurnTo(TowardsCamera(Self().Forward(), kWhileTheyLook), false);
 }
 
-void CharacterInstance::FaceAudience() {
+void CharacterInstance::TurnBodyToCamera() {
   const Vec3 towards =
       Animation->LookAt ? Animation->LookAt->WorldPosition() + Animation->LookOffset - Self().WorldPosition()
                         : Self().Forward();
@@ -228,34 +228,34 @@ std::shared_ptr<Waitable> CharacterInstance::BeginWalk(const Path& path, float s
 }
 
 Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration) {
-  return path ? WalkPath(Told.Begin(), std::move(*path), normalizedSpeed, maxDuration) : Routine();
+  return path ? WalkPath(Movement.Begin(), std::move(*path), normalizedSpeed, maxDuration) : Routine();
 }
 
-Routine CharacterInstance::WalkPath(Errand self, Path path, float speed, float maxDuration) {
+Routine CharacterInstance::WalkPath(MoveOrder self, Path path, float speed, float maxDuration) {
   if (!self) co_return;
   co_await self->BeginWalk(path, speed, maxDuration);
   if (self) self->Arrive();
 }
 
 void CharacterInstance::Arrive() {
-  if (Told.sight) return LookTowards(*Told.sight, false);
+  if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, false);
   facing_.TurnTo(TowardsCamera(Self().Forward(), kWhileTheyRest), false);
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
                                   float teleportStartWalkTime, float teleportEndWalkTime) {
   const float speed = std::clamp(normalizedSpeed, kSlowestWalk, kFastestWalk);
-  return Walk(Told.Begin(), {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
+  return Walk(Movement.Begin(), {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
-Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
+Routine CharacterInstance::Walk(MoveOrder self, WalkOrder order) {
   if (!self) co_return;
-  self->Told.BeginWalk();
+  self->Movement.BeginWalk();
   const AtExit arrive([&] {
-    if (self) self->Told.EndWalk();
+    if (self) self->Movement.EndWalk();
   });
   self->Locomotion->CurrentDestination = order.destination;
-  co_await Orders::GetReady(self, order.destination.y);
+  co_await MoveOrders::GetReady(self, order.destination.y);
   if (!self) co_return;
 
   const auto path = self->GetWalkPath(order.destination);
@@ -282,7 +282,7 @@ Routine CharacterInstance::Walk(Errand self, WalkOrder order) {
 }
 
 // Walks the visible parts of the path, faster if necessary, and skips the part between them.
-Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path, float estimate) {
+Routine CharacterInstance::WalkShortened(MoveOrder self, WalkOrder order, Path path, float estimate) {
   constexpr float kStride = 0.2f;
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimate); };
   const auto speedFor = [&](float seconds) {
@@ -302,7 +302,7 @@ Routine CharacterInstance::WalkShortened(Errand self, WalkOrder order, Path path
   if (!self || gone >= estimate) co_return;
 
   float back = estimate - order.endSeconds;
-  while (back > gone && (IsInPicture(placeAfter(back)) || self->Locomotion->WhoIsAt(placeAfter(back))))
+  while (back > gone && (IsInPicture(placeAfter(back)) || self->Locomotion->FindCharacterAt(placeAfter(back))))
     back -= kStride;
   if (back > gone) self->MoveTo(placeAfter(back), true);
   self->SetRotation(LookAlong(Level(order.destination - self->Self().WorldPosition())));
@@ -322,13 +322,13 @@ Routine CharacterInstance::Play(Ref<CharacterInstance> self, std::string animati
   if (self) co_await self->PropManager->WaitForTool(animationName);
   if (!self) co_return;
   self->MarkActive();
-  self->Animation->StopAnswering();  // a reaction to a spoken line would hide most of the animation
+  self->Animation->StopReaction();  // a reaction to a spoken line would hide most of the animation
   auto* work = self->Self().Get<AtWork>();
   // The player must see work on furniture, and the character looks at it.
   if (work && work->IsWork(animationName)) {
     self->Animation->StopLooking();
     const Vec3 here = self->Self().WorldPosition(),
-               thing = self->Told.sight.value_or(here + self->Self().Forward());
+               thing = self->Movement.lookTarget.value_or(here + self->Self().Forward());
     const auto approach = work->StepUp(thing, animationName);
     const bool facesIt = approach && work->IsRestoring();
     self->facing_.TurnTo(facesIt ? TowardsCamera(approach->towards, kWhileTheyRepair)

@@ -61,7 +61,7 @@ void WorldCharacterManager::OnCreate() {
   });
   sections.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3 position, bool fixToNavmesh) {
     CharacterInstance* character = EnsureCharacterSpawned(id, position, true, true, fixToNavmesh);
-    if (character) character->FaceAudience();  // the save doesn't contain the character's direction
+    if (character) character->TurnBodyToCamera();  // the save doesn't contain the character's direction
   });
   sections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
@@ -73,7 +73,7 @@ std::string WorldCharacterManager::CharacterIdToEngineId(CharacterId numericId) 
   return fmt::format("placeholder-{}", numericId);
 }
 
-bool WorldCharacterManager::KeepsToTheFloor(CharacterId characterId) const {
+bool WorldCharacterManager::StaysOnWalkableArea(CharacterId characterId) const {
   return !GlobalVariables::GetBool(CharacterIdToEngineId(characterId) + SavedVariables::kIgnoresWalkableArea);
 }
 
@@ -115,8 +115,8 @@ std::vector<CharacterId> WorldCharacterManager::GetSpawnedCharacterIds() const {
 
 bool WorldCharacterManager::IsCharacterIdle(CharacterId characterId) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
-  return character && character->Locomotion->Idle() && !character->Locomotion->IsMakingWay() &&
-         !character->IsOnHerWay();
+  return character && character->Locomotion->Idle() && !character->Locomotion->IsSteppingAside() &&
+         !character->HasWalkOrder();
 }
 
 std::string WorldCharacterManager::GetAnimationState(CharacterId talkingCharacter) const {
@@ -145,7 +145,7 @@ CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const C
   auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
   character.CharacterData = data;
   character.CharacterData.NumericId = characterId;
-  character.SpeechBubbleConnector = IdleSpeechHandler::AddConnector(character.Self());
+  character.SpeechBubbleConnector = IdleSpeechHandler::AddBubbleAnchor(character.Self());
   if (const auto skin = skins_.find(characterId); skin != skins_.end()) character.SetSkin(skin->second);
   constexpr double kCut = 0.5;  // seconds: a character who is spawned again within this time keeps its mood
   if (const auto left = left_.find(characterId);
@@ -167,12 +167,12 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId cha
   const bool staysPut = GetCharacterVisuals(characterId) && !movePositionIfSpawnedAlready;
   CharacterInstance* character = SpawnCharacter(characterId, fadeIn);
   if (!character || staysPut) return character;
-  character->Put(pos, fixToNavmesh);
+  character->PlaceAt(pos, fixToNavmesh);
   return character;
 }
 
-CharacterInstance* WorldCharacterManager::BringIn(CharacterId characterId, Vec3 goal, bool fadeIn) {
-  const std::vector<Vec3> exits = UnseenFirst(WaysOut());
+CharacterInstance* WorldCharacterManager::SpawnForWalk(CharacterId characterId, Vec3 goal, bool fadeIn) {
+  const std::vector<Vec3> exits = UnseenFirst(ExitPositions());
   const auto hasWay = [goal](Vec3 exit) { return CharacterInstance::GetWalkPath(goal, exit).has_value(); };
   const auto exit = std::ranges::find_if(exits, hasWay);
   const Vec3 start = exit != exits.end() ? *exit : goal;
@@ -182,7 +182,7 @@ CharacterInstance* WorldCharacterManager::BringIn(CharacterId characterId, Vec3 
   return character;
 }
 
-std::vector<Vec3> WorldCharacterManager::WaysOut() const {
+std::vector<Vec3> WorldCharacterManager::ExitPositions() const {
   std::vector<Vec3> exits;
   for (const auto& exit : {Entrance, Backstage}) {
     if (exit) exits.push_back(exit->WorldPosition());
@@ -198,10 +198,10 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
     left_[characterId] = {face->Feeling(), GameClock().now};
   std::erase(spawned_, character);
   if (!fadeOut) return character->Self().Destroy();
-  std::vector<Vec3> exits = WaysOut();
+  std::vector<Vec3> exits = ExitPositions();
   // Only the first exit, because the way to the second one could lead back through the picture.
   exits.resize(std::min<size_t>(exits.size(), 1));
-  Exits::StepOut(*character, exits);
+  Exits::LeavePicture(*character, exits);
   // Started by the CoroutineDirector, because a routine of the character would end if the museum were hidden
   // meanwhile.
   CoroutineDirector::StartCoroutine(DestroyOnceHidden(character));
@@ -232,18 +232,18 @@ void WorldCharacterManager::ShowAllCharacters() {
 
 void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {
   for (const CharacterId id : ids) {
-    if (CharacterInstance* character = GetCharacterVisuals(id)) Exits::StepOut(*character, {});
+    if (CharacterInstance* character = GetCharacterVisuals(id)) Exits::LeavePicture(*character, {});
   }
 }
 
 void WorldCharacterManager::ToggleShowAllCharacters() {
   constexpr float kSecondsBetweenTwo = 1.8f;
-  const std::vector<Vec3> exits = UnseenFirst(WaysOut());
+  const std::vector<Vec3> exits = UnseenFirst(ExitPositions());
   float wait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     CharacterInstance& character = *GetCharacterVisuals(id);
-    Exits::StepIn(character, exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
-    if (character.IsOnHerWay()) wait += kSecondsBetweenTwo;
+    Exits::ReturnToPicture(character, exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
+    if (character.HasWalkOrder()) wait += kSecondsBetweenTwo;
   }
 }
 
@@ -260,14 +260,14 @@ void WorldCharacterManager::ChatterSay(CharacterId characterId, const std::strin
                                       character->SpeechBubbleConnector.Get(), duration);
   FacialExpressionTalk(characterId, static_cast<float>(say.size()) / kLettersPerSecond);
   const int any = Shared<Random>().Between(0, std::numeric_limits<int>::max());
-  if (const std::string gesture = character->Animation->TalkGesture(any); !gesture.empty())
+  if (const std::string gesture = character->Animation->ChooseTalkGesture(any); !gesture.empty())
     CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, /*skipIfNotIdle=*/true));
 }
 
 Routine WorldCharacterManager::WalkToCoroutine(CharacterId characterId, Vec3 pos, float maxDuration,
                                                float normalizedSpeed, float teleportStartWalkTime,
                                                float teleportEndWalkTime) {
-  CharacterInstance* character = BringIn(characterId, pos);
+  CharacterInstance* character = SpawnForWalk(characterId, pos);
   return character ? character->WalkTo(pos, normalizedSpeed, maxDuration, teleportStartWalkTime,
                                        teleportEndWalkTime)
                    : Routine();

@@ -25,7 +25,7 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkLow", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   Finish(Play("SitDown"));
-  const auto isAtSeat = [&] { return glm::length(Place()) < Seats::kBeforeSeat + 0.01f; };
+  const auto isAtSeat = [&] { return glm::length(Place()) < Seats::kFeetToSeatDistance + 0.01f; };
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
   const auto wave = Play("Wave");
   EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "she is about to wave";

@@ -76,7 +76,7 @@ Routine CharacterAnimationManager::WaitForWalkable() {
   });
 }
 
-void CharacterAnimationManager::EndAnimation(const std::string& animationId, double seconds) {
+void CharacterAnimationManager::InterruptAnimationAfter(const std::string& animationId, double seconds) {
   ending_.Kill();
   ending_ = After(seconds, [this, animationId] {
     if (IsCurrent(animationId) && current_->CanBeInterrupted) Animator->Trigger(kInterrupt);
@@ -102,7 +102,7 @@ void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& 
   if (IsCurrent(awaited_)) awaited_.clear();
   if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) state_ = animation.SetsCharacterState;
   ++changes_;
-  FallOutOfStep();
+  RandomizeIdlePhase();
   CheckQueue();
 }
 
@@ -125,7 +125,7 @@ void CharacterAnimationManager::ResetAnimator() {
   ++resets_;
   awaited_.clear();
   Animator->Rebind();
-  FallOutOfStep();
+  RandomizeIdlePhase();
   Animator->Reset();
 }
 
@@ -151,7 +151,7 @@ void CharacterAnimationManager::Answer(const std::string& answer) {
                                                                   : "NodSeated"));
 }
 
-std::string CharacterAnimationManager::TalkGesture(int number) const {
+std::string CharacterAnimationManager::ChooseTalkGesture(int number) const {
   constexpr int kGestures = 5;
   const auto& states = Animator->states;
   if (IsSitting()) {
@@ -182,7 +182,7 @@ void CharacterAnimationManager::StopLooking() {
 
 // Gives the idle animation a different phase for each character. Otherwise, characters who arrive or clap
 // together would also shift their weight in unison afterwards.
-void CharacterAnimationManager::FallOutOfStep() {
+void CharacterAnimationManager::RandomizeIdlePhase() {
   constexpr float kNeverTheSame = 0.618f;
   const size_t own = std::hash<std::string>()(Self().name) % 100;
   Animator->SetNumber("phase",
@@ -190,7 +190,7 @@ void CharacterAnimationManager::FallOutOfStep() {
 }
 
 void CharacterAnimationManager::OnFrame() {
-  if (!IsFree()) StopAnswering();
+  if (!IsFree()) StopReaction();
   if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
   constexpr float kSecondsToTakeItIn = 1.2f;
   const auto seconds = static_cast<float>(GameClock().delta);

@@ -28,7 +28,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // drops an animation that hasn't begun yet.
   Engine::Routine WaitForWalkable();
   // Interrupts the animation after some seconds, if it is still playing then and can be interrupted.
-  void EndAnimation(const std::string& animationId, double seconds);
+  void InterruptAnimationAfter(const std::string& animationId, double seconds);
   void EnterAnimation(const EngineAnimationDefinition& animation);
 
   // Null until the animator has begun the first animation.
@@ -45,13 +45,13 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // Plays a reaction from Acts::answers, unless the character is busy. A sitting character plays the variant
   // with "Seated" after its name, or "NodSeated" if there is none.
   void Answer(const std::string& answer);
-  void StopAnswering() { Animator->SetFlag("answering", false); }
+  void StopReaction() { Animator->SetFlag("answering", false); }
   // Returns a gesture for a spoken line that doesn't name one. `number` chooses between several. The result
   // is empty if a sitting character has no gesture.
-  std::string TalkGesture(int number) const;
+  std::string ChooseTalkGesture(int number) const;
   // Tells the animator whether the character takes part in a conversation. During a conversation, it plays no
   // idle animations.
-  void TakePartInTalk(bool takesPart) { Animator->SetFlag("talking", takesPart); }
+  void SetInConversation(bool takesPart) { Animator->SetFlag("talking", takesPart); }
 
   Engine::Ref<Engine::SpaceNode> LookAt;  // if null, the character looks straight ahead
   Engine::Vec3 LookOffset{0};
@@ -94,7 +94,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
   bool IsRunnable(const std::string& id) const;
   void CheckQueue();
-  void FallOutOfStep();
+  void RandomizeIdlePhase();
   void PlaySound(const std::string& clip, float pitch);
   void PlayLater(const std::string& clip, double seconds);
 

@@ -52,7 +52,7 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
 
 void CharacterLook::TweenOpacity(float duration, float end) {
   MarkActive();
-  opacity_.GoTo(end, duration);
+  opacity_.ChangeTo(end, duration);
   Show();
 }
 
@@ -72,7 +72,7 @@ void CharacterLook::ToggleShow(float duration) {
 
 void CharacterLook::TweenColor(float duration, const Color& end) {
   MarkActive();
-  color_.GoTo(end, duration);
+  color_.ChangeTo(end, duration);
   Show();
 }
 

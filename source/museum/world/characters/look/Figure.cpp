@@ -60,7 +60,7 @@ FigureFile WithFace(FigureFile file) {
     if (!file.face) file.face = theirs.face;
     if (theirs.face && file.face->profile.empty()) file.face->profile = theirs.face->profile;
     for (const auto& [part, shapes] : theirs.parts)
-      if (isOwn && std::ranges::any_of(shapes, LiesOnFace)) file.parts.try_emplace(part, shapes);
+      if (isOwn && std::ranges::any_of(shapes, IsOnFace)) file.parts.try_emplace(part, shapes);
   }
   if (!file.face) file.face.emplace();
   return file;
@@ -152,11 +152,11 @@ void Figure::Wear(const std::string& others) {
   Dress(Self(), *own);
 }
 
-bool Figure::HasHands(const std::string& form) const {
+bool Figure::HasHandShape(const std::string& form) const {
   return Supplier(worn_, "LeftForearm")->hands.contains(form);
 }
 
-void Figure::ShapeHand(Node& forearm, const std::string& form) {
+void Figure::SetHandShape(Node& forearm, const std::string& form) {
   const auto meshes = Supplier(worn_, forearm.name);
   const auto hands = meshes->hands.find(form.empty() ? kAtRest : form);
   auto* renderer = forearm.Get<MeshRenderer>();

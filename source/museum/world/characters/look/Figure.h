@@ -19,12 +19,12 @@ class Figure : public Engine::SpaceComponent {
   // gets its own meshes back. Events of animation clips can call this function.
   void Wear(const std::string& others = "");
   METHODS(Wear)
-  const std::string& Worn() const { return worn_; }
+  const std::string& CurrentShapes() const { return worn_; }
 
   // Changes the shape of the hand on a forearm, for example to a fist. `form` is a name from `hands` in the
   // file from which the forearm comes. An empty name is a hand at rest.
-  void ShapeHand(Engine::Node& forearm, const std::string& form);
-  bool HasHands(const std::string& form) const;
+  void SetHandShape(Engine::Node& forearm, const std::string& form);
+  bool HasHandShape(const std::string& form) const;
 
  private:
   void OnCreate() override;

@@ -325,7 +325,7 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
 
 }  // namespace
 
-bool LiesOnFace(const FigureShape& shape) {
+bool IsOnFace(const FigureShape& shape) {
   return shape.kind == Kind::Face || shape.kind == Kind::Patch || shape.kind == Kind::Wire;
 }
 
@@ -333,7 +333,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
   const Mat4 mirror = PlaceMatrix(Vec3(0), kUnturned, {-1, 1, 1});
   MeshShape joined;
   for (FigureShape shape : shapes) {
-    if (LiesOnFace(shape)) {
+    if (IsOnFace(shape)) {
       shape.at += face.at;
       shape.size *= face.size;
       shape.build = face.build;
@@ -346,7 +346,7 @@ MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
     Fold(mesh, shape.folds);
     Wave(mesh, shape.waves);
     Build(mesh, shape.build);
-    if (LiesOnFace(shape)) StandOut(mesh, face.profile);
+    if (IsOnFace(shape)) StandOut(mesh, face.profile);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
     const Mat4 place = PlaceMatrix(shape.at, FromEuler(shape.turn), shape.size);

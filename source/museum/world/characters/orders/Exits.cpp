@@ -11,7 +11,7 @@ namespace {
 
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
 
-Routine Leave(Errand self, std::vector<Vec3> exits) {
+Routine Leave(MoveOrder self, std::vector<Vec3> exits) {
   constexpr double kSecondsToPan = 2;  // wait at an exit: the camera may move away from the character
   constexpr float kSpeed = 1.3f, kSpareSeconds = 4;
   const auto isSeen = [&] { return CharacterInstance::IsInPicture(self->Self().WorldPosition()); };
@@ -28,48 +28,48 @@ Routine Leave(Errand self, std::vector<Vec3> exits) {
   self->ToggleHide(isSeen() && !exits.empty() ? kFadeSeconds : 0);
 }
 
-Routine Return(Errand self, Vec3 home, float wait) {
+Routine Return(MoveOrder self, Vec3 home, float wait) {
   constexpr float kLongestReturn = 4;
-  self->Told.BeginWalk();
+  self->Movement.BeginWalk();
   co_await NextFrame{};  // until StepIn has reserved a place for every character
   co_await Seconds{wait};
   if (!self) co_return;
   CharacterInstance& her = *self;  // WalkTo begins a new move order, which ends `self`
   Routine walk = her.WalkTo(home, 1, kLongestReturn, 1, 1);
-  her.Told.home = home;
+  her.Movement.home = home;
   co_await std::move(walk);
 }
 
 }  // namespace
 
-void StepOut(CharacterInstance& character, const std::vector<Vec3>& exits) {
-  if (character.IsHiddenForNow()) return;
+void LeavePicture(CharacterInstance& character, const std::vector<Vec3>& exits) {
+  if (character.IsToggledHidden()) return;
   const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
-  CoroutineDirector::StartCoroutine(Leave(character.Told.Begin(), exits));
-  character.Told.home = home;
+  CoroutineDirector::StartCoroutine(Leave(character.Movement.Begin(), exits));
+  character.Movement.home = home;
 }
 
-void StepIn(CharacterInstance& character, Vec3 entrance, float wait) {
+void ReturnToPicture(CharacterInstance& character, Vec3 entrance, float wait) {
   const Vec3 here = character.Self().WorldPosition();
-  const auto& left = character.Told.home;
-  const Vec3 home = left ? character.Locomotion->FreePlace(*left, CharacterLocomotion::kElbowRoom) : here;
-  const bool isHidden = character.IsHiddenForNow();
+  const auto& left = character.Movement.home;
+  const Vec3 home = left ? character.Locomotion->FindFreePlace(*left, CharacterLocomotion::kStandingSpacing) : here;
+  const bool isHidden = character.IsToggledHidden();
   if (left && !isHidden && character.IsVeryCloseTo(home)) {  // the character hasn't left yet
     character.Halt();
-    character.Told.home.reset();
+    character.Movement.home.reset();
   }
   if (!left) return character.ToggleShow(CharacterInstance::IsInPicture(here) ? kFadeSeconds : 0);
   const Vec3 start = isHidden && CharacterInstance::IsInPicture(here) ? entrance : here;
   const bool isHomeSeen = CharacterInstance::IsInPicture(home),
              hasWay = isHomeSeen && CharacterInstance::GetWalkPath(home, start);
   character.ToggleShow(hasWay || !isHomeSeen ? 0 : kFadeSeconds);
-  character.Put(hasWay ? start : home, false);
+  character.PlaceAt(hasWay ? start : home, false);
   if (!hasWay) return;
   CharacterPropManager& props = *character.PropManager;
   if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
-  CoroutineDirector::StartCoroutine(Return(character.Told.Begin(), home, wait));
-  character.Told.home = home;  // still needed if the next scene stops the character on its way
+  CoroutineDirector::StartCoroutine(Return(character.Movement.Begin(), home, wait));
+  character.Movement.home = home;  // still needed if the next scene stops the character on its way
   character.Locomotion->Reserve(home);
 }
 

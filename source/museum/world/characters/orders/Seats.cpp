@@ -21,7 +21,7 @@ constexpr float kLongestWalkToSeat = 6, kLongestWalk = 5;
 constexpr float kStepBack = 0.3f, kSecondsToSitDown = 1.54f;
 KeyCurve BackOntoSeat() {
   constexpr float kBegins = 0.05f, kHasStepped = 0.62f, kHasBent = 0.84f;
-  constexpr float kShare = kStepBack / (kStepBack + kBeforeSeat);
+  constexpr float kShare = kStepBack / (kStepBack + kFeetToSeatDistance);
   return KeyCurve({{kBegins / kSecondsToSitDown, 0},
                    {kHasStepped / kSecondsToSitDown, kShare},
                    {kHasBent / kSecondsToSitDown, kShare},
@@ -32,7 +32,7 @@ KeyCurve BackOntoSeat() {
 // further away, for the step back.
 Vec3 PlaceBefore(Vec3 seat, Vec3 forward) {
   constexpr float kBesideIt = 0.15f;
-  const Vec3 near = seat + forward * kBeforeSeat, far = near + forward * kStepBack;
+  const Vec3 near = seat + forward * kFeetToSeatDistance, far = near + forward * kStepBack;
   return World::Current().Get<Navigation>().NearestPoint(Level(far), kBesideIt) ? far : near;
 }
 
@@ -51,12 +51,12 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     return character->WalkPathAsync(Path({start, {before.x, start.y, before.z}}), 1, kLongestWalkToSeat);
   };
   if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
-    const Errand waiting(*character);
-    co_await Orders::GetReady(waiting, seat.y);
+    const MoveOrder waiting(*character);
+    co_await MoveOrders::GetReady(waiting, seat.y);
     if (!waiting) co_return;
   }
   Routine way = isBeside ? stepBeforeIt() : character->WalkTo(seat, 1, kLongestWalkToSeat, 1, 1);
-  Errand errand(*character);
+  MoveOrder errand(*character);
   co_await std::move(way);
   const auto isInReach = [&] {
     return !isBeside || glm::length(Level(before - character->Self().WorldPosition())) < kInReach;
@@ -65,7 +65,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     co_await Seconds{kSecondsUntilItIsFree};
     if (!errand) co_return;
     way = stepBeforeIt();
-    errand = Errand(*character);
+    errand = MoveOrder(*character);
     co_await std::move(way);
   }
   if (!errand) co_return;  // the character has got another order
@@ -80,7 +80,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   const Vec3 goal = (isBeside ? seat : feet) + Vec3(0, height, 0);
   const auto sinking = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, goal, kSecondsToSitDown, BackOntoSeat()));
-  errand = Errand(*character);
+  errand = MoveOrder(*character);
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
   MustHold(!errand || errand->IsVeryCloseTo(goal));  // a sitting character must be on its seat
@@ -96,7 +96,7 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
   }
   character->Halt();  // ends an order to sit down that has just been given
   if (walks) Leave(*character, goal->y);
-  const Errand gettingUp(*character);
+  const MoveOrder gettingUp(*character);
   if (goal) character->Locomotion->Reserve(*goal);
   co_await character->Animation->PlayAnimation("StandUp", false);
   if (!gettingUp) co_return;
@@ -112,8 +112,8 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
 void Leave(CharacterInstance& character, float floor) {
   constexpr double kSeconds = 0.9;
   MustHold(character.Animation->IsSitting());
-  const Vec3 seat = character.Self().WorldPosition(), step = seat + character.Self().Forward() * kBeforeSeat;
-  const auto move = [=, self = Errand(character), before = Vec3(step.x, floor, step.z)](float share) {
+  const Vec3 seat = character.Self().WorldPosition(), step = seat + character.Self().Forward() * kFeetToSeatDistance;
+  const auto move = [=, self = MoveOrder(character), before = Vec3(step.x, floor, step.z)](float share) {
     if (self) self->MoveTo(Mix(seat, before, share), false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));

@@ -41,7 +41,7 @@ Vec3 BodyWeight::Pull(float seconds) {
 // Turns the head in advance, to where the character will be facing in a moment.
 void BodyWeight::TurnHead(float turn, float seconds) {
   constexpr float kForesight = 0.12f, kMost = 35, kRate = 12, kStill = 0.5f;
-  const float left = feet_ ? feet_->DegreesLeft() : 0;
+  const float left = feet_ ? feet_->RemainingDegrees() : 0;
   const float ahead = std::clamp(left != 0 ? left : turn * kForesight, -kMost, kMost) + TowardsViewer();
   head_->aside = Mix(head_->aside, ahead, std::min(kRate * seconds, 1.f));
   if (ahead == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;

@@ -64,11 +64,11 @@ void Footwork::TurnTo(const Quat& rotation, float seconds) {
   round_ = 0;
   begun_ = GameClock().now;
   seconds_ = seconds;
-  side_ = DegreesLeft() < 0 ? -1.f : 1.f;
-  rounds_ = std::abs(DegreesLeft()) > kMostInOneRound ? 2 : 1;
+  side_ = RemainingDegrees() < 0 ? -1.f : 1.f;
+  rounds_ = std::abs(RemainingDegrees()) > kMostInOneRound ? 2 : 1;
 }
 
-float Footwork::DegreesLeft() const {
+float Footwork::RemainingDegrees() const {
   if (seconds_ <= 0) return 0;
   const Vec3 wanted = goal_ * kForward;
   return DegreesBetween(Self().Forward(), wanted) * (glm::dot(wanted, Self().Right()) < 0 ? -1.f : 1.f);
@@ -129,14 +129,14 @@ void Footwork::StepRound() {
   MoveHips({-side_ * kLean * lean, -kCrouch * Arc(share), 0});
 }
 
-void Footwork::Stoop(Vec3 shift) {
+void Footwork::ShiftHips(Vec3 shift) {
   if (seconds_ > 0) return;
   for (Foot& foot : feet_) foot.seen = StanceOf(foot, Place());
   ComeAfterHer();
   MoveHips(shift);
 }
 
-void Footwork::LeaveToClips() {
+void Footwork::LetClipsMoveLegs() {
   constexpr float kSpeed = 1.5f;
   seconds_ = 0;
   for (Foot& foot : feet_)

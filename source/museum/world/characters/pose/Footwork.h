@@ -17,15 +17,15 @@ class Footwork : public Engine::PoseLayer {
   // meanwhile.
   void TurnTo(const Engine::Quat& rotation, float seconds);
   // Ends the steps of a turn, because the animation clips move the legs of a walking character.
-  void LeaveToClips();
+  void LetClipsMoveLegs();
   // Moves the hips in this frame while the feet stay where they are. Does nothing during a turn.
-  void Stoop(Engine::Vec3 shift);
+  void ShiftHips(Engine::Vec3 shift);
   // Must be called when furniture that moves takes the character along. The feet then follow the body step by
   // step.
   void Follow(Engine::Vec3 moved);
   // Returns the remaining angle of the turn in degrees, which is positive to the right. It is zero if the
   // character isn't turning.
-  float DegreesLeft() const;
+  float RemainingDegrees() const;
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
   void Lay(float passed) override;

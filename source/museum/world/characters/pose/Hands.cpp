@@ -1,6 +1,6 @@
 #include "museum/world/characters/pose/Hands.h"
 
-#include "museum/world/characters/pose/Grasp.h"
+#include "museum/world/characters/pose/HandPositioner.h"
 
 namespace Vantorel::Museum {
 
@@ -18,7 +18,7 @@ bool IsLow(const SpaceNode& forearm) {
 // Returns the position of the palm relative to the chest.
 Vec3 PalmOf(const SpaceNode& forearm) {
   const auto& chest = dynamic_cast<const SpaceNode&>(*forearm.Parent()->Parent());
-  return TransformPoint(glm::inverse(chest.ToWorld()), Grasp::HandOf(forearm));
+  return TransformPoint(glm::inverse(chest.ToWorld()), HandPositioner::HandPosition(forearm));
 }
 
 }  // namespace
@@ -32,14 +32,14 @@ void Hands::OnCreate() {
 
 void Hands::Lay(float) {
   constexpr float kNear = 0.17f;
-  if (std::exchange(worn_, figure_->Worn()) != figure_->Worn()) shown_ = {};
+  if (std::exchange(worn_, figure_->CurrentShapes()) != figure_->CurrentShapes()) shown_ = {};
   const bool areTogether = glm::distance(PalmOf(*forearms[0]), PalmOf(*forearms[1])) < kNear;
   for (size_t i = 0; i < forearms.size(); ++i) {
     std::string form = FormFor(*forearms[i], *forearms[1 - i]);
     if (form.empty() && areTogether) form = "Clasped";
     if (shown_[i] == form) continue;
     shown_[i] = form;
-    figure_->ShapeHand(*forearms[i], form);
+    figure_->SetHandShape(*forearms[i], form);
   }
 }
 

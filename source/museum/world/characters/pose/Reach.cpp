@@ -14,7 +14,7 @@ void Reach::OnCreate() {
 }
 
 void Reach::Lay(float seconds) {
-  const auto part = work_->HeldPart();
+  const auto part = work_->HandholdPosition();
   if (part) part_ = *part;
   if (!work_->GoOn() && feet_->aside == Vec3(0) && reaches_ == 0 && holdsPart_ == 0 && !part) return;
   StepUp(seconds);
@@ -26,7 +26,7 @@ void Reach::Lay(float seconds) {
 
 void Reach::StepUp(float seconds) {
   Vec3& offset = feet_->aside;
-  const Vec3 before = offset, moved = work_->TakeMoved();
+  const Vec3 before = offset, moved = work_->TakeMovedOffset();
   if (reaches_ == 1 && moved != Vec3(0)) {
     feet_->Follow(moved);
     offset += moved;
@@ -36,7 +36,7 @@ void Reach::StepUp(float seconds) {
   const bool arrives = left <= step;
   if (left > 0 && locomotion_->Idle())
     locomotion_->StepOnTheSpot(arrives ? 0 : work_->Speed() / Approach::kSpeed);
-  if (left > 0) feet_->LeaveToClips();
+  if (left > 0) feet_->LetClipsMoveLegs();
   offset = arrives ? goal : offset + (goal - offset) * (step / left);
   shadow->FloorOffset += offset - before;
   body->SetLocalPosition(body->LocalPosition() + Vec3(glm::inverse(Self().ToWorld()) * Vec4(offset, 0)));
@@ -44,8 +44,8 @@ void Reach::StepUp(float seconds) {
 
 void Reach::KeepHandsOnThing(float seconds) {
   constexpr float kSeconds = 0.25f;
-  reaches_ = MoveTowards(reaches_, work_->HoldsThing() ? 1.f : 0.f, seconds / kSeconds);
-  const auto away = work_->AwayFromHands();
+  reaches_ = MoveTowards(reaches_, work_->HasHandsOnFurniture() ? 1.f : 0.f, seconds / kSeconds);
+  const auto away = work_->OffsetToHandhold();
   if (reaches_ > 0 && away) grasp_->Reach(*away * glm::smoothstep(0.f, 1.f, reaches_), *feet_);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "museum/world/characters/decorations/BlobShadow.h"
-#include "museum/world/characters/pose/Grasp.h"
+#include "museum/world/characters/pose/HandPositioner.h"
 #include "museum/world/characters/steering/CharacterLocomotion.h"
 #include "museum/world/characters/work/AtWork.h"
 
@@ -26,7 +26,7 @@ class Reach : public Engine::PoseLayer {
   Engine::Ref<AtWork> work_;
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Footwork> feet_;
-  std::optional<Grasp> grasp_;
+  std::optional<HandPositioner> grasp_;
   float reaches_ = 0;     // how far both hands have moved to the furniture, from 0 to 1
   Engine::Vec3 part_{0};  // position of the Handhold that the right hand touches
   float holdsPart_ = 0;   // how far the right hand has moved to it, from 0 to 1

@@ -45,7 +45,7 @@ PropDefinition* CharacterPropManager::PropFor(const std::string& name) const {
   return found == props_.end() ? nullptr : found->second.Get();
 }
 
-bool CharacterPropManager::IsReadyFor(const std::string& deed) const {
+bool CharacterPropManager::CanSwitchPropFor(const std::string& deed) const {
   const PropDefinition* prop = PropFor(deed);
   if (!prop || prop == current_.Get() || !IsSeen()) return true;
   return !prop->IsLarge && !HoldsLargeTool();
@@ -67,11 +67,11 @@ void CharacterPropManager::SpawnProp(const std::string& propName) {
 // instead of being taken out.
 bool CharacterPropManager::HasJustCome() const {
   constexpr double kSeconds = 0.35;
-  return GameClock().now - Self().GetInParents<CharacterInstance>()->CameAt < kSeconds;
+  return GameClock().now - Self().GetInParents<CharacterInstance>()->LastPlacedTime < kSeconds;
 }
 
 void CharacterPropManager::OnFrame() {
-  if (!IsReaching()) animation_->Animator->SetFlag(kStowing, false);
+  if (!IsSwitchingProps()) animation_->Animator->SetFlag(kStowing, false);
   if (!current_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
   // During other animations, the character holds a book with one hand.
@@ -127,7 +127,7 @@ void CharacterPropManager::Show(PropDefinition& prop) {
   // The work's own clip shows how the character takes the tool.
   const bool isForWork = animation && prop.IsFor(animation->AnimationId);
   if (prop.IsLarge || HasJustCome()) {
-    prop.BringAlong();
+    prop.PutInHand();
     HaveAtHand(true);
   } else {
     HaveAtHand(false);

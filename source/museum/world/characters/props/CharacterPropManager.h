@@ -29,7 +29,7 @@ class CharacterPropManager : public Engine::Component {
 
   // Returns whether the character can hold the prop or play the animation without a large tool appearing or
   // disappearing in front of the player.
-  bool IsReadyFor(const std::string& deed) const;
+  bool CanSwitchPropFor(const std::string& deed) const;
   bool HoldsLargeTool() const { return current_ && current_->IsLarge; }
 
   // Waits until the tool for the animation is in the character's hand. Ends at once if the character isn't
@@ -38,7 +38,7 @@ class CharacterPropManager : public Engine::Component {
 
   // Returns whether the character is taking out a prop or putting one away. It doesn't start to walk
   // meanwhile.
-  bool IsReaching() const { return Engine::GameClock().IsBefore(reachesUntil_); }
+  bool IsSwitchingProps() const { return Engine::GameClock().IsBefore(reachesUntil_); }
 
   PropDefinition* CurrentProp() const { return current_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;

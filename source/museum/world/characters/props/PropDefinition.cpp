@@ -24,7 +24,7 @@ void PropDefinition::TakeOut(double seconds) {
   Fetch();  // places the prop behind the character already in this frame
 }
 
-void PropDefinition::BringAlong() {
+void PropDefinition::PutInHand() {
   move_.Kill();
   inHand_ = 1;
   isOnItsWay_ = true;
@@ -135,7 +135,7 @@ void TorchAim::CastShadow() {
   float nearest = Light->reach;
   Light->girth = 0;
   for (const CharacterLocomotion* person : CharacterLocomotion::Running()) {
-    if (&person->Self() == &gaze_->Self() || !person->IsInTheWay()) continue;
+    if (&person->Self() == &gaze_->Self() || !person->IsObstacle()) continue;
     const Vec3 way = Level(person->Self().WorldPosition() - lens.WorldPosition());
     const float far = glm::dot(way, lens.Forward());
     if (far <= 0 || far >= nearest || glm::length(way) > far * (1 + Light->spread)) continue;

@@ -28,7 +28,7 @@ class PropDefinition : public Engine::SpaceComponent {
   // Moves the prop from behind the character into the hand, after a delay in seconds.
   void TakeOut(double seconds);
   // Puts the prop into the hand without a transition.
-  void BringAlong();
+  void PutInHand();
   void PutAway();
   bool IsFor(const std::string& animationId) const {
     return std::ranges::find(BindToAnimations, animationId) != BindToAnimations.end();

@@ -68,7 +68,7 @@ Vec2 BalancedSize(Text& text, float widest) {
 
 }  // namespace
 
-SpaceNode& IdleSpeechHandler::AddConnector(SpaceNode& character) {
+SpaceNode& IdleSpeechHandler::AddBubbleAnchor(SpaceNode& character) {
   auto* head = dynamic_cast<SpaceNode*>(character.FindDeep("Head"));
   if (!head) head = &character;
   std::vector<MeshRenderer*> parts;
@@ -94,7 +94,7 @@ void IdleSpeechHandler::ShowMessage(std::string message, SpaceNode* targetTransf
   StartRoutine(Show(std::move(message), targetTransform ? targetTransform : speaker_.Get(), duration));
 }
 
-void IdleSpeechHandler::Hush() {
+void IdleSpeechHandler::HideMessage() {
   if (!SpeechBubbleContainer->IsActiveSelf()) return;
   StopRoutines();
   StartRoutine(Leave());

@@ -26,10 +26,10 @@ class IdleSpeechHandler : public Engine::Component {
   void ShowMessage(std::string message, Engine::SpaceNode* targetTransform, float duration);
   void Say(std::string message) { ShowMessage(std::move(message), nullptr, 4); }
   // Hides the bubble before its time is up.
-  void Hush();
+  void HideMessage();
   // Adds a node above the character's hair and hat, to which the speech bubble points. The node belongs to
   // the chest, so the bubble follows when the character leans or sits down.
-  static Engine::SpaceNode& AddConnector(Engine::SpaceNode& character);
+  static Engine::SpaceNode& AddBubbleAnchor(Engine::SpaceNode& character);
 
  private:
   void OnLateFrame() override;

@@ -56,7 +56,7 @@ const CharacterLocomotion* CharacterLocomotion::WhoStandsOn(const Path& path) co
   return first;
 }
 
-bool CharacterLocomotion::HasClearWayTo(Vec3 place, const std::vector<Vec3>& taken) const {
+bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& taken) const {
   constexpr float kStep = 0.5f, kHeadAbove = 1.4f;
   const auto way = Path::GetNavmeshPath(Self().WorldPosition(), place, true);
   const auto passes = [&](Vec3 there) {
@@ -193,12 +193,12 @@ bool CharacterLocomotion::GivesWayTo(const CharacterLocomotion& other) const {
   return std::ranges::find(Running(), &other) < std::ranges::find(Running(), this);
 }
 
-bool CharacterLocomotion::IsInTheWay() const {
+bool CharacterLocomotion::IsObstacle() const {
   return IsAlive() && look_->Opacity() > 0;
 }
 
 bool CharacterLocomotion::Minds(const CharacterLocomotion& other) const {
-  return &other != this && other.IsInTheWay() && waited_ < kLongestWait;
+  return &other != this && other.IsObstacle() && waited_ < kLongestWait;
 }
 
 float CharacterLocomotion::Squeezed() const {
@@ -241,7 +241,7 @@ void CharacterLocomotion::AskForRoom(const Path& path, float speed, bool isStuck
     const Vec3 right{heading.z, 0, -heading.x};
     const Vec3 beside = right * (glm::dot(onPath - there, right) < 0 ? -reach - kMargin : reach + kMargin);
     const bool isInDoor = !FloorAt(there + beside);
-    if (isStuck || (isInDoor && !other->IsMakingWay()))
+    if (isStuck || (isInDoor && !other->IsSteppingAside()))
       other->MakeWay(*this, onPath + heading * (isInDoor ? kOutOfDoor : 0), heading);
   }
 }
@@ -256,8 +256,8 @@ void CharacterLocomotion::MakeWay(const CharacterLocomotion& walker, Vec3 onPath
   for (const float further : {0.f, 0.5f, -0.5f, -1.2f, -2.4f}) {
     for (const float there : {side, -side}) {
       const auto place = FloorAt(onPath + right * there + heading * further);
-      if (!place || WhoIsAt(*place)) continue;
-      const Vec3 home = IsMakingWay() ? reserved_.value_or(Self().WorldPosition()) : Self().WorldPosition();
+      if (!place || FindCharacterAt(*place)) continue;
+      const Vec3 home = IsSteppingAside() ? reserved_.value_or(Self().WorldPosition()) : Self().WorldPosition();
       way_.Stop();
       way_ = World::Current().routines.Start(LetPast(walker, heading, *place, home));
       return;
@@ -283,7 +283,7 @@ Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3
   const double end = GameClock().now + kLongestWait;
   co_await Until([&] { return mayReturn() || !GameClock().IsBefore(end); });
   const auto isTaken = [&] {
-    const CharacterLocomotion* other = WhoIsAt(home);
+    const CharacterLocomotion* other = FindCharacterAt(home);
     return other && other->Idle();
   };
   if (!isTaken()) {  // otherwise the character stays beside the path
@@ -316,24 +316,24 @@ Routine CharacterLocomotion::StepTo(Vec3 place) {
   StepOnTheSpot(0);
 }
 
-bool CharacterLocomotion::IsTakenBy(const CharacterLocomotion& other, Vec3 place, float elbowRoom) const {
+bool CharacterLocomotion::IsPlaceTakenBy(const CharacterLocomotion& other, Vec3 place, float spacing) const {
   constexpr float kHeadAbove = 1.2f;
-  if (&other == this || !other.IsInTheWay()) return false;
-  if (other.IsMakingWay() &&
+  if (&other == this || !other.IsObstacle()) return false;
+  if (other.IsSteppingAside() &&
       glm::distance(other.Self().WorldPosition(), place) < BodyRadius + other.BodyRadius)
     return true;
-  return HideEachOther((other.End() - place) / elbowRoom, kHeadAbove) &&
+  return HideEachOther((other.End() - place) / spacing, kHeadAbove) &&
          (other.Idle() || glm::distance(other.Self().WorldPosition(), other.End()) <
                               glm::distance(Self().WorldPosition(), place));
 }
 
-const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place, float elbowRoom) const {
+const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place, float spacing) const {
   const auto found = std::ranges::find_if(
-      Running(), [&](const CharacterLocomotion* other) { return IsTakenBy(*other, place, elbowRoom); });
+      Running(), [&](const CharacterLocomotion* other) { return IsPlaceTakenBy(*other, place, spacing); });
   return found == Running().end() ? nullptr : *found;
 }
 
-const CharacterLocomotion* CharacterLocomotion::WhoIsAt(Vec3 place) const {
+const CharacterLocomotion* CharacterLocomotion::FindCharacterAt(Vec3 place) const {
   const auto isThere = [&](const CharacterLocomotion* other) {
     return Minds(*other) && glm::distance(other->Self().WorldPosition(), place) < DistanceKeptFrom(*other);
   };
@@ -341,18 +341,18 @@ const CharacterLocomotion* CharacterLocomotion::WhoIsAt(Vec3 place) const {
   return found == Running().end() ? nullptr : *found;
 }
 
-Vec3 CharacterLocomotion::FreePlace(Vec3 wanted, float elbowRoom) const {
+Vec3 CharacterLocomotion::FindFreePlace(Vec3 wanted, float spacing) const {
   constexpr float kBeside = 1.1f, kBehind = 1.5f;
-  const CharacterLocomotion* other = WhoTakes(wanted, elbowRoom);
+  const CharacterLocomotion* other = WhoTakes(wanted, spacing);
   if (!other) return wanted;
   const Vec3 aside = kViewRight * kBeside, behind = DirectionOf(Level(kViewAxis)) * kBehind;
   for (const float rows : {0.f, 1.f, -1.f, 2.f, -2.f}) {
     for (const float steps : {1.f, -1.f, 2.f, -2.f, 3.f, -3.f}) {
       const auto place = FloorAt(other->End() + aside * steps + behind * rows);
-      if (place && !WhoTakes(*place, elbowRoom)) return *place;
+      if (place && !WhoTakes(*place, spacing)) return *place;
     }
   }
-  if (elbowRoom > 1) return FreePlace(wanted);
+  if (spacing > 1) return FindFreePlace(wanted);
   // Better in front of the other character than inside it.
   return FloorAt(other->End() - behind / 2.f).value_or(wanted);
 }

@@ -56,7 +56,7 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
 
 void CharacterLocomotion::CancelWalk(bool stop) {
   reserved_.reset();
-  if (IsMakingWay()) {
+  if (IsSteppingAside()) {
     way_.Stop();
     steps_ = waited_ = 0;
   }
@@ -104,7 +104,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   const auto walkAt = [&](float pace) {
     const Vec3 here = Self().WorldPosition();
     const bool isNear = std::min(glm::distance(here, goal), glm::distance(here, end_)) < kNearEnd;
-    const Vec3 free = isNear ? FreePlace(goal) : end_;
+    const Vec3 free = isNear ? FindFreePlace(goal) : end_;
     const Vec3 end = free == goal || WhoTakes(end_, 1) ? free : end_;
     if (end != end_ || HasStrayedFrom(path)) {
       end_ = end;
@@ -115,14 +115,14 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
   const Vec3 way =
       Level(path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance)) - Self().WorldPosition());
   const bool turnsRound =
-      TurnRound && speed_ == 0 && way != Vec3(0) && DegreesBetween(Self().Forward(), way) > kTurnRound;
+      TurnBeforeWalk && speed_ == 0 && way != Vec3(0) && DegreesBetween(Self().Forward(), way) > kTurnRound;
   isTurningRound_ = turnsRound;
-  if (turnsRound) co_await TurnRound(LookAlong(way));
+  if (turnsRound) co_await TurnBeforeWalk(LookAlong(way));
   isTurningRound_ = false;
   if (mayGoOn()) co_await Tween::Start(kSecondsToStart, turnsRound ? speed / 2 : speed_, speed, walkAt);
   while (mayGoOn() && walkAt(speed)) co_await NextFrame{};
   const auto isPassed = [&] {
-    const CharacterLocomotion* other = WhoIsAt(end_);
+    const CharacterLocomotion* other = FindCharacterAt(end_);
     return other && !other->Idle();
   };
   for (const double end = GameClock().now + kLongestWait;
@@ -131,7 +131,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
     co_await NextFrame{};
   }
 
-  if (!mayGoOn()) end_ = FreePlace(end_);
+  if (!mayGoOn()) end_ = FindFreePlace(end_);
   if (!mayGoOn() && Teleport && glm::distance(Self().WorldPosition(), end_) > kLongestGlide) {
     SetCurrentSpeed(0);
     co_await Teleport(end_);
@@ -177,7 +177,7 @@ void CharacterLocomotion::CountWait(float left, float speed) {
     waited_ = std::min(waited_ + FrameSeconds(), kLongestWait);
   } else {
     left_ = left;
-    const float free = DistanceTo(&CharacterLocomotion::IsInTheWay),
+    const float free = DistanceTo(&CharacterLocomotion::IsObstacle),
                 past = waited_ < kLongestWait ? DistanceTo(&CharacterLocomotion::Stands) : free;
     const bool isFree = free > kFree * std::max(speed / WalkSpeed, 1.f);
     if (past > 1) waited_ = isFree ? 0 : std::min(waited_, kSecondsUntilSqueezed);

@@ -30,7 +30,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   std::function<Engine::Routine(Engine::Vec3)> Teleport;
   // Turns the character on the spot before it walks in another direction. If this is empty, the character
   // turns while walking.
-  std::function<Engine::RoutineHandle(const Engine::Quat&)> TurnRound;
+  std::function<Engine::RoutineHandle(const Engine::Quat&)> TurnBeforeWalk;
 
   // Starts a walk, which ends the previous one. The returned object completes when the walk ends for any
   // reason.
@@ -47,22 +47,22 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   void SkipWalk() { skipWalk_ = true; }
   bool Idle() const { return !walkComplete_; }
   // Returns whether the character has stepped aside to let another one pass, and will come back.
-  bool IsMakingWay() const { return way_.IsRunning(); }
+  bool IsSteppingAside() const { return way_.IsRunning(); }
   // Returns whether others have to avoid this character, which is the case unless it is hidden.
-  bool IsInTheWay() const;
+  bool IsObstacle() const;
   // Returns another character who stands or walks at the place, or null.
-  const CharacterLocomotion* WhoIsAt(Engine::Vec3 place) const;
-  static constexpr float kElbowRoom = 1.5f;  // factor for the distance between standing characters
+  const CharacterLocomotion* FindCharacterAt(Engine::Vec3 place) const;
+  static constexpr float kStandingSpacing = 1.5f;  // factor for the distance between standing characters
   // Returns whether the other character stands so near to the place, or will stand there first, that it and a
   // character at the place would hide each other. `elbowRoom` is a factor for the distance.
-  bool IsTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float elbowRoom) const;
+  bool IsPlaceTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float spacing) const;
   // Returns whether no other character stands on the path to the place or is about to cross it. Positions
   // directly in front of the path or behind it, as seen by the camera, count too. `taken` are places where
   // others will stand by then. Without a path, the result is true.
-  bool HasClearWayTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& taken = {}) const;
+  bool HasClearPathTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& taken = {}) const;
   // Returns the wanted place, or a free one beside it if another character stands there or will arrive there
   // first.
-  Engine::Vec3 FreePlace(Engine::Vec3 wanted, float elbowRoom = 1) const;
+  Engine::Vec3 FindFreePlace(Engine::Vec3 wanted, float spacing = 1) const;
 
   float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
@@ -125,8 +125,8 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
                           Engine::Vec3 aside, Engine::Vec3 home);
   Engine::Routine StepTo(Engine::Vec3 place);
   // Returns the first character by whom the place is taken, or null. See IsTakenBy.
-  const CharacterLocomotion* WhoTakes(Engine::Vec3 place, float elbowRoom) const;
-  bool Stands() const { return IsInTheWay() && Idle(); }
+  const CharacterLocomotion* WhoTakes(Engine::Vec3 place, float spacing) const;
+  bool Stands() const { return IsObstacle() && Idle(); }
   // Returns the distance to the nearest other character for whom the function `are` returns true. A distance
   // of 1 means that their bodies touch.
   float DistanceTo(bool (CharacterLocomotion::*are)() const) const;

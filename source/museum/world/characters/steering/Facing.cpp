@@ -36,7 +36,7 @@ void Facing::TurnTo(const Quat& rotation, bool instant) {
   Begin(rotation, kSeconds + degrees * kSecondsADegree, degrees > kWithoutAStep);
 }
 
-const RoutineHandle& Facing::TurnRound(const Quat& rotation) {
+const RoutineHandle& Facing::TurnBeforeWalk(const Quat& rotation) {
   constexpr float kSeconds = 0.3f, kSecondsADegree = 0.0045f;
   turn_.Stop();
   Begin(rotation, kSeconds + kSecondsADegree * DegreesBetween(her_.Self().WorldRotation(), rotation), true);

@@ -16,7 +16,7 @@ class Facing {
   void TurnTo(const Engine::Quat& rotation, bool instant);
   // Rotates the character more quickly, before it walks in another direction. This needs a Footwork
   // component, which animates the steps.
-  const Engine::RoutineHandle& TurnRound(const Engine::Quat& rotation);
+  const Engine::RoutineHandle& TurnBeforeWalk(const Engine::Quat& rotation);
   void Stop() { turn_.Stop(); }
   // The current rotation, for callers that wait for its end.
   const Engine::RoutineHandle& Turning() const { return turn_; }

@@ -28,7 +28,7 @@ SpaceNode* FurnitureAt(Vec3 place) {
   constexpr float kHigh = 10;
   SpaceNode* nearest = nullptr;
   const auto distance = [&](const SpaceNode& thing) {
-    return glm::distance(Level(BoxOf(thing).Centre()), Level(place));
+    return glm::distance(Level(BlockingBox(thing).Centre()), Level(place));
   };
   for (const RayHit& hit :
        CastRayThrough({place + kHigh * kUp, -kUp}, 2 * kHigh, MaskOf(ObjectPlacement::kLayer))) {
@@ -49,7 +49,7 @@ float HeightAt(const SpaceNode& thing, Vec3 place) {
 // nearest edge of any height, returns the latter.
 Vec3 GoodEdgeOf(const SpaceNode& thing, Vec3 here, float height) {
   constexpr float kDetour = 0.6f, kHighEnough = 0.7f;
-  const Vec3 good = EdgeOf(thing, here, kHighEnough * height), first = EdgeOf(thing, here);
+  const Vec3 good = NearestEdge(thing, here, kHighEnough * height), first = NearestEdge(thing, here);
   const auto distance = [&](Vec3 edge) { return glm::distance(Level(edge), Level(here)); };
   return Level(distance(good) - distance(first) < kDetour ? good : first);
 }
@@ -100,7 +100,7 @@ bool HasRoomAt(Vec3 place) {
 }
 }  // namespace
 
-Box BoxOf(const SpaceNode& thing) {
+Box BlockingBox(const SpaceNode& thing) {
   if (const auto* solid = thing.Get<NavObstacle>())
     return Box::Around(solid->centre, solid->size).Transformed(thing.ToWorld());
   const auto* whole = thing.Get<BoxCollider>();
@@ -108,23 +108,23 @@ Box BoxOf(const SpaceNode& thing) {
   return Box::Around(whole->centre, whole->size).Transformed(thing.ToWorld());
 }
 
-Vec3 EdgeOf(const SpaceNode& thing, Vec3 here, float height) {
+Vec3 NearestEdge(const SpaceNode& thing, Vec3 here, float height) {
   const Vec3 middle = thing.WorldPosition(), from = here - middle;
   const ReliefDefinition* relief = ReliefOf(thing);
   const auto nearest = relief ? relief->NearestTo({from.x, from.z}, height) : std::nullopt;
-  if (!nearest && height > kFlat) return EdgeOf(thing, here);
-  return nearest ? middle + Vec3(nearest->x, 0, nearest->y) : BoxOf(thing).ClosestPoint(here);
+  if (!nearest && height > kFlat) return NearestEdge(thing, here);
+  return nearest ? middle + Vec3(nearest->x, 0, nearest->y) : BlockingBox(thing).ClosestPoint(here);
 }
 
-Vec3 WayToItsPlace(const SpaceNode& thing) {
+Vec3 OffsetToProperPlace(const SpaceNode& thing) {
   constexpr float kBeside = 0.7f;
-  const Vec3 way = Level(thing.WorldPosition() - BoxOf(thing).Centre());
+  const Vec3 way = Level(thing.WorldPosition() - BlockingBox(thing).Centre());
   return glm::length(way) > kBeside ? way : Vec3(0);
 }
 
 bool IsClearOf(const SpaceNode& look, Vec3 place) {
   constexpr float kClear = 0.5f;
-  return !ReliefOf(look) || glm::distance(Level(EdgeOf(look, place)), Level(place)) > kClear;
+  return !ReliefOf(look) || glm::distance(Level(NearestEdge(look, place)), Level(place)) > kClear;
 }
 
 std::optional<Approach> Approach::To(Vec3 thing, const Work& work, Vec3 here) {
@@ -132,7 +132,7 @@ std::optional<Approach> Approach::To(Vec3 thing, const Work& work, Vec3 here) {
   if (!furniture) return std::nullopt;
   if (work.meets) return ToRepair(*furniture, work, here);
   constexpr float kFarthest = 1.3f;  // furniture beyond this distance isn't meant
-  const Vec3 apart = Level(EdgeOf(*furniture, here) - here);
+  const Vec3 apart = Level(NearestEdge(*furniture, here) - here);
   const float distance = glm::length(apart), way = std::max(distance - work.reach, 0.f);
   if (distance >= kFarthest) return std::nullopt;
   const Vec3 towards = DirectionOf(distance > 0 ? apart : Level(thing - here));
@@ -142,7 +142,7 @@ std::optional<Approach> Approach::To(Vec3 thing, const Work& work, Vec3 here) {
 std::optional<Approach> Approach::ToRepair(SpaceNode& thing, const Work& work, Vec3 here) {
   constexpr float kWorthTheWay = 2.7f, kBriskly = 2, kSmall = 2.4f, kToes = 0.25f, kStep = 0.1f;
   here = Level(here);
-  const Vec3 middle = Level(BoxOf(thing).Centre()), meets = *work.meets;
+  const Vec3 middle = Level(BlockingBox(thing).Centre()), meets = *work.meets;
   const auto standBefore = [&](Vec3 edge, Vec3 towards) {
     Vec3 nearest = edge - towards * kToes;
     for (int i = 0; i < 10 && HeightAt(thing, nearest + towards * kToes) >= kFlat; ++i)
@@ -154,10 +154,10 @@ std::optional<Approach> Approach::ToRepair(SpaceNode& thing, const Work& work, V
                       right * (glm::dot(hold.value_or(nearest) - nearest, right) - meets.x) - here;
     return Approach{thing, step, towards, hold, glm::length(step) / kBriskly};
   };
-  const Vec3 size = BoxOf(thing).Size();
+  const Vec3 size = BlockingBox(thing).Size();
   if (std::max(size.x, size.z) < kSmall) {  // Small furniture: work beside it, so that the player sees both.
     const Vec3 hers = glm::dot(here - middle, kViewRight) < 0 ? -kViewRight : kViewRight,
-               way = (work.thing && work.thing->slide > 0) ? WayToItsPlace(thing) : Vec3(0);
+               way = (work.thing && work.thing->slide > 0) ? OffsetToProperPlace(thing) : Vec3(0);
     for (const Vec3 side : {way == Vec3(0) ? hers : -DirectionOf(way), -hers}) {
       const Approach approach = standBefore(GoodEdgeOf(thing, middle + 2.f * side, meets.y), -side);
       if (glm::length(approach.step) < kWorthTheWay && HasRoomAt(here + approach.step)) return approach;

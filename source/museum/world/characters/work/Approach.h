@@ -17,7 +17,7 @@ struct Approach {
   float seconds = 0;                 // duration of the step
 
   // Returns whether the camera shows the character's back during the work.
-  bool FromBehind() const { return glm::dot(towards, Engine::DirectionOf(Level(kViewAxis))) > 0.5f; }
+  bool HasBackToCamera() const { return glm::dot(towards, Engine::DirectionOf(Level(kViewAxis))) > 0.5f; }
 
   // Returns nullopt if there is no furniture at the position `thing`, or if it is too far away from `here`.
   static std::optional<Approach> To(Engine::Vec3 thing, const Work& work, Engine::Vec3 here);
@@ -28,15 +28,15 @@ struct Approach {
 
 // Returns the bounding box of the part of the furniture that blocks the way. The furniture's picture also
 // contains some floor with a shadow, which isn't part of the box.
-Engine::Box BoxOf(const Engine::SpaceNode& thing);
+Engine::Box BlockingBox(const Engine::SpaceNode& thing);
 // Characters can stand on furniture that is lower than this, such as a rug.
 inline constexpr float kFlat = 0.1f;
 // Returns the point of the furniture that is nearest to `here`, among those where the furniture is at least
 // `height` high. If it isn't that high anywhere, all points above kFlat count.
-Engine::Vec3 EdgeOf(const Engine::SpaceNode& thing, Engine::Vec3 here, float height = kFlat);
+Engine::Vec3 NearestEdge(const Engine::SpaceNode& thing, Engine::Vec3 here, float height = kFlat);
 // Returns the offset from the furniture's present place to the one where it belongs, or zero if it is already
 // there.
-Engine::Vec3 WayToItsPlace(const Engine::SpaceNode& thing);
+Engine::Vec3 OffsetToProperPlace(const Engine::SpaceNode& thing);
 // Returns whether this look of the furniture, one of its appearances, could become visible without touching a
 // character at `place`.
 bool IsClearOf(const Engine::SpaceNode& look, Engine::Vec3 place);

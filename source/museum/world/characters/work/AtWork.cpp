@@ -25,20 +25,20 @@ void AtWork::OnCreate() {
   feet_ = Self().Get<Footwork>();
 }
 
-std::optional<Approach> AtWork::ApproachTo(Vec3 thing, const std::string& animation) const {
+std::optional<Approach> AtWork::PlanApproach(Vec3 thing, const std::string& animation) const {
   const Work* work = acts_->FindWork(animation);
   return work ? Approach::To(thing, *work, Self().WorldPosition()) : std::nullopt;
 }
 
 std::optional<Approach> AtWork::StepUp(Vec3 thing, std::string& animation) {
   constexpr float kFarBelow = 0.5f;
-  auto approach = ApproachTo(thing, animation);
+  auto approach = PlanApproach(thing, animation);
   other_ = nullptr;
   work_ = acts_->FindWork(animation);
   if (!work_->whereLow.empty() && approach && approach->hold && approach->hold->y < kFarBelow) {
     animation = work_->whereLow;
     work_ = acts_->FindWork(animation);
-    approach = ApproachTo(thing, animation);
+    approach = PlanApproach(thing, animation);
   }
   thing_ = approach ? approach->thing->Get<ObjectPlacement>() : nullptr;
   step_ = approach ? approach->step : Vec3(0);
@@ -76,8 +76,8 @@ void AtWork::Give(const std::optional<Budging::Answer>& answer) {
   if (!thing_ || !answer) return;
   const SpaceNode& thing = thing_->Self();
   const Vec3 here = Self().WorldPosition() + feet_->aside;
-  const Vec3 touched = hold_ ? *hold_ : Level(EdgeOf(thing, here)) + kUp * (here.y + kHandsHeight);
-  Budging::Strike(*thing_, *answer, {BoxOf(thing), here, touched, WayToItsPlace(thing)});
+  const Vec3 touched = hold_ ? *hold_ : Level(NearestEdge(thing, here)) + kUp * (here.y + kHandsHeight);
+  Budging::Strike(*thing_, *answer, {BlockingBox(thing), here, touched, OffsetToProperPlace(thing)});
 }
 
 void AtWork::Finish() {
@@ -98,7 +98,7 @@ void AtWork::Finish() {
   while (way < kFarthest && !isClear(place + back * way)) way += kStep;
   step_ += back * way;
   // If other furniture hides the character there, the character returns to the place from before the work.
-  if (Self().Get<CharacterInstance>()->IsHiddenAt(place + back * way, kHands)) step_ = Vec3(0);
+  if (Self().Get<CharacterInstance>()->IsHiddenByFurnitureAt(place + back * way, kHands)) step_ = Vec3(0);
 }
 
 void AtWork::OnFrame() {
@@ -123,12 +123,12 @@ bool AtWork::GoOn() {
   return false;
 }
 
-std::optional<Vec3> AtWork::AwayFromHands() const {
+std::optional<Vec3> AtWork::OffsetToHandhold() const {
   if (!hold_) return std::nullopt;
   return *hold_ - Vec3(Self().ToWorld() * Vec4(*work_->meets, 1)) - feet_->aside;
 }
 
-std::optional<Vec3> AtWork::HeldPart() const {
+std::optional<Vec3> AtWork::HandholdPosition() const {
   const Act* act = acts_->Find(animator_->CurrentState());
   const Node* around = act && act->caresses   ? Self().Parent()
                        : thing_ && IsAtWork() ? thing_->Self().Parent()

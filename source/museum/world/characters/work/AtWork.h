@@ -15,7 +15,7 @@ class AtWork : public Engine::SpaceComponent {
   bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
   // Returns how the character would step up to the furniture at the position `thing`, or nullopt if it is out
   // of reach.
-  std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
+  std::optional<Approach> PlanApproach(Engine::Vec3 thing, const std::string& animation) const;
   // Lets the character step up to the furniture, before the caller plays the animation. If the furniture is
   // low, `animation` is changed to one that suits its height.
   std::optional<Approach> StepUp(Engine::Vec3 thing, std::string& animation);
@@ -43,13 +43,13 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Vec3 Step() const { return step_; }  // from the character's node to where it is drawn
   float Speed() const { return speed_; }
   // Returns how far the moving furniture has taken the character along since the last call.
-  Engine::Vec3 TakeMoved() { return std::exchange(moved_, Engine::Vec3(0)); }
+  Engine::Vec3 TakeMovedOffset() { return std::exchange(moved_, Engine::Vec3(0)); }
   // Returns the offset from the hands in the animation clip to where they should touch the furniture, or
   // nullopt if the work doesn't restore it.
-  std::optional<Engine::Vec3> AwayFromHands() const;
-  bool HoldsThing() const { return hold_ && !isDone_ && thing_ && IsAtWork(); }
+  std::optional<Engine::Vec3> OffsetToHandhold() const;
+  bool HasHandsOnFurniture() const { return hold_ && !isDone_ && thing_ && IsAtWork(); }
   // Returns the position of the Handhold that the right hand touches, or nullopt.
-  std::optional<Engine::Vec3> HeldPart() const;
+  std::optional<Engine::Vec3> HandholdPosition() const;
 
  private:
   void OnCreate() override;

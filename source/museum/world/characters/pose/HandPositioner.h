@@ -6,13 +6,13 @@ namespace Vantorel::Museum {
 
 // Moves a character's hands from where the animation clip has them to what they should touch. Back and knees
 // bend so that the hands can reach it. The component Pose restores the joints afterwards.
-class Grasp {
+class HandPositioner {
  public:
   // `hips` is the parent of "Chest/LeftArm/LeftForearm" and the corresponding joints on the right.
-  explicit Grasp(Engine::SpaceNode& hips);
+  explicit HandPositioner(Engine::SpaceNode& hips);
 
   // Returns the position of the forearm's hand in the world.
-  static Engine::Vec3 HandOf(const Engine::SpaceNode& forearm);
+  static Engine::Vec3 HandPosition(const Engine::SpaceNode& forearm);
 
   // Moves both hands by the offset `away`, which is in world space.
   void Reach(Engine::Vec3 away, Footwork& feet);

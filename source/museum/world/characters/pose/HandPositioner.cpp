@@ -1,4 +1,4 @@
-#include "museum/world/characters/pose/Grasp.h"
+#include "museum/world/characters/pose/HandPositioner.h"
 
 #include "engine/base/Smoothing.h"
 #include "museum/world/Axes.h"
@@ -15,7 +15,7 @@ Quat Between(Vec3 from, Vec3 to) {
 
 }  // namespace
 
-Grasp::Grasp(SpaceNode& hips)
+HandPositioner::HandPositioner(SpaceNode& hips)
     : hips_(hips),
       chest_(dynamic_cast<SpaceNode*>(hips.Find("Chest"))),
       head_(dynamic_cast<SpaceNode*>(hips.Find("Chest/Head"))) {
@@ -26,44 +26,44 @@ Grasp::Grasp(SpaceNode& hips)
   }
 }
 
-Vec3 Grasp::HandOf(const SpaceNode& forearm) {
+Vec3 HandPositioner::HandPosition(const SpaceNode& forearm) {
   constexpr Vec3 kHand{0, -0.24f, 0};
   return TransformPoint(forearm.ToWorld(), kHand);
 }
 
-void Grasp::Reach(Vec3 away, Footwork& feet) {
+void HandPositioner::Reach(Vec3 away, Footwork& feet) {
   constexpr float kKnees = 0.4f, kBackwards = 0.15f, kLean = 0.4f, kFarthest = 0.12f, kDegrees = 70,
                   kMostDegrees = 35, kHeadStaysUp = 0.5f;
   constexpr float kUpright = 0.665f, kLowest = 0.36f;  // heights of the hips
   std::array<Vec3, 2> hands;
-  for (size_t i = 0; i < arms_.size(); ++i) hands[i] = HandOf(*arms_[i].lower) + away;
+  for (size_t i = 0; i < arms_.size(); ++i) hands[i] = HandPosition(*arms_[i].lower) + away;
   const float height = hips_->LocalPosition().y,
               sinks = std::clamp(height + kKnees * away.y, kLowest, std::max(kUpright, height)) - height;
   const Vec3 leans = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
                      MoveTowards(Vec3(0), Level(away) * kLean, kFarthest);
-  feet.Stoop({leans.x, sinks, leans.z + kBackwards * away.y});
+  feet.ShiftHips({leans.x, sinks, leans.z + kBackwards * away.y});
   const float bends = std::clamp(-kDegrees * away.y, -kMostDegrees, kMostDegrees);
   chest_->SetLocalRotation(FromEuler({bends, 0, 0}) * chest_->LocalRotation());
   head_->SetLocalRotation(FromEuler({-bends * kHeadStaysUp, 0, 0}) * head_->LocalRotation());
   for (size_t i = 0; i < arms_.size(); ++i) Bend(arms_[i], hands[i]);
 }
 
-void Grasp::Take(Vec3 place, float amount) {
+void HandPositioner::Take(Vec3 place, float amount) {
   const Arm& right = arms_.back();
-  Bend(right, glm::mix(HandOf(*right.lower), place, amount));
+  Bend(right, glm::mix(HandPosition(*right.lower), place, amount));
 }
 
 // Bends an arm so that its hand reaches the given position. The elbow stays on the same side of the arm.
-void Grasp::Bend(const Arm& arm, Vec3 hand) {
+void HandPositioner::Bend(const Arm& arm, Vec3 hand) {
   constexpr float kStraight = 0.999f, kFolded = 0.1f;
   const Vec3 shoulder = arm.upper->WorldPosition(), elbow = arm.lower->WorldPosition() - shoulder;
-  const float upper = glm::length(elbow), lower = glm::distance(HandOf(*arm.lower), shoulder + elbow),
+  const float upper = glm::length(elbow), lower = glm::distance(HandPosition(*arm.lower), shoulder + elbow),
               reach = std::clamp(glm::distance(hand, shoulder), kFolded, kStraight * (upper + lower));
   const Vec3 way = DirectionOf(hand - shoulder), aside = DirectionOf(elbow - glm::dot(elbow, way) * way);
   const float along = (upper * upper + reach * reach - lower * lower) / (2 * reach);
   const Vec3 bent = way * along + aside * std::sqrt(std::max(upper * upper - along * along, 0.f));
   arm.upper->SetWorldRotation(Between(elbow, bent) * arm.upper->WorldRotation());
-  arm.lower->SetWorldRotation(Between(HandOf(*arm.lower) - shoulder - bent, way * reach - bent) *
+  arm.lower->SetWorldRotation(Between(HandPosition(*arm.lower) - shoulder - bent, way * reach - bent) *
                               arm.lower->WorldRotation());
 }
 
