@@ -131,7 +131,8 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
   constexpr double kSecondsToFallSilent = 0.2;
   const CharacterId speaker = slide.SpeakerId();
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
-  if (speaker_ && speaker_ != character) speaker_->Animation->InterruptAnimationAfter(gesture_, kSecondsToFallSilent);
+  if (speaker_ && speaker_ != character)
+    speaker_->Animation->InterruptAnimationAfter(gesture_, kSecondsToFallSilent);
   speaker_ = character;
   isGestureDue_ = false;
   if (!character || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;

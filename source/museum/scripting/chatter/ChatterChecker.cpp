@@ -138,12 +138,13 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
 
 void ChatterChecker::StepAside(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
-  const Vec3 aside =
-      character.Locomotion->FindFreePlace(character.Self().WorldPosition(), CharacterLocomotion::kStandingSpacing);
+  const Vec3 aside = character.Locomotion->FindFreePlace(character.Self().WorldPosition(),
+                                                         CharacterLocomotion::kStandingSpacing);
   if (character.Animation->IsSitting() || IsCharacterRunningChatter(id)) return;
   if (HidesSitter(character.Self().WorldPosition(), {id})) return PotterAbout(character);
   if (character.IsVeryCloseTo(aside)) return;
-  if (CharacterInstance::IsInPicture(aside) && character.IsHiddenByFurnitureAt(aside)) return PotterAbout(character);
+  if (CharacterInstance::IsInPicture(aside) && character.IsHiddenByFurnitureAt(aside))
+    return PotterAbout(character);
   CoroutineDirector::StartCoroutine(
       SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, kStroll, 1, 1));
 }

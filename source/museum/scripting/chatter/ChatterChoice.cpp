@@ -216,7 +216,7 @@ bool ChatterChecker::HasRoom(const ChatterInfo& info, const std::vector<Vec3>& p
     return std::ranges::any_of(characters.GetSpawnedCharacterIds(), [&](CharacterId other) {
       return std::ranges::count(info.People, other) == 0 &&
              character.Locomotion->IsPlaceTakenBy(*characters.GetCharacterVisuals(other)->Locomotion, place,
-                                             CharacterLocomotion::kStandingSpacing);
+                                                  CharacterLocomotion::kStandingSpacing);
     });
   };
   return std::ranges::none_of(places, [&](Vec3 place) {
@@ -254,8 +254,9 @@ bool ChatterChecker::HidesSitter(Vec3 place, const std::vector<CharacterId>& exc
 bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
   const std::vector<Vec3> places = PlacesOf(info);
   const auto isInTheWay = [&](Vec3 theirs) {
-    return std::ranges::any_of(
-        places, [&](Vec3 mine) { return HideEachOther((mine - theirs) / CharacterLocomotion::kStandingSpacing); });
+    return std::ranges::any_of(places, [&](Vec3 mine) {
+      return HideEachOther((mine - theirs) / CharacterLocomotion::kStandingSpacing);
+    });
   };
   return std::ranges::any_of(running_, [&](const Running& chatter) {
     return chatter.coroutine.Running() && std::ranges::any_of(PlacesOf(chatter.info), isInTheWay);

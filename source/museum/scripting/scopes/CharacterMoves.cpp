@@ -57,7 +57,8 @@ std::optional<float> ParseRotation(std::string_view direction) {
 
 Routine InitialTaskSpawn(MethodCall call) {
   const Vec3 goal = GoalOf(call, "attempting to InitialTaskSpawn");
-  const Ref<CharacterInstance> character = Characters().SpawnForWalk(IdOf(call), goal, call.Get("fade_in", true));
+  const Ref<CharacterInstance> character =
+      Characters().SpawnForWalk(IdOf(call), goal, call.Get("fade_in", true));
   if (!character) co_return;
   if (call.Get("camera_follow_character", false)) {
     TheCamera().Follow(character->Self(), FocusOffset(*character));

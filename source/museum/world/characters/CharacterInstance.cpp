@@ -245,7 +245,8 @@ void CharacterInstance::Arrive() {
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
                                   float teleportStartWalkTime, float teleportEndWalkTime) {
   const float speed = std::clamp(normalizedSpeed, kSlowestWalk, kFastestWalk);
-  return Walk(Movement.Begin(), {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
+  return Walk(Movement.Begin(),
+              {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
 Routine CharacterInstance::Walk(MoveOrder self, WalkOrder order) {
@@ -302,7 +303,8 @@ Routine CharacterInstance::WalkShortened(MoveOrder self, WalkOrder order, Path p
   if (!self || gone >= estimate) co_return;
 
   float back = estimate - order.endSeconds;
-  while (back > gone && (IsInPicture(placeAfter(back)) || self->Locomotion->FindCharacterAt(placeAfter(back))))
+  while (back > gone &&
+         (IsInPicture(placeAfter(back)) || self->Locomotion->FindCharacterAt(placeAfter(back))))
     back -= kStride;
   if (back > gone) self->MoveTo(placeAfter(back), true);
   self->SetRotation(LookAlong(Level(order.destination - self->Self().WorldPosition())));

@@ -53,7 +53,8 @@ void LeavePicture(CharacterInstance& character, const std::vector<Vec3>& exits) 
 void ReturnToPicture(CharacterInstance& character, Vec3 entrance, float wait) {
   const Vec3 here = character.Self().WorldPosition();
   const auto& left = character.Movement.home;
-  const Vec3 home = left ? character.Locomotion->FindFreePlace(*left, CharacterLocomotion::kStandingSpacing) : here;
+  const Vec3 home =
+      left ? character.Locomotion->FindFreePlace(*left, CharacterLocomotion::kStandingSpacing) : here;
   const bool isHidden = character.IsToggledHidden();
   if (left && !isHidden && character.IsVeryCloseTo(home)) {  // the character hasn't left yet
     character.Halt();

@@ -9,7 +9,8 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-MoveOrder::MoveOrder(CharacterInstance& character) : character_(character), number_(character.Movement.latest_) {}
+MoveOrder::MoveOrder(CharacterInstance& character)
+    : character_(character), number_(character.Movement.latest_) {}
 
 MoveOrder::operator bool() const {
   return character_ && character_->Movement.latest_ == number_;

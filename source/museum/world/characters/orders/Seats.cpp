@@ -112,7 +112,8 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
 void Leave(CharacterInstance& character, float floor) {
   constexpr double kSeconds = 0.9;
   MustHold(character.Animation->IsSitting());
-  const Vec3 seat = character.Self().WorldPosition(), step = seat + character.Self().Forward() * kFeetToSeatDistance;
+  const Vec3 seat = character.Self().WorldPosition(),
+             step = seat + character.Self().Forward() * kFeetToSeatDistance;
   const auto move = [=, self = MoveOrder(character), before = Vec3(step.x, floor, step.z)](float share) {
     if (self) self->MoveTo(Mix(seat, before, share), false);
   };

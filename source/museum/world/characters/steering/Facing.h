@@ -10,7 +10,7 @@ class CharacterInstance;
 // Rotates a character on the spot. A new rotation ends the previous one, and so does the start of a walk.
 class Facing {
  public:
-  explicit Facing(CharacterInstance& her) : her_(her) {}
+  explicit Facing(CharacterInstance& her) : character_(her) {}
 
   // Does nothing while the character walks, unless `instant` is true.
   void TurnTo(const Engine::Quat& rotation, bool instant);
@@ -22,9 +22,9 @@ class Facing {
   const Engine::RoutineHandle& Turning() const { return turn_; }
 
  private:
-  void Begin(const Engine::Quat& rotation, float seconds, bool steps);
+  void StartTurn(const Engine::Quat& rotation, float seconds, bool withSteps);
 
-  CharacterInstance& her_;
+  CharacterInstance& character_;
   Engine::RoutineHandle turn_;
 };
 
