@@ -12,6 +12,9 @@
 
 namespace Vantorel::Museum {
 
+class AtWork;
+struct Approach;
+
 // A character in the museum. The base class controls the character's appearance, and this class makes the
 // character walk, turn and play animations. Orders.h describes which of these orders ends an earlier one. The
 // returned routines end by themselves if the character is destroyed.
@@ -79,7 +82,7 @@ class CharacterInstance : public CharacterLook {
   void TurnBodyToCamera();
   // Called by events of animation clips after work on furniture: the character looks at the result, but stays
   // turned so far to the camera that its face is visible.
-  void Admire() { Arrive(); }
+  void Admire() { TurnAfterWalk(); }
   METHODS(Admire)
   Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation);
   // `rotation` is a yaw in degrees.
@@ -119,18 +122,21 @@ class CharacterInstance : public CharacterLook {
   void OnDestroy() override { facing_.Stop(); }
   // Turns the character after a walk: to its look target, or otherwise at least so far that it doesn't stand
   // with its back to the camera.
-  void Arrive();
-  Engine::Routine Vanish(float seconds);
+  void TurnAfterWalk();
+  Engine::Routine FadeOutAndIn(float seconds);
 
-  static Engine::Routine GetOver(MoveOrder self, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine LeapOrTeleport(MoveOrder self, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine Teleport(MoveOrder self, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine Slide(MoveOrder self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
-                               Engine::Curve curve);
+  static Engine::Routine SlideTo(MoveOrder self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
+                                 Engine::Curve curve);
   static Engine::Routine WalkPath(MoveOrder self, Path path, float speed, float maxDuration);
   static Engine::Routine Walk(MoveOrder self, WalkOrder order);
-  static Engine::Routine WalkShortened(MoveOrder self, WalkOrder order, Path path, float estimate);
+  static Engine::Routine WalkVisibleParts(MoveOrder self, WalkOrder order, Path path, float estimate);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> self, std::string animationName,
                               bool skipIfNotIdle);
+  // Turns the character to the furniture on which it will work, and lets it step up to it. `animationName` is
+  // changed if the furniture needs another animation.
+  std::optional<Approach> StepUpToWork(AtWork& work, std::string& animationName);
 
   Facing facing_{*this};
 };

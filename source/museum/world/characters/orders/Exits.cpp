@@ -13,12 +13,12 @@ constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
 
 Routine Leave(MoveOrder self, std::vector<Vec3> exits) {
   constexpr double kSecondsToPan = 2;  // wait at an exit: the camera may move away from the character
-  constexpr float kSpeed = 1.3f, kSpareSeconds = 4;
+  constexpr float kSpeed = 1.3f, kExtraSeconds = 4;
   const auto isSeen = [&] { return CharacterInstance::IsInPicture(self->Self().WorldPosition()); };
   for (const Vec3 exit : exits) {
     const auto way = self && isSeen() ? self->GetWalkPath(exit) : std::nullopt;
     if (!way) continue;
-    self->BeginWalk(*way, kSpeed, self->Locomotion->EstimatePathWalkTime(kSpeed, *way) + kSpareSeconds);
+    self->BeginWalk(*way, kSpeed, self->Locomotion->EstimatePathWalkTime(kSpeed, *way) + kExtraSeconds);
     co_await Until([&] { return !self || !isSeen() || self->Locomotion->Idle(); });
     const double panned = GameClock().now + kSecondsToPan;
     co_await Until([&] { return !self || !isSeen() || !GameClock().IsBefore(panned); });
@@ -71,7 +71,7 @@ void ReturnToPicture(CharacterInstance& character, Vec3 entrance, float wait) {
   if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
   CoroutineDirector::StartCoroutine(Return(character.Movement.Begin(), home, wait));
   character.Movement.home = home;  // still needed if the next scene stops the character on its way
-  character.Locomotion->Reserve(home);
+  character.Locomotion->ReservePlace(home);
 }
 
 }  // namespace Vantorel::Museum::Exits

@@ -23,7 +23,7 @@ CharacterInstance& MoveOrder::operator*() const {
 
 MoveOrder MoveOrders::Begin() {
   ++latest_;
-  Forget();
+  ClearTargets();
   return MoveOrder(her_);
 }
 
@@ -32,12 +32,12 @@ void MoveOrders::Halt() {
   her_.Locomotion->CancelWalk(true);
 }
 
-void MoveOrders::Forget() {
+void MoveOrders::ClearTargets() {
   home.reset();
   lookTarget.reset();
 }
 
-Routine MoveOrders::GetReady(MoveOrder errand, float floor) {
+Routine MoveOrders::PrepareForWalk(MoveOrder errand, float floor) {
   if (errand->Animation->IsSitting() && errand->Self().Get<Footwork>()) Seats::Leave(*errand, floor);
   co_await errand->Animation->WaitForWalkable();
   if (!errand || !errand->PropManager->IsSwitchingProps()) co_return;

@@ -37,10 +37,10 @@ class MoveOrders {
   void EndWalk() { walk_ = -1; }
   bool IsWalk() const { return walk_ == latest_; }
   void Halt();
-  void Forget();
+  void ClearTargets();
   // Prepares a character for a walk: it gets up from its seat to the floor at the height `floor`, ends its
   // animation, and finishes taking out or putting away a prop, which the player should see.
-  static Engine::Routine GetReady(MoveOrder errand, float floor);
+  static Engine::Routine PrepareForWalk(MoveOrder errand, float floor);
 
   // Position to which the character returns after a scene that doesn't need it.
   std::optional<Engine::Vec3> home;

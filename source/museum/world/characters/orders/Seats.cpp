@@ -52,7 +52,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   };
   if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
     const MoveOrder waiting(*character);
-    co_await MoveOrders::GetReady(waiting, seat.y);
+    co_await MoveOrders::PrepareForWalk(waiting, seat.y);
     if (!waiting) co_return;
   }
   Routine way = isBeside ? stepBeforeIt() : character->WalkTo(seat, 1, kLongestWalkToSeat, 1, 1);
@@ -97,7 +97,7 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
   character->Halt();  // ends an order to sit down that has just been given
   if (walks) Leave(*character, goal->y);
   const MoveOrder gettingUp(*character);
-  if (goal) character->Locomotion->Reserve(*goal);
+  if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", false);
   if (!gettingUp) co_return;
   const Vec3 here = gettingUp->Self().WorldPosition();

@@ -38,7 +38,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
                                                                    float maxDuration);
   void CancelWalk(bool stop);
   // Tells other characters to keep the place free, because this character will soon go there.
-  void Reserve(Engine::Vec3 place) { reservedPlace_ = place; }
+  void ReservePlace(Engine::Vec3 place) { reservedPlace_ = place; }
   // The end of the current walk. Before a walk and without one, it is the reserved place, or the character's
   // position if none is reserved.
   Engine::Vec3 End() const {

@@ -19,7 +19,7 @@ class Facing {
   const Engine::RoutineHandle& TurnBeforeWalk(const Engine::Quat& rotation);
   void Stop() { turn_.Stop(); }
   // The current rotation, for callers that wait for its end.
-  const Engine::RoutineHandle& Turning() const { return turn_; }
+  const Engine::RoutineHandle& CurrentTurn() const { return turn_; }
 
  private:
   void StartTurn(const Engine::Quat& rotation, float seconds, bool withSteps);
