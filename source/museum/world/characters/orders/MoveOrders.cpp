@@ -10,10 +10,10 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 MoveOrder::MoveOrder(CharacterInstance& character)
-    : character_(character), number_(character.Movement.latest_) {}
+    : character_(character), number_(character.Movement.currentNumber_) {}
 
 MoveOrder::operator bool() const {
-  return character_ && character_->Movement.latest_ == number_;
+  return character_ && character_->Movement.currentNumber_ == number_;
 }
 
 CharacterInstance& MoveOrder::operator*() const {
@@ -22,14 +22,14 @@ CharacterInstance& MoveOrder::operator*() const {
 }
 
 MoveOrder MoveOrders::Begin() {
-  ++latest_;
+  ++currentNumber_;
   ClearTargets();
-  return MoveOrder(her_);
+  return MoveOrder(owner_);
 }
 
 void MoveOrders::Halt() {
-  ++latest_;
-  her_.Locomotion->CancelWalk(true);
+  ++currentNumber_;
+  owner_.Locomotion->CancelWalk(true);
 }
 
 void MoveOrders::ClearTargets() {
@@ -37,12 +37,12 @@ void MoveOrders::ClearTargets() {
   lookTarget.reset();
 }
 
-Routine MoveOrders::PrepareForWalk(MoveOrder errand, float floor) {
-  if (errand->Animation->IsSitting() && errand->Self().Get<Footwork>()) Seats::Leave(*errand, floor);
-  co_await errand->Animation->WaitForWalkable();
-  if (!errand || !errand->PropManager->IsSwitchingProps()) co_return;
-  errand->TurnPartlyToCamera();
-  co_await Until([&] { return !errand || !errand->PropManager->IsSwitchingProps(); });
+Routine MoveOrders::PrepareForWalk(MoveOrder order, float floorHeight) {
+  if (order->Animation->IsSitting() && order->Self().Get<Footwork>()) Seats::Leave(*order, floorHeight);
+  co_await order->Animation->WaitForWalkable();
+  if (!order || !order->PropManager->IsSwitchingProps()) co_return;
+  order->TurnPartlyToCamera();
+  co_await Until([&] { return !order || !order->PropManager->IsSwitchingProps(); });
 }
 
 }  // namespace Vantorel::Museum

@@ -24,23 +24,23 @@ class MoveOrder {
 };
 
 // The current movement of a character. An order to walk, slide or leap ends the previous movement and clears
-// `home` and `sight`. Placing the character somewhere with Put does the same. Halt ends the movement, but
-// keeps both values. A character who steps aside to let another one pass keeps its order.
+// `home` and `lookTarget`. Placing the character somewhere with PlaceAt does the same. Halt ends the
+// movement, but keeps both values. A character who steps aside to let another one pass keeps its order.
 class MoveOrders {
  public:
-  explicit MoveOrders(CharacterInstance& her) : her_(her) {}
+  explicit MoveOrders(CharacterInstance& owner) : owner_(owner) {}
 
   // Begins a new movement, which ends the previous one.
   MoveOrder Begin();
   // Marks the current movement as a walk, which includes the time before the character starts.
-  void BeginWalk() { walk_ = latest_; }
-  void EndWalk() { walk_ = -1; }
-  bool IsWalk() const { return walk_ == latest_; }
+  void BeginWalk() { walkNumber_ = currentNumber_; }
+  void EndWalk() { walkNumber_ = -1; }
+  bool IsWalk() const { return walkNumber_ == currentNumber_; }
   void Halt();
   void ClearTargets();
-  // Prepares a character for a walk: it gets up from its seat to the floor at the height `floor`, ends its
-  // animation, and finishes taking out or putting away a prop, which the player should see.
-  static Engine::Routine PrepareForWalk(MoveOrder errand, float floor);
+  // Prepares a character for a walk: it gets up from its seat to the floor at the height `floorHeight`, ends
+  // its animation, and finishes taking out or putting away a prop, which the player should see.
+  static Engine::Routine PrepareForWalk(MoveOrder order, float floorHeight);
 
   // Position to which the character returns after a scene that doesn't need it.
   std::optional<Engine::Vec3> home;
@@ -49,8 +49,8 @@ class MoveOrders {
  private:
   friend class MoveOrder;
 
-  CharacterInstance& her_;
-  int latest_ = 0, walk_ = -1;
+  CharacterInstance& owner_;
+  int currentNumber_ = 0, walkNumber_ = -1;
 };
 
 }  // namespace Vantorel::Museum

@@ -18,7 +18,7 @@ Engine::Routine SitDown(Engine::Ref<CharacterInstance> character, Engine::Vec3 s
 Engine::Routine GetUp(Engine::Ref<CharacterInstance> character, std::optional<Engine::Vec3> goal,
                       float height);
 // Moves the character from the seat to the floor in front of it while the animation shows how it gets up.
-// `floor` is the height of the floor.
-void Leave(CharacterInstance& character, float floor);
+// `floorHeight` is the height of the floor.
+void Leave(CharacterInstance& character, float floorHeight);
 
 }  // namespace Vantorel::Museum::Seats
