@@ -89,18 +89,20 @@ class WorldCharacterManager : public Engine::Component {
   void OnCreate() override;
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
   CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
+  // Gives a character who was removed only a moment ago the mood that it had then.
+  void RestoreMood(CharacterInstance& character) const;
   std::vector<Engine::Vec3> ExitPositions() const;
   // Returns false if the character isn't spawned.
-  bool Turn(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
-  bool MayLookAt(CharacterId characterId, CharacterId other, bool force) const;
+  bool TurnBody(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
+  bool CanChangeLookTarget(CharacterId characterId, CharacterId other, bool force) const;
 
   std::vector<Engine::Ref<CharacterInstance>> spawned_;
   std::map<CharacterId, std::string> skins_;
-  struct Farewell {
-    std::string feeling;
-    double when = 0;
+  struct LastMood {
+    std::string mood;
+    double time = 0;
   };
-  std::map<CharacterId, Farewell> left_;
+  std::map<CharacterId, LastMood> lastMoods_;
 };
 
 }  // namespace Vantorel::Museum
