@@ -204,7 +204,7 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   if (!character) return;
   Progression::CharacterDespawned(characterId);
   if (const auto& face = character->FacialExpressions)
-    lastMoods_[characterId] = {face->Feeling(), GameClock().now};
+    lastMoods_[characterId] = {face->CurrentMood(), GameClock().now};
   std::erase(spawned_, character);
   if (!fadeOut) return character->Self().Destroy();
   std::vector<Vec3> exits = ExitPositions();

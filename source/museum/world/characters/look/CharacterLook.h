@@ -85,10 +85,10 @@ class CharacterLook : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   void AddPart(Engine::MeshRenderer& renderer);
-  void ShowFace(const Engine::SpriteRef& atlas);
+  void ShowFaceAtlas(const Engine::SpriteRef& atlas);
   void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
   void ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width);
-  void Show();
+  void ApplyAppearance();
 
   std::vector<Part> parts_;
   std::vector<Engine::Ref<Engine::SpaceParticles>> particles_;  // of props, such as the dust of a broom

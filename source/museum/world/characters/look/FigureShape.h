@@ -68,7 +68,7 @@ struct FigureDetail {
   float smallest = 0;      // smaller solids are left out
   bool isRounded = false;  // outlines and paths are curves instead of straight lines between their points
 };
-Engine::MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
-                         const FigureDetail& detail);
+Engine::MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& face,
+                            const FigureDetail& detail);
 
 }  // namespace Vantorel::Museum
