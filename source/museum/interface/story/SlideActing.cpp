@@ -66,7 +66,7 @@ void SlideActing::GoOn(bool isLineShown) {
     if (!one.character || GameClock().IsBefore(one.answersAt) || !one.character->Animation->IsFree())
       continue;
     const std::string first = std::exchange(one.first, {});
-    one.character->Animation->Answer(first.empty() ? PickFrom(one.answers) : first);
+    one.character->Animation->PlayReaction(first.empty() ? PickFrom(one.answers) : first);
     one.answersAt = GameClock().now + Shared<Random>().Between(kShortestPause, kLongestPause);
   }
 }

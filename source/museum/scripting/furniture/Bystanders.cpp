@@ -230,7 +230,7 @@ void Cheer(CharacterId id, std::set<std::string>& taken) {
   CharacterInstance& character = *Characters().GetCharacterVisuals(id);
   if (const auto& face = character.FacialExpressions) face->Feel("happy");
   const auto* acts = character.Self().Get<Acts>();
-  if (!acts || acts->joys.empty() || HasFullHands(character)) return character.Animation->Answer("Nod");
+  if (!acts || acts->joys.empty() || HasFullHands(character)) return character.Animation->PlayReaction("Nod");
   character.TurnBodyToCamera();  // after pushing furniture, a character still has the back to the camera
   CoroutineDirector::StartCoroutine(
       character.PlayAnimation(NextCheer(id, acts->joys, taken), /*skipIfNotIdle=*/true));

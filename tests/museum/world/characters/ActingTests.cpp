@@ -108,7 +108,7 @@ TEST_F(ActingTest, NoAnimationIsWaitedForForEver) {
 
 TEST_F(ActingTest, SheAnswersOnlyWhileSheDoesNothingElse) {
   const auto answers = [&] { return voru->Animation->Animator->Flag("answering"); };
-  voru->Animation->Answer("LookDown");
+  voru->Animation->PlayReaction("LookDown");
   Pass(0.5);
   EXPECT_TRUE(answers());
   const auto walk = Walk(kVoru, {3, 0, 0});
@@ -117,13 +117,13 @@ TEST_F(ActingTest, SheAnswersOnlyWhileSheDoesNothingElse) {
   Finish(walk);
   const auto clap = Play("Clap");
   Pass(0.1);
-  voru->Animation->Answer("Nod");
+  voru->Animation->PlayReaction("Nod");
   Pass(0.3);
   EXPECT_FALSE(answers());
   Finish(clap);
   Finish(Play("SitDown"));
   Pass(2.5);
-  voru->Animation->Answer("Nod");
+  voru->Animation->PlayReaction("Nod");
   Pass(0.3);
   EXPECT_TRUE(answers()) << "in her seat as well";
 }
