@@ -79,7 +79,7 @@ std::vector<Candidate> FindCandidates(const std::vector<std::pair<CharacterId, V
     const Vec3 place = character.Self().WorldPosition() + approach->step;
     if (character.IsHiddenByFurnitureAt(place, kHands)) continue;
     Candidate& candidate =
-        candidates.emplace_back(id, place, approach->towards,
+        candidates.emplace_back(id, place, approach->direction,
                                 approach->seconds + (approach->HasBackToCamera() ? kPenaltyFromBehind : 0));
     for (const auto& [other, target] : targets) {
       if (other != id && AtWorkOf(*Characters().GetCharacterVisuals(other)) &&

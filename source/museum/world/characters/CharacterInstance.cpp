@@ -353,9 +353,9 @@ Routine CharacterInstance::Play(Ref<CharacterInstance> self, std::string animati
 std::optional<Approach> CharacterInstance::StepUpToWork(AtWork& work, std::string& animationName) {
   Animation->StopLooking();
   const Vec3 here = Self().WorldPosition(), furniture = Movement.lookTarget.value_or(here + Self().Forward());
-  const auto approach = work.StepUp(furniture, animationName);
+  const auto approach = work.StepUpTo(furniture, animationName);
   const bool isRestoring = approach && work.IsRestoring();
-  facing_.TurnTo(isRestoring ? TowardsCamera(approach->towards, kDegreesWhileRestoring)
+  facing_.TurnTo(isRestoring ? TowardsCamera(approach->direction, kDegreesWhileRestoring)
                              : TowardsCamera(furniture - here, kDegreesWhileWorking),
                  false);
   return approach;

@@ -16,7 +16,7 @@ void Reach::OnCreate() {
 void Reach::Lay(float seconds) {
   const auto part = work_->HandholdPosition();
   if (part) part_ = *part;
-  if (!work_->GoOn() && feet_->aside == Vec3(0) && reaches_ == 0 && holdsPart_ == 0 && !part) return;
+  if (!work_->ContinueWork() && feet_->aside == Vec3(0) && reaches_ == 0 && holdsPart_ == 0 && !part) return;
   StepUp(seconds);
   KeepHandsOnThing(seconds);
   constexpr float kSeconds = 0.35f;
