@@ -417,7 +417,7 @@ TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
 
 TEST_F(Sequences, WhoeverIsInAHelpersWayStepsAsideUntilSheHasDone) {
   const auto shown = [](const CharacterInstance& who) {
-    return who.Self().WorldPosition() + who.Self().Get<Footwork>()->aside;
+    return who.Self().WorldPosition() + who.Self().Get<Footwork>()->bodyOffset;
   };
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
   voru.PlaceAt({-3, 0, 1.2f}, false);

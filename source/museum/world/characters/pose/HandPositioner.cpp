@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace {
 
-Quat Between(Vec3 from, Vec3 to) {
+Quat RotationBetween(Vec3 from, Vec3 to) {
   return Quat(DirectionOf(from), DirectionOf(to));
 }
 
@@ -31,39 +31,49 @@ Vec3 HandPositioner::HandPosition(const SpaceNode& forearm) {
   return TransformPoint(forearm.ToWorld(), kHand);
 }
 
-void HandPositioner::Reach(Vec3 away, Footwork& feet) {
-  constexpr float kKnees = 0.4f, kBackwards = 0.15f, kLean = 0.4f, kFarthest = 0.12f, kDegrees = 70,
-                  kMostDegrees = 35, kHeadStaysUp = 0.5f;
+void HandPositioner::MoveHandsBy(Vec3 offset, Footwork& footwork) {
+  constexpr float kHipsFactor = 0.4f, kBackwardsFactor = 0.15f;
+  constexpr float kLeanFactor = 0.4f, kMaxLean = 0.12f;
+  constexpr float kBendDegreesPerUnit = 70, kMaxBendDegrees = 35, kHeadFactor = 0.5f;
   constexpr float kUpright = 0.665f, kLowest = 0.36f;  // heights of the hips
   std::array<Vec3, 2> hands;
-  for (size_t i = 0; i < arms_.size(); ++i) hands[i] = HandPosition(*arms_[i].lower) + away;
-  const float height = hips_->LocalPosition().y,
-              sinks = std::clamp(height + kKnees * away.y, kLowest, std::max(kUpright, height)) - height;
-  const Vec3 leans = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
-                     MoveTowards(Vec3(0), Level(away) * kLean, kFarthest);
-  feet.ShiftHips({leans.x, sinks, leans.z + kBackwards * away.y});
-  const float bends = std::clamp(-kDegrees * away.y, -kMostDegrees, kMostDegrees);
-  chest_->SetLocalRotation(FromEuler({bends, 0, 0}) * chest_->LocalRotation());
-  head_->SetLocalRotation(FromEuler({-bends * kHeadStaysUp, 0, 0}) * head_->LocalRotation());
-  for (size_t i = 0; i < arms_.size(); ++i) Bend(arms_[i], hands[i]);
+  for (size_t i = 0; i < arms_.size(); ++i) hands[i] = HandPosition(*arms_[i].lower) + offset;
+
+  const float height = hips_->LocalPosition().y;
+  const float newHeight = std::clamp(height + kHipsFactor * offset.y, kLowest, std::max(kUpright, height));
+  const Vec3 lean = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
+                    MoveTowards(Vec3(0), Level(offset) * kLeanFactor, kMaxLean);
+  footwork.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * offset.y});
+
+  const float bendDegrees = std::clamp(-kBendDegreesPerUnit * offset.y, -kMaxBendDegrees, kMaxBendDegrees);
+  chest_->SetLocalRotation(FromEuler({bendDegrees, 0, 0}) * chest_->LocalRotation());
+  head_->SetLocalRotation(FromEuler({-bendDegrees * kHeadFactor, 0, 0}) * head_->LocalRotation());
+  for (size_t i = 0; i < arms_.size(); ++i) BendArm(arms_[i], hands[i]);
 }
 
-void HandPositioner::Take(Vec3 place, float amount) {
+void HandPositioner::MoveRightHandTo(Vec3 place, float fraction) {
   const Arm& right = arms_.back();
-  Bend(right, glm::mix(HandPosition(*right.lower), place, amount));
+  BendArm(right, glm::mix(HandPosition(*right.lower), place, fraction));
 }
 
 // Bends an arm so that its hand reaches the given position. The elbow stays on the same side of the arm.
-void HandPositioner::Bend(const Arm& arm, Vec3 hand) {
-  constexpr float kStraight = 0.999f, kFolded = 0.1f;
+void HandPositioner::BendArm(const Arm& arm, Vec3 hand) {
+  constexpr float kMaxStretch = 0.999f, kMinReach = 0.1f;
   const Vec3 shoulder = arm.upper->WorldPosition(), elbow = arm.lower->WorldPosition() - shoulder;
-  const float upper = glm::length(elbow), lower = glm::distance(HandPosition(*arm.lower), shoulder + elbow),
-              reach = std::clamp(glm::distance(hand, shoulder), kFolded, kStraight * (upper + lower));
-  const Vec3 way = DirectionOf(hand - shoulder), aside = DirectionOf(elbow - glm::dot(elbow, way) * way);
-  const float along = (upper * upper + reach * reach - lower * lower) / (2 * reach);
-  const Vec3 bent = way * along + aside * std::sqrt(std::max(upper * upper - along * along, 0.f));
-  arm.upper->SetWorldRotation(Between(elbow, bent) * arm.upper->WorldRotation());
-  arm.lower->SetWorldRotation(Between(HandPosition(*arm.lower) - shoulder - bent, way * reach - bent) *
+  const float upperLength = glm::length(elbow),
+              lowerLength = glm::distance(HandPosition(*arm.lower), shoulder + elbow);
+  const float reach =
+      std::clamp(glm::distance(hand, shoulder), kMinReach, kMaxStretch * (upperLength + lowerLength));
+  const Vec3 toHand = DirectionOf(hand - shoulder),
+             sideways = DirectionOf(elbow - glm::dot(elbow, toHand) * toHand);
+  // The new elbow, from the three sides of the triangle that it forms with shoulder and hand.
+  const float forwards =
+      (upperLength * upperLength + reach * reach - lowerLength * lowerLength) / (2 * reach);
+  const float outwards = std::sqrt(std::max(upperLength * upperLength - forwards * forwards, 0.f));
+  const Vec3 newElbow = toHand * forwards + sideways * outwards;
+  arm.upper->SetWorldRotation(RotationBetween(elbow, newElbow) * arm.upper->WorldRotation());
+  const Vec3 currentHand = HandPosition(*arm.lower) - shoulder;
+  arm.lower->SetWorldRotation(RotationBetween(currentHand - newElbow, toHand * reach - newElbow) *
                               arm.lower->WorldRotation());
 }
 

@@ -191,7 +191,7 @@ float IdleSpeechHandler::HarmOf(float turn, float stretch, Vec2 speaker,
                                 const std::vector<Rect>& people) const {
   constexpr float kHarmOfAScreen = 100;
   const Vec2 screen = ScreenOf(*Camera::Main()), size = Positioner->BubbleMove->Size();
-  const Vec2 corner = speaker * screen + Positioner->BodyPosition(turn, stretch) - size / 2.f;
+  const Vec2 corner = speaker * screen + Positioner->BodyOffset(turn, stretch) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 beyond = glm::max(glm::max(margin - corner, corner + size - (screen - margin)), 0.f) / screen;
 

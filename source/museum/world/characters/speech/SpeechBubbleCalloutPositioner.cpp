@@ -20,7 +20,7 @@ Vec2 SpeechBubbleCalloutPositioner::GetPos(float t) const {
          OvalSize * glm::clamp(Vec2(std::sin(angle), std::cos(angle)) * OvalFlattening, -1.f, 1.f);
 }
 
-Vec2 SpeechBubbleCalloutPositioner::BodyPosition(float t, float stretch) const {
+Vec2 SpeechBubbleCalloutPositioner::BodyOffset(float t, float stretch) const {
   const Vec2 root = TurnAbout(kForward, DegreesOf(t)) * Vec3(BubbleOffset * stretch, 0);
   return BubbleConnector->Position() + root - GetPos(t);
 }
@@ -30,7 +30,7 @@ void SpeechBubbleCalloutPositioner::Place(float t, float stretch) {
   currentStretch_ = stretch;
   BubbleConnector->SetTurn(DegreesOf(t));
   BubbleConnector->SetScale({1, stretch});
-  BubbleMove->SetPosition(BodyPosition(t, stretch));
+  BubbleMove->SetPosition(BodyOffset(t, stretch));
 }
 
 void SpeechBubbleCalloutPositioner::OnFrame() {

@@ -24,7 +24,7 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
 
   Engine::Vec2 GetPos(float t) const;
   // Returns the offset from the tail's tip to the centre of the body.
-  Engine::Vec2 BodyPosition(float t, float stretch = 1) const;
+  Engine::Vec2 BodyOffset(float t, float stretch = 1) const;
   // Sets the tail's rotation and length without a transition.
   void SetRotationFraction(float t) { Place(t, Stretch); }
 

@@ -77,7 +77,7 @@ void AtWork::MoveFurniture(const std::optional<Budging::Answer>& movement) {
   constexpr float kHandHeight = 0.7f;
   if (!furniture_ || !movement) return;
   const SpaceNode& furniture = furniture_->Self();
-  const Vec3 here = Self().WorldPosition() + footwork_->aside;
+  const Vec3 here = Self().WorldPosition() + footwork_->bodyOffset;
   const Vec3 touchedPoint =
       handhold_ ? *handhold_ : Level(NearestEdge(furniture, here)) + kUp * (here.y + kHandHeight);
   Budging::Strike(*furniture_, *movement,
@@ -131,12 +131,12 @@ bool AtWork::ContinueWork() {
   return false;
 }
 
-std::optional<Vec3> AtWork::OffsetToHandhold() const {
+std::optional<Vec3> AtWork::OffsetForHands() const {
   if (!handhold_) return std::nullopt;
-  return *handhold_ - Vec3(Self().ToWorld() * Vec4(*work_->meets, 1)) - footwork_->aside;
+  return *handhold_ - Vec3(Self().ToWorld() * Vec4(*work_->meets, 1)) - footwork_->bodyOffset;
 }
 
-std::optional<Vec3> AtWork::HandholdPosition() const {
+std::optional<Vec3> AtWork::RightHandTarget() const {
   const Act* act = acts_->Find(animator_->CurrentState());
   const Node* owner = nullptr;  // the node that contains the Handhold
   if (act && act->caresses) {

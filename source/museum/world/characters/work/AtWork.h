@@ -46,10 +46,10 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Vec3 TakeMovedOffset() { return std::exchange(movedOffset_, Engine::Vec3(0)); }
   // Returns the offset from the hands in the animation clip to where they should touch the furniture, or
   // nullopt if the work doesn't restore it.
-  std::optional<Engine::Vec3> OffsetToHandhold() const;
+  std::optional<Engine::Vec3> OffsetForHands() const;
   bool HasHandsOnFurniture() const { return handhold_ && !isDone_ && furniture_ && IsAtWork(); }
   // Returns the position of the Handhold that the right hand touches, or nullopt.
-  std::optional<Engine::Vec3> HandholdPosition() const;
+  std::optional<Engine::Vec3> RightHandTarget() const;
 
  private:
   void OnCreate() override;
