@@ -36,15 +36,15 @@ class IdleSpeechHandler : public Engine::Component {
   void OnDisable() override;
 
   Engine::Routine Show(std::string message, Engine::Ref<Engine::SpaceNode> speaker, float duration);
-  Engine::Routine Leave();
+  Engine::Routine ShrinkAndHide();
   Engine::Routine ScaleTo(float scale);
-  void Write(std::string message);
-  void TurnToSpeaker();
-  float HarmOf(float turn, float stretch, Engine::Vec2 speaker,
-               const std::vector<Engine::Rect>& people) const;
+  void LayOutText(std::string message);
+  void ChoosePosition();
+  float PenaltyOf(float rotation, float stretch, Engine::Vec2 speaker,
+                  const std::vector<Engine::Rect>& characters) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
-  bool doScale_ = false;
+  bool followsVisibility_ = false;
 };
 
 }  // namespace Vantorel::Museum
