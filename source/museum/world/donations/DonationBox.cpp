@@ -75,7 +75,8 @@ bool DonationBox::IsCollecting() {
 void DonationBox::OnCurrencyChanged(const Currency& currency) {
   if (active_ || currency.Id() != BalanceManager::kLevel || !IsUnlocked()) return;
   Unlock();
-  donations.storage = std::max(donations.storage, static_cast<float>(donations.maxStorage) * kInitialFraction);
+  donations.storage =
+      std::max(donations.storage, static_cast<float>(donations.maxStorage) * kInitialFraction);
   UpdateCoinAmount();
 }
 

@@ -31,8 +31,12 @@ class Donations {
   DonationPersistence GetPersistence(int64_t now) const;
 
   // Spare: not called at present, but kept for code outside this repository.
-  void SetMaxStorageMultiplier(const Multiplier& mult, float stat) { storageBoost_ = {storageBoost_.timed + mult, stat}; }
-  void SetAmountPerHourMultiplier(const Multiplier& mult, float stat) { rateBoost_ = {rateBoost_.timed + mult, stat}; }
+  void SetMaxStorageMultiplier(const Multiplier& mult, float stat) {
+    storageBoost_ = {storageBoost_.timed + mult, stat};
+  }
+  void SetAmountPerHourMultiplier(const Multiplier& mult, float stat) {
+    rateBoost_ = {rateBoost_.timed + mult, stat};
+  }
 
  private:
   struct Boost {

@@ -33,8 +33,8 @@ class Inertia : public Engine::PoseLayer {
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Vec3 position_{0};
-  bool hasPreviousFrame_ =
-      false;  // the character was active in the previous frame, so there is a pose to continue
+  // True if the character was active in the previous frame, so that there is a pose to continue.
+  bool hasPreviousFrame_ = false;
 };
 
 }  // namespace Vantorel::Museum
