@@ -10,7 +10,7 @@ class CharacterInstance;
 // Rotates a character on the spot. A new rotation ends the previous one, and so does the start of a walk.
 class Facing {
  public:
-  explicit Facing(CharacterInstance& her) : character_(her) {}
+  explicit Facing(CharacterInstance& character) : character_(character) {}
 
   // Does nothing while the character walks, unless `instant` is true.
   void TurnTo(const Engine::Quat& rotation, bool instant);
