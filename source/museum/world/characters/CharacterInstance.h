@@ -16,8 +16,8 @@ class AtWork;
 struct Approach;
 
 // A character in the museum. The base class controls the character's appearance, and this class makes the
-// character walk, turn and play animations. MoveOrders.h describes which of these orders ends an earlier one. The
-// returned routines end by themselves if the character is destroyed.
+// character walk, turn and play animations. MoveOrders.h describes which of these orders ends an earlier one.
+// The returned routines end by themselves if the character is destroyed.
 class CharacterInstance : public CharacterLook {
  public:
   bool allowSpecialChatters = false;

@@ -371,7 +371,7 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
     joined.Append(mesh, place, shape.color);
     if (shape.mirrored) joined.Append(mesh, mirror * place, shape.color);
   }
-  return MeshShape(joined);  // copied, because the copy has no unused capacity
+  return MeshShape(joined);  // a copy, because it has no unused capacity
 }
 
 }  // namespace Vantorel::Museum

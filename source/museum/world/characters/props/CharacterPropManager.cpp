@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsUntilPutAway = 10;  // after which an unused tool is put away
+constexpr double kSecondsUntilPutAway = 10;  // for a tool that the character no longer uses
 // Seconds from the moment when a character begins to take out or put away a prop until it can walk.
 constexpr double kSecondsToSwitch = 0.85;
 constexpr char kStowing[] = "stowing";  // flag of the animator while the arm puts a tool away
