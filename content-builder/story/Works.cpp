@@ -36,7 +36,7 @@ std::map<std::string, Work> FindWorks(std::vector<std::string>& mistakes) {
   for (const auto& [id, act] : acts) {
     const std::string who = "person.json: " + id;
     need(who, "mood", act.face, Mood::Find(act.face));
-    need(who, "form of hands", act.hands, her.Self().Get<Figure>()->HasHands(act.hands));
+    need(who, "form of hands", act.hands, her.Self().Get<Figure>()->HasHandShape(act.hands));
     need(who, "prop", act.tool, std::ranges::count(props, act.tool, &PropDefinition::PropName) > 0);
     if (!act.work) continue;
     need(who, "work", act.work->whereLow, her.FindWork(act.work->whereLow));

@@ -135,7 +135,7 @@ class WholeStory : public GameTest {
     const auto info = ChatterChecker::GetChatterInfo(chatter.ChatterId);
     const CharacterInstance* speaker = Characters().GetCharacterVisuals(chatter.CharacterId);
     return !speaker || !info.IsSpoken || std::ranges::none_of(info.Walks, [&](const auto& walk) {
-      return speaker->IsHiddenAt(
+      return speaker->IsHiddenByFurnitureAt(
           RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(walk.second)));
     });
   }

@@ -393,7 +393,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
 TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
   for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Hammer"}}) {
-    voru.Put(place, false);
+    voru.PlaceAt(place, false);
     const auto choosing =
         Play({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
               fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
@@ -417,10 +417,10 @@ TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
 
 TEST_F(Sequences, WhoeverIsInAHelpersWayStepsAsideUntilSheHasDone) {
   const auto shown = [](const CharacterInstance& who) {
-    return who.Self().WorldPosition() + who.Self().Get<Footwork>()->aside;
+    return who.Self().WorldPosition() + who.Self().Get<Footwork>()->bodyOffset;
   };
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
-  voru.Put({-3, 0, 1.2f}, false);
+  voru.PlaceAt({-3, 0, 1.2f}, false);
   const Vec3 place(-2.5f, 0, 1.2f);
   auto& guard = *Characters().EnsureCharacterSpawned(2, place, false, true, false);
   guard.PropManager->SpawnProp("Sweep");

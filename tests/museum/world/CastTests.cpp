@@ -125,7 +125,7 @@ TEST_F(CastTest, ALargeToolNeitherComesNorGoesWhereWeSeeIt) {
   const auto whatSheCanDo = [&] {
     std::string deeds;
     for (const char* deed : {"Sweep", "Dig", "Wipe", "Clap"}) {
-      if (person.PropManager->IsReadyFor(deed)) deeds += fmt::format("{} ", deed);
+      if (person.PropManager->CanSwitchPropFor(deed)) deeds += fmt::format("{} ", deed);
     }
     return deeds;
   };

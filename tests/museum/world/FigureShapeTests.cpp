@@ -15,7 +15,7 @@ TEST(FigureShapeTest, GlassesFollowTheFaceTheyAreWornOn) {
                         .build = {{-0.5f, 0.5f, 0.9f, 0.1f}, {0.5f, 1, 1, 0}},
                         .profile = {{-0.5f, 0.2f, 0.3f, 0}, {0.5f, 0, 0.3f, 0}}};
   const auto centre = [&](const FigureShape& shape) {
-    const Box box = Box::Around(Joined({shape}, slim, {.segments = 16}).positions);
+    const Box box = Box::Around(BuildMesh({shape}, slim, {.segments = 16}).positions);
     return (box.min + box.max) / 2.f;
   };
   for (const Vec2 place : {Vec2(0, 0), {40, 15}, {-40, -20}, {90, 10}}) {
@@ -40,7 +40,7 @@ TEST(FigureShapeTest, WhatBendsASolidTurnsItsNormalsToo) {
   waved.waves = {{2, 0.1f}, {5, 0.03f}};
   built.build = {{0, 1, 0.6f, 0.1f}, {0.2f, 1.2f, 1, 0}, {0.5f, 1, 1, 0}};
   for (const FigureShape& shape : {dome, folded, waved, built}) {
-    const MeshShape mesh = Joined({shape}, {}, {.segments = 96});
+    const MeshShape mesh = BuildMesh({shape}, {}, {.segments = 96});
     const auto& corners = mesh.submeshes[0];
     float worst = 1;
     for (size_t i = 0; i < corners.size(); i += 3) {
@@ -59,8 +59,8 @@ TEST(FigureShapeTest, RoundingASolidKeepsItsEdges) {
   const FigureShape hair{.kind = Kind::Turned,
                          .profile = {{0.2f, 0}, {0.3f, 0}, {0.32f, 0.2f}, {0.2f, 0.5f}, {0, 0.6f}},
                          .hem = {0, 0.1f, 0.4f, 0.1f}};
-  const MeshShape plain = Joined({hair}, {}, {.segments = 24}),
-                  round = Joined({hair}, {}, {.segments = 24, .isRounded = true});
+  const MeshShape plain = BuildMesh({hair}, {}, {.segments = 24}),
+                  round = BuildMesh({hair}, {}, {.segments = 24, .isRounded = true});
   EXPECT_GT(round.positions.size(), plain.positions.size());
   const Box before = Box::Around(plain.positions), after = Box::Around(round.positions);
   EXPECT_LT(glm::distance(before.min, after.min) + glm::distance(before.max, after.max), 0.05f);

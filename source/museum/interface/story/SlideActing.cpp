@@ -55,7 +55,7 @@ void SlideActing::End() {
   isGestureDue_ = false;
   if (!cast_) return;
   for (CharacterInstance* character : cast_->GetSpawnedCharacters())
-    character->Animation->TakePartInTalk(false);
+    character->Animation->SetInConversation(false);
   participants_.clear();
 }
 
@@ -66,7 +66,7 @@ void SlideActing::GoOn(bool isLineShown) {
     if (!one.character || GameClock().IsBefore(one.answersAt) || !one.character->Animation->IsFree())
       continue;
     const std::string first = std::exchange(one.first, {});
-    one.character->Animation->Answer(first.empty() ? PickFrom(one.answers) : first);
+    one.character->Animation->PlayReaction(first.empty() ? PickFrom(one.answers) : first);
     one.answersAt = GameClock().now + Shared<Random>().Between(kShortestPause, kLongestPause);
   }
 }
@@ -111,11 +111,11 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
       character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kSecondsToRead);
     // Only the heads of others go to and fro between those who talk, and who is far away goes on as she is.
     const bool takesPart = talks || (overhears && !hasLooked);
-    if (isIdle && takesPart) character.FaceAudience();
+    if (isIdle && takesPart) character.TurnBodyToCamera();
     const bool answers = talks || overhears;
-    character.Animation->TakePartInTalk(answers);
+    character.Animation->SetInConversation(answers);
     if (!answers) {
-      character.Animation->StopAnswering();
+      character.Animation->StopReaction();
       continue;
     }
     const size_t place = talks ? 0 : ++others;
@@ -131,7 +131,8 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
   constexpr double kSecondsToFallSilent = 0.2;
   const CharacterId speaker = slide.SpeakerId();
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
-  if (speaker_ && speaker_ != character) speaker_->Animation->EndAnimation(gesture_, kSecondsToFallSilent);
+  if (speaker_ && speaker_ != character)
+    speaker_->Animation->InterruptAnimationAfter(gesture_, kSecondsToFallSilent);
   speaker_ = character;
   isGestureDue_ = false;
   if (!character || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
@@ -142,7 +143,7 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
   const Act* act = acts ? acts->Find(gesture_) : nullptr;
   const bool cantBeMade = character->Animation->IsSitting() && !(act && act->seated);
   if (cantBeMade || Parsing::IsBlank(gesture_))
-    gesture_ = character->Animation->TalkGesture(slide.SequenceItemId);
+    gesture_ = character->Animation->ChooseTalkGesture(slide.SequenceItemId);
   isGestureDue_ = !gesture_.empty();
   BeginGesture();
 }

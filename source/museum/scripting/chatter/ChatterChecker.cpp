@@ -20,70 +20,89 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-constexpr float kLeastBetweenChecks = 3, kMostBetweenChecks = 5;
-constexpr float kShortestRest = 25, kLongestRest = 45, kRestAfterInteraction = 1;
-constexpr double kSecondsUntilBored = 5, kSecondsUntilRestless = 9, kSecondsOfQuiet = 25;
+constexpr float kMinSecondsBetweenChecks = 3, kMaxSecondsBetweenChecks = 5;
+constexpr float kMinSecondsOfRest = 25, kMaxSecondsOfRest = 45, kSecondsOfRestAfterInteraction = 1;
+constexpr double kSecondsUntilIdle = 5, kSecondsUntilCertainStart = 9, kSecondsOfQuiet = 25;
 // Chance to begin something, multiplied for each chatter that has just begun.
-constexpr float kChanceToFollow = 0.5f;
-constexpr int kNobody = 0;
-constexpr float kStroll = 0.65f;  // fraction of the normal walking speed
+constexpr float kChanceAfterOthers = 0.5f;
+constexpr int kNoCharacter = 0;
+constexpr float kStrollSpeed = 0.65f;  // fraction of the normal walking speed
 
 // Returns the position of the nearest furniture, or nullopt if there is none near the place.
-std::optional<Vec3> ThingAt(Vec3 place) {
-  constexpr float kNear = 3;
+std::optional<Vec3> FindFurnitureNear(Vec3 place) {
+  constexpr float kMaxDistance = 3;
   std::optional<Vec3> nearest;
+  float nearestDistance = kMaxDistance;
   for (const auto& [id, object] : RenoDatabase::Rows<ObjectDefinition>()) {
     const PlacementDefinition* look = object.PlacementAt(object.CurrentPlacementIndex);
-    const Vec3 thing(object.Position);
-    if (!object.IsEngineObject() && look && look->ModelId > 0 &&
-        glm::distance(thing, place) < (nearest ? glm::distance(*nearest, place) : kNear))
-      nearest = thing;
+    const bool isVisibleFurniture = !object.IsEngineObject() && look && look->ModelId > 0;
+    const Vec3 position(object.Position);
+    if (!isVisibleFurniture || glm::distance(position, place) >= nearestDistance) continue;
+    nearest = position;
+    nearestDistance = glm::distance(position, place);
   }
   return nearest;
 }
 
 // Returns the animation or the prop that the call gives to a character, or an empty string for other calls.
-std::string DeedOf(const MethodCall& call) {
+std::string PropOrAnimationOf(const MethodCall& call) {
   if (call.EngineId == "SpawnProp") return call.Get<std::string>("prop", "");
   if (call.EngineId != "PlayAnimation") return "";
-  const auto who = call.TryGetId("character"), animation = call.TryGetId("animation");
-  const auto* character = who && animation ? RenoDatabase::CharacterDefinition(CharacterId(*who)) : nullptr;
+  const auto characterId = call.TryGetId("character"), animationId = call.TryGetId("animation");
+  if (!characterId || !animationId) return "";
+  const auto* character = RenoDatabase::CharacterDefinition(CharacterId(*characterId));
   if (!character) return "";
   const auto found =
-      std::ranges::find(character->Animations, *animation, &CharacterAnimationDefinition::AnimationId);
+      std::ranges::find(character->Animations, *animationId, &CharacterAnimationDefinition::AnimationId);
   return found == character->Animations.end() ? "" : found->Name;
 }
 
 // Returns a random pastime that is possible for the character, or an empty string. It is never `last`, which
 // another character has just used.
-std::string PastimeOf(const CharacterInstance& character, const std::string& last) {
+std::string PickPastime(const CharacterInstance& character, const std::string& last) {
   const auto* acts = character.Self().Get<Acts>();
-  std::vector<std::string> hers;
   if (!acts) return "";
-  for (const auto& [animationId, name] :
-       RenoDatabase::CharacterDefinition(character.CharacterData.NumericId)->Animations) {
-    if (name != last && std::ranges::count(acts->pastimes, name) > 0 &&
-        character.PropManager->IsReadyFor(name))
-      hers.push_back(name);
+  const auto* definition = RenoDatabase::CharacterDefinition(character.CharacterData.NumericId);
+  std::vector<std::string> possible;
+  for (const auto& [animationId, name] : definition->Animations) {
+    const bool isPastime = std::ranges::count(acts->pastimes, name) > 0;
+    if (isPastime && name != last && character.PropManager->CanSwitchPropFor(name)) possible.push_back(name);
   }
-  return hers.empty() ? "" : Shared<Random>().Pick(hers);
+  return possible.empty() ? "" : Shared<Random>().Pick(possible);
 }
 
-Routine GoAndLook(Ref<WorldCharacterManager> cast, CharacterId id, Vec3 place, std::optional<Vec3> thing,
-                  std::string pastime) {
-  constexpr double kSecondsOfALook = 5;
+// Lets the character walk to the place, look at the furniture there, and play the animation `pastime`. Both
+// are optional.
+Routine WalkAndLookAt(Ref<WorldCharacterManager> characters, CharacterId id, Vec3 place,
+                      std::optional<Vec3> furniture, std::string pastime) {
+  constexpr double kSecondsUndisturbed = 5;
   constexpr float kSecondsToTurn = 0.3f;
-  if (CharacterInstance* character = cast->GetCharacterVisuals(id); character && !pastime.empty())
+  if (CharacterInstance* character = characters->GetCharacterVisuals(id); character && !pastime.empty())
     character->PropManager->SpawnProp(pastime);
-  co_await cast->WalkToCoroutine(id, place, -1, kStroll, 1, 1);
-  if (cast && thing) co_await cast->LookTowards(id, *thing, kSecondsToTurn, /*clearLookTarget=*/true);
-  if (cast && !pastime.empty()) co_await cast->PlayAnimation(id, pastime, /*skipIfNotIdle=*/true);
-  co_await Seconds{kSecondsOfALook};
+  co_await characters->WalkToCoroutine(id, place, -1, kStrollSpeed, 1, 1);
+  if (characters && furniture)
+    co_await characters->LookTowards(id, *furniture, kSecondsToTurn, /*clearLookTarget=*/true);
+  if (characters && !pastime.empty()) co_await characters->PlayAnimation(id, pastime, /*skipIfNotIdle=*/true);
+  co_await Seconds{kSecondsUndisturbed};
 }
 
-float RestAfter(const ChatterDefinition& chatter) {
+float SecondsOfRestAfter(const ChatterDefinition& chatter) {
   const float rest = chatter.DisableDurationAfterTrigger;
-  return rest != 0 ? rest : Shared<Random>().Between(kShortestRest, kLongestRest);
+  return rest != 0 ? rest : Shared<Random>().Between(kMinSecondsOfRest, kMaxSecondsOfRest);
+}
+
+// Adds what the call of a script method lets its character do.
+void AddCall(const MethodCall& call, ChatterChecker::ChatterInfo& info) {
+  const auto* scope = FindScope(AllScopes(), call.EngineScope);
+  const Staging staging = scope ? scope->StagingOf(call.EngineId) : Staging::Nothing;
+  const auto character = call.TryGetId("character"), waypoint = call.TryGetId("waypoint");
+  if (character && staging == Staging::Sits) info.Sitters.emplace_back(*character);
+  if (const std::string name = PropOrAnimationOf(call); !name.empty())
+    info.PropsAndAnimations.emplace_back(character.value_or(0), name);
+  const bool isWalk = staging == Staging::Walks || staging == Staging::Slides;
+  if (!isWalk || !character) return;
+  info.Characters.emplace_back(*character);
+  if (waypoint) info.Walks.emplace_back(*character, *waypoint);
 }
 
 }  // namespace
@@ -96,7 +115,7 @@ void ChatterChecker::OnFrame() {
   }
   nextIdleCheck_ -= GameClock().delta;
   if (nextIdleCheck_ <= 0) {
-    nextIdleCheck_ = Shared<Random>().Between(kLeastBetweenChecks, kMostBetweenChecks);
+    nextIdleCheck_ = Shared<Random>().Between(kMinSecondsBetweenChecks, kMaxSecondsBetweenChecks);
     CheckIdleCharacters();
   }
 }
@@ -105,24 +124,25 @@ void ChatterChecker::CheckIdleCharacters() {
   std::erase_if(running_, [](const Running& chatter) { return !chatter.coroutine.Running(); });
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
   CheckForNewAvailableChatter(true);
-  if (const auto queued = list_.TakeQueued(kNobody)) ExecuteChatter(*queued);
+  if (const auto queued = list_.TakeQueued(kNoCharacter)) ExecuteChatter(*queued);
 
   const std::vector<CharacterInstance*> idle = IdleCharacters();
-  for (CharacterInstance* character : idle) StepAside(*character);
+  for (CharacterInstance* character : idle) MoveAwayFromOthers(*character);
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
-  const auto comesBack = [&](CharacterId id) {  // returns after a scene that didn't need the character
+  const auto isReturning = [&](CharacterId id) {  // after a scene that didn't need the character
     const CharacterInstance& character = *characters.GetCharacterVisuals(id);
-    return character.IsOnHerWay() && CharacterInstance::IsInPicture(character.Home()) &&
+    return character.HasWalkOrder() && CharacterInstance::IsInPicture(character.Home()) &&
            !IsCharacterRunningChatter(id);
   };
-  if (std::ranges::any_of(characters.GetSpawnedCharacterIds(), comesBack)) return;
-  const size_t busy = running_.size();
+  if (std::ranges::any_of(characters.GetSpawnedCharacterIds(), isReturning)) return;
+
+  const size_t runningBefore = running_.size();
   for (CharacterInstance* character : idle) {
-    const auto haveSetOut = static_cast<float>(running_.size() - busy);
-    const bool isRestless = GameClock().now - character->LastActive > kSecondsUntilRestless;
-    if (character->Locomotion->Idle() &&
-        (isRestless || Shared<Random>().Fraction() <= std::pow(kChanceToFollow, haveSetOut)))
-      Occupy(*character);
+    if (!character->Locomotion->Idle()) continue;
+    const bool hasWaitedLong = GameClock().now - character->LastActive > kSecondsUntilCertainStart;
+    const auto startedNow = static_cast<float>(running_.size() - runningBefore);
+    const float chance = std::pow(kChanceAfterOthers, startedNow);
+    if (hasWaitedLong || Shared<Random>().Fraction() <= chance) StartActivity(*character);
   }
 }
 
@@ -130,60 +150,61 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
   std::vector<CharacterInstance*> characters = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
   std::erase_if(characters, [](const CharacterInstance* character) {
     return character->CharacterData.IsPlaceholder() || !character->Locomotion->Idle() ||
-           character->Locomotion->IsMakingWay() || !character->Animation->Idle() ||
+           character->Locomotion->IsSteppingAside() || !character->Animation->Idle() ||
            GlobalVariables::GetBool(character->CharacterData.EngineId + SavedVariables::kChatterOff);
   });
   return characters;
 }
 
-void ChatterChecker::StepAside(CharacterInstance& character) {
+void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
-  const Vec3 aside =
-      character.Locomotion->FreePlace(character.Self().WorldPosition(), CharacterLocomotion::kElbowRoom);
+  const Vec3 here = character.Self().WorldPosition();
+  const Vec3 freePlace = character.Locomotion->FindFreePlace(here, CharacterLocomotion::kStandingSpacing);
   if (character.Animation->IsSitting() || IsCharacterRunningChatter(id)) return;
-  if (HidesSitter(character.Self().WorldPosition(), {id})) return PotterAbout(character);
-  if (character.IsVeryCloseTo(aside)) return;
-  if (CharacterInstance::IsInPicture(aside) && character.IsHiddenAt(aside)) return PotterAbout(character);
+  if (HidesSitter(here, {id})) return StartPastime(character);
+  if (character.IsVeryCloseTo(freePlace)) return;
+  const bool wouldBeHidden =
+      CharacterInstance::IsInPicture(freePlace) && character.IsHiddenByFurnitureAt(freePlace);
+  if (wouldBeHidden) return StartPastime(character);
   CoroutineDirector::StartCoroutine(
-      SequenceExecutor->CharacterHandler->WalkToCoroutine(id, aside, -1, kStroll, 1, 1));
+      SequenceExecutor->CharacterHandler->WalkToCoroutine(id, freePlace, -1, kStrollSpeed, 1, 1));
 }
 
-void ChatterChecker::Occupy(CharacterInstance& character) {
+void ChatterChecker::StartActivity(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
-  if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilBored) return;
-  if (const auto chatter = ChooseFor(character)) return ExecuteChatter(*chatter);
-  if (!character.Animation->IsSitting()) PotterAbout(character);
+  if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilIdle) return;
+  if (const auto chatter = ChooseChatter(character)) return ExecuteChatter(*chatter);
+  if (!character.Animation->IsSitting()) StartPastime(character);
 }
 
-void ChatterChecker::PotterAbout(CharacterInstance& character) {
-  const std::optional<WaypointId> waypoint = PlaceToWanderTo(character);
-  if (!waypoint) return LookAbout(character);
+void ChatterChecker::StartPastime(CharacterInstance& character) {
+  const std::optional<WaypointId> waypoint = PickWaypointNearby(character);
+  if (!waypoint) return LookAround(character);
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
-  const std::string pastime = PastimeOf(character, lastPastime_);
+  const std::string pastime = PickPastime(character, lastPastime_);
   if (!pastime.empty()) lastPastime_ = pastime;
-  Begin({{id}, {{id, *waypoint}}},
-        GoAndLook(*SequenceExecutor->CharacterHandler, id, place, ThingAt(place), pastime));
+  RunChatter({{id}, {{id, *waypoint}}}, WalkAndLookAt(*SequenceExecutor->CharacterHandler, id, place,
+                                                      FindFurnitureNear(place), pastime));
 }
 
-void ChatterChecker::LookAbout(CharacterInstance& character) {
-  constexpr float kNear = 3, kSecondsOfALook = 4;
-  const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
-  const auto wayTo = [&](const CharacterInstance* other) {
+void ChatterChecker::LookAround(CharacterInstance& character) {
+  constexpr float kMaxDistance = 3, kGlanceSeconds = 4;
+  const auto distanceTo = [&](const CharacterInstance* other) {
     return glm::distance(other->Self().WorldPosition(), character.Self().WorldPosition());
   };
-  std::vector<CharacterInstance*> others = characters.GetSpawnedCharacters();
+  std::vector<CharacterInstance*> others = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
   std::erase_if(others, [&](const CharacterInstance* other) {
-    return other == &character || other->Opacity() == 0 || wayTo(other) > kNear;
+    return other == &character || other->Opacity() == 0 || distanceTo(other) > kMaxDistance;
   });
   if (!others.empty()) {
-    const CharacterInstance& nearest = **std::ranges::min_element(others, {}, wayTo);
-    character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kSecondsOfALook);
+    const CharacterInstance& nearest = **std::ranges::min_element(others, {}, distanceTo);
+    character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kGlanceSeconds);
   }
-  const double since = character.LastActive;
-  character.FaceAudience();
-  character.LastActive = since;  // looking about doesn't count as an activity
+  const double lastActive = character.LastActive;
+  character.TurnBodyToCamera();
+  character.LastActive = lastActive;  // looking about doesn't count as an activity
 }
 
 void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {
@@ -198,26 +219,27 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
   if (!found) return;
   ChatterDefinition chatter = *found;
   if (!testing) {
-    chatter.DisabledUntil = static_cast<float>(GameClock().now) +
-                            (isObjectInteraction ? kRestAfterInteraction : RestAfter(chatter));
+    const float rest = isObjectInteraction ? kSecondsOfRestAfterInteraction : SecondsOfRestAfter(chatter);
+    chatter.DisabledUntil = static_cast<float>(GameClock().now) + rest;
     RenoDatabase::Store(chatter);
   }
-  Begin(GetChatterInfo(chatterId), SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
+  RunChatter(GetChatterInfo(chatterId), SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
 }
 
-void ChatterChecker::Begin(ChatterInfo info, Routine routine) {
+void ChatterChecker::RunChatter(ChatterInfo info, Routine routine) {
   for (const auto& [other, coroutine] : running_) {
-    if (std::ranges::find_first_of(other.People, info.People) != other.People.end()) coroutine.Stop();
+    const auto shared = std::ranges::find_first_of(other.Characters, info.Characters);
+    if (shared != other.Characters.end()) coroutine.Stop();
   }
   if (!isChatterEnabled_) return;
-  for (const CharacterId sitter : info.Sitters) satAt_[sitter] = GameClock().now;
+  for (const CharacterId sitter : info.Sitters) lastSitTimes_[sitter] = GameClock().now;
   if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
   running_.push_back({std::move(info), CoroutineDirector::StartCoroutine(std::move(routine))});
 }
 
 bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {
   return std::ranges::any_of(running_, [characterId](const Running& chatter) {
-    return std::ranges::count(chatter.info.People, characterId) > 0 && chatter.coroutine.Running();
+    return std::ranges::count(chatter.info.Characters, characterId) > 0 && chatter.coroutine.Running();
   });
 }
 
@@ -226,22 +248,11 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   const auto* chatter = RenoDatabase::ChatterDefinition(chatterId, kWhy);
   const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
   if (!sequence) return {};
-  ChatterInfo info{.People = {chatter->CharacterId}};
+  ChatterInfo info{.Characters = {chatter->CharacterId}};
   info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, [](const SequenceItemId& item) {
     return item.Type != SequenceItemId::kActionCall;
   });
-  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) {
-    const auto* scope = FindScope(AllScopes(), call.EngineScope);
-    const Staging stages = scope ? scope->StagingOf(call.EngineId) : Staging::Nothing;
-    if (const auto sitter = call.TryGetId("character"); sitter && stages == Staging::Sits)
-      info.Sitters.emplace_back(*sitter);
-    if (const std::string deed = DeedOf(call); !deed.empty())
-      info.Deeds.emplace_back(call.TryGetId("character").value_or(0), deed);
-    if (stages != Staging::Walks && stages != Staging::Slides) continue;
-    const auto walker = call.TryGetId("character"), waypoint = call.TryGetId("waypoint");
-    if (walker) info.People.emplace_back(*walker);
-    if (walker && waypoint) info.Walks.emplace_back(*walker, *waypoint);
-  }
+  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) AddCall(call, info);
   return info;
 }
 
@@ -249,14 +260,14 @@ void ChatterChecker::EndAllChatters(bool isCut) {
   isChatterEnabled_ = false;
   for (const Running& chatter : std::exchange(running_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
-  if (const auto& bubble = characters.ChatterDialogueHandler) bubble->Hush();
+  if (const auto& bubble = characters.ChatterDialogueHandler) bubble->HideMessage();
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
     if (const auto special = std::exchange(character->runningSpecialChatter, std::nullopt)) special->End();
     character->Animation->ResetAnimator();
     if (isCut || !character->PropManager->HoldsLargeTool()) character->PropManager->DespawnCurrentProp();
     character->Halt();
     // Moves sitting characters back to the floor.
-    if (characters.KeepsToTheFloor(character->CharacterData.NumericId))
+    if (characters.StaysOnWalkableArea(character->CharacterData.NumericId))
       character->MoveTo(character->Self().WorldPosition(), true);
   }
 }

@@ -12,10 +12,11 @@ class CharacterInstance;
 class ChatterChecker : public Engine::Component, public Engine::Single<ChatterChecker> {
  public:
   struct ChatterInfo {
-    std::vector<CharacterId> People;  // the chatter's own character, and the others who walk in it
+    std::vector<CharacterId> Characters;  // the chatter's own character, and the others who walk in it
     std::vector<std::pair<CharacterId, WaypointId>> Walks;
     std::vector<CharacterId> Sitters;
-    std::vector<std::pair<CharacterId, std::string>> Deeds;  // animations and props that characters need
+    // Names of the props and animations that characters need.
+    std::vector<std::pair<CharacterId, std::string>> PropsAndAnimations;
     bool IsSpoken = false;
   };
 
@@ -56,43 +57,48 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     ChatterId chatterId;
     ChatterInfo info;
   };
+  struct Plans {
+    std::vector<Plan> inPicture, outside;  // by where the chatter takes place
+  };
 
   void OnFrame() override;
   void CheckIdleCharacters();
   std::vector<CharacterInstance*> IdleCharacters() const;
   // Moves a character away if it stands too near to another one, or in front of a sitting one. Sitting
   // characters stay where they are.
-  void StepAside(CharacterInstance& character);
-  void Occupy(CharacterInstance& character);
+  void MoveAwayFromOthers(CharacterInstance& character);
+  void StartActivity(CharacterInstance& character);
   // Returns a chatter for the character, or nullopt. A visible character stays in the picture, unless too
   // many others are there or no chatter is possible there.
-  std::optional<ChatterId> ChooseFor(const CharacterInstance& character) const;
+  std::optional<ChatterId> ChooseChatter(const CharacterInstance& character) const;
+  Plans FindPlans(const CharacterInstance& character, int visibleCharacters) const;
   // Draws one of the plans at random. New chatters, those with several characters, and those about recent
   // tasks are more likely. IsPossible is slow, so it is only called for a plan that has been drawn.
-  std::optional<ChatterId> Draw(std::vector<Plan> plans, const CharacterInstance& character) const;
+  std::optional<ChatterId> DrawPossibleChatter(std::vector<Plan> plans,
+                                               const CharacterInstance& character) const;
   bool IsPossible(const ChatterInfo& info, const CharacterInstance& character) const;
   // Returns the number of visible characters.
-  int Company() const;
+  int CountVisibleCharacters() const;
   // Keeps a character busy for whom there is no chatter: it walks to something nearby, or turns to the camera
   // and looks at the nearest other character.
-  void PotterAbout(CharacterInstance& character);
-  void LookAbout(CharacterInstance& character);
+  void StartPastime(CharacterInstance& character);
+  void LookAround(CharacterInstance& character);
   // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An
   // invisible character always stays, and others often do, unless something covers them.
-  std::optional<WaypointId> PlaceToWanderTo(const CharacterInstance& character) const;
+  std::optional<WaypointId> PickWaypointNearby(const CharacterInstance& character) const;
   // Starts the routine of a chatter, and stops the other chatters of its characters.
-  void Begin(ChatterInfo info, Engine::Routine routine);
+  void RunChatter(ChatterInfo info, Engine::Routine routine);
   // Returns whether all characters of the chatter are free, and can use the props that it needs.
-  bool Suits(const ChatterInfo& info, const CharacterInstance& character) const;
+  bool CanTakePart(const ChatterInfo& info, const CharacterInstance& character) const;
   // Returns whether the character is free for a new chatter. A character who only looks at something alone
   // counts as free.
-  bool MayBeAsked(const CharacterInstance& character) const;
+  bool IsAvailable(const CharacterInstance& character) const;
   // Returns whether all places are free: no other character is there, no button covers them, and a character
   // there wouldn't hide a sitting one.
-  bool HasRoom(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
-               const CharacterInstance& character) const;
+  bool ArePlacesFree(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
+                     const CharacterInstance& character) const;
   // Returns whether the paths of all walking characters in the chatter are clear.
-  bool HasClearWays(const ChatterInfo& info) const;
+  bool HasClearPaths(const ChatterInfo& info) const;
   bool HidesSitter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
   bool IsBlocked(const ChatterInfo& info) const;
   // Returns whether no character speaks in a running chatter, and none has begun to do so in the last
@@ -103,7 +109,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   std::vector<Running> running_;
   double nextIdleCheck_ = 0, quietUntil_ = 0;
   // Game time at which each character last began a chatter in which it sits.
-  std::map<CharacterId, double> satAt_;
+  std::map<CharacterId, double> lastSitTimes_;
   std::string lastPastime_;
   bool isChatterEnabled_ = true;
 };

@@ -15,8 +15,8 @@ void ChatterList::CheckForNewAvailableChatter(bool executeTriggers, double now,
       std::erase(queued_, id);
     } else if (std::ranges::find(available_, id) == available_.end()) {
       available_.push_back(id);
-      if (chatter.TriggerOnAvailable && triggersConsumed_.insert(id).second && executeTriggers)
-        queued_.push_back(id);
+      const bool isFirstTime = chatter.TriggerOnAvailable && triggersConsumed_.insert(id).second;
+      if (isFirstTime && executeTriggers) queued_.push_back(id);
     }
   }
 }

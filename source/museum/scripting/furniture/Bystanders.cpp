@@ -25,7 +25,7 @@ std::vector<CharacterId> IdleCharacters() {
   std::vector<CharacterId> ids = Characters().GetSpawnedCharacterIds();
   std::erase_if(ids, [](CharacterId id) {
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
-    return character.IsHiddenForNow() || !Characters().IsCharacterIdle(id) ||
+    return character.IsToggledHidden() || !Characters().IsCharacterIdle(id) ||
            character.Animation->IsSitting();
   });
   return ids;
@@ -75,12 +75,13 @@ std::vector<Candidate> FindCandidates(const std::vector<std::pair<CharacterId, V
   for (const auto& [id, thing] : targets) {
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
     const auto* atWork = AtWorkOf(character);
-    const auto approach = atWork && !atWork->IsAtWork() ? atWork->ApproachTo(thing, work) : std::nullopt;
+    const auto approach = atWork && !atWork->IsAtWork() ? atWork->PlanApproach(thing, work) : std::nullopt;
     if (!approach || character.PropManager->HoldsLargeTool()) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
-    if (character.IsHiddenAt(place, kHands)) continue;
-    Candidate& candidate = candidates.emplace_back(
-        id, place, approach->towards, approach->seconds + (approach->FromBehind() ? kPenaltyFromBehind : 0));
+    if (character.IsHiddenByFurnitureAt(place, kHands)) continue;
+    Candidate& candidate =
+        candidates.emplace_back(id, place, approach->direction,
+                                approach->seconds + (approach->HasBackToCamera() ? kPenaltyFromBehind : 0));
     for (const auto& [other, target] : targets) {
       if (other != id && AtWorkOf(*Characters().GetCharacterVisuals(other)) &&
           candidate.IsBlockedBy(Characters().GetPosition(other)))
@@ -100,7 +101,7 @@ std::optional<Vec3> FindStepAside(CharacterId id, const Candidate& helper) {
   const auto isFree = [&](Vec3 place) {
     return !helper.IsBlockedBy(place) && !helper.IsBlockedBy(place + kStepBack * helper.towards) &&
            World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
-           !character.Locomotion->WhoIsAt(place) && !character.IsHiddenAt(place);
+           !character.Locomotion->FindCharacterAt(place) && !character.IsHiddenByFurnitureAt(place);
   };
   for (float distance = kStep; distance < kFarthest; distance += kStep) {
     for (const Vec3 step : {distance * kViewRight, -distance * kViewRight}) {
@@ -245,8 +246,8 @@ void Cheer(CharacterId id, std::set<std::string>& taken) {
   CharacterInstance& character = *Characters().GetCharacterVisuals(id);
   if (const auto& face = character.FacialExpressions) face->Feel("happy");
   const auto* acts = character.Self().Get<Acts>();
-  if (!acts || acts->joys.empty() || HasFullHands(character)) return character.Animation->Answer("Nod");
-  character.FaceAudience();  // after pushing furniture, a character still has the back to the camera
+  if (!acts || acts->joys.empty() || HasFullHands(character)) return character.Animation->PlayReaction("Nod");
+  character.TurnBodyToCamera();  // after pushing furniture, a character still has the back to the camera
   CoroutineDirector::StartCoroutine(
       character.PlayAnimation(NextCheer(id, acts->joys, taken), /*skipIfNotIdle=*/true));
 }

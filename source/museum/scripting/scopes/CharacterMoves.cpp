@@ -59,7 +59,7 @@ std::optional<float> ParseRotation(std::string_view direction) {
 Routine InitialTaskSpawn(MethodCall call) {
   const Vec3 destination = DestinationOf(call, "attempting to InitialTaskSpawn");
   const Ref<CharacterInstance> character =
-      Characters().BringIn(IdOf(call), destination, call.Get("fade_in", true));
+      Characters().SpawnForWalk(IdOf(call), destination, call.Get("fade_in", true));
   if (!character) co_return;
   if (call.Get("camera_follow_character", false)) {
     TheCamera().Follow(character->Self(), FocusOffset(*character));
@@ -77,10 +77,10 @@ Routine Spawn(MethodCall call) {
   const bool wasSpawned = Characters().GetCharacterVisuals(id) != nullptr;
   const bool fadesIn = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      fadesIn ? Characters().BringIn(id, destination) : EnsureExists(id, destination);
+      fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExists(id, destination);
   if (!character) co_return;
   const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(destination);
-  if (wasSpawned || fadesIn) co_await character->TeleportTo(destination, Characters().KeepsToTheFloor(id));
+  if (wasSpawned || fadesIn) co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (!character) co_return;
 
   if (const auto lookTarget =

@@ -5,16 +5,19 @@
 #include "museum/world/characters/decorations/CharacterGlow.h"
 #include "museum/world/characters/look/CharacterFacialExpressions.h"
 #include "museum/world/characters/look/CharacterLook.h"
-#include "museum/world/characters/orders/Orders.h"
+#include "museum/world/characters/orders/MoveOrders.h"
 #include "museum/world/characters/props/CharacterPropManager.h"
 #include "museum/world/characters/steering/CharacterLocomotion.h"
 #include "museum/world/characters/steering/Facing.h"
 
 namespace Vantorel::Museum {
 
+class AtWork;
+struct Approach;
+
 // A character in the museum. The base class controls the character's appearance, and this class makes the
-// character walk, turn and play animations. Orders.h describes which of these orders ends an earlier one. The
-// returned routines end by themselves if the character is destroyed.
+// character walk, turn and play animations. MoveOrders.h describes which of these orders ends an earlier one.
+// The returned routines end by themselves if the character is destroyed.
 class CharacterInstance : public CharacterLook {
  public:
   bool allowSpecialChatters = false;
@@ -32,16 +35,16 @@ class CharacterInstance : public CharacterLook {
   CharacterDataDefinition CharacterData;
   Engine::Ref<Engine::SpaceNode> SpeechBubbleConnector;
   std::optional<SpecialChatter> runningSpecialChatter;
-  Orders Told{*this};
+  MoveOrders Movement{*this};
 
   // Ends the current movement. The character stays where it is.
-  void Halt() { Told.Halt(); }
+  void Halt() { Movement.Halt(); }
   // Places the character at the position at once, or with fixToNavmesh at the nearest point of the navigation
   // mesh. The current move order continues.
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
   // Places the character at the position at once and ends the current move order. The character also forgets
   // the home position to which it would have returned after a scene.
-  void Put(Engine::Vec3 pos, bool fixToNavmesh);
+  void PlaceAt(Engine::Vec3 pos, bool fixToNavmesh);
   // Places the character at the position at once if the camera shows neither the old position nor the new
   // one. Otherwise the character walks there quickly. Without a path, or without fixToNavmesh, it leaps to a
   // near position, and fades out and in again for a distant one.
@@ -50,14 +53,14 @@ class CharacterInstance : public CharacterLook {
                                 Engine::Curve curve = {});
   // The position to which the character will return if it has left the picture for a scene of the story, or
   // else its current position.
-  Engine::Vec3 Home() const { return Told.home.value_or(Self().WorldPosition()); }
+  Engine::Vec3 Home() const { return Movement.home.value_or(Self().WorldPosition()); }
   // The position that the character will have when it has completed its current order.
   Engine::Vec3 Destination() const;
   // Returns whether the character has an order to walk. This includes the time before it starts, and walks
   // outside the picture.
-  bool IsOnHerWay() const { return Told.IsWalk(); }
+  bool HasWalkOrder() const { return Movement.IsWalk(); }
   // Game time at which the character last appeared at a position without walking there.
-  double CameAt = 0;
+  double LastPlacedTime = 0;
   // Returns whether the character is less than 0.2 units away from the position, ignoring the height.
   bool IsVeryCloseTo(Engine::Vec3 pos) const;
 
@@ -67,19 +70,19 @@ class CharacterInstance : public CharacterLook {
   static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
   // Returns whether furniture would hide the character's legs, hands or face from the camera at this
   // position. Points below `lowest`, a fraction of the eye height, are ignored.
-  bool IsHiddenAt(Engine::Vec3 place, float lowest = 0) const;
+  bool IsHiddenByFurnitureAt(Engine::Vec3 place, float lowest = 0) const;
 
   void SetRotation(const Engine::Quat& rotation) { facing_.TurnTo(rotation, true); }
   // Turns the character towards the target. The body turns only so far that the camera still shows the face,
   // and the head turns further. Unless `instant` is true, a walking character turns its body after the walk.
   void LookTowards(Engine::Vec3 target, bool instant);
   // Turns the character so far towards the camera that the player sees what it does.
-  void TurnHalfToUs();
+  void TurnPartlyToCamera();
   // Turns the character's body half towards the camera. Only the head turns further, to the look target.
-  void FaceAudience();
+  void TurnBodyToCamera();
   // Called by events of animation clips after work on furniture: the character looks at the result, but stays
   // turned so far to the camera that its face is visible.
-  void Admire() { Arrive(); }
+  void Admire() { TurnAfterWalk(); }
   METHODS(Admire)
   Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation);
   // `rotation` is a yaw in degrees.
@@ -119,18 +122,21 @@ class CharacterInstance : public CharacterLook {
   void OnDestroy() override { facing_.Stop(); }
   // Turns the character after a walk: to its look target, or otherwise at least so far that it doesn't stand
   // with its back to the camera.
-  void Arrive();
-  Engine::Routine Vanish(float seconds);
+  void TurnAfterWalk();
+  Engine::Routine FadeOutAndIn(float seconds);
 
-  static Engine::Routine GetOver(Errand self, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine Teleport(Errand self, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine Slide(Errand self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
-                               Engine::Curve curve);
-  static Engine::Routine WalkPath(Errand self, Path path, float speed, float maxDuration);
-  static Engine::Routine Walk(Errand self, WalkOrder order);
-  static Engine::Routine WalkShortened(Errand self, WalkOrder order, Path path, float estimate);
+  static Engine::Routine LeapOrTeleport(MoveOrder self, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine Teleport(MoveOrder self, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine SlideTo(MoveOrder self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
+                                 Engine::Curve curve);
+  static Engine::Routine WalkPath(MoveOrder self, Path path, float speed, float maxDuration);
+  static Engine::Routine Walk(MoveOrder self, WalkOrder order);
+  static Engine::Routine WalkVisibleParts(MoveOrder self, WalkOrder order, Path path, float estimate);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> self, std::string animationName,
                               bool skipIfNotIdle);
+  // Turns the character to the furniture on which it will work, and lets it step up to it. `animationName` is
+  // changed if the furniture needs another animation.
+  std::optional<Approach> StepUpToWork(AtWork& work, std::string& animationName);
 
   Facing facing_{*this};
 };

@@ -8,9 +8,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr char kKeyStart[] = "char_state_";
+constexpr char kKeyPrefix[] = "char_state_";
 
-struct Xyzw {
+struct SavedRotation {
   float x = 0, y = 0, z = 0, w = 1;
   FIELDS(x, y, z, w)
 };
@@ -18,7 +18,7 @@ struct Xyzw {
 struct PersistedCharacterState {
   Museum::CharacterId CharacterId;
   Xyz Position;
-  Xyzw Rotation;
+  SavedRotation Rotation;
   FIELDS(CharacterId, Position, Rotation)
 };
 
@@ -35,25 +35,26 @@ void WorldCharacterManager::SaveCharacterStates(const std::string& key,
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     if (!allowList.empty() && std::ranges::count(allowList, id) == 0) continue;
     const CharacterInstance& character = *GetCharacterVisuals(id);
-    const Quat turn = character.Self().WorldRotation();
-    states.Characters.push_back({id, character.Home(), {turn.x, turn.y, turn.z, turn.w}});
+    const Quat rotation = character.Self().WorldRotation();
+    states.Characters.push_back({id, character.Home(), {rotation.x, rotation.y, rotation.z, rotation.w}});
   }
-  Progression::PersistString(kKeyStart + key, ToJson(states).dump());
+  Progression::PersistString(kKeyPrefix + key, ToJson(states).dump());
 }
 
 void WorldCharacterManager::LoadCharacterStates(const std::string& key) {
-  const std::string* text = Progression::TryGetPersistedString(kKeyStart + key);
+  const std::string* text = Progression::TryGetPersistedString(kKeyPrefix + key);
   if (!text) return;
   PersistedCharacters states;
-  JsonReader reader(kKeyStart + key);
+  JsonReader reader(kKeyPrefix + key);
   try {
     reader.Read(ParseJson(*text), states);
   } catch (const JsonProblem& problem) {
     return reader.ReportProblem(problem.what());
   }
-  for (const auto& [id, position, turn] : states.Characters) {
+  for (const auto& [id, position, rotation] : states.Characters) {
     CharacterInstance* character = EnsureCharacterSpawned(id, position, true, true, false);
-    if (character) character->SetRotation(glm::normalize(Quat(turn.w, turn.x, turn.y, turn.z)));
+    if (character)
+      character->SetRotation(glm::normalize(Quat(rotation.w, rotation.x, rotation.y, rotation.z)));
   }
 }
 

@@ -18,13 +18,13 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr float kFadeSeconds = CharacterLook::kFadeSeconds, kGlimpseSeconds = 0.2f;
-constexpr double kSecondsOfAttention = 3;
+constexpr float kFadeSeconds = CharacterLook::kFadeSeconds, kQuickFadeSeconds = 0.2f;
+constexpr double kMinSecondsBetweenLookTargets = 3;
 
-Routine DestroyOnceHidden(Ref<CharacterInstance> character) {
-  constexpr double kLongestExit = 12;
-  const double end = GameClock().now + kLongestExit;
-  co_await Until([&] { return !character || character->Opacity() == 0 || !GameClock().IsBefore(end); });
+Routine DestroyWhenHidden(Ref<CharacterInstance> character) {
+  constexpr double kMaxExitSeconds = 12;
+  const double deadline = GameClock().now + kMaxExitSeconds;
+  co_await Until([&] { return !character || character->Opacity() == 0 || !GameClock().IsBefore(deadline); });
   if (character && character->Opacity() > 0) {
     character->FadeOut(kFadeSeconds);
     co_await Seconds{kFadeSeconds};
@@ -37,17 +37,19 @@ Routine Wait(float seconds) {
 }
 
 // Returns the places with those outside the picture first.
-std::vector<Vec3> UnseenFirst(std::vector<Vec3> places) {
+std::vector<Vec3> HiddenPlacesFirst(std::vector<Vec3> places) {
   std::ranges::stable_partition(places, [](Vec3 place) { return !CharacterInstance::IsInPicture(place); });
   return places;
 }
 
+// Returns a colour that is always the same for the same character, with a hue that depends on the id.
 Color PlaceholderColor(CharacterId characterId) {
   constexpr float kSaturation = 0.8f, kValue = 0.75f;
-  const auto scrambled = static_cast<int32_t>(static_cast<uint32_t>(characterId.number) * 93179u);
-  const float hue = static_cast<float>(std::abs(scrambled % 255)) / 255;
-  const Vec3 pure = glm::clamp(glm::abs(glm::fract(hue + Vec3(3, 2, 1) / 3.f) * 6.f - 3.f) - 1.f, 0.f, 1.f);
-  const Vec3 color = kValue * Mix(Vec3(1), pure, kSaturation);
+  const auto hash = static_cast<int32_t>(static_cast<uint32_t>(characterId.number) * 93179u);
+  const float hue = static_cast<float>(std::abs(hash % 255)) / 255;
+  const Vec3 pureColor =
+      glm::clamp(glm::abs(glm::fract(hue + Vec3(3, 2, 1) / 3.f) * 6.f - 3.f) - 1.f, 0.f, 1.f);
+  const Vec3 color = kValue * Mix(Vec3(1), pureColor, kSaturation);
   return {color.x, color.y, color.z, 1};
 }
 
@@ -61,7 +63,7 @@ void WorldCharacterManager::OnCreate() {
   });
   sections.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3 position, bool fixToNavmesh) {
     CharacterInstance* character = EnsureCharacterSpawned(id, position, true, true, fixToNavmesh);
-    if (character) character->FaceAudience();  // the save doesn't contain the character's direction
+    if (character) character->TurnBodyToCamera();  // the save doesn't contain the character's direction
   });
   sections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
@@ -73,7 +75,7 @@ std::string WorldCharacterManager::CharacterIdToEngineId(CharacterId numericId) 
   return fmt::format("placeholder-{}", numericId);
 }
 
-bool WorldCharacterManager::KeepsToTheFloor(CharacterId characterId) const {
+bool WorldCharacterManager::StaysOnWalkableArea(CharacterId characterId) const {
   return !GlobalVariables::GetBool(CharacterIdToEngineId(characterId) + SavedVariables::kIgnoresWalkableArea);
 }
 
@@ -89,8 +91,10 @@ const CharacterDataDefinition* WorldCharacterManager::TryGetCharacterData(Charac
 }
 
 CharacterInstance* WorldCharacterManager::GetCharacterVisuals(CharacterId characterId) const {
-  const auto isHer = [&](const auto& each) { return each && each->CharacterData.NumericId == characterId; };
-  const auto found = std::ranges::find_if(spawned_, isHer);
+  const auto hasId = [&](const auto& character) {
+    return character && character->CharacterData.NumericId == characterId;
+  };
+  const auto found = std::ranges::find_if(spawned_, hasId);
   return found == spawned_.end() ? nullptr : found->Get();
 }
 
@@ -115,8 +119,8 @@ std::vector<CharacterId> WorldCharacterManager::GetSpawnedCharacterIds() const {
 
 bool WorldCharacterManager::IsCharacterIdle(CharacterId characterId) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
-  return character && character->Locomotion->Idle() && !character->Locomotion->IsMakingWay() &&
-         !character->IsOnHerWay();
+  return character && character->Locomotion->Idle() && !character->Locomotion->IsSteppingAside() &&
+         !character->HasWalkOrder();
 }
 
 std::string WorldCharacterManager::GetAnimationState(CharacterId talkingCharacter) const {
@@ -145,12 +149,9 @@ CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const C
   auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
   character.CharacterData = data;
   character.CharacterData.NumericId = characterId;
-  character.SpeechBubbleConnector = IdleSpeechHandler::AddConnector(character.Self());
+  character.SpeechBubbleConnector = IdleSpeechHandler::AddBubbleAnchor(character.Self());
   if (const auto skin = skins_.find(characterId); skin != skins_.end()) character.SetSkin(skin->second);
-  constexpr double kCut = 0.5;  // seconds: a character who is spawned again within this time keeps its mood
-  if (const auto left = left_.find(characterId);
-      left != left_.end() && character.FacialExpressions && GameClock().now - left->second.when < kCut)
-    character.FacialExpressions->Feel(left->second.feeling);
+  RestoreMood(character);
   std::erase(spawned_, nullptr);
   spawned_.push_back(character);
   if (fadeIn) {
@@ -160,29 +161,37 @@ CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const C
   return character;
 }
 
+void WorldCharacterManager::RestoreMood(CharacterInstance& character) const {
+  constexpr double kMaxSecondsAway = 0.5;
+  const auto lastMood = lastMoods_.find(character.CharacterData.NumericId);
+  if (lastMood == lastMoods_.end() || !character.FacialExpressions) return;
+  const bool wasJustRemoved = GameClock().now - lastMood->second.time < kMaxSecondsAway;
+  if (wasJustRemoved) character.FacialExpressions->Feel(lastMood->second.mood);
+}
+
 CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId characterId, Vec3 pos,
                                                                  bool fadeIn,
                                                                  bool movePositionIfSpawnedAlready,
                                                                  bool fixToNavmesh) {
-  const bool staysPut = GetCharacterVisuals(characterId) && !movePositionIfSpawnedAlready;
+  const bool wasSpawned = GetCharacterVisuals(characterId);
   CharacterInstance* character = SpawnCharacter(characterId, fadeIn);
-  if (!character || staysPut) return character;
-  character->Put(pos, fixToNavmesh);
+  if (character && (!wasSpawned || movePositionIfSpawnedAlready)) character->PlaceAt(pos, fixToNavmesh);
   return character;
 }
 
-CharacterInstance* WorldCharacterManager::BringIn(CharacterId characterId, Vec3 goal, bool fadeIn) {
-  const std::vector<Vec3> exits = UnseenFirst(WaysOut());
-  const auto hasWay = [goal](Vec3 exit) { return CharacterInstance::GetWalkPath(goal, exit).has_value(); };
-  const auto exit = std::ranges::find_if(exits, hasWay);
+CharacterInstance* WorldCharacterManager::SpawnForWalk(CharacterId characterId, Vec3 goal, bool fadeIn) {
+  const std::vector<Vec3> exits = HiddenPlacesFirst(ExitPositions());
+  const auto hasPath = [goal](Vec3 exit) { return CharacterInstance::GetWalkPath(goal, exit).has_value(); };
+  const auto exit = std::ranges::find_if(exits, hasPath);
   const Vec3 start = exit != exits.end() ? *exit : goal;
   const bool isNew = !GetCharacterVisuals(characterId);
   CharacterInstance* character = EnsureCharacterSpawned(characterId, start, fadeIn, false, false);
-  if (character && isNew && fadeIn && !CharacterInstance::IsInPicture(start)) character->FadeIn(0);
+  const bool needsNoFade = isNew && fadeIn && !CharacterInstance::IsInPicture(start);
+  if (character && needsNoFade) character->FadeIn(0);
   return character;
 }
 
-std::vector<Vec3> WorldCharacterManager::WaysOut() const {
+std::vector<Vec3> WorldCharacterManager::ExitPositions() const {
   std::vector<Vec3> exits;
   for (const auto& exit : {Entrance, Backstage}) {
     if (exit) exits.push_back(exit->WorldPosition());
@@ -195,16 +204,16 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   if (!character) return;
   Progression::CharacterDespawned(characterId);
   if (const auto& face = character->FacialExpressions)
-    left_[characterId] = {face->Feeling(), GameClock().now};
+    lastMoods_[characterId] = {face->CurrentMood(), GameClock().now};
   std::erase(spawned_, character);
   if (!fadeOut) return character->Self().Destroy();
-  std::vector<Vec3> exits = WaysOut();
+  std::vector<Vec3> exits = ExitPositions();
   // Only the first exit, because the way to the second one could lead back through the picture.
   exits.resize(std::min<size_t>(exits.size(), 1));
-  Exits::StepOut(*character, exits);
+  Exits::LeavePicture(*character, exits);
   // Started by the CoroutineDirector, because a routine of the character would end if the museum were hidden
   // meanwhile.
-  CoroutineDirector::StartCoroutine(DestroyOnceHidden(character));
+  CoroutineDirector::StartCoroutine(DestroyWhenHidden(character));
 }
 
 void WorldCharacterManager::Clear() {
@@ -222,28 +231,28 @@ void WorldCharacterManager::SetSkin(CharacterId characterId, const std::string& 
 
 void WorldCharacterManager::HideAllCharacters(std::string_view except) {
   for (CharacterInstance* character : GetSpawnedCharacters()) {
-    if (character->CharacterData.EngineId != except) character->FadeOut(kGlimpseSeconds);
+    if (character->CharacterData.EngineId != except) character->FadeOut(kQuickFadeSeconds);
   }
 }
 
 void WorldCharacterManager::ShowAllCharacters() {
-  for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(kGlimpseSeconds);
+  for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(kQuickFadeSeconds);
 }
 
 void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {
   for (const CharacterId id : ids) {
-    if (CharacterInstance* character = GetCharacterVisuals(id)) Exits::StepOut(*character, {});
+    if (CharacterInstance* character = GetCharacterVisuals(id)) Exits::LeavePicture(*character, {});
   }
 }
 
 void WorldCharacterManager::ToggleShowAllCharacters() {
-  constexpr float kSecondsBetweenTwo = 1.8f;
-  const std::vector<Vec3> exits = UnseenFirst(WaysOut());
+  constexpr float kSecondsBetweenCharacters = 1.8f;
+  const std::vector<Vec3> exits = HiddenPlacesFirst(ExitPositions());
   float wait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     CharacterInstance& character = *GetCharacterVisuals(id);
-    Exits::StepIn(character, exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
-    if (character.IsOnHerWay()) wait += kSecondsBetweenTwo;
+    Exits::ReturnToPicture(character, exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
+    if (character.HasWalkOrder()) wait += kSecondsBetweenCharacters;
   }
 }
 
@@ -260,14 +269,14 @@ void WorldCharacterManager::ChatterSay(CharacterId characterId, const std::strin
                                       character->SpeechBubbleConnector.Get(), duration);
   FacialExpressionTalk(characterId, static_cast<float>(say.size()) / kLettersPerSecond);
   const int any = Shared<Random>().Between(0, std::numeric_limits<int>::max());
-  if (const std::string gesture = character->Animation->TalkGesture(any); !gesture.empty())
+  if (const std::string gesture = character->Animation->ChooseTalkGesture(any); !gesture.empty())
     CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, /*skipIfNotIdle=*/true));
 }
 
 Routine WorldCharacterManager::WalkToCoroutine(CharacterId characterId, Vec3 pos, float maxDuration,
                                                float normalizedSpeed, float teleportStartWalkTime,
                                                float teleportEndWalkTime) {
-  CharacterInstance* character = BringIn(characterId, pos);
+  CharacterInstance* character = SpawnForWalk(characterId, pos);
   return character ? character->WalkTo(pos, normalizedSpeed, maxDuration, teleportStartWalkTime,
                                        teleportEndWalkTime)
                    : Routine();
@@ -291,30 +300,31 @@ void WorldCharacterManager::LookAt(CharacterId characterId, SpaceNode* lookTarge
 
 void WorldCharacterManager::LookTowardsImmediate(CharacterId characterId, Vec3 position,
                                                  bool clearLookTarget) {
-  Turn(characterId, position, true, clearLookTarget);
+  TurnBody(characterId, position, true, clearLookTarget);
 }
 
 Routine WorldCharacterManager::LookTowards(CharacterId characterId, Vec3 position, float wait,
                                            bool clearLookTarget) {
-  return Wait(Turn(characterId, position, false, clearLookTarget) ? wait : 0);
+  return Wait(TurnBody(characterId, position, false, clearLookTarget) ? wait : 0);
 }
 
 void WorldCharacterManager::LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter,
                                                         bool force) {
-  if (MayLookAt(characterId, lookAtCharacter, force))
-    Turn(characterId, GetPosition(lookAtCharacter), true, false);
+  if (CanChangeLookTarget(characterId, lookAtCharacter, force))
+    TurnBody(characterId, GetPosition(lookAtCharacter), true, false);
 }
 
 Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter,
                                                     float duration, float wait, bool force) {
-  if (!MayLookAt(characterId, lookAtCharacter, force)) return Wait(0);
+  if (!CanChangeLookTarget(characterId, lookAtCharacter, force)) return Wait(0);
   const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
   GetCharacterVisuals(characterId)
       ->Animation->GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
   return LookTowards(characterId, other.Self().WorldPosition(), wait, false);
 }
 
-bool WorldCharacterManager::Turn(CharacterId characterId, Vec3 position, bool instant, bool clearLookTarget) {
+bool WorldCharacterManager::TurnBody(CharacterId characterId, Vec3 position, bool instant,
+                                     bool clearLookTarget) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character) return false;
   if (clearLookTarget) character->Animation->StopLooking();
@@ -322,19 +332,20 @@ bool WorldCharacterManager::Turn(CharacterId characterId, Vec3 position, bool in
   return true;
 }
 
-bool WorldCharacterManager::MayLookAt(CharacterId characterId, CharacterId other, bool force) const {
+bool WorldCharacterManager::CanChangeLookTarget(CharacterId characterId, CharacterId other,
+                                                bool force) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
   return character && GetCharacterVisuals(other) &&
-         (force || GameClock().now - character->Animation->LastLookAtChange >= kSecondsOfAttention);
+         (force || GameClock().now - character->Animation->LastLookAtChange >= kMinSecondsBetweenLookTargets);
 }
 
 void WorldCharacterManager::CharacterTestDemo() {
-  constexpr float kStart = 10.2f, kGoal = 5.75f;
-  const std::vector<CharacterId> cast = RenoDatabase::AllCharacterDefinitionKeys();
-  float z = (1 - static_cast<float>(cast.size())) / 2;
-  for (const CharacterId id : cast) {
-    EnsureCharacterSpawned(id, {kStart, 0, z}, true, true, false);
-    CoroutineDirector::StartCoroutine(WalkToCoroutine(id, {kGoal, 0, z++}, -1, 1, 1, 1));
+  constexpr float kStartX = 10.2f, kGoalX = 5.75f;
+  const std::vector<CharacterId> characters = RenoDatabase::AllCharacterDefinitionKeys();
+  float z = (1 - static_cast<float>(characters.size())) / 2;
+  for (const CharacterId id : characters) {
+    EnsureCharacterSpawned(id, {kStartX, 0, z}, true, true, false);
+    CoroutineDirector::StartCoroutine(WalkToCoroutine(id, {kGoalX, 0, z++}, -1, 1, 1, 1));
   }
 }
 

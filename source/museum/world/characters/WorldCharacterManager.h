@@ -19,7 +19,7 @@ class WorldCharacterManager : public Engine::Component {
   // Returns "placeholder-" and the id if the story or CharacterDataDefinitions doesn't contain the character.
   std::string CharacterIdToEngineId(CharacterId numericId) const;
   // Returns false while a script lets the character sit or lie on something, outside the walkable area.
-  bool KeepsToTheFloor(CharacterId characterId) const;
+  bool StaysOnWalkableArea(CharacterId characterId) const;
   const CharacterDataDefinition* TryGetCharacterDataByEngineId(std::string_view engineId) const;
   const CharacterDataDefinition* TryGetCharacterData(CharacterId numericId) const;
 
@@ -40,7 +40,7 @@ class WorldCharacterManager : public Engine::Component {
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);
   // Spawns a character who will walk to the goal. It appears at an exit from which a path leads there, or at
   // the goal itself if there is no path. A character who is already spawned stays where it is.
-  CharacterInstance* BringIn(CharacterId characterId, Engine::Vec3 goal, bool fadeIn = true);
+  CharacterInstance* SpawnForWalk(CharacterId characterId, Engine::Vec3 goal, bool fadeIn = true);
   void RemoveCharacter(CharacterId characterId, bool fadeOut);
   // Removes all characters without reporting it to the save.
   void Clear();
@@ -89,18 +89,20 @@ class WorldCharacterManager : public Engine::Component {
   void OnCreate() override;
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
   CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
-  std::vector<Engine::Vec3> WaysOut() const;
+  // Gives a character who was removed only a moment ago the mood that it had then.
+  void RestoreMood(CharacterInstance& character) const;
+  std::vector<Engine::Vec3> ExitPositions() const;
   // Returns false if the character isn't spawned.
-  bool Turn(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
-  bool MayLookAt(CharacterId characterId, CharacterId other, bool force) const;
+  bool TurnBody(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
+  bool CanChangeLookTarget(CharacterId characterId, CharacterId other, bool force) const;
 
   std::vector<Engine::Ref<CharacterInstance>> spawned_;
   std::map<CharacterId, std::string> skins_;
-  struct Farewell {
-    std::string feeling;
-    double when = 0;
+  struct LastMood {
+    std::string mood;
+    double time = 0;
   };
-  std::map<CharacterId, Farewell> left_;
+  std::map<CharacterId, LastMood> lastMoods_;
 };
 
 }  // namespace Vantorel::Museum

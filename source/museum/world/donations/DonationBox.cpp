@@ -19,8 +19,8 @@ using namespace RenovationGame;
 
 namespace {
 
-constexpr double kExecutionInterval = 1, kCheckInterval = 4;
-constexpr float kShareAtFirst = 0.5f;
+constexpr double kSecondsBetweenSteps = 1, kSecondsBetweenChecks = 4;
+constexpr float kInitialFraction = 0.5f;
 
 }  // namespace
 
@@ -32,7 +32,7 @@ void DonationBox::OnCreate() {
   if (Instance()) return Self().Destroy();
   Shared<Ref<DonationBox>>() = this;
   Self().SurviveSceneLoads();
-  lastStepInRealTime_ = GameClock().realNow;
+  lastRealTime_ = GameClock().realNow;
 
   auto& bridge = RenovationGameApi::Metagame();
   bridge.CurrencyChanged.Subscribe(*this, [this](const Currency& currency) { OnCurrencyChanged(currency); });
@@ -55,9 +55,9 @@ void DonationBox::OnCreate() {
 
 void DonationBox::OnFrame() {
   const Clock& clock = GameClock();
-  if (clock.IsBefore(lastExecutionTime_ + kExecutionInterval)) return;
+  if (clock.IsBefore(lastExecutionTime_ + kSecondsBetweenSteps)) return;
   lastExecutionTime_ = clock.now;
-  const double passed = clock.realNow - std::exchange(lastStepInRealTime_, clock.realNow);
+  const double passed = clock.realNow - std::exchange(lastRealTime_, clock.realNow);
   if (!IsCollecting()) return;
   donations.Step(static_cast<float>(passed));
   UpdateCoinAmount();
@@ -67,7 +67,7 @@ void DonationBox::OnFrame() {
 // few seconds until the box is unlocked.
 bool DonationBox::IsCollecting() {
   if (isUnlocked_) return true;
-  if (GameClock().IsBefore(lastCheckTime_ + kCheckInterval)) return false;
+  if (GameClock().IsBefore(lastCheckTime_ + kSecondsBetweenChecks)) return false;
   lastCheckTime_ = GameClock().now;
   return IsUnlocked();
 }
@@ -75,7 +75,8 @@ bool DonationBox::IsCollecting() {
 void DonationBox::OnCurrencyChanged(const Currency& currency) {
   if (active_ || currency.Id() != BalanceManager::kLevel || !IsUnlocked()) return;
   Unlock();
-  donations.storage = std::max(donations.storage, static_cast<float>(donations.maxStorage) * kShareAtFirst);
+  donations.storage =
+      std::max(donations.storage, static_cast<float>(donations.maxStorage) * kInitialFraction);
   UpdateCoinAmount();
 }
 
@@ -89,7 +90,7 @@ void DonationBox::Claim() {
   donations.storage = 0;
   coins->SetCurrentBalance(coins->CurrentBalance() + std::exchange(coinsAmount_, 0));
   Progression::Commit();
-  TellOfCoins();
+  RaiseCoinEvents();
 }
 
 bool DonationBox::IsUnlocked() {
@@ -129,10 +130,10 @@ void DonationBox::UpdateCoinAmount() {
   const int coins = static_cast<int>(std::max(donations.storage, 0.f));
   if (std::exchange(coinsAmount_, coins) == coins) return;
   CoinIncrement.Raise(coins);
-  TellOfCoins();
+  RaiseCoinEvents();
 }
 
-void DonationBox::TellOfCoins() const {
+void DonationBox::RaiseCoinEvents() const {
   OnCoinStatusUpdated.Raise();
   ProgressUpdate.Raise(FillRatio());
   RenovationGameApi::Metagame().DonationBoxFill = FillRatio();

@@ -49,11 +49,11 @@ class DonationBox : public Engine::Component {
   void OnCurrencyChanged(const RenovationGame::Currency& currency);
   bool IsCollecting();
   void UpdateCoinAmount();
-  void TellOfCoins() const;
+  void RaiseCoinEvents() const;
 
   int coinsAmount_ = 0;
   bool active_ = false, isUnlocked_ = false;
-  double lastExecutionTime_ = 0, lastCheckTime_ = 0, lastStepInRealTime_ = 0;
+  double lastExecutionTime_ = 0, lastCheckTime_ = 0, lastRealTime_ = 0;
 };
 
 }  // namespace Vantorel::Museum

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kSecondsPerHour = 3600;
 
-DonationMultiplier After(const DonationMultiplier& multiplier, float seconds) {
+DonationMultiplier ReduceDuration(const DonationMultiplier& multiplier, float seconds) {
   if (multiplier.Duration <= seconds) return {1, 0};
   return {multiplier.Mult, multiplier.Duration - seconds};
 }
@@ -22,30 +22,32 @@ DonationMultiplier operator+(const DonationMultiplier& a, const DonationMultipli
 }
 
 int Donations::GetMaxStorage() const {
-  return static_cast<int>(std::nearbyint(static_cast<float>(maxStorage) * limit_.Factor()));
+  return static_cast<int>(std::nearbyint(static_cast<float>(maxStorage) * storageBoost_.Factor()));
 }
 
 void Donations::Step(float realSeconds) {
-  for (Boost* boost : {&limit_, &rate_}) boost->timed = After(boost->timed, realSeconds);
-  const auto limit = static_cast<float>(GetMaxStorage());
-  if (storage < limit) storage = std::min(storage + GetAmountPerHour() / kSecondsPerHour, limit);
+  for (Boost* boost : {&storageBoost_, &rateBoost_}) boost->timed = ReduceDuration(boost->timed, realSeconds);
+  const auto maxCoins = static_cast<float>(GetMaxStorage());
+  if (storage < maxCoins) storage = std::min(storage + GetAmountPerHour() / kSecondsPerHour, maxCoins);
 }
 
 void Donations::Load(const DonationPersistence& saved, int64_t now) {
-  const double ticks = static_cast<double>(now) - static_cast<double>(saved.LastReward);
-  const auto absence = static_cast<float>(std::max(ticks / Ticks::kPerSecond, 0.0));
+  const double passedTicks = static_cast<double>(now) - static_cast<double>(saved.LastReward);
+  const auto passedSeconds = static_cast<float>(std::max(passedTicks / Ticks::kPerSecond, 0.0));
   const Multiplier &rate = saved.AmountPerHourMultiplier, &limit = saved.MaxStorageMultiplier;
 
-  const float boosted = std::clamp(rate.Duration, 0.f, absence);
-  const float hours = (absence - boosted + boosted * rate.Mult) / kSecondsPerHour;
-  storage = std::min(saved.Storage + std::max(hours * static_cast<float>(amountPerBGHour), 0.f),
-                     static_cast<float>(maxStorage) * Boost{limit}.Factor());
-  limit_ = {After(limit, absence), std::max(saved.MaxStorageStaticMult, 1.f)};
-  rate_ = {After(rate, absence), std::max(saved.AmountPerHourStaticMult, 1.f)};
+  // The rate's multiplier may have ended while the game was closed.
+  const float boostedSeconds = std::clamp(rate.Duration, 0.f, passedSeconds);
+  const float countedSeconds = passedSeconds - boostedSeconds + boostedSeconds * rate.Mult;
+  const float newCoins =
+      std::max(countedSeconds / kSecondsPerHour * static_cast<float>(amountPerBGHour), 0.f);
+  storage = std::min(saved.Storage + newCoins, static_cast<float>(maxStorage) * Boost{limit}.Factor());
+  storageBoost_ = {ReduceDuration(limit, passedSeconds), std::max(saved.MaxStorageStaticMult, 1.f)};
+  rateBoost_ = {ReduceDuration(rate, passedSeconds), std::max(saved.AmountPerHourStaticMult, 1.f)};
 }
 
 DonationPersistence Donations::GetPersistence(int64_t now) const {
-  return {storage, now, limit_.timed, rate_.timed, limit_.lasting, rate_.lasting};
+  return {storage, now, storageBoost_.timed, rateBoost_.timed, storageBoost_.lasting, rateBoost_.lasting};
 }
 
 }  // namespace Vantorel::Museum

@@ -20,7 +20,7 @@ class Donations {
   float storage = 0;
 
   int GetMaxStorage() const;
-  float GetAmountPerHour() const { return static_cast<float>(amountPerHour) * rate_.Factor(); }
+  float GetAmountPerHour() const { return static_cast<float>(amountPerHour) * rateBoost_.Factor(); }
 
   // Adds the coins of one second. The remaining time of the multipliers is reduced by realSeconds, the time
   // that has really passed.
@@ -31,8 +31,12 @@ class Donations {
   DonationPersistence GetPersistence(int64_t now) const;
 
   // Spare: not called at present, but kept for code outside this repository.
-  void SetMaxStorageMultiplier(const Multiplier& mult, float stat) { limit_ = {limit_.timed + mult, stat}; }
-  void SetAmountPerHourMultiplier(const Multiplier& mult, float stat) { rate_ = {rate_.timed + mult, stat}; }
+  void SetMaxStorageMultiplier(const Multiplier& mult, float stat) {
+    storageBoost_ = {storageBoost_.timed + mult, stat};
+  }
+  void SetAmountPerHourMultiplier(const Multiplier& mult, float stat) {
+    rateBoost_ = {rateBoost_.timed + mult, stat};
+  }
 
  private:
   struct Boost {
@@ -42,7 +46,7 @@ class Donations {
     float Factor() const { return (timed.Duration > 0 ? timed.Mult : 1) * lasting; }
   };
 
-  Boost limit_, rate_;
+  Boost storageBoost_, rateBoost_;
 };
 
 }  // namespace Vantorel::Museum

@@ -25,7 +25,7 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkLow", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   Finish(Play("SitDown"));
-  const auto isAtSeat = [&] { return glm::length(Place()) < Seats::kBeforeSeat + 0.01f; };
+  const auto isAtSeat = [&] { return glm::length(Place()) < Seats::kFeetToSeatDistance + 0.01f; };
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
   const auto wave = Play("Wave");
   EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "she is about to wave";
@@ -108,7 +108,7 @@ TEST_F(ActingTest, NoAnimationIsWaitedForForEver) {
 
 TEST_F(ActingTest, SheAnswersOnlyWhileSheDoesNothingElse) {
   const auto answers = [&] { return voru->Animation->Animator->Flag("answering"); };
-  voru->Animation->Answer("LookDown");
+  voru->Animation->PlayReaction("LookDown");
   Pass(0.5);
   EXPECT_TRUE(answers());
   const auto walk = Walk(kVoru, {3, 0, 0});
@@ -117,13 +117,13 @@ TEST_F(ActingTest, SheAnswersOnlyWhileSheDoesNothingElse) {
   Finish(walk);
   const auto clap = Play("Clap");
   Pass(0.1);
-  voru->Animation->Answer("Nod");
+  voru->Animation->PlayReaction("Nod");
   Pass(0.3);
   EXPECT_FALSE(answers());
   Finish(clap);
   Finish(Play("SitDown"));
   Pass(2.5);
-  voru->Animation->Answer("Nod");
+  voru->Animation->PlayReaction("Nod");
   Pass(0.3);
   EXPECT_TRUE(answers()) << "in her seat as well";
 }

@@ -35,7 +35,7 @@ TEST_F(SpeechTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
   voru->FadeIn(0);
   Pass(0.3);
   EXPECT_EQ(shown(), "Again");
-  cast->ChatterDialogueHandler->Hush();
+  cast->ChatterDialogueHandler->HideMessage();
   Pass(0.3);
   EXPECT_EQ(shown(), "");
   cast->ChatterSay(kVoru, "And again", 4);

@@ -69,7 +69,7 @@ TEST_F(SteeringTest, AWayIsClearIfNobodyOnItNearlyHidesHerOrIsHidden) {
   const Vec3 away = DirectionOf(Horizontal(kViewAxis));
   PutStranger(other, Vec3(0));
   voru->MoveTo(-3.f * kViewRight, false);
-  const auto isClear = [&] { return voru->Locomotion->HasClearWayTo(3.f * kViewRight); };
+  const auto isClear = [&] { return voru->Locomotion->HasClearPathTo(3.f * kViewRight); };
   for (const auto& [place, expected] : {std::pair(1.5f * away, false),
                                         {-1.5f * away, false},
                                         {3.f * away, true},
@@ -77,7 +77,7 @@ TEST_F(SteeringTest, AWayIsClearIfNobodyOnItNearlyHidesHerOrIsHidden) {
     cast->EnsureCharacterSpawned(other, place, false, true, false);
     EXPECT_EQ(isClear(), expected) << place.x << " " << place.z;
   }
-  EXPECT_FALSE(voru->Locomotion->HasClearWayTo(3.f * kViewRight, {1.5f * away})) << "she will stand there";
+  EXPECT_FALSE(voru->Locomotion->HasClearPathTo(3.f * kViewRight, {1.5f * away})) << "she will stand there";
   cast->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
   Walk(other, -4.f * away);
   Pass(1);

@@ -13,7 +13,7 @@ struct WorkTest : CharacterTest {
   }
 
   void StandBeforeIt(float distance) {
-    voru->Put({0, 0, 1 - distance}, false);
+    voru->PlaceAt({0, 0, 1 - distance}, false);
     voru->LookTowards(crate.WorldPosition(), true);
   }
   CoroutinePlus SetToWork(const char* animation) {
@@ -77,9 +77,9 @@ TEST_F(WorkTest, NobodyStepsBackFromTheWorkBehindAColumn) {
   column.layer = ObjectPlacement::kLayer;
   column.SetWorldPosition(workplace + 0.6f * kViewRight - Horizontal(kViewAxis));
   column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
-  ASSERT_FALSE(voru->IsHiddenAt(workplace));
+  ASSERT_FALSE(voru->IsHiddenByFurnitureAt(workplace));
   while (!work.HasFinished()) Pass(kFrame);
-  EXPECT_FALSE(voru->IsHiddenAt(Place() + work.Step()));
+  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(Place() + work.Step()));
   Finish(polishing);
 }
 

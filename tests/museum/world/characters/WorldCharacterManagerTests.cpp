@@ -74,9 +74,9 @@ TEST_F(WorldCharacterManagerTest, OnlyWhatStandsRightBeforeHerHidesHer) {
   table.layer = ObjectPlacement::kLayer;
   table.SetWorldPosition({0, 0.5f, 10});
   table.Add<BoxCollider>().size = {2, 1, 2};
-  EXPECT_TRUE(voru->IsHiddenAt({1.4f, 0, 11.4f}));
-  EXPECT_FALSE(voru->IsHiddenAt({3, 0, 13}));
-  EXPECT_FALSE(voru->IsHiddenAt({-1.4f, 0, 8.6f}));
+  EXPECT_TRUE(voru->IsHiddenByFurnitureAt({1.4f, 0, 11.4f}));
+  EXPECT_FALSE(voru->IsHiddenByFurnitureAt({3, 0, 13}));
+  EXPECT_FALSE(voru->IsHiddenByFurnitureAt({-1.4f, 0, 8.6f}));
 }
 
 }  // namespace

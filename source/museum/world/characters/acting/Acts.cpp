@@ -12,12 +12,16 @@ namespace {
 
 // Flags of the animator that compare the right arm's distance to the camera with that of the left arm.
 // Neither is set while the right hand holds something.
-constexpr char kIsNearer[] = "rightIsNearer", kIsFarther[] = "rightIsFarther";
+constexpr char kRightIsNearer[] = "rightIsNearer", kRightIsFarther[] = "rightIsFarther";
 constexpr char kSeated[] = "Seated";
+
+// Seconds in which one clip fades to the next.
+constexpr float kFadeIn = 0.22f, kFadeOut = 0.35f, kFadeAway = 0.4f;
+constexpr float kFadeIdly = 0.3f, kFadeToWalk = 0.15f;
 
 // Returns the path of an act's clip: "characters/right/talk-ear" for the act "TalkEar" and the folder
 // "right/".
-std::string ClipCalled(const std::string& id, const std::string& folder = "") {
+std::string ClipPath(const std::string& id, const std::string& folder = "") {
   std::string name;
   for (const char letter : id) {
     if (std::isupper(letter) && !name.empty()) name += '-';
@@ -26,8 +30,8 @@ std::string ClipCalled(const std::string& id, const std::string& folder = "") {
   return "characters/" + folder + name;
 }
 
-std::string ClipOf(const std::string& id, const Act& act) {
-  return act.clip.empty() ? ClipCalled(id) : act.clip;
+std::string ClipPathOf(const std::string& id, const Act& act) {
+  return act.clip.empty() ? ClipPath(id) : act.clip;
 }
 
 }  // namespace
@@ -43,57 +47,58 @@ const Work* Acts::FindWork(const std::string& id) const {
 }
 
 void Acts::OnCreate() {
-  constexpr float kFadeIn = 0.22f, kFadeOut = 0.35f, kFadeAway = 0.4f;
-  constexpr float kFadeIdly = 0.3f, kFadeToWalk = 0.15f;
   animator_ = Self().Get<Animator>();
   const std::string& start = animator_->start;
   std::vector<CharacterAnimationStateTrigger*> triggers;
   Self().GetAllInChildren(triggers);
-  const auto mayFollow = [&](const std::string& state, const std::string& id) {
+  const auto allowAfter = [&](const std::string& state, const std::string& id) {
     for (CharacterAnimationStateTrigger* trigger : triggers)
       if (trigger->state == state) trigger->Animation.ValidNextAnimations.push_back(id);
   };
-  const auto add = [&](const std::string& id, const std::string& state, const std::string& clip,
-                       const std::string& from, float fadeAway) {
-    const Act& act = acts.at(id);
-    ShowFace(state, act);
-    animator_->states[state] = {.clip = clip,
-                                .startsAt = "reached-" + id,
-                                .transitions = {{.to = from, .trigger = "interrupt", .fade = fadeAway},
-                                                {.to = from, .atEnd = true, .fade = kFadeOut}}};
-    auto& transitions = animator_->states[state].transitions;
-    if (act.idle)
-      transitions.insert(transitions.begin(),
-                         {.to = from, .number = "LocomotionSpeed", .above = 0, .fade = kFadeToWalk});
-    auto& trigger = Self().Add<CharacterAnimationStateTrigger>();
-    trigger.state = state;
-    trigger.Animation = {.AnimationId = id, .IsLocomotionState = act.idle, .CanBeInterrupted = true};
-    return StateChart::Transition{
-        .to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeIdly : kFadeIn};
-  };
   for (const auto& [id, reach] : ownReach) acts.at(id).work.value().reach = reach;
-  std::vector<StateChart::Transition> ways;
+
+  std::vector<StateChart::Transition> transitions;
   for (const auto& [id, act] : acts) {
+    const float fadeAway = act.idle ? kFadeIdly : kFadeAway;
     if (act.right != Act::Right::Never) {
-      ways.push_back(add(id, id + "WithTheRight", ClipCalled(id, "right/"), start, kFadeAway));
-      ways.back().flag = act.right == Act::Right::IfNearer ? kIsNearer : kIsFarther;
+      transitions.push_back(AddState(id, id + "WithTheRight", ClipPath(id, "right/"), start, kFadeAway));
+      transitions.back().flag = act.right == Act::Right::IfNearer ? kRightIsNearer : kRightIsFarther;
     }
-    ways.push_back(add(id, id, ClipOf(id, act), start, act.idle ? kFadeIdly : kFadeAway));
-    mayFollow(start, id);
+    transitions.push_back(AddState(id, id, ClipPathOf(id, act), start, fadeAway));
+    allowAfter(start, id);
     if (!act.seated) continue;
-    auto& seated = animator_->states[kSeated].transitions;
-    seated.push_back(add(id, id + kSeated, ClipCalled(id, "seated/"), kSeated, kFadeOut));
-    for (const char* state : {kSeated, "SitDown"}) mayFollow(state, id);
+    auto& seatedTransitions = animator_->states[kSeated].transitions;
+    seatedTransitions.push_back(AddState(id, id + kSeated, ClipPath(id, "seated/"), kSeated, kFadeOut));
+    for (const char* state : {kSeated, "SitDown"}) allowAfter(state, id);
   }
   // The transitions to acts come before those to random idle animations, because the first possible
   // transition is used.
   auto& all = animator_->states[start].transitions;
-  const auto leadsNowhere = [](const StateChart::Transition& way) { return way.to.empty(); };
-  all.insert(std::ranges::find_if_not(all, leadsNowhere), ways.begin(), ways.end());
+  const auto hasNoTarget = [](const StateChart::Transition& transition) { return transition.to.empty(); };
+  all.insert(std::ranges::find_if_not(all, hasNoTarget), transitions.begin(), transitions.end());
   AddAnswers(animator_->layers);
 }
 
-void Acts::ShowFace(const std::string& state, const Act& act) const {
+StateChart::Transition Acts::AddState(const std::string& id, const std::string& state,
+                                      const std::string& clip, const std::string& previousState,
+                                      float fadeAway) {
+  const Act& act = acts.at(id);
+  SetFaceFor(state, act);
+  animator_->states[state] = {.clip = clip,
+                              .startsAt = "reached-" + id,
+                              .transitions = {{.to = previousState, .trigger = "interrupt", .fade = fadeAway},
+                                              {.to = previousState, .atEnd = true, .fade = kFadeOut}}};
+  auto& transitions = animator_->states[state].transitions;
+  if (act.idle)
+    transitions.insert(transitions.begin(),
+                       {.to = previousState, .number = "LocomotionSpeed", .above = 0, .fade = kFadeToWalk});
+  auto& trigger = Self().Add<CharacterAnimationStateTrigger>();
+  trigger.state = state;
+  trigger.Animation = {.AnimationId = id, .IsLocomotionState = act.idle, .CanBeInterrupted = true};
+  return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeIdly : kFadeIn};
+}
+
+void Acts::SetFaceFor(const std::string& state, const Act& act) const {
   auto* face = Self().Get<CharacterFacialExpressions>();
   // Keeps a face that the character's template has set.
   if (face && !act.face.empty()) face->Faces.try_emplace(state, act.face);
@@ -101,24 +106,24 @@ void Acts::ShowFace(const std::string& state, const Act& act) const {
 
 void Acts::AddAnswers(std::vector<StateChart>& layers) const {
   constexpr char kAttentive[] = "Attentive";
-  constexpr float kFadeIn = 0.25f, kFadeOut = 0.3f;
+  constexpr float kAnswerFadeIn = 0.25f, kAnswerFadeOut = 0.3f;
   const auto layer = std::ranges::find(layers, kAttentive, &StateChart::start);
   if (layer == layers.end()) return;
   for (const auto& [id, answer] : answers) {
-    ShowFace(id, answer);
-    layer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeIn});
-    layer->states[id] = {.clip = ClipOf(id, answer),
-                         .transitions = {{.to = kAttentive, .flag = "!answering", .fade = kFadeOut},
-                                         {.to = kAttentive, .atEnd = true, .fade = kFadeOut}}};
+    SetFaceFor(id, answer);
+    layer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kAnswerFadeIn});
+    layer->states[id] = {.clip = ClipPathOf(id, answer),
+                         .transitions = {{.to = kAttentive, .flag = "!answering", .fade = kAnswerFadeOut},
+                                         {.to = kAttentive, .atEnd = true, .fade = kAnswerFadeOut}}};
   }
 }
 
 void Acts::OnFrame() {
   const Camera* camera = Camera::Main();
-  const bool isNearer = camera && glm::dot(Self().Forward(), camera->Self().Right()) > 0;
-  const bool isFree = !animator_->Flag("holding") && !animator_->Flag("showing");
-  animator_->SetFlag(kIsNearer, isFree && isNearer);
-  animator_->SetFlag(kIsFarther, isFree && !isNearer);
+  const bool isRightNearer = camera && glm::dot(Self().Forward(), camera->Self().Right()) > 0;
+  const bool isRightHandFree = !animator_->Flag("holding") && !animator_->Flag("showing");
+  animator_->SetFlag(kRightIsNearer, isRightHandFree && isRightNearer);
+  animator_->SetFlag(kRightIsFarther, isRightHandFree && !isRightNearer);
 }
 
 }  // namespace Vantorel::Museum

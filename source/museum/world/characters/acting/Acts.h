@@ -63,8 +63,13 @@ class Acts : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnFrame() override;
+  // Adds a state for an act to the animator, and returns the transition that leads to it. The state returns
+  // to previousState.
+  Engine::StateChart::Transition AddState(const std::string& id, const std::string& state,
+                                          const std::string& clip, const std::string& previousState,
+                                          float fadeAway);
   void AddAnswers(std::vector<Engine::StateChart>& layers) const;
-  void ShowFace(const std::string& state, const Act& act) const;
+  void SetFaceFor(const std::string& state, const Act& act) const;
 
   Engine::Ref<Engine::Animator> animator_;
 };

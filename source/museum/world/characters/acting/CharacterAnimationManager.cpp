@@ -17,7 +17,7 @@ using namespace Engine;
 namespace {
 
 constexpr char kInterrupt[] = "interrupt", kAnimate[] = "animate-";
-constexpr double kLongestWait = 30;
+constexpr double kMaxWaitSeconds = 30;
 constexpr float kPitchSpread = 0.1f;
 
 }  // namespace
@@ -29,7 +29,7 @@ void CharacterAnimationManager::OnCreate() {
   std::vector<CharacterAnimationStateTrigger*> states;
   Self().GetAllInChildren(states);
   for (CharacterAnimationStateTrigger* state : states) {
-    known_.insert(state->Animation.AnimationId);
+    knownIds_.insert(state->Animation.AnimationId);
     state->Entered.Subscribe(*this, &CharacterAnimationManager::EnterAnimation);
   }
 }
@@ -37,60 +37,61 @@ void CharacterAnimationManager::OnCreate() {
 Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool skipIfNotIdle) {
   if (!self) co_return;
   if (id.ends_with("Pose")) co_return self->Animator->Trigger(kAnimate + id);
-  if (!self->known_.contains(id))
+  if (!self->knownIds_.contains(id))
     co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
-  if (skipIfNotIdle && (!self->awaited_.empty() || !self->IsRunnable(id))) co_return;
+  if (skipIfNotIdle && (!self->triggered_.empty() || !self->CanPlay(id))) co_return;
 
-  const int resets = self->resets_;
-  co_await GetTurn(self, id);
-  if (!self || self->resets_ != resets) co_return;
+  const int resets = self->resetCount_;
+  co_await WaitUntilPlayable(self, id);
+  if (!self || self->resetCount_ != resets) co_return;
   self->Animator->Trigger(kAnimate + id);
-  self->awaited_ = id;
+  self->triggered_ = id;
   // Also stops waiting after a reset of the animator, because the reset clears the trigger.
-  co_await Await(self, [&] { return self->IsCurrent(id) || self->resets_ != resets; });
+  co_await WaitUntil(self, [&] { return self->IsCurrent(id) || self->resetCount_ != resets; });
   if (!self) co_return;
-  if (self->awaited_ == id) self->awaited_.clear();
+  if (self->triggered_ == id) self->triggered_.clear();
   if (!self->IsCurrent(id)) co_return self->Animator->ForgetTrigger(kAnimate + id);
 
-  if (Zelbrook::Utils::Parsing::IsBlank(self->current_->SetsCharacterState)) co_await self->NextChange();
+  if (Zelbrook::Utils::Parsing::IsBlank(self->current_->SetsCharacterState))
+    co_await self->WaitForNextAnimation();
   if (self) self->CheckQueue();
 }
 
-Routine CharacterAnimationManager::GetTurn(ManagerRef self, std::string id) {
-  if (!self->IsRunnable(id)) {
+Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::string id) {
+  if (!self->CanPlay(id)) {
     const auto entry = std::make_shared<QueuedAnimation>(QueuedAnimation{id});
     self->queue_.push_back(entry);
-    co_await Await(self, [&] { return entry->isServed; });
+    co_await WaitUntil(self, [&] { return entry->isReady; });
   } else if (self->current_ && !self->current_->LeadsTo(id)) {
     self->Animator->Trigger(kInterrupt);
-    co_await self->NextChange();
+    co_await self->WaitForNextAnimation();
   }
 }
 
 Routine CharacterAnimationManager::WaitForWalkable() {
-  Animator->ForgetTrigger(kAnimate + std::exchange(awaited_, {}));
-  ++resets_;
-  return Await(this, [this] {
+  Animator->ForgetTrigger(kAnimate + std::exchange(triggered_, {}));
+  ++resetCount_;
+  return WaitUntil(this, [this] {
     if (!Idle() && current_->CanBeInterrupted) Animator->Trigger(kInterrupt);
     return Idle();
   });
 }
 
-void CharacterAnimationManager::EndAnimation(const std::string& animationId, double seconds) {
+void CharacterAnimationManager::InterruptAnimationAfter(const std::string& animationId, double seconds) {
   ending_.Kill();
   ending_ = After(seconds, [this, animationId] {
     if (IsCurrent(animationId) && current_->CanBeInterrupted) Animator->Trigger(kInterrupt);
   });
 }
 
-Routine CharacterAnimationManager::NextChange() {
-  return Await(this, [this, changes = changes_] { return changes_ != changes; });
+Routine CharacterAnimationManager::WaitForNextAnimation() {
+  return WaitUntil(this, [this, changes = changeCount_] { return changeCount_ != changes; });
 }
 
-Routine CharacterAnimationManager::Await(ManagerRef self, std::function<bool()> holds) {
-  const double patientUntil = GameClock().now + kLongestWait;
-  while (self && !holds()) {
-    if (!GameClock().IsBefore(patientUntil))
+Routine CharacterAnimationManager::WaitUntil(ManagerRef self, std::function<bool()> condition) {
+  const double deadline = GameClock().now + kMaxWaitSeconds;
+  while (self && !condition()) {
+    if (!GameClock().IsBefore(deadline))
       co_return ReportInformation("Gave up waiting for the animator of {}", self->Self().name);
     co_await NextFrame{};
   }
@@ -99,59 +100,61 @@ Routine CharacterAnimationManager::Await(ManagerRef self, std::function<bool()> 
 void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& animation) {
   if (IsCurrent(animation.AnimationId)) return;
   current_ = animation;
-  if (IsCurrent(awaited_)) awaited_.clear();
+  if (IsCurrent(triggered_)) triggered_.clear();
   if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) state_ = animation.SetsCharacterState;
-  ++changes_;
-  FallOutOfStep();
+  ++changeCount_;
+  RandomizeIdlePhase();
   CheckQueue();
 }
 
-bool CharacterAnimationManager::IsRunnable(const std::string& id) const {
+bool CharacterAnimationManager::CanPlay(const std::string& id) const {
   return !current_ || current_->LeadsTo(id) || current_->CanBeInterrupted;
 }
 
 void CharacterAnimationManager::CheckQueue() {
   if (current_ && current_->DisableInterruptOnCheck) return;
   std::erase_if(queue_, [](const auto& entry) { return entry.expired(); });
-  const auto next = std::ranges::find_if(
-      queue_, [this](const auto& entry) { return IsRunnable(entry.lock()->AnimationId); });
+  const auto next =
+      std::ranges::find_if(queue_, [this](const auto& entry) { return CanPlay(entry.lock()->AnimationId); });
   if (next == queue_.end()) return;
   Animator->Trigger(kInterrupt);
-  next->lock()->isServed = true;
+  next->lock()->isReady = true;
   queue_.erase(next);
 }
 
 void CharacterAnimationManager::ResetAnimator() {
-  ++resets_;
-  awaited_.clear();
+  ++resetCount_;
+  triggered_.clear();
   Animator->Rebind();
-  FallOutOfStep();
+  RandomizeIdlePhase();
   Animator->Reset();
 }
 
 void CharacterAnimationManager::ResetState() {
   for (const auto& queued : std::exchange(queue_, {})) {
-    if (const auto entry = queued.lock()) entry->isServed = true;
+    if (const auto entry = queued.lock()) entry->isReady = true;
   }
   ResetAnimator();
 }
 
 bool CharacterAnimationManager::IsFree() const {
-  if (!awaited_.empty()) return false;
+  if (!triggered_.empty()) return false;
   return IsSitting() ? IsCurrent("Seated") : IsCurrent("default") && Animator->Number("LocomotionSpeed") == 0;
 }
 
-void CharacterAnimationManager::Answer(const std::string& answer) {
+void CharacterAnimationManager::PlayReaction(const std::string& reaction) {
   const auto* acts = Self().Get<Acts>();
   if (!acts || !IsFree()) return;  // animals have no Acts
-  const std::string seated = answer + "Seated";
+  std::string id = reaction;
+  if (IsSitting()) {
+    const std::string seatedId = reaction + "Seated";
+    id = acts->answers.contains(seatedId) ? seatedId : "NodSeated";
+  }
   Animator->SetFlag("answering", true);
-  Animator->Trigger("answer-" + (!IsSitting()                     ? answer
-                                 : acts->answers.contains(seated) ? seated
-                                                                  : "NodSeated"));
+  Animator->Trigger("answer-" + id);
 }
 
-std::string CharacterAnimationManager::TalkGesture(int number) const {
+std::string CharacterAnimationManager::ChooseTalkGesture(int number) const {
   constexpr int kGestures = 5;
   const auto& states = Animator->states;
   if (IsSitting()) {
@@ -182,21 +185,21 @@ void CharacterAnimationManager::StopLooking() {
 
 // Gives the idle animation a different phase for each character. Otherwise, characters who arrive or clap
 // together would also shift their weight in unison afterwards.
-void CharacterAnimationManager::FallOutOfStep() {
-  constexpr float kNeverTheSame = 0.618f;
-  const size_t own = std::hash<std::string>()(Self().name) % 100;
-  Animator->SetNumber("phase",
-                      glm::fract(kNeverTheSame * static_cast<float>(own + static_cast<size_t>(changes_))));
+void CharacterAnimationManager::RandomizeIdlePhase() {
+  constexpr float kGoldenRatio = 0.618f;  // its multiples are spread evenly between 0 and 1
+  const size_t ownNumber = std::hash<std::string>()(Self().name) % 100;
+  const auto multiple = static_cast<float>(ownNumber + static_cast<size_t>(changeCount_));
+  Animator->SetNumber("phase", glm::fract(kGoldenRatio * multiple));
 }
 
 void CharacterAnimationManager::OnFrame() {
-  if (!IsFree()) StopAnswering();
+  constexpr float kSecondsUntilStudying = 1.2f;
+  if (!IsFree()) StopReaction();
   if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
-  constexpr float kSecondsToTakeItIn = 1.2f;
-  const auto seconds = static_cast<float>(GameClock().delta);
-  studied_ = LookAt == &Self() ? studied_ + seconds : 0;
+  const bool looksAtThing = LookAt == &Self();
+  secondsOfStudying_ = looksAtThing ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
-  Animator->SetFlag("studying", studied_ > kSecondsToTakeItIn);
+  Animator->SetFlag("studying", secondsOfStudying_ > kSecondsUntilStudying);
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
   const bool isAsleep = LookAt && Animator->CurrentState() == SleepsIn;
   head_->weight = LookAt && !isAsleep ? 1 : 0;
@@ -214,7 +217,7 @@ void CharacterAnimationManager::Step() {
   AudioTrigger(room ? room->StepSound : RoomDefinition::kStepOnStone);
 }
 
-void CharacterAnimationManager::PlayLater(const std::string& clip, double seconds) {
+void CharacterAnimationManager::PlaySoundAfter(const std::string& clip, double seconds) {
   ReportInformation("Delayed audio trigger with {} in {:.1f}s", clip, seconds);
   After(seconds, [this, clip] { PlaySound(clip, 1); });
 }

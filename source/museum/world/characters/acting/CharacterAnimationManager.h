@@ -28,7 +28,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // drops an animation that hasn't begun yet.
   Engine::Routine WaitForWalkable();
   // Interrupts the animation after some seconds, if it is still playing then and can be interrupted.
-  void EndAnimation(const std::string& animationId, double seconds);
+  void InterruptAnimationAfter(const std::string& animationId, double seconds);
   void EnterAnimation(const EngineAnimationDefinition& animation);
 
   // Null until the animator has begun the first animation.
@@ -44,14 +44,14 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   bool IsFree() const;
   // Plays a reaction from Acts::answers, unless the character is busy. A sitting character plays the variant
   // with "Seated" after its name, or "NodSeated" if there is none.
-  void Answer(const std::string& answer);
-  void StopAnswering() { Animator->SetFlag("answering", false); }
+  void PlayReaction(const std::string& reaction);
+  void StopReaction() { Animator->SetFlag("answering", false); }
   // Returns a gesture for a spoken line that doesn't name one. `number` chooses between several. The result
   // is empty if a sitting character has no gesture.
-  std::string TalkGesture(int number) const;
+  std::string ChooseTalkGesture(int number) const;
   // Tells the animator whether the character takes part in a conversation. During a conversation, it plays no
   // idle animations.
-  void TakePartInTalk(bool takesPart) { Animator->SetFlag("talking", takesPart); }
+  void SetInConversation(bool takesPart) { Animator->SetFlag("talking", takesPart); }
 
   Engine::Ref<Engine::SpaceNode> LookAt;  // if null, the character looks straight ahead
   Engine::Vec3 LookOffset{0};
@@ -66,12 +66,12 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // milliseconds.
   void AudioTrigger(const std::string& clip);
   void Step();  // plays the sound of a step on this floor
-  void AudioTriggerDelayed250(const std::string& clip) { PlayLater(clip, 0.25); }
-  void AudioTriggerDelayed500(const std::string& clip) { PlayLater(clip, 0.5); }
-  void AudioTriggerDelayed750(const std::string& clip) { PlayLater(clip, 0.75); }
-  void AudioTriggerDelayed1000(const std::string& clip) { PlayLater(clip, 1); }
-  void AudioTriggerDelayed1500(const std::string& clip) { PlayLater(clip, 1.5); }
-  void AudioTriggerDelayed2000(const std::string& clip) { PlayLater(clip, 2); }
+  void AudioTriggerDelayed250(const std::string& clip) { PlaySoundAfter(clip, 0.25); }
+  void AudioTriggerDelayed500(const std::string& clip) { PlaySoundAfter(clip, 0.5); }
+  void AudioTriggerDelayed750(const std::string& clip) { PlaySoundAfter(clip, 0.75); }
+  void AudioTriggerDelayed1000(const std::string& clip) { PlaySoundAfter(clip, 1); }
+  void AudioTriggerDelayed1500(const std::string& clip) { PlaySoundAfter(clip, 1.5); }
+  void AudioTriggerDelayed2000(const std::string& clip) { PlaySoundAfter(clip, 2); }
   METHODS(AudioTrigger, Step, AudioTriggerDelayed250, AudioTriggerDelayed500, AudioTriggerDelayed750,
           AudioTriggerDelayed1000, AudioTriggerDelayed1500, AudioTriggerDelayed2000)
 
@@ -80,37 +80,37 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   struct QueuedAnimation {
     std::string AnimationId;
-    bool isServed = false;
+    bool isReady = false;
   };
 
   void OnCreate() override;
   void OnFrame() override;
 
   static Engine::Routine Play(ManagerRef self, std::string id, bool skipIfNotIdle);
-  static Engine::Routine GetTurn(ManagerRef self, std::string id);
-  Engine::Routine NextChange();
-  static Engine::Routine Await(ManagerRef self, std::function<bool()> holds);
+  static Engine::Routine WaitUntilPlayable(ManagerRef self, std::string id);
+  Engine::Routine WaitForNextAnimation();
+  static Engine::Routine WaitUntil(ManagerRef self, std::function<bool()> condition);
 
   bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
-  bool IsRunnable(const std::string& id) const;
+  bool CanPlay(const std::string& id) const;
   void CheckQueue();
-  void FallOutOfStep();
+  void RandomizeIdlePhase();
   void PlaySound(const std::string& clip, float pitch);
-  void PlayLater(const std::string& clip, double seconds);
+  void PlaySoundAfter(const std::string& clip, double seconds);
 
   Engine::Ref<Engine::HeadLook> head_;
-  std::set<std::string> known_;
+  std::set<std::string> knownIds_;
   std::optional<EngineAnimationDefinition> current_;
   std::string state_;
-  std::string awaited_;  // animation that has been triggered, but hasn't begun yet
+  std::string triggered_;  // animation that has been triggered, but hasn't begun yet
   // The entries belong to the waiting routines, so an entry expires when its routine is stopped.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_;
   std::optional<double> glanceEnds_;
   // Seconds for which the character has looked at a thing. In this case, LookAt is the character itself, and
   // LookOffset leads to the thing.
-  float studied_ = 0;
-  int changes_ = 0, resets_ = 0;
+  float secondsOfStudying_ = 0;
+  int changeCount_ = 0, resetCount_ = 0;
 };
 
 }  // namespace Vantorel::Museum

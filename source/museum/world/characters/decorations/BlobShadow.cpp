@@ -19,23 +19,24 @@ void BlobShadow::OnLateFrame() {
 }
 
 void BlobShadow::UpdatePositionUsingNavmesh() {
-  constexpr float kReach = 2, kVanishing = 0.4f, kSpeed = 4;
+  constexpr float kSearchRadius = 2, kMaxHeight = 0.4f, kScaleSpeed = 4;
   // Yaw in degrees: similar to the painted shadows of furniture, but beside the character, where it is
   // visible.
   constexpr float kAwayFromSun = 90;
   // A smaller shadow is hidden, because it would look like a spot beside the feet.
-  constexpr float kSmallest = 0.6f;
-  const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kReach);
+  constexpr float kMinScale = 0.6f;
+  const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kSearchRadius);
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);
-  const float distance = glm::distance(Follow->WorldPosition(), *floor);
-  const auto* act = animation_ ? animation_->CurrentAnimation() : nullptr;
-  const bool isSeated =
-      act && animation_->IsSitting() && act->AnimationId != "SitDown" && act->AnimationId != "StandUp";
-  const float size = std::min(1.3f - distance / kVanishing, 1.f);
-  size_ = MoveTowards(size_, isSeated || size < kSmallest ? 0 : size,
-                      kSpeed * static_cast<float>(GameClock().delta));
-  Self().SetLocalScale(Vec3(size_));
+
+  const auto* animation = animation_ ? animation_->CurrentAnimation() : nullptr;
+  const bool isSeated = animation && animation_->IsSitting() && animation->AnimationId != "SitDown" &&
+                        animation->AnimationId != "StandUp";
+  const float height = glm::distance(Follow->WorldPosition(), *floor);
+  const float scale = std::min(1.3f - height / kMaxHeight, 1.f);
+  const float targetScale = isSeated || scale < kMinScale ? 0 : scale;
+  scale_ = MoveTowards(scale_, targetScale, kScaleSpeed * static_cast<float>(GameClock().delta));
+  Self().SetLocalScale(Vec3(scale_));
   Self().SetWorldRotation(FallsFromSun ? FromYaw(kAwayFromSun)
                                        : FromEuler({90, 0, -ToEuler(RotationFollow->WorldRotation()).y}));
 }

@@ -21,7 +21,7 @@ class BlobShadow : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   Engine::Ref<CharacterAnimationManager> animation_;
-  float size_ = 1;
+  float scale_ = 1;
 };
 
 }  // namespace Vantorel::Museum

@@ -10,15 +10,15 @@ void CharacterAnimationTrigger::OnCreate() {
   auto* zone = Self().Get<Collider>();
   if (!zone) return ReportWarning("The trigger \"{}\" has no collider", Self().Path());
   zone->onEnter.Subscribe(*this, [this](Collider*) {
-    if (IsEnabled() && inside_++ == 0) TriggerEnter.Raise();
+    if (IsEnabled() && charactersInside_++ == 0) TriggerEnter.Raise();
   });
   zone->onExit.Subscribe(*this, [this](Collider*) {
-    if (inside_ > 0 && --inside_ == 0) TriggerExit.Raise();
+    if (charactersInside_ > 0 && --charactersInside_ == 0) TriggerExit.Raise();
   });
 }
 
 void CharacterAnimationTrigger::OnDisable() {
-  inside_ = 0;
+  charactersInside_ = 0;
   TriggerExit.Raise();
 }
 

@@ -16,7 +16,7 @@ class CharacterAnimationTrigger : public Engine::Component {
   void OnCreate() override;
   void OnDisable() override;
 
-  int inside_ = 0;
+  int charactersInside_ = 0;
 };
 
 }  // namespace Vantorel::Museum

@@ -10,39 +10,39 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void CharacterGlow::SetData() {
-  shown_ = material ? material->Copy() : nullptr;
-  if (shown_ && picture) shown_->texture = picture->texture;
+  materialCopy_ = material ? material->Copy() : nullptr;
+  if (materialCopy_ && picture) materialCopy_->texture = picture->texture;
 }
 
 float CharacterGlow::Alpha() const {
-  return PulseAfter(GameClock().now);
+  return AlphaAfter(GameClock().now);
 }
 
-float CharacterGlow::PulseAfter(double seconds) const {
+float CharacterGlow::AlphaAfter(double seconds) const {
   const float range = pulseRange.max - pulseRange.min;
   if (range <= 0) return pulseRange.min;
   return pulseRange.min + static_cast<float>(std::abs(std::remainder(seconds * pulseSpeed, 2 * range)));
 }
 
 void CharacterGlow::Draw(MeshList& list) const {
-  constexpr float kFaintest = 0.0001f;
-  if (!shown_ || Alpha() < kFaintest) return;
+  constexpr float kMinAlpha = 0.0001f;
+  if (!materialCopy_ || Alpha() < kMinAlpha) return;
   const Mat4 place =
       MakeTransform(Self().WorldPosition() - kViewAxis * dist + offset, LookAlong(kViewAxis), scale);
   const MeshLook look{.tint = Color().WithAlpha(Alpha()),
                       .frame = picture ? AtlasFrame::Of(*picture) : AtlasFrame()};
   const Box bounds = square_->Bounds().Transformed(place);
-  if (list.Sees(bounds)) list.Add(square_, 0, shown_, place, look, bounds.Centre());
+  if (list.Sees(bounds)) list.Add(square_, 0, materialCopy_, place, look, bounds.Centre());
 }
 
 float CharacterGlowV2::Alpha() const {
-  return fading_.value_or(PulseAfter(GameClock().now - enabledAt_));
+  return fadingAlpha_.value_or(AlphaAfter(GameClock().now - enabledAt_));
 }
 
 void CharacterGlowV2::OnEnable() {
   CharacterGlow::OnEnable();
   enabledAt_ = GameClock().now;
-  fading_.reset();
+  fadingAlpha_.reset();
 }
 
 Routine CharacterGlowV2::Fade(Ref<CharacterGlowV2> self, float duration) {
@@ -50,11 +50,11 @@ Routine CharacterGlowV2::Fade(Ref<CharacterGlowV2> self, float duration) {
   const ScopeExit end([&] {
     if (self) self->SetEnabled(false);
   });
-  const auto dim = [&](float alpha) {
-    if (self) self->fading_ = alpha;
+  const auto setAlpha = [&](float alpha) {
+    if (self) self->fadingAlpha_ = alpha;
   };
   const float alpha = self->Alpha();
-  co_await Zelbrook::Utils::Tween::Start(alpha * duration, alpha, 0.f, dim, {}, Ease::Linear);
+  co_await Zelbrook::Utils::Tween::Start(alpha * duration, alpha, 0.f, setAlpha, {}, Ease::Linear);
 }
 
 }  // namespace Vantorel::Museum

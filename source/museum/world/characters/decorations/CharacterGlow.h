@@ -28,13 +28,13 @@ class CharacterGlow : public Engine::Drawable {
   void Draw(Engine::MeshList& list) const override;
 
  protected:
-  float PulseAfter(double seconds) const;
+  float AlphaAfter(double seconds) const;
 
  private:
   void OnCreate() override { SetData(); }
 
   Engine::MeshRef square_ = Engine::Mesh::Basic("square");
-  Engine::MaterialRef shown_;
+  Engine::MaterialRef materialCopy_;
 };
 
 // A glow whose pulse starts when it is enabled, and which can fade out.
@@ -50,7 +50,7 @@ class CharacterGlowV2 : public CharacterGlow {
   static Engine::Routine Fade(Engine::Ref<CharacterGlowV2> self, float duration);
 
   double enabledAt_ = 0;
-  std::optional<float> fading_;
+  std::optional<float> fadingAlpha_;
 };
 
 }  // namespace Vantorel::Museum

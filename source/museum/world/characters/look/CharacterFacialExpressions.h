@@ -40,7 +40,7 @@ class CharacterFacialExpressions : public Engine::Component {
   // Shows the mood for 25 seconds, whenever the current animation has no mood of its own. A name without a
   // face, such as "", ends the previous mood.
   void Feel(const std::string& mood);
-  std::string Feeling() const { return feeling_ ? feeling_->name : ""; }
+  std::string CurrentMood() const { return feltMood_ ? feltMood_->name : ""; }
   // Shows the mood while another character speaks. The mouth stops talking, and the face of the current
   // gesture ends, but not its movement.
   void Listen(const std::string& mood);
@@ -53,18 +53,18 @@ class CharacterFacialExpressions : public Engine::Component {
   void OnFrame() override;
 
   MoodFace RestingFace() const;
-  MouthState MouthWhileTalking(size_t pair) const;
-  void Rest();
-  void Look(EyeState state);
-  Engine::Routine React(const Mood* mood);
+  MouthState MouthWhileTalking(size_t index) const;
+  void ShowRestingFace();
+  void ShowEyes(EyeState state);
+  Engine::Routine ShowReactionMood(const Mood* mood);
   Engine::Routine Blink();
   Engine::Routine EyesWander();
   Engine::Routine Talk(float duration);
-  Engine::Routine Relax(double seconds);
+  Engine::Routine RelaxAndVaryFace(double delay);
 
   Engine::Ref<CharacterLook> character_;
-  const Mood *mood_ = nullptr, *reaction_ = nullptr, *feeling_ = nullptr;
-  double feelsUntil_ = 0;
+  const Mood *animationMood_ = nullptr, *reactionMood_ = nullptr, *feltMood_ = nullptr;
+  double feltMoodEnds_ = 0;
   Engine::RoutineHandle talking_;
   EyeState currentEyeState_ = EyeState::Normal;
   bool blinking_ = false;

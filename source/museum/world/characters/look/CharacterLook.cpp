@@ -23,7 +23,7 @@ void CharacterLook::OnCreate() {
   std::vector<SpaceParticles*> particles;
   Self().GetAllInChildren(particles);
   particles_.assign(particles.begin(), particles.end());
-  ShowFace(FaceAtlas);
+  ShowFaceAtlas(FaceAtlas);
   SetSkin(0);
 }
 
@@ -52,8 +52,8 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
 
 void CharacterLook::TweenOpacity(float duration, float end) {
   MarkActive();
-  opacity_.GoTo(end, duration);
-  Show();
+  opacity_.ChangeTo(end, duration);
+  ApplyAppearance();
 }
 
 void CharacterLook::FadeIn(float duration) {
@@ -72,15 +72,15 @@ void CharacterLook::ToggleShow(float duration) {
 
 void CharacterLook::TweenColor(float duration, const Color& end) {
   MarkActive();
-  color_.GoTo(end, duration);
-  Show();
+  color_.ChangeTo(end, duration);
+  ApplyAppearance();
 }
 
 void CharacterLook::SetSkin(int skinIndex) {
   if (skinIndex < 0 || skinIndex >= std::ssize(Skins)) return;
   skinIndex_ = skinIndex;
   for (const Slot slot : body_) ShowPicture(slot, Skins[skinIndex].Texture);
-  ShowFace(Skins[skinIndex].Face ? Skins[skinIndex].Face : FaceAtlas);
+  ShowFaceAtlas(Skins[skinIndex].Face ? Skins[skinIndex].Face : FaceAtlas);
   if (auto* figure = Self().Get<Figure>()) figure->Wear(Skins[skinIndex].Shapes);
 }
 
@@ -90,7 +90,7 @@ void CharacterLook::SetSkin(const std::string& skinId) {
   ReportWarning("Failed to set skin '{}' on character {}. Skin does not exist!", skinId, Self().name);
 }
 
-void CharacterLook::ShowFace(const SpriteRef& atlas) {
+void CharacterLook::ShowFaceAtlas(const SpriteRef& atlas) {
   for (const auto& feature : {eyes_, brows_, mouth_}) {
     if (feature) ShowPicture(*feature, atlas);
   }
@@ -137,16 +137,16 @@ void CharacterLook::OnDisable() {
 
 void CharacterLook::OnLateFrame() {
   if (GameClock().frame % kFramesBetweenRoomChecks == 0) CheckRoom();
-  Show();
+  ApplyAppearance();
 }
 
 void CharacterLook::CheckRoom() {
   const auto* building = MuseumBuildingManager::Current();
   if (auto* room = building ? building->GetRoomFromPoint(Self().WorldPosition()) : nullptr) room_ = room;
-  Show();  // a new character may be drawn before its first OnLateFrame
+  ApplyAppearance();  // a new character may be drawn before its first OnLateFrame
 }
 
-void CharacterLook::Show() {
+void CharacterLook::ApplyAppearance() {
   const Appearance body{Opacity(), TintColor(), room_ ? room_->Darkness.Value() : 0};
   const Appearance prop{body.opacity, Color(), body.darkness}, light{body.opacity, Color(), 0};
   for (Part& part : parts_) part.materials.Update(part.isLight ? light : part.isProp ? prop : body);

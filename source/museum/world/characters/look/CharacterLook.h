@@ -3,7 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/space/SpaceParticles.h"
 #include "museum/world/characters/look/Face.h"
-#include "museum/world/characters/look/Glide.h"
+#include "museum/world/characters/look/SmoothValue.h"
 #include "museum/world/materials/MaterialSwitch.h"
 
 namespace Vantorel::Museum {
@@ -43,7 +43,7 @@ class CharacterLook : public Engine::SpaceComponent {
   // After ToggleHide, FadeIn has no effect until ToggleShow is called.
   void ToggleHide(float duration);
   void ToggleShow(float duration);
-  bool IsHiddenForNow() const { return toggleHide_; }
+  bool IsToggledHidden() const { return toggleHide_; }
 
   // The tint colours the character, but not its props.
   Engine::Color TintColor() const { return color_.Value(); }
@@ -85,17 +85,17 @@ class CharacterLook : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   void AddPart(Engine::MeshRenderer& renderer);
-  void ShowFace(const Engine::SpriteRef& atlas);
+  void ShowFaceAtlas(const Engine::SpriteRef& atlas);
   void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
   void ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width);
-  void Show();
+  void ApplyAppearance();
 
   std::vector<Part> parts_;
   std::vector<Engine::Ref<Engine::SpaceParticles>> particles_;  // of props, such as the dust of a broom
   std::vector<Slot> body_;
   std::optional<Slot> eyes_, brows_, mouth_;
-  Glide<float> opacity_{1};
-  Glide<Engine::Color> color_{Engine::Color()};
+  SmoothValue<float> opacity_{1};
+  SmoothValue<Engine::Color> color_{Engine::Color()};
   Engine::Ref<RoomDefinition> room_;
   int skinIndex_ = 0;
   bool toggleHide_ = false;

@@ -53,14 +53,15 @@ FigureFile ReadFigure(const std::string& name) {
 // Completes the face with the files in `like`. If the figure has a face of its own, it also needs its own
 // meshes for the parts on the face, such as the eyes, because they follow its shape. So their shapes are
 // copied.
-FigureFile WithFace(FigureFile file) {
-  const bool isOwn = file.face.has_value();
-  for (const std::string& other : file.like) {
-    const FigureFile theirs = ReadFigure(other);
-    if (!file.face) file.face = theirs.face;
-    if (theirs.face && file.face->profile.empty()) file.face->profile = theirs.face->profile;
-    for (const auto& [part, shapes] : theirs.parts)
-      if (isOwn && std::ranges::any_of(shapes, LiesOnFace)) file.parts.try_emplace(part, shapes);
+FigureFile WithCompleteFace(FigureFile file) {
+  const bool hasOwnFace = file.face.has_value();
+  for (const std::string& name : file.like) {
+    const FigureFile other = ReadFigure(name);
+    if (!file.face) file.face = other.face;
+    if (other.face && file.face->profile.empty()) file.face->profile = other.face->profile;
+    if (!hasOwnFace) continue;
+    for (const auto& [part, shapes] : other.parts)
+      if (std::ranges::any_of(shapes, IsOnFace)) file.parts.try_emplace(part, shapes);
   }
   if (!file.face) file.face.emplace();
   return file;
@@ -75,11 +76,12 @@ Shapes Mirrored(Shapes shapes) {
   return shapes;
 }
 
-MeshRef MeshOf(const std::string& part, const Shapes& shapes, const FigureFace& face) {
+// Returns the mesh for close-ups. Each level of detail contains the next one as its member `fromAfar`.
+MeshRef BuildAllDetails(const std::string& part, const Shapes& shapes, const FigureFace& face) {
   MeshRef closest;
   MeshRef* mesh = &closest;
   for (const FigureDetail& detail : kDetails) {
-    *mesh = std::make_shared<Mesh>(Joined(shapes, face, detail), part);
+    *mesh = std::make_shared<Mesh>(BuildMesh(shapes, face, detail), part);
     mesh = &(*mesh)->fromAfar;
   }
   return closest;
@@ -87,43 +89,51 @@ MeshRef MeshOf(const std::string& part, const Shapes& shapes, const FigureFace& 
 
 std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
   return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased, [&] {
-    const FigureFile file = WithFace(ReadFigure(name));
+    const FigureFile file = WithCompleteFace(ReadFigure(name));
     auto meshes = std::make_shared<FigureMeshes>();
     meshes->like = file.like;
-    for (const auto& [part, shapes] : file.parts) meshes->parts[part] = MeshOf(part, shapes, *file.face);
-    for (const auto& [form, left] : file.hands) {
+    for (const auto& [part, shapes] : file.parts)
+      meshes->parts[part] = BuildAllDetails(part, shapes, *file.face);
+    for (const auto& [form, leftHand] : file.hands) {
       for (const bool isLeft : {true, false}) {
-        const std::string part = isLeft ? "LeftForearm" : "RightForearm";
-        Shapes shapes = file.parts.at(part);
-        std::ranges::copy(isLeft ? left : Mirrored(left), std::back_inserter(shapes));
-        meshes->hands[form][part] = MeshOf(part, shapes, *file.face);
+        const std::string forearm = isLeft ? "LeftForearm" : "RightForearm";
+        Shapes shapes = file.parts.at(forearm);
+        std::ranges::copy(isLeft ? leftHand : Mirrored(leftHand), std::back_inserter(shapes));
+        meshes->hands[form][forearm] = BuildAllDetails(forearm, shapes, *file.face);
       }
     }
-    const auto atRest = meshes->hands.find(kAtRest);  // some files have no hands, such as those for cloaks
-    if (atRest == meshes->hands.end()) return meshes;
-    for (const auto& [part, mesh] : atRest->second) meshes->parts[part] = mesh;
+    // Some files have no hands, such as those for cloaks.
+    const auto handsAtRest = meshes->hands.find(kAtRest);
+    if (handsAtRest == meshes->hands.end()) return meshes;
+    for (const auto& [forearm, mesh] : handsAtRest->second) meshes->parts[forearm] = mesh;
     return meshes;
   });
 }
 
-void Dress(Node& root, const FigureMeshes& meshes, bool isTakenOff = false) {
-  for (const auto& [part, mesh] : meshes.parts) {
-    const Node* node = root.FindDeep(part);
-    if (auto* renderer = node ? node->Get<MeshRenderer>() : nullptr) {
-      renderer->mesh = isTakenOff ? nullptr : mesh;
-    } else {
-      ReportWarning("The figure \"{}\" has no renderer \"{}\"", root.name, part);
-    }
+void SetMesh(Node& root, const std::string& part, const MeshRef& mesh) {
+  const Node* node = root.FindDeep(part);
+  if (auto* renderer = node ? node->Get<MeshRenderer>() : nullptr) {
+    renderer->mesh = mesh;
+  } else {
+    ReportWarning("The figure \"{}\" has no renderer \"{}\"", root.name, part);
   }
+}
+
+void SetMeshes(Node& root, const FigureMeshes& meshes) {
+  for (const auto& [part, mesh] : meshes.parts) SetMesh(root, part, mesh);
+}
+
+void RemoveMeshes(Node& root, const FigureMeshes& meshes) {
+  for (const auto& [part, mesh] : meshes.parts) SetMesh(root, part, nullptr);
 }
 
 // Returns the meshes of the file from which the part comes: the figure's own file, or the last one in `like`
 // that contains the part. Figure::Wear uses the same order.
-std::shared_ptr<FigureMeshes> Supplier(const std::string& name, const std::string& part) {
+std::shared_ptr<FigureMeshes> MeshesWithPart(const std::string& name, const std::string& part) {
   const auto own = LoadMeshes(name);
   if (own->parts.contains(part)) return own;
-  for (const std::string& other : own->like | std::views::reverse) {
-    if (const auto theirs = LoadMeshes(other); theirs->parts.contains(part)) return theirs;
+  for (const std::string& otherName : own->like | std::views::reverse) {
+    if (const auto other = LoadMeshes(otherName); other->parts.contains(part)) return other;
   }
   return own;
 }
@@ -138,26 +148,26 @@ void Figure::OnCreate() {
   Wear("");
 }
 
-void Figure::Wear(const std::string& others) {
-  const std::string& name = others.empty() ? shapes : others;
-  if (name == worn_) return;
-  if (!worn_.empty()) {
-    const auto before = LoadMeshes(worn_);
-    for (const std::string& other : before->like) Dress(Self(), *LoadMeshes(other), true);
-    Dress(Self(), *before, true);
+void Figure::Wear(const std::string& otherShapes) {
+  const std::string& name = otherShapes.empty() ? shapes : otherShapes;
+  if (name == currentShapes_) return;
+  if (!currentShapes_.empty()) {
+    const auto previous = LoadMeshes(currentShapes_);
+    for (const std::string& other : previous->like) RemoveMeshes(Self(), *LoadMeshes(other));
+    RemoveMeshes(Self(), *previous);
   }
-  worn_ = name;
+  currentShapes_ = name;
   const auto own = LoadMeshes(name);
-  for (const std::string& other : own->like) Dress(Self(), *LoadMeshes(other));
-  Dress(Self(), *own);
+  for (const std::string& other : own->like) SetMeshes(Self(), *LoadMeshes(other));
+  SetMeshes(Self(), *own);
 }
 
-bool Figure::HasHands(const std::string& form) const {
-  return Supplier(worn_, "LeftForearm")->hands.contains(form);
+bool Figure::HasHandShape(const std::string& form) const {
+  return MeshesWithPart(currentShapes_, "LeftForearm")->hands.contains(form);
 }
 
-void Figure::ShapeHand(Node& forearm, const std::string& form) {
-  const auto meshes = Supplier(worn_, forearm.name);
+void Figure::SetHandShape(Node& forearm, const std::string& form) {
+  const auto meshes = MeshesWithPart(currentShapes_, forearm.name);
   const auto hands = meshes->hands.find(form.empty() ? kAtRest : form);
   auto* renderer = forearm.Get<MeshRenderer>();
   if (renderer && hands != meshes->hands.end()) renderer->mesh = hands->second.at(forearm.name);

@@ -17,19 +17,19 @@ class Figure : public Engine::SpaceComponent {
 
   // Replaces the meshes by those of another file, for example by other clothes. Without a name, the character
   // gets its own meshes back. Events of animation clips can call this function.
-  void Wear(const std::string& others = "");
+  void Wear(const std::string& otherShapes = "");
   METHODS(Wear)
-  const std::string& Worn() const { return worn_; }
+  const std::string& CurrentShapes() const { return currentShapes_; }
 
   // Changes the shape of the hand on a forearm, for example to a fist. `form` is a name from `hands` in the
   // file from which the forearm comes. An empty name is a hand at rest.
-  void ShapeHand(Engine::Node& forearm, const std::string& form);
-  bool HasHands(const std::string& form) const;
+  void SetHandShape(Engine::Node& forearm, const std::string& form);
+  bool HasHandShape(const std::string& form) const;
 
  private:
   void OnCreate() override;
 
-  std::string worn_;
+  std::string currentShapes_;
 };
 
 }  // namespace Vantorel::Museum

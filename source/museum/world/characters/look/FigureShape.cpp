@@ -23,33 +23,33 @@ constexpr float kHeadWidth = 0.6f;
 constexpr float kFinerForPatch = 1.5f, kFinerForFace = 1.25f, kFinerForProfile = 1.5f;
 
 int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
-  float radius = 0;
-  for (const Vec2 point : shape.profile) radius = std::max(radius, point.x);
-  for (const Vec4 point : shape.path) radius = std::max(radius, point.w);
-  const float width = radius > 0 ? 2 * radius : 1;
-  const float share = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
-  const bool isThin = !shape.path.empty() && radius < kRadiusOfWire;
-  const int segments =
-      std::clamp(2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * share),
-                 std::min(isThin ? kSegmentsOfWire : kFewestSegments, segmentsOfHead / 2), segmentsOfHead);
+  float maxRadius = 0;
+  for (const Vec2 point : shape.profile) maxRadius = std::max(maxRadius, point.x);
+  for (const Vec4 point : shape.path) maxRadius = std::max(maxRadius, point.w);
+  const float width = maxRadius > 0 ? 2 * maxRadius : 1;
+  const float sizeFactor = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
+  const bool isThin = !shape.path.empty() && maxRadius < kRadiusOfWire;
+  const int minSegments = std::min(isThin ? kSegmentsOfWire : kFewestSegments, segmentsOfHead / 2);
+  const int wantedSegments = 2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * sizeFactor);
+  const int segments = std::clamp(wantedSegments, minSegments, segmentsOfHead);
   return shape.isFine ? std::min(2 * segments, segmentsOfHead * 3 / 2) : segments;
 }
 
 // Returns the height of the lower edge at a fraction of the way round, on a smooth line through the given
 // heights.
-float HemAt(const std::vector<float>& hem, float share) {
+float HemAt(const std::vector<float>& hem, float fraction) {
   const size_t count = hem.size();
-  const float place = share * static_cast<float>(count);
-  const auto before = static_cast<size_t>(place);
+  const float index = fraction * static_cast<float>(count);
+  const auto before = static_cast<size_t>(index);
   return glm::mix(hem[before % count], hem[(before + 1) % count],
-                  glm::smoothstep(0.f, 1.f, place - static_cast<float>(before)));
+                  glm::smoothstep(0.f, 1.f, index - static_cast<float>(before)));
 }
 
 OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
   // An outline that closes at the top is round there, so the normal points upwards.
   if (row + 1 == profile.size() && profile[row].x == 0) return {profile[row], {0, 1}};
-  const Vec2 way = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
-  return {profile[row], Vec2(DirectionOf({way.y, -way.x, 0}))};
+  const Vec2 tangent = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
+  return {profile[row], Vec2(DirectionOf({tangent.y, -tangent.x, 0}))};
 }
 
 // Like the function above, but the outline begins at the height `begin`. Its rows are distributed over the
@@ -61,11 +61,12 @@ OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row, float begin) 
   const size_t edge = profile[1].y == bottom ? 1 : 0;
   size_t above = edge + 1;
   while (above + 1 < profile.size() && profile[above].y < height) ++above;
-  const OutlinePoint from = PointOf(profile, above - 1), to = PointOf(profile, above);
-  const float way = std::clamp((height - from.position.y) / (to.position.y - from.position.y), 0.f, 1.f);
-  const float width = glm::mix(from.position.x, to.position.x, way);
-  return {{row < edge ? width * profile[0].x / profile[1].x : width, height},
-          glm::mix(from.normal, to.normal, way)};
+  const OutlinePoint lower = PointOf(profile, above - 1), upper = PointOf(profile, above);
+  const float fraction =
+      std::clamp((height - lower.position.y) / (upper.position.y - lower.position.y), 0.f, 1.f);
+  const float radius = glm::mix(lower.position.x, upper.position.x, fraction);
+  const float radiusOfRow = row < edge ? radius * profile[0].x / profile[1].x : radius;
+  return {{radiusOfRow, height}, glm::mix(lower.normal, upper.normal, fraction)};
 }
 
 MeshShape Turned(const FigureShape& shape, int segments) {
@@ -83,21 +84,21 @@ MeshShape Turned(const FigureShape& shape, int segments) {
 MeshShape Tube(const FigureShape& shape, int segments) {
   MeshShape mesh;
   const auto& path = shape.path;
-  Vec3 before = kUp;
-  Quat lean = kNoRotation;
+  Vec3 previousDirection = kUp;
+  Quat rotation = kNoRotation;
   for (size_t row = 0; row < path.size(); ++row) {
-    const Vec4 way = path[std::min(row + 1, path.size() - 1)] - path[row > 0 ? row - 1 : 0];
+    const Vec4 tangent = path[std::min(row + 1, path.size() - 1)] - path[row > 0 ? row - 1 : 0];
     // The rotation is continued from row to row, because the tube would be twisted otherwise where its path
     // goes down again.
-    lean = Quat(before, DirectionOf(way)) * lean;
-    before = DirectionOf(way);
-    const Vec3 slope = DirectionOf({glm::length(Vec3(way)), -way.w, 0});
+    rotation = Quat(previousDirection, DirectionOf(tangent)) * rotation;
+    previousDirection = DirectionOf(tangent);
+    const Vec3 slope = DirectionOf({glm::length(Vec3(tangent)), -tangent.w, 0});
     for (int segment = 0; segment <= segments; ++segment) {
-      const float round = static_cast<float>(segment) / static_cast<float>(segments);
-      const Vec3 outwards = FromYaw(-360 * round) * -kForward;
-      mesh.positions.push_back(Vec3(path[row]) + lean * outwards * path[row].w);
-      mesh.normals.push_back(lean * (outwards * slope.x + kUp * slope.y));
-      mesh.uvs.emplace_back(round, static_cast<float>(row) / static_cast<float>(path.size() - 1));
+      const float fraction = static_cast<float>(segment) / static_cast<float>(segments);
+      const Vec3 outwards = FromYaw(-360 * fraction) * -kForward;
+      mesh.positions.push_back(Vec3(path[row]) + rotation * outwards * path[row].w);
+      mesh.normals.push_back(rotation * (outwards * slope.x + kUp * slope.y));
+      mesh.uvs.emplace_back(fraction, static_cast<float>(row) / static_cast<float>(path.size() - 1));
     }
   }
   JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
@@ -105,30 +106,33 @@ MeshShape Tube(const FigureShape& shape, int segments) {
 }
 
 // Returns a point on the ball of the face. `degrees` are the angles to the right and up from its middle.
-Vec3 OnFace(Vec2 degrees) {
+Vec3 PointOnFace(Vec2 degrees) {
   return FromEuler({-degrees.y, -degrees.x, 0}) * kForward / 2.f;
 }
 
-Vec2 Within(Vec4 area, Vec2 share) {
-  return glm::mix(Vec2(area), Vec2(area.z, area.w), share);
+// Returns the point of an area (left, bottom, right, top) at the given fractions of its width and height.
+Vec2 PointInArea(Vec4 area, Vec2 fractions) {
+  return glm::mix(Vec2(area), Vec2(area.z, area.w), fractions);
 }
 
 MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
+  const bool isFace = shape.kind == Kind::Face;
   const Vec2 size = Vec2(shape.degrees.z, shape.degrees.w) - Vec2(shape.degrees);
-  const float finer = shape.kind == Kind::Face ? kFinerForFace : kFinerForPatch;
+  const float finer = isFace ? kFinerForFace : kFinerForPatch;
   // An even number, so that one edge runs down the middle of the face.
   const int columns = 2 * std::max(RoundToInt(size.x / 720 * finer * static_cast<float>(segmentsOfHead)), 1);
   const int rows =
       std::max(RoundToInt(size.y / 360 * finer * kFinerForProfile * static_cast<float>(segmentsOfHead)), 2);
-  const bool isOfHead = shape.kind == Kind::Face;
   MeshShape mesh;
   for (int row = 0; row <= rows; ++row) {
     for (int column = 0; column <= columns; ++column) {
-      const Vec2 share = Vec2(column, row) / Vec2(columns, rows), angles = Within(shape.degrees, share);
-      mesh.positions.push_back(OnFace(angles));
-      mesh.normals.push_back(mesh.positions.back() * 2.f);
-      mesh.uvs.push_back(isOfHead ? Vec2(0.5f + angles.x / 360, 0.5f + mesh.positions.back().y)
-                                  : Within(shape.picture, share));
+      const Vec2 fractions = Vec2(column, row) / Vec2(columns, rows);
+      const Vec2 degrees = PointInArea(shape.degrees, fractions);
+      const Vec3 position = PointOnFace(degrees);
+      mesh.positions.push_back(position);
+      mesh.normals.push_back(position * 2.f);
+      mesh.uvs.push_back(isFace ? Vec2(0.5f + degrees.x / 360, 0.5f + position.y)
+                                : PointInArea(shape.picture, fractions));
     }
   }
   JoinRows(mesh, static_cast<uint32_t>(columns) + 1);
@@ -136,41 +140,43 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
 }
 
 // Adds folds that get deeper towards the lower edge. Inside the folds, the mesh is darker.
-void Fold(MeshShape& mesh, Vec2 folds) {
+void AddFolds(MeshShape& mesh, Vec2 folds) {
   constexpr float kShadow = 0.45f;
-  if (folds.x <= 0) return;
+  const float count = folds.x, maxDepth = folds.y;
+  if (count <= 0) return;
   const Box bounds = Box::Around(mesh.positions);
   mesh.colors.resize(mesh.positions.size(), Color());
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
-    Vec3 &at = mesh.positions[i], &normal = mesh.normals[i];
-    const float depth = folds.y * (bounds.max.y - at.y) / bounds.Size().y;
-    const float angle = folds.x * std::atan2(at.x, -at.z);
-    const float out = 1 + depth * std::cos(angle), slope = -depth * folds.x * std::sin(angle) / out;
-    const Vec3 round = DirectionOf({-at.z, 0, at.x});  // the direction in which `angle` grows
-    normal = DirectionOf(normal - slope * round);
-    at *= Vec3(out, 1, out);
-    const float light = 1 - kShadow * depth / folds.y * (1 - std::cos(angle)) / 2;
+    Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
+    const float depth = maxDepth * (bounds.max.y - position.y) / bounds.Size().y;
+    const float angle = count * std::atan2(position.x, -position.z);
+    const float factor = 1 + depth * std::cos(angle);
+    const float slope = -depth * count * std::sin(angle) / factor;
+    const Vec3 tangent = DirectionOf({-position.z, 0, position.x});  // the direction in which `angle` grows
+    normal = DirectionOf(normal - slope * tangent);
+    position *= Vec3(factor, 1, factor);
+    const float light = 1 - kShadow * depth / maxDepth * (1 - std::cos(angle)) / 2;
     mesh.colors[i] = Color(light, light, light);
   }
 }
 
 // Bends the mesh up and down in waves around its axis, as in the brim of a hat. The waves get higher towards
 // the outer edge.
-void Wave(MeshShape& mesh, const std::vector<Vec2>& waves) {
+void AddWaves(MeshShape& mesh, const std::vector<Vec2>& waves) {
   if (waves.empty()) return;
-  const float widest = Box::Around(mesh.positions).max.x;
+  const float maxRadius = Box::Around(mesh.positions).max.x;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
-    Vec3 &at = mesh.positions[i], &normal = mesh.normals[i];
-    const float radius = std::hypot(at.x, at.z), out = radius / widest, angle = std::atan2(at.x, at.z);
+    Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
+    const float radius = std::hypot(position.x, position.z), fraction = radius / maxRadius,
+                angle = std::atan2(position.x, position.z);
     if (radius <= 0) continue;
-    const Vec3 outwards = Vec3(at.x, 0, at.z) / radius, round(outwards.z, 0, -outwards.x);
+    const Vec3 outwards = Vec3(position.x, 0, position.z) / radius, tangent(outwards.z, 0, -outwards.x);
     for (const Vec2 wave : waves) {
-      const float height = wave.y * out * out * out;
-      normal -= normal.y *
-                (outwards * (3 * height * std::cos(wave.x * angle)) -
-                 round * (height * wave.x * std::sin(wave.x * angle))) /
-                radius;
-      at.y += height * std::cos(wave.x * angle);
+      const float count = wave.x, height = wave.y * fraction * fraction * fraction;
+      const Vec3 slopeOutwards = outwards * (3 * height * std::cos(count * angle)),
+                 slopeAround = tangent * (height * count * std::sin(count * angle));
+      normal -= normal.y * (slopeOutwards - slopeAround) / radius;
+      position.y += height * std::cos(count * angle);
     }
     normal = DirectionOf(normal);
   }
@@ -179,65 +185,71 @@ void Wave(MeshShape& mesh, const std::vector<Vec2>& waves) {
 // Returns the last three numbers of the rows in `build` for a height, on a smooth line through the given
 // values.
 Vec3 BuildAt(const std::vector<Vec4>& build, float height) {
-  const auto at = [&](size_t i) { return Vec3(build[i].y, build[i].z, build[i].w); };
+  const auto valuesOf = [&](size_t i) { return Vec3(build[i].y, build[i].z, build[i].w); };
   size_t above = 1;
   while (above + 1 < build.size() && build[above].x < height) ++above;
   const size_t below = above - 1, last = build.size() - 1;
-  const float way = std::clamp((height - build[below].x) / (build[above].x - build[below].x), 0.f, 1.f);
+  const float distance = build[above].x - build[below].x;
   const auto slope = [&](size_t i) {
-    const size_t from = i > 0 ? i - 1 : 0, to = std::min(i + 1, last);
-    return (at(to) - at(from)) / (build[to].x - build[from].x) * (build[above].x - build[below].x);
+    const size_t previous = i > 0 ? i - 1 : 0, next = std::min(i + 1, last);
+    return (valuesOf(next) - valuesOf(previous)) / (build[next].x - build[previous].x) * distance;
   };
-  const float left = 1 - way;
-  return at(below) * (left * left * (1 + 2 * way)) + at(above) * (way * way * (1 + 2 * left)) +
-         (slope(below) * left - slope(above) * way) * (way * left);
+  // Cubic Hermite interpolation between the rows below and above.
+  const float t = std::clamp((height - build[below].x) / distance, 0.f, 1.f), s = 1 - t;
+  return valuesOf(below) * (s * s * (1 + 2 * t)) + valuesOf(above) * (t * t * (1 + 2 * s)) +
+         (slope(below) * s - slope(above) * t) * (t * s);
 }
 
-void Build(MeshShape& mesh, const std::vector<Vec4>& build) {
+void ApplyBuild(MeshShape& mesh, const std::vector<Vec4>& build) {
   if (build.size() < 2) return;
   constexpr float kStep = 1e-3f;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
-    Vec3 &at = mesh.positions[i], &normal = mesh.normals[i];
-    const Vec3 here = BuildAt(build, at.y),
-               change = (BuildAt(build, at.y + kStep) - BuildAt(build, at.y - kStep)) / (2 * kStep);
-    normal.x /= here.x;
-    normal.z /= here.y;
-    normal.y -= normal.x * at.x * change.x + normal.z * (at.z * change.y + change.z);
+    Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
+    // Factors for width and depth, and the offset forwards.
+    const Vec3 values = BuildAt(build, position.y);
+    const Vec3 slope =
+        (BuildAt(build, position.y + kStep) - BuildAt(build, position.y - kStep)) / (2 * kStep);
+    normal.x /= values.x;
+    normal.z /= values.y;
+    normal.y -= normal.x * position.x * slope.x + normal.z * (position.z * slope.y + slope.z);
     normal = DirectionOf(normal);
-    at = {at.x * here.x, at.y, at.z * here.y + here.z};
+    position = {position.x * values.x, position.y, position.z * values.y + values.z};
   }
 }
 
 // Applies the outline of a face as seen from the side. The protruding parts get lower smoothly towards the
 // sides.
-void StandOut(MeshShape& mesh, const std::vector<Vec4>& profile) {
+void ApplyFaceProfile(MeshShape& mesh, const std::vector<Vec4>& profile) {
   if (profile.size() < 2) return;
   constexpr float kStep = 1e-3f;
-  const auto out = [&](float x, float y) {
-    const Vec3 here = BuildAt(profile, y);
-    const float side = std::min(std::abs(x) / here.y, 1.f);
-    return here.x * (1 - side * side) * (1 - side * side);
+  const auto protrusionAt = [&](float x, float y) {
+    const Vec3 values = BuildAt(profile, y);
+    const float maxProtrusion = values.x, width = values.y;
+    const float side = std::min(std::abs(x) / width, 1.f);
+    return maxProtrusion * (1 - side * side) * (1 - side * side);
   };
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
-    Vec3 &at = mesh.positions[i], &normal = mesh.normals[i];
-    if (at.z < 0) continue;
-    const float here = out(at.x, at.y);
-    normal.x -= normal.z * (out(at.x + kStep, at.y) - here) / kStep;
-    normal.y -= normal.z * (out(at.x, at.y + kStep) - here) / kStep;
+    Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
+    if (position.z < 0) continue;
+    const float protrusion = protrusionAt(position.x, position.y);
+    normal.x -= normal.z * (protrusionAt(position.x + kStep, position.y) - protrusion) / kStep;
+    normal.y -= normal.z * (protrusionAt(position.x, position.y + kStep) - protrusion) / kStep;
     normal = DirectionOf(normal);
-    at.z += here;
+    position.z += protrusion;
   }
 }
 
 // Removes the points of an outline that change its shape by less than `least`.
 template <class Point>
 void Simplify(std::vector<Point>& outline, const Point& size, float least) {
-  const auto bend = [&](size_t i) {
-    const Point way = (outline[i] - outline[i - 1]) * size, past = (outline[i + 1] - outline[i - 1]) * size;
-    return glm::length(way - past * (glm::dot(way, past) / glm::dot(past, past)));
+  // The distance of a point from the straight line between its neighbours.
+  const auto distanceFromLine = [&](size_t i) {
+    const Point offset = (outline[i] - outline[i - 1]) * size,
+                line = (outline[i + 1] - outline[i - 1]) * size;
+    return glm::length(offset - line * (glm::dot(offset, line) / glm::dot(line, line)));
   };
   for (size_t i = 1; i + 1 < outline.size();) {
-    if (bend(i) < least) {
+    if (distanceFromLine(i) < least) {
       outline.erase(outline.begin() + static_cast<ptrdiff_t>(i));
     } else {
       ++i;
@@ -247,28 +259,28 @@ void Simplify(std::vector<Point>& outline, const Point& size, float least) {
 
 // Makes an outline smoother by adding a point between every two. Corners and straight lines stay as they are.
 template <class Point>
-void Round(std::vector<Point>& outline) {
+void SmoothOutline(std::vector<Point>& outline) {
   // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
-  constexpr float kSharpest = 0.6f;
+  constexpr float kMinCosine = 0.6f;
   if (outline.size() < 3) return;
-  const auto unit = [](const Point& way) { return way / std::max(glm::length(way), 1e-6f); };
-  const auto way = [&](size_t i) { return outline[i + 1] - outline[i]; };
-  // Returns the direction of the curve at the point `i`, with the length of the given stretch.
-  const auto slope = [&](size_t i, size_t stretch) {
-    const Point before = unit(way(i - 1)), after = unit(way(i));
-    const bool isCorner = glm::dot(before, after) < kSharpest;
-    return isCorner ? way(stretch) : unit(before + after) * glm::length(way(stretch));
+  const auto normalized = [](const Point& offset) { return offset / std::max(glm::length(offset), 1e-6f); };
+  const auto sectionAfter = [&](size_t i) { return outline[i + 1] - outline[i]; };
+  // Returns the direction of the curve at the point `i`, with the length of the given section.
+  const auto tangent = [&](size_t i, size_t section) {
+    const Point before = normalized(sectionAfter(i - 1)), after = normalized(sectionAfter(i));
+    const bool isCorner = glm::dot(before, after) < kMinCosine;
+    return isCorner ? sectionAfter(section) : normalized(before + after) * glm::length(sectionAfter(section));
   };
-  std::vector<Point> rounded;
+  std::vector<Point> smooth;
   for (size_t i = 0; i + 1 < outline.size(); ++i) {
     const bool isFirst = i == 0, isLast = i + 2 == outline.size();
-    const Point begin = isFirst ? 2.f * way(i) - slope(i + 1, i) : slope(i, i),
-                end = isLast ? 2.f * way(i) - slope(i, i) : slope(i + 1, i);
-    rounded.push_back(outline[i]);
-    if (begin != end) rounded.push_back((outline[i] + outline[i + 1]) / 2.f + (begin - end) / 8.f);
+    const Point start = isFirst ? 2.f * sectionAfter(i) - tangent(i + 1, i) : tangent(i, i),
+                end = isLast ? 2.f * sectionAfter(i) - tangent(i, i) : tangent(i + 1, i);
+    smooth.push_back(outline[i]);
+    if (start != end) smooth.push_back((outline[i] + outline[i + 1]) / 2.f + (start - end) / 8.f);
   }
-  rounded.push_back(outline.back());
-  outline = std::move(rounded);
+  smooth.push_back(outline.back());
+  outline = std::move(smooth);
 }
 
 FigureShape Simplified(FigureShape shape, float least) {
@@ -283,20 +295,21 @@ FigureShape Simplified(FigureShape shape, float least) {
 // Sets the texture coordinates. A solid without a picture shows its swatch, one of the colour fields in the
 // skin's texture. From left to right, it shows the whole field, and from top to bottom the part that `shade`
 // selects.
-MeshShape InSwatch(MeshShape mesh, const FigureShape& shape) {
+MeshShape WithTextureCoordinates(MeshShape mesh, const FigureShape& shape) {
   if (shape.picture != Vec4(0)) {
-    for (Vec2& uv : mesh.uvs) uv = Within(shape.picture, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
+    for (Vec2& uv : mesh.uvs) uv = PointInArea(shape.picture, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
     return mesh;
   }
   constexpr float kMargin = 0.1f;  // left out at each edge, as a fraction of the swatch
   const Vec2 swatch(shape.swatch % kSwatchesInRow, shape.swatch / kSwatchesInRow);
   const Box bounds = Box::Around(mesh.positions);
   mesh.uvs.clear();
-  for (const Vec3 place : mesh.positions) {
-    const Vec3 at = (place - bounds.min) / glm::max(bounds.max - bounds.min, 1e-3f);
-    const float dark = shape.shade.x * (1 - at.y) * (1 - at.y) + shape.shade.y * at.y * at.y;
-    const Vec2 shown = (swatch + kMargin + Vec2(at.x, dark) * (1 - 2 * kMargin)) * kSwatch;
-    mesh.uvs.emplace_back(shown.x, 1 - shown.y);
+  for (const Vec3 position : mesh.positions) {
+    const Vec3 fractions = (position - bounds.min) / glm::max(bounds.max - bounds.min, 1e-3f);
+    const float nearBottom = 1 - fractions.y, nearTop = fractions.y;
+    const float darkness = shape.shade.x * nearBottom * nearBottom + shape.shade.y * nearTop * nearTop;
+    const Vec2 inTexture = (swatch + kMargin + Vec2(fractions.x, darkness) * (1 - 2 * kMargin)) * kSwatch;
+    mesh.uvs.emplace_back(inTexture.x, 1 - inTexture.y);
   }
   return mesh;
 }
@@ -305,55 +318,60 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
   const int segments = SegmentsFor(shape, segmentsOfHead);
   switch (shape.kind) {
     case Kind::Cube:
-      return InSwatch(MeshShape::Cube(), shape);
+      return WithTextureCoordinates(MeshShape::Cube(), shape);
     case Kind::Cylinder:
-      return InSwatch(MeshShape::Cylinder(segments), shape);
+      return WithTextureCoordinates(MeshShape::Cylinder(segments), shape);
     case Kind::Turned:
-      return InSwatch(Turned(shape, segments), shape);
+      return WithTextureCoordinates(Turned(shape, segments), shape);
     case Kind::Tube:
     case Kind::Wire:
-      return InSwatch(Tube(shape, segments), shape);
+      return WithTextureCoordinates(Tube(shape, segments), shape);
     case Kind::Patch:
       return Patch(shape, segmentsOfHead);
     case Kind::Face:
-      if (shape.degrees != Vec4(0)) return InSwatch(Patch(shape, segmentsOfHead), shape);
+      if (shape.degrees != Vec4(0)) return WithTextureCoordinates(Patch(shape, segmentsOfHead), shape);
       [[fallthrough]];
     default:
-      return InSwatch(MeshShape::Ball(segments), shape);
+      return WithTextureCoordinates(MeshShape::Ball(segments), shape);
   }
+}
+
+// Converts a shape on the face, whose values are relative to the ball of the face, to the head's own units.
+FigureShape PlacedOnFace(FigureShape shape, const FigureFace& face) {
+  shape.at += face.at;
+  shape.size *= face.size;
+  shape.build = face.build;
+  for (Vec4& point : shape.path) point = Vec4(PointOnFace(Vec2(point)) * (1 + point.z), point.w);
+  return shape;
 }
 
 }  // namespace
 
-bool LiesOnFace(const FigureShape& shape) {
+bool IsOnFace(const FigureShape& shape) {
   return shape.kind == Kind::Face || shape.kind == Kind::Patch || shape.kind == Kind::Wire;
 }
 
-MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face, const FigureDetail& detail) {
+MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& face,
+                    const FigureDetail& detail) {
   const Mat4 mirror = MakeTransform(Vec3(0), kNoRotation, {-1, 1, 1});
   MeshShape joined;
   for (FigureShape shape : shapes) {
-    if (LiesOnFace(shape)) {
-      shape.at += face.at;
-      shape.size *= face.size;
-      shape.build = face.build;
-      for (Vec4& point : shape.path) point = Vec4(OnFace(Vec2(point)) * (1 + point.z), point.w);
-    }
-    shape = Simplified(shape, detail.smallest / 2.5f);
-    if (detail.isRounded && shape.opacities.empty()) Round(shape.profile);
-    if (detail.isRounded) Round(shape.path);
+    if (IsOnFace(shape)) shape = PlacedOnFace(std::move(shape), face);
+    shape = Simplified(std::move(shape), detail.smallest / 2.5f);
+    if (detail.isRounded && shape.opacities.empty()) SmoothOutline(shape.profile);
+    if (detail.isRounded) SmoothOutline(shape.path);
     MeshShape mesh = MeshOf(shape, detail.segments);
-    Fold(mesh, shape.folds);
-    Wave(mesh, shape.waves);
-    Build(mesh, shape.build);
-    if (LiesOnFace(shape)) StandOut(mesh, face.profile);
+    AddFolds(mesh, shape.folds);
+    AddWaves(mesh, shape.waves);
+    ApplyBuild(mesh, shape.build);
+    if (IsOnFace(shape)) ApplyFaceProfile(mesh, face.profile);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
     const Mat4 place = MakeTransform(shape.at, FromEuler(shape.turn), shape.size);
     joined.Append(mesh, place, shape.color);
     if (shape.mirrored) joined.Append(mesh, mirror * place, shape.color);
   }
-  return MeshShape(joined);  // copied, because the copy has no unused capacity
+  return MeshShape(joined);  // a copy, because it has no unused capacity
 }
 
 }  // namespace Vantorel::Museum

@@ -61,14 +61,14 @@ struct FigureFace {
   FIELDS(at, size, build, profile)
 };
 
-bool LiesOnFace(const FigureShape& shape);
+bool IsOnFace(const FigureShape& shape);
 
 struct FigureDetail {
   int segments;            // for a solid that is as wide as a head; smaller ones have fewer
   float smallest = 0;      // smaller solids are left out
   bool isRounded = false;  // outlines and paths are curves instead of straight lines between their points
 };
-Engine::MeshShape Joined(const std::vector<FigureShape>& shapes, const FigureFace& face,
-                         const FigureDetail& detail);
+Engine::MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& face,
+                            const FigureDetail& detail);
 
 }  // namespace Vantorel::Museum

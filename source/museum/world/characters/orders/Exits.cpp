@@ -11,66 +11,72 @@ namespace {
 
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
 
-Routine Leave(Errand self, std::vector<Vec3> exits) {
-  constexpr double kSecondsToPan = 2;  // wait at an exit: the camera may move away from the character
-  constexpr float kSpeed = 1.3f, kSpareSeconds = 4;
-  const auto isSeen = [&] { return CharacterInstance::IsInPicture(self->Self().WorldPosition()); };
+Routine WalkOut(MoveOrder order, std::vector<Vec3> exits) {
+  constexpr double kSecondsAtExit = 2;  // the camera may move away from the character meanwhile
+  constexpr float kSpeed = 1.3f, kExtraSeconds = 4;
+  const auto isVisible = [&] { return CharacterInstance::IsInPicture(order->Self().WorldPosition()); };
   for (const Vec3 exit : exits) {
-    const auto way = self && isSeen() ? self->GetWalkPath(exit) : std::nullopt;
-    if (!way) continue;
-    self->BeginWalk(*way, kSpeed, self->Locomotion->EstimatePathWalkTime(kSpeed, *way) + kSpareSeconds);
-    co_await Until([&] { return !self || !isSeen() || self->Locomotion->Idle(); });
-    const double panned = GameClock().now + kSecondsToPan;
-    co_await Until([&] { return !self || !isSeen() || !GameClock().IsBefore(panned); });
+    const auto path = order && isVisible() ? order->GetWalkPath(exit) : std::nullopt;
+    if (!path) continue;
+    const float estimate = order->Locomotion->EstimatePathWalkTime(kSpeed, *path);
+    order->BeginWalk(*path, kSpeed, estimate + kExtraSeconds);
+    co_await Until([&] { return !order || !isVisible() || order->Locomotion->Idle(); });
+    const double deadline = GameClock().now + kSecondsAtExit;
+    co_await Until([&] { return !order || !isVisible() || !GameClock().IsBefore(deadline); });
   }
-  if (!self) co_return;
-  self->Locomotion->CancelWalk(true);
-  self->ToggleHide(isSeen() && !exits.empty() ? kFadeSeconds : 0);
+  if (!order) co_return;
+  order->Locomotion->CancelWalk(true);
+  order->ToggleHide(isVisible() && !exits.empty() ? kFadeSeconds : 0);
 }
 
-Routine Return(Errand self, Vec3 home, float wait) {
-  constexpr float kLongestReturn = 4;
-  self->Told.BeginWalk();
-  co_await NextFrame{};  // until StepIn has reserved a place for every character
+Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
+  constexpr float kMaxSeconds = 4;
+  order->Movement.BeginWalk();
+  co_await NextFrame{};  // until ReturnToPicture has reserved a place for every character
   co_await Seconds{wait};
-  if (!self) co_return;
-  CharacterInstance& her = *self;  // WalkTo begins a new move order, which ends `self`
-  Routine walk = her.WalkTo(home, 1, kLongestReturn, 1, 1);
-  her.Told.home = home;
+  if (!order) co_return;
+  CharacterInstance& character = *order;  // WalkTo begins a new order, which ends this one
+  Routine walk = character.WalkTo(home, 1, kMaxSeconds, 1, 1);
+  character.Movement.home = home;
   co_await std::move(walk);
 }
 
 }  // namespace
 
-void StepOut(CharacterInstance& character, const std::vector<Vec3>& exits) {
-  if (character.IsHiddenForNow()) return;
+void LeavePicture(CharacterInstance& character, const std::vector<Vec3>& exits) {
+  if (character.IsToggledHidden()) return;
   const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
-  CoroutineDirector::StartCoroutine(Leave(character.Told.Begin(), exits));
-  character.Told.home = home;
+  CoroutineDirector::StartCoroutine(WalkOut(character.Movement.Begin(), exits));
+  character.Movement.home = home;
 }
 
-void StepIn(CharacterInstance& character, Vec3 entrance, float wait) {
+void ReturnToPicture(CharacterInstance& character, Vec3 entrance, float wait) {
   const Vec3 here = character.Self().WorldPosition();
-  const auto& left = character.Told.home;
-  const Vec3 home = left ? character.Locomotion->FreePlace(*left, CharacterLocomotion::kElbowRoom) : here;
-  const bool isHidden = character.IsHiddenForNow();
-  if (left && !isHidden && character.IsVeryCloseTo(home)) {  // the character hasn't left yet
+  const auto& previousHome = character.Movement.home;
+  const Vec3 home =
+      previousHome ? character.Locomotion->FindFreePlace(*previousHome, CharacterLocomotion::kStandingSpacing)
+                   : here;
+  const bool isHidden = character.IsToggledHidden();
+  const bool hasNotLeftYet = previousHome && !isHidden && character.IsVeryCloseTo(home);
+  if (hasNotLeftYet) {
     character.Halt();
-    character.Told.home.reset();
+    character.Movement.home.reset();
   }
-  if (!left) return character.ToggleShow(CharacterInstance::IsInPicture(here) ? kFadeSeconds : 0);
-  const Vec3 start = isHidden && CharacterInstance::IsInPicture(here) ? entrance : here;
-  const bool isHomeSeen = CharacterInstance::IsInPicture(home),
-             hasWay = isHomeSeen && CharacterInstance::GetWalkPath(home, start);
-  character.ToggleShow(hasWay || !isHomeSeen ? 0 : kFadeSeconds);
-  character.Put(hasWay ? start : home, false);
-  if (!hasWay) return;
+  const bool isHereVisible = CharacterInstance::IsInPicture(here);
+  if (!previousHome) return character.ToggleShow(isHereVisible ? kFadeSeconds : 0);
+
+  const Vec3 start = isHidden && isHereVisible ? entrance : here;
+  const bool isHomeVisible = CharacterInstance::IsInPicture(home),
+             canWalkHome = isHomeVisible && CharacterInstance::GetWalkPath(home, start);
+  character.ToggleShow(canWalkHome || !isHomeVisible ? 0 : kFadeSeconds);
+  character.PlaceAt(canWalkHome ? start : home, false);
+  if (!canWalkHome) return;
   CharacterPropManager& props = *character.PropManager;
   if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
-  CoroutineDirector::StartCoroutine(Return(character.Told.Begin(), home, wait));
-  character.Told.home = home;  // still needed if the next scene stops the character on its way
-  character.Locomotion->Reserve(home);
+  CoroutineDirector::StartCoroutine(WalkBack(character.Movement.Begin(), home, wait));
+  character.Movement.home = home;  // still needed if the next scene stops the character on its way
+  character.Locomotion->ReservePlace(home);
 }
 
 }  // namespace Vantorel::Museum::Exits

@@ -14,107 +14,123 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr float kLongestWalkToSeat = 6, kLongestWalk = 5;
+constexpr float kMaxSecondsToSeat = 6, kMaxSecondsFromSeat = 5;
 
 // Movement of a character who sits down, as a curve from the place in front of the seat (0) to the seat (1):
 // first a step back, and then, once the character has bent, onto the seat.
 constexpr float kStepBack = 0.3f, kSecondsToSitDown = 1.54f;
-KeyCurve BackOntoSeat() {
-  constexpr float kBegins = 0.05f, kHasStepped = 0.62f, kHasBent = 0.84f;
-  constexpr float kShare = kStepBack / (kStepBack + kBeforeSeat);
-  return KeyCurve({{kBegins / kSecondsToSitDown, 0},
-                   {kHasStepped / kSecondsToSitDown, kShare},
-                   {kHasBent / kSecondsToSitDown, kShare},
+KeyCurve StepBackAndSit() {
+  constexpr float kStepStart = 0.05f, kStepEnd = 0.62f, kHasBent = 0.84f;  // seconds
+  constexpr float kFractionOfStep = kStepBack / (kStepBack + kFeetToSeatDistance);
+  return KeyCurve({{kStepStart / kSecondsToSitDown, 0},
+                   {kStepEnd / kSecondsToSitDown, kFractionOfStep},
+                   {kHasBent / kSecondsToSitDown, kFractionOfStep},
                    {1, 1}});
 }
 
 // Returns where the character turns round in front of the seat. If there is room, this place is one step
 // further away, for the step back.
-Vec3 PlaceBefore(Vec3 seat, Vec3 forward) {
-  constexpr float kBesideIt = 0.15f;
-  const Vec3 near = seat + forward * kBeforeSeat, far = near + forward * kStepBack;
-  return World::Current().Get<Navigation>().NearestPoint(Horizontal(far), kBesideIt) ? far : near;
+Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
+  constexpr float kSearchRadius = 0.15f;
+  const Vec3 near = seat + forward * kFeetToSeatDistance, far = near + forward * kStepBack;
+  const bool hasRoom = World::Current().Get<Navigation>().NearestPoint(Level(far), kSearchRadius).has_value();
+  return hasRoom ? far : near;
+}
+
+// The second half of SitDown: turns the character's back to the seat and lets it sit down. If `isInFront` is
+// false, the character sits down where it stands.
+Routine TurnAndSit(Ref<CharacterInstance> character, MoveOrder order, Vec3 seat, std::optional<float> heading,
+                   float height, bool isInFront) {
+  constexpr float kDegreesToStartSitting = 60;
+  const auto turning =
+      CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
+  const auto mustTurnFurther = [&] {
+    return isInFront && character && turning.Running() &&
+           DegreesBetween(character->Self().WorldRotation(), FromYaw(*heading)) > kDegreesToStartSitting;
+  };
+  while (mustTurnFurther()) co_await NextFrame{};
+  if (!order) co_return;
+
+  const Vec3 feet = character->Self().WorldPosition();
+  const Vec3 end = (isInFront ? seat : feet) + Vec3(0, height, 0);
+  const auto sinking = CoroutineDirector::StartCoroutine(
+      character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
+  order = MoveOrder(*character);
+  co_await character->Animation->PlayAnimation("SitDown", false);
+  co_await sinking.AwaitFinish();
+  MustHold(!order || order->IsVeryCloseTo(end));  // a sitting character must be on its seat
+  co_await turning.AwaitFinish();
 }
 
 }  // namespace
 
 Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float> heading, float height) {
-  constexpr float kBeside = 1.8f, kThere = 0.1f, kHalfTurned = 60, kInReach = 0.6f;
-  constexpr int kTries = 4;
-  constexpr double kSecondsUntilItIsFree = 1;
-  const float distance = glm::length(Horizontal(seat - character->Self().WorldPosition()));
+  constexpr float kMinDistance = 0.1f, kMaxDistance = 1.8f, kMaxDistanceFromPlace = 0.6f;
+  constexpr int kMaxAttempts = 4;
+  constexpr double kSecondsBetweenAttempts = 1;
+  const float distance = glm::length(Level(seat - character->Self().WorldPosition()));
   const bool isBeside =
-      heading && character->Self().Get<Footwork>() && distance > kThere && distance < kBeside;
-  const Vec3 before = PlaceBefore(seat, FromYaw(heading.value_or(0)) * kForward);
-  const auto stepBeforeIt = [&] {
+      heading && character->Self().Get<Footwork>() && distance > kMinDistance && distance < kMaxDistance;
+  const Vec3 place = PlaceInFrontOf(seat, FromYaw(heading.value_or(0)) * kForward);
+  const auto stepInFront = [&] {
     const Vec3 start = character->Self().WorldPosition();
-    return character->WalkPathAsync(Path({start, {before.x, start.y, before.z}}), 1, kLongestWalkToSeat);
+    const Path path({start, {place.x, start.y, place.z}});
+    return character->WalkPathAsync(path, 1, kMaxSecondsToSeat);
   };
   if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
-    const Errand waiting(*character);
-    co_await Orders::GetReady(waiting, seat.y);
+    const MoveOrder waiting(*character);
+    co_await MoveOrders::PrepareForWalk(waiting, seat.y);
     if (!waiting) co_return;
   }
-  Routine way = isBeside ? stepBeforeIt() : character->WalkTo(seat, 1, kLongestWalkToSeat, 1, 1);
-  Errand errand(*character);
-  co_await std::move(way);
-  const auto isInReach = [&] {
-    return !isBeside || glm::length(Horizontal(before - character->Self().WorldPosition())) < kInReach;
-  };
-  for (int tries = 1; tries < kTries && errand && !isInReach(); ++tries) {  // another character is in the way
-    co_await Seconds{kSecondsUntilItIsFree};
-    if (!errand) co_return;
-    way = stepBeforeIt();
-    errand = Errand(*character);
-    co_await std::move(way);
-  }
-  if (!errand) co_return;  // the character has got another order
+  Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, 1, kMaxSecondsToSeat, 1, 1);
+  MoveOrder order(*character);
+  co_await std::move(walk);
 
-  const auto turning =
-      CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
-  while (isBeside && character && turning.Running() &&
-         DegreesBetween(character->Self().WorldRotation(), FromYaw(*heading)) > kHalfTurned)
-    co_await NextFrame{};
-  if (!errand) co_return;
-  const Vec3 feet = character->Self().WorldPosition();
-  const Vec3 goal = (isBeside ? seat : feet) + Vec3(0, height, 0);
-  const auto sinking = CoroutineDirector::StartCoroutine(
-      character->TweenPosition(feet, goal, kSecondsToSitDown, BackOntoSeat()));
-  errand = Errand(*character);
-  co_await character->Animation->PlayAnimation("SitDown", false);
-  co_await sinking.AwaitFinish();
-  MustHold(!errand || errand->IsVeryCloseTo(goal));  // a sitting character must be on its seat
-  co_await turning.AwaitFinish();
+  const auto hasArrived = [&] {
+    const float remaining = glm::length(Level(place - character->Self().WorldPosition()));
+    return !isBeside || remaining < kMaxDistanceFromPlace;
+  };
+  for (int attempt = 1; attempt < kMaxAttempts && order && !hasArrived(); ++attempt) {
+    co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
+    if (!order) co_return;
+    walk = stepInFront();
+    order = MoveOrder(*character);
+    co_await std::move(walk);
+  }
+  if (order) co_await TurnAndSit(character, order, seat, heading, height, isBeside);
 }
 
 Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float height) {
-  constexpr float kSecondsToStep = 0.5f, kSecondsToLeap = 0.26f;
+  constexpr float kSecondsToStep = 0.5f, kSecondsToComeDown = 0.26f;
   const bool walks = goal && character->Self().Get<Footwork>();
   if (walks && !character->Animation->IsSitting()) {  // the character hasn't sat down yet
-    co_await character->WalkTo(*goal, 1, kLongestWalk, 1, 1);
+    co_await character->WalkTo(*goal, 1, kMaxSecondsFromSeat, 1, 1);
     co_return;
   }
   character->Halt();  // ends an order to sit down that has just been given
   if (walks) Leave(*character, goal->y);
-  const Errand gettingUp(*character);
-  if (goal) character->Locomotion->Reserve(*goal);
+  const MoveOrder order(*character);
+  if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", false);
-  if (!gettingUp) co_return;
-  const Vec3 here = gettingUp->Self().WorldPosition();
+  if (!order) co_return;
+
+  const Vec3 here = order->Self().WorldPosition();
   if (walks)
-    co_await gettingUp->WalkPathAsync(Path({here, *goal}), 1, kLongestWalk);
+    co_await order->WalkPathAsync(Path({here, *goal}), 1, kMaxSecondsFromSeat);
   else if (goal)
-    co_await gettingUp->TweenPosition(here, *goal, kSecondsToStep);
+    co_await order->TweenPosition(here, *goal, kSecondsToStep);
   else if (height != 0)
-    co_await gettingUp->TweenPosition(here, here - kUp * height, kSecondsToLeap);
+    co_await order->TweenPosition(here, here - kUp * height, kSecondsToComeDown);
 }
 
-void Leave(CharacterInstance& character, float floor) {
+void Leave(CharacterInstance& character, float floorHeight) {
   constexpr double kSeconds = 0.9;
   MustHold(character.Animation->IsSitting());
-  const Vec3 seat = character.Self().WorldPosition(), step = seat + character.Self().Forward() * kBeforeSeat;
-  const auto move = [=, self = Errand(character), before = Vec3(step.x, floor, step.z)](float share) {
-    if (self) self->MoveTo(Mix(seat, before, share), false);
+  const Vec3 seat = character.Self().WorldPosition();
+  Vec3 end = seat + character.Self().Forward() * kFeetToSeatDistance;
+  end.y = floorHeight;
+  const auto move = [=, order = MoveOrder(character)](float fraction) {
+    if (order) order->MoveTo(Mix(seat, end, fraction), false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));
 }

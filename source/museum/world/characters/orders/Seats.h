@@ -6,7 +6,7 @@
 namespace Vantorel::Museum::Seats {
 
 // Distance from the seat's position to the feet of a character who sits on it.
-inline constexpr float kBeforeSeat = 0.35f;
+inline constexpr float kFeetToSeatDistance = 0.35f;
 
 // A character near the seat steps in front of it, turns its back to it and sits down. `heading` is the yaw in
 // degrees of the sitting character, and `height` is how high it sits above the seat's position. Animals, and
@@ -18,7 +18,7 @@ Engine::Routine SitDown(Engine::Ref<CharacterInstance> character, Engine::Vec3 s
 Engine::Routine GetUp(Engine::Ref<CharacterInstance> character, std::optional<Engine::Vec3> goal,
                       float height);
 // Moves the character from the seat to the floor in front of it while the animation shows how it gets up.
-// `floor` is the height of the floor.
-void Leave(CharacterInstance& character, float floor);
+// `floorHeight` is the height of the floor.
+void Leave(CharacterInstance& character, float floorHeight);
 
 }  // namespace Vantorel::Museum::Seats

@@ -9,53 +9,63 @@ using namespace Engine;
 void BodyWeight::OnCreate() {
   locomotion_ = Self().Get<CharacterLocomotion>();
   head_ = Self().Get<HeadLook>();
-  feet_ = Self().Get<Footwork>();
+  footwork_ = Self().Get<Footwork>();
 }
 
 void BodyWeight::Lay(float passed) {
-  constexpr float kLongestStep = 0.05f;
+  constexpr float kMaxSeconds = 0.05f;
   // The body swings a little too far before it comes to rest.
   constexpr float kStiffness = 130, kDamping = 11;
   constexpr float kStill = 0.05f;
-  const float seconds = std::min(passed, kLongestStep);
-  if (seconds > 0) swing_ += ((Pull(seconds) - lean_) * kStiffness - swing_ * kDamping) * seconds;
+  const float seconds = std::min(passed, kMaxSeconds);
+  if (seconds > 0) {
+    const Vec3 acceleration = (TargetLean(seconds) - lean_) * kStiffness - swing_ * kDamping;
+    swing_ += acceleration * seconds;
+  }
   lean_ = glm::clamp(lean_ + swing_ * seconds, -most, most);
   if (glm::length(lean_) + glm::length(swing_) < kStill) return;
   body->SetLocalRotation(FromEuler(lean_) * body->LocalRotation());
 }
 
-Vec3 BodyWeight::Pull(float seconds) {
-  constexpr float kByStart = 1.8f, kByTurn = 0.05f, kByBend = 0.035f, kLeap = 60;
-  const float speed = locomotion_->CurrentSpeed(), start = (speed - std::exchange(speed_, speed)) / seconds;
-  const Vec3 heading = Self().Forward(), before = std::exchange(heading_, heading);
-  float turn = DegreesBetween(before, heading) * (glm::dot(before, Self().Right()) > 0 ? -1 : 1);
+Vec3 BodyWeight::TargetLean(float seconds) {
+  // How much acceleration, rotation and curves affect the body.
+  constexpr float kStartFactor = 1.8f, kTurnFactor = 0.05f, kCurveFactor = 0.035f;
+  constexpr float kMaxDegreesPerFrame = 60;
+  const float speed = locomotion_->CurrentSpeed(),
+              acceleration = (speed - std::exchange(speed_, speed)) / seconds;
+  const Vec3 heading = Self().Forward(), previousHeading = std::exchange(heading_, heading);
+  const float side = glm::dot(previousHeading, Self().Right()) > 0 ? -1 : 1;
+  const float degrees = DegreesBetween(previousHeading, heading) * side;
   // A larger angle means that the character was placed somewhere else.
-  turn = std::abs(turn) < kLeap ? turn / seconds : 0;
-  TurnHead(turn, seconds);
+  const float degreesPerSecond = std::abs(degrees) < kMaxDegreesPerFrame ? degrees / seconds : 0;
+  TurnHead(degreesPerSecond, seconds);
   // The shoulders turn before the feet on the spot, and after them in a walk.
-  const float shoulders = speed > 0 ? -turn : turn;
-  return glm::clamp(Vec3(bearing + start * kByStart, shoulders * kByTurn, -turn * speed * kByBend), -most,
-                    most);
+  const float shoulders = speed > 0 ? -degreesPerSecond : degreesPerSecond;
+  const Vec3 lean{bearing + acceleration * kStartFactor, shoulders * kTurnFactor,
+                  -degreesPerSecond * speed * kCurveFactor};
+  return glm::clamp(lean, -most, most);
 }
 
 // Turns the head in advance, to where the character will be facing in a moment.
-void BodyWeight::TurnHead(float turn, float seconds) {
-  constexpr float kForesight = 0.12f, kMost = 35, kRate = 12, kStill = 0.5f;
-  const float left = feet_ ? feet_->DegreesLeft() : 0;
-  const float ahead = std::clamp(left != 0 ? left : turn * kForesight, -kMost, kMost) + TowardsViewer();
-  head_->aside = Mix(head_->aside, ahead, std::min(kRate * seconds, 1.f));
-  if (ahead == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
+void BodyWeight::TurnHead(float degreesPerSecond, float seconds) {
+  constexpr float kSecondsAhead = 0.12f, kMaxDegrees = 35, kRate = 12, kStill = 0.5f;
+  const float remaining = footwork_ ? footwork_->RemainingDegrees() : 0;
+  const float ahead = remaining != 0 ? remaining : degreesPerSecond * kSecondsAhead;
+  const float target = std::clamp(ahead, -kMaxDegrees, kMaxDegrees) + DegreesToCamera();
+  head_->aside = Mix(head_->aside, target, std::min(kRate * seconds, 1.f));
+  if (target == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
 }
 
 // Returns by how many degrees the head turns to the camera in addition. Without this, the far half of a face
 // that looks to the side would hardly be visible.
-float BodyWeight::TowardsViewer() const {
-  constexpr float kMost = 28;
-  const Vec3 viewer = -Horizontal(kViewAxis);
+float BodyWeight::DegreesToCamera() const {
+  constexpr float kMaxDegrees = 28;
+  const Vec3 towardsCamera = -Horizontal(kViewAxis);
   const Quat face = FromYaw(head_->Look().y) * head_->head->WorldRotation();
-  const float away = DegreesBetween(Horizontal(face * kForward), viewer);
-  const float share = glm::smoothstep(15.f, 70.f, away) * (1 - glm::smoothstep(75.f, 100.f, away));
-  return std::copysign(kMost * share, glm::dot(viewer, face * kRight));
+  const float angle = DegreesBetween(Horizontal(face * kForward), towardsCamera);
+  // Only a face that looks to the side turns, not one that looks to the camera or away from it.
+  const float fraction = glm::smoothstep(15.f, 70.f, angle) * (1 - glm::smoothstep(75.f, 100.f, angle));
+  return std::copysign(kMaxDegrees * fraction, glm::dot(towardsCamera, face * kRight));
 }
 
 }  // namespace Vantorel::Museum

@@ -21,13 +21,13 @@ class BodyWeight : public Engine::PoseLayer {
 
  private:
   void OnCreate() override;
-  void TurnHead(float turn, float seconds);
-  float TowardsViewer() const;
-  Engine::Vec3 Pull(float seconds);
+  void TurnHead(float degreesPerSecond, float seconds);
+  float DegreesToCamera() const;
+  Engine::Vec3 TargetLean(float seconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::HeadLook> head_;
-  Engine::Ref<Footwork> feet_;
+  Engine::Ref<Footwork> footwork_;
   Engine::Vec3 lean_{0}, swing_{0};  // in degrees, and in degrees per second
   float speed_ = 0;                  // this and heading_ are the values of the previous frame
   Engine::Vec3 heading_{0};

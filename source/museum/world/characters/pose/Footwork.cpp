@@ -15,25 +15,26 @@ namespace {
 // step.
 constexpr Vec2 kFirstStep{0.25f, 0.57f}, kSecondStep{0.62f, 0.95f};
 
-float ShareOf(Vec2 span, float time) {
-  return std::clamp((time - span.x) / (span.y - span.x), 0.f, 1.f);
+float FractionWithin(Vec2 span, float fraction) {
+  return std::clamp((fraction - span.x) / (span.y - span.x), 0.f, 1.f);
 }
 
-float Arc(float share) {
-  return std::sin(glm::radians(180 * share));
+// Rises from 0 to 1 and falls to 0 again.
+float HalfWave(float fraction) {
+  return std::sin(glm::radians(180 * fraction));
 }
 
 // Bends a leg so that its ankle reaches the given position, with the knee above the toes. It assumes that
 // shin and thigh are equally long.
-void Reach(SpaceNode& leg, SpaceNode& shin, Vec3 ankle, Vec3 toes) {
-  constexpr float kStraight = 0.999f;
+void BendLeg(SpaceNode& leg, SpaceNode& shin, Vec3 ankle, Vec3 toes) {
+  constexpr float kMaxReach = 0.999f;
   const SpaceNode& hips = *leg.ParentInSpace();
-  const Vec3 way = Vec3(glm::inverse(hips.ToWorld()) * Vec4(ankle, 1)) - leg.LocalPosition();
-  const Vec3 up = -DirectionOf(way), knee = glm::inverse(hips.WorldRotation()) * toes;
-  const float reach = glm::length(way) / (2 * glm::length(shin.LocalPosition()));
-  const float bend = glm::degrees(std::acos(std::min(reach, kStraight)));
-  leg.SetLocalRotation(LookAlong(knee - glm::dot(knee, up) * up, up) * FromEuler({-bend, 0, 0}));
-  shin.SetLocalRotation(FromEuler({2 * bend, 0, 0}));
+  const Vec3 legToAnkle = Vec3(glm::inverse(hips.ToWorld()) * Vec4(ankle, 1)) - leg.LocalPosition();
+  const Vec3 up = -DirectionOf(legToAnkle), knee = glm::inverse(hips.WorldRotation()) * toes;
+  const float reach = glm::length(legToAnkle) / (2 * glm::length(shin.LocalPosition()));
+  const float bendDegrees = glm::degrees(std::acos(std::min(reach, kMaxReach)));
+  leg.SetLocalRotation(LookAlong(knee - glm::dot(knee, up) * up, up) * FromEuler({-bendDegrees, 0, 0}));
+  shin.SetLocalRotation(FromEuler({2 * bendDegrees, 0, 0}));
 }
 
 }  // namespace
@@ -48,124 +49,139 @@ void Footwork::OnCreate() {
   }
 }
 
-Footwork::Stance Footwork::StanceOf(const Foot& foot, Vec3 place) const {
+Footwork::FootPose Footwork::FootPoseOf(const Foot& foot, Vec3 place) const {
   const Vec3 ankle(foot.shin->ToWorld() * Vec4(foot.shin->LocalPosition(), 1));
-  return {ankle - place, Horizontal(foot.shin->Forward())};
+  return {ankle - place, Level(foot.shin->Forward())};
 }
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
-  constexpr float kMostInOneRound = 75;  // degrees
+  constexpr float kMaxDegreesPerRound = 75;
   Self().Get<Pose>()->PutBack();
-  const bool isTurning = seconds_ > 0;
-  for (Foot& foot : feet_)
-    foot.seen = foot.before = isTurning ? foot.seen : StanceOf(foot, Self().WorldPosition());
-  start_ = Self().WorldRotation();
-  goal_ = rotation;
-  round_ = 0;
-  begun_ = GameClock().now;
-  seconds_ = seconds;
-  side_ = DegreesLeft() < 0 ? -1.f : 1.f;
-  rounds_ = std::abs(DegreesLeft()) > kMostInOneRound ? 2 : 1;
+  const bool isTurning = turnSeconds_ > 0;
+  for (Foot& foot : feet_) {
+    if (!isTurning) foot.shown = FootPoseOf(foot, Self().WorldPosition());
+    foot.before = foot.shown;
+  }
+  startRotation_ = Self().WorldRotation();
+  endRotation_ = rotation;
+  currentRound_ = 0;
+  startTime_ = GameClock().now;
+  turnSeconds_ = seconds;
+  turnSide_ = RemainingDegrees() < 0 ? -1.f : 1.f;
+  roundCount_ = std::abs(RemainingDegrees()) > kMaxDegreesPerRound ? 2 : 1;
 }
 
-float Footwork::DegreesLeft() const {
-  if (seconds_ <= 0) return 0;
-  const Vec3 wanted = goal_ * kForward;
-  return DegreesBetween(Self().Forward(), wanted) * (glm::dot(wanted, Self().Right()) < 0 ? -1.f : 1.f);
+float Footwork::RemainingDegrees() const {
+  if (turnSeconds_ <= 0) return 0;
+  const Vec3 endDirection = endRotation_ * kForward;
+  const float side = glm::dot(endDirection, Self().Right()) < 0 ? -1.f : 1.f;
+  return DegreesBetween(Self().Forward(), endDirection) * side;
 }
 
 void Footwork::Lay(float) {
-  StepRound();
-  for (const Foot& foot : feet_) SetDown(foot);
+  AnimateTurn();
+  for (const Foot& foot : feet_) LaySoleFlat(foot);
 }
 
 // Lays the sole of a foot flat on the floor. The foot keeps the direction of the shin instead if it is in the
 // air, if the character kneels, or if only the heel touches the floor at the end of a step.
-void Footwork::SetDown(const Foot& foot) const {
+void Footwork::LaySoleFlat(const Foot& foot) const {
   constexpr float kAnkle = 0.04f, kOnFloor = 0.075f, kInAir = 0.15f;  // heights of the ankle
   constexpr float kHeel = 5;  // in degrees, like the slopes of the shin in the next line
   constexpr Vec2 kKneeling{40, 70}, kOnHeel{-10, -20};
   const Vec3 ankle = foot.shin->LocalPosition();
-  const float height =
-      ((foot.shin->ToWorld() * Vec4(ankle, 1)).y - Place().y) / std::max(Self().LocalScale().y, 0.01f);
+  const float ankleHeight = (foot.shin->ToWorld() * Vec4(ankle, 1)).y - BodyPosition().y;
+  const float height = ankleHeight / std::max(Self().LocalScale().y, 0.01f);
   const Quat shin = foot.shin->WorldRotation();
   const Vec3 toes = shin * kForward;
   const float slope = glm::degrees(std::asin(std::clamp(-toes.y, -1.f, 1.f)));
-  const float down = (1 - glm::smoothstep(kOnFloor, kInAir, height)) *
-                     (1 - glm::smoothstep(kKneeling.x, kKneeling.y, slope)) *
-                     glm::smoothstep(kOnHeel.y, kOnHeel.x, slope);
-  foot.sole->SetLocalRotation(
-      down > 0 ? Slerp(kNoRotation, glm::inverse(shin) * LookAlong(Horizontal(toes)) * FromEuler({kHeel, 0, 0}),
-                       down)
-               : kNoRotation);
-  foot.sole->SetLocalPosition(ankle - kUp * std::clamp(height - kAnkle, 0.f, kOnFloor - kAnkle) * down);
+  const float flatness = (1 - glm::smoothstep(kOnFloor, kInAir, height)) *
+                         (1 - glm::smoothstep(kKneeling.x, kKneeling.y, slope)) *
+                         glm::smoothstep(kOnHeel.y, kOnHeel.x, slope);
+  Quat rotation = kNoRotation;
+  if (flatness > 0) {
+    const Quat flat = glm::inverse(shin) * LookAlong(Level(toes)) * FromEuler({kHeel, 0, 0});
+    rotation = Slerp(kNoRotation, flat, flatness);
+  }
+  foot.sole->SetLocalRotation(rotation);
+  const float gapToFloor = std::clamp(height - kAnkle, 0.f, kOnFloor - kAnkle);
+  foot.sole->SetLocalPosition(ankle - kUp * gapToFloor * flatness);
 }
 
-void Footwork::StepRound() {
-  constexpr float kLift = 0.08f, kCrouch = 0.03f, kLean = 0.05f;
-  if (seconds_ <= 0) return;
-  const float gone = rounds_ * static_cast<float>(GameClock().now - begun_) / seconds_;
-  if (gone >= rounds_) {
-    seconds_ = 0;
+void Footwork::AnimateTurn() {
+  constexpr float kStepHeight = 0.08f, kCrouch = 0.03f, kLean = 0.05f;
+  if (turnSeconds_ <= 0) return;
+  const float passedRounds = roundCount_ * static_cast<float>(GameClock().now - startTime_) / turnSeconds_;
+  if (passedRounds >= roundCount_) {
+    turnSeconds_ = 0;
     return;
   }
-  const float round = std::floor(gone), share = gone - round;
-  if (std::exchange(round_, round) != round) {
-    for (Foot& foot : feet_) foot.before = foot.seen;
+  const float round = std::floor(passedRounds), fraction = passedRounds - round;
+  if (std::exchange(currentRound_, round) != round) {
+    for (Foot& foot : feet_) foot.before = foot.shown;
   }
-  const Quat end = Slerp(start_, goal_, (round + 1) / rounds_),
-             further = end * glm::inverse(Self().WorldRotation());
+  const Quat endOfRound = Slerp(startRotation_, endRotation_, (round + 1) / roundCount_),
+             remainingTurn = endOfRound * glm::inverse(Self().WorldRotation());
   for (size_t i = 0; i < feet_.size(); ++i) {
     Foot& foot = feet_[i];
-    const bool isFirst = (side_ > 0) == (i == 1);
-    const float step = ShareOf(isFirst ? kFirstStep : kSecondStep, share),
-                eased = glm::smoothstep(0.f, 1.f, step);
-    const Stance now = StanceOf(foot, Place());
-    const Quat toes = Slerp(LookAlong(foot.before.toes), LookAlong(further * now.toes), eased);
-    foot.seen = {Mix(foot.before.ankle, further * now.ankle, eased) + kUp * kLift * Arc(step),
-                 toes * kForward};
+    const bool isRight = i == 1, stepsFirst = (turnSide_ > 0) == isRight;
+    const float progress = FractionWithin(stepsFirst ? kFirstStep : kSecondStep, fraction),
+                easedProgress = glm::smoothstep(0.f, 1.f, progress);
+    const FootPose current = FootPoseOf(foot, BodyPosition());
+    const Vec3 ankle = Mix(foot.before.ankle, remainingTurn * current.ankle, easedProgress);
+    const Quat toes =
+        Slerp(LookAlong(foot.before.toes), LookAlong(remainingTurn * current.toes), easedProgress);
+    foot.shown = {ankle + kUp * kStepHeight * HalfWave(progress), toes * kForward};
   }
-  const float lean = Arc(ShareOf({0, kFirstStep.y}, share)) - Arc(ShareOf({kSecondStep.x, 1}, share));
-  MoveHips({-side_ * kLean * lean, -kCrouch * Arc(share), 0});
+  // The body leans over the foot that stands on the floor.
+  const float lean = HalfWave(FractionWithin({0, kFirstStep.y}, fraction)) -
+                     HalfWave(FractionWithin({kSecondStep.x, 1}, fraction));
+  MoveHips({-turnSide_ * kLean * lean, -kCrouch * HalfWave(fraction), 0});
 }
 
-void Footwork::Stoop(Vec3 shift) {
-  if (seconds_ > 0) return;
-  for (Foot& foot : feet_) foot.seen = StanceOf(foot, Place());
-  ComeAfterHer();
-  MoveHips(shift);
+void Footwork::ShiftHips(Vec3 offset) {
+  if (turnSeconds_ > 0) return;
+  for (Foot& foot : feet_) foot.shown = FootPoseOf(foot, BodyPosition());
+  LetFeetFollow();
+  MoveHips(offset);
 }
 
-void Footwork::LeaveToClips() {
+void Footwork::LetClipsMoveLegs() {
   constexpr float kSpeed = 1.5f;
-  seconds_ = 0;
+  turnSeconds_ = 0;
   for (Foot& foot : feet_)
-    foot.behind = MoveTowards(foot.behind, Vec3(0), kSpeed * static_cast<float>(GameClock().delta));
+    foot.lag = MoveTowards(foot.lag, Vec3(0), kSpeed * static_cast<float>(GameClock().delta));
 }
 
 void Footwork::Follow(Vec3 moved) {
-  for (Foot& foot : feet_) foot.behind -= moved;
+  for (Foot& foot : feet_) foot.lag -= moved;
 }
 
-void Footwork::ComeAfterHer() {
-  constexpr float kStride = 0.16f, kSeconds = 0.16f, kLift = 0.09f;
-  const auto isFurther = [](const Foot& one, const Foot& other) {
-    return glm::length(one.behind) < glm::length(other.behind);
+void Footwork::LetFeetFollow() {
+  constexpr float kMaxLag = 0.16f, kStepSeconds = 0.16f, kStepHeight = 0.09f;
+  const auto hasSmallerLag = [](const Foot& foot, const Foot& other) {
+    return glm::length(foot.lag) < glm::length(other.lag);
   };
-  Foot& last = *std::ranges::max_element(feet_, isFurther);
-  const bool stands = std::ranges::all_of(feet_, [](const Foot& foot) { return foot.step == 0; });
-  if (stands && glm::length(last.behind) > kStride) last.step = std::numeric_limits<float>::min();
+  Foot& last = *std::ranges::max_element(feet_, hasSmallerLag);
+  const bool areBothDown =
+      std::ranges::all_of(feet_, [](const Foot& foot) { return foot.stepProgress == 0; });
+  const bool startsStep = areBothDown && glm::length(last.lag) > kMaxLag;
+  if (startsStep) last.stepProgress = std::numeric_limits<float>::min();
   for (Foot& foot : feet_) {
-    if (foot.step > 0) foot.step += static_cast<float>(GameClock().delta) / kSeconds;
-    if (foot.step >= 1) foot.behind = Vec3(foot.step = 0);
-    foot.seen.ankle +=
-        foot.behind * (1 - glm::smoothstep(0.f, 1.f, foot.step)) + kUp * kLift * Arc(foot.step);
+    if (foot.stepProgress > 0) foot.stepProgress += static_cast<float>(GameClock().delta) / kStepSeconds;
+    if (foot.stepProgress >= 1) {
+      foot.stepProgress = 0;
+      foot.lag = Vec3(0);
+    }
+    const float remaining = 1 - glm::smoothstep(0.f, 1.f, foot.stepProgress);
+    foot.shown.ankle += foot.lag * remaining + kUp * kStepHeight * HalfWave(foot.stepProgress);
   }
 }
 
-void Footwork::MoveHips(Vec3 shift) {
-  hips->SetLocalPosition(hips->LocalPosition() + shift);
-  for (const Foot& foot : feet_) Reach(*foot.leg, *foot.shin, Place() + foot.seen.ankle, foot.seen.toes);
+void Footwork::MoveHips(Vec3 offset) {
+  hips->SetLocalPosition(hips->LocalPosition() + offset);
+  for (const Foot& foot : feet_)
+    BendLeg(*foot.leg, *foot.shin, BodyPosition() + foot.shown.ankle, foot.shown.toes);
 }
 
 }  // namespace Vantorel::Museum

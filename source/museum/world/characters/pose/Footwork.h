@@ -11,52 +11,52 @@ class Footwork : public Engine::PoseLayer {
   Engine::Ref<Engine::SpaceNode> hips;  // parent of "LeftLeg/LeftShin/LeftFoot" and the right leg
   float apart = 0;                      // how much further out than usual each leg begins
   FIELDS(hips, apart)
-  Engine::Vec3 aside{0};  // from the character's node to where its body is drawn
+  Engine::Vec3 bodyOffset{0};  // from the character's node to where its body is drawn
 
   // Starts the steps of a turn that takes this number of seconds. The caller rotates the character's node
   // meanwhile.
   void TurnTo(const Engine::Quat& rotation, float seconds);
   // Ends the steps of a turn, because the animation clips move the legs of a walking character.
-  void LeaveToClips();
+  void LetClipsMoveLegs();
   // Moves the hips in this frame while the feet stay where they are. Does nothing during a turn.
-  void Stoop(Engine::Vec3 shift);
+  void ShiftHips(Engine::Vec3 offset);
   // Must be called when furniture that moves takes the character along. The feet then follow the body step by
   // step.
   void Follow(Engine::Vec3 moved);
   // Returns the remaining angle of the turn in degrees, which is positive to the right. It is zero if the
   // character isn't turning.
-  float DegreesLeft() const;
+  float RemainingDegrees() const;
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
   void Lay(float passed) override;
 
  private:
-  struct Stance {
+  struct FootPose {
     Engine::Vec3 ankle{0}, toes{0};  // offset from the character to the ankle, and direction of the toes
   };
   struct Foot {
     Engine::Ref<Engine::SpaceNode> leg, shin, sole;
-    Stance before, seen;
-    Engine::Vec3 behind{0};  // how far the foot still has to follow the body
-    float step = 0;          // progress of the step with which it follows, from 0 to 1
+    FootPose before, shown;
+    Engine::Vec3 lag{0};     // how far the foot still has to follow the body
+    float stepProgress = 0;  // progress of the step with which it follows, from 0 to 1
   };
 
   void OnCreate() override;
-  Stance StanceOf(const Foot& foot, Engine::Vec3 place) const;
-  Engine::Vec3 Place() const { return Self().WorldPosition() + aside; }
-  void MoveHips(Engine::Vec3 shift);
-  void ComeAfterHer();
-  void StepRound();
-  void SetDown(const Foot& foot) const;
+  FootPose FootPoseOf(const Foot& foot, Engine::Vec3 place) const;
+  Engine::Vec3 BodyPosition() const { return Self().WorldPosition() + bodyOffset; }
+  void MoveHips(Engine::Vec3 offset);
+  void LetFeetFollow();
+  void AnimateTurn();
+  void LaySoleFlat(const Foot& foot) const;
 
   std::array<Foot, 2> feet_;  // the left and the right foot
-  Engine::Quat start_{Engine::kNoRotation}, goal_{Engine::kNoRotation};
+  Engine::Quat startRotation_{Engine::kNoRotation}, endRotation_{Engine::kNoRotation};
   // A turn consists of one or two rounds, with a step of each foot. These are the number of rounds and the
   // index of the current one.
-  float rounds_ = 1, round_ = 0;
-  float side_ = 0;  // direction of the turn: 1 to the right, -1 to the left
-  double begun_ = 0;
-  float seconds_ = 0;  // duration of the turn; zero if the character isn't turning
+  float roundCount_ = 1, currentRound_ = 0;
+  float turnSide_ = 0;  // direction of the turn: 1 to the right, -1 to the left
+  double startTime_ = 0;
+  float turnSeconds_ = 0;  // duration of the turn; zero if the character isn't turning
 };
 
 }  // namespace Vantorel::Museum

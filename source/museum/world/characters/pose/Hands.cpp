@@ -1,6 +1,6 @@
 #include "museum/world/characters/pose/Hands.h"
 
-#include "museum/world/characters/pose/Grasp.h"
+#include "museum/world/characters/pose/HandPositioner.h"
 
 namespace Vantorel::Museum {
 
@@ -8,8 +8,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kAway = 0.4f;  // distance from the waist: a low hand that is nearer is at rest
-constexpr float kMuchNearer = 0.86f;
+// A low hand that is nearer to the waist than this is at rest.
+constexpr float kMinDistanceFromWaist = 0.4f;
+constexpr float kMuchNearerFactor = 0.86f;
 
 bool IsLow(const SpaceNode& forearm) {
   return forearm.Up().y > 0.5f;
@@ -18,7 +19,7 @@ bool IsLow(const SpaceNode& forearm) {
 // Returns the position of the palm relative to the chest.
 Vec3 PalmOf(const SpaceNode& forearm) {
   const auto& chest = dynamic_cast<const SpaceNode&>(*forearm.Parent()->Parent());
-  return TransformPoint(glm::inverse(chest.ToWorld()), Grasp::HandOf(forearm));
+  return TransformPoint(glm::inverse(chest.ToWorld()), HandPositioner::HandPosition(forearm));
 }
 
 }  // namespace
@@ -31,15 +32,16 @@ void Hands::OnCreate() {
 }
 
 void Hands::Lay(float) {
-  constexpr float kNear = 0.17f;
-  if (std::exchange(worn_, figure_->Worn()) != figure_->Worn()) shown_ = {};
-  const bool areTogether = glm::distance(PalmOf(*forearms[0]), PalmOf(*forearms[1])) < kNear;
+  constexpr float kMaxDistanceOfClaspedHands = 0.17f;
+  if (std::exchange(previousShapes_, figure_->CurrentShapes()) != figure_->CurrentShapes()) shownForms_ = {};
+  const bool areTogether =
+      glm::distance(PalmOf(*forearms[0]), PalmOf(*forearms[1])) < kMaxDistanceOfClaspedHands;
   for (size_t i = 0; i < forearms.size(); ++i) {
     std::string form = FormFor(*forearms[i], *forearms[1 - i]);
     if (form.empty() && areTogether) form = "Clasped";
-    if (shown_[i] == form) continue;
-    shown_[i] = form;
-    figure_->ShapeHand(*forearms[i], form);
+    if (shownForms_[i] == form) continue;
+    shownForms_[i] = form;
+    figure_->SetHandShape(*forearms[i], form);
   }
 }
 
@@ -49,12 +51,13 @@ std::string Hands::FormFor(const SpaceNode& forearm, const SpaceNode& other) con
   const auto* current = animation_->Idle() ? nullptr : animation_->CurrentAnimation();
   const Act* act = current ? acts_->Find(current->AnimationId) : nullptr;
   if (!act || act->hands.empty()) return "";
-  const float reach = glm::length(PalmOf(forearm)), reachOfOther = glm::length(PalmOf(other));
+  const float distance = glm::length(PalmOf(forearm)), otherDistance = glm::length(PalmOf(other));
   const bool isLow = IsLow(forearm), isOtherLow = IsLow(other);
-  if (isLow && reach < kAway) return "";
+  if (isLow && distance < kMinDistanceFromWaist) return "";
   // Only one hand points. The other one hangs down, or lies on the hip or in the lap.
-  const bool isAtRest = isLow != isOtherLow ? isLow : reach < kMuchNearer * reachOfOther;
-  return act->hands == "Pointing" && isAtRest ? "" : act->hands;
+  const bool isMuchNearer = distance < kMuchNearerFactor * otherDistance;
+  const bool isOtherHand = isLow != isOtherLow ? isLow : isMuchNearer;
+  return act->hands == "Pointing" && isOtherHand ? "" : act->hands;
 }
 
 }  // namespace Vantorel::Museum

@@ -25,8 +25,8 @@ class Hands : public Engine::PoseLayer {
   Engine::Ref<Acts> acts_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterPropManager> props_;
-  std::array<std::string, 2> shown_;  // the shape of each hand
-  std::string worn_;  // the figure's meshes in the previous frame; new ones come with hands at rest
+  std::array<std::string, 2> shownForms_;  // the shape of each hand
+  std::string previousShapes_;  // the figure's meshes in the previous frame; new ones come with hands at rest
 };
 
 }  // namespace Vantorel::Museum

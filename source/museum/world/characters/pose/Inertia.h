@@ -20,20 +20,21 @@ class Inertia : public Engine::PoseLayer {
  private:
   struct Limb {
     Engine::Ref<Engine::SpaceNode> joint;
-    float fastest = 0;  // in degrees per second; a faster joint is slowed down
-    Engine::Quat wanted{Engine::kNoRotation}, shown{Engine::kNoRotation};
+    float maxSpeed = 0;  // in degrees per second; a faster joint is slowed down
+    Engine::Quat inClip{Engine::kNoRotation}, shown{Engine::kNoRotation};
     // From the clip's rotation to the previous one, when the joint was slowed down.
-    Engine::Quat behind{Engine::kNoRotation};
-    double until = 0;  // game time at which the joint has caught up with the clip
+    Engine::Quat difference{Engine::kNoRotation};
+    double catchUpEnds = 0;  // game time at which the joint has caught up with the clip
   };
 
   void OnCreate() override;
-  void OnDisable() override { isSeen_ = false; }
+  void OnDisable() override { hasPreviousFrame_ = false; }
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;
-  Engine::Vec3 place_{0};
-  bool isSeen_ = false;  // the character was active in the previous frame, so there is a pose to continue
+  Engine::Vec3 position_{0};
+  // True if the character was active in the previous frame, so that there is a pose to continue.
+  bool hasPreviousFrame_ = false;
 };
 
 }  // namespace Vantorel::Museum

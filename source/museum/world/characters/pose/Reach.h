@@ -1,7 +1,7 @@
 #pragma once
 
 #include "museum/world/characters/decorations/BlobShadow.h"
-#include "museum/world/characters/pose/Grasp.h"
+#include "museum/world/characters/pose/HandPositioner.h"
 #include "museum/world/characters/steering/CharacterLocomotion.h"
 #include "museum/world/characters/work/AtWork.h"
 
@@ -20,16 +20,16 @@ class Reach : public Engine::PoseLayer {
 
  private:
   void OnCreate() override;
-  void StepUp(float seconds);
-  void KeepHandsOnThing(float seconds);
+  void MoveBodyToFurniture(float seconds);
+  void KeepHandsOnFurniture(float seconds);
 
   Engine::Ref<AtWork> work_;
   Engine::Ref<CharacterLocomotion> locomotion_;
-  Engine::Ref<Footwork> feet_;
-  std::optional<Grasp> grasp_;
-  float reaches_ = 0;     // how far both hands have moved to the furniture, from 0 to 1
-  Engine::Vec3 part_{0};  // position of the Handhold that the right hand touches
-  float holdsPart_ = 0;   // how far the right hand has moved to it, from 0 to 1
+  Engine::Ref<Footwork> footwork_;
+  std::optional<HandPositioner> hands_;
+  float handProgress_ = 0;           // how far both hands have moved to the furniture, from 0 to 1
+  Engine::Vec3 rightHandTarget_{0};  // position of the Handhold that the right hand touches
+  float rightHandProgress_ = 0;      // how far the right hand has moved to it, from 0 to 1
 };
 
 }  // namespace Vantorel::Museum

@@ -10,12 +10,12 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsOfRest = 10;  // after which an unused tool is put away
+constexpr double kSecondsUntilPutAway = 10;  // for a tool that the character no longer uses
 // Seconds from the moment when a character begins to take out or put away a prop until it can walk.
-constexpr double kSecondsOfReach = 0.85;
+constexpr double kSecondsToSwitch = 0.85;
 constexpr char kStowing[] = "stowing";  // flag of the animator while the arm puts a tool away
 
-void AddActsWith(PropDefinition& tool, const Acts& acts) {
+void BindToActs(PropDefinition& tool, const Acts& acts) {
   for (const auto& [id, act] : acts.acts)
     if (act.tool == tool.PropName) tool.BindToAnimations.push_back(id);
 }
@@ -30,125 +30,130 @@ void CharacterPropManager::OnCreate() {
   Self().GetAllInChildren(props);
   for (PropDefinition* prop : props) {
     if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
-    if (acts) AddActsWith(*prop, *acts);
+    if (acts) BindToActs(*prop, *acts);
     for (const std::string& animationId : prop->BindToAnimations) props_[animationId] = prop;
   }
   for (PropDefinition* prop : props) props_[prop->PropName] = prop;
 }
 
-bool CharacterPropManager::IsSeen() const {
+bool CharacterPropManager::IsVisible() const {
   return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
 }
 
-PropDefinition* CharacterPropManager::PropFor(const std::string& name) const {
+PropDefinition* CharacterPropManager::FindProp(const std::string& name) const {
   const auto found = props_.find(name);
   return found == props_.end() ? nullptr : found->second.Get();
 }
 
-bool CharacterPropManager::IsReadyFor(const std::string& deed) const {
-  const PropDefinition* prop = PropFor(deed);
-  if (!prop || prop == current_.Get() || !IsSeen()) return true;
+bool CharacterPropManager::CanSwitchPropFor(const std::string& propOrAnimation) const {
+  const PropDefinition* prop = FindProp(propOrAnimation);
+  if (!prop || prop == current_.Get() || !IsVisible()) return true;
   return !prop->IsLarge && !HoldsLargeTool();
 }
 
 void CharacterPropManager::SpawnProp(const std::string& propName) {
   if (!propName.empty()) {
-    PropDefinition* prop = PropFor(propName);
+    PropDefinition* prop = FindProp(propName);
     if (prop && (prop->PropName == propName || !prop->CarriedAs.empty())) Show(*prop);
     return;
   }
   const auto* animation = animation_->CurrentAnimation();
   if (!animation) return;
-  if (PropDefinition* prop = PropFor(animation->AnimationId)) Show(*prop);
-  if (current_ && current_->EnableCharacterProperties.empty()) work_ = animation->AnimationId;
+  if (PropDefinition* prop = FindProp(animation->AnimationId)) Show(*prop);
+  if (current_ && current_->EnableCharacterProperties.empty()) workAnimation_ = animation->AnimationId;
 }
 
 // Returns whether the character has only just been placed here. Its props are then in its hand at once,
 // instead of being taken out.
-bool CharacterPropManager::HasJustCome() const {
+bool CharacterPropManager::WasJustPlaced() const {
   constexpr double kSeconds = 0.35;
-  return GameClock().now - Self().GetInParents<CharacterInstance>()->CameAt < kSeconds;
+  return GameClock().now - Self().GetInParents<CharacterInstance>()->LastPlacedTime < kSeconds;
 }
 
 void CharacterPropManager::OnFrame() {
-  if (!IsReaching()) animation_->Animator->SetFlag(kStowing, false);
+  if (!IsSwitchingProps()) animation_->Animator->SetFlag(kStowing, false);
   if (!current_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
   // During other animations, the character holds a book with one hand.
   animation_->Animator->SetFlag("acting", !animation_->Idle());
-  if (!current_->CarriedAs.empty()) return CarryTool(animationId);
+  if (!current_->CarriedAs.empty()) return UpdateTool(animationId);
   // The tool is also put away if the work was interrupted.
-  if (!work_.empty() && animationId != work_) DespawnCurrentProp();
+  if (!workAnimation_.empty() && animationId != workAnimation_) DespawnCurrentProp();
 }
 
-void CharacterPropManager::CarryTool(const std::string& animationId) {
-  constexpr double kSecondsSomewhereElse = 0.9;
-  const bool isAtWork = current_->IsFor(animationId), isOnHerWay = locomotion_ && !locomotion_->Idle();
-  if (isAtWork) work_ = animationId;
-  const bool isKept = current_->IsLarge && IsSeen();
-  if (isAtWork || isKept || (isOnHerWay && work_.empty())) {
-    keptUntil_ = GameClock().now + kSecondsOfRest;
-  } else if (isOnHerWay) {
-    keptUntil_ = GameClock().now + kSecondsSomewhereElse;
+void CharacterPropManager::UpdateTool(const std::string& animationId) {
+  constexpr double kSecondsAfterWalk = 0.9;
+  const bool isAtWork = current_->IsUsedBy(animationId), isWalking = locomotion_ && !locomotion_->Idle();
+  if (isAtWork) workAnimation_ = animationId;
+  const bool hasWorked = !workAnimation_.empty();
+  const bool isKept = current_->IsLarge && IsVisible();
+  if (isAtWork || isKept || (isWalking && !hasWorked)) {
+    putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
+  } else if (isWalking) {
+    putAwayTime_ = GameClock().now + kSecondsAfterWalk;
   }
-  const bool needsHerHands = !isAtWork && !isKept && !animation_->Idle() && !work_.empty();
-  if (needsHerHands || !GameClock().IsBefore(keptUntil_)) return DespawnCurrentProp();
+  const bool needsHandsOtherwise = hasWorked && !isAtWork && !isKept && !animation_->Idle();
+  if (needsHandsOtherwise || !GameClock().IsBefore(putAwayTime_)) return DespawnCurrentProp();
   animation_->Animator->SetFlag(current_->CarriedAs, !isAtWork);
-  current_->Use(isAtWork);
-  if (current_->IsInHand() && animation_->Animator->Number("equipped") == 0) HaveAtHand(true);
+  current_->SetInUse(isAtWork);
+  if (current_->IsInHand() && animation_->Animator->Number("equipped") == 0) SetToolReady(true);
 }
 
 Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::string animationId) {
-  while (self && self->current_ && self->current_->IsFor(animationId) && !self->current_->IsInHand())
+  while (self && self->current_ && self->current_->IsUsedBy(animationId) && !self->current_->IsInHand())
     co_await NextFrame{};
 }
 
 // Tells the animator whether the tool is already in the hand. If it is, the animation of the work starts
 // after the part in which the character reaches for the tool. Large tools disappear without an arm movement,
 // so "equipped" isn't reset for them.
-void CharacterPropManager::HaveAtHand(bool isAtHand) {
-  constexpr float kReaching = 0.18f;  // fraction of a clip after which the character has the tool
-  if (isAtHand || !current_->IsLarge) animation_->Animator->SetNumber("equipped", isAtHand ? 1 : 0);
+void CharacterPropManager::SetToolReady(bool isReady) {
+  constexpr float kFractionToReach = 0.18f;  // fraction of a clip after which the character has the tool
+  if (isReady || !current_->IsLarge) animation_->Animator->SetNumber("equipped", isReady ? 1 : 0);
   for (const std::string& animationId : current_->BindToAnimations)
-    animation_->Animator->SetNumber("reached-" + animationId, isAtHand ? kReaching : 0);
+    animation_->Animator->SetNumber("reached-" + animationId, isReady ? kFractionToReach : 0);
 }
 
 void CharacterPropManager::Show(PropDefinition& prop) {
-  constexpr double kSecondsUntilSheLooks = 1;
-  // These times must match the animation clips.
-  constexpr double kUntilHerHandIsThere = 0.27, kSecondsToPutAway = 1;
+  constexpr double kSecondsUntilLook = 1;
   if (current_ == &prop) return;
-  const double isFree = current_ && current_->IsFetched && !current_->IsLarge ? kSecondsToPutAway : 0;
+  const bool hasToPutAway = current_ && current_->IsFetched && !current_->IsLarge;
   DespawnCurrentProp();
   MustHold(!current_);  // otherwise, the previous prop would stay visible
   current_ = prop;
-  keptUntil_ = GameClock().now + kSecondsOfRest;
-  const auto* animation = animation_->CurrentAnimation();
-  // The work's own clip shows how the character takes the tool.
-  const bool isForWork = animation && prop.IsFor(animation->AnimationId);
-  if (prop.IsLarge || HasJustCome()) {
-    prop.BringAlong();
-    HaveAtHand(true);
+  putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
+  if (prop.IsLarge || WasJustPlaced()) {
+    prop.PutInHand();
+    SetToolReady(true);
   } else {
-    HaveAtHand(false);
-    const bool reaches = prop.IsFetched && !isForWork;
-    prop.TakeOut(reaches ? isFree + kUntilHerHandIsThere : 0);
-    if (reaches) reachesUntil_ = GameClock().now + isFree + kSecondsOfReach;
+    SetToolReady(false);
+    TakeOut(prop, hasToPutAway);
   }
   SetPose(true);
   if (prop.LookTarget)
-    pendingLook_ = After(kSecondsUntilSheLooks,
+    pendingLook_ = After(kSecondsUntilLook,
                          [this, target = prop.LookTarget] { animation_->BeginLookingAt(target.Get()); });
   OnPropSpawned.Raise(prop);
 }
 
+void CharacterPropManager::TakeOut(PropDefinition& prop, bool hasToPutAway) {
+  // These times must match the animation clips.
+  constexpr double kSecondsToReach = 0.27, kSecondsToPutAway = 1;
+  const auto* animation = animation_->CurrentAnimation();
+  const bool clipShowsReaching = animation && prop.IsUsedBy(animation->AnimationId);
+  if (!prop.IsFetched || clipShowsReaching) return prop.TakeOut(0);
+  const double delay = hasToPutAway ? kSecondsToPutAway : 0;
+  prop.TakeOut(delay + kSecondsToReach);
+  switchEnds_ = GameClock().now + delay + kSecondsToSwitch;
+}
+
 void CharacterPropManager::DespawnCurrentProp() {
-  work_.clear();
+  workAnimation_.clear();
   if (!current_) return;
   OnPropDespawned.Raise(*current_);
-  HaveAtHand(false);
+  SetToolReady(false);
   if (current_->IsFetched && !current_->IsLarge && current_->IsInHand()) {
-    reachesUntil_ = GameClock().now + kSecondsOfReach;
+    switchEnds_ = GameClock().now + kSecondsToSwitch;
     if (!current_->CarriedAs.empty()) animation_->Animator->SetFlag(kStowing, true);
   }
   ClearPose();

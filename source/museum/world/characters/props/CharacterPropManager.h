@@ -29,7 +29,7 @@ class CharacterPropManager : public Engine::Component {
 
   // Returns whether the character can hold the prop or play the animation without a large tool appearing or
   // disappearing in front of the player.
-  bool IsReadyFor(const std::string& deed) const;
+  bool CanSwitchPropFor(const std::string& propOrAnimation) const;
   bool HoldsLargeTool() const { return current_ && current_->IsLarge; }
 
   // Waits until the tool for the animation is in the character's hand. Ends at once if the character isn't
@@ -38,7 +38,7 @@ class CharacterPropManager : public Engine::Component {
 
   // Returns whether the character is taking out a prop or putting one away. It doesn't start to walk
   // meanwhile.
-  bool IsReaching() const { return Engine::GameClock().IsBefore(reachesUntil_); }
+  bool IsSwitchingProps() const { return Engine::GameClock().IsBefore(switchEnds_); }
 
   PropDefinition* CurrentProp() const { return current_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
@@ -49,13 +49,15 @@ class CharacterPropManager : public Engine::Component {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  bool IsSeen() const;
-  PropDefinition* PropFor(const std::string& name) const;
+  bool IsVisible() const;
+  PropDefinition* FindProp(const std::string& name) const;
   void Show(PropDefinition& prop);
+  // Lets the character reach for the prop, after it has put away the previous one if hasToPutAway is true.
+  void TakeOut(PropDefinition& prop, bool hasToPutAway);
   void SetPose(bool isSet);
-  bool HasJustCome() const;
-  void HaveAtHand(bool isAtHand);
-  void CarryTool(const std::string& animationId);
+  bool WasJustPlaced() const;
+  void SetToolReady(bool isReady);
+  void UpdateTool(const std::string& animationId);
   static Engine::Routine WaitForTool(Engine::Ref<CharacterPropManager> self, std::string animationId);
   static Engine::Routine DespawnLater(Engine::Ref<CharacterPropManager> self, float seconds);
 
@@ -64,9 +66,9 @@ class CharacterPropManager : public Engine::Component {
   // By their names, and by the animations that need them.
   std::map<std::string, Engine::Ref<PropDefinition>> props_;
   Engine::Ref<PropDefinition> current_;
-  std::string work_;      // the animation that needs the prop, once it has begun
-  double keptUntil_ = 0;  // game time at which an unused tool is put away
-  double reachesUntil_ = 0;
+  std::string workAnimation_;  // the animation that needs the prop, once it has begun
+  double putAwayTime_ = 0;     // game time at which an unused tool is put away
+  double switchEnds_ = 0;
   Engine::Motion pendingLook_;
 };
 

@@ -12,36 +12,36 @@ using namespace Engine;
 
 void PropDefinition::OnCreate() {
   holder_ = Self().GetInParents<HeadLook>();
-  atRest_ = Self().LocalRotation();
-  place_ = Self().LocalPosition();
-  size_ = Self().LocalScale();
+  restRotation_ = Self().LocalRotation();
+  restPosition_ = Self().LocalPosition();
+  restScale_ = Self().LocalScale();
 }
 
 void PropDefinition::TakeOut(double seconds) {
   Self().SetActive(true);
-  Move(1);
+  AnimateTo(1);
   if (seconds > 0) move_.Delay(seconds);
-  Fetch();  // places the prop behind the character already in this frame
+  UpdateTransform();  // places the prop behind the character already in this frame
 }
 
-void PropDefinition::BringAlong() {
+void PropDefinition::PutInHand() {
   move_.Kill();
-  inHand_ = 1;
-  isOnItsWay_ = true;
+  progressToHand_ = 1;
+  isMoving_ = true;
   Self().SetActive(true);
-  Fetch();  // the prop may be smaller because it was being put away
+  UpdateTransform();  // the prop may be smaller because it was being put away
 }
 
 void PropDefinition::PutAway() {
-  constexpr double kUntilItIsRaised = 0.42;
-  Use(false);
+  constexpr double kSecondsToRaise = 0.42;
+  SetInUse(false);
   if (IsLarge) return Self().SetActive(false);
-  Move(0);
-  if (IsFetched) move_.Delay(kUntilItIsRaised);
+  AnimateTo(0);
+  if (IsFetched) move_.Delay(kSecondsToRaise);
   move_.OnEnd([this] { Self().SetActive(false); });
 }
 
-void PropDefinition::Use(bool isInUse) {
+void PropDefinition::SetInUse(bool isInUse) {
   if (std::exchange(isInUse_, isInUse) == isInUse) return;
   for (Node* part : Self().Children()) {
     auto* particles = part->Get<SpaceParticles>();
@@ -50,39 +50,41 @@ void PropDefinition::Use(bool isInUse) {
   }
 }
 
-void PropDefinition::Move(float share) {
+void PropDefinition::AnimateTo(float progress) {
   // These times must match the animation clips.
   constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.5, kSecondsBack = 0.42;
   move_.Kill();
-  isOnItsWay_ = true;
-  const double seconds = !IsFetched ? kSeconds : share > 0 ? kSecondsFromBehind : kSecondsBack;
-  move_ = Animate(*this, inHand_, share, seconds, [this](float now) {
-            inHand_ = now;
-          }).Eased(Ease::QuadEaseInOut);
+  isMoving_ = true;
+  const double fetchSeconds = progress > 0 ? kSecondsFromBehind : kSecondsBack;
+  const auto update = [this](float current) { progressToHand_ = current; };
+  move_ = Animate(*this, progressToHand_, progress, IsFetched ? fetchSeconds : kSeconds, update)
+              .Eased(Ease::QuadEaseInOut);
 }
 
 void PropDefinition::OnLateFrame() {
   if (OrientToLeftHand && OrientPropTarget)
     Self().SetWorldRotation(LookAlong(OrientPropTarget->WorldPosition() - Self().WorldPosition()));
-  if (KeepsUpright) Self().SetWorldRotation(holder_->Self().WorldRotation() * atRest_);
-  Fetch();
+  if (KeepsUpright) Self().SetWorldRotation(holder_->Self().WorldRotation() * restRotation_);
+  UpdateTransform();
 }
 
 // Moves the prop between the hand and a position behind the character, where the body hides it from the
 // camera.
-void PropDefinition::Fetch() {
-  constexpr float kBehind = 0.3f, kSmallest = 0.35f, kGrown = 0.9f, kGrasped = 0.6f;
-  if (!isOnItsWay_) return;
-  isOnItsWay_ = move_.IsActive();
-  Self().SetLocalPosition(place_);
-  const float fetched = inHand_ > 0 ? Mix(kSmallest, 1.f, std::min(inHand_ / kGrown, 1.f)) : 0;
-  Self().SetLocalScale(size_ * (IsFetched ? fetched : inHand_));
-  if (!IsFetched) return;
+void PropDefinition::UpdateTransform() {
+  constexpr float kDistanceBehind = 0.3f, kMinScale = 0.35f;
+  constexpr float kProgressAtFullSize = 0.9f, kProgressAtHand = 0.6f;
+  if (!isMoving_) return;
+  isMoving_ = move_.IsActive();
+  Self().SetLocalPosition(restPosition_);
+  if (!IsFetched) return Self().SetLocalScale(restScale_ * progressToHand_);
+  const float growth = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
+  Self().SetLocalScale(restScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, growth) : 0));
   // The position of the body, which isn't that of the character's node while the character works on
   // furniture.
   const auto& hips = holder_->Self().Find("Hips")->As<SpaceNode>();
-  const Vec3 behind = hips.WorldPosition() + DirectionOf(Horizontal(kViewAxis)) * kBehind;
-  Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), std::min(inHand_ / kGrasped, 1.f)));
+  const Vec3 behind = hips.WorldPosition() + DirectionOf(Horizontal(kViewAxis)) * kDistanceBehind;
+  const float fraction = std::min(progressToHand_ / kProgressAtHand, 1.f);
+  Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), fraction));
 }
 
 void BookReadLookTarget::OnEnable() {
@@ -91,69 +93,76 @@ void BookReadLookTarget::OnEnable() {
 
 void BookReadLookTarget::OnFrame() {
   if (!LookTarget || LineCount < 1 || LineReadSpeed <= 0) return;
-  const auto lines = static_cast<float>(std::fmod(GameClock().now / LineReadSpeed, LineCount));
-  const Vec3 onPage = ColumnDirection * std::floor(lines) + LineDirection * glm::fract(lines);
+  const auto linesRead = static_cast<float>(std::fmod(GameClock().now / LineReadSpeed, LineCount));
+  const Vec3 onPage = ColumnDirection * std::floor(linesRead) + LineDirection * glm::fract(linesRead);
   offset_ = MoveTowards(offset_, Self().WorldRotation() * onPage, static_cast<float>(GameClock().delta));
   LookTarget->SetWorldPosition(Self().WorldPosition() + offset_);
 }
 
 void TorchAim::OnCreate() {
   prop_ = Self().Get<PropDefinition>();
-  gaze_ = Self().GetInParents<HeadLook>();
+  headLook_ = Self().GetInParents<HeadLook>();
 }
 
 // The light stays on the floor in front of the character, however the arm moves. It moves to the character's
 // look target only if that is far away, so that nobody shines into the face of a conversation partner.
 void TorchAim::OnLateFrame() {
-  constexpr float kFarthest = 4, kAcross = 6, kBeyond = 1.5f, kStep = 1.9f;
+  constexpr float kFloorReach = 4, kMaxReach = 6, kReachFactor = 1.5f, kFloorDistance = 1.9f;
   // Cosines of the angle to the look target: beyond kAhead, the torch follows it less, and beyond kBehind not
   // at all.
   constexpr float kBehind = -0.3f, kAhead = 0.2f;
   // Distances of the look target, and the speed of the hand, which is slower than the head.
   constexpr float kNear = 2.4f, kFar = 2.9f, kRate = 3;
-  constexpr Vec3 kToChest{0, 0.45f, 0};
+  constexpr Vec3 kChestToEyes{0, 0.45f, 0};
   static const Quat kDownToForward = RotationAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
-  const SpaceNode& holder = gaze_->Self();
+
+  const SpaceNode& holder = headLook_->Self();
   const auto seconds = static_cast<float>(GameClock().delta);
-  goal_ = Mix(goal_, gaze_->position, std::min(kRate * seconds, 1.f));
-  follows_ = Mix(follows_, gaze_->weight, std::min(seconds, 1.f));
-  const Vec3 seen = Horizontal(goal_ - holder.WorldPosition());
-  const float weight = follows_ * glm::smoothstep(kNear, kFar, glm::length(seen)) *
-                       glm::smoothstep(kBehind, kAhead, glm::dot(DirectionOf(seen), holder.Forward()));
-  const Vec3 towards = Mix(holder.WorldPosition() + holder.Forward() * kStep, goal_ - kToChest, weight) -
-                       Self().WorldPosition();
-  Self().SetWorldRotation(LookAlong(towards) * kDownToForward);
-  Shine(Mix(kFarthest, std::min(glm::length(towards) * kBeyond, kAcross), weight));
+  smoothTarget_ = Mix(smoothTarget_, headLook_->position, std::min(kRate * seconds, 1.f));
+  gazeWeight_ = Mix(gazeWeight_, headLook_->weight, std::min(seconds, 1.f));
+  const Vec3 toTarget = Horizontal(smoothTarget_ - holder.WorldPosition());
+  const float cosine = glm::dot(DirectionOf(toTarget), holder.Forward());
+  const float weight = gazeWeight_ * glm::smoothstep(kNear, kFar, glm::length(toTarget)) *
+                       glm::smoothstep(kBehind, kAhead, cosine);
+
+  const Vec3 onFloor = holder.WorldPosition() + holder.Forward() * kFloorDistance;
+  const Vec3 direction = Mix(onFloor, smoothTarget_ - kChestToEyes, weight) - Self().WorldPosition();
+  Self().SetWorldRotation(LookAlong(direction) * kDownToForward);
+  const float reachToTarget = std::min(glm::length(direction) * kReachFactor, kMaxReach);
+  UpdateBeam(Mix(kFloorReach, reachToTarget, weight));
   CastShadow();
 }
 
 // Lets the nearest character in the light cast a shadow.
 void TorchAim::CastShadow() {
-  constexpr float kSlimmer = 0.8f;
+  constexpr float kWidthFactor = 0.8f;
   const SpaceNode& lens = Light->Self();
   float nearest = Light->reach;
   Light->girth = 0;
-  for (const CharacterLocomotion* person : CharacterLocomotion::Running()) {
-    if (&person->Self() == &gaze_->Self() || !person->IsInTheWay()) continue;
-    const Vec3 way = Horizontal(person->Self().WorldPosition() - lens.WorldPosition());
-    const float far = glm::dot(way, lens.Forward());
-    if (far <= 0 || far >= nearest || glm::length(way) > far * (1 + Light->spread)) continue;
-    nearest = far;
-    Light->foot = person->Self().WorldPosition();
-    Light->girth = person->BodyRadius * kSlimmer;
+  for (const CharacterLocomotion* character : CharacterLocomotion::Running()) {
+    const bool isHolder = &character->Self() == &headLook_->Self();
+    if (isHolder || !character->IsObstacle()) continue;
+    const Vec3 offset = Horizontal(character->Self().WorldPosition() - lens.WorldPosition());
+    const float distance = glm::dot(offset, lens.Forward());
+    const bool isInLight = distance > 0 && glm::length(offset) <= distance * (1 + Light->spread);
+    if (!isInLight || distance >= nearest) continue;
+    nearest = distance;
+    Light->foot = character->Self().WorldPosition();
+    Light->girth = character->BodyRadius * kWidthFactor;
   }
 }
 
-void TorchAim::Shine(float reach) {
-  constexpr float kLens = 0.25f, kWidth = 0.5f;  // kWidth is a fraction of the beam's length
-  const Vec3 way = -Self().Up();
+void TorchAim::UpdateBeam(float reach) {
+  constexpr float kLensDistance = 0.25f, kWidthFactor = 0.5f;  // the width is a fraction of the beam's length
+  const Vec3 direction = -Self().Up();
   // The picture of the beam ends where the light reaches the floor.
-  const float height = Self().WorldPosition().y - gaze_->Self().WorldPosition().y;
-  const float length = std::max(std::min(reach, height / std::max(-way.y, 0.01f)) - kLens, 0.f);
-  Beam->SetLocalPosition({0, -kLens - length / 2, 0});
-  Beam->SetLocalScale({length * kWidth, length, 1});
-  Beam->SetWorldRotation(LookAlong(kViewAxis - way * glm::dot(kViewAxis, way), -way));
+  const float height = Self().WorldPosition().y - headLook_->Self().WorldPosition().y;
+  const float distanceToFloor = height / std::max(-direction.y, 0.01f);
+  const float length = std::max(std::min(reach, distanceToFloor) - kLensDistance, 0.f);
+  Beam->SetLocalPosition({0, -kLensDistance - length / 2, 0});
+  Beam->SetLocalScale({length * kWidthFactor, length, 1});
+  Beam->SetWorldRotation(LookAlong(kViewAxis - direction * glm::dot(kViewAxis, direction), -direction));
 }
 
 }  // namespace Vantorel::Museum

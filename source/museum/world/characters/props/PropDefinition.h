@@ -28,27 +28,27 @@ class PropDefinition : public Engine::SpaceComponent {
   // Moves the prop from behind the character into the hand, after a delay in seconds.
   void TakeOut(double seconds);
   // Puts the prop into the hand without a transition.
-  void BringAlong();
+  void PutInHand();
   void PutAway();
-  bool IsFor(const std::string& animationId) const {
+  bool IsUsedBy(const std::string& animationId) const {
     return std::ranges::find(BindToAnimations, animationId) != BindToAnimations.end();
   }
-  bool IsInHand() const { return inHand_ == 1; }
+  bool IsInHand() const { return progressToHand_ == 1; }
   // Starts or stops the effects of the tool's use, such as dust or water.
-  void Use(bool isInUse);
+  void SetInUse(bool isInUse);
 
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  void Move(float share);
-  void Fetch();
+  void AnimateTo(float progress);
+  void UpdateTransform();
 
   Engine::Ref<Engine::HeadLook> holder_;
-  Engine::Quat atRest_{Engine::kNoRotation};
-  Engine::Vec3 place_{0}, size_{1};
+  Engine::Quat restRotation_{Engine::kNoRotation};
+  Engine::Vec3 restPosition_{0}, restScale_{1};
   Engine::Motion move_;
-  float inHand_ = 0;  // progress on the way to the hand, from 0 to 1
-  bool isOnItsWay_ = false, isInUse_ = false;
+  float progressToHand_ = 0;  // progress on the way to the hand, from 0 to 1
+  bool isMoving_ = false, isInUse_ = false;
 };
 
 // Moves the point at which a reading character looks along the lines of the book on this node.
@@ -78,14 +78,14 @@ class TorchAim : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  void OnDisable() override { follows_ = 0; }  // forgets the previous look target
-  void Shine(float reach);
+  void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
+  void UpdateBeam(float reach);
   void CastShadow();
 
   Engine::Ref<PropDefinition> prop_;
-  Engine::Ref<Engine::HeadLook> gaze_;
-  Engine::Vec3 goal_{0};
-  float follows_ = 0;  // how much the torch follows the character's look target, from 0 to 1
+  Engine::Ref<Engine::HeadLook> headLook_;
+  Engine::Vec3 smoothTarget_{0};
+  float gazeWeight_ = 0;  // how much the torch follows the character's look target, from 0 to 1
 };
 
 }  // namespace Vantorel::Museum

@@ -26,25 +26,25 @@ class IdleSpeechHandler : public Engine::Component {
   void ShowMessage(std::string message, Engine::SpaceNode* targetTransform, float duration);
   void Say(std::string message) { ShowMessage(std::move(message), nullptr, 4); }
   // Hides the bubble before its time is up.
-  void Hush();
+  void HideMessage();
   // Adds a node above the character's hair and hat, to which the speech bubble points. The node belongs to
   // the chest, so the bubble follows when the character leans or sits down.
-  static Engine::SpaceNode& AddConnector(Engine::SpaceNode& character);
+  static Engine::SpaceNode& AddBubbleAnchor(Engine::SpaceNode& character);
 
  private:
   void OnLateFrame() override;
   void OnDisable() override;
 
   Engine::Routine Show(std::string message, Engine::Ref<Engine::SpaceNode> speaker, float duration);
-  Engine::Routine Leave();
+  Engine::Routine ShrinkAndHide();
   Engine::Routine ScaleTo(float scale);
-  void Write(std::string message);
-  void TurnToSpeaker();
-  float HarmOf(float turn, float stretch, Engine::Vec2 speaker,
-               const std::vector<Engine::Rect>& people) const;
+  void LayOutText(std::string message);
+  void ChoosePosition();
+  float PenaltyOf(float rotation, float stretch, Engine::Vec2 speaker,
+                  const std::vector<Engine::Rect>& characters) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
-  bool doScale_ = false;
+  bool followsVisibility_ = false;
 };
 
 }  // namespace Vantorel::Museum

@@ -8,8 +8,8 @@ using namespace Engine;
 
 namespace {
 
-float DegreesOf(float turn) {
-  return 180 - 360 * turn;
+float ToDegrees(float rotation) {
+  return 180 - 360 * rotation;
 }
 
 }  // namespace
@@ -20,24 +20,26 @@ Vec2 SpeechBubbleCalloutPositioner::GetPos(float t) const {
          OvalSize * glm::clamp(Vec2(std::sin(angle), std::cos(angle)) * OvalFlattening, -1.f, 1.f);
 }
 
-Vec2 SpeechBubbleCalloutPositioner::BodyPosition(float t, float stretch) const {
-  const Vec2 root = RotationAbout(kForward, DegreesOf(t)) * Vec3(BubbleOffset * stretch, 0);
-  return BubbleConnector->Position() + root - GetPos(t);
+Vec2 SpeechBubbleCalloutPositioner::BodyOffset(float t, float stretch) const {
+  const Vec2 tail = RotationAbout(kForward, ToDegrees(t)) * Vec3(BubbleOffset * stretch, 0);
+  return BubbleConnector->Position() + tail - GetPos(t);
 }
 
 void SpeechBubbleCalloutPositioner::Place(float t, float stretch) {
   currentRotation_ = t;
   currentStretch_ = stretch;
-  BubbleConnector->SetTurn(DegreesOf(t));
+  BubbleConnector->SetTurn(ToDegrees(t));
   BubbleConnector->SetScale({1, stretch});
-  BubbleMove->SetPosition(BodyPosition(t, stretch));
+  BubbleMove->SetPosition(BodyOffset(t, stretch));
 }
 
 void SpeechBubbleCalloutPositioner::OnFrame() {
-  constexpr float kCloseEnough = 0.001f, kShareOfAFrame = 0.1f;
-  const float way = std::remainder(Rotation - currentRotation_, 1.f), longer = Stretch - currentStretch_;
-  if (std::max(std::abs(way), std::abs(longer)) >= kCloseEnough)
-    Place(glm::fract(currentRotation_ + kShareOfAFrame * way), currentStretch_ + kShareOfAFrame * longer);
+  constexpr float kTolerance = 0.001f, kFractionPerFrame = 0.1f;
+  const float remainingRotation = std::remainder(Rotation - currentRotation_, 1.f),
+              remainingStretch = Stretch - currentStretch_;
+  if (std::max(std::abs(remainingRotation), std::abs(remainingStretch)) < kTolerance) return;
+  Place(glm::fract(currentRotation_ + kFractionPerFrame * remainingRotation),
+        currentStretch_ + kFractionPerFrame * remainingStretch);
 }
 
 }  // namespace Vantorel::Museum

@@ -23,8 +23,8 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   float Rotation = 0, Stretch = 1;
 
   Engine::Vec2 GetPos(float t) const;
-  // Returns the offset from the tail's tip to the centre of the body.
-  Engine::Vec2 BodyPosition(float t, float stretch = 1) const;
+  // Returns the position of the body's centre for the given rotation and length of the tail.
+  Engine::Vec2 BodyOffset(float t, float stretch = 1) const;
   // Sets the tail's rotation and length without a transition.
   void SetRotationFraction(float t) { Place(t, Stretch); }
 

@@ -12,349 +12,387 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kStorey = 1.5f;
+constexpr float kMaxHeightDifference = 1.5f;  // characters on another storey are ignored
 
-std::optional<Vec3> FloorAt(Vec3 place) {
-  constexpr float kReach = 0.5f, kSlack = 0.1f;
-  const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kReach);
-  return nearest && glm::length(Horizontal(*nearest - place)) < kSlack ? nearest : std::nullopt;
+// Returns the nearest point of the navigation mesh, or nullopt if there is no floor at the place.
+std::optional<Vec3> FindFloorAt(Vec3 place) {
+  constexpr float kSearchRadius = 0.5f, kTolerance = 0.1f;
+  const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kSearchRadius);
+  return nearest && glm::length(Level(*nearest - place)) < kTolerance ? nearest : std::nullopt;
 }
 
-std::optional<Path> ThroughAll(const std::vector<Vec3>& bends) {
-  constexpr float kSlack = 0.1f;
-  std::vector<Vec3> way;
-  for (size_t i = 1; i < bends.size(); ++i) {
-    const auto leg = Path::GetNavmeshPath(bends[i - 1], bends[i], true);
-    if (!leg || glm::distance(leg->Waypoints().back(), bends[i]) > kSlack) return std::nullopt;
-    way.insert(way.end(), leg->Waypoints().begin(), leg->Waypoints().end());
+std::optional<Path> FindPathThrough(const std::vector<Vec3>& points) {
+  constexpr float kTolerance = 0.1f;
+  std::vector<Vec3> waypoints;
+  for (size_t i = 1; i < points.size(); ++i) {
+    const auto section = Path::GetNavmeshPath(points[i - 1], points[i], true);
+    if (!section || glm::distance(section->Waypoints().back(), points[i]) > kTolerance) return std::nullopt;
+    waypoints.insert(waypoints.end(), section->Waypoints().begin(), section->Waypoints().end());
   }
-  return Path(std::move(way));
+  return Path(std::move(waypoints));
+}
+
+float FractionNearest(const Path& path, Vec3 place) {
+  float fraction = 0;
+  path.FindClosestPoint(place, fraction);
+  return fraction;
+}
+
+Vec3 RightOf(Vec3 direction) {
+  return {direction.z, 0, -direction.x};
+}
+
+// Returns when the distance between two characters will have shrunk to the given one, or nullopt if this
+// won't happen. `offset` leads from the first to the second, and `velocity` is relative to the second.
+std::optional<float> SecondsUntilDistance(float distance, Vec3 offset, Vec3 velocity) {
+  const float gap = glm::dot(offset, offset) - distance * distance;
+  const float approach = glm::dot(offset, velocity), speedSquared = glm::dot(velocity, velocity);
+  const float discriminant = approach * approach - speedSquared * gap;
+  if (approach <= 0 || discriminant <= 0) return std::nullopt;
+  return (approach - std::sqrt(discriminant)) / speedSquared;
 }
 
 }  // namespace
 
-const CharacterLocomotion* CharacterLocomotion::WhoStandsOn(const Path& path) const {
-  constexpr float kSlack = 0.95f, kPatienceOfOthers = 0.5f;
-  const Vec3 here = Self().WorldPosition();
-  float mine = 0, least = 1;
-  path.FindClosestPoint(here, mine);
+const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path& path) const {
+  constexpr float kTolerance = 0.95f, kMinWaitedSeconds = 0.5f;
+  const float ownFraction = FractionNearest(path, Position());
+  float firstFraction = 1;
   const CharacterLocomotion* first = nullptr;
   for (const CharacterLocomotion* other : Running()) {
-    const bool waitsForUs = GivesWayTo(*other) && other->speed_ == 0 && other->waited_ > kPatienceOfOthers;
-    const float reach = kSlack * (BodyRadius + other->BodyRadius);
-    const Vec3 there = other->Self().WorldPosition();
-    if (!Minds(*other) || !(other->Idle() || waitsForUs) || glm::length(AsSeen(there - here)) < reach)
-      continue;
+    const bool isWaiting =
+        HasToGiveWayTo(*other) && other->speed_ == 0 && other->waitedSeconds_ > kMinWaitedSeconds;
+    if (!HasToAvoid(*other) || !(other->Idle() || isWaiting)) continue;
+    const Vec3 there = other->Position();
+    const float minDistance = kTolerance * ContactDistance(*other);
+    const bool isTouching = glm::length(ShortenAlongView(there - Position())) < minDistance;
+    if (isTouching) continue;
+
     float fraction = 0;
-    const Vec3 nearest = path.FindClosestPoint(there, fraction);
-    if (fraction <= mine || fraction >= least || std::abs(nearest.y - there.y) > kStorey ||
-        glm::length(AsSeen(nearest - there)) > reach)
-      continue;
-    least = fraction;
+    const Vec3 onPath = path.FindClosestPoint(there, fraction);
+    const bool isOnPath = std::abs(onPath.y - there.y) <= kMaxHeightDifference &&
+                          glm::length(ShortenAlongView(onPath - there)) <= minDistance;
+    if (!isOnPath || fraction <= ownFraction || fraction >= firstFraction) continue;
+    firstFraction = fraction;
     first = other;
   }
   return first;
 }
 
-bool CharacterLocomotion::HasClearWayTo(Vec3 place, const std::vector<Vec3>& taken) const {
-  constexpr float kStep = 0.5f, kHeadAbove = 1.4f;
-  const auto way = Path::GetNavmeshPath(Self().WorldPosition(), place, true);
-  const auto passes = [&](Vec3 there) {
+bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& taken) const {
+  constexpr float kStep = 0.5f, kMinHeightApart = 1.4f;
+  const auto path = Path::GetNavmeshPath(Position(), place, true);
+  if (!path) return true;
+  const auto isOnPath = [&](Vec3 point) {
     float fraction = 0;
-    const Vec3 apart = way->FindClosestPoint(there, fraction) - there;
-    return fraction > 0 && HideEachOther(apart, kHeadAbove);
+    const Vec3 offset = path->FindClosestPoint(point, fraction) - point;
+    return fraction > 0 && HideEachOther(offset, kMinHeightApart);
   };
-  const auto comesNear = [&](const CharacterLocomotion* other) {
-    if (!Minds(*other)) return false;
-    const Vec3 here = other->Self().WorldPosition();
-    const Path theirs = Path::GetNavmeshPath(here, other->End(), true).value_or(Path({here}));
-    for (float gone = 0; gone <= theirs.Length(); gone += kStep) {
-      if (passes(theirs.GetPointAtFraction(theirs.FractionOf(gone)))) return true;
+  const auto willBeOnPath = [&](const CharacterLocomotion* other) {
+    if (!HasToAvoid(*other)) return false;
+    const Vec3 start = other->Position();
+    const Path otherPath = Path::GetNavmeshPath(start, other->End(), true).value_or(Path({start}));
+    for (float distance = 0; distance <= otherPath.Length(); distance += kStep) {
+      if (isOnPath(otherPath.GetPointAtFraction(otherPath.FractionOf(distance)))) return true;
     }
     return false;
   };
-  return !way || (std::ranges::none_of(taken, passes) && std::ranges::none_of(Running(), comesNear));
+  return std::ranges::none_of(taken, isOnPath) && std::ranges::none_of(Running(), willBeOnPath);
 }
 
-Path CharacterLocomotion::LeadRoundOthers(Path path) const {
-  constexpr int kMostOthers = 4;
-  constexpr float kStride = 0.5f, kLongestDetour = 2;
-  std::vector<Vec3> bends{Self().WorldPosition(), path.GetPointAtFraction(1)};
-  const auto placeOf = [&](Vec3 place) {
-    float fraction = 0;
-    path.FindClosestPoint(place, fraction);
-    return fraction;
-  };
-  for (int i = 0; i < kMostOthers; ++i) {
-    const CharacterLocomotion* other = WhoStandsOn(path);
-    if (!other) break;
-    const float fraction = placeOf(other->Self().WorldPosition()), stride = path.FractionOf(kStride);
-    const Vec3 heading = DirectionOf(
-        Horizontal(path.GetPointAtFraction(fraction + stride) - path.GetPointAtFraction(fraction - stride)));
-    const auto next =
-        std::find_if(bends.begin() + 1, bends.end() - 1, [&](Vec3 bend) { return placeOf(bend) > fraction; });
-    float longest = path.Length() + kLongestDetour;
-    std::optional<Path> best;
-    std::vector<Vec3> itsBends;
-    for (const float side : {1.f, -1.f}) {
-      const std::vector<Vec3> round = PlacesBeside(*other, heading, side, *(next - 1), *next);
-      std::vector<Vec3> tried(bends.begin(), next);
-      tried.insert(tried.end(), round.begin(), round.end());
-      tried.insert(tried.end(), next, bends.end());
-      auto way = round.empty() ? std::nullopt : ThroughAll(tried);
-      if (!way || way->Length() > longest) continue;
-      longest = way->Length();
-      best = std::move(way);
-      itsBends = std::move(tried);
-    }
-    if (!best) break;
-    path = std::move(*best);
-    bends = std::move(itsBends);
+Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
+  constexpr int kMaxDetours = 4;
+  std::vector<Vec3> points{Position(), path.GetPointAtFraction(1)};
+  for (int i = 0; i < kMaxDetours; ++i) {
+    const CharacterLocomotion* other = FindFirstCharacterOn(path);
+    auto newPath = other ? FindPathAround(*other, path, points) : std::nullopt;
+    if (!newPath) break;
+    path = std::move(*newPath);
   }
   return path;
 }
 
-std::vector<Vec3> CharacterLocomotion::PlacesBeside(const CharacterLocomotion& other, Vec3 heading,
-                                                    float side, Vec3 before, Vec3 after) const {
-  constexpr float kMargin = 1.1f, kNear = 1.5f;
-  const Vec3 there = other.Self().WorldPosition();
-  const auto at = [&](float degrees) {
-    const Vec3 way = RotationAbout(kUp, side * degrees) * heading;
-    return FloorAt(there + way * (kMargin * (BodyRadius + other.BodyRadius) / glm::length(AsSeen(way))));
-  };
-  const auto beside = at(90);
-  if (!beside) return {};
-  const float near = kNear * glm::distance(*beside, there);
-  std::vector<Vec3> places{*beside};
-  if (const auto nearer = at(145); nearer && glm::distance(before, there) > near)
-    places.insert(places.begin(), *nearer);
-  if (const auto further = at(35); further && glm::distance(after, there) > near) places.push_back(*further);
-  return places;
+std::optional<Path> CharacterLocomotion::FindPathAround(const CharacterLocomotion& other, const Path& path,
+                                                        std::vector<Vec3>& points) const {
+  constexpr float kStride = 0.5f, kMaxExtraLength = 2;
+  const float fraction = FractionNearest(path, other.Position()), stride = path.FractionOf(kStride);
+  const Vec3 direction = DirectionOf(
+      Level(path.GetPointAtFraction(fraction + stride) - path.GetPointAtFraction(fraction - stride)));
+  const auto isBehindOther = [&](Vec3 point) { return FractionNearest(path, point) > fraction; };
+  const auto next = std::find_if(points.begin() + 1, points.end() - 1, isBehindOther);
+
+  float maxLength = path.Length() + kMaxExtraLength;
+  std::optional<Path> shortest;
+  std::vector<Vec3> pointsOfShortest;
+  for (const float side : {1.f, -1.f}) {
+    const std::vector<Vec3> detour = FindDetour(other, direction, side, *(next - 1), *next);
+    if (detour.empty()) continue;
+    std::vector<Vec3> newPoints(points.begin(), next);
+    newPoints.insert(newPoints.end(), detour.begin(), detour.end());
+    newPoints.insert(newPoints.end(), next, points.end());
+    auto newPath = FindPathThrough(newPoints);
+    if (!newPath || newPath->Length() > maxLength) continue;
+    maxLength = newPath->Length();
+    shortest = std::move(newPath);
+    pointsOfShortest = std::move(newPoints);
+  }
+  if (shortest) points = std::move(pointsOfShortest);
+  return shortest;
 }
 
-CharacterLocomotion::Course CharacterLocomotion::FindCourse(Vec3 ahead, Vec3 farAhead, float speed) const {
-  constexpr std::array kTurns{0.f,  12.f,  -12.f, 25.f,  -25.f, 40.f,  -40.f,
-                              60.f, -60.f, 85.f,  -85.f, 120.f, -120.f};
-  constexpr float kRightAngle = 90, kCostOfChange = 0.5f, kCostOfTouching = 1.3f, kCostOfPushing = 1;
+std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& other, Vec3 direction,
+                                                  float side, Vec3 before, Vec3 after) const {
+  constexpr float kMargin = 1.1f, kMinDistanceFactor = 1.5f;
+  constexpr float kDegreesBefore = 145, kDegreesBeside = 90, kDegreesAfter = 35;
+  const Vec3 center = other.Position();
+  const auto findPointAt = [&](float degrees) {
+    const Vec3 outwards = RotationAbout(kUp, side * degrees) * direction;
+    const float distance = kMargin * ContactDistance(other) / glm::length(ShortenAlongView(outwards));
+    return FindFloorAt(center + outwards * distance);
+  };
+  const auto beside = findPointAt(kDegreesBeside);
+  if (!beside) return {};
+  // A point before or after the other character is only needed if the path comes from further away.
+  const float minDistance = kMinDistanceFactor * glm::distance(*beside, center);
+  std::vector<Vec3> points{*beside};
+  if (const auto first = findPointAt(kDegreesBefore); first && glm::distance(before, center) > minDistance)
+    points.insert(points.begin(), *first);
+  if (const auto last = findPointAt(kDegreesAfter); last && glm::distance(after, center) > minDistance)
+    points.push_back(*last);
+  return points;
+}
+
+CharacterLocomotion::DirectionChoice CharacterLocomotion::FindBestDirection(Vec3 ahead, Vec3 farAhead,
+                                                                            float speed) const {
+  constexpr std::array kTriedDegrees{0.f,  12.f,  -12.f, 25.f,  -25.f, 40.f,  -40.f,
+                                     60.f, -60.f, 85.f,  -85.f, 120.f, -120.f};
+  constexpr float kRightAngle = 90, kCostOfChange = 0.5f, kCostOfContact = 1.3f, kCostOfPushing = 1;
   constexpr float kStep = 0.5f;
-  const auto isFloor = [&](Vec3 step) { return FloorAt(Self().WorldPosition() + step).has_value(); };
-  const Vec3 heading = isFloor(farAhead * kStep) && isFloor(farAhead * 2.f * kStep) ? farAhead : ahead;
-  Course best{heading};
-  float least = std::numeric_limits<float>::max();
-  for (const float turn : kTurns) {
-    const Vec3 turned = RotationAbout(kUp, turn) * heading;
-    const Course course{turned, SecondsFree(turned * speed, true)};
-    const float cost =
-        (std::abs(turn) + kCostOfChange * DegreesBetween(turned, Self().Forward())) / kRightAngle +
-        kCostOfTouching * (1 - course.secondsFree / kForesight) +
-        (course.secondsFree > 0 ? 0 : kCostOfPushing);
-    if (cost >= least || !isFloor(turned * kStep)) continue;
-    least = cost;
-    best = course;
+  const auto isFloor = [&](Vec3 step) { return FindFloorAt(Position() + step).has_value(); };
+  const bool canAimFar = isFloor(farAhead * kStep) && isFloor(farAhead * 2.f * kStep);
+  const Vec3 wanted = canAimFar ? farAhead : ahead;
+  DirectionChoice best{wanted};
+  float lowestCost = std::numeric_limits<float>::max();
+  for (const float degrees : kTriedDegrees) {
+    const Vec3 direction = RotationAbout(kUp, degrees) * wanted;
+    const float secondsUntilContact = SecondsUntilContact(direction * speed, true);
+    const float degreesOfChange = DegreesBetween(direction, Self().Forward());
+    const float turnCost = (std::abs(degrees) + kCostOfChange * degreesOfChange) / kRightAngle;
+    const float contactCost = kCostOfContact * (1 - secondsUntilContact / kLookAheadSeconds);
+    const float cost = turnCost + contactCost + (secondsUntilContact > 0 ? 0 : kCostOfPushing);
+    if (cost >= lowestCost || !isFloor(direction * kStep)) continue;
+    lowestCost = cost;
+    best = {direction, secondsUntilContact};
   }
   return best;
 }
 
-float CharacterLocomotion::SecondsFree(Vec3 velocity, bool mayTurn) const {
-  float seconds = kForesight;
+float CharacterLocomotion::SecondsUntilContact(Vec3 velocity, bool mayTurn) const {
+  float seconds = kLookAheadSeconds;
   for (const CharacterLocomotion* other : Running()) {
-    const Vec3 apart = other->Self().WorldPosition() - Self().WorldPosition();
-    if (!Minds(*other) || std::abs(apart.y) > kStorey) continue;
-    seconds = std::min(seconds, SecondsUntilTouch(*other, AsSeen(apart), AsSeen(velocity), mayTurn));
+    const Vec3 offset = other->Position() - Position();
+    if (!HasToAvoid(*other) || std::abs(offset.y) > kMaxHeightDifference) continue;
+    seconds = std::min(seconds, SecondsUntilContactWith(*other, ShortenAlongView(offset),
+                                                        ShortenAlongView(velocity), mayTurn));
   }
   return seconds;
 }
 
-float CharacterLocomotion::SecondsUntilTouch(const CharacterLocomotion& other, Vec3 apart, Vec3 velocity,
-                                             bool mayTurn) const {
-  constexpr float kAtTheLastMoment = 0.7f, kStubborn = 0.2f;
-  const float reach = DistanceKeptFrom(other), gap = glm::dot(apart, apart) - reach * reach;
-  if (gap < 0) {  // The two touch already: the one behind waits for the other.
-    constexpr float kAbreast = 1e-3f;
-    const float ahead = glm::dot(apart, velocity);
-    return ahead > kAbreast || (ahead > -kAbreast && GivesWayTo(other)) ? 0 : kForesight;
+float CharacterLocomotion::SecondsUntilContactWith(const CharacterLocomotion& other, Vec3 offset,
+                                                   Vec3 velocity, bool mayTurn) const {
+  constexpr float kSecondsBeforeStop = 0.7f, kMaxWaitWithRightOfWay = 0.2f;
+  const float minDistance = MinDistanceTo(other), approach = glm::dot(offset, velocity);
+  const bool isTooNear = glm::dot(offset, offset) - minDistance * minDistance < 0;
+  if (isTooNear) {  // the one behind waits until the other has moved on
+    constexpr float kSideBySide = 1e-3f;
+    const bool isBehind = approach > kSideBySide, isBeside = approach > -kSideBySide;
+    return isBehind || (isBeside && HasToGiveWayTo(other)) ? 0 : kLookAheadSeconds;
   }
   // The other character is behind this one and has to take care itself.
-  if (glm::dot(apart, velocity) <= 0) return kForesight;
-  const Vec3 approach = velocity - AsSeen(other.Self().Forward() * other.speed_);
-  const float towards = glm::dot(apart, approach), speedSquared = glm::dot(approach, approach);
-  const float depth = towards * towards - speedSquared * gap;
-  if (towards <= 0 || depth <= 0) return kForesight;
-  const float seconds = (towards - std::sqrt(depth)) / speedSquared;
+  if (approach <= 0) return kLookAheadSeconds;
+  const Vec3 otherVelocity = ShortenAlongView(other.Self().Forward() * other.speed_);
+  const auto seconds = SecondsUntilDistance(minDistance, offset, velocity - otherVelocity);
+  if (!seconds) return kLookAheadSeconds;
   // If two characters walk towards each other, only one of them goes round the other. Otherwise both could
   // step to the same side.
-  const bool hasRightOfWay = !GivesWayTo(other) && !other.Idle() && !other.isTurningRound_ &&
-                             glm::dot(apart, other.Self().Forward()) < 0;
-  const bool goesOn = mayTurn ? waited_ < kStubborn : seconds > kAtTheLastMoment;
-  return hasRightOfWay && goesOn ? kForesight : seconds;
+  const bool comesTowardsThis =
+      !other.Idle() && !other.isTurningRound_ && glm::dot(offset, other.Self().Forward()) < 0;
+  const bool hasRightOfWay = !HasToGiveWayTo(other) && comesTowardsThis;
+  const bool canContinue = mayTurn ? waitedSeconds_ < kMaxWaitWithRightOfWay : *seconds > kSecondsBeforeStop;
+  return hasRightOfWay && canContinue ? kLookAheadSeconds : *seconds;
 }
 
-bool CharacterLocomotion::GivesWayTo(const CharacterLocomotion& other) const {
+// Of two characters, the one that became active first has the right of way.
+bool CharacterLocomotion::HasToGiveWayTo(const CharacterLocomotion& other) const {
   return std::ranges::find(Running(), &other) < std::ranges::find(Running(), this);
 }
 
-bool CharacterLocomotion::IsInTheWay() const {
+bool CharacterLocomotion::IsObstacle() const {
   return IsAlive() && look_->Opacity() > 0;
 }
 
-bool CharacterLocomotion::Minds(const CharacterLocomotion& other) const {
-  return &other != this && other.IsInTheWay() && waited_ < kLongestWait;
+bool CharacterLocomotion::HasToAvoid(const CharacterLocomotion& other) const {
+  return &other != this && other.IsObstacle() && waitedSeconds_ < kMaxWaitSeconds;
 }
 
-float CharacterLocomotion::Squeezed() const {
-  return std::clamp(1 - (kSecondsUntilSqueezed - waited_) / kSecondsToSqueeze, 0.f, 1.f);
+float CharacterLocomotion::SqueezeFraction() const {
+  return std::clamp(1 - (kSecondsUntilFullSqueeze - waitedSeconds_) / kSecondsToSqueeze, 0.f, 1.f);
 }
 
-Vec3 CharacterLocomotion::AsSeen(Vec3 apart) const {
-  constexpr float kDepth = 0.65f;
-  static const Vec3 away = DirectionOf(Horizontal(kViewAxis));
-  return Horizontal(apart) - away * (glm::dot(apart, away) * (1 - Mix(kDepth, 1.f, Squeezed())));
+Vec3 CharacterLocomotion::ShortenAlongView(Vec3 offset) const {
+  constexpr float kDepthFactor = 0.65f;
+  static const Vec3 away = DirectionOf(Level(kViewAxis));
+  const float factor = Mix(kDepthFactor, 1.f, SqueezeFraction());
+  return Level(offset) - away * (glm::dot(offset, away) * (1 - factor));
 }
 
-float CharacterLocomotion::DistanceKeptFrom(const CharacterLocomotion& other) const {
-  constexpr float kShoulders = 0.75f;
-  return Mix(1.f, kShoulders, Squeezed()) * (BodyRadius + other.BodyRadius);
+float CharacterLocomotion::MinDistanceTo(const CharacterLocomotion& other) const {
+  constexpr float kSqueezedFactor = 0.75f;
+  return Mix(1.f, kSqueezedFactor, SqueezeFraction()) * ContactDistance(other);
 }
 
-float CharacterLocomotion::DistanceTo(bool (CharacterLocomotion::*are)() const) const {
+float CharacterLocomotion::NearestDistance(bool (CharacterLocomotion::*isCounted)() const) const {
   float nearest = std::numeric_limits<float>::max();
   for (const CharacterLocomotion* other : Running()) {
-    if (other == this || !(other->*are)()) continue;
-    nearest = std::min(nearest, glm::distance(other->Self().WorldPosition(), Self().WorldPosition()) /
-                                    (BodyRadius + other->BodyRadius));
+    if (other == this || !(other->*isCounted)()) continue;
+    nearest = std::min(nearest, glm::distance(other->Position(), Position()) / ContactDistance(*other));
   }
   return nearest;
 }
 
-void CharacterLocomotion::AskForRoom(const Path& path, float speed, bool isStuck) {
-  constexpr float kSoon = 1, kMargin = 0.1f, kStride = 0.5f, kOutOfDoor = 1.2f;
+void CharacterLocomotion::AskOthersToStepAside(const Path& path, float speed, bool isStuck) {
+  constexpr float kSecondsAhead = 1, kMargin = 0.1f, kStride = 0.5f, kDistanceBehindDoor = 1.2f;
   for (CharacterLocomotion* other : Running()) {
-    const Vec3 there = other->Self().WorldPosition();
-    const float reach = BodyRadius + other->BodyRadius;
-    if (!Minds(*other) || !other->Idle() ||
-        glm::distance(there, Self().WorldPosition()) > reach + kSoon * speed)
-      continue;
+    const Vec3 there = other->Position();
+    const float contactDistance = ContactDistance(*other);
+    const bool isNear = glm::distance(there, Position()) <= contactDistance + kSecondsAhead * speed;
+    if (!HasToAvoid(*other) || !other->Idle() || !isNear) continue;
     float fraction = 0;
     const Vec3 onPath = path.FindClosestPoint(there, fraction);
-    const Vec3 heading = DirectionOf(Horizontal(path.GetForwardDirectionAtFraction(fraction, kStride)));
-    if (heading == Vec3(0) || glm::length(Horizontal(there - onPath)) > reach) continue;
-    const Vec3 right{heading.z, 0, -heading.x};
-    const Vec3 beside = right * (glm::dot(onPath - there, right) < 0 ? -reach - kMargin : reach + kMargin);
-    const bool isInDoor = !FloorAt(there + beside);
-    if (isStuck || (isInDoor && !other->IsMakingWay()))
-      other->MakeWay(*this, onPath + heading * (isInDoor ? kOutOfDoor : 0), heading);
+    const Vec3 direction = DirectionOf(Level(path.GetForwardDirectionAtFraction(fraction, kStride)));
+    if (direction == Vec3(0) || glm::length(Level(there - onPath)) > contactDistance) continue;
+
+    // The walker would pass the other character on the side where the path is. If there is no floor, the
+    // other one stands in a door.
+    const Vec3 right = RightOf(direction);
+    const float side = glm::dot(onPath - there, right) < 0 ? -1 : 1;
+    const bool isInDoor = !FindFloorAt(there + right * (side * (contactDistance + kMargin)));
+    if (isStuck || (isInDoor && !other->IsSteppingAside()))
+      other->StepAsideFor(*this, onPath + direction * (isInDoor ? kDistanceBehindDoor : 0), direction);
   }
 }
 
 // Lets this character step aside for the walker, if possible on the side of the path where it already stands.
 // A character who has stepped aside for one walker may have to do it again for the next.
-void CharacterLocomotion::MakeWay(const CharacterLocomotion& walker, Vec3 onPath, Vec3 heading) {
-  constexpr float kElbows = 0.2f;
-  if (steps_ > 0 || !animation_->Idle() || animation_->IsSitting()) return;
-  const Vec3 right = Vec3(heading.z, 0, -heading.x) * (BodyRadius + walker.BodyRadius + kElbows);
-  const float side = glm::dot(Self().WorldPosition() - onPath, right) < 0 ? -1 : 1;
-  for (const float further : {0.f, 0.5f, -0.5f, -1.2f, -2.4f}) {
-    for (const float there : {side, -side}) {
-      const auto place = FloorAt(onPath + right * there + heading * further);
-      if (!place || WhoIsAt(*place)) continue;
-      const Vec3 home = IsMakingWay() ? reserved_.value_or(Self().WorldPosition()) : Self().WorldPosition();
-      way_.Stop();
-      way_ = World::Current().routines.Start(LetPast(walker, heading, *place, home));
+void CharacterLocomotion::StepAsideFor(const CharacterLocomotion& walker, Vec3 onPath, Vec3 direction) {
+  constexpr float kExtraRoom = 0.2f;
+  if (steppingSpeed_ > 0 || !animation_->Idle() || animation_->IsSitting()) return;
+  const Vec3 sidestep = RightOf(direction) * (ContactDistance(walker) + kExtraRoom);
+  const float currentSide = glm::dot(Position() - onPath, sidestep) < 0 ? -1 : 1;
+  for (const float distanceAlongPath : {0.f, 0.5f, -0.5f, -1.2f, -2.4f}) {
+    for (const float side : {currentSide, -currentSide}) {
+      const auto place = FindFloorAt(onPath + sidestep * side + direction * distanceAlongPath);
+      if (!place || FindCharacterAt(*place)) continue;
+      const Vec3 home = IsSteppingAside() ? reservedPlace_.value_or(Position()) : Position();
+      sidestep_.Stop();
+      sidestep_ = World::Current().routines.Start(WaitAsideFor(walker, direction, *place, home));
       return;
     }
   }
 }
 
-Routine CharacterLocomotion::LetPast(Ref<const CharacterLocomotion> walker, Vec3 heading, Vec3 aside,
-                                     Vec3 home) {
-  constexpr float kPast = 0.6f, kNear = 1.5f;
-  constexpr double kLongestWait = 4;
-  reserved_ = home;
-  waited_ = 0;
-  co_await StepTo(aside);
-  const auto mayReturn = [&] {
-    const bool isPast =
-        !walker || walker->Idle() || glm::dot(walker->Self().WorldPosition() - home, heading) > kPast;
-    return isPast && std::ranges::none_of(Running(), [&](const CharacterLocomotion* other) {
-             return other != this && !other->Idle() &&
-                    glm::distance(other->Self().WorldPosition(), home) < kNear;
-           });
+Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker, Vec3 direction, Vec3 aside,
+                                          Vec3 home) {
+  constexpr float kDistancePast = 0.6f, kNear = 1.5f;
+  constexpr double kMaxSecondsAside = 4;
+  reservedPlace_ = home;
+  waitedSeconds_ = 0;
+  co_await StepSidewaysTo(aside);
+
+  const auto isWalkingNearHome = [&](const CharacterLocomotion* other) {
+    return other != this && !other->Idle() && glm::distance(other->Position(), home) < kNear;
   };
-  const double end = GameClock().now + kLongestWait;
-  co_await Until([&] { return mayReturn() || !GameClock().IsBefore(end); });
-  const auto isTaken = [&] {
-    const CharacterLocomotion* other = WhoIsAt(home);
+  const auto canReturn = [&] {
+    const bool hasPassed =
+        !walker || walker->Idle() || glm::dot(walker->Position() - home, direction) > kDistancePast;
+    return hasPassed && std::ranges::none_of(Running(), isWalkingNearHome);
+  };
+  const double deadline = GameClock().now + kMaxSecondsAside;
+  co_await Until([&] { return canReturn() || !GameClock().IsBefore(deadline); });
+
+  const auto isHomeTaken = [&] {
+    const CharacterLocomotion* other = FindCharacterAt(home);
     return other && other->Idle();
   };
-  if (!isTaken()) {  // otherwise the character stays beside the path
-    const auto way = Path::GetNavmeshPath(Self().WorldPosition(), home, true);
-    std::vector<Vec3> bends = way ? LeadRoundOthers(*way).Waypoints() : std::vector<Vec3>();
-    bends.push_back(home);
-    for (const Vec3 bend : bends) co_await StepTo(bend);
+  if (!isHomeTaken()) {  // otherwise the character stays beside the path
+    const auto path = Path::GetNavmeshPath(Position(), home, true);
+    std::vector<Vec3> points = path ? FindPathAroundOthers(*path).Waypoints() : std::vector<Vec3>();
+    points.push_back(home);
+    for (const Vec3 point : points) co_await StepSidewaysTo(point);
   }
-  reserved_.reset();
-  waited_ = 0;
+  reservedPlace_.reset();
+  waitedSeconds_ = 0;
 }
 
 // Moves the character sideways or backwards to the place. It waits while others are in the way, but ignores
 // them after waiting for too long.
-Routine CharacterLocomotion::StepTo(Vec3 place) {
-  constexpr float kPace = 1.6f, kSoon = 0.1f;
-  const double end =
-      GameClock().now + kLongestWait + glm::distance(Self().WorldPosition(), place) / kPace + kSoon;
-  while (GameClock().IsBefore(end) && Self().WorldPosition() != place) {
-    const Vec3 here = Self().WorldPosition();
+Routine CharacterLocomotion::StepSidewaysTo(Vec3 place) {
+  constexpr float kSpeed = 1.6f, kMinSecondsUntilContact = 0.1f;
+  const float walkSeconds = glm::distance(Position(), place) / kSpeed;
+  const double deadline = GameClock().now + kMaxWaitSeconds + walkSeconds + kMinSecondsUntilContact;
+  while (GameClock().IsBefore(deadline) && Position() != place) {
+    const Vec3 velocity = DirectionOf(Level(place - Position())) * kSpeed;
     const auto seconds = static_cast<float>(GameClock().delta);
-    const bool isFree = SecondsFree(DirectionOf(Horizontal(place - here)) * kPace) > kSoon;
+    const bool isFree = SecondsUntilContact(velocity) > kMinSecondsUntilContact;
     if (isFree)
-      Self().SetWorldPosition(MoveTowards(here, place, kPace * seconds));
+      Self().SetWorldPosition(MoveTowards(Position(), place, kSpeed * seconds));
     else
-      waited_ += seconds;
-    StepOnTheSpot(isFree ? kPace : 0);
+      waitedSeconds_ += seconds;
+    StepOnTheSpot(isFree ? kSpeed : 0);
     co_await NextFrame{};
   }
   StepOnTheSpot(0);
 }
 
-bool CharacterLocomotion::IsTakenBy(const CharacterLocomotion& other, Vec3 place, float elbowRoom) const {
-  constexpr float kHeadAbove = 1.2f;
-  if (&other == this || !other.IsInTheWay()) return false;
-  if (other.IsMakingWay() &&
-      glm::distance(other.Self().WorldPosition(), place) < BodyRadius + other.BodyRadius)
-    return true;
-  return HideEachOther((other.End() - place) / elbowRoom, kHeadAbove) &&
-         (other.Idle() || glm::distance(other.Self().WorldPosition(), other.End()) <
-                              glm::distance(Self().WorldPosition(), place));
+bool CharacterLocomotion::IsPlaceTakenBy(const CharacterLocomotion& other, Vec3 place, float spacing) const {
+  constexpr float kMinHeightApart = 1.2f;
+  if (&other == this || !other.IsObstacle()) return false;
+  const bool standsThereForNow =
+      other.IsSteppingAside() && glm::distance(other.Position(), place) < ContactDistance(other);
+  if (standsThereForNow) return true;
+  const bool arrivesFirst =
+      other.Idle() || glm::distance(other.Position(), other.End()) < glm::distance(Position(), place);
+  return arrivesFirst && HideEachOther((other.End() - place) / spacing, kMinHeightApart);
 }
 
-const CharacterLocomotion* CharacterLocomotion::WhoTakes(Vec3 place, float elbowRoom) const {
+const CharacterLocomotion* CharacterLocomotion::FindOccupant(Vec3 place, float spacing) const {
   const auto found = std::ranges::find_if(
-      Running(), [&](const CharacterLocomotion* other) { return IsTakenBy(*other, place, elbowRoom); });
+      Running(), [&](const CharacterLocomotion* other) { return IsPlaceTakenBy(*other, place, spacing); });
   return found == Running().end() ? nullptr : *found;
 }
 
-const CharacterLocomotion* CharacterLocomotion::WhoIsAt(Vec3 place) const {
+const CharacterLocomotion* CharacterLocomotion::FindCharacterAt(Vec3 place) const {
   const auto isThere = [&](const CharacterLocomotion* other) {
-    return Minds(*other) && glm::distance(other->Self().WorldPosition(), place) < DistanceKeptFrom(*other);
+    return HasToAvoid(*other) && glm::distance(other->Position(), place) < MinDistanceTo(*other);
   };
   const auto found = std::ranges::find_if(Running(), isThere);
   return found == Running().end() ? nullptr : *found;
 }
 
-Vec3 CharacterLocomotion::FreePlace(Vec3 wanted, float elbowRoom) const {
-  constexpr float kBeside = 1.1f, kBehind = 1.5f;
-  const CharacterLocomotion* other = WhoTakes(wanted, elbowRoom);
+Vec3 CharacterLocomotion::FindFreePlace(Vec3 wanted, float spacing) const {
+  constexpr float kColumnWidth = 1.1f, kRowDepth = 1.5f;
+  const CharacterLocomotion* other = FindOccupant(wanted, spacing);
   if (!other) return wanted;
-  const Vec3 aside = kViewRight * kBeside, behind = DirectionOf(Horizontal(kViewAxis)) * kBehind;
-  for (const float rows : {0.f, 1.f, -1.f, 2.f, -2.f}) {
-    for (const float steps : {1.f, -1.f, 2.f, -2.f, 3.f, -3.f}) {
-      const auto place = FloorAt(other->End() + aside * steps + behind * rows);
-      if (place && !WhoTakes(*place, elbowRoom)) return *place;
+  const Vec3 nextColumn = kViewRight * kColumnWidth, nextRow = DirectionOf(Level(kViewAxis)) * kRowDepth;
+  for (const float row : {0.f, 1.f, -1.f, 2.f, -2.f}) {
+    for (const float column : {1.f, -1.f, 2.f, -2.f, 3.f, -3.f}) {
+      const auto place = FindFloorAt(other->End() + nextColumn * column + nextRow * row);
+      if (place && !FindOccupant(*place, spacing)) return *place;
     }
   }
-  if (elbowRoom > 1) return FreePlace(wanted);
+  if (spacing > 1) return FindFreePlace(wanted);
   // Better in front of the other character than inside it.
-  return FloorAt(other->End() - behind / 2.f).value_or(wanted);
+  return FindFloorAt(other->End() - nextRow / 2.f).value_or(wanted);
 }
 
 }  // namespace Vantorel::Museum

@@ -14,19 +14,20 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr float kSlowest = 0.5f;
+constexpr float kMinNormalizedSpeed = 0.5f;
 constexpr float kSecondsToStart = 0.4f, kSecondsToStop = 0.5f;
-constexpr float kLongestGlide = 1;
+constexpr float kMaxLastStep = 1;
 // Fraction of the distance to the path by which a character is pulled back in each frame.
-constexpr float kPullToPath = 0.01f;
+constexpr float kPullToPathPerFrame = 0.01f;
 // Distance ahead on the path at which a character aims to get round another one.
-constexpr float kDetour = 2.5f;
+constexpr float kDetourDistance = 2.5f;
 // Distance from the end of the path at which a character checks whether the end is free.
-constexpr float kNearEnd = 1.5f;
+constexpr float kNearEndDistance = 1.5f;
 constexpr float kSecondsToTurn = 0.12f;
-constexpr float kSecondsToYield = 0.3f;
-constexpr float kTurnRound = 60;   // degrees: for a larger angle, a character turns before it starts to walk
-constexpr float kPatience = 0.5f;  // seconds that a character waits before it asks others to step aside
+constexpr float kSecondsToSlowDown = 0.3f;
+// If the angle to the path is larger, the character turns before it starts to walk.
+constexpr float kMinDegreesToTurnFirst = 60;
+constexpr float kSecondsBeforeAskingForRoom = 0.5f;
 
 float FrameSeconds() {
   return static_cast<float>(GameClock().delta);
@@ -44,9 +45,9 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   CancelWalk(false);
   animation_->StopLooking();
   skipWalk_ = false;
-  waited_ = turning_ = 0;
-  left_ = std::numeric_limits<float>::max();
-  freedom_ = SecondsFree(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
+  waitedSeconds_ = angularSpeed_ = 0;
+  shortestRemaining_ = std::numeric_limits<float>::max();
+  speedFraction_ = SecondsUntilContact(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Started by the world, because a routine of this component would end when the museum is hidden.
   walk_ = World::Current().routines.Start(
@@ -55,10 +56,10 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
 }
 
 void CharacterLocomotion::CancelWalk(bool stop) {
-  reserved_.reset();
-  if (IsMakingWay()) {
-    way_.Stop();
-    steps_ = waited_ = 0;
+  reservedPlace_.reset();
+  if (IsSteppingAside()) {
+    sidestep_.Stop();
+    steppingSpeed_ = waitedSeconds_ = 0;
   }
   if (Idle()) return;
   EndWalk();
@@ -68,17 +69,17 @@ void CharacterLocomotion::CancelWalk(bool stop) {
 
 void CharacterLocomotion::EndWalk() {
   if (!MustHold(!Idle())) return;
-  waited_ = 0;
+  waitedSeconds_ = 0;
   std::exchange(walkComplete_, nullptr)->Continue();
 }
 
 void CharacterLocomotion::SetCurrentSpeed(float speed) {
   speed_ = speed;
-  steps_ = 0;
+  steppingSpeed_ = 0;
 }
 
 float CharacterLocomotion::GetActualSpeed(float normalizedSpeed) const {
-  if (normalizedSpeed <= 1) return WalkSpeed * std::max(normalizedSpeed, kSlowest);
+  if (normalizedSpeed <= 1) return WalkSpeed * std::max(normalizedSpeed, kMinNormalizedSpeed);
   return Mix(WalkSpeed, RunSpeed, std::min(normalizedSpeed - 1, 1.f));
 }
 
@@ -88,146 +89,168 @@ float CharacterLocomotion::EstimatePathWalkTime(float normalizedSpeed, const Pat
 
 // Changes the speed of the walking animation gradually. Otherwise the character would stop with a jerk.
 void CharacterLocomotion::OnFrame() {
-  constexpr float kMostChange = 12;  // units per second, in each second
-  constexpr float kWalk = 2;         // the animator's value for a character's normal walking speed
-  pace_ = MoveTowards(pace_, std::max(speed_, steps_), kMostChange * FrameSeconds());
+  constexpr float kMaxAcceleration = 12;   // units per second, in each second
+  constexpr float kAnimatorWalkSpeed = 2;  // the animator's value for a character's normal walking speed
+  const float targetSpeed = std::max(speed_, steppingSpeed_);
+  animatedSpeed_ = MoveTowards(animatedSpeed_, targetSpeed, kMaxAcceleration * FrameSeconds());
   // Set in every frame, because a reset of the animator clears it.
-  animation_->Animator->SetNumber("LocomotionSpeed", pace_ * kWalk / WalkSpeed);
+  animation_->Animator->SetNumber("LocomotionSpeed", animatedSpeed_ * kAnimatorWalkSpeed / WalkSpeed);
   if (ApplyForwardMotion && speed_ != 0)
     Self().SetWorldPosition(Self().WorldPosition() + Self().Forward() * speed_ * FrameSeconds());
 }
 
-Routine CharacterLocomotion::Walk(Path path, float speed, double bailOutTime) {
-  const auto mayGoOn = [&] { return GameClock().IsBefore(bailOutTime) && !skipWalk_; };
-  const Vec3 goal = end_ = path.GetPointAtFraction(1);
-  path = LeadRoundOthers(std::move(path));
-  const auto walkAt = [&](float pace) {
-    const Vec3 here = Self().WorldPosition();
-    const bool isNear = std::min(glm::distance(here, goal), glm::distance(here, end_)) < kNearEnd;
-    const Vec3 free = isNear ? FreePlace(goal) : end_;
-    const Vec3 end = free == goal || WhoTakes(end_, 1) ? free : end_;
-    if (end != end_ || HasStrayedFrom(path)) {
-      end_ = end;
-      path = LeadRoundOthers(Path::GetNavmeshPath(here, end, true).value_or(Path({here, end})));
-    }
-    return Steer(path, pace);
+Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
+  const auto canContinue = [&] { return GameClock().IsBefore(deadline) && !skipWalk_; };
+  const Vec3 destination = end_ = path.GetPointAtFraction(1);
+  path = FindPathAroundOthers(std::move(path));
+  const auto walkForFrame = [&](float currentSpeed) {
+    UpdatePath(path, destination);
+    return Steer(path, currentSpeed);
   };
-  const Vec3 way =
-      Horizontal(path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance)) - Self().WorldPosition());
-  const bool turnsRound =
-      TurnRound && speed_ == 0 && way != Vec3(0) && DegreesBetween(Self().Forward(), way) > kTurnRound;
-  isTurningRound_ = turnsRound;
-  if (turnsRound) co_await TurnRound(LookAlong(way));
+
+  const Vec3 nextPoint = path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance));
+  const Vec3 direction = Level(nextPoint - Self().WorldPosition());
+  const bool turnsFirst = TurnBeforeWalk && speed_ == 0 && direction != Vec3(0) &&
+                          DegreesBetween(Self().Forward(), direction) > kMinDegreesToTurnFirst;
+  isTurningRound_ = turnsFirst;
+  if (turnsFirst) co_await TurnBeforeWalk(LookAlong(direction));
   isTurningRound_ = false;
-  if (mayGoOn()) co_await Tween::Start(kSecondsToStart, turnsRound ? speed / 2 : speed_, speed, walkAt);
-  while (mayGoOn() && walkAt(speed)) co_await NextFrame{};
-  const auto isPassed = [&] {
-    const CharacterLocomotion* other = WhoIsAt(end_);
+
+  const float startSpeed = turnsFirst ? speed / 2 : speed_;
+  if (canContinue()) co_await Tween::Start(kSecondsToStart, startSpeed, speed, walkForFrame);
+  while (canContinue() && walkForFrame(speed)) co_await NextFrame{};
+
+  const auto isSomebodyPassing = [&] {
+    const CharacterLocomotion* other = FindCharacterAt(end_);
     return other && !other->Idle();
   };
-  for (const double end = GameClock().now + kLongestWait;
-       mayGoOn() && GameClock().IsBefore(end) && isPassed();) {
+  const double waitEnds = GameClock().now + kMaxWaitSeconds;
+  while (canContinue() && GameClock().IsBefore(waitEnds) && isSomebodyPassing()) {
     SetCurrentSpeed(0);
     co_await NextFrame{};
   }
 
-  if (!mayGoOn()) end_ = FreePlace(end_);
-  if (!mayGoOn() && Teleport && glm::distance(Self().WorldPosition(), end_) > kLongestGlide) {
+  const bool isCutShort = !canContinue();
+  if (isCutShort) end_ = FindFreePlace(end_);
+  if (isCutShort && Teleport && glm::distance(Self().WorldPosition(), end_) > kMaxLastStep) {
     SetCurrentSpeed(0);
     co_await Teleport(end_);
   } else {
-    co_await GlideTo(end_);
+    co_await MakeLastStep(end_);
   }
   EndWalk();
 }
 
+void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
+  const Vec3 here = Self().WorldPosition();
+  const bool isNear =
+      std::min(glm::distance(here, destination), glm::distance(here, end_)) < kNearEndDistance;
+  const Vec3 freePlace = isNear ? FindFreePlace(destination) : end_;
+  const bool canUseDestination = freePlace == destination;
+  const Vec3 end = canUseDestination || FindOccupant(end_, 1) ? freePlace : end_;
+  if (end == end_ && !NeedsNewPath(path)) return;
+  end_ = end;
+  path = FindPathAroundOthers(Path::GetNavmeshPath(here, end, true).value_or(Path({here, end})));
+}
+
 // Makes the last step to the end of the path, even if the character has stopped before it. During this step,
 // the character also turns a little towards the camera.
-Routine CharacterLocomotion::GlideTo(Vec3 end) {
+Routine CharacterLocomotion::MakeLastStep(Vec3 end) {
   // Degrees: largest angle to the camera, and largest rotation during the step.
-  constexpr float kMostAside = 75, kMostTurned = 40;
-  const Quat heading = Self().WorldRotation(), towardsUs = TowardsCamera(Self().Forward(), kMostAside);
-  const Quat aside =
-      Slerp(heading, towardsUs, kMostTurned / std::max(DegreesBetween(heading, towardsUs), kMostTurned));
-  const Vec3 from = Self().WorldPosition();
-  const float speed = std::max(speed_, 2 * glm::distance(from, end) / kSecondsToStop);
-  const auto slowDown = [=, this](float share) {
-    const float left = 1 - share;
-    SetCurrentSpeed(speed * left);
-    Self().SetWorldPosition(Mix(end, from, left * left));
-    Self().SetWorldRotation(Slerp(heading, aside, share));
+  constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
+  const Quat startRotation = Self().WorldRotation(),
+             towardsCamera = TowardsCamera(Self().Forward(), kMaxDegreesFromCamera);
+  const float degrees = std::max(DegreesBetween(startRotation, towardsCamera), kMaxDegreesInStep);
+  const Quat endRotation = Slerp(startRotation, towardsCamera, kMaxDegreesInStep / degrees);
+  const Vec3 start = Self().WorldPosition();
+  const float startSpeed = std::max(speed_, 2 * glm::distance(start, end) / kSecondsToStop);
+  const auto slowDown = [=, this](float fraction) {
+    const float remaining = 1 - fraction;
+    SetCurrentSpeed(startSpeed * remaining);
+    Self().SetWorldPosition(Mix(end, start, remaining * remaining));
+    Self().SetWorldRotation(Slerp(startRotation, endRotation, fraction));
   };
   return Tween::Start(kSecondsToStop, slowDown, {}, Ease::Linear);
 }
 
 // Turns the character smoothly, because its direction can change in every frame while it avoids others.
-void CharacterLocomotion::TurnTowards(Vec3 heading) {
-  const float side = glm::dot(heading, Self().Right()) < 0 ? -1 : 1;
-  const float degrees = side * DegreesBetween(Self().Forward(), heading);
-  const float most = DirectionCorrection * FrameSeconds();
-  const float turn = SmoothDamp(0.f, degrees, turning_, kSecondsToTurn, FrameSeconds());
-  Self().SetWorldRotation(RotationAbout(kUp, std::clamp(turn, -most, most)) * Self().WorldRotation());
+void CharacterLocomotion::TurnTowards(Vec3 direction) {
+  const float side = glm::dot(direction, Self().Right()) < 0 ? -1 : 1;
+  const float remainingDegrees = side * DegreesBetween(Self().Forward(), direction);
+  const float maxDegrees = DirectionCorrection * FrameSeconds();
+  const float degrees = SmoothDamp(0.f, remainingDegrees, angularSpeed_, kSecondsToTurn, FrameSeconds());
+  Self().SetWorldRotation(RotationAbout(kUp, std::clamp(degrees, -maxDegrees, maxDegrees)) *
+                          Self().WorldRotation());
 }
 
-// Counts the seconds in which the character doesn't get nearer to its goal. They also count while it moves,
-// because it may walk to and fro in front of a door. `left` is the remaining distance.
-void CharacterLocomotion::CountWait(float left, float speed) {
-  constexpr float kAdvance = 0.3f, kFree = 1.6f;
-  if (std::abs(left - left_) < kAdvance || left > left_) {
-    waited_ = std::min(waited_ + FrameSeconds(), kLongestWait);
-  } else {
-    left_ = left;
-    const float free = DistanceTo(&CharacterLocomotion::IsInTheWay),
-                past = waited_ < kLongestWait ? DistanceTo(&CharacterLocomotion::Stands) : free;
-    const bool isFree = free > kFree * std::max(speed / WalkSpeed, 1.f);
-    if (past > 1) waited_ = isFree ? 0 : std::min(waited_, kSecondsUntilSqueezed);
+// Counts the seconds in which the character doesn't get nearer to its destination. They also count while it
+// moves, because it may walk to and fro in front of a door.
+void CharacterLocomotion::UpdateWaitedSeconds(float remainingDistance, float speed) {
+  constexpr float kMinProgress = 0.3f, kFreeDistance = 1.6f;
+  const bool hasComeNearer =
+      remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
+  if (!hasComeNearer) {
+    waitedSeconds_ = std::min(waitedSeconds_ + FrameSeconds(), kMaxWaitSeconds);
+    return;
   }
+  shortestRemaining_ = remainingDistance;
+  const bool ignoresOthers = waitedSeconds_ >= kMaxWaitSeconds;
+  const float nearest = NearestDistance(&CharacterLocomotion::IsObstacle),
+              nearestToPass =
+                  ignoresOthers ? nearest : NearestDistance(&CharacterLocomotion::IsStandingObstacle);
+  if (nearestToPass <= 1) return;
+  const bool isFree = nearest > kFreeDistance * std::max(speed / WalkSpeed, 1.f);
+  waitedSeconds_ = isFree ? 0 : std::min(waitedSeconds_, kSecondsUntilFullSqueeze);
 }
 
 // Returns whether the character needs a new path: another one stands on the present path, or it is too far
 // away after it went round others. It can't simply return to the path, because a wall may be in between. The
 // check is slow, so it is made only every 0.4 seconds.
-bool CharacterLocomotion::HasStrayedFrom(const Path& path) {
-  constexpr double kSecondsBetweenLooks = 0.4;
-  if (GameClock().IsBefore(nextLook_)) return false;
-  nextLook_ = GameClock().now + kSecondsBetweenLooks;
+bool CharacterLocomotion::NeedsNewPath(const Path& path) {
+  constexpr double kSecondsBetweenChecks = 0.4;
+  if (GameClock().IsBefore(nextPathCheck_)) return false;
+  nextPathCheck_ = GameClock().now + kSecondsBetweenChecks;
   float fraction = 0;
   const Vec3 here = Self().WorldPosition();
-  return WhoStandsOn(path) ||
-         glm::length(Horizontal(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
+  return FindFirstCharacterOn(path) ||
+         glm::length(Level(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
 }
 
 bool CharacterLocomotion::Steer(const Path& path, float speed) {
-  Vec3 position = Self().WorldPosition();
+  const Vec3 position = Self().WorldPosition();
   float fraction = 0;
   const Vec3 onPath = path.FindClosestPoint(position, fraction);
-  const auto towards = [&](float distance) {
-    return DirectionOf(Horizontal(path.GetPointAtFraction(fraction + path.FractionOf(distance)) - position));
+  const auto directionTo = [&](float distanceAhead) {
+    const Vec3 target = path.GetPointAtFraction(fraction + path.FractionOf(distanceAhead));
+    return DirectionOf(Level(target - position));
   };
-  const Vec3 ahead = towards(DirectionTargetDistance);
-  Course course{ahead};
-  course.secondsFree = SecondsFree(course.heading * speed, true);
-  const bool isFree = course.secondsFree >= kForesight;
+  const Vec3 ahead = directionTo(DirectionTargetDistance);
+  DirectionChoice choice{ahead, SecondsUntilContact(ahead * speed, true)};
+  const bool isFree = choice.secondsUntilContact >= kLookAheadSeconds;
   if (!isFree) {
-    course = FindCourse(ahead, towards(kDetour), speed);
-    AskForRoom(path, speed, waited_ > kPatience);
+    choice = FindBestDirection(ahead, directionTo(kDetourDistance), speed);
+    AskOthersToStepAside(path, speed, waitedSeconds_ > kSecondsBeforeAskingForRoom);
   }
-  if (course.heading != Vec3(0)) TurnTowards(course.heading);
+  if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
+  AdjustSpeed(speed, choice.secondsUntilContact);
 
-  const float secondsFree = std::min(course.secondsFree, SecondsFree(Self().Forward() * speed));
-  freedom_ = MoveTowards(freedom_, std::clamp(secondsFree / kSecondsToYield - 1, 0.f, 1.f),
-                         FrameSeconds() / kSecondsToYield);
-  SetCurrentSpeed(speed * freedom_);
-
-  const float left = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
-  CountWait(left + glm::length(Horizontal(onPath - position)), speed);
-  const bool isNearEnd = left < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
-  if (isNearEnd || (isFree && glm::length(Horizontal(onPath - position)) > CorrectionDistance))
-    position = Mix(position, onPath, kPullToPath);
+  const float distanceToPath = glm::length(Level(onPath - position));
+  const float remainingDistance = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
+  UpdateWaitedSeconds(remainingDistance + distanceToPath, speed);
+  const bool isNearEnd = remainingDistance < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
+  const bool isPulledBack = isNearEnd || (isFree && distanceToPath > CorrectionDistance);
+  Vec3 next = isPulledBack ? Mix(position, onPath, kPullToPathPerFrame) : position;
   if (!isFree)  // keeps a character out of the walls while it goes round others
-    position = World::Current().Get<Navigation>().NearestPoint(position, kNearEnd).value_or(position);
-  Self().SetWorldPosition({position.x, onPath.y, position.z});
+    next = World::Current().Get<Navigation>().NearestPoint(next, kNearEndDistance).value_or(next);
+  Self().SetWorldPosition({next.x, onPath.y, next.z});
   return !isNearEnd;
+}
+
+void CharacterLocomotion::AdjustSpeed(float speed, float secondsUntilContact) {
+  const float seconds = std::min(secondsUntilContact, SecondsUntilContact(Self().Forward() * speed));
+  const float possibleFraction = std::clamp(seconds / kSecondsToSlowDown - 1, 0.f, 1.f);
+  speedFraction_ = MoveTowards(speedFraction_, possibleFraction, FrameSeconds() / kSecondsToSlowDown);
+  SetCurrentSpeed(speed * speedFraction_);
 }
 
 }  // namespace Vantorel::Museum

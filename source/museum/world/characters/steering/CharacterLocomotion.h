@@ -30,7 +30,7 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
   std::function<Engine::Routine(Engine::Vec3)> Teleport;
   // Turns the character on the spot before it walks in another direction. If this is empty, the character
   // turns while walking.
-  std::function<Engine::RoutineHandle(const Engine::Quat&)> TurnRound;
+  std::function<Engine::RoutineHandle(const Engine::Quat&)> TurnBeforeWalk;
 
   // Starts a walk, which ends the previous one. The returned object completes when the walk ends for any
   // reason.
@@ -38,123 +38,141 @@ class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine:
                                                                    float maxDuration);
   void CancelWalk(bool stop);
   // Tells other characters to keep the place free, because this character will soon go there.
-  void Reserve(Engine::Vec3 place) { reserved_ = place; }
+  void ReservePlace(Engine::Vec3 place) { reservedPlace_ = place; }
   // The end of the current walk. Before a walk and without one, it is the reserved place, or the character's
   // position if none is reserved.
   Engine::Vec3 End() const {
-    return Idle() || isTurningRound_ ? reserved_.value_or(Self().WorldPosition()) : end_;
+    return Idle() || isTurningRound_ ? reservedPlace_.value_or(Self().WorldPosition()) : end_;
   }
   void SkipWalk() { skipWalk_ = true; }
   bool Idle() const { return !walkComplete_; }
   // Returns whether the character has stepped aside to let another one pass, and will come back.
-  bool IsMakingWay() const { return way_.IsRunning(); }
+  bool IsSteppingAside() const { return sidestep_.IsRunning(); }
   // Returns whether others have to avoid this character, which is the case unless it is hidden.
-  bool IsInTheWay() const;
+  bool IsObstacle() const;
   // Returns another character who stands or walks at the place, or null.
-  const CharacterLocomotion* WhoIsAt(Engine::Vec3 place) const;
-  static constexpr float kElbowRoom = 1.5f;  // factor for the distance between standing characters
+  const CharacterLocomotion* FindCharacterAt(Engine::Vec3 place) const;
+  static constexpr float kStandingSpacing = 1.5f;  // factor for the distance between standing characters
   // Returns whether the other character stands so near to the place, or will stand there first, that it and a
   // character at the place would hide each other. `elbowRoom` is a factor for the distance.
-  bool IsTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float elbowRoom) const;
+  bool IsPlaceTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float spacing) const;
   // Returns whether no other character stands on the path to the place or is about to cross it. Positions
   // directly in front of the path or behind it, as seen by the camera, count too. `taken` are places where
   // others will stand by then. Without a path, the result is true.
-  bool HasClearWayTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& taken = {}) const;
+  bool HasClearPathTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& taken = {}) const;
   // Returns the wanted place, or a free one beside it if another character stands there or will arrive there
   // first.
-  Engine::Vec3 FreePlace(Engine::Vec3 wanted, float elbowRoom = 1) const;
+  Engine::Vec3 FindFreePlace(Engine::Vec3 wanted, float spacing = 1) const;
 
   float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
   // Animates steps at this speed although the character stands, until SetCurrentSpeed is called.
-  void StepOnTheSpot(float pace) { steps_ = pace; }
+  void StepOnTheSpot(float pace) { steppingSpeed_ = pace; }
   // Returns a speed in units per second. A normalizedSpeed of 1 means walking, and 2 means running.
   float GetActualSpeed(float normalizedSpeed) const;
   float EstimatePathWalkTime(float normalizedSpeed, const Path& path) const;
 
  private:
-  struct Course {
-    Engine::Vec3 heading;
-    float secondsFree = 0;  // until the character would touch another one; at most kForesight
+  struct DirectionChoice {
+    Engine::Vec3 direction;
+    float secondsUntilContact = 0;  // at most kLookAheadSeconds
   };
 
-  static constexpr float kForesight = 1.5f, kLongestWait = 2.5f;  // seconds
-  static constexpr float kSecondsUntilSqueezed = 1, kSecondsToSqueeze = 0.4f;
+  static constexpr float kLookAheadSeconds = 1.5f, kMaxWaitSeconds = 2.5f;
+  static constexpr float kSecondsUntilFullSqueeze = 1, kSecondsToSqueeze = 0.4f;
 
   void OnCreate() override;
   void OnFrame() override;
   void OnDestroy() override { CancelWalk(false); }
 
-  Engine::Routine Walk(Path path, float speed, double bailOutTime);
-  Engine::Routine GlideTo(Engine::Vec3 end);
+  Engine::Vec3 Position() const { return Self().WorldPosition(); }
+  Engine::Routine Walk(Path path, float speed, double deadline);
+  Engine::Routine MakeLastStep(Engine::Vec3 end);
   void EndWalk();
+  // Updates the end of the walk and the path to it, because other characters may have moved. The walk ends
+  // beside the destination if another character stands there.
+  void UpdatePath(Path& path, Engine::Vec3 destination);
+  bool NeedsNewPath(const Path& path);
   // Moves the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop.
   bool Steer(const Path& path, float speed);
-  bool HasStrayedFrom(const Path& path);
-  void CountWait(float left, float speed);
-  void TurnTowards(Engine::Vec3 heading);
+  void TurnTowards(Engine::Vec3 direction);
+  // Sets the wanted speed, or a lower one if the character would soon touch another one.
+  void AdjustSpeed(float speed, float secondsUntilContact);
+  void UpdateWaitedSeconds(float remainingDistance, float speed);
 
   // Returns a path that leads round the characters who stand on the given one, as far as there is room.
-  Path LeadRoundOthers(Path path) const;
-  const CharacterLocomotion* WhoStandsOn(const Path& path) const;  // the first character on it, or null
+  Path FindPathAroundOthers(Path path) const;
+  // Returns a path round one other character, or nullopt if there is no room. `points` are the points through
+  // which the path must lead. The new path's detour is added to them.
+  std::optional<Path> FindPathAround(const CharacterLocomotion& other, const Path& path,
+                                     std::vector<Engine::Vec3>& points) const;
   // Returns the points of a detour round the other character on one side: `side` is 1 or -1. The detour lies
   // between the points `before` and `after` of the path. The list is empty if there is no room on this side.
-  std::vector<Engine::Vec3> PlacesBeside(const CharacterLocomotion& other, Engine::Vec3 heading, float side,
-                                         Engine::Vec3 before, Engine::Vec3 after) const;
+  std::vector<Engine::Vec3> FindDetour(const CharacterLocomotion& other, Engine::Vec3 direction, float side,
+                                       Engine::Vec3 before, Engine::Vec3 after) const;
+  // Returns the first character who stands on the path, or null.
+  const CharacterLocomotion* FindFirstCharacterOn(const Path& path) const;
   // Returns the best direction for avoiding others with little rotation. Rotations are relative to
   // `farAhead`, the direction to a distant point of the path, or to `ahead` if there is no floor in that
   // direction.
-  Course FindCourse(Engine::Vec3 ahead, Engine::Vec3 farAhead, float speed) const;
+  DirectionChoice FindBestDirection(Engine::Vec3 ahead, Engine::Vec3 farAhead, float speed) const;
+
   // Returns for how many seconds the character can keep this velocity before it would touch another one. A
   // character who has the right of way doesn't turn aside for one who comes towards it, but stops at the last
   // moment. `mayTurn` is true if the result is used to choose a direction, and false for a speed.
-  float SecondsFree(Engine::Vec3 velocity, bool mayTurn = false) const;
-  float SecondsUntilTouch(const CharacterLocomotion& other, Engine::Vec3 apart, Engine::Vec3 velocity,
-                          bool mayTurn) const;
+  float SecondsUntilContact(Engine::Vec3 velocity, bool mayTurn = false) const;
+  float SecondsUntilContactWith(const CharacterLocomotion& other, Engine::Vec3 offset, Engine::Vec3 velocity,
+                                bool mayTurn) const;
   // Returns whether this character has to give way to the other one. Of two characters, only one has to.
-  bool GivesWayTo(const CharacterLocomotion& other) const;
+  bool HasToGiveWayTo(const CharacterLocomotion& other) const;
   // Returns whether this character avoids the other one. After waiting for too long, a character ignores all
   // others and walks straight on, so that it can't get stuck.
-  bool Minds(const CharacterLocomotion& other) const;
+  bool HasToAvoid(const CharacterLocomotion& other) const;
+
   // Asks standing characters near the path to step aside if there is no room to go round them, as in a door.
   // If `isStuck` is true, it asks the others on the path, too.
-  void AskForRoom(const Path& path, float speed, bool isStuck);
-  void MakeWay(const CharacterLocomotion& walker, Engine::Vec3 onPath, Engine::Vec3 heading);
-  Engine::Routine LetPast(Engine::Ref<const CharacterLocomotion> walker, Engine::Vec3 heading,
-                          Engine::Vec3 aside, Engine::Vec3 home);
-  Engine::Routine StepTo(Engine::Vec3 place);
-  // Returns the first character by whom the place is taken, or null. See IsTakenBy.
-  const CharacterLocomotion* WhoTakes(Engine::Vec3 place, float elbowRoom) const;
-  bool Stands() const { return IsInTheWay() && Idle(); }
-  // Returns the distance to the nearest other character for whom the function `are` returns true. A distance
-  // of 1 means that their bodies touch.
-  float DistanceTo(bool (CharacterLocomotion::*are)() const) const;
+  void AskOthersToStepAside(const Path& path, float speed, bool isStuck);
+  void StepAsideFor(const CharacterLocomotion& walker, Engine::Vec3 onPath, Engine::Vec3 direction);
+  // Moves the character to the place `aside`, and back to `home` when the walker has passed.
+  Engine::Routine WaitAsideFor(Engine::Ref<const CharacterLocomotion> walker, Engine::Vec3 direction,
+                               Engine::Vec3 aside, Engine::Vec3 home);
+  Engine::Routine StepSidewaysTo(Engine::Vec3 place);
+
+  // Returns the first character by whom the place is taken, or null. See IsPlaceTakenBy.
+  const CharacterLocomotion* FindOccupant(Engine::Vec3 place, float spacing) const;
+  bool IsStandingObstacle() const { return IsObstacle() && Idle(); }
+  // Returns the distance to the nearest other character for whom the function `isCounted` returns true. A
+  // distance of 1 means that their bodies touch.
+  float NearestDistance(bool (CharacterLocomotion::*isCounted)() const) const;
+  // The distance between two characters whose bodies touch.
+  float ContactDistance(const CharacterLocomotion& other) const { return BodyRadius + other.BodyRadius; }
+  // The distance that this character keeps from the other one. It gets smaller after waiting.
+  float MinDistanceTo(const CharacterLocomotion& other) const;
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
-  float Squeezed() const;
+  float SqueezeFraction() const;
   // Shortens an offset in the direction of the camera. So characters keep a greater distance from others in
   // front of or behind them, because the two would look like one shape. After waiting, a character no longer
   // keeps this extra distance.
-  Engine::Vec3 AsSeen(Engine::Vec3 apart) const;
-  float DistanceKeptFrom(const CharacterLocomotion& other) const;
+  Engine::Vec3 ShortenAlongView(Engine::Vec3 offset) const;
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLook> look_;
-  Engine::RoutineHandle walk_, way_;
+  Engine::RoutineHandle walk_, sidestep_;
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> walkComplete_;
-  float speed_ = 0;  // of the character
-  float steps_ = 0;  // of steps on the spot
-  float pace_ = 0;   // speed of the animation, which gradually follows the greater of the two above
+  float speed_ = 0;          // of the character
+  float steppingSpeed_ = 0;  // of steps on the spot
+  float animatedSpeed_ = 0;  // speed of the animation, which gradually follows the greater of the two above
   bool skipWalk_ = false;
   bool isTurningRound_ = false;  // on the spot, before a walk
   Engine::Vec3 end_{0};          // end position of the walk
-  std::optional<Engine::Vec3> reserved_;
-  float freedom_ = 1;  // fraction of the speed that is possible without touching others
-  float waited_ = 0;   // seconds in which the character hasn't come nearer to its goal
-  float left_ = 0;     // remaining distance when the character last came nearer to its goal
-  float turning_ = 0;  // current rotation in degrees per second
-  double nextLook_ = 0;
+  std::optional<Engine::Vec3> reservedPlace_;
+  float speedFraction_ = 1;      // fraction of the speed that is possible without touching others
+  float waitedSeconds_ = 0;      // seconds in which the character hasn't come nearer to its goal
+  float shortestRemaining_ = 0;  // remaining distance when the character last came nearer to its goal
+  float angularSpeed_ = 0;       // current rotation in degrees per second
+  double nextPathCheck_ = 0;
 };
 
 }  // namespace Vantorel::Museum

@@ -13,47 +13,49 @@ namespace {
 
 // Easing curve for a turn on the spot: the body moves back a little before the turn, and at the end a little
 // too far.
-float SwingRound(float share) {
-  constexpr float kBack = 0.09f, kBeyond = 0.04f;
-  const auto wave = [](float start, float end, float at) {
-    return std::sin(glm::radians(180 * std::clamp((at - start) / (end - start), 0.f, 1.f)));
+float EaseTurnWithSteps(float fraction) {
+  constexpr float kSwingBack = 0.09f, kOvershoot = 0.04f;
+  // Rises from 0 to 1 and falls to 0 again, between two fractions of the turn.
+  const auto wave = [fraction](float start, float end) {
+    return std::sin(glm::radians(180 * std::clamp((fraction - start) / (end - start), 0.f, 1.f)));
   };
-  return glm::smoothstep(0.15f, 0.9f, share) - kBack * wave(0, 0.35f, share) +
-         kBeyond * wave(0.75f, 1, share);
+  return glm::smoothstep(0.15f, 0.9f, fraction) - kSwingBack * wave(0, 0.35f) + kOvershoot * wave(0.75f, 1);
 }
 
 }  // namespace
 
 void Facing::TurnTo(const Quat& rotation, bool instant) {
-  constexpr float kSeconds = 0.5f, kSecondsADegree = 0.0035f;
-  constexpr float kWithoutAStep = 20;  // degrees: characters turn by smaller angles without a step
-  her_.MarkActive();
-  if (!instant && !her_.Locomotion->Idle()) return;  // a walking character turns only its head
+  constexpr float kMinSeconds = 0.5f, kSecondsPerDegree = 0.0035f;
+  constexpr float kMaxDegreesWithoutStep = 20;
+  character_.MarkActive();
+  if (!instant && !character_.Locomotion->Idle()) return;  // a walking character turns only its head
   turn_.Stop();
-  if (instant) return her_.Self().SetWorldRotation(rotation);
-  her_.Locomotion->SetCurrentSpeed(0);
-  const float degrees = DegreesBetween(her_.Self().WorldRotation(), rotation);
-  Begin(rotation, kSeconds + degrees * kSecondsADegree, degrees > kWithoutAStep);
+  if (instant) return character_.Self().SetWorldRotation(rotation);
+  character_.Locomotion->SetCurrentSpeed(0);
+  const float degrees = DegreesBetween(character_.Self().WorldRotation(), rotation);
+  StartTurn(rotation, kMinSeconds + degrees * kSecondsPerDegree, degrees > kMaxDegreesWithoutStep);
 }
 
-const RoutineHandle& Facing::TurnRound(const Quat& rotation) {
-  constexpr float kSeconds = 0.3f, kSecondsADegree = 0.0045f;
+const RoutineHandle& Facing::TurnBeforeWalk(const Quat& rotation) {
+  constexpr float kMinSeconds = 0.3f, kSecondsPerDegree = 0.0045f;
   turn_.Stop();
-  Begin(rotation, kSeconds + kSecondsADegree * DegreesBetween(her_.Self().WorldRotation(), rotation), true);
+  const float degrees = DegreesBetween(character_.Self().WorldRotation(), rotation);
+  StartTurn(rotation, kMinSeconds + kSecondsPerDegree * degrees, /*withSteps=*/true);
   return turn_;
 }
 
-void Facing::Begin(const Quat& rotation, float seconds, bool steps) {
-  auto* feet = steps ? her_.Self().Get<Footwork>() : nullptr;
+void Facing::StartTurn(const Quat& rotation, float seconds, bool withSteps) {
+  auto* feet = withSteps ? character_.Self().Get<Footwork>() : nullptr;
   if (feet) feet->TurnTo(rotation, seconds);
-  if (feet && her_.FacialExpressions) her_.FacialExpressions->BlinkNow();
-  const bool shuffles = steps && !feet;
-  const auto turn = [=, this, from = her_.Self().WorldRotation()](float share) {
-    her_.Self().SetWorldRotation(Slerp(from, rotation, share));
-    if (shuffles && her_.Locomotion)
-      her_.Locomotion->StepOnTheSpot(std::min(4 * std::min(share, 1 - share), 1.f));
+  if (feet && character_.FacialExpressions) character_.FacialExpressions->BlinkNow();
+  // Characters without Footwork, such as the cat, play their walking animation instead of steps.
+  const bool playsWalk = withSteps && !feet;
+  const auto turn = [=, this, start = character_.Self().WorldRotation()](float fraction) {
+    character_.Self().SetWorldRotation(Slerp(start, rotation, fraction));
+    if (playsWalk && character_.Locomotion)
+      character_.Locomotion->StepOnTheSpot(std::min(4 * std::min(fraction, 1 - fraction), 1.f));
   };
-  const Curve curve = feet ? Curve(SwingRound) : Curve(Ease::QuadEaseInOut);
+  const Curve curve = feet ? Curve(EaseTurnWithSteps) : Curve(Ease::QuadEaseInOut);
   turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, curve));
 }
 

@@ -10,21 +10,21 @@ class CharacterInstance;
 // Rotates a character on the spot. A new rotation ends the previous one, and so does the start of a walk.
 class Facing {
  public:
-  explicit Facing(CharacterInstance& her) : her_(her) {}
+  explicit Facing(CharacterInstance& character) : character_(character) {}
 
   // Does nothing while the character walks, unless `instant` is true.
   void TurnTo(const Engine::Quat& rotation, bool instant);
   // Rotates the character more quickly, before it walks in another direction. This needs a Footwork
   // component, which animates the steps.
-  const Engine::RoutineHandle& TurnRound(const Engine::Quat& rotation);
+  const Engine::RoutineHandle& TurnBeforeWalk(const Engine::Quat& rotation);
   void Stop() { turn_.Stop(); }
   // The current rotation, for callers that wait for its end.
-  const Engine::RoutineHandle& Turning() const { return turn_; }
+  const Engine::RoutineHandle& CurrentTurn() const { return turn_; }
 
  private:
-  void Begin(const Engine::Quat& rotation, float seconds, bool steps);
+  void StartTurn(const Engine::Quat& rotation, float seconds, bool withSteps);
 
-  CharacterInstance& her_;
+  CharacterInstance& character_;
   Engine::RoutineHandle turn_;
 };
 

@@ -12,160 +12,180 @@ using namespace Engine;
 
 namespace {
 
-const ReliefDefinition* ReliefOf(const SpaceNode& thing) {
-  const auto* look = thing.Get<ObjectPlacement>();
+const ReliefDefinition* ReliefOf(const SpaceNode& furniture) {
+  const auto* look = furniture.Get<ObjectPlacement>();
   return look && !look->Model.Relief.Heights.empty() ? &look->Model.Relief : nullptr;
 }
 
-bool Hangs(const SpaceNode& thing) {
-  const auto* whole = thing.Get<BoxCollider>();
+bool IsHanging(const SpaceNode& furniture) {
+  const auto* whole = furniture.Get<BoxCollider>();
   return whole && whole->size.y > std::min(whole->size.x, whole->size.z);
 }
 
 // Returns the furniture at the place, or null. Of several pieces, it is the one with the nearest centre.
 // Furniture on which characters walk doesn't count.
-SpaceNode* FurnitureAt(Vec3 place) {
-  constexpr float kHigh = 10;
-  SpaceNode* nearest = nullptr;
-  const auto distance = [&](const SpaceNode& thing) {
-    return glm::distance(Horizontal(BoxOf(thing).Centre()), Horizontal(place));
+SpaceNode* FindFurnitureAt(Vec3 place) {
+  constexpr float kHeightAbove = 10;
+  const auto distance = [&](const SpaceNode& furniture) {
+    return glm::distance(Level(BlockingBox(furniture).Centre()), Level(place));
   };
-  for (const RayHit& hit :
-       CastRayThrough({place + kHigh * kUp, -kUp}, 2 * kHigh, MaskOf(ObjectPlacement::kLayer))) {
-    SpaceNode& thing = hit.collider->Self();
-    if ((thing.Get<NavObstacle>() || Hangs(thing)) && (!nearest || distance(thing) < distance(*nearest)))
-      nearest = &thing;
+  const Ray downwards{place + kHeightAbove * kUp, -kUp};
+  SpaceNode* nearest = nullptr;
+  for (const RayHit& hit : CastRayThrough(downwards, 2 * kHeightAbove, MaskOf(ObjectPlacement::kLayer))) {
+    SpaceNode& furniture = hit.collider->Self();
+    const bool isWalkedOn = !furniture.Get<NavObstacle>() && !IsHanging(furniture);
+    if (!isWalkedOn && (!nearest || distance(furniture) < distance(*nearest))) nearest = &furniture;
   }
   return nearest;
 }
 
-float HeightAt(const SpaceNode& thing, Vec3 place) {
-  const ReliefDefinition* relief = ReliefOf(thing);
-  const Vec3 offset = place - thing.WorldPosition();
+float HeightAt(const SpaceNode& furniture, Vec3 place) {
+  const ReliefDefinition* relief = ReliefOf(furniture);
+  const Vec3 offset = place - furniture.WorldPosition();
   return relief ? relief->HeightAt({offset.x, offset.z}) : 0;
 }
 
 // Returns the nearest edge that is high enough for the hands. If the way to it is much longer than to the
 // nearest edge of any height, returns the latter.
-Vec3 GoodEdgeOf(const SpaceNode& thing, Vec3 here, float height) {
-  constexpr float kDetour = 0.6f, kHighEnough = 0.7f;
-  const Vec3 good = EdgeOf(thing, here, kHighEnough * height), first = EdgeOf(thing, here);
-  const auto distance = [&](Vec3 edge) { return glm::distance(Horizontal(edge), Horizontal(here)); };
-  return Horizontal(distance(good) - distance(first) < kDetour ? good : first);
+Vec3 FindEdgeForHands(const SpaceNode& furniture, Vec3 here, float height) {
+  constexpr float kMaxDetour = 0.6f, kMinHeightFactor = 0.7f;
+  const Vec3 highEdge = NearestEdge(furniture, here, kMinHeightFactor * height),
+             anyEdge = NearestEdge(furniture, here);
+  const auto distance = [&](Vec3 edge) { return glm::distance(Level(edge), Level(here)); };
+  return Level(distance(highEdge) - distance(anyEdge) < kMaxDetour ? highEdge : anyEdge);
 }
 
-// Returns the middle of a narrow part of the furniture, so that both hands have room on it. `aside` is the
+// Returns the middle of a narrow part of the furniture, so that both hands have room on it. `sideways` is the
 // direction from one side to the other.
-Vec3 MiddleOf(const SpaceNode& thing, Vec3 hold, Vec3 aside) {
+Vec3 CenterHandhold(const SpaceNode& furniture, Vec3 handhold, Vec3 sideways) {
   constexpr int kSteps = 6;
-  constexpr float kStep = 0.05f, kAsHigh = 0.9f, kHands = 0.1f;
-  const auto isAsHigh = [&](float way) { return HeightAt(thing, hold + aside * way) >= kAsHigh * hold.y; };
-  if (isAsHigh(-kHands) && isAsHigh(kHands)) return hold;
+  constexpr float kStep = 0.05f, kMinHeightFactor = 0.9f, kHandDistance = 0.1f;
+  const auto isHighEnough = [&](float offset) {
+    return HeightAt(furniture, handhold + sideways * offset) >= kMinHeightFactor * handhold.y;
+  };
+  if (isHighEnough(-kHandDistance) && isHighEnough(kHandDistance)) return handhold;
   float sum = 0, count = 0;
   for (int i = -kSteps; i <= kSteps; ++i) {
-    const float way = kStep * static_cast<float>(i);
-    if (!isAsHigh(way)) continue;
-    sum += way;
+    const float offset = kStep * static_cast<float>(i);
+    if (!isHighEnough(offset)) continue;
+    sum += offset;
     ++count;
   }
-  return count > 0 ? hold + aside * (sum / count) : hold;
+  return count > 0 ? handhold + sideways * (sum / count) : handhold;
 }
 
-// Returns where both hands touch the furniture if the character stands at `from` and faces `towards`. Near
+// Returns where both hands touch the furniture if the character stands at `start` and faces `direction`. Near
 // points and those that are about as high as `height` are preferred. If the edge is only a little higher than
 // `height`, the hands lie on top of it.
-std::optional<Vec3> HoldOn(const SpaceNode& thing, Vec3 from, Vec3 towards, float height) {
-  constexpr float kFarthest = 0.65f, kStep = 0.05f, kNearer = 0.4f, kApart = 0.15f, kHardly = 0.2f;
-  const Vec3 aside = glm::cross(kUp, towards) * kApart;
+std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 start, Vec3 direction, float height) {
+  constexpr float kMaxDistance = 0.65f, kStep = 0.05f, kDistanceCost = 0.4f, kHandDistance = 0.15f;
+  constexpr float kMaxExtraHeight = 0.2f;
+  const Vec3 sideways = glm::cross(kUp, direction) * kHandDistance;
   std::optional<Vec3> best;
-  float most = 0;
-  for (float way = 0; way < kFarthest; way += kStep) {
-    const Vec3 place = from + towards * way;
-    const float highest = std::max(
-                    {HeightAt(thing, place - aside), HeightAt(thing, place), HeightAt(thing, place + aside)}),
-                high = highest < height + kHardly ? highest : height, worth = high - kNearer * way;
-    if (high <= 0 || (best && worth <= most)) continue;
-    most = worth;
-    best = place + kUp * high;
+  float bestScore = 0;
+  for (float distance = 0; distance < kMaxDistance; distance += kStep) {
+    const Vec3 place = start + direction * distance;
+    const float top = std::max({HeightAt(furniture, place - sideways), HeightAt(furniture, place),
+                                HeightAt(furniture, place + sideways)});
+    const float handHeight = top < height + kMaxExtraHeight ? top : height;
+    const float score = handHeight - kDistanceCost * distance;
+    if (handHeight <= 0 || (best && score <= bestScore)) continue;
+    bestScore = score;
+    best = place + kUp * handHeight;
   }
-  return best ? std::optional(MiddleOf(thing, *best, DirectionOf(aside))) : std::nullopt;
+  return best ? std::optional(CenterHandhold(furniture, *best, DirectionOf(sideways))) : std::nullopt;
 }
 
 // Returns whether a character can stand at the place during the work. It may be a little nearer to furniture
 // than on a walk, but not inside a wall.
 bool HasRoomAt(Vec3 place) {
-  constexpr float kReach = 2, kNearer = 0.25f;
-  const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kReach);
-  return nearest && glm::distance(Horizontal(*nearest), Horizontal(place)) < kNearer;
+  constexpr float kSearchRadius = 2, kMaxDistance = 0.25f;
+  const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kSearchRadius);
+  return nearest && glm::distance(Level(*nearest), Level(place)) < kMaxDistance;
 }
+
+// Returns how a character who is at `here` gets in front of an edge of the furniture, and where the hands
+// then touch it. `direction` leads from the character to the furniture.
+Approach ApproachEdge(SpaceNode& furniture, Vec3 here, Vec3 edge, Vec3 direction, Vec3 handOffset) {
+  constexpr float kSpeed = 2, kToes = 0.25f, kStep = 0.1f;
+  constexpr int kMaxSteps = 10;
+  Vec3 nearest = edge - direction * kToes;
+  for (int i = 0; i < kMaxSteps; ++i) {
+    const bool isFree = HeightAt(furniture, nearest + direction * kToes) < kMaxWalkableHeight;
+    if (isFree) break;
+    nearest -= direction * kStep;
+  }
+  const auto handhold = FindHandhold(furniture, nearest, direction, handOffset.y);
+  const Vec3 right = glm::cross(kUp, direction);
+  const float forwards = std::min(glm::dot(handhold.value_or(edge) - nearest, direction) - handOffset.z, 0.f);
+  const float sideways = glm::dot(handhold.value_or(nearest) - nearest, right) - handOffset.x;
+  const Vec3 step = nearest + direction * forwards + right * sideways - here;
+  return {furniture, step, direction, handhold, glm::length(step) / kSpeed};
+}
+
 }  // namespace
 
-Box BoxOf(const SpaceNode& thing) {
-  if (const auto* solid = thing.Get<NavObstacle>())
-    return Box::Around(solid->centre, solid->size).Transformed(thing.ToWorld());
-  const auto* whole = thing.Get<BoxCollider>();
-  if (!whole) return Box::Around(thing.WorldPosition(), Vec3(0));  // the furniture isn't loaded yet
-  return Box::Around(whole->centre, whole->size).Transformed(thing.ToWorld());
+Box BlockingBox(const SpaceNode& furniture) {
+  if (const auto* obstacle = furniture.Get<NavObstacle>())
+    return Box::Around(obstacle->centre, obstacle->size).Transformed(furniture.ToWorld());
+  const auto* whole = furniture.Get<BoxCollider>();
+  if (!whole) return Box::Around(furniture.WorldPosition(), Vec3(0));  // the furniture isn't loaded yet
+  return Box::Around(whole->centre, whole->size).Transformed(furniture.ToWorld());
 }
 
-Vec3 EdgeOf(const SpaceNode& thing, Vec3 here, float height) {
-  const Vec3 middle = thing.WorldPosition(), from = here - middle;
-  const ReliefDefinition* relief = ReliefOf(thing);
-  const auto nearest = relief ? relief->NearestPoint({from.x, from.z}, height) : std::nullopt;
-  if (!nearest && height > kFlat) return EdgeOf(thing, here);
-  return nearest ? middle + Vec3(nearest->x, 0, nearest->y) : BoxOf(thing).ClosestPoint(here);
+Vec3 NearestEdge(const SpaceNode& furniture, Vec3 here, float height) {
+  const Vec3 center = furniture.WorldPosition(), offset = here - center;
+  const ReliefDefinition* relief = ReliefOf(furniture);
+  const auto nearest = relief ? relief->NearestPoint({offset.x, offset.z}, height) : std::nullopt;
+  if (nearest) return center + Vec3(nearest->x, 0, nearest->y);
+  const bool canBeLower = height > kMaxWalkableHeight;
+  return canBeLower ? NearestEdge(furniture, here) : BlockingBox(furniture).ClosestPoint(here);
 }
 
-Vec3 WayToItsPlace(const SpaceNode& thing) {
-  constexpr float kBeside = 0.7f;
-  const Vec3 way = Horizontal(thing.WorldPosition() - BoxOf(thing).Centre());
-  return glm::length(way) > kBeside ? way : Vec3(0);
+Vec3 OffsetToProperPlace(const SpaceNode& furniture) {
+  constexpr float kMinDistance = 0.7f;
+  const Vec3 offset = Level(furniture.WorldPosition() - BlockingBox(furniture).Centre());
+  return glm::length(offset) > kMinDistance ? offset : Vec3(0);
 }
 
 bool IsClearOf(const SpaceNode& look, Vec3 place) {
-  constexpr float kClear = 0.5f;
-  return !ReliefOf(look) || glm::distance(Horizontal(EdgeOf(look, place)), Horizontal(place)) > kClear;
+  constexpr float kMinDistance = 0.5f;
+  return !ReliefOf(look) || glm::distance(Level(NearestEdge(look, place)), Level(place)) > kMinDistance;
 }
 
-std::optional<Approach> Approach::To(Vec3 thing, const Work& work, Vec3 here) {
-  SpaceNode* furniture = FurnitureAt(thing);
+std::optional<Approach> Approach::To(Vec3 place, const Work& work, Vec3 here) {
+  constexpr float kMaxDistance = 1.3f;  // furniture beyond this distance isn't meant
+  SpaceNode* furniture = FindFurnitureAt(place);
   if (!furniture) return std::nullopt;
-  if (work.meets) return ToRepair(*furniture, work, here);
-  constexpr float kFarthest = 1.3f;  // furniture beyond this distance isn't meant
-  const Vec3 apart = Horizontal(EdgeOf(*furniture, here) - here);
-  const float distance = glm::length(apart), way = std::max(distance - work.reach, 0.f);
-  if (distance >= kFarthest) return std::nullopt;
-  const Vec3 towards = DirectionOf(distance > 0 ? apart : Horizontal(thing - here));
-  return Approach{*furniture, towards * way, towards, {}, way / kSpeed};
+  if (work.meets) return ToRestore(*furniture, work, here);
+  const Vec3 toEdge = Level(NearestEdge(*furniture, here) - here);
+  const float distance = glm::length(toEdge), stepLength = std::max(distance - work.reach, 0.f);
+  if (distance >= kMaxDistance) return std::nullopt;
+  const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Level(place - here));
+  return Approach{*furniture, direction * stepLength, direction, {}, stepLength / kSpeed};
 }
 
-std::optional<Approach> Approach::ToRepair(SpaceNode& thing, const Work& work, Vec3 here) {
-  constexpr float kWorthTheWay = 2.7f, kBriskly = 2, kSmall = 2.4f, kToes = 0.25f, kStep = 0.1f;
-  here = Horizontal(here);
-  const Vec3 middle = Horizontal(BoxOf(thing).Centre()), meets = *work.meets;
-  const auto standBefore = [&](Vec3 edge, Vec3 towards) {
-    Vec3 nearest = edge - towards * kToes;
-    for (int i = 0; i < 10 && HeightAt(thing, nearest + towards * kToes) >= kFlat; ++i)
-      nearest -= towards * kStep;
-    const auto hold = HoldOn(thing, nearest, towards, meets.y);
-    const float way = std::min(glm::dot(hold.value_or(edge) - nearest, towards) - meets.z, 0.f);
-    const Vec3 right = glm::cross(kUp, towards),
-               step = nearest + towards * way +
-                      right * (glm::dot(hold.value_or(nearest) - nearest, right) - meets.x) - here;
-    return Approach{thing, step, towards, hold, glm::length(step) / kBriskly};
-  };
-  const Vec3 size = BoxOf(thing).Size();
-  if (std::max(size.x, size.z) < kSmall) {  // Small furniture: work beside it, so that the player sees both.
-    const Vec3 hers = glm::dot(here - middle, kViewRight) < 0 ? -kViewRight : kViewRight,
-               way = (work.thing && work.thing->slide > 0) ? WayToItsPlace(thing) : Vec3(0);
-    for (const Vec3 side : {way == Vec3(0) ? hers : -DirectionOf(way), -hers}) {
-      const Approach approach = standBefore(GoodEdgeOf(thing, middle + 2.f * side, meets.y), -side);
-      if (glm::length(approach.step) < kWorthTheWay && HasRoomAt(here + approach.step)) return approach;
+std::optional<Approach> Approach::ToRestore(SpaceNode& furniture, const Work& work, Vec3 here) {
+  constexpr float kMaxStep = 2.7f, kMaxSmallSize = 2.4f;
+  here = Level(here);
+  const Vec3 center = Level(BlockingBox(furniture).Centre()), handOffset = *work.meets;
+  const Vec3 size = BlockingBox(furniture).Size();
+  // The character works beside small furniture, so that the player sees both.
+  if (std::max(size.x, size.z) < kMaxSmallSize) {
+    const Vec3 nearSide = glm::dot(here - center, kViewRight) < 0 ? -kViewRight : kViewRight;
+    const bool isPushed = work.thing && work.thing->slide > 0;
+    const Vec3 pushOffset = isPushed ? OffsetToProperPlace(furniture) : Vec3(0);
+    const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
+    for (const Vec3 side : {bestSide, -nearSide}) {
+      const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handOffset.y);
+      const Approach approach = ApproachEdge(furniture, here, edge, -side, handOffset);
+      if (glm::length(approach.step) < kMaxStep && HasRoomAt(here + approach.step)) return approach;
     }
   }
-  const Vec3 edge = GoodEdgeOf(thing, here, meets.y);
-  if (glm::distance(edge, here) >= kWorthTheWay) return std::nullopt;
-  return standBefore(edge, DirectionOf(edge == here ? middle - here : edge - here));
+  const Vec3 edge = FindEdgeForHands(furniture, here, handOffset.y);
+  if (glm::distance(edge, here) >= kMaxStep) return std::nullopt;
+  const Vec3 direction = DirectionOf(edge == here ? center - here : edge - here);
+  return ApproachEdge(furniture, here, edge, direction, handOffset);
 }
 
 }  // namespace Vantorel::Museum

@@ -10,33 +10,34 @@ namespace Vantorel::Museum {
 struct Approach {
   static constexpr float kSpeed = 1.3f;
 
-  Engine::Ref<Engine::SpaceNode> thing;
-  Engine::Vec3 step{0};              // from the character's position to the place where it works
-  Engine::Vec3 towards{0};           // direction from that place to the furniture
-  std::optional<Engine::Vec3> hold;  // where the hands touch the furniture
-  float seconds = 0;                 // duration of the step
+  Engine::Ref<Engine::SpaceNode> furniture;
+  Engine::Vec3 step{0};                  // from the character's position to the place where it works
+  Engine::Vec3 direction{0};             // direction from that place to the furniture
+  std::optional<Engine::Vec3> handhold;  // where the hands touch the furniture
+  float seconds = 0;                     // duration of the step
 
   // Returns whether the camera shows the character's back during the work.
-  bool FromBehind() const { return glm::dot(towards, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f; }
+  bool HasBackToCamera() const { return glm::dot(direction, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f; }
 
-  // Returns nullopt if there is no furniture at the position `thing`, or if it is too far away from `here`.
-  static std::optional<Approach> To(Engine::Vec3 thing, const Work& work, Engine::Vec3 here);
+  // Returns nullopt if there is no furniture at `place`, or if it is too far away from `here`.
+  static std::optional<Approach> To(Engine::Vec3 place, const Work& work, Engine::Vec3 here);
 
  private:
-  static std::optional<Approach> ToRepair(Engine::SpaceNode& thing, const Work& work, Engine::Vec3 here);
+  static std::optional<Approach> ToRestore(Engine::SpaceNode& furniture, const Work& work, Engine::Vec3 here);
 };
 
 // Returns the bounding box of the part of the furniture that blocks the way. The furniture's picture also
 // contains some floor with a shadow, which isn't part of the box.
-Engine::Box BoxOf(const Engine::SpaceNode& thing);
+Engine::Box BlockingBox(const Engine::SpaceNode& furniture);
 // Characters can stand on furniture that is lower than this, such as a rug.
-inline constexpr float kFlat = 0.1f;
+inline constexpr float kMaxWalkableHeight = 0.1f;
 // Returns the point of the furniture that is nearest to `here`, among those where the furniture is at least
-// `height` high. If it isn't that high anywhere, all points above kFlat count.
-Engine::Vec3 EdgeOf(const Engine::SpaceNode& thing, Engine::Vec3 here, float height = kFlat);
+// `height` high. If it isn't that high anywhere, all points above kMaxWalkableHeight count.
+Engine::Vec3 NearestEdge(const Engine::SpaceNode& furniture, Engine::Vec3 here,
+                         float height = kMaxWalkableHeight);
 // Returns the offset from the furniture's present place to the one where it belongs, or zero if it is already
 // there.
-Engine::Vec3 WayToItsPlace(const Engine::SpaceNode& thing);
+Engine::Vec3 OffsetToProperPlace(const Engine::SpaceNode& furniture);
 // Returns whether this look of the furniture, one of its appearances, could become visible without touching a
 // character at `place`.
 bool IsClearOf(const Engine::SpaceNode& look, Engine::Vec3 place);

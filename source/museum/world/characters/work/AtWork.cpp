@@ -10,10 +10,11 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsToBegin = 3;  // time in which the animation must begin, enough to turn round first
+// Time in which the animation must begin. It is enough to turn round first.
+constexpr double kMaxSecondsToBegin = 3;
 
-bool IsBelow(const Node* top, const Node* node) {
-  while (node && node != top) node = node->Parent();
+bool IsInside(const Node* ancestor, const Node* node) {
+  while (node && node != ancestor) node = node->Parent();
   return node;
 }
 
@@ -22,122 +23,132 @@ bool IsBelow(const Node* top, const Node* node) {
 void AtWork::OnCreate() {
   acts_ = Self().Get<Acts>();
   animator_ = Self().Get<Animator>();
-  feet_ = Self().Get<Footwork>();
+  footwork_ = Self().Get<Footwork>();
 }
 
-std::optional<Approach> AtWork::ApproachTo(Vec3 thing, const std::string& animation) const {
+std::optional<Approach> AtWork::PlanApproach(Vec3 place, const std::string& animation) const {
   const Work* work = acts_->FindWork(animation);
-  return work ? Approach::To(thing, *work, Self().WorldPosition()) : std::nullopt;
+  return work ? Approach::To(place, *work, Self().WorldPosition()) : std::nullopt;
 }
 
-std::optional<Approach> AtWork::StepUp(Vec3 thing, std::string& animation) {
-  constexpr float kFarBelow = 0.5f;
-  auto approach = ApproachTo(thing, animation);
-  other_ = nullptr;
+std::optional<Approach> AtWork::StepUpTo(Vec3 place, std::string& animation) {
+  constexpr float kLowHeight = 0.5f;
+  auto approach = PlanApproach(place, animation);
+  workingCharacter_ = nullptr;
   work_ = acts_->FindWork(animation);
-  if (!work_->whereLow.empty() && approach && approach->hold && approach->hold->y < kFarBelow) {
+  const bool isLow = approach && approach->handhold && approach->handhold->y < kLowHeight;
+  if (isLow && !work_->whereLow.empty()) {
     animation = work_->whereLow;
     work_ = acts_->FindWork(animation);
-    approach = ApproachTo(thing, animation);
+    approach = PlanApproach(place, animation);
   }
-  thing_ = approach ? approach->thing->Get<ObjectPlacement>() : nullptr;
+  furniture_ = approach ? approach->furniture->Get<ObjectPlacement>() : nullptr;
   step_ = approach ? approach->step : Vec3(0);
   isDone_ = !IsRestoring();
-  hold_.reset();
-  if (thing_ && !isDone_) {
-    towards_ = approach->towards;
-    hold_ = approach->hold;
-    if (hold_) onThing_ = glm::inverse(thing_->Body().ToWorld()) * Vec4(*hold_, 1);
+  handhold_.reset();
+  if (furniture_ && !isDone_) {
+    direction_ = approach->direction;
+    handhold_ = approach->handhold;
+    if (handhold_) handholdInFurniture_ = glm::inverse(furniture_->Body().ToWorld()) * Vec4(*handhold_, 1);
   }
-  leavesAt_ = GameClock().now + kSecondsToBegin;
+  workEnds_ = GameClock().now + kMaxSecondsToBegin;
   const float seconds = approach ? approach->seconds : 0;
   speed_ = std::max(Approach::kSpeed, seconds > 0 ? glm::length(step_) / seconds : 0);
   return approach;
 }
 
 void AtWork::MakeRoomFor(const AtWork& other, Vec3 step) {
-  other_ = other;
+  workingCharacter_ = other;
   work_ = nullptr;
-  hold_.reset();
+  handhold_.reset();
   step_ = step;
-  leavesAt_ = GameClock().now + kSecondsToBegin;
+  workEnds_ = GameClock().now + kMaxSecondsToBegin;
 }
 
 void AtWork::Strike() {
-  if (work_) Give(work_->thing);
+  if (work_) MoveFurniture(work_->thing);
 }
 
 void AtWork::Strain() {
-  if (work_) Give(work_->inVain);
+  if (work_) MoveFurniture(work_->inVain);
 }
 
-void AtWork::Give(const std::optional<FurnitureReaction::Movement>& answer) {
-  constexpr float kHandsHeight = 0.7f;
-  if (!thing_ || !answer) return;
-  const SpaceNode& thing = thing_->Self();
-  const Vec3 here = Self().WorldPosition() + feet_->aside;
-  const Vec3 touched = hold_ ? *hold_ : Horizontal(EdgeOf(thing, here)) + kUp * (here.y + kHandsHeight);
-  FurnitureReaction::Strike(*thing_, *answer, {BoxOf(thing), here, touched, WayToItsPlace(thing)});
+void AtWork::MoveFurniture(const std::optional<FurnitureReaction::Movement>& movement) {
+  constexpr float kHandHeight = 0.7f;
+  if (!furniture_ || !movement) return;
+  const SpaceNode& furniture = furniture_->Self();
+  const Vec3 here = Self().WorldPosition() + footwork_->bodyOffset;
+  const Vec3 touchedPoint =
+      handhold_ ? *handhold_ : Horizontal(NearestEdge(furniture, here)) + kUp * (here.y + kHandHeight);
+  FurnitureReaction::Strike(*furniture_, *movement,
+                  {BlockingBox(furniture), here, touchedPoint, OffsetToProperPlace(furniture)});
 }
 
 void AtWork::Finish() {
-  constexpr float kFarthest = 1.2f, kStep = 0.1f, kAside = 0.5f, kHands = 0.5f;
+  constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kStep = 0.1f;
+  constexpr float kMinCosine = 0.5f, kLowestVisiblePart = 0.5f;
   isDone_ = true;
-  leavesAt_ = 0;  // the character leaves as soon as its animation ends
-  if (!thing_) return;
+  workEnds_ = 0;  // the character leaves as soon as its animation ends
+  if (!furniture_) return;
   std::vector<ObjectPlacement*> looks;  // any of the furniture's looks can be the next one
-  thing_->Self().Parent()->GetAllInChildren(looks);
-  const Vec3 place = Self().WorldPosition() + step_;
-  const auto isClear = [&](Vec3 from) {
+  furniture_->Self().Parent()->GetAllInChildren(looks);
+  const auto isClear = [&](Vec3 place) {
     return std::ranges::all_of(looks,
-                               [&](const ObjectPlacement* look) { return IsClearOf(look->Self(), from); });
+                               [&](const ObjectPlacement* look) { return IsClearOf(look->Self(), place); });
   };
-  const Vec3 homewards = step_ == Vec3(0) ? Vec3(0) : DirectionOf(-step_),
-             back = glm::dot(homewards, -towards_) > kAside ? homewards : -towards_;
-  float way = 3 * kStep;
-  while (way < kFarthest && !isClear(place + back * way)) way += kStep;
-  step_ += back * way;
+  // The character steps back to its own node if that leads away from the furniture, or else straight back.
+  const Vec3 toNode = step_ == Vec3(0) ? Vec3(0) : DirectionOf(-step_);
+  const bool leadsAway = glm::dot(toNode, -direction_) > kMinCosine;
+  const Vec3 backwards = leadsAway ? toNode : -direction_;
+  const Vec3 workPlace = Self().WorldPosition() + step_;
+  float distance = kMinDistance;
+  while (distance < kMaxDistance && !isClear(workPlace + backwards * distance)) distance += kStep;
+  step_ += backwards * distance;
   // If other furniture hides the character there, the character returns to the place from before the work.
-  if (Self().Get<CharacterInstance>()->IsHiddenAt(place + back * way, kHands)) step_ = Vec3(0);
+  const Vec3 end = workPlace + backwards * distance;
+  if (Self().Get<CharacterInstance>()->IsHiddenByFurnitureAt(end, kLowestVisiblePart)) step_ = Vec3(0);
 }
 
 void AtWork::OnFrame() {
-  if (!hold_ || isDone_ || !thing_) return;
-  const Vec3 now = thing_->Body().ToWorld() * Vec4(onThing_, 1);
-  const Vec3 moved = Horizontal(now - *hold_);
-  step_ += moved;
-  moved_ += moved;
-  hold_ = now;
+  if (!handhold_ || isDone_ || !furniture_) return;
+  const Vec3 newHandhold = furniture_->Body().ToWorld() * Vec4(handholdInFurniture_, 1);
+  const Vec3 offset = Horizontal(newHandhold - *handhold_);
+  step_ += offset;
+  movedOffset_ += offset;
+  handhold_ = newHandhold;
 }
 
-bool AtWork::GoOn() {
-  constexpr double kSecondsBetweenTwo = 0.4, kAtOnce = 0.05;
-  if (work_ && IsAtWork())
-    leavesAt_ = std::max(leavesAt_, GameClock().now + (IsRestoring() ? kAtOnce : kSecondsBetweenTwo));
-  if (other_ && other_->IsAtWork()) leavesAt_ = std::max(leavesAt_, GameClock().now + kSecondsBetweenTwo);
-  if (GameClock().IsBefore(leavesAt_)) return true;
+bool AtWork::ContinueWork() {
+  constexpr double kSecondsBetweenWorks = 0.4, kSecondsAfterRestoring = 0.05;
+  const auto stayFor = [this](double seconds) { workEnds_ = std::max(workEnds_, GameClock().now + seconds); };
+  if (work_ && IsAtWork()) stayFor(IsRestoring() ? kSecondsAfterRestoring : kSecondsBetweenWorks);
+  if (workingCharacter_ && workingCharacter_->IsAtWork()) stayFor(kSecondsBetweenWorks);
+  if (GameClock().IsBefore(workEnds_)) return true;
   isDone_ = true;  // also if the character was called away before the end
-  other_ = nullptr;
+  workingCharacter_ = nullptr;
   step_ = Vec3(0);
   speed_ = Approach::kSpeed;
   return false;
 }
 
-std::optional<Vec3> AtWork::AwayFromHands() const {
-  if (!hold_) return std::nullopt;
-  return *hold_ - Vec3(Self().ToWorld() * Vec4(*work_->meets, 1)) - feet_->aside;
+std::optional<Vec3> AtWork::OffsetForHands() const {
+  if (!handhold_) return std::nullopt;
+  return *handhold_ - Vec3(Self().ToWorld() * Vec4(*work_->meets, 1)) - footwork_->bodyOffset;
 }
 
-std::optional<Vec3> AtWork::HeldPart() const {
+std::optional<Vec3> AtWork::RightHandTarget() const {
   const Act* act = acts_->Find(animator_->CurrentState());
-  const Node* around = act && act->caresses   ? Self().Parent()
-                       : thing_ && IsAtWork() ? thing_->Self().Parent()
-                                              : nullptr;
-  if (!around) return std::nullopt;
-  const auto& parts = Handhold::Running();
-  const auto part =
-      std::ranges::find_if(parts, [&](const Handhold* each) { return IsBelow(around, &each->Self()); });
-  return part == parts.end() ? std::nullopt : std::optional((*part)->Self().WorldPosition());
+  const Node* owner = nullptr;  // the node that contains the Handhold
+  if (act && act->caresses) {
+    owner = Self().Parent();
+  } else if (furniture_ && IsAtWork()) {
+    owner = furniture_->Self().Parent();
+  }
+  if (!owner) return std::nullopt;
+  const auto& handholds = Handhold::Running();
+  const auto found = std::ranges::find_if(
+      handholds, [&](const Handhold* handhold) { return IsInside(owner, &handhold->Self()); });
+  return found == handholds.end() ? std::nullopt : std::optional((*found)->Self().WorldPosition());
 }
 
 }  // namespace Vantorel::Museum

@@ -13,12 +13,12 @@ class AtWork : public Engine::SpaceComponent {
  public:
   bool IsWork(const std::string& animation) const { return acts_->FindWork(animation); }
   bool IsAtWork() const { return IsWork(animator_->CurrentState()); }
-  // Returns how the character would step up to the furniture at the position `thing`, or nullopt if it is out
+  // Returns how the character would step up to the furniture at `place`, or nullopt if it is out
   // of reach.
-  std::optional<Approach> ApproachTo(Engine::Vec3 thing, const std::string& animation) const;
+  std::optional<Approach> PlanApproach(Engine::Vec3 place, const std::string& animation) const;
   // Lets the character step up to the furniture, before the caller plays the animation. If the furniture is
   // low, `animation` is changed to one that suits its height.
-  std::optional<Approach> StepUp(Engine::Vec3 thing, std::string& animation);
+  std::optional<Approach> StepUpTo(Engine::Vec3 place, std::string& animation);
   // Lets the character stand aside by `step` until the other one has finished its work.
   void MakeRoomFor(const AtWork& other, Engine::Vec3 step);
   // Returns whether the work restores the furniture. The character then faces the furniture, even with its
@@ -36,38 +36,38 @@ class AtWork : public Engine::SpaceComponent {
   METHODS(Strike, Strain, Finish)
   bool HasFinished() const { return isDone_; }
 
-  // The other functions are for the component Reach, which draws the character at the furniture. GoOn is
-  // called in each frame. It returns false when the character isn't at work any more, and then Step() leads
-  // back to the character's node.
-  bool GoOn();
+  // The other functions are for the component Reach, which draws the character at the furniture. ContinueWork
+  // is called in each frame. It returns false when the character isn't at work any more, and then Step()
+  // leads back to the character's node.
+  bool ContinueWork();
   Engine::Vec3 Step() const { return step_; }  // from the character's node to where it is drawn
   float Speed() const { return speed_; }
   // Returns how far the moving furniture has taken the character along since the last call.
-  Engine::Vec3 TakeMoved() { return std::exchange(moved_, Engine::Vec3(0)); }
+  Engine::Vec3 TakeMovedOffset() { return std::exchange(movedOffset_, Engine::Vec3(0)); }
   // Returns the offset from the hands in the animation clip to where they should touch the furniture, or
   // nullopt if the work doesn't restore it.
-  std::optional<Engine::Vec3> AwayFromHands() const;
-  bool HoldsThing() const { return hold_ && !isDone_ && thing_ && IsAtWork(); }
+  std::optional<Engine::Vec3> OffsetForHands() const;
+  bool HasHandsOnFurniture() const { return handhold_ && !isDone_ && furniture_ && IsAtWork(); }
   // Returns the position of the Handhold that the right hand touches, or nullopt.
-  std::optional<Engine::Vec3> HeldPart() const;
+  std::optional<Engine::Vec3> RightHandTarget() const;
 
  private:
   void OnCreate() override;
   // Follows the furniture, which may have been lifted or pushed away.
   void OnFrame() override;
-  void Give(const std::optional<FurnitureReaction::Movement>& answer);
+  void MoveFurniture(const std::optional<FurnitureReaction::Movement>& movement);
 
   Engine::Ref<Acts> acts_;
   Engine::Ref<Engine::Animator> animator_;
-  Engine::Ref<Footwork> feet_;
-  Engine::Ref<ObjectPlacement> thing_;
+  Engine::Ref<Footwork> footwork_;
+  Engine::Ref<ObjectPlacement> furniture_;
   const Work* work_ = nullptr;
-  Engine::Ref<const AtWork> other_;   // the character for whom this one stands aside
-  std::optional<Engine::Vec3> hold_;  // where the hands touch the furniture
-  Engine::Vec3 onThing_{0};           // the same point relative to the furniture's body
-  Engine::Vec3 towards_{0}, step_{0}, moved_{0};
+  Engine::Ref<const AtWork> workingCharacter_;  // the character for whom this one stands aside
+  std::optional<Engine::Vec3> handhold_;        // where the hands touch the furniture
+  Engine::Vec3 handholdInFurniture_{0};         // the same point relative to the furniture's body
+  Engine::Vec3 direction_{0}, step_{0}, movedOffset_{0};
   float speed_ = 0;
-  double leavesAt_ = 0;
+  double workEnds_ = 0;
   bool isDone_ = true;
 };
 

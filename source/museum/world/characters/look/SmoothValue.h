@@ -8,11 +8,11 @@ namespace Vantorel::Museum {
 // A value that changes smoothly to a target. It is computed from the clock when it is read, so it also
 // reaches the target while the museum is hidden.
 template <class T>
-class Glide {
+class SmoothValue {
  public:
-  explicit Glide(T value) : from_(value), to_(value) {}
+  explicit SmoothValue(T value) : from_(value), to_(value) {}
 
-  void GoTo(T target, double seconds) {
+  void ChangeTo(T target, double seconds) {
     from_ = Value();
     to_ = target;
     start_ = Engine::GameClock().now;

@@ -10,9 +10,9 @@ class CharacterInstance;
 // One movement of a character, such as a walk. The object converts to false when the character has been
 // halted, has got another order or has been destroyed. A routine that has waited must check this before it
 // moves the character again.
-class Errand {
+class MoveOrder {
  public:
-  explicit Errand(CharacterInstance& character);
+  explicit MoveOrder(CharacterInstance& character);
 
   explicit operator bool() const;
   CharacterInstance& operator*() const;
@@ -24,33 +24,33 @@ class Errand {
 };
 
 // The current movement of a character. An order to walk, slide or leap ends the previous movement and clears
-// `home` and `sight`. Placing the character somewhere with Put does the same. Halt ends the movement, but
-// keeps both values. A character who steps aside to let another one pass keeps its order.
-class Orders {
+// `home` and `lookTarget`. Placing the character somewhere with PlaceAt does the same. Halt ends the
+// movement, but keeps both values. A character who steps aside to let another one pass keeps its order.
+class MoveOrders {
  public:
-  explicit Orders(CharacterInstance& her) : her_(her) {}
+  explicit MoveOrders(CharacterInstance& owner) : owner_(owner) {}
 
   // Begins a new movement, which ends the previous one.
-  Errand Begin();
+  MoveOrder Begin();
   // Marks the current movement as a walk, which includes the time before the character starts.
-  void BeginWalk() { walk_ = latest_; }
-  void EndWalk() { walk_ = -1; }
-  bool IsWalk() const { return walk_ == latest_; }
+  void BeginWalk() { walkNumber_ = currentNumber_; }
+  void EndWalk() { walkNumber_ = -1; }
+  bool IsWalk() const { return walkNumber_ == currentNumber_; }
   void Halt();
-  void Forget();
-  // Prepares a character for a walk: it gets up from its seat to the floor at the height `floor`, ends its
-  // animation, and finishes taking out or putting away a prop, which the player should see.
-  static Engine::Routine GetReady(Errand errand, float floor);
+  void ClearTargets();
+  // Prepares a character for a walk: it gets up from its seat to the floor at the height `floorHeight`, ends
+  // its animation, and finishes taking out or putting away a prop, which the player should see.
+  static Engine::Routine PrepareForWalk(MoveOrder order, float floorHeight);
 
   // Position to which the character returns after a scene that doesn't need it.
   std::optional<Engine::Vec3> home;
-  std::optional<Engine::Vec3> sight;  // point to look at, to which the character also turns after a walk
+  std::optional<Engine::Vec3> lookTarget;  // point to look at, to which the character also turns after a walk
 
  private:
-  friend class Errand;
+  friend class MoveOrder;
 
-  CharacterInstance& her_;
-  int latest_ = 0, walk_ = -1;
+  CharacterInstance& owner_;
+  int currentNumber_ = 0, walkNumber_ = -1;
 };
 
 }  // namespace Vantorel::Museum

@@ -6,24 +6,24 @@ namespace Vantorel::Museum {
 
 // Moves a character's hands from where the animation clip has them to what they should touch. Back and knees
 // bend so that the hands can reach it. The component Pose restores the joints afterwards.
-class Grasp {
+class HandPositioner {
  public:
   // `hips` is the parent of "Chest/LeftArm/LeftForearm" and the corresponding joints on the right.
-  explicit Grasp(Engine::SpaceNode& hips);
+  explicit HandPositioner(Engine::SpaceNode& hips);
 
   // Returns the position of the forearm's hand in the world.
-  static Engine::Vec3 HandOf(const Engine::SpaceNode& forearm);
+  static Engine::Vec3 HandPosition(const Engine::SpaceNode& forearm);
 
-  // Moves both hands by the offset `away`, which is in world space.
-  void Reach(Engine::Vec3 away, Footwork& feet);
-  // Moves the right hand towards the place. `amount` is the fraction of the way, from 0 to 1.
-  void Take(Engine::Vec3 place, float amount);
+  // Moves both hands by an offset in world space.
+  void MoveHandsBy(Engine::Vec3 offset, Footwork& footwork);
+  // Moves the right hand to the place, or only a fraction of the way to it.
+  void MoveRightHandTo(Engine::Vec3 place, float fraction);
 
  private:
   struct Arm {
     Engine::Ref<Engine::SpaceNode> upper, lower;
   };
-  static void Bend(const Arm& arm, Engine::Vec3 hand);
+  static void BendArm(const Arm& arm, Engine::Vec3 hand);
 
   Engine::Ref<Engine::SpaceNode> hips_, chest_, head_;
   std::array<Arm, 2> arms_;

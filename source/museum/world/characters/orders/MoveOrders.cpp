@@ -1,0 +1,48 @@
+#include "museum/world/characters/orders/MoveOrders.h"
+
+#include "engine/base/MustHold.h"
+#include "museum/world/characters/CharacterInstance.h"
+#include "museum/world/characters/orders/Seats.h"
+#include "museum/world/characters/pose/Footwork.h"
+
+namespace Vantorel::Museum {
+
+using namespace Engine;
+
+MoveOrder::MoveOrder(CharacterInstance& character)
+    : character_(character), number_(character.Movement.currentNumber_) {}
+
+MoveOrder::operator bool() const {
+  return character_ && character_->Movement.currentNumber_ == number_;
+}
+
+CharacterInstance& MoveOrder::operator*() const {
+  MustHold(static_cast<bool>(*this));
+  return *character_;
+}
+
+MoveOrder MoveOrders::Begin() {
+  ++currentNumber_;
+  ClearTargets();
+  return MoveOrder(owner_);
+}
+
+void MoveOrders::Halt() {
+  ++currentNumber_;
+  owner_.Locomotion->CancelWalk(true);
+}
+
+void MoveOrders::ClearTargets() {
+  home.reset();
+  lookTarget.reset();
+}
+
+Routine MoveOrders::PrepareForWalk(MoveOrder order, float floorHeight) {
+  if (order->Animation->IsSitting() && order->Self().Get<Footwork>()) Seats::Leave(*order, floorHeight);
+  co_await order->Animation->WaitForWalkable();
+  if (!order || !order->PropManager->IsSwitchingProps()) co_return;
+  order->TurnPartlyToCamera();
+  co_await Until([&] { return !order || !order->PropManager->IsSwitchingProps(); });
+}
+
+}  // namespace Vantorel::Museum
