@@ -124,7 +124,7 @@ TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
   oldParent.SetTurn(90);
   oldParent.SetScale(2);
   auto& child = AddImage(oldParent, {50, 20}, {40, 20});
-  child.SetSwell(1.5f);  // pressed at this moment
+  child.SetExtraScale(1.5f);  // pressed at this moment
   auto& newParent = AddImage(stage.Canvas(), {600, 100}, {50, 50});
   newParent.SetTurn(30);
 

@@ -37,7 +37,7 @@ struct SpaceTest : testing::Test {
     Notes calls;
     for (const auto& call : stage.world.Get<Space>().GetMeshList().Calls()) {
       calls.push_back(
-          fmt::format("{}{} {}", call.isPrepass ? "depth of " : "", call.material->name, call.things));
+          fmt::format("{}{} {}", call.isPrepass ? "depth of " : "", call.material->name, call.objectCount));
     }
     return calls;
   }

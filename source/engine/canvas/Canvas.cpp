@@ -35,7 +35,7 @@ void Canvas::SetReference(Vec2 size, float match) {
   if (size == referenceSize && match == matchHeight) return;
   referenceSize = size;
   matchHeight = match;
-  PlaceAnew();
+  MarkPlacementChanged();
 }
 
 Canvas::RootPlacement Canvas::PlaceRoot(Vec2) const {

@@ -47,7 +47,7 @@ class Canvas : public Widget {
 
   virtual RootPlacement PlaceRoot(Vec2 ownSize) const;
   // Call this when the result of PlaceRoot has changed.
-  void PlaceAnew() { Self().MarkMoved(); }
+  void MarkPlacementChanged() { Self().MarkMoved(); }
 
   void OnCreate() override;
   void OnDestroy() override;

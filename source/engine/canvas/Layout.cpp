@@ -22,7 +22,7 @@ void Layout::Rebuild() {
   Self().LayOutNow();
 }
 
-void Layout::OnPlaced() {
+void Layout::OnLayout() {
   Arrange(ShownChildren());
 }
 

@@ -14,14 +14,14 @@ const std::shared_ptr<Material>& AdditiveMaterial() {
 
 Particles::Birth Particles::NextBirth() const {
   float heading = Between(direction) + shapeRotation;
-  const Vec2 start = shapePosition + PlaceInShape(heading), across = ToParticles().xAxis;
+  const Vec2 start = shapePosition + RandomPointInShape(heading), across = ToParticles().xAxis;
   return {Vec3(start, 0), Vec3(Towards(heading), 0), glm::degrees(std::atan2(across.y, across.x)),
           std::copysign(1.f, across.x)};
 }
 
 // Returns a random point of the shape, relative to its centre. For a circle or ring, it also adds the outward
 // direction of this point to the heading.
-Vec2 Particles::PlaceInShape(float& heading) const {
+Vec2 Particles::RandomPointInShape(float& heading) const {
   if (shape == Shape::Point) return {0, 0};
   if (shape == Shape::Circle || shape == Shape::Ring) {
     const float angle = Chance() * arc;

@@ -23,12 +23,12 @@ class Slider : public Widget, public PressListener, public DragListener {
 
  private:
   void OnCreate() override { SetSilently(value); }
-  void OnPress(const Pointer& pointer) override { Follow(pointer); }
+  void OnPress(const Pointer& pointer) override { SetValueFromPointer(pointer); }
   void OnTap(const Pointer&) override { onRelease.Raise(value); }
-  void OnDrag(const Pointer& pointer) override { Follow(pointer); }
+  void OnDrag(const Pointer& pointer) override { SetValueFromPointer(pointer); }
   void OnDragEnd(const Pointer&) override { onRelease.Raise(value); }
 
-  void Follow(const Pointer& pointer);
+  void SetValueFromPointer(const Pointer& pointer);
 };
 
 }  // namespace Engine

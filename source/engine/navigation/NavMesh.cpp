@@ -26,7 +26,7 @@ void NavMesh::RemoveObstacle(ObstacleId id) {
   if (const auto removed = obstacles_.extract(id)) MarkChanged(removed.mapped());
 }
 
-bool NavMesh::CatchUp(int patches) {
+bool NavMesh::UpdatePatches(int patches) {
   for (; patches > 0 && !changed_.empty(); --patches) Rebuild(*changed_.begin());
   return changed_.empty();
 }
@@ -42,7 +42,7 @@ std::optional<Vec3> NavMesh::NearestPoint(Vec3 point, float maxDistance) {
 
 std::vector<Vec3> NavMesh::FindPath(Vec3 start, Vec3 goal) {
   if (!queries_) return {};
-  CatchUp(static_cast<int>(changed_.size()));
+  UpdatePatches(static_cast<int>(changed_.size()));
   return queries_->FindPath(start, goal);
 }
 

@@ -60,11 +60,11 @@ class MeshList {
 
     MaterialRef material;
     std::vector<std::shared_ptr<Texture>> pictures;
-    size_t firstIndex = 0, indexCount = 0, firstVertex = 0, endVertex = 0, things = 0;
+    size_t firstIndex = 0, indexCount = 0, firstVertex = 0, endVertex = 0, objectCount = 0;
     bool isPrepass = false;
 
-    bool Takes(const MeshMaterial& other) const;
-    uint8_t NumberOf(const std::shared_ptr<Texture>& picture);
+    bool CanContain(const MeshMaterial& other) const;
+    uint8_t AddPicture(const std::shared_ptr<Texture>& picture);
   };
 
   void Begin(const View& view);
@@ -82,7 +82,7 @@ class MeshList {
   const std::vector<Call>& Calls() const { return calls_; }
 
  private:
-  struct Thing {
+  struct DrawnObject {
     const Mesh* mesh;
     const MaterialRef* material;
     size_t submesh;
@@ -108,7 +108,7 @@ class MeshList {
     int queue;
     bool blends;
     float distance;
-    size_t thing;
+    size_t object;
     size_t call = 0;
     uint8_t picture = 0;
     Outline outline{};  // only for transparent objects
@@ -116,23 +116,24 @@ class MeshList {
     bool ComesBefore(const Entry& other) const;
   };
 
-  void AssignCalls();
-  size_t CallFor(const Entry& entry, size_t earliest) const;
-  Outline OutlineOf(const Thing& thing) const;
+  void AssignToCalls();
+  size_t FindCall(const Entry& entry, size_t earliest) const;
+  Outline OutlineOf(const DrawnObject& object) const;
   void WriteTriangles();
-  size_t WriteIndices(const Thing& thing, uint32_t* to);
-  void WriteVertices(const Thing& thing, uint8_t picture);
+  void SortByCall();
+  size_t WriteIndices(const DrawnObject& object, uint32_t* to);
+  void WriteVertices(const DrawnObject& object, uint8_t picture);
   void AddPrepasses();
 
   View view_;
   Frustum frustum_;
   glm::mat3x4 outlineAxes_{1};
   float viewHeight_ = 0;
-  std::vector<Thing> things_;
+  std::vector<DrawnObject> objects_;
   std::vector<Entry> order_;
-  std::vector<const Entry*> drawn_;  // sorted by draw call
+  std::vector<const Entry*> orderByCall_;  // sorted by draw call
   // For the object that is being written: its visible vertices, and their new indices.
-  std::vector<uint32_t> used_, numbers_;
+  std::vector<uint32_t> usedVertices_, newIndices_;
   // These vectors never get shorter, because a vector initializes each element that is added again, which
   // takes time.
   std::vector<Vertex> vertices_;

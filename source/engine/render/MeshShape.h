@@ -36,7 +36,7 @@ struct MeshShape {
   void Append(const MeshShape& other, const Mat4& place = Mat4(1), const Color& color = {});
 
   // Returns whether the lists have matching lengths and all indices are valid.
-  bool IsSound() const;
+  bool IsValid() const;
 };
 
 }  // namespace Engine

@@ -21,7 +21,7 @@ bool Collider::Touches(const Sphere& sphere) const {
 }
 
 void Collider::OnDisable() {
-  OnRoster::OnDisable();
+  TrackedComponent::OnDisable();
   inside_.clear();
 }
 

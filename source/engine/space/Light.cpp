@@ -5,12 +5,12 @@ namespace Engine {
 namespace {
 
 template <class Lights>
-Lights NearestToTheMiddle(const auto& running, const Mat4& toView, const auto& describe) {
+Lights NearestToScreenCentre(const auto& running, const Mat4& toView, const auto& toShaderValue) {
   std::vector<std::pair<float, typename Lights::value_type>> found;
   for (const auto* light : running) {
     if (!light->IsAlive()) continue;
     const Vec3 place = light->Self().WorldPosition();
-    found.emplace_back(glm::length(Vec2(TransformPoint(toView, place))), describe(*light));
+    found.emplace_back(glm::length(Vec2(TransformPoint(toView, place))), toShaderValue(*light));
   }
   Lights lights{};
   const size_t count = std::min(found.size(), lights.size());
@@ -34,12 +34,12 @@ Lighting Light::InWorld() {
 }
 
 decltype(Lighting::lamps) Lamp::InView(const Mat4& toView) {
-  return NearestToTheMiddle<decltype(Lighting::lamps)>(
+  return NearestToScreenCentre<decltype(Lighting::lamps)>(
       Running(), toView, [](const Lamp& lamp) { return Vec4(lamp.Self().WorldPosition(), lamp.reach); });
 }
 
 decltype(Lighting::torches) Torch::InView(const Mat4& toView) {
-  return NearestToTheMiddle<decltype(Lighting::torches)>(Running(), toView, [](const Torch& torch) {
+  return NearestToScreenCentre<decltype(Lighting::torches)>(Running(), toView, [](const Torch& torch) {
     return Lighting::Torch{torch.Self().WorldPosition(),
                            torch.reach,
                            torch.Self().Forward(),

@@ -10,16 +10,16 @@ namespace Engine {
 
 void Space::AfterComponents() {
   const Camera* camera = Camera::Main();
-  World::Current().Get<Canvases>().SetWorldBehind(camera ? &list_ : nullptr);
+  World::Current().Get<Canvases>().SetSceneBehind(camera ? &list_ : nullptr);
   for (SpaceCanvas* canvas : SpaceCanvas::Running()) canvas->Follow(camera);
   if (camera) {
-    Gather(*camera, camera->Aspect(), camera->smoothEdges, list_);
+    CollectMeshes(*camera, camera->Aspect(), camera->smoothEdges, list_);
   } else {
     list_.Begin({});
   }
 }
 
-void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
+void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
   const Mat4 toView = camera.ToView(aspect);
   Lighting lighting = Light::InWorld();
   lighting.lamps = Lamp::InView(toView);

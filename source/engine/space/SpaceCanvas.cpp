@@ -12,7 +12,7 @@ SpaceCanvas::SpaceCanvas() {
 
 // The class Canvases isn't informed when a SpaceNode above this canvas is activated.
 void SpaceCanvas::OnEnable() {
-  OnRoster::OnEnable();
+  TrackedComponent::OnEnable();
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
@@ -24,7 +24,7 @@ void SpaceCanvas::Follow(const Camera* camera) {
   const float pixels =
       unit * glm::length(parent->ToWorld()[1]) * camera->PixelRect().height / (2 * camera->size);
   const Affine place{{pixels, 0}, {0, pixels}, camera->WorldToScreen(parent->WorldPosition())};
-  if (std::exchange(toScreen_, place) != place) PlaceAnew();
+  if (std::exchange(toScreen_, place) != place) MarkPlacementChanged();
 }
 
 }  // namespace Engine

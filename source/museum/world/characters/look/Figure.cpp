@@ -75,7 +75,7 @@ MeshRef MeshOf(const std::string& part, const Shapes& shapes, const FigureFace& 
   MeshRef* mesh = &closest;
   for (const FigureDetail& detail : kDetails) {
     *mesh = std::make_shared<Mesh>(Joined(shapes, face, detail), part);
-    mesh = &(*mesh)->fromAfar;
+    mesh = &(*mesh)->simplerMesh;
   }
   return closest;
 }

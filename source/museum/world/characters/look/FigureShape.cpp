@@ -94,7 +94,7 @@ MeshShape Tube(const FigureShape& shape, int segments) {
       mesh.uvs.emplace_back(round, static_cast<float>(row) / static_cast<float>(path.size() - 1));
     }
   }
-  JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
+  AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(segments) + 1);
   return mesh;
 }
 
@@ -125,7 +125,7 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
                                   : Within(shape.picture, share));
     }
   }
-  JoinRows(mesh, static_cast<uint32_t>(columns) + 1);
+  AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(columns) + 1);
   return mesh;
 }
 

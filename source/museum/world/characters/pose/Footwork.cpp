@@ -53,7 +53,7 @@ Footwork::Stance Footwork::StanceOf(const Foot& foot, Vec3 place) const {
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
   constexpr float kMostInOneRound = 75;  // degrees
-  Self().Get<Pose>()->PutBack();
+  Self().Get<Pose>()->RestoreJoints();
   const bool isTurning = seconds_ > 0;
   for (Foot& foot : feet_)
     foot.seen = foot.before = isTurning ? foot.seen : StanceOf(foot, Self().WorldPosition());

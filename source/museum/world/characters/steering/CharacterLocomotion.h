@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/space/OnRoster.h"
+#include "engine/space/TrackedComponent.h"
 #include "museum/world/characters/acting/CharacterAnimationManager.h"
 #include "museum/world/characters/look/CharacterLook.h"
 #include "museum/world/characters/steering/Path.h"
@@ -11,7 +11,7 @@ namespace Vantorel::Museum {
 // Walks its node along a path and tells the animator its "LocomotionSpeed". It keeps clear of the others who
 // have one: it goes round them, waits for a moment until they have made way, and stops beside whoever stands
 // at the path's end. A walk that takes too long is cut short, and always ends.
-class CharacterLocomotion : public Engine::OnRoster<CharacterLocomotion, Engine::SpaceComponent> {
+class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion, Engine::SpaceComponent> {
  public:
   float WalkSpeed = 2, RunSpeed = 4.5f;
   float CorrectionDistance = 0.5f;    // from the path; further away from it she is pulled back
