@@ -215,8 +215,8 @@ TEST_F(WidgetTest, SettingSilentlyRaisesNothing) {
   auto& light = Make<Switch>(R"({"components": [{"type": "Switch"}]})");
   Note(slider, slider.onChange, "slider");
   Note(light, light.onChange, "switch");
-  slider.SetSilently(3);
-  light.SetSilently(true);
+  slider.SetWithoutEvent(3);
+  light.SetWithoutEvent(true);
   EXPECT_THAT(notes, ElementsAre());
   slider.SetValue(3.2f);  // still 3
   slider.SetValue(20);

@@ -14,7 +14,7 @@ void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const
   for (int i = 0; i < std::ssize(texts); ++i) {
     auto& choice = row->Copy<Switch>(*view->content);
     choice.Self().GetInChildren<Text>()->SetText(texts[i]);
-    choice.SetSilently(i == selected);
+    choice.SetWithoutEvent(i == selected);
     choice.onClick.Subscribe(*this, [this, i] { Choose(i); });
   }
   PlacePanelBeside(beside);

@@ -97,16 +97,16 @@ void Image::BuildFilled(QuadList& quads) const {
   const float amount = std::clamp(fillAmount, 0.f, 1.f);
   if (amount == 0) return;
   if (fill == Fill::Clockwise) return BuildClockwiseFill(quads);
-  Rect place = DrawnRect(), uv = DrawnUv();
+  Rect rect = DrawnRect(), uv = DrawnUv();
   if (fill == Fill::LeftToRight) {
-    place.width *= amount;
+    rect.width *= amount;
     uv.width *= amount;
   } else {
-    place.height *= amount;
+    rect.height *= amount;
     uv.y += uv.height * (1 - amount);
     uv.height *= amount;
   }
-  quads.push_back(Quad::Of(place, uv, color));
+  quads.push_back(Quad::Of(rect, uv, color));
 }
 
 // Draws the filled part as triangles between the centre and the edge, clockwise from the top. Each triangle

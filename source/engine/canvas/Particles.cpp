@@ -35,8 +35,9 @@ Vec2 Particles::RandomPointInShape(float& heading) const {
 }
 
 Mat4 Particles::EmitterPlace() const {
-  const Affine place = ToParticles();
-  return {Vec4(place.xAxis, 0, 0), Vec4(place.yAxis, 0, 0), Vec4(kForward, 0), Vec4(place.offset, 0, 1)};
+  const Affine transform = ToParticles();
+  return {Vec4(transform.xAxis, 0, 0), Vec4(transform.yAxis, 0, 0), Vec4(kForward, 0),
+          Vec4(transform.offset, 0, 1)};
 }
 
 void Particles::OnParticlesChanged() {
@@ -50,9 +51,9 @@ void Particles::BuildQuads(QuadList& quads) {
   for (const Particle& particle : Living()) {
     Look look = LookOf(particle);
     look.shape.offset += Vec2(particle.position);
-    const Affine place = toLocal.Then(look.shape);
+    const Affine transform = toLocal.Then(look.shape);
     Quad quad = Quad::Of({0, 0, 1, 1}, uv, color * look.color);
-    for (Vertex& corner : quad.corners) corner.position = place.Apply(corner.position);
+    for (Vertex& corner : quad.corners) corner.position = transform.Apply(corner.position);
     quads.push_back(quad);
   }
 }

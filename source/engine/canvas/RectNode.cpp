@@ -193,7 +193,7 @@ void RectNode::SetParent(Node& parent) {
   MarkMoved();
 }
 
-void RectNode::SetParentInPlace(RectNode& parent) {
+void RectNode::SetParentKeepingPlace(RectNode& parent) {
   const Vec2 place = ScreenPosition(), size = Size();
   const Vec2 oldAxis = ParentRect() ? ParentRect()->ToScreen().xAxis : Vec2(1, 0);
   const Vec2 newAxis = parent.ToScreen().xAxis;

@@ -102,7 +102,7 @@ class RectNode final : public Node {
 
   void SetParent(Node& parent) override;
   // Changes the parent and keeps the position, size and rotation on the screen.
-  void SetParentInPlace(RectNode& parent);
+  void SetParentKeepingPlace(RectNode& parent);
 
   void ReadPlacement(const Json& json, JsonReader& reader);
 

@@ -28,9 +28,9 @@ void ScrollView::OnCreate() {
 
 Rect ScrollView::RectOf(const RectNode& part) const {
   const Rect local = part.LocalRect();
-  const Affine& place = part.ToScreen();
-  const Vec2 low = View().FromScreen(place.Apply({local.x, local.y}));
-  const Vec2 high = View().FromScreen(place.Apply({local.Right(), local.Top()}));
+  const Affine& toScreen = part.ToScreen();
+  const Vec2 low = View().FromScreen(toScreen.Apply({local.x, local.y}));
+  const Vec2 high = View().FromScreen(toScreen.Apply({local.Right(), local.Top()}));
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 

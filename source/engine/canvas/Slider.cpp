@@ -4,11 +4,11 @@ namespace Engine {
 
 void Slider::SetValue(float newValue) {
   const float before = value;
-  SetSilently(newValue);
+  SetWithoutEvent(newValue);
   if (value != before) onChange.Raise(value);
 }
 
-void Slider::SetSilently(float newValue) {
+void Slider::SetWithoutEvent(float newValue) {
   value = std::clamp(wholeNumbers ? std::nearbyint(newValue) : newValue, min, std::max(min, max));
   const float fraction = max > min ? (value - min) / (max - min) : 0;
   if (knob) knob->SetAnchor({fraction, 0.5f});

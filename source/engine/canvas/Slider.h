@@ -19,10 +19,10 @@ class Slider : public Widget, public PressListener, public DragListener {
 
   void SetValue(float value);
   // Like SetValue, but doesn't raise onChange.
-  void SetSilently(float value);
+  void SetWithoutEvent(float value);
 
  private:
-  void OnCreate() override { SetSilently(value); }
+  void OnCreate() override { SetWithoutEvent(value); }
   void OnPress(const Pointer& pointer) override { SetValueFromPointer(pointer); }
   void OnTap(const Pointer&) override { onRelease.Raise(value); }
   void OnDrag(const Pointer& pointer) override { SetValueFromPointer(pointer); }

@@ -10,11 +10,11 @@ void Switch::OnCreate() {
 
 void Switch::SetOn(bool newOn) {
   if (on == newOn) return;
-  SetSilently(newOn);
+  SetWithoutEvent(newOn);
   onChange.Raise(on);
 }
 
-void Switch::SetSilently(bool newOn) {
+void Switch::SetWithoutEvent(bool newOn) {
   if (on == newOn) return;
   on = newOn;
   sliding_.Kill();

@@ -21,7 +21,7 @@ class Switch : public Button {
 
   void SetOn(bool on);
   // Like SetOn, but doesn't raise onChange.
-  void SetSilently(bool on);
+  void SetWithoutEvent(bool on);
 
  protected:
   void OnCreate() override;

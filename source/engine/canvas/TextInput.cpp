@@ -39,11 +39,11 @@ void TextInput::OnCreate() {
 
 void TextInput::SetText(const std::string& newValue) {
   if (text == newValue) return;
-  SetTextSilently(newValue);
+  SetTextWithoutEvent(newValue);
   onChange.Raise(text);
 }
 
-void TextInput::SetTextSilently(const std::string& newValue) {
+void TextInput::SetTextWithoutEvent(const std::string& newValue) {
   text = newValue;
   characters_ = Characters(text);
   caretIndex_ = characters_.size();
@@ -68,7 +68,7 @@ void TextInput::Focus() {
   MoveCaret(characters_.size());
 }
 
-void TextInput::End(bool cancelled) {
+void TextInput::EndInput(bool cancelled) {
   if (!focused_) return;
   focused_ = false;
   cancelled_ = cancelled;
@@ -123,9 +123,9 @@ void TextInput::ShowLimitReached() {
 void TextInput::HandleKey(Key key) {
   switch (key) {
     case Key::Enter:
-      return End(false);
+      return EndInput(false);
     case Key::Back:
-      return End(true);
+      return EndInput(true);
     case Key::Left:
       return MoveCaret(caretIndex_ > 0 ? caretIndex_ - 1 : 0);
     case Key::Right:

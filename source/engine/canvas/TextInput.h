@@ -30,13 +30,13 @@ class TextInput : public Widget, public PressListener {
 
   void SetText(const std::string& text);
   // Like SetText, but doesn't raise onChange.
-  void SetTextSilently(const std::string& text);
+  void SetTextWithoutEvent(const std::string& text);
   void SetPlaceholder(std::string placeholder);
 
   // Gives this field the focus, with the caret at the end of the text.
   void Focus();
   // Ends the input and raises onSubmit.
-  void Leave() { End(false); }
+  void Leave() { EndInput(false); }
   bool HasFocus() const { return focused_; }
   // Returns whether the last input was cancelled with the back key. In this case the field has its previous
   // text again.
@@ -49,7 +49,7 @@ class TextInput : public Widget, public PressListener {
   void OnTap(const Pointer& pointer) override;
 
  private:
-  void End(bool cancelled);
+  void EndInput(bool cancelled);
   void Insert(const std::string& typed);
   void ShowLimitReached();
   void HandleKey(Key key);

@@ -21,11 +21,13 @@ using TrianglesByPatch = std::map<std::pair<int, int>, Triangles>;
 template <class T>
 using Owned = std::unique_ptr<T, void (*)(T*)>;
 
-void AddTriangles(GroundPlan& plan, const MeshShape& shape, const Mat4& place, bool isFloor) {
-  const float side = glm::determinant(place) < 0 ? -1 : 1;
+void AddTriangles(GroundPlan& plan, const MeshShape& shape, const Mat4& transform, bool isFloor) {
+  const float side = glm::determinant(transform) < 0 ? -1 : 1;
   for (const auto& indices : shape.submeshes) {
     for (size_t i = 0; i + 2 < indices.size(); i += 3) {
-      const auto corner = [&](size_t k) { return TransformPoint(place, shape.positions[indices[i + k]]); };
+      const auto corner = [&](size_t k) {
+        return TransformPoint(transform, shape.positions[indices[i + k]]);
+      };
       const Vec3 a = corner(0), b = corner(1), c = corner(2);
       const float upwards = side * DirectionOf(glm::cross(DirectionOf(b - a), DirectionOf(c - a))).y;
       plan.triangles.push_back({{a, b, c}, isFloor && upwards > kMinFloorNormalY});
@@ -57,33 +59,34 @@ class PatchBuilder {
 
   float Margin() const { return static_cast<float>(border_) * Ground::kCellSize; }
 
-  void CreatePatches(glm::ivec2 place, const Triangles& triangles, std::vector<Ground::Patch>& patches) {
+  void CreatePatches(glm::ivec2 gridPosition, const Triangles& triangles,
+                     std::vector<Ground::Patch>& patches) {
     const Owned<rcHeightfield> heightField(rcAllocHeightfield(), rcFreeHeightField);
     const Owned<rcCompactHeightfield> walkable(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
     const Owned<rcHeightfieldLayerSet> storeys(rcAllocHeightfieldLayerSet(), rcFreeHeightfieldLayerSet);
-    const int baseHeight = Rasterise(place, triangles, *heightField);
+    const int baseHeight = Rasterise(gridPosition, triangles, *heightField);
     rcFilterWalkableLowHeightSpans(&context_, height_, *heightField);
     Check(rcBuildCompactHeightfield(&context_, height_, step_, *heightField, *walkable));
     if (walkable->spanCount == 0) return;
     Check(rcErodeWalkableArea(&context_, radius_, *walkable));
     Check(rcBuildHeightfieldLayers(&context_, *walkable, border_, height_, *storeys));
     for (int i = 0; i < storeys->nlayers; ++i)
-      patches.push_back(ToPatch(storeys->layers[i], place, i, baseHeight));
+      patches.push_back(ToPatch(storeys->layers[i], gridPosition, i, baseHeight));
   }
 
  private:
   static void Check(bool succeeded) {
-    if (!succeeded) throw std::runtime_error("The floors are too intricate to find the ground on");
+    if (!succeeded) throw std::runtime_error("The floors are too complex to compute the ground");
   }
 
   // Fills the height field with the triangles, and returns the height at which it starts, in cells. The field
   // starts half a cell higher than this. So a floor at a whole number of cells is in the middle of a cell,
   // and gets exactly its own height back.
-  int Rasterise(glm::ivec2 place, const Triangles& triangles, rcHeightfield& heightField) {
+  int Rasterise(glm::ivec2 gridPosition, const Triangles& triangles, rcHeightfield& heightField) {
     Box box = Box::Around(triangles.front()->corners);
     for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));
     const int baseHeight = RoundToInt(box.min.y / Ground::kCellHeight) - 2;
-    const Vec2 from = Vec2(place) * Ground::kPatchSize - Margin(),
+    const Vec2 from = Vec2(gridPosition) * Ground::kPatchSize - Margin(),
                to = from + Ground::kPatchSize + 2 * Margin();
     const Vec3 lowCorner(from.x, (static_cast<float>(baseHeight) + 0.5f) * Ground::kCellHeight, from.y);
     const Vec3 highCorner(to.x, box.max.y + 1, to.y);
@@ -98,12 +101,12 @@ class PatchBuilder {
     return baseHeight;
   }
 
-  static Ground::Patch ToPatch(const rcHeightfieldLayer& layer, glm::ivec2 place, int storey,
+  static Ground::Patch ToPatch(const rcHeightfieldLayer& layer, glm::ivec2 gridPosition, int storey,
                                int baseHeight) {
     const auto copy = [&](const uint8_t* cells) {
       return std::vector(cells, cells + layer.width * layer.height);
     };
-    Ground::Patch patch{place,
+    Ground::Patch patch{gridPosition,
                         storey,
                         baseHeight + layer.hmin,
                         baseHeight + layer.hmax,
@@ -123,38 +126,40 @@ class PatchBuilder {
 
 }  // namespace
 
-void GroundPlan::AddFloor(const MeshShape& shape, const Mat4& place) {
-  AddTriangles(*this, shape, place, true);
+void GroundPlan::AddFloor(const MeshShape& shape, const Mat4& transform) {
+  AddTriangles(*this, shape, transform, true);
 }
 
-void GroundPlan::AddWall(const MeshShape& shape, const Mat4& place) {
-  AddTriangles(*this, shape, place, false);
+void GroundPlan::AddWall(const MeshShape& shape, const Mat4& transform) {
+  AddTriangles(*this, shape, transform, false);
 }
 
 Ground::Ground(const GroundPlan& plan, const Walker& walker) : walker(walker) {
   PatchBuilder builder(walker);
-  for (const auto& [place, triangles] : SortIntoPatches(plan, builder.Margin()))
-    builder.CreatePatches({place.first, place.second}, triangles, patches);
+  for (const auto& [gridPosition, triangles] : SortIntoPatches(plan, builder.Margin()))
+    builder.CreatePatches({gridPosition.first, gridPosition.second}, triangles, patches);
 }
 
 Box Ground::Patch::Bounds() const {
   const Vec3 cell(kPatchSize, kCellHeight, kPatchSize);
-  return {Vec3(place.x, lowest, place.y) * cell, Vec3(place.x + 1, highest, place.y + 1) * cell};
+  return {Vec3(gridPosition.x, lowest, gridPosition.y) * cell,
+          Vec3(gridPosition.x + 1, highest, gridPosition.y + 1) * cell};
 }
 
 Vec3 Ground::Patch::CellCentre(int cell) const {
   const Vec2 centre =
-      (Vec2(place * kPatchCells + glm::ivec2(cell % kPatchCells, cell / kPatchCells)) + 0.5f) * kCellSize;
+      (Vec2(gridPosition * kPatchCells + glm::ivec2(cell % kPatchCells, cell / kPatchCells)) + 0.5f) *
+      kCellSize;
   return {centre.x, static_cast<float>(lowest + heights[cell]) * kCellHeight, centre.y};
 }
 
 // The navigation mesh can extend a little beyond the cells that have a floor. There the height of the mesh is
 // accurate enough.
-float Ground::Patch::HeightAt(Vec3 at) const {
-  const glm::ivec2 inWorld = glm::floor(Vec2(at.x, at.z) / kCellSize);
-  const glm::ivec2 inPatch = glm::clamp(inWorld - place * kPatchCells, 0, kPatchCells - 1);
+float Ground::Patch::HeightAt(Vec3 position) const {
+  const glm::ivec2 inWorld = glm::floor(Vec2(position.x, position.z) / kCellSize);
+  const glm::ivec2 inPatch = glm::clamp(inWorld - gridPosition * kPatchCells, 0, kPatchCells - 1);
   const int cell = inPatch.y * kPatchCells + inPatch.x;
-  return heights[cell] == kHeightWithoutFloor ? at.y : CellCentre(cell).y;
+  return heights[cell] == kHeightWithoutFloor ? position.y : CellCentre(cell).y;
 }
 
 }  // namespace Engine

@@ -62,7 +62,8 @@ void NavMesh::Rebuild(size_t patch) {
     if (footprint.Bounds().Overlaps(bounds)) footprints.push_back(footprint);
   }
   if (!BuildPatchMesh(queries_->Mesh(), ground_, patch, footprints))
-    ReportError("The ground round {}, {} is too intricate to walk on", bounds.Centre().x, bounds.Centre().z);
+    ReportError("The ground around {}, {} is too complex for the navigation mesh", bounds.Centre().x,
+                bounds.Centre().z);
 }
 
 }  // namespace Engine

@@ -40,9 +40,9 @@ void NavObstacle::OnDisable() {
 }
 
 Obstacle NavObstacle::ToWorldObstacle() const {
-  const Mat4& place = Self().ToWorld();
-  const Vec3 scale(glm::length(place[0]), glm::length(place[1]), glm::length(place[2]));
-  const Vec3 middle = TransformPoint(place, centre);
+  const Mat4& toWorld = Self().ToWorld();
+  const Vec3 scale(glm::length(toWorld[0]), glm::length(toWorld[1]), glm::length(toWorld[2]));
+  const Vec3 middle = TransformPoint(toWorld, centre);
   if (shape == ObstacleShape::Capsule)
     return {.centre = middle, .size = size * scale * kUp, .radius = radius * std::max(scale.x, scale.z)};
   return {.centre = middle, .size = size * scale, .yaw = ToEuler(Self().WorldRotation()).y};

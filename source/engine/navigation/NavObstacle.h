@@ -32,7 +32,7 @@ class NavObstacle : public SpaceComponent {
 
   // All values that determine the obstacle. They are compared to notice changes.
   struct Settings {
-    Mat4 place{1};
+    Mat4 toWorld{1};
     Vec3 centre{0}, size{0};
     float radius = 0;
     ObstacleShape shape = ObstacleShape::Box;

@@ -23,12 +23,12 @@ NavQueries::NavQueries(const Ground& ground) : ground_(ground), corridor_(kMaxCo
                               .maxTiles = static_cast<int>(ground.patches.size()),
                               .maxPolys = kPolygonsInPatch};
   if (dtStatusFailed(mesh_.init(&tiles)) || dtStatusFailed(query_.init(&mesh_, kSearchNodes)))
-    throw std::runtime_error("The ground is too large to walk on");
+    throw std::runtime_error("The ground is too large for the navigation mesh");
 }
 
 std::optional<Vec3> NavQueries::NearestPoint(Vec3 point, float maxDistance) const {
   const std::optional<Spot> spot = FindNearestSpot(point, maxDistance);
-  return spot ? std::optional(spot->place) : std::nullopt;
+  return spot ? std::optional(spot->position) : std::nullopt;
 }
 
 // Detour's search goes from one polygon edge to the next, so its paths can have corners where there is no
@@ -40,7 +40,7 @@ std::vector<Vec3> NavQueries::FindPath(Vec3 start, Vec3 goal) {
   std::vector<Vec3> path;
   for (size_t i = 0, kept = 0; i < corners.size(); ++i) {
     if (i > 0 && i + 1 < corners.size() && IsStraightLineFree(corners[kept], corners[i + 1])) continue;
-    path.push_back(corners[kept = i].place);
+    path.push_back(corners[kept = i].position);
   }
   return path;
 }
@@ -48,10 +48,11 @@ std::vector<Vec3> NavQueries::FindPath(Vec3 start, Vec3 goal) {
 std::optional<NavQueries::Spot> NavQueries::FindNearestSpot(Vec3 point, float maxDistance) const {
   Spot spot;
   const Vec3 reach(maxDistance);
-  query_.findNearestPoly(value_ptr(point), value_ptr(reach), &filter_, &spot.polygon, value_ptr(spot.place));
+  query_.findNearestPoly(value_ptr(point), value_ptr(reach), &filter_, &spot.polygon,
+                         value_ptr(spot.position));
   if (!spot.polygon) return std::nullopt;
-  spot.place = ProjectToFloor(spot);
-  return glm::distance(spot.place, point) <= maxDistance ? std::optional(spot) : std::nullopt;
+  spot.position = ProjectToFloor(spot);
+  return glm::distance(spot.position, point) <= maxDistance ? std::optional(spot) : std::nullopt;
 }
 
 std::optional<NavQueries::Spot> NavQueries::FindPathEnd(Vec3 point) const {
@@ -63,23 +64,23 @@ Vec3 NavQueries::ProjectToFloor(const Spot& spot) const {
   const dtMeshTile* tile = nullptr;
   const dtPoly* polygon = nullptr;
   mesh_.getTileAndPolyByRefUnsafe(spot.polygon, &tile, &polygon);
-  return {spot.place.x, ground_.patches[tile->header->userId].HeightAt(spot.place), spot.place.z};
+  return {spot.position.x, ground_.patches[tile->header->userId].HeightAt(spot.position), spot.position.z};
 }
 
 std::vector<NavQueries::Spot> NavQueries::FindCorners(const Spot& start, const Spot& goal) {
   int length = 0, count = 0;
-  query_.findPath(start.polygon, goal.polygon, value_ptr(start.place), value_ptr(goal.place), &filter_,
+  query_.findPath(start.polygon, goal.polygon, value_ptr(start.position), value_ptr(goal.position), &filter_,
                   corridor_.data(), &length, kMaxCorridorLength);
   if (length == 0) return {};
   std::vector<Vec3> positions(length + 2);
   std::vector<dtPolyRef> polygons(positions.size());
-  query_.findStraightPath(value_ptr(start.place), value_ptr(goal.place), corridor_.data(), length,
+  query_.findStraightPath(value_ptr(start.position), value_ptr(goal.position), corridor_.data(), length,
                           value_ptr(positions[0]), nullptr, polygons.data(), &count, length + 2);
   std::vector<Spot> corners;
   for (int i = 0; i < count; ++i) {
     Spot& corner =
         corners.emplace_back(Spot{polygons[i] ? polygons[i] : corridor_[length - 1], positions[i]});
-    corner.place = ProjectToFloor(corner);
+    corner.position = ProjectToFloor(corner);
   }
   return corners;
 }
@@ -87,12 +88,12 @@ std::vector<NavQueries::Spot> NavQueries::FindCorners(const Spot& start, const S
 // Returns whether a character can walk straight from one corner to another one. Detour's ray follows the
 // floor and ignores heights, so this also checks whether the ray has ended on the right storey.
 bool NavQueries::IsStraightLineFree(const Spot& from, const Spot& to) {
-  const Vec3 inset = DirectionOf(to.place - from.place) * kRayInset;
-  const std::optional<Spot> start = FindNearestSpot(from.place + inset, kNearSearchDistance);
+  const Vec3 inset = DirectionOf(to.position - from.position) * kRayInset;
+  const std::optional<Spot> start = FindNearestSpot(from.position + inset, kNearSearchDistance);
   if (!start) return false;
-  const Vec3 end = to.place - inset;
+  const Vec3 end = to.position - inset;
   dtRaycastHit hit{.path = corridor_.data(), .maxPath = kMaxCorridorLength};
-  query_.raycast(start->polygon, value_ptr(start->place), value_ptr(end), &filter_, 0, &hit);
+  query_.raycast(start->polygon, value_ptr(start->position), value_ptr(end), &filter_, 0, &hit);
   if (hit.t < 1 || hit.pathCount == 0) return false;
   return std::abs(ProjectToFloor({corridor_[hit.pathCount - 1], end}).y - end.y) < ground_.walker.height;
 }

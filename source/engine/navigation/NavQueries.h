@@ -21,7 +21,7 @@ class NavQueries {
  private:
   struct Spot {
     dtPolyRef polygon = 0;
-    Vec3 place{0};
+    Vec3 position{0};
   };
 
   std::optional<Spot> FindNearestSpot(Vec3 point, float maxDistance) const;

@@ -57,8 +57,8 @@ bool AddTile(dtNavMesh& mesh, const dtTileCachePolyMesh& polygons, const Ground&
                              .polyCount = polygons.npolys,
                              .nvp = DT_VERTS_PER_POLYGON,
                              .userId = static_cast<unsigned>(index),
-                             .tileX = patch.place.x,
-                             .tileY = patch.place.y,
+                             .tileX = patch.gridPosition.x,
+                             .tileY = patch.gridPosition.y,
                              .tileLayer = patch.storey,
                              .bmin = {lowCorner.x, lowCorner.y, lowCorner.z},
                              .bmax = {highCorner.x, highCorner.y, highCorner.z},
@@ -96,7 +96,8 @@ bool Footprint::Covers(Vec3 feet) const {
 bool BuildPatchMesh(dtNavMesh& mesh, const Ground& ground, size_t index,
                     std::span<const Footprint> footprints) {
   const Ground::Patch& patch = ground.patches[index];
-  mesh.removeTile(mesh.getTileRefAt(patch.place.x, patch.place.y, patch.storey), nullptr, nullptr);
+  mesh.removeTile(mesh.getTileRefAt(patch.gridPosition.x, patch.gridPosition.y, patch.storey), nullptr,
+                  nullptr);
   PatchPolygons patchPolygons;
   if (!patchPolygons.Compute(WithoutFootprints(patch, footprints),
                              RoundToInt(ground.walker.step / Ground::kCellHeight)))

@@ -2,11 +2,11 @@
 
 namespace Engine {
 
-Quad Quad::Of(const Rect& place, const Rect& uv, const PackedColor& color) {
-  return {{{{{place.x, place.y}, {uv.x, uv.Top()}, color},
-            {{place.x, place.Top()}, {uv.x, uv.y}, color},
-            {{place.Right(), place.Top()}, {uv.Right(), uv.y}, color},
-            {{place.Right(), place.y}, {uv.Right(), uv.Top()}, color}}}};
+Quad Quad::Of(const Rect& rect, const Rect& uv, const PackedColor& color) {
+  return {{{{{rect.x, rect.y}, {uv.x, uv.Top()}, color},
+            {{rect.x, rect.Top()}, {uv.x, uv.y}, color},
+            {{rect.Right(), rect.Top()}, {uv.Right(), uv.y}, color},
+            {{rect.Right(), rect.y}, {uv.Right(), uv.Top()}, color}}}};
 }
 
 void DrawList::Begin(Vec2 screenSize, const MeshList* world) {
@@ -22,8 +22,8 @@ void DrawList::Begin(Vec2 screenSize, const MeshList* world) {
 }
 
 DrawList::CellRange DrawList::CellsOverlapping(const Extent& extent) const {
-  const auto index = [](float place, float perPixel) {
-    return static_cast<int>(std::clamp(place * perPixel, 0.f, static_cast<float>(kGrid - 1)));
+  const auto index = [](float rect, float perPixel) {
+    return static_cast<int>(std::clamp(rect * perPixel, 0.f, static_cast<float>(kGrid - 1)));
   };
   return {index(extent.left, cellsPerPixel_.x), index(extent.bottom, cellsPerPixel_.y),
           index(extent.right, cellsPerPixel_.x), index(extent.top, cellsPerPixel_.y)};

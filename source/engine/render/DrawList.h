@@ -49,7 +49,7 @@ struct Vertex {
 struct Quad {
   std::array<Vertex, 4> corners;
 
-  static Quad Of(const Rect& place, const Rect& uv, const PackedColor& color);
+  static Quad Of(const Rect& rect, const Rect& uv, const PackedColor& color);
 };
 using QuadList = std::vector<Quad>;
 

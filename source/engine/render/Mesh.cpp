@@ -26,7 +26,9 @@ Mesh::Mesh(MeshShape shape, std::string name) : name(std::move(name)) {
 }
 
 void Mesh::SetShape(MeshShape shape) {
-  if (!shape.IsValid()) throw std::invalid_argument(fmt::format("The lists of mesh \"{}\" don't fit", name));
+  if (!shape.IsValid())
+    throw std::invalid_argument(
+        fmt::format("The mesh \"{}\" has lists of different lengths or invalid indices", name));
   shape_ = std::move(shape);
   bounds_ = Box::Around(shape_.positions);
 }

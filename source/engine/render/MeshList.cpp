@@ -14,9 +14,9 @@ T At(std::span<const T> list, size_t index, const T& without) {
   return list.empty() ? without : list[index];
 }
 
-// Returns the matrix for normals. Unlike `place` itself, it is also correct if the mesh is scaled unevenly.
-glm::mat3 NormalMatrix(const Mat4& place) {
-  const Vec3 x = place[0], y = place[1], z = place[2];
+// Returns the matrix for normals. Unlike `toWorld` itself, it is also correct if the mesh is scaled unevenly.
+glm::mat3 NormalMatrix(const Mat4& toWorld) {
+  const Vec3 x = toWorld[0], y = toWorld[1], z = toWorld[2];
   const Vec3 across = glm::cross(y, z);
   return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
 }
@@ -77,14 +77,14 @@ void MeshList::Begin(const View& view) {
     const float width = glm::dot(wall, right);
     return std::abs(width) > kMinWallWidth ? glm::dot(wall, up) / width : 0;
   };
-  outlineAxes_ =
+  extentAxes_ =
       glm::transpose(glm::mat4x3(right, up, up - slopeOf(kRight) * right, up - slopeOf(kForward) * right));
   objects_.clear();
   order_.clear();
   calls_.clear();
 }
 
-void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& place,
+void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& toWorld,
                    const MeshLook& look, Vec3 middle) {
   const Mesh& shown = MeshForViewHeight(*mesh, viewHeight_);
   const auto& submeshes = shown.Shape().submeshes;
@@ -98,7 +98,7 @@ void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& mater
   // Materials with Blend::Multiply are shadows. They don't become darker themselves, because they would
   // darken a dark room twice.
   const float darkness = material->blend == Blend::Multiply ? 0 : std::max(material->darkness, look.darkness);
-  objects_.push_back({&shown, &material, submesh, place, look.frame, color, darkness});
+  objects_.push_back({&shown, &material, submesh, toWorld, look.frame, color, darkness});
 }
 
 bool MeshList::Entry::ComesBefore(const Entry& other) const {
@@ -111,7 +111,7 @@ bool MeshList::Entry::ComesBefore(const Entry& other) const {
 
 void MeshList::End() {
   std::ranges::sort(order_, [](const Entry& a, const Entry& b) { return a.ComesBefore(b); });
-  AssignToCalls();
+  AssignDrawCalls();
   WriteTriangles();
   AddPrepasses();
 }
@@ -119,12 +119,12 @@ void MeshList::End() {
 // Opaque objects can join any call of their queue, because the depth test keeps them in order. Transparent
 // objects can join an earlier call only if they don't overlap anything that is drawn after it. `earliest` is
 // the first call that an object can join.
-void MeshList::AssignToCalls() {
+void MeshList::AssignDrawCalls() {
   size_t earliest = 0;
   const Entry* last = nullptr;
   for (Entry& entry : order_) {
     const DrawnObject& object = objects_[entry.object];
-    if (entry.blends) entry.outline = OutlineOf(object);
+    if (entry.blends) entry.extent = ExtentOf(object);
     const bool isSameGroup =
         last && last->blends == entry.blends && (entry.blends || last->queue == entry.queue);
     if (!isSameGroup && last) earliest = calls_.size() - 1;
@@ -144,21 +144,21 @@ size_t MeshList::FindCall(const Entry& entry, size_t earliest) const {
   if (end == earliest) return calls_.size();
   const size_t candidate = end - 1;
   const auto isDrawnLaterBehindEntry = [&](const Entry& other) {
-    return other.call > candidate && other.outline.Overlaps(entry.outline);
+    return other.call > candidate && other.extent.Overlaps(entry.extent);
   };
   const bool mustBeLater = entry.blends && candidate + 1 < calls_.size() &&
                            std::any_of(order_.data(), &entry, isDrawnLaterBehindEntry);
   return mustBeLater ? calls_.size() : candidate;
 }
 
-MeshList::Outline MeshList::OutlineOf(const DrawnObject& object) const {
+MeshList::ScreenExtent MeshList::ExtentOf(const DrawnObject& object) const {
   constexpr float kFar = std::numeric_limits<float>::max();
-  Outline outline{Vec4(kFar), Vec4(-kFar)};
+  ScreenExtent extent{Vec4(kFar), Vec4(-kFar)};
   for (const Vec3 position : object.Shape().positions) {
-    const Vec4 reach = outlineAxes_ * TransformPoint(object.place, position);
-    outline = {glm::min(outline.low, reach), glm::max(outline.high, reach)};
+    const Vec4 reach = extentAxes_ * TransformPoint(object.toWorld, position);
+    extent = {glm::min(extent.low, reach), glm::max(extent.high, reach)};
   }
-  return outline;
+  return extent;
 }
 
 // Writes the triangles sorted by draw call, so that the vertices of each call are contiguous.
@@ -211,7 +211,7 @@ size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
     return glm::any(glm::lessThan(high, visible.low)) || glm::any(glm::greaterThan(low, visible.high));
   };
   const Vec3 towardsCamera = -Vec3(glm::transpose(view_.toView)[2]),
-             visibleSide = material.twoSided ? Vec3(0) : towardsCamera * NormalMatrix(object.place);
+             visibleSide = material.twoSided ? Vec3(0) : towardsCamera * NormalMatrix(object.toWorld);
   const auto firstVertex = static_cast<uint32_t>(vertexCount_);
   uint32_t* const start = to;
   newIndices_.assign(positions.size(), kNone);
@@ -242,8 +242,8 @@ void MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
   const std::span<const Vec3> positions = shape.positions, normals = shape.normals;
   const std::span<const Vec2> uvs = shape.uvs;
   const std::span<const Color> colors = shape.colors;
-  const Mat4 place = object.place;
-  const glm::mat3 turn = material.lit ? NormalMatrix(place) : glm::mat3(1);
+  const Mat4 toWorld = object.toWorld;
+  const glm::mat3 turn = material.lit ? NormalMatrix(toWorld) : glm::mat3(1);
   const auto [scale, offset] = material.tiling;
   const auto [toAtlas, content] = object.frame;
   const Affine toTexture =
@@ -260,7 +260,7 @@ void MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
   Vertex* to = vertices_.data() + std::exchange(vertexCount_, end);
   for (const uint32_t i : usedVertices_) {
     const Vec2 meshUv = At(uvs, i, Vec2(0));
-    to->position = TransformPoint(place, positions[i]);
+    to->position = TransformPoint(toWorld, positions[i]);
     if (material.lit) to->normal = turn * At(normals, i, kUp);
     to->uv = toTexture.Apply(meshUv);
     to->inFrame = meshUv * frameScale + frameOffset;

@@ -20,7 +20,7 @@ struct Lighting {
   std::array<Vec4, 4> lamps{};
   // A torch. Objects in its beam are no longer dark.
   struct Torch {
-    Vec3 place{0};
+    Vec3 position{0};
     float reach = 0;
     Vec3 way = kForward;
     float spread = 0;  // half the width of the beam, divided by the distance from the torch
@@ -68,11 +68,11 @@ class MeshList {
   };
 
   void Begin(const View& view);
-  bool Sees(const Box& bounds) const { return frustum_.Touches(bounds); }
+  bool IsInView(const Box& bounds) const { return frustum_.Touches(bounds); }
   // Adds an object. The mesh and the material must exist until End, because the list stores only references
   // to them. `middle` determines the distance by which objects are sorted. Objects with the same `middle` are
   // drawn in the order in which they were added.
-  void Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& place,
+  void Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& toWorld,
            const MeshLook& look, Vec3 middle);
   void End();
 
@@ -86,7 +86,7 @@ class MeshList {
     const Mesh* mesh;
     const MaterialRef* material;
     size_t submesh;
-    Mat4 place;
+    Mat4 toWorld;
     AtlasFrame frame;
     Color color;
     float darkness;
@@ -96,10 +96,10 @@ class MeshList {
   };
   // The extent of an object on the screen, measured along four axes. Two of them are perpendicular to the
   // edges of walls on the screen. Without these, neighbouring objects along a wall would seem to overlap.
-  struct Outline {
+  struct ScreenExtent {
     Vec4 low, high;
 
-    bool Overlaps(const Outline& other) const {
+    bool Overlaps(const ScreenExtent& other) const {
       return glm::all(glm::lessThan(low, other.high)) && glm::all(glm::lessThan(other.low, high));
     }
   };
@@ -111,14 +111,14 @@ class MeshList {
     size_t object;
     size_t call = 0;
     uint8_t picture = 0;
-    Outline outline{};  // only for transparent objects
+    ScreenExtent extent{};  // only for transparent objects
 
     bool ComesBefore(const Entry& other) const;
   };
 
-  void AssignToCalls();
+  void AssignDrawCalls();
   size_t FindCall(const Entry& entry, size_t earliest) const;
-  Outline OutlineOf(const DrawnObject& object) const;
+  ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteTriangles();
   void SortByCall();
   size_t WriteIndices(const DrawnObject& object, uint32_t* to);
@@ -127,7 +127,7 @@ class MeshList {
 
   View view_;
   Frustum frustum_;
-  glm::mat3x4 outlineAxes_{1};
+  glm::mat3x4 extentAxes_{1};
   float viewHeight_ = 0;
   std::vector<DrawnObject> objects_;
   std::vector<Entry> order_;

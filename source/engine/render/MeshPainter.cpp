@@ -193,7 +193,7 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
   glUniform4fv(shader.secondTiling, 1, &material.secondTiling.scale.x);
   glUniform3fv(shader.light, light.size(), &light[0].x);
   glUniform4fv(shader.lamps, lighting.lamps.size(), &lighting.lamps[0].x);
-  glUniform4fv(shader.torches, sizeof(lighting.torches) / sizeof(Vec4), &lighting.torches[0].place.x);
+  glUniform4fv(shader.torches, sizeof(lighting.torches) / sizeof(Vec4), &lighting.torches[0].position.x);
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
   const unsigned sampler = material.clipsToFrame ? clampingSampler_ : repeatingSampler_;

@@ -75,11 +75,11 @@ Renderer::Renderer()
                                 {4, false, offsetof(Vertex, color)}}) {
   current = this;
   drawsWithThreads = drawsWithThreads || isSoftware_;
-  Texture::LoseAllTextures();
+  Texture::MarkAllTexturesLost();
 }
 
 Renderer::~Renderer() {
-  Texture::LoseAllTextures();  // marks all textures as lost that were sent to this renderer
+  Texture::MarkAllTexturesLost();  // marks all textures as lost that were sent to this renderer
   current = nullptr;
 }
 

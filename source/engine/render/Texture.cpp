@@ -123,8 +123,8 @@ void Texture::Update(int x, int y, Picture part) {
   Decode();
   const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
   if (!fits || (!handle_ && part.channels != picture_.channels))
-    return ReportError("A part of {} x {} does not fit into a texture at {}, {}", part.width, part.height, x,
-                       y);
+    return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
+                       part.height, x, y);
   if (handle_) {
     // Otherwise changes would pile up while the texture isn't drawn.
     if (part.width == width_ && part.height == height_) changes_.clear();

@@ -52,7 +52,7 @@ class Texture {
   // lost, and the texture must be created again.
   bool IsLost() const { return handle_ && sentToWindow_ != currentWindow; }
   // Called when a window is opened or closed.
-  static void LoseAllTextures() { ++currentWindow; }
+  static void MarkAllTexturesLost() { ++currentWindow; }
 
   static const std::shared_ptr<Texture>& White();
 

@@ -64,8 +64,8 @@ class SphereCollider : public Collider {
   bool setsOffTriggers = false;
   FIELDS_OF(Collider, centre, radius, setsOffTriggers)
 
-  Sphere InWorld() const;
-  std::optional<float> DistanceAlong(const Ray& ray) const override { return ray.DistanceTo(InWorld()); }
+  Sphere WorldSphere() const;
+  std::optional<float> DistanceAlong(const Ray& ray) const override { return ray.DistanceTo(WorldSphere()); }
   bool Touches(const Sphere& sphere) const override;
 
  private:

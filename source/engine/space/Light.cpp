@@ -9,8 +9,8 @@ Lights NearestToScreenCentre(const auto& running, const Mat4& toView, const auto
   std::vector<std::pair<float, typename Lights::value_type>> found;
   for (const auto* light : running) {
     if (!light->IsAlive()) continue;
-    const Vec3 place = light->Self().WorldPosition();
-    found.emplace_back(glm::length(Vec2(TransformPoint(toView, place))), toShaderValue(*light));
+    const Vec3 position = light->Self().WorldPosition();
+    found.emplace_back(glm::length(Vec2(TransformPoint(toView, position))), toShaderValue(*light));
   }
   Lights lights{};
   const size_t count = std::min(found.size(), lights.size());
@@ -22,7 +22,7 @@ Lights NearestToScreenCentre(const auto& running, const Mat4& toView, const auto
 
 }  // namespace
 
-Lighting Light::InWorld() {
+Lighting Light::CurrentLighting() {
   const Light* strongest = nullptr;
   for (const Light* light : Running()) {
     if (light->IsAlive() && (!strongest || light->intensity > strongest->intensity)) strongest = light;
@@ -33,12 +33,12 @@ Lighting Light::InWorld() {
           strongest->mode == Mode::Automatic};
 }
 
-decltype(Lighting::lamps) Lamp::InView(const Mat4& toView) {
+decltype(Lighting::lamps) Lamp::ForShaders(const Mat4& toView) {
   return NearestToScreenCentre<decltype(Lighting::lamps)>(
       Running(), toView, [](const Lamp& lamp) { return Vec4(lamp.Self().WorldPosition(), lamp.reach); });
 }
 
-decltype(Lighting::torches) Torch::InView(const Mat4& toView) {
+decltype(Lighting::torches) Torch::ForShaders(const Mat4& toView) {
   return NearestToScreenCentre<decltype(Lighting::torches)>(Running(), toView, [](const Torch& torch) {
     return Lighting::Torch{torch.Self().WorldPosition(),
                            torch.reach,

@@ -22,7 +22,7 @@ class Light : public TrackedComponent<Light, SpaceComponent> {
   Mode mode = Mode::Automatic;
   FIELDS(color, intensity, ambient, mode)
 
-  static Lighting InWorld();
+  static Lighting CurrentLighting();
 };
 ENUM_NAMES(Light::Mode, Automatic, PerVertex)
 
@@ -33,7 +33,7 @@ class Lamp : public TrackedComponent<Lamp, SpaceComponent> {
   float reach = 3;
   FIELDS(reach)
 
-  static decltype(Lighting::lamps) InView(const Mat4& toView);
+  static decltype(Lighting::lamps) ForShaders(const Mat4& toView);
 };
 
 // A torch, whose beam shines along the forward axis of its node and lights dark objects. If there are more
@@ -48,7 +48,7 @@ class Torch : public TrackedComponent<Torch, SpaceComponent> {
   Vec3 foot{0};
   float girth = 0;
 
-  static decltype(Lighting::torches) InView(const Mat4& toView);
+  static decltype(Lighting::torches) ForShaders(const Mat4& toView);
 };
 
 }  // namespace Engine

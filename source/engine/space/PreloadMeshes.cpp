@@ -33,7 +33,7 @@ Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> first) {
       if (std::ranges::none_of(preparedMaterials, hasSameShader)) {
         preparedMaterials.push_back(material->Copy());
         preparedMaterials.back()->texture = nullptr;
-        Renderer::Current()->PrepareShaderFor(*material, Light::InWorld());
+        Renderer::Current()->PrepareShaderFor(*material, Light::CurrentLighting());
         co_await NextFrame{};
         break;  // the mesh may have been destroyed in the meantime
       }

@@ -21,9 +21,9 @@ void Space::AfterComponents() {
 
 void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
   const Mat4 toView = camera.ToView(aspect);
-  Lighting lighting = Light::InWorld();
-  lighting.lamps = Lamp::InView(toView);
-  lighting.torches = Torch::InView(toView);
+  Lighting lighting = Light::CurrentLighting();
+  lighting.lamps = Lamp::ForShaders(toView);
+  lighting.torches = Torch::ForShaders(toView);
   list.Begin(
       {toView, camera.sortAxis.value_or(camera.Self().Forward()), camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate

@@ -18,13 +18,13 @@ void SpaceCanvas::OnEnable() {
 
 void SpaceCanvas::Follow(const Camera* camera) {
   const auto* parent = dynamic_cast<const SpaceNode*>(Self().Parent());
-  const bool hasPlace = camera && parent && parent->ToWorld()[1] != Vec4(0);
-  SetShown(hasPlace);
-  if (!hasPlace) return;
+  const bool isVisible = camera && parent && parent->ToWorld()[1] != Vec4(0);
+  SetShown(isVisible);
+  if (!isVisible) return;
   const float pixels =
       unit * glm::length(parent->ToWorld()[1]) * camera->PixelRect().height / (2 * camera->size);
-  const Affine place{{pixels, 0}, {0, pixels}, camera->WorldToScreen(parent->WorldPosition())};
-  if (std::exchange(toScreen_, place) != place) MarkPlacementChanged();
+  const Affine toScreen{{pixels, 0}, {0, pixels}, camera->WorldToScreen(parent->WorldPosition())};
+  if (std::exchange(toScreen_, toScreen) != toScreen) MarkPlacementChanged();
 }
 
 }  // namespace Engine

@@ -21,8 +21,8 @@ Mat4 SpaceParticles::EmitterPlace() const {
 
 SpaceParticles::Birth SpaceParticles::NextBirth() const {
   const Quat turn = FromEuler(shapeRotation);
-  const Vec3 place = RandomPointInShape();
-  return {shapePosition + turn * place, turn * RandomDirection(place)};
+  const Vec3 position = RandomPointInShape();
+  return {shapePosition + turn * position, turn * RandomDirection(position)};
 }
 
 Vec3 SpaceParticles::RandomPointInShape() const {
@@ -76,10 +76,10 @@ void SpaceParticles::Draw(MeshList& list) const {
     // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
     // particle.
     const Vec3 centre = particle.position - kOffsetTowardsCamera * glm::length(shape.xAxis) * ahead;
-    const Mat4 place(Vec4(screen * shape.xAxis, 0), Vec4(screen * shape.yAxis, 0), Vec4(ahead, 0),
-                     Vec4(centre + screen * shape.Apply(Vec2(0.5f)), 1));
-    if (list.Sees(mesh->Bounds().Transformed(place)))
-      list.Add(mesh, 0, material_, place, {color * particleColor, darkness, frame}, middle);
+    const Mat4 toWorld(Vec4(screen * shape.xAxis, 0), Vec4(screen * shape.yAxis, 0), Vec4(ahead, 0),
+                       Vec4(centre + screen * shape.Apply(Vec2(0.5f)), 1));
+    if (list.IsInView(mesh->Bounds().Transformed(toWorld)))
+      list.Add(mesh, 0, material_, toWorld, {color * particleColor, darkness, frame}, middle);
   }
 }
 

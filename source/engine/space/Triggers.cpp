@@ -8,7 +8,7 @@ bool IsRunning(const Collider* collider) {
 }
 
 bool IsInside(const SphereCollider* visitor, const Collider& trigger) {
-  return visitor != &trigger && IsRunning(visitor) && trigger.Touches(visitor->InWorld());
+  return visitor != &trigger && IsRunning(visitor) && trigger.Touches(visitor->WorldSphere());
 }
 
 }  // namespace
