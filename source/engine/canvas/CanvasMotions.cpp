@@ -44,8 +44,8 @@ std::vector<Vec2> RandomShakeOffsets(const Shake& shake, double seconds) {
   std::vector<Vec2> offsets{{0, 0}};
   for (int i = 0; i < swings; ++i) {
     angle += std::numbers::pi_v<float> + deviation(random);
-    const float strength = shake.fades ? 1 - static_cast<float>(i) / static_cast<float>(swings) : 1;
-    offsets.push_back(Vec2(std::cos(angle), std::sin(angle)) * shake.strength * strength);
+    const float fade = shake.fades ? 1 - static_cast<float>(i) / static_cast<float>(swings) : 1;
+    offsets.push_back(Vec2(std::cos(angle), std::sin(angle)) * shake.strength * fade);
   }
   offsets.push_back({0, 0});
   return offsets;

@@ -65,7 +65,8 @@ void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bo
   const Extent extent{bounds.x, bounds.y, bounds.Right(), bounds.Top()};
   const CellRange cells = CellsOverlapping(extent);
   const int index = FindBatch(look, extent, cells);
-  if (index == static_cast<int>(batches_.size())) batches_.push_back({look, -1, -1, 0});
+  const bool isNewBatch = index == static_cast<int>(batches_.size());
+  if (isNewBatch) batches_.push_back({look, -1, -1, 0});
   if (index > 0) AddToGrid(cells, extent, index);  // no search needs the graphics of the first batch
   Batch& batch = batches_[index];
   const int piece = static_cast<int>(pieces_.size());

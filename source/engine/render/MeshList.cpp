@@ -280,15 +280,17 @@ void MeshList::AddPrepasses() {
   const auto needsPrepass = [](const Call& call) { return call.material->depth == Depth::Prepass; };
   if (std::ranges::none_of(calls_, needsPrepass)) return;
   std::vector<Call> calls;
-  for (auto first = calls_.begin(), end = first; first != calls_.end(); first = end) {
-    const auto isOtherGroup = [&](const Call& call) {
-      return !needsPrepass(call) || call.material->queue != first->material->queue;
-    };
-    end = needsPrepass(*first) ? std::find_if(first, calls_.end(), isOtherGroup) : first + 1;
+  for (auto first = calls_.begin(); first != calls_.end();) {
+    auto end = std::next(first);
     if (needsPrepass(*first)) {
+      const auto isInGroup = [&](const Call& call) {
+        return needsPrepass(call) && call.material->queue == first->material->queue;
+      };
+      end = std::find_if_not(first, calls_.end(), isInGroup);
       for (auto call = first; call != end; ++call) calls.emplace_back(*call).isPrepass = true;
     }
     std::move(first, end, std::back_inserter(calls));
+    first = end;
   }
   calls_ = std::move(calls);
 }

@@ -271,16 +271,17 @@ GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
   const FT_Bitmap& bitmap = face_->glyph->bitmap;
   if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || bitmap.width == 0 || bitmap.rows == 0) return {};
 
-  const float size = static_cast<float>(look.size) / 4;
-  const float scale = size / (static_cast<float>(face_->available_sizes[0].y_ppem) / 64);
-  const Vec2 whole = Vec2(bitmap.width, bitmap.rows) * scale;
-  const Vec2 pixels = glm::clamp(glm::round(whole), Vec2(1), Vec2(bitmap.width, bitmap.rows));
+  const float wantedSize = static_cast<float>(look.size) / 4;
+  const float storedSize = static_cast<float>(face_->available_sizes[0].y_ppem) / 64;
+  const float scale = wantedSize / storedSize;
+  const Vec2 scaled = Vec2(bitmap.width, bitmap.rows) * scale;
+  const Vec2 pixels = glm::clamp(glm::round(scaled), Vec2(1), Vec2(bitmap.width, bitmap.rows));
   GlyphPicture drawn;
   drawn.picture = Shrink(bitmap, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-  const Vec2 shown = scale < 1 ? pixels : whole;
+  const Vec2 drawnSize = scale < 1 ? pixels : scaled;
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
   const float top = static_cast<float>(face_->glyph->bitmap_top) * scale;
-  drawn.place = {std::round(left), std::round(top - shown.y), shown.x, shown.y};
+  drawn.place = {std::round(left), std::round(top - drawnSize.y), drawnSize.x, drawnSize.y};
   return drawn;
 }
 

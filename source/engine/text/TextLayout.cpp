@@ -241,9 +241,9 @@ float TextLayout::Height(size_t lineCount) const {
 
 float TextLayout::FindLargestFittingSize(const TextFormat& format, Vec2 space) {
   const auto fits = [&](float size) {
-    const Vec2 room = space / size;
-    return BreakLines(format.wraps ? room.x : kUnlimited) && Width() <= room.x + kTolerance &&
-           Height(lines_.size()) <= room.y + kTolerance;
+    const Vec2 available = space / size;
+    return BreakLines(format.wraps ? available.x : kUnlimited) && Width() <= available.x + kTolerance &&
+           Height(lines_.size()) <= available.y + kTolerance;
   };
   if (fits(format.maxSize)) return format.maxSize;
   // Steps of half a unit are accurate enough, and limit the number of different font sizes.
