@@ -31,7 +31,7 @@ void Canvas::SetOrder(int newOrder) {
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
-void Canvas::SetReference(Vec2 size, float match) {
+void Canvas::SetReferenceSize(Vec2 size, float match) {
   if (size == referenceSize && match == matchHeight) return;
   referenceSize = size;
   matchHeight = match;

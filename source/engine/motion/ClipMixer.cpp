@@ -130,9 +130,9 @@ void ClipMixer::Run::Begin() {
   nextEvent = options.backwards ? clip->clip->events.size() : 0;
 }
 
-void ClipMixer::Run::Seek(float when) {
+void ClipMixer::Run::Seek(float newTime) {
   const auto& events = clip->clip->events;
-  time = when;
+  time = newTime;
   nextEvent = std::ranges::upper_bound(events, time, {}, &Clip::Event::time) - events.begin();
 }
 

@@ -90,7 +90,7 @@ class ClipMixer {
     ClipValue ValueOf(size_t index, const Slot& slot) const;
     float SpeedFactor() const;
     void Begin();
-    void Seek(float when);
+    void Seek(float newTime);
     // Advances the time up to the end of the clip. At the end it returns true and leaves the remaining time
     // in `seconds`.
     bool Advance(double& seconds, float factor);

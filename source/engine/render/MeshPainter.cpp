@@ -137,7 +137,7 @@ MeshPainter::~MeshPainter() {
   glDeleteSamplers(1, &clampingSampler_);
 }
 
-void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int height, bool allowsSmoothing) {
+void MeshPainter::Draw(const MeshList& list, const Mat4& crop, int width, int height, bool allowsSmoothing) {
   Lighting lighting = list.GetView().lighting;
   lighting.perPixel &= allowsSmoothing;
   const bool smoothsEdges = allowsSmoothing && list.GetView().smoothEdges;

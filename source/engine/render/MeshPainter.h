@@ -18,7 +18,7 @@ class MeshPainter {
 
   // Clears the current framebuffer and draws the list. `crop` is applied after the list's own transform to
   // clip space, so that a part of the view can fill the framebuffer.
-  void Play(const MeshList& list, const Mat4& crop, int width, int height, bool allowsSmoothing);
+  void Draw(const MeshList& list, const Mat4& crop, int width, int height, bool allowsSmoothing);
 
  private:
   struct Shader;

@@ -140,7 +140,7 @@ void Renderer::DrawBackground(const DrawList& list, const View& view, const Colo
   callCount_ = world ? world->Calls().size() : 0;
   if (world) {
     const Vec2 scale = list.ScreenSize() / 2.f * view.scale;
-    return meshes_->Play(*world, PlaceMatrix({scale + view.offset, 0}, kUnturned, {scale, 1}), view.width,
+    return meshes_->Draw(*world, PlaceMatrix({scale + view.offset, 0}, kUnturned, {scale, 1}), view.width,
                          view.height, view.allowsSmoothing);
   }
   glClearColor(background.r, background.g, background.b, background.a);
@@ -196,7 +196,7 @@ void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& li
   speck.Begin({.lighting = lighting});
   speck.Add(square, 0, plain, PlaceMatrix(Vec3(0), kUnturned, Vec3(0)), {}, Vec3(0));
   speck.End();
-  meshes_->Play(speck, Mat4(1), 1, 1, !isSoftware_);
+  meshes_->Draw(speck, Mat4(1), 1, 1, !isSoftware_);
   // Freed memory is returned to the system only here. After each frame this would be a waste of time, because
   // the next frame needs the same memory again.
   if (Program::UnloadCompiler()) ReturnFreedMemory();

@@ -11,7 +11,7 @@ namespace Engine {
 void Space::AfterComponents() {
   const Camera* camera = Camera::Main();
   World::Current().Get<Canvases>().SetSceneBehind(camera ? &list_ : nullptr);
-  for (SpaceCanvas* canvas : SpaceCanvas::Running()) canvas->Follow(camera);
+  for (SpaceCanvas* canvas : SpaceCanvas::Running()) canvas->FollowCamera(camera);
   if (camera) {
     CollectMeshes(*camera, camera->Aspect(), camera->smoothEdges, list_);
   } else {
@@ -22,8 +22,8 @@ void Space::AfterComponents() {
 void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
   const Mat4 toView = camera.ToView(aspect);
   Lighting lighting = Light::CurrentLighting();
-  lighting.lamps = Lamp::ForShaders(toView);
-  lighting.torches = Torch::ForShaders(toView);
+  lighting.lamps = Lamp::SelectForShaders(toView);
+  lighting.torches = Torch::SelectForShaders(toView);
   list.Begin(
       {toView, camera.sortAxis.value_or(camera.Self().Forward()), camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate

@@ -16,7 +16,7 @@ void SpaceCanvas::OnEnable() {
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
-void SpaceCanvas::Follow(const Camera* camera) {
+void SpaceCanvas::FollowCamera(const Camera* camera) {
   const auto* parent = dynamic_cast<const SpaceNode*>(Self().Parent());
   const bool isVisible = camera && parent && parent->ToWorld()[1] != Vec4(0);
   SetShown(isVisible);

@@ -16,7 +16,7 @@ class SpaceCanvas : public TrackedComponent<SpaceCanvas, Canvas> {
   float unit = 0.01f;  // the size of a canvas unit, in units of the parent
   FIELDS_OF(Canvas, unit)
 
-  void Follow(const Camera* camera);
+  void FollowCamera(const Camera* camera);
 
  private:
   void OnEnable() override;
