@@ -3,7 +3,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/CanvasKind.h"
 #include "engine/canvas/ChoiceList.h"
 #include "engine/canvas/DropDown.h"
 #include "engine/canvas/FitToContent.h"
@@ -16,6 +15,7 @@
 #include "engine/canvas/PassThrough.h"
 #include "engine/canvas/ProgressBar.h"
 #include "engine/canvas/RawImage.h"
+#include "engine/canvas/RegisterRectNode.h"
 #include "engine/canvas/ScrollThumb.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Slider.h"
@@ -37,16 +37,16 @@
 #include "engine/space/HeadLook.h"
 #include "engine/space/Light.h"
 #include "engine/space/MeshRenderer.h"
+#include "engine/space/RegisterSpaceNode.h"
 #include "engine/space/SpaceCanvas.h"
-#include "engine/space/SpaceKind.h"
 #include "engine/space/SpaceParticles.h"
 #include "engine/video/VideoPlayer.h"
 
 namespace Engine {
 
 void RegisterEngineComponents() {
-  RegisterCanvasKind();
-  RegisterSpaceKind();
+  RegisterRectNode();
+  RegisterSpaceNode();
   // One name per line, to avoid merge conflicts when components are added
   // clang-format off
   REGISTER_COMPONENTS(

@@ -58,7 +58,7 @@ TEST_F(CanvasTest, RectanglesFollowTheirAnchorsPivotAndScale) {
   EXPECT_NEAR(child.ScreenRect().x, 250, 1e-3);
 
   const Rect before = child.ScreenRect();
-  child.SetParentInPlace(stage.Canvas());
+  child.SetParentKeepingPlace(stage.Canvas());
   EXPECT_NEAR(child.ScreenRect().x, before.x, 1e-3);
   EXPECT_NEAR(child.ScreenRect().height, before.height, 1e-3);
 }
@@ -124,12 +124,12 @@ TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
   oldParent.SetTurn(90);
   oldParent.SetScale(2);
   auto& child = AddImage(oldParent, {50, 20}, {40, 20});
-  child.SetSwell(1.5f);  // pressed at this moment
+  child.SetExtraScale(1.5f);  // pressed at this moment
   auto& newParent = AddImage(stage.Canvas(), {600, 100}, {50, 50});
   newParent.SetTurn(30);
 
   const Affine before = child.ToScreen();
-  child.SetParentInPlace(newParent);
+  child.SetParentKeepingPlace(newParent);
   const Affine& after = child.ToScreen();
   EXPECT_LT(glm::distance(after.offset, before.offset), 0.01f);
   EXPECT_LT(glm::distance(after.xAxis, before.xAxis), 0.001f);

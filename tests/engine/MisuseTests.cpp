@@ -35,9 +35,9 @@ class Clumsy : public Graphic {
  private:
   void OnCreate() override {
     Graphic::OnCreate();
-    ArrangeChildren();
+    SubscribeToLayout();
   }
-  void OnPlaced() override {
+  void OnLayout() override {
     ++layouts;
     if (failsInLayout) throw std::runtime_error("layout");
   }

@@ -37,7 +37,7 @@ struct SpaceTest : testing::Test {
     Notes calls;
     for (const auto& call : stage.world.Get<Space>().GetMeshList().Calls()) {
       calls.push_back(
-          fmt::format("{}{} {}", call.isPrepass ? "depth of " : "", call.material->name, call.things));
+          fmt::format("{}{} {}", call.isPrepass ? "depth of " : "", call.material->name, call.objectCount));
     }
     return calls;
   }
@@ -105,7 +105,7 @@ TEST_F(SpaceTest, NodesFollowTheirParentsOrStayInPlaceWhenTheyChangeThem) {
   EXPECT_THAT(vase.WorldPosition(), IsAt(22, 2, 0));
 
   SpaceNode& shelf = Make(R"("position": [0, 5, 0], "rotation": [0, 180, 0], "scale": [1, 4, 8])");
-  vase.SetParentInPlace(shelf);
+  vase.SetParentKeepingPlace(shelf);
   EXPECT_THAT(vase.WorldPosition(), IsAt(22, 2, 0));
   EXPECT_THAT(vase.Forward(), IsAt(1, 0, 0));
   EXPECT_THAT(vase.WorldScale(), IsAt(2, 2, 2));

@@ -87,7 +87,7 @@ TEST_F(TextInputTest, AKeyThatIsHeldRepeatsItselfInATextAndNowhereElse) {
     keys.PressKey(key);
     stage.Step();
   };
-  input.SetTextSilently("vases");
+  input.SetTextWithoutEvent("vases");
   input.Focus();
   for (int i = 0; i < 3; ++i) hold(Key::Backspace);
   EXPECT_EQ(input.text, "va");
@@ -101,7 +101,7 @@ TEST_F(TextInputTest, AKeyThatIsHeldRepeatsItselfInATextAndNowhereElse) {
 }
 
 TEST_F(TextInputTest, ATapPlacesTheCaretAndTheTextFollowsIt) {
-  input.SetTextSilently("amphora");
+  input.SetTextWithoutEvent("amphora");
   EXPECT_TRUE(notes.empty());
   stage.Step();
   const Rect third = input.label->CharacterRect(2);

@@ -215,8 +215,8 @@ TEST_F(WidgetTest, SettingSilentlyRaisesNothing) {
   auto& light = Make<Switch>(R"({"components": [{"type": "Switch"}]})");
   Note(slider, slider.onChange, "slider");
   Note(light, light.onChange, "switch");
-  slider.SetSilently(3);
-  light.SetSilently(true);
+  slider.SetWithoutEvent(3);
+  light.SetWithoutEvent(true);
   EXPECT_THAT(notes, ElementsAre());
   slider.SetValue(3.2f);  // still 3
   slider.SetValue(20);
@@ -252,10 +252,10 @@ TEST_F(WidgetTest, MotionsStartFromWhatIsThereAndEndExactly) {
   stage.Step(0.05, 3);
   EXPECT_NE(node.Position().x, 100);
   EXPECT_EQ(node.Position().y, 0);
-  EXPECT_NE(node.Swell(), 1);
+  EXPECT_NE(node.ExtraScale(), 1);
   stage.Step(0.1, 20);
   EXPECT_EQ(node.Position(), Vec2(100, 0));
-  EXPECT_EQ(node.Swell(), 1);
+  EXPECT_EQ(node.ExtraScale(), 1);
 
   AlongPath(node, {{200, 100}, {300, 0}}, 1).Eased(Ease::Linear);
   stage.Step(0.1, 5);

@@ -20,7 +20,7 @@ void Gallery::OnStart() {
 }
 
 void Gallery::Open(const Page& page) {
-  for (Node* other : tabs->Children()) other->Get<Switch>()->SetSilently(other->name == page.name);
+  for (Node* other : tabs->Children()) other->Get<Switch>()->SetWithoutEvent(other->name == page.name);
   if (open_ == &page) return;
   open_ = &page;
   PutAwayOldSheet();

@@ -27,7 +27,7 @@ void SoundPage::ListSounds() {
 void SoundPage::ListVolumes() {
   VisitEnum(SoundGroup{}, [this](const char* name, SoundGroup group) {
     auto& slider = *Card::Make(*volume, *volumes, name).Self().GetInChildren<Slider>();
-    slider.SetSilently(Audio::GetVolume(group));
+    slider.SetWithoutEvent(Audio::GetVolume(group));
     slider.onChange.Subscribe(*this, [group](float loudness) { Audio::SetVolume(group, loudness); });
   });
 }

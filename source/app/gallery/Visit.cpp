@@ -81,7 +81,7 @@ void VisitParticles(Visitor& visitor) {
 
 void VisitMotion(Visitor& visitor) {
   visitor.Open("Motion");
-  visitor.TapAll({"ScreenMoveTo", "Sequence", "AlongPath", "SwellTo", "TintTo", "PunchScale", "TurnTo"});
+  visitor.TapAll({"ScreenMoveTo", "Sequence", "AlongPath", "ExtraScaleTo", "TintTo", "PunchScale", "TurnTo"});
   visitor.Wait(0.2);
   visitor.Shoot("Motion");
 }

@@ -8,15 +8,15 @@ std::function<void(const std::string& name)> Button::playSound;
 
 void Button::OnCreate() {
   if (interactable) return;
-  ShowSprite();
+  UpdateSprite();
   Self().SetTint(disabledTint);
 }
 
 void Button::SetInteractable(bool newInteractable) {
   if (interactable == newInteractable) return;
   interactable = newInteractable;
-  ShowSprite();
-  ChangeLook(1, interactable ? Color() : disabledTint, 0.15);
+  UpdateSprite();
+  AnimateAppearance(1, interactable ? Color() : disabledTint, 0.15);
 }
 
 void Button::Click() {
@@ -27,14 +27,14 @@ void Button::Click() {
 }
 
 void Button::OnPress(const Pointer&) {
-  if (interactable) ChangeLook(pressedSwell, pressedTint, 0.08);
+  if (interactable) AnimateAppearance(pressedSwell, pressedTint, 0.08);
 }
 
 void Button::OnRelease(const Pointer&) {
-  if (interactable) ChangeLook(1, Color(), 0.25);
+  if (interactable) AnimateAppearance(1, Color(), 0.25);
 }
 
-void Button::ShowSprite() {
+void Button::UpdateSprite() {
   Image* image = disabledSprite ? Self().Get<Image>() : nullptr;
   if (!image) return;
   if (!interactable) enabledSprite_ = image->sprite;
@@ -42,11 +42,12 @@ void Button::ShowSprite() {
 }
 
 // These animations use real time, because some buttons pause the game and with it the game's clock.
-void Button::ChangeLook(float swell, const Color& tint, double seconds) {
-  swelling_.Kill();
+void Button::AnimateAppearance(float extraScale, const Color& tint, double seconds) {
+  scaling_.Kill();
   tinting_.Kill();
-  swelling_ =
-      SwellTo(Self(), swell, seconds).Eased(swell < 1 ? Ease::QuadEaseOut : Ease::BackEaseOut).InRealTime();
+  scaling_ = ExtraScaleTo(Self(), extraScale, seconds)
+                 .Eased(extraScale < 1 ? Ease::QuadEaseOut : Ease::BackEaseOut)
+                 .InRealTime();
   tinting_ = TintTo(Self(), tint, seconds).InRealTime();
 }
 

@@ -39,11 +39,11 @@ class Button : public Widget, public PressListener {
   virtual void OnClick() {}
 
  private:
-  void ShowSprite();
-  void ChangeLook(float swell, const Color& tint, double seconds);
+  void UpdateSprite();
+  void AnimateAppearance(float extraScale, const Color& tint, double seconds);
 
   SpriteRef enabledSprite_;
-  Motion swelling_, tinting_;
+  Motion scaling_, tinting_;
 };
 
 }  // namespace Engine

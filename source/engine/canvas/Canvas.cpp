@@ -31,11 +31,11 @@ void Canvas::SetOrder(int newOrder) {
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
-void Canvas::SetReference(Vec2 size, float match) {
+void Canvas::SetReferenceSize(Vec2 size, float match) {
   if (size == referenceSize && match == matchHeight) return;
   referenceSize = size;
   matchHeight = match;
-  PlaceAnew();
+  MarkPlacementChanged();
 }
 
 Canvas::RootPlacement Canvas::PlaceRoot(Vec2) const {

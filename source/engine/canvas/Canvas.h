@@ -29,7 +29,7 @@ class Canvas : public Widget {
   // A hidden canvas draws nothing and receives no touches, but its components continue to run.
   void SetShown(bool shown);
   bool IsShown() const { return shown_; }
-  void SetReference(Vec2 size, float match);
+  void SetReferenceSize(Vec2 size, float match);
   void SetOrder(int order);
   void SetReceivesTouches(bool receives) { receivesTouches = receives; }
 
@@ -47,7 +47,7 @@ class Canvas : public Widget {
 
   virtual RootPlacement PlaceRoot(Vec2 ownSize) const;
   // Call this when the result of PlaceRoot has changed.
-  void PlaceAnew() { Self().MarkMoved(); }
+  void MarkPlacementChanged() { Self().MarkMoved(); }
 
   void OnCreate() override;
   void OnDestroy() override;

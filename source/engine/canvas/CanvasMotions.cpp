@@ -6,67 +6,68 @@ namespace Engine {
 namespace {
 
 template <class Target, class T>
-MotionTo<T> Towards(Target& target, T (Target::*get)() const, void (Target::*set)(T), T to, double seconds) {
+MotionTo<T> AnimateProperty(Target& target, T (Target::*get)() const, void (Target::*set)(T), T to,
+                            double seconds) {
   return AnimateTo(
       target, [&target, get] { return (target.*get)(); }, to, seconds,
       [&target, set](T value) { (target.*set)(value); });
 }
 
-// Moves a node. `place` is a function that returns the node's position for its position at the start and the
+// Moves a node. The function `getPosition` returns its position, given the position at the start and the
 // progress of the motion.
-template <class Place>
+template <class GetPosition>
 class MoveTrack : public Track {
  public:
-  MoveTrack(RectNode& node, Place place) : node_(node), place_(std::move(place)) {}
+  MoveTrack(RectNode& node, GetPosition getPosition) : node_(node), getPosition_(std::move(getPosition)) {}
   void Begin() override { origin_ = node_.Position(); }
-  void Apply(float progress) override { node_.SetPosition(place_(origin_, progress)); }
+  void Apply(float progress) override { node_.SetPosition(getPosition_(origin_, progress)); }
 
  private:
   RectNode& node_;
-  Place place_;
+  GetPosition getPosition_;
   Vec2 origin_{0, 0};
 };
 
-template <class Place>
-Motion Move(RectNode& node, double seconds, Place place) {
-  return AddMotion(node, seconds, std::make_unique<MoveTrack<Place>>(node, std::move(place)));
+template <class GetPosition>
+Motion AnimatePosition(RectNode& node, double seconds, GetPosition getPosition) {
+  return AddMotion(node, seconds, std::make_unique<MoveTrack<GetPosition>>(node, std::move(getPosition)));
 }
 
 // Returns the offsets between which a shaken node moves: from the centre to alternating sides, and back to
 // the centre at the end.
-std::vector<Vec2> ShakenPath(const Shake& shake, double seconds) {
+std::vector<Vec2> RandomShakeOffsets(const Shake& shake, double seconds) {
   static std::minstd_rand random;
   const float spread = glm::radians(shake.randomness);
-  std::uniform_real_distribution<float> miss(-spread / 2, spread / 2);
+  std::uniform_real_distribution<float> deviation(-spread / 2, spread / 2);
   const int swings = std::max(1, static_cast<int>(std::lround(seconds * shake.vibrations)));
   float angle = 0;
-  std::vector<Vec2> path{{0, 0}};
+  std::vector<Vec2> offsets{{0, 0}};
   for (int i = 0; i < swings; ++i) {
-    angle += std::numbers::pi_v<float> + miss(random);
-    const float force = shake.fades ? 1 - static_cast<float>(i) / static_cast<float>(swings) : 1;
-    path.push_back(Vec2(std::cos(angle), std::sin(angle)) * shake.strength * force);
+    angle += std::numbers::pi_v<float> + deviation(random);
+    const float fade = shake.fades ? 1 - static_cast<float>(i) / static_cast<float>(swings) : 1;
+    offsets.push_back(Vec2(std::cos(angle), std::sin(angle)) * shake.strength * fade);
   }
-  path.push_back({0, 0});
-  return path;
+  offsets.push_back({0, 0});
+  return offsets;
 }
 
 }  // namespace
 
 MotionTo<Vec2> MoveTo(RectNode& node, Vec2 position, double seconds) {
-  return Towards(node, &RectNode::Position, &RectNode::SetPosition, position, seconds);
+  return AnimateProperty(node, &RectNode::Position, &RectNode::SetPosition, position, seconds);
 }
 
 Motion MoveBy(RectNode& node, Vec2 distance, double seconds) {
-  return Move(node, seconds,
-              [distance](Vec2 origin, float progress) { return origin + distance * progress; });
+  return AnimatePosition(node, seconds,
+                         [distance](Vec2 origin, float progress) { return origin + distance * progress; });
 }
 
 MotionTo<Vec2> ScreenMoveTo(RectNode& node, Vec2 pixels, double seconds) {
-  return Towards(node, &RectNode::ScreenPosition, &RectNode::SetScreenPosition, pixels, seconds);
+  return AnimateProperty(node, &RectNode::ScreenPosition, &RectNode::SetScreenPosition, pixels, seconds);
 }
 
 MotionTo<Vec2> ScaleTo(RectNode& node, Vec2 scale, double seconds) {
-  return Towards<RectNode, Vec2>(node, &RectNode::Scale, &RectNode::SetScale, scale, seconds);
+  return AnimateProperty<RectNode, Vec2>(node, &RectNode::Scale, &RectNode::SetScale, scale, seconds);
 }
 
 MotionTo<float> ScaleTo(RectNode& node, float scale, double seconds) {
@@ -75,19 +76,19 @@ MotionTo<float> ScaleTo(RectNode& node, float scale, double seconds) {
 }
 
 MotionTo<float> TurnTo(RectNode& node, float degrees, double seconds) {
-  return Towards(node, &RectNode::Turn, &RectNode::SetTurn, degrees, seconds);
+  return AnimateProperty(node, &RectNode::Turn, &RectNode::SetTurn, degrees, seconds);
 }
 
 MotionTo<Vec2> SizeTo(RectNode& node, Vec2 size, double seconds) {
-  return Towards(node, &RectNode::Size, &RectNode::SetSize, size, seconds);
+  return AnimateProperty(node, &RectNode::Size, &RectNode::SetSize, size, seconds);
 }
 
-MotionTo<float> SwellTo(RectNode& node, float swell, double seconds) {
-  return Towards(node, &RectNode::Swell, &RectNode::SetSwell, swell, seconds);
+MotionTo<float> ExtraScaleTo(RectNode& node, float extraScale, double seconds) {
+  return AnimateProperty(node, &RectNode::ExtraScale, &RectNode::SetExtraScale, extraScale, seconds);
 }
 
 MotionTo<float> FadeTo(RectNode& node, float opacity, double seconds) {
-  return Towards(node, &RectNode::Opacity, &RectNode::SetOpacity, opacity, seconds);
+  return AnimateProperty(node, &RectNode::Opacity, &RectNode::SetOpacity, opacity, seconds);
 }
 
 MotionTo<Color> TintTo(RectNode& node, const Color& tint, double seconds) {
@@ -120,22 +121,22 @@ MotionTo<float> FillTo(ProgressBar& bar, float value, double seconds) {
 Motion PunchScale(RectNode& node, float strength, double seconds, int vibrations, float elasticity) {
   return Animate(node, 0.f, 1.f, seconds,
                  [=, &node](float progress) {
-                   node.SetSwell(1 + strength * PunchOffset(progress, vibrations, elasticity));
+                   node.SetExtraScale(1 + strength * PunchOffset(progress, vibrations, elasticity));
                  })
       .Eased(Ease::Linear);
 }
 
 Motion ShakePosition(RectNode& node, double seconds, const Shake& shake) {
-  return Move(node, seconds,
-              [path = ShakenPath(shake, seconds)](Vec2 origin, float progress) {
-                return origin + PointOnPath(path, progress);
-              })
+  return AnimatePosition(node, seconds,
+                         [offsets = RandomShakeOffsets(shake, seconds)](Vec2 origin, float progress) {
+                           return origin + PointOnPath(offsets, progress);
+                         })
       .Eased(Ease::Linear);
 }
 
 Motion AlongPath(RectNode& node, std::vector<Vec2> points, double seconds) {
   points.insert(points.begin(), Vec2(0));
-  return Move(node, seconds, [points = std::move(points)](Vec2 origin, float progress) mutable {
+  return AnimatePosition(node, seconds, [points = std::move(points)](Vec2 origin, float progress) mutable {
     points.front() = origin;
     return PointOnPath(points, progress);
   });

@@ -1,8 +1,23 @@
 #include "engine/canvas/Canvases.h"
 
+#include <ranges>
+
 #include "engine/canvas/Canvas.h"
 
 namespace Engine {
+namespace {
+
+bool CanBeTappedAt(const Graphic& graphic, Vec2 pixels) {
+  const RectNode& node = graphic.Self();
+  if (!graphic.tapTarget || !graphic.IsActiveAndEnabled() || !node.ClipRect().Contains(pixels)) return false;
+  const Affine& toScreen = node.ToScreen();
+  const bool isScaledToZero = toScreen.xAxis == Vec2(0) || toScreen.yAxis == Vec2(0);
+  if (isScaledToZero) return false;
+  const Vec2 local = node.FromScreen(pixels);
+  return node.LocalRect().Grown(graphic.tapMargin).Contains(local) && graphic.IsHit(local);
+}
+
+}  // namespace
 
 void Canvases::SetScreenSize(Vec2 pixels) {
   if (screenSize_ == pixels || pixels.x < 1 || pixels.y < 1) return;
@@ -15,32 +30,32 @@ void Canvases::RemoveRoot(RectNode& root) {
   MarkTreeChanged();
 }
 
-void Canvases::PlaceRoots() {
+void Canvases::LayOutRoots() {
   for (size_t i = 0; i < roots_.size(); ++i) {
     RectNode& root = *roots_[i];
     if (root.ParentRect()) continue;
-    changed_ |= root.moved_ || root.movedBelow_ || root.contentChanged_;
-    root.Place(false);
+    changed_ |= root.moved_ || root.hasMovedDescendant_ || root.contentChanged_;
+    root.UpdateLayout(false);
   }
 }
 
 void Canvases::Layout() {
-  PlaceRoots();
+  LayOutRoots();
   if (!changed_) return;
   changed_ = false;
   PrepareGraphics();
-  drawList_.Begin(screenSize_, world_);
-  for (Graphic* graphic : sorted_) AddTo(drawList_, *graphic);
+  drawList_.Begin(screenSize_, sceneBehind_);
+  for (Graphic* graphic : sorted_) AddToDrawList(drawList_, *graphic);
   drawList_.End();
 }
 
-DrawList Canvases::DrawSome(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world) {
-  PlaceRoots();
+DrawList Canvases::DrawFiltered(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world) {
+  LayOutRoots();
   PrepareGraphics();
   DrawList list;
   list.Begin(screenSize_, world);
   for (Graphic* graphic : sorted_) {
-    if (isWanted(*graphic)) AddTo(list, *graphic);
+    if (isWanted(*graphic)) AddToDrawList(list, *graphic);
   }
   list.End();
   return list;
@@ -52,9 +67,9 @@ void Canvases::PrepareGraphics() {
   if (treeChanged_) SortGraphics();
   for (Graphic* graphic : sorted_) {
     try {
-      if (graphic->IsActiveAndEnabled()) graphic->Refresh();
+      if (graphic->IsActiveAndEnabled()) graphic->UpdateQuads();
     } catch (...) {
-      graphic->onScreen_.clear();
+      graphic->screenQuads_.clear();
       graphic->ReportFailure("Draw");
     }
   }
@@ -64,7 +79,7 @@ void Canvases::SortGraphics() {
   treeChanged_ = false;
   layersUsed_ = 0;
   for (RectNode* root : roots_) {
-    if (!root->ParentRect()) Collect(*root, layersUsed_);
+    if (!root->ParentRect()) CollectGraphics(*root, layersUsed_);
   }
   std::stable_sort(layers_.begin(), layers_.begin() + layersUsed_,
                    [](const Layer& a, const Layer& b) { return a.order < b.order; });
@@ -76,47 +91,41 @@ void Canvases::SortGraphics() {
 
 // Collects graphics in drawing order: parents before their children, and siblings in the order of the tree. A
 // canvas with sortsItself starts a new layer.
-void Canvases::Collect(RectNode& node, size_t layer) {
+void Canvases::CollectGraphics(RectNode& node, size_t layer) {
   if (!node.IsActive()) return;
   const Canvas* canvas = node.canvas_;
   if (canvas && !canvas->IsShown()) return;
-  if (layer == layersUsed_ || (canvas && canvas->sortsItself)) {
+  const bool startsLayer = layer == layersUsed_ || (canvas && canvas->sortsItself);
+  if (startsLayer) {
     layer = layersUsed_++;
     if (layers_.size() < layersUsed_) layers_.emplace_back();
     layers_[layer].order = canvas ? canvas->order : 0;
     layers_[layer].graphics.clear();
   }
   if (node.graphic_) layers_[layer].graphics.push_back(node.graphic_);
-  for (Node* child : node.Children()) Collect(static_cast<RectNode&>(*child), layer);
+  for (Node* child : node.Children()) CollectGraphics(static_cast<RectNode&>(*child), layer);
 }
 
-void Canvases::AddTo(DrawList& list, Graphic& graphic) {
+void Canvases::AddToDrawList(DrawList& list, Graphic& graphic) {
   if (!graphic.IsActiveAndEnabled()) return;
   try {
     const Rect& clip = graphic.Self().clipRect_;
     const Rect screen{0, 0, screenSize_.x, screenSize_.y};
-    if (graphic.onScreen_.empty() || !graphic.bounds_.Overlaps(clip.Intersection(screen))) return;
+    if (graphic.screenQuads_.empty() || !graphic.bounds_.Overlaps(clip.Intersection(screen))) return;
     graphic.Draw(list, {graphic.GetTexture(), graphic.GetMaterial().get(), clip, graphic.effects_.get()},
-                 graphic.onScreen_, graphic.bounds_);
+                 graphic.screenQuads_, graphic.bounds_);
   } catch (...) {
     graphic.ReportFailure("Draw");
   }
 }
 
 RectNode* Canvases::TopmostAt(Vec2 pixels) {
-  PlaceRoots();
+  LayOutRoots();
   if (treeChanged_) SortGraphics();
-  for (auto graphic = sorted_.rbegin(); graphic != sorted_.rend(); ++graphic) {
-    RectNode& node = (*graphic)->Self();
-    if (!(*graphic)->tapTarget || !(*graphic)->IsActiveAndEnabled() || !node.ClipRect().Contains(pixels))
-      continue;
-    const Affine& place = node.ToScreen();
-    // The scale is 0, so the position can't be converted.
-    if (place.xAxis == Vec2(0) || place.yAxis == Vec2(0)) continue;
-    const Vec2 local = node.FromScreen(pixels);
-    if (!node.LocalRect().Grown((*graphic)->tapMargin).Contains(local) || !(*graphic)->IsHit(local)) continue;
-    const Canvas* canvas = node.GetInParents<Canvas>();
-    if (canvas && canvas->receivesTouches) return &node;
+  for (const Graphic* graphic : sorted_ | std::views::reverse) {
+    if (!CanBeTappedAt(*graphic, pixels)) continue;
+    const Canvas* canvas = graphic->Self().GetInParents<Canvas>();
+    if (canvas && canvas->receivesTouches) return &graphic->Self();
   }
   return nullptr;
 }

@@ -18,8 +18,8 @@ class Canvases : public System {
   Vec2 ScreenSize() const { return screenSize_; }
 
   // Sets the 3D scene that is drawn behind all canvases; null for none.
-  void SetWorldBehind(const MeshList* world) { changed_ |= std::exchange(world_, world) != world; }
-  const MeshList* WorldBehind() const { return world_; }
+  void SetSceneBehind(const MeshList* world) { changed_ |= std::exchange(sceneBehind_, world) != world; }
+  const MeshList* SceneBehind() const { return sceneBehind_; }
 
   // Updates the positions and the order of all graphics, and fills the draw list if anything has changed.
   void Layout();
@@ -27,7 +27,7 @@ class Canvases : public System {
   const DrawList& GetDrawList() const { return drawList_; }
   // Returns a draw list that contains only the graphics for which `isWanted` returns true. The function is
   // called for each graphic in drawing order.
-  DrawList DrawSome(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world = nullptr);
+  DrawList DrawFiltered(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world = nullptr);
 
   // Returns the topmost node that can be tapped at this position on the screen, or null. Canvases that don't
   // receive touches are skipped.
@@ -45,15 +45,15 @@ class Canvases : public System {
     std::vector<Graphic*> graphics;
   };
 
-  void PlaceRoots();
+  void LayOutRoots();
   // Updates the order of all graphics, and the quads of those that have changed.
   void PrepareGraphics();
   void SortGraphics();
-  void Collect(RectNode& node, size_t layer);
-  void AddTo(DrawList& list, Graphic& graphic);
+  void CollectGraphics(RectNode& node, size_t layer);
+  void AddToDrawList(DrawList& list, Graphic& graphic);
 
   Vec2 screenSize_{1280, 720};
-  const MeshList* world_ = nullptr;
+  const MeshList* sceneBehind_ = nullptr;
   std::vector<RectNode*> roots_;
   std::vector<Layer> layers_;
   size_t layersUsed_ = 0;

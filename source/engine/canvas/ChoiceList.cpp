@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-constexpr float kEdge = 12;
+constexpr float kScreenMargin = 12;
 
 }  // namespace
 
@@ -14,10 +14,10 @@ void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const
   for (int i = 0; i < std::ssize(texts); ++i) {
     auto& choice = row->Copy<Switch>(*view->content);
     choice.Self().GetInChildren<Text>()->SetText(texts[i]);
-    choice.SetSilently(i == selected);
+    choice.SetWithoutEvent(i == selected);
     choice.onClick.Subscribe(*this, [this, i] { Choose(i); });
   }
-  PlaceBeside(beside);
+  PlacePanelBeside(beside);
   if (selected >= 0 && selected < std::ssize(texts)) {
     view->Show(view->content->Children()[selected]->As<RectNode>(), 0);
   }
@@ -35,15 +35,16 @@ void ChoiceList::Choose(int index) {
 
 // Places the panel below the other rectangle, or above it if the panel doesn't fit below and there is more
 // space above. A margin to the edge of the screen stays free.
-void ChoiceList::PlaceBeside(const RectNode& other) {
-  const Rect screen = Self().LocalRect(), there = other.ScreenRect();
-  const Vec2 low = Self().FromScreen({there.x, there.y}) - Vec2(screen.x, screen.y);
-  const Vec2 high = Self().FromScreen({there.Right(), there.Top()}) - Vec2(screen.x, screen.y);
-  const float frame = panel->Size().y - view->Self().Size().y;
-  const float wanted = view->content->Size().y + frame;
-  const float above = screen.height - high.y - kEdge, below = low.y - kEdge;
-  const bool isBelow = wanted <= below || below >= above;
-  const float height = std::min(wanted, isBelow ? below : above);
+void ChoiceList::PlacePanelBeside(const RectNode& other) {
+  const Rect screen = Self().LocalRect(), otherOnScreen = other.ScreenRect();
+  const Vec2 low = Self().FromScreen({otherOnScreen.x, otherOnScreen.y}) - Vec2(screen.x, screen.y);
+  const Vec2 high =
+      Self().FromScreen({otherOnScreen.Right(), otherOnScreen.Top()}) - Vec2(screen.x, screen.y);
+  const float frameHeight = panel->Size().y - view->Self().Size().y;
+  const float wantedHeight = view->content->Size().y + frameHeight;
+  const float spaceAbove = screen.height - high.y - kScreenMargin, spaceBelow = low.y - kScreenMargin;
+  const bool isBelow = wantedHeight <= spaceBelow || spaceBelow >= spaceAbove;
+  const float height = std::min(wantedHeight, isBelow ? spaceBelow : spaceAbove);
   panel->SetRect({low.x, isBelow ? low.y - height : high.y, high.x - low.x, height});
 }
 

@@ -22,7 +22,7 @@ class ChoiceList : public Widget, public PressListener {
  private:
   void OnTap(const Pointer& pointer) override;
   void Choose(int index);
-  void PlaceBeside(const RectNode& other);
+  void PlacePanelBeside(const RectNode& other);
 };
 
 }  // namespace Engine

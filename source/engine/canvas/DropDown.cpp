@@ -4,7 +4,7 @@ namespace Engine {
 
 void DropDown::OnCreate() {
   Button::OnCreate();
-  SetSilently(selected);
+  SetWithoutEvent(selected);
 }
 
 void DropDown::OnDisable() {
@@ -13,16 +13,16 @@ void DropDown::OnDisable() {
 
 void DropDown::SetOptions(std::vector<Option> newOptions, int newSelected) {
   options = std::move(newOptions);
-  SetSilently(newSelected);
+  SetWithoutEvent(newSelected);
 }
 
 void DropDown::Select(int index) {
   if (selected == index) return;
-  SetSilently(index);
+  SetWithoutEvent(index);
   onChange.Raise(index);
 }
 
-void DropDown::SetSilently(int index) {
+void DropDown::SetWithoutEvent(int index) {
   selected = index;
   const bool exists = index >= 0 && index < std::ssize(options);
   if (label) label->SetText(exists ? options[index].text : "");

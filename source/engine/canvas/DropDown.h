@@ -27,7 +27,7 @@ class DropDown : public Button {
   void SetOptions(std::vector<Option> options, int selected = 0);
   void Select(int index);
   // Like Select, but doesn't raise onChange.
-  void SetSilently(int index);
+  void SetWithoutEvent(int index);
   // Returns the data of the selected option, or null if no option is selected or its data have another type.
   template <class T>
   const T* SelectedData() const;

@@ -4,10 +4,10 @@ namespace Engine {
 
 void FitToContent::OnCreate() {
   Self().fitsContent_ = true;
-  ArrangeChildren();
+  SubscribeToLayout();
 }
 
-void FitToContent::OnPlaced() {
+void FitToContent::OnLayout() {
   const Vec2 size = Self().Size();
   for (Component* component : Self().Components()) {
     auto* widget = dynamic_cast<Widget*>(component);

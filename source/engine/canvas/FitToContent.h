@@ -13,7 +13,7 @@ class FitToContent : public Widget {
 
  private:
   void OnCreate() override;
-  void OnPlaced() override;
+  void OnLayout() override;
 };
 
 }  // namespace Engine

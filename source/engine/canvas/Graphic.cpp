@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-void Dye(QuadList& quads, PackedColor tint) {
+void MultiplyColors(QuadList& quads, PackedColor tint) {
   if (tint.a == 0) quads.clear();
   for (Quad& quad : quads) {
     for (Vertex& corner : quad.corners) corner.color = corner.color * tint;
@@ -16,20 +16,20 @@ void Dye(QuadList& quads, PackedColor tint) {
 
 // Copies the quads with their positions transformed to the screen, and returns their bounding box. The
 // transform is passed by value: with a reference, the compiler would have to load it again after each write.
-Rect PlaceQuads(const QuadList& quads, Affine place, QuadList& placed) {
-  placed.resize(quads.size());
+Rect TransformQuads(const QuadList& quads, Affine transform, QuadList& transformed) {
+  transformed.resize(quads.size());
   if (quads.empty()) return {};
   Vec2 low(1e9f), high(-1e9f);
-  const Quad* from = quads.data();
-  for (Quad& quad : placed) {
+  const Quad* source = quads.data();
+  for (Quad& quad : transformed) {
     for (int i = 0; i < 4; ++i) {
-      const Vertex& corner = from->corners[i];
-      const Vec2 at = place.Apply(corner.position);
-      quad.corners[i] = {at, corner.uv, corner.color};
-      low = glm::min(low, at);
-      high = glm::max(high, at);
+      const Vertex& corner = source->corners[i];
+      const Vec2 position = transform.Apply(corner.position);
+      quad.corners[i] = {position, corner.uv, corner.color};
+      low = glm::min(low, position);
+      high = glm::max(high, position);
     }
-    ++from;
+    ++source;
   }
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
@@ -93,22 +93,22 @@ void Graphic::Draw(DrawList& list, const DrawList::Look& look, const QuadList& q
   list.Add(look, quads, bounds);
 }
 
-void Graphic::Refresh() {
+void Graphic::UpdateQuads() {
   if (!changed_ && !moved_) return;
-  const Affine place = PlaceOnScreen();
+  const Affine toScreen = ScreenTransform();
   if (changed_) {
-    local_.clear();
-    BuildQuads(local_);
+    localQuads_.clear();
+    BuildQuads(localQuads_);
   }
   changed_ = moved_ = false;
 
   if (effects_) {
     const Rect rect = Self().LocalRect();
     effects_->size = rect.Size();
-    effects_->toGraphic = place.Then({{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}}).Inverse();
+    effects_->toGraphic = toScreen.Then({{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}}).Inverse();
   }
-  bounds_ = PlaceQuads(local_, place, onScreen_);
-  if (const Color& tint = Self().totalTint_; tint != Color()) Dye(onScreen_, tint);
+  bounds_ = TransformQuads(localQuads_, toScreen, screenQuads_);
+  if (const Color& tint = Self().totalTint_; tint != Color()) MultiplyColors(screenQuads_, tint);
 }
 
 }  // namespace Engine

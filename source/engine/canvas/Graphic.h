@@ -51,7 +51,7 @@ class Graphic : public Widget {
                     const Rect& bounds) const;
   // Returns the transform from the rectangle to the screen. It is called each time the quads are placed on
   // the screen.
-  virtual Affine PlaceOnScreen() { return Self().toScreen_; }
+  virtual Affine ScreenTransform() { return Self().toScreen_; }
   // Makes the graphic place its existing quads on the screen again.
   void MarkMoved();
 
@@ -64,12 +64,12 @@ class Graphic : public Widget {
 
   void OnMoved(bool resized);
   // Updates the quads on the screen if the graphic has changed or moved.
-  void Refresh();
+  void UpdateQuads();
 
   std::shared_ptr<Material> material_;
   std::unique_ptr<PixelEffects> effects_;
-  QuadList local_, onScreen_;
-  Rect bounds_;  // the bounding box of onScreen_
+  QuadList localQuads_, screenQuads_;
+  Rect bounds_;  // the bounding box of screenQuads_
   bool changed_ = true, moved_ = true;
 };
 

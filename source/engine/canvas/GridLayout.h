@@ -21,9 +21,9 @@ class GridLayout : public Layout {
   void Arrange(const Children& shown) override;
 
  private:
-  int ColumnsFor(int count) const;
+  int ColumnCountFor(int count) const;
   // Returns the number of columns and rows.
-  Vec2 CellsFor(int count) const;
+  Vec2 GridSizeFor(int count) const;
 };
 
 }  // namespace Engine

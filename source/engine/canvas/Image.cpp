@@ -28,11 +28,11 @@ const Texture* Image::GetTexture() const {
 }
 
 Rect Image::DrawnRect() const {
-  const Rect whole = Self().LocalRect();
-  if (!keepsProportions || !sprite || whole.width <= 0 || whole.height <= 0) return whole;
+  const Rect target = Self().LocalRect();
+  if (!keepsProportions || !sprite || target.width <= 0 || target.height <= 0) return target;
   const Vec2 size = sprite->Size();
-  const float scale = std::min(whole.width / size.x, whole.height / size.y);
-  const Vec2 fitted = size * scale, corner = whole.Centre() - fitted / 2.f;
+  const float scale = std::min(target.width / size.x, target.height / size.y);
+  const Vec2 fitted = size * scale, corner = target.Centre() - fitted / 2.f;
   return {corner.x, corner.y, fitted.x, fitted.y};
 }
 
@@ -57,31 +57,32 @@ void Image::BuildQuads(QuadList& quads) {
 }
 
 void Image::PaintGradient(QuadList& quads) const {
-  const Rect whole = DrawnRect();
+  const Rect target = DrawnRect();
   for (Quad& quad : quads) {
     for (Vertex& vertex : quad.corners) {
-      const float share = gradient == Gradient::LeftToRight
-                              ? (vertex.position.x - whole.x) / whole.width
-                              : (whole.Top() - vertex.position.y) / whole.height;
-      vertex.color = Mix(color, secondColor, share);
+      const float fraction = gradient == Gradient::LeftToRight
+                                 ? (vertex.position.x - target.x) / target.width
+                                 : (target.Top() - vertex.position.y) / target.height;
+      vertex.color = Mix(color, secondColor, fraction);
     }
   }
 }
 
 void Image::BuildSliced(QuadList& quads) const {
-  const Rect place = Self().LocalRect(), uv = DrawnUv();
+  const Rect target = Self().LocalRect(), uv = DrawnUv();
   // If the two borders of an axis don't fit into the rectangle, all borders are scaled down.
-  const Vec4 wanted = sprite->border * borderScale;
-  const float shrink = std::min({1.f, place.width / std::max(wanted.x + wanted.z, 1.f),
-                                 place.height / std::max(wanted.y + wanted.w, 1.f)});
-  const Vec4 border = wanted * shrink;
-  const Vec2 texel = Vec2(uv.width, uv.height) / sprite->Size();
-  const std::array<float, 4> x{place.x, place.x + border.x, place.Right() - border.z, place.Right()};
-  const std::array<float, 4> y{place.y, place.y + border.y, place.Top() - border.w, place.Top()};
-  const std::array<float, 4> u{uv.x, uv.x + sprite->border.x * texel.x,
-                               uv.Right() - sprite->border.z * texel.x, uv.Right()};
-  const std::array<float, 4> v{uv.Top(), uv.Top() - sprite->border.y * texel.y,
-                               uv.y + sprite->border.w * texel.y, uv.y};
+  const Vec4 wantedBorder = sprite->border * borderScale;
+  const float borderFactor = std::min({1.f, target.width / std::max(wantedBorder.x + wantedBorder.z, 1.f),
+                                       target.height / std::max(wantedBorder.y + wantedBorder.w, 1.f)});
+  const Vec4 border = wantedBorder * borderFactor;
+  const Vec2 uvPerPixel = Vec2(uv.width, uv.height) / sprite->Size();
+  // The lines that divide the rectangle and the texture into three columns and three rows.
+  const std::array<float, 4> x{target.x, target.x + border.x, target.Right() - border.z, target.Right()};
+  const std::array<float, 4> y{target.y, target.y + border.y, target.Top() - border.w, target.Top()};
+  const std::array<float, 4> u{uv.x, uv.x + sprite->border.x * uvPerPixel.x,
+                               uv.Right() - sprite->border.z * uvPerPixel.x, uv.Right()};
+  const std::array<float, 4> v{uv.Top(), uv.Top() - sprite->border.y * uvPerPixel.y,
+                               uv.y + sprite->border.w * uvPerPixel.y, uv.y};
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       const Rect part{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
@@ -95,38 +96,38 @@ void Image::BuildSliced(QuadList& quads) const {
 void Image::BuildFilled(QuadList& quads) const {
   const float amount = std::clamp(fillAmount, 0.f, 1.f);
   if (amount == 0) return;
-  if (fill == Fill::Clockwise) return BuildClockwise(quads);
-  Rect place = DrawnRect(), uv = DrawnUv();
+  if (fill == Fill::Clockwise) return BuildClockwiseFill(quads);
+  Rect rect = DrawnRect(), uv = DrawnUv();
   if (fill == Fill::LeftToRight) {
-    place.width *= amount;
+    rect.width *= amount;
     uv.width *= amount;
   } else {
-    place.height *= amount;
+    rect.height *= amount;
     uv.y += uv.height * (1 - amount);
     uv.height *= amount;
   }
-  quads.push_back(Quad::Of(place, uv, color));
+  quads.push_back(Quad::Of(rect, uv, color));
 }
 
 // Draws the filled part as triangles between the centre and the edge, clockwise from the top. Each triangle
 // ends at the next corner of the rectangle or where the filled part ends.
-void Image::BuildClockwise(QuadList& quads) const {
-  const Rect place = DrawnRect(), uv = DrawnUv();
-  const auto at = [&](Vec2 p) {  // p ranges from -1 to 1 in x and y
-    const Vec2 share = (p + Vec2(1)) / 2.f;
-    return Vertex{{place.x + share.x * place.width, place.y + share.y * place.height},
-                  {uv.x + share.x * uv.width, uv.Top() - share.y * uv.height},
+void Image::BuildClockwiseFill(QuadList& quads) const {
+  const Rect target = DrawnRect(), uv = DrawnUv();
+  const auto vertexAt = [&](Vec2 point) {  // from -1 to 1 in x and y
+    const Vec2 fraction = (point + Vec2(1)) / 2.f;
+    return Vertex{{target.x + fraction.x * target.width, target.y + fraction.y * target.height},
+                  {uv.x + fraction.x * uv.width, uv.Top() - fraction.y * uv.height},
                   color};
   };
-  const auto edge = [](float turn) {
+  const auto pointOnEdge = [](float turn) {  // from 0 to 1, clockwise from the top
     const float angle = turn * 2 * std::numbers::pi_v<float>;
     const Vec2 direction{std::sin(angle), std::cos(angle)};
     return direction / std::max(std::abs(direction.x), std::abs(direction.y));
   };
-  constexpr std::array<float, 6> turns{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
-  for (size_t i = 0; i + 1 < turns.size() && turns[i] < fillAmount; ++i) {
-    const Vertex centre = at({0, 0}), from = at(edge(turns[i])),
-                 to = at(edge(std::min(turns[i + 1], fillAmount)));
+  constexpr std::array<float, 6> cornerTurns{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
+  for (size_t i = 0; i + 1 < cornerTurns.size() && cornerTurns[i] < fillAmount; ++i) {
+    const Vertex centre = vertexAt({0, 0}), from = vertexAt(pointOnEdge(cornerTurns[i])),
+                 to = vertexAt(pointOnEdge(std::min(cornerTurns[i + 1], fillAmount)));
     quads.push_back({{centre, from, to, to}});
   }
 }

@@ -44,7 +44,7 @@ class Image : public Graphic {
   Rect DrawnUv() const;
   void BuildSliced(QuadList& quads) const;
   void BuildFilled(QuadList& quads) const;
-  void BuildClockwise(QuadList& quads) const;
+  void BuildClockwiseFill(QuadList& quads) const;
   void PaintGradient(QuadList& quads) const;
 };
 ENUM_NAMES(Image::Kind, Plain, Sliced, Filled)

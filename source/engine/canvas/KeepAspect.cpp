@@ -3,8 +3,8 @@
 namespace Engine {
 
 void KeepAspect::OnCreate() {
-  Self().Fill();  // stretches with the parent, so that OnPlaced is called when the parent's size changes
-  ArrangeChildren();
+  Self().Fill();  // stretches with the parent, so that OnLayout is called when the parent's size changes
+  SubscribeToLayout();
 }
 
 void KeepAspect::SetAspect(float newAspect) {
@@ -12,12 +12,13 @@ void KeepAspect::SetAspect(float newAspect) {
   MarkContentChanged();
 }
 
-void KeepAspect::OnPlaced() {
+void KeepAspect::OnLayout() {
   const RectNode* parent = Self().ParentRect();
   if (!parent || aspect <= 0) return;
-  const Vec2 room = parent->Size();
-  const bool byWidth = (room.x < room.y * aspect) != covers;
-  Self().SetSize(byWidth ? Vec2(room.x, room.x / aspect) : Vec2(room.y * aspect, room.y));
+  const Vec2 available = parent->Size();
+  const bool isLimitedByWidth = (available.x < available.y * aspect) != covers;
+  Self().SetSize(isLimitedByWidth ? Vec2(available.x, available.x / aspect)
+                                  : Vec2(available.y * aspect, available.y));
 }
 
 }  // namespace Engine

@@ -16,7 +16,7 @@ class KeepAspect : public Widget {
 
  private:
   void OnCreate() override;
-  void OnPlaced() override;
+  void OnLayout() override;
 };
 
 }  // namespace Engine

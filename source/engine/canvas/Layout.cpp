@@ -9,7 +9,7 @@ void JsonCodec<Margins>::Read(JsonReader& reader, const Json& json, Margins& mar
   }
   std::vector<int> edges;
   JsonCodec<std::vector<int>>::Read(reader, json, edges);
-  if (edges.size() != 4) throw JsonProblem("expected a whole number or a list of four");
+  if (edges.size() != 4) throw JsonProblem("expected a whole number or a list of four whole numbers");
   margins = {edges[0], edges[1], edges[2], edges[3]};
 }
 
@@ -22,7 +22,7 @@ void Layout::Rebuild() {
   Self().LayOutNow();
 }
 
-void Layout::OnPlaced() {
+void Layout::OnLayout() {
   Arrange(ShownChildren());
 }
 

@@ -39,8 +39,8 @@ class Layout : public Widget {
   void Rebuild();
 
  protected:
-  void OnCreate() override { ArrangeChildren(); }
-  void OnPlaced() override;
+  void OnCreate() override { SubscribeToLayout(); }
+  void OnLayout() override;
 
   using Children = std::vector<RectNode*>;
   // Returns the size that the children need, without the margins.

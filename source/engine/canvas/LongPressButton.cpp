@@ -4,16 +4,16 @@ namespace Engine {
 
 void LongPressButton::OnPress(const Pointer& pointer) {
   Button::OnPress(pointer);
-  Cancel();  // another finger may already hold the button
+  CancelHold();  // another finger may already hold the button
   completed_ = false;
   if (!interactable) return;
-  hold_ = AfterRealTime(holdSeconds, [this] { Complete(); });
+  hold_ = AfterRealTime(holdSeconds, [this] { CompleteHold(); });
   onHoldBegin.Raise();
 }
 
 void LongPressButton::OnRelease(const Pointer& pointer) {
   Button::OnRelease(pointer);
-  Cancel();
+  CancelHold();
   if (completed_) onLetGo.Raise();
 }
 
@@ -21,13 +21,13 @@ void LongPressButton::OnTap(const Pointer& pointer) {
   if (!completed_) Button::OnTap(pointer);
 }
 
-void LongPressButton::Complete() {
+void LongPressButton::CompleteHold() {
   if (!interactable) return onHoldCancel.Raise();  // the button was disabled while it was held
   completed_ = true;
   onHoldComplete.Raise();
 }
 
-void LongPressButton::Cancel() {
+void LongPressButton::CancelHold() {
   if (!hold_.IsActive()) return;
   hold_.Kill();
   onHoldCancel.Raise();

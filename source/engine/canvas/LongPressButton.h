@@ -17,11 +17,11 @@ class LongPressButton : public Button {
   void OnPress(const Pointer& pointer) override;
   void OnRelease(const Pointer& pointer) override;
   void OnTap(const Pointer& pointer) override;
-  void OnDisable() override { Cancel(); }
+  void OnDisable() override { CancelHold(); }
 
  private:
-  void Complete();
-  void Cancel();
+  void CompleteHold();
+  void CancelHold();
 
   Motion hold_;
   bool completed_ = false;

@@ -14,14 +14,14 @@ const std::shared_ptr<Material>& AdditiveMaterial() {
 
 Particles::Spawn Particles::NextSpawn() const {
   float heading = RandomIn(direction) + shapeRotation;
-  const Vec2 start = shapePosition + PlaceInShape(heading), across = ToParticles().xAxis;
+  const Vec2 start = shapePosition + RandomPointInShape(heading), across = ToParticles().xAxis;
   return {Vec3(start, 0), Vec3(DirectionAt(heading), 0), glm::degrees(std::atan2(across.y, across.x)),
           std::copysign(1.f, across.x)};
 }
 
 // Returns a random point of the shape, relative to its centre. For a circle or ring, it also adds the outward
 // direction of this point to the heading.
-Vec2 Particles::PlaceInShape(float& heading) const {
+Vec2 Particles::RandomPointInShape(float& heading) const {
   if (shape == Shape::Point) return {0, 0};
   if (shape == Shape::Circle || shape == Shape::Ring) {
     const float angle = RandomFraction() * arc;
@@ -36,8 +36,9 @@ Vec2 Particles::PlaceInShape(float& heading) const {
 }
 
 Mat4 Particles::EmitterTransform() const {
-  const Affine place = ToParticles();
-  return {Vec4(place.xAxis, 0, 0), Vec4(place.yAxis, 0, 0), Vec4(kForward, 0), Vec4(place.offset, 0, 1)};
+  const Affine transform = ToParticles();
+  return {Vec4(transform.xAxis, 0, 0), Vec4(transform.yAxis, 0, 0), Vec4(kForward, 0),
+          Vec4(transform.offset, 0, 1)};
 }
 
 void Particles::OnParticlesChanged() {
@@ -51,9 +52,9 @@ void Particles::BuildQuads(QuadList& quads) {
   for (const Particle& particle : LiveParticles()) {
     Appearance appearance = AppearanceOf(particle);
     appearance.shape.offset += Vec2(particle.position);
-    const Affine place = toLocal.Then(appearance.shape);
+    const Affine transform = toLocal.Then(appearance.shape);
     Quad quad = Quad::Of({0, 0, 1, 1}, uv, color * appearance.color);
-    for (Vertex& corner : quad.corners) corner.position = place.Apply(corner.position);
+    for (Vertex& corner : quad.corners) corner.position = transform.Apply(corner.position);
     quads.push_back(quad);
   }
 }

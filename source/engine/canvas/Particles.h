@@ -36,7 +36,7 @@ class Particles : public ParticleEmitter<Graphic> {
 
   // Returns the transform from this rectangle to the space in which the particles move.
   Affine ToParticles() const { return space == Space::Screen ? Self().ToScreen() : Affine(); }
-  Vec2 PlaceInShape(float& heading) const;
+  Vec2 RandomPointInShape(float& heading) const;
 };
 ENUM_NAMES(Particles::Shape, Point, Circle, Ring, Box, Line)
 ENUM_NAMES(Particles::Space, Emitter, Screen)

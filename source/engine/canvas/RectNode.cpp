@@ -11,21 +11,21 @@
 namespace Engine {
 namespace {
 
-constexpr Rect kEverything{-1e6f, -1e6f, 2e6f, 2e6f};
+constexpr Rect kUnlimitedArea{-1e6f, -1e6f, 2e6f, 2e6f};
 
 // Sets a flag to true, and back to false when this object is destroyed.
-class Raised {
+class ScopedFlag {
  public:
-  explicit Raised(bool& flag) : flag_(flag) { flag_ = true; }
-  ~Raised() { flag_ = false; }
-  Raised(const Raised&) = delete;
-  Raised& operator=(const Raised&) = delete;
+  explicit ScopedFlag(bool& flag) : flag_(flag) { flag_ = true; }
+  ~ScopedFlag() { flag_ = false; }
+  ScopedFlag(const ScopedFlag&) = delete;
+  ScopedFlag& operator=(const ScopedFlag&) = delete;
 
  private:
   bool& flag_;
 };
 
-Affine LocalTransform(Vec2 offset, Vec2 scale, Vec3 degrees) {
+Affine TransformOf(Vec2 offset, Vec2 scale, Vec3 degrees) {
   if (degrees == Vec3(0)) return {{scale.x, 0}, {0, scale.y}, offset};
   const glm::mat3 turn = glm::mat3_cast(Quat(glm::radians(degrees)));
   return {Vec2(turn[0]) * scale.x, Vec2(turn[1]) * scale.y, offset};
@@ -37,19 +37,19 @@ RectNode::~RectNode() = default;
 
 void RectNode::MarkMoved() {
   moved_ = true;
-  MarkMovedAbove();
+  MarkParentsForLayout();
 }
 
-void RectNode::MarkMovedAbove() {
-  for (RectNode* node = ParentRect(); node && !node->movedBelow_; node = node->ParentRect()) {
-    node->movedBelow_ = true;
+void RectNode::MarkParentsForLayout() {
+  for (RectNode* node = ParentRect(); node && !node->hasMovedDescendant_; node = node->ParentRect()) {
+    node->hasMovedDescendant_ = true;
   }
 }
 
 void RectNode::MarkContentChanged() {
-  if (arrangers_.empty() || arranging_) return;
+  if (layouts_.empty() || isRunningLayouts_) return;
   contentChanged_ = true;
-  MarkMovedAbove();
+  MarkParentsForLayout();
   if (fitsContent_ && ParentRect()) ParentRect()->MarkContentChanged();
 }
 
@@ -75,30 +75,30 @@ void RectNode::SetPosition(Vec2 position) {
 
 void RectNode::SetSize(Vec2 size) {
   const bool stretches = anchorMin_ != anchorMax_ && ParentRect();
-  SetAddedSize(stretches ? size - (anchorMax_ - anchorMin_) * ParentRect()->Size() : size);
+  SetSizeBeyondAnchors(stretches ? size - (anchorMax_ - anchorMin_) * ParentRect()->Size() : size);
 }
 
-void RectNode::SetAddedSize(Vec2 size) {
-  if (addedSize_ == size) return;
-  addedSize_ = size;
+void RectNode::SetSizeBeyondAnchors(Vec2 size) {
+  if (sizeBeyondAnchors_ == size) return;
+  sizeBeyondAnchors_ = size;
   MarkMoved();
   if (ParentRect()) ParentRect()->MarkContentChanged();
 }
 
 void RectNode::SetRect(const Rect& part) {
   SetAnchor({0, 0});
-  SetAddedSize(part.Size());
+  SetSizeBeyondAnchors(part.Size());
   SetPosition(Vec2(part.x, part.y) + pivot_ * part.Size());
 }
 
 Vec2 RectNode::Size() const {
-  EnsurePlaced();
+  EnsureLaidOut();
   return size_;
 }
 
 void RectNode::SetInsets(float left, float bottom, float right, float top) {
   SetAnchors({0, 0}, {1, 1});
-  SetAddedSize({-left - right, -bottom - top});
+  SetSizeBeyondAnchors({-left - right, -bottom - top});
   SetPosition(Vec2(left, bottom) * (Vec2(1) - pivot_) - Vec2(right, top) * pivot_);
 }
 
@@ -108,9 +108,9 @@ void RectNode::SetScale(Vec2 scale) {
   MarkMoved();
 }
 
-void RectNode::SetSwell(float swell) {
-  if (swell_ == swell) return;
-  swell_ = swell;
+void RectNode::SetExtraScale(float extraScale) {
+  if (extraScale_ == extraScale) return;
+  extraScale_ = extraScale;
   MarkMoved();
 }
 
@@ -150,7 +150,7 @@ Rect RectNode::LocalRect() const {
 }
 
 const Affine& RectNode::ToScreen() const {
-  EnsurePlaced();
+  EnsureLaidOut();
   return toScreen_;
 }
 
@@ -162,10 +162,10 @@ void RectNode::SetScreenPosition(Vec2 pixels) {
 
 Rect RectNode::ScreenRect() const {
   const Rect local = LocalRect();
-  const Affine& place = ToScreen();
-  const std::array<Vec2, 4> corners{place.Apply({local.x, local.y}), place.Apply({local.Right(), local.y}),
-                                    place.Apply({local.Right(), local.Top()}),
-                                    place.Apply({local.x, local.Top()})};
+  const Affine& toScreen = ToScreen();
+  const std::array<Vec2, 4> corners{
+      toScreen.Apply({local.x, local.y}), toScreen.Apply({local.Right(), local.y}),
+      toScreen.Apply({local.Right(), local.Top()}), toScreen.Apply({local.x, local.Top()})};
   Vec2 low = corners[0], high = corners[0];
   for (const Vec2 corner : corners) {
     low = glm::min(low, corner);
@@ -179,12 +179,12 @@ bool RectNode::ContainsScreenPoint(Vec2 pixels) const {
 }
 
 const Color& RectNode::TotalTint() const {
-  EnsurePlaced();
+  EnsureLaidOut();
   return totalTint_;
 }
 
 const Rect& RectNode::ClipRect() const {
-  EnsurePlaced();
+  EnsureLaidOut();
   return clipRect_;
 }
 
@@ -193,7 +193,7 @@ void RectNode::SetParent(Node& parent) {
   MarkMoved();
 }
 
-void RectNode::SetParentInPlace(RectNode& parent) {
+void RectNode::SetParentKeepingPlace(RectNode& parent) {
   const Vec2 place = ScreenPosition(), size = Size();
   const Vec2 oldAxis = ParentRect() ? ParentRect()->ToScreen().xAxis : Vec2(1, 0);
   const Vec2 newAxis = parent.ToScreen().xAxis;
@@ -206,99 +206,109 @@ void RectNode::SetParentInPlace(RectNode& parent) {
 }
 
 void RectNode::OnTreeChanged() {
-  movedBelow_ = true;
-  MarkMovedAbove();
+  hasMovedDescendant_ = true;
+  MarkParentsForLayout();
   MarkContentChanged();
   if (World::Exists()) GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
 // Positions and sizes can be requested during a frame, before the regular layout. In that case this function
 // lays out the outermost parent that has changed, with everything below it.
-void RectNode::EnsurePlaced() const {
+void RectNode::EnsureLaidOut() const {
   const RectNode* outermost = nullptr;
   for (const RectNode* node = this; node; node = node->ParentRect()) {
     if (node->moved_ || node->contentChanged_) outermost = node;
   }
   if (!outermost) return;
-  const_cast<RectNode*>(outermost)->Place(false);
-  // Place has reset the flags by which Canvases notices changes.
+  const_cast<RectNode*>(outermost)->UpdateLayout(false);
+  // UpdateLayout has reset the flags by which Canvases notices changes.
   if (World::Exists()) GetWorld().Get<Canvases>().MarkChanged();
 }
 
 void RectNode::LayOutNow() {
-  EnsurePlaced();
-  Place(false);
+  EnsureLaidOut();
+  UpdateLayout(false);
   if (World::Exists()) GetWorld().Get<Canvases>().MarkChanged();
 }
 
-void RectNode::Place(bool parentMoved) {
+void RectNode::UpdateLayout(bool parentMoved) {
   bool moved = std::exchange(moved_, false) || parentMoved;
-  if (!moved && !contentChanged_ && !movedBelow_) return;
-  movedBelow_ = false;
-  const bool resized = moved && PlaceSelf();
-  if ((std::exchange(contentChanged_, false) || resized) && Arrange()) moved = true;
-  for (size_t i = 0; i < Children().size(); ++i) static_cast<RectNode*>(Children()[i])->Place(moved);
+  if (!moved && !contentChanged_ && !hasMovedDescendant_) return;
+  hasMovedDescendant_ = false;
+  const bool resized = moved && UpdateOwnLayout();
+  if ((std::exchange(contentChanged_, false) || resized) && RunLayouts()) moved = true;
+  for (size_t i = 0; i < Children().size(); ++i) static_cast<RectNode*>(Children()[i])->UpdateLayout(moved);
 }
 
-bool RectNode::Arrange() {
+bool RectNode::RunLayouts() {
   // A layout that changes its own size must run again; usually one round is enough.
-  constexpr int kRounds = 3;
+  constexpr int kMaxRounds = 3;
   bool changed = false;
-  const Raised arranging(arranging_);
-  for (int round = 0; round < kRounds && !arrangers_.empty(); ++round) {
-    for (size_t i = 0; i < arrangers_.size(); ++i) {
-      if (arrangers_[i] && arrangers_[i]->IsEnabled())
-        arrangers_[i]->Call("OnPlaced", static_cast<void (Component::*)()>(&Widget::OnPlaced));
+  const ScopedFlag arranging(isRunningLayouts_);
+  for (int round = 0; round < kMaxRounds && !layouts_.empty(); ++round) {
+    for (size_t i = 0; i < layouts_.size(); ++i) {
+      if (layouts_[i] && layouts_[i]->IsEnabled())
+        layouts_[i]->Call("OnLayout", static_cast<void (Component::*)()>(&Widget::OnLayout));
     }
     if (!std::exchange(moved_, false)) break;
-    PlaceSelf();
+    UpdateOwnLayout();
     changed = true;
   }
   return changed;
 }
 
-bool RectNode::PlaceSelf() {
+bool RectNode::UpdateOwnLayout() {
   const Vec2 oldSize = size_;
-  const RectNode* parent = ParentRect();
-  if (parent) {
-    const Vec2 low = anchorMin_ * parent->size_, high = anchorMax_ * parent->size_;
-    size_ = high - low + addedSize_;
-    const Vec2 offset = low + (high - low) * pivot_ + position_ - parent->pivot_ * parent->size_;
-    toScreen_ = parent->toScreen_.Then(LocalTransform(offset, scale_, rotation_));
-    totalTint_ = parent->totalTint_ * tint_.WithAlpha(tint_.a * opacity_);
-    clipRect_ = parent->clipRect_;
+  if (const RectNode* parent = ParentRect()) {
+    PlaceInParent(*parent);
   } else {
-    const auto [size, toScreen] = canvas_
-                                      ? canvas_->PlaceRoot(addedSize_)
-                                      : Canvas::RootPlacement{addedSize_, {.offset = addedSize_ * pivot_}};
-    size_ = size;
-    toScreen_ = toScreen.Then(LocalTransform({0, 0}, scale_, rotation_));
-    totalTint_ = tint_.WithAlpha(tint_.a * opacity_);
-    clipRect_ = kEverything;
+    PlaceAsRoot();
   }
-  if (swell_ != 1) {
-    const Vec2 middle = (Vec2(0.5f) - pivot_) * size_;
-    toScreen_ = toScreen_.Then({{swell_, 0}, {0, swell_}, middle * (1 - swell_)});
+  if (extraScale_ != 1) {
+    const Vec2 centre = (Vec2(0.5f) - pivot_) * size_;
+    toScreen_ = toScreen_.Then({{extraScale_, 0}, {0, extraScale_}, centre * (1 - extraScale_)});
   }
-  if (clipping_) {
-    const Vec4 in = *clipping_;
-    const Rect local{-pivot_.x * size_.x + in.x, -pivot_.y * size_.y + in.y, size_.x - in.x - in.z,
-                     size_.y - in.y - in.w};
-    const Vec2 a = toScreen_.Apply({local.x, local.y}), b = toScreen_.Apply({local.Right(), local.Top()});
-    const Vec2 low = glm::min(a, b), high = glm::max(a, b);
-    clipRect_ = clipRect_.Intersection({low.x, low.y, high.x - low.x, high.y - low.y});
-  }
+  if (clipping_) ApplyClipping(*clipping_);
   MustHold(std::isfinite(toScreen_.offset.x + toScreen_.offset.y + size_.x + size_.y));
   const bool resized = size_ != oldSize;
   if (graphic_) graphic_->OnMoved(resized);
   return resized;
 }
 
+void RectNode::PlaceInParent(const RectNode& parent) {
+  const Vec2 lowAnchor = anchorMin_ * parent.size_, highAnchor = anchorMax_ * parent.size_;
+  size_ = highAnchor - lowAnchor + sizeBeyondAnchors_;
+  const Vec2 offset =
+      lowAnchor + (highAnchor - lowAnchor) * pivot_ + position_ - parent.pivot_ * parent.size_;
+  toScreen_ = parent.toScreen_.Then(TransformOf(offset, scale_, rotation_));
+  totalTint_ = parent.totalTint_ * tint_.WithAlpha(tint_.a * opacity_);
+  clipRect_ = parent.clipRect_;
+}
+
+void RectNode::PlaceAsRoot() {
+  const auto [size, toScreen] =
+      canvas_ ? canvas_->PlaceRoot(sizeBeyondAnchors_)
+              : Canvas::RootPlacement{sizeBeyondAnchors_, {.offset = sizeBeyondAnchors_ * pivot_}};
+  size_ = size;
+  toScreen_ = toScreen.Then(TransformOf({0, 0}, scale_, rotation_));
+  totalTint_ = tint_.WithAlpha(tint_.a * opacity_);
+  clipRect_ = kUnlimitedArea;
+}
+
+void RectNode::ApplyClipping(const Vec4& insets) {
+  const Rect visible{-pivot_.x * size_.x + insets.x, -pivot_.y * size_.y + insets.y,
+                     size_.x - insets.x - insets.z, size_.y - insets.y - insets.w};
+  const Vec2 a = toScreen_.Apply({visible.x, visible.y}),
+             b = toScreen_.Apply({visible.Right(), visible.Top()});
+  const Vec2 low = glm::min(a, b), high = glm::max(a, b);
+  clipRect_ = clipRect_.Intersection({low.x, low.y, high.x - low.x, high.y - low.y});
+}
+
 void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
   if (!json.is_object()) return reader.ReportProblem("\"rect\" is not an object");
-  const auto inset = [this](Vec4 in) {
+  const auto setInsets = [this](Vec4 insets) {
     const Vec2 min = anchorMin_, max = anchorMax_;
-    SetInsets(in.x, in.y, in.z, in.w);
+    SetInsets(insets.x, insets.y, insets.z, insets.w);
     if (min != max) SetAnchors(min, max);  // the insets are then distances from these anchors
   };
   for (const auto& [name, value] : json.items()) {
@@ -306,7 +316,7 @@ void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
       reader.ReadPart("rect." + name, value, present);
       apply(present);
     };
-    const bool one = value.is_number();
+    const bool isNumber = value.is_number();
     if (name == "anchor" && value.is_array() && value.size() == 4) {
       read(Vec4(anchorMin_, anchorMax_), [this](Vec4 a) { SetAnchors({a.x, a.y}, {a.z, a.w}); });
     } else if (name == "anchor") {
@@ -316,12 +326,12 @@ void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
     } else if (name == "position") {
       read(position_, [this](Vec2 position) { SetPosition(position); });
     } else if (name == "size") {
-      read(addedSize_, [this](Vec2 size) { SetAddedSize(size); });
-    } else if (name == "inset" && one) {
-      read(0.f, [&](float all) { inset(Vec4(all)); });
+      read(sizeBeyondAnchors_, [this](Vec2 size) { SetSizeBeyondAnchors(size); });
+    } else if (name == "inset" && isNumber) {
+      read(0.f, [&](float all) { setInsets(Vec4(all)); });
     } else if (name == "inset") {
-      read(Vec4(0), inset);
-    } else if (name == "scale" && one) {
+      read(Vec4(0), setInsets);
+    } else if (name == "scale" && isNumber) {
       read(scale_.x, [this](float scale) { SetScale(scale); });
     } else if (name == "scale") {
       read(scale_, [this](Vec2 scale) { SetScale(scale); });

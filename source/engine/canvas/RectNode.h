@@ -58,8 +58,8 @@ class RectNode final : public Node {
   void SetScale(float scale) { SetScale(Vec2(scale)); }
   Vec2 Scale() const { return scale_; }
   // An additional scale around the centre, for temporary effects such as presses and pulses.
-  void SetSwell(float swell);
-  float Swell() const { return swell_; }
+  void SetExtraScale(float extraScale);
+  float ExtraScale() const { return extraScale_; }
 
   // The rotation around each axis in degrees. With x or y, the rectangle looks tilted away from the viewer.
   void SetRotation(Vec3 degrees);
@@ -102,7 +102,7 @@ class RectNode final : public Node {
 
   void SetParent(Node& parent) override;
   // Changes the parent and keeps the position, size and rotation on the screen.
-  void SetParentInPlace(RectNode& parent);
+  void SetParentKeepingPlace(RectNode& parent);
 
   void ReadPlacement(const Json& json, JsonReader& reader);
 
@@ -120,32 +120,35 @@ class RectNode final : public Node {
   friend class Graphic;
   friend class Widget;
 
-  void SetAddedSize(Vec2 size);
+  void SetSizeBeyondAnchors(Vec2 size);
   void MarkMoved();
-  void MarkMovedAbove();
+  void MarkParentsForLayout();
   // Call this when something has changed that a layout depends on: the children, the size of a child, or the
   // content of a graphic.
   void MarkContentChanged();
-  void EnsurePlaced() const;
+  void EnsureLaidOut() const;
   // Updates the layout of this node and of the nodes below it, as far as necessary.
-  void Place(bool parentMoved);
+  void UpdateLayout(bool parentMoved);
   // Computes the position and size of this node. Returns whether its size has changed.
-  bool PlaceSelf();
+  bool UpdateOwnLayout();
+  void PlaceInParent(const RectNode& parent);
+  void PlaceAsRoot();
+  void ApplyClipping(const Vec4& insets);
   // Lets the layout components of this node arrange its children. Returns whether they have also changed this
   // rectangle itself.
-  bool Arrange();
+  bool RunLayouts();
 
   Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
-  Vec2 position_{0, 0}, addedSize_{100, 100}, scale_{1, 1};
+  Vec2 position_{0, 0}, sizeBeyondAnchors_{100, 100}, scale_{1, 1};
   Vec3 rotation_{0, 0, 0};
-  float swell_ = 1, opacity_ = 1;
+  float extraScale_ = 1, opacity_ = 1;
   Color tint_;
   bool interactable_ = true;
-  bool moved_ = true, movedBelow_ = true, contentChanged_ = false, arranging_ = false;
+  bool moved_ = true, hasMovedDescendant_ = true, contentChanged_ = false, isRunningLayouts_ = false;
   bool fitsContent_ = false;  // true if a FitToContent sets the size of this node
   std::optional<Vec4> clipping_;
 
-  // Computed by Place.
+  // Computed by UpdateOwnLayout.
   Vec2 size_{0, 0};
   Color totalTint_;
   Affine toScreen_;
@@ -153,7 +156,7 @@ class RectNode final : public Node {
 
   Graphic* graphic_ = nullptr;
   Canvas* canvas_ = nullptr;
-  std::vector<Ref<Widget>> arrangers_;
+  std::vector<Ref<Widget>> layouts_;
 };
 
 }  // namespace Engine

@@ -15,7 +15,7 @@ class ScrollThumb : public Widget {
 
  private:
   void OnCreate() override;
-  void Follow();
+  void UpdateThumb();
 };
 
 }  // namespace Engine

@@ -5,15 +5,16 @@
 namespace Engine {
 namespace {
 
-constexpr float kSlowing = 0.12f;  // the fraction of the speed that remains after one second
-constexpr float kSlowest = 12;     // units per second; slower content stops
-constexpr float kRounding = 0.01f;
-constexpr float kNear = 0.5f;  // in units; content that is closer to its edge no longer moves back
-constexpr float kSpring = 14;  // the stiffness of the spring that moves the content back; larger is faster
+constexpr float kSpeedLeftAfterSecond = 0.12f;  // the fraction of the speed that remains after one second
+constexpr float kMinSpeed = 12;                 // units per second; slower content stops
+constexpr float kRoundingTolerance = 0.01f;
+constexpr float kRestingDistance = 0.5f;  // in units; content that is closer to its edge no longer moves back
+constexpr float kSpringStiffness =
+    14;  // the stiffness of the spring that moves the content back; larger is faster
 
 // Returns how far the content follows when it is pulled beyond an edge by the distance `pull`. The resistance
 // grows with the distance, and the result is always less than the size of the view.
-float Resist(float pull, float viewSize) {
+float DistanceAgainstResistance(float pull, float viewSize) {
   if (viewSize <= 0) return 0;
   const float given = (1 - 1 / (std::abs(pull) * 0.55f / viewSize + 1)) * viewSize;
   return std::copysign(given, pull);
@@ -27,29 +28,30 @@ void ScrollView::OnCreate() {
 
 Rect ScrollView::RectOf(const RectNode& part) const {
   const Rect local = part.LocalRect();
-  const Affine& place = part.ToScreen();
-  const Vec2 low = View().FromScreen(place.Apply({local.x, local.y}));
-  const Vec2 high = View().FromScreen(place.Apply({local.Right(), local.Top()}));
+  const Affine& toScreen = part.ToScreen();
+  const Vec2 low = View().FromScreen(toScreen.Apply({local.x, local.y}));
+  const Vec2 high = View().FromScreen(toScreen.Apply({local.Right(), local.Top()}));
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-Vec2 ScrollView::HiddenSize() const {
+Vec2 ScrollView::ScrollableSize() const {
   return glm::max(ContentRect().Size() - ViewRect().Size(), Vec2(0));
 }
 
 Vec2 ScrollView::Progress() const {
   const Rect all = ContentRect(), seen = ViewRect();
-  const Vec2 hidden = HiddenSize();
-  return {hidden.x > 0 ? (seen.x - all.x) / hidden.x : 0, hidden.y > 0 ? (seen.y - all.y) / hidden.y : 1};
+  const Vec2 scrollable = ScrollableSize();
+  return {scrollable.x > 0 ? (seen.x - all.x) / scrollable.x : 0,
+          scrollable.y > 0 ? (seen.y - all.y) / scrollable.y : 1};
 }
 
 void ScrollView::SetProgress(Vec2 progress) {
-  MoveContent((Progress() - progress) * HiddenSize());
+  MoveContent((Progress() - progress) * ScrollableSize());
 }
 
 MotionTo<Vec2> ScrollView::ScrollTo(Vec2 progress, double seconds) {
   StopMoving();
-  goal_ = progress;
+  targetProgress_ = progress;
   auto motion =
       AnimateTo(*this, [this] { return Progress(); }, progress, seconds, [this](Vec2 p) { SetProgress(p); });
   motion.InRealTime();
@@ -58,14 +60,14 @@ MotionTo<Vec2> ScrollView::ScrollTo(Vec2 progress, double seconds) {
 }
 
 void ScrollView::Show(const RectNode& part, double seconds) {
-  const Rect wanted = RectOf(part), seen = ViewRect();
-  const Vec2 hidden = HiddenSize();
-  const auto shift = [](float low, float high, float viewLow, float viewHigh) {
+  const Rect target = RectOf(part), visible = ViewRect();
+  const auto distanceAlongAxis = [](float low, float high, float viewLow, float viewHigh) {
     return high > viewHigh ? high - viewHigh : std::min(0.f, low - viewLow);
   };
-  const Vec2 way{shift(wanted.x, wanted.Right(), seen.x, seen.Right()),
-                 shift(wanted.y, wanted.Top(), seen.y, seen.Top())};
-  ScrollTo(glm::clamp(Progress() + way / glm::max(hidden, Vec2(1)), Vec2(0), Vec2(1)), seconds);
+  const Vec2 distance{distanceAlongAxis(target.x, target.Right(), visible.x, visible.Right()),
+                      distanceAlongAxis(target.y, target.Top(), visible.y, visible.Top())};
+  const Vec2 progress = Progress() + distance / glm::max(ScrollableSize(), Vec2(1));
+  ScrollTo(glm::clamp(progress, Vec2(0), Vec2(1)), seconds);
 }
 
 void ScrollView::StopMoving() {
@@ -77,110 +79,118 @@ void ScrollView::MoveContent(Vec2 distance) {
   content->SetPosition(content->Position() + distance);
 }
 
-Vec2 ScrollView::WayBack() const {
-  const Rect all = ContentRect(), seen = ViewRect();
-  const auto along = [](float low, float size, float viewLow, float viewSize, float pivot) {
-    const float spare = std::max(0.f, viewSize - size);
-    const float start = low - spare * pivot, end = start + std::max(size, viewSize);
-    const float way = start > viewLow ? viewLow - start : std::max(0.f, viewLow + viewSize - end);
-    return std::abs(way) < kRounding ? 0 : way;
+Vec2 ScrollView::DistanceToEdges() const {
+  const Rect all = ContentRect(), visible = ViewRect();
+  const auto distanceAlongAxis = [](float start, float size, float viewStart, float viewSize, float pivot) {
+    // Content that is smaller than the view is treated as if it had free space around it.
+    const float freeSpace = std::max(0.f, viewSize - size);
+    const float low = start - freeSpace * pivot, high = low + std::max(size, viewSize);
+    const float distance = low > viewStart ? viewStart - low : std::max(0.f, viewStart + viewSize - high);
+    return std::abs(distance) < kRoundingTolerance ? 0 : distance;
   };
-  return {horizontal ? along(all.x, all.width, seen.x, seen.width, content->Pivot().x) : 0,
-          vertical ? along(all.y, all.height, seen.y, seen.height, content->Pivot().y) : 0};
+  return {horizontal ? distanceAlongAxis(all.x, all.width, visible.x, visible.width, content->Pivot().x) : 0,
+          vertical ? distanceAlongAxis(all.y, all.height, visible.y, visible.height, content->Pivot().y) : 0};
+}
+
+Vec2 ScrollView::DistanceToBounds() const {
+  return movement == Movement::Unrestricted ? Vec2(0) : DistanceToEdges();
 }
 
 void ScrollView::OnDragBegin(const Pointer& pointer) {
   StopMoving();
-  dragging_ = true;
-  finger_ = pointer.id;
-  fingerAt_ = View().FromScreen(pointer.position);
-  stretch_ = dragged_ = {0, 0};
+  isDragging_ = true;
+  fingerId_ = pointer.id;
+  fingerPosition_ = View().FromScreen(pointer.position);
+  lagBehindFinger_ = draggedSinceFrame_ = {0, 0};
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
-  // The finger that was dragging has left the screen, and another one continues.
-  if (!dragging_) return ScrollView::OnDragBegin(pointer);
-  if (pointer.id != finger_ || !content) return;
-  const Vec2 at = View().FromScreen(pointer.position);
-  const Vec2 step = (at - fingerAt_) * Vec2(horizontal, vertical);
-  fingerAt_ = at;
-  dragged_ += step;
-  MoveContent(step - stretch_);
-  stretch_ = movement == Movement::Unrestricted ? Vec2(0) : WayBack();
+  // If the finger that was dragging has left the screen, another one continues.
+  if (!isDragging_) return ScrollView::OnDragBegin(pointer);
+  if (pointer.id != fingerId_ || !content) return;
+  const Vec2 position = View().FromScreen(pointer.position);
+  const Vec2 step = (position - fingerPosition_) * Vec2(horizontal, vertical);
+  fingerPosition_ = position;
+  draggedSinceFrame_ += step;
+  MoveContent(step - lagBehindFinger_);
+  lagBehindFinger_ = DistanceToBounds();
   if (movement == Movement::Elastic) {
-    const Vec2 size = ViewRect().Size();
-    stretch_ -= Vec2(Resist(stretch_.x, size.x), Resist(stretch_.y, size.y));
+    const Vec2 viewSize = ViewRect().Size();
+    lagBehindFinger_ -= Vec2(DistanceAgainstResistance(lagBehindFinger_.x, viewSize.x),
+                             DistanceAgainstResistance(lagBehindFinger_.y, viewSize.y));
   }
-  MoveContent(stretch_);
+  MoveContent(lagBehindFinger_);
 }
 
 void ScrollView::OnDragEnd(const Pointer& pointer) {
-  if (pointer.id != finger_) return;
-  dragging_ = false;
-  coasting_ = true;
+  if (pointer.id != fingerId_) return;
+  isDragging_ = false;
+  isCoasting_ = true;
 }
 
 void ScrollView::OnWheel(float steps, const Pointer&) {
-  if (!content || dragging_) return;
+  if (!content || isDragging_) return;
   const Vec2 way = vertical ? Vec2(0, steps) : Vec2(-steps, 0);
-  const Vec2 from = scrolling_.IsActive() ? goal_ : Progress();
-  ScrollTo(glm::clamp(from + way * wheelStep / glm::max(HiddenSize(), Vec2(1)), Vec2(0), Vec2(1)), 0.15);
+  const Vec2 from = scrolling_.IsActive() ? targetProgress_ : Progress();
+  ScrollTo(glm::clamp(from + way * wheelStep / glm::max(ScrollableSize(), Vec2(1)), Vec2(0), Vec2(1)), 0.15);
 }
 
 // This happens in OnLateFrame, so that changes to the content that other components make in OnFrame are
 // already included.
 void ScrollView::OnLateFrame() {
-  const Rect place = View().ScreenRect();
-  // Too small to measure, for example while a panel is opening.
-  if (!content || place.width < 1 || place.height < 1) return;
+  const Rect onScreen = View().ScreenRect();
+  // The view can be too small to measure, for example while a panel is opening.
+  if (!content || onScreen.width < 1 || onScreen.height < 1) return;
   const float seconds = static_cast<float>(Self().GetWorld().clock.realDelta);
-  if (dragging_) {
+  if (isDragging_) {
     MeasureSpeed(seconds);
-  } else if (coasting_) {
-    Coast(seconds);
-  } else if (movement != Movement::Unrestricted) {
-    MoveContent(WayBack());
+  } else if (isCoasting_) {
+    ContinueScrolling(seconds);
+  } else {
+    MoveContent(DistanceToBounds());
   }
-  const Rect all = ContentRect(), seen = ViewRect();
-  const Rect now{all.x - seen.x, all.y - seen.y, all.width - seen.width, all.height - seen.height};
-  if (now == lastSeen_) return;
-  lastSeen_ = now;
+  const Rect all = ContentRect(), visible = ViewRect();
+  const Rect visiblePart{all.x - visible.x, all.y - visible.y, all.width - visible.width,
+                         all.height - visible.height};
+  if (visiblePart == lastVisiblePart_) return;
+  lastVisiblePart_ = visiblePart;
   onScroll.Raise();
 }
 
 // The speed is averaged over a few frames, because fingers don't move evenly.
 void ScrollView::MeasureSpeed(float seconds) {
   if (seconds <= 0) return;
-  speed_ = Mix(speed_, std::exchange(dragged_, Vec2(0)) / seconds, std::min(1.f, seconds * 15));
+  speed_ = Mix(speed_, std::exchange(draggedSinceFrame_, Vec2(0)) / seconds, std::min(1.f, seconds * 15));
 }
 
-void ScrollView::Coast(float seconds) {
+void ScrollView::ContinueScrolling(float seconds) {
   if (IsTouched()) speed_ = {0, 0};
-  const Vec2 wayBack = movement == Movement::Unrestricted ? Vec2(0) : WayBack();
-  if (!inertia && wayBack == Vec2(0)) speed_ = {0, 0};
-  CoastAlong(0, wayBack.x, seconds);
-  CoastAlong(1, wayBack.y, seconds);
-  const Vec2 left = movement == Movement::Unrestricted ? Vec2(0) : WayBack();
-  if (movement == Movement::Clamped && left != Vec2(0)) {
-    MoveContent(left);
+  const Vec2 toBounds = DistanceToBounds();
+  if (!inertia && toBounds == Vec2(0)) speed_ = {0, 0};
+  ContinueAlongAxis(0, toBounds.x, seconds);
+  ContinueAlongAxis(1, toBounds.y, seconds);
+  const Vec2 remaining = DistanceToBounds();
+  if (movement == Movement::Clamped && remaining != Vec2(0)) {
+    MoveContent(remaining);
     speed_ = {0, 0};
   }
-  coasting_ = speed_ != Vec2(0) || (movement == Movement::Elastic && glm::length(left) > kNear);
+  const bool isReturning = movement == Movement::Elastic && glm::length(remaining) > kRestingDistance;
+  isCoasting_ = speed_ != Vec2(0) || isReturning;
 }
 
-void ScrollView::CoastAlong(int axis, float wayBack, float seconds) {
+void ScrollView::ContinueAlongAxis(int axis, float toEdges, float seconds) {
   float& speed = speed_[axis];
   Vec2 step{0, 0};
-  if (wayBack != 0 && movement == Movement::Elastic) {
+  if (toEdges != 0 && movement == Movement::Elastic) {
     // A critically damped spring: it returns as fast as possible without overshooting.
-    const float pull = speed - kSpring * wayBack, fading = std::exp(-kSpring * seconds);
-    step[axis] = wayBack + (pull * seconds - wayBack) * fading;
-    speed = (speed - kSpring * pull * seconds) * fading;
+    const float pull = speed - kSpringStiffness * toEdges, fading = std::exp(-kSpringStiffness * seconds);
+    step[axis] = toEdges + (pull * seconds - toEdges) * fading;
+    speed = (speed - kSpringStiffness * pull * seconds) * fading;
   } else {
-    speed *= std::pow(kSlowing, seconds);
-    step[axis] = wayBack + speed * seconds;
+    speed *= std::pow(kSpeedLeftAfterSecond, seconds);
+    step[axis] = toEdges + speed * seconds;
   }
-  if (std::abs(speed) < kSlowest) speed = 0;
+  if (std::abs(speed) < kMinSpeed) speed = 0;
   MoveContent(step);
 }
 

@@ -36,7 +36,7 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   void StopMoving();
   // If there is a gap between the content and an edge of the view, for example after the content has become
   // smaller, this moves the content back at once, even while the player is dragging it.
-  void CloseGaps() { MoveContent(WayBack()); }
+  void CloseGaps() { MoveContent(DistanceToEdges()); }
 
   // The rectangles of the content and of the view, in the viewport's local coordinates.
   Rect ContentRect() const { return RectOf(*content); }
@@ -57,23 +57,26 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   RectNode& View() const { return viewport ? *viewport : Self(); }
   Rect RectOf(const RectNode& part) const;
   // Returns by how much the content is wider and higher than the view.
-  Vec2 HiddenSize() const;
+  Vec2 ScrollableSize() const;
   void MoveContent(Vec2 distance);
   // Returns how far the content has to move to close the gaps at the edges of the view.
-  Vec2 WayBack() const;
+  Vec2 DistanceToEdges() const;
+  // The same, or 0 if the content may be moved beyond the edges of the view.
+  Vec2 DistanceToBounds() const;
   void MeasureSpeed(float seconds);
-  void Coast(float seconds);
-  void CoastAlong(int axis, float wayBack, float seconds);
+  void ContinueScrolling(float seconds);
+  void ContinueAlongAxis(int axis, float toEdges, float seconds);
   bool IsTouched() const;
 
-  int finger_ = 0;
-  Vec2 fingerAt_{0, 0};
-  Vec2 stretch_{0, 0};  // how far the content stays behind the finger when it is pulled beyond an edge
-  Vec2 dragged_{0, 0}, speed_{0, 0};
-  bool dragging_ = false, coasting_ = false;
+  int fingerId_ = 0;
+  Vec2 fingerPosition_{0, 0};
+  Vec2 lagBehindFinger_{0,
+                        0};  // how far the content stays behind the finger when it is pulled beyond an edge
+  Vec2 draggedSinceFrame_{0, 0}, speed_{0, 0};
+  bool isDragging_ = false, isCoasting_ = false;
   Motion scrolling_;
-  Vec2 goal_{0, 0};  // the scroll position at the end of scrolling_
-  Rect lastSeen_;
+  Vec2 targetProgress_{0, 0};  // the scroll position at the end of scrolling_
+  Rect lastVisiblePart_;
 };
 ENUM_NAMES(ScrollView::Movement, Unrestricted, Elastic, Clamped)
 

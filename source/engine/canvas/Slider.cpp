@@ -4,22 +4,22 @@ namespace Engine {
 
 void Slider::SetValue(float newValue) {
   const float before = value;
-  SetSilently(newValue);
+  SetWithoutEvent(newValue);
   if (value != before) onChange.Raise(value);
 }
 
-void Slider::SetSilently(float newValue) {
+void Slider::SetWithoutEvent(float newValue) {
   value = std::clamp(wholeNumbers ? std::nearbyint(newValue) : newValue, min, std::max(min, max));
-  const float share = max > min ? (value - min) / (max - min) : 0;
-  if (knob) knob->SetAnchor({share, 0.5f});
-  if (fill) fill->SetAnchors(fill->AnchorMin(), {share, fill->AnchorMax().y});
+  const float fraction = max > min ? (value - min) / (max - min) : 0;
+  if (knob) knob->SetAnchor({fraction, 0.5f});
+  if (fill) fill->SetAnchors(fill->AnchorMin(), {fraction, fill->AnchorMax().y});
 }
 
-void Slider::Follow(const Pointer& pointer) {
-  const RectNode* path = knob ? knob->ParentRect() : &Self();
-  const Rect reach = path->LocalRect();
-  if (reach.width > 0)
-    SetValue(Mix(min, max, (path->FromScreen(pointer.position).x - reach.x) / reach.width));
+void Slider::SetValueFromPointer(const Pointer& pointer) {
+  const RectNode* trackNode = knob ? knob->ParentRect() : &Self();
+  const Rect track = trackNode->LocalRect();
+  if (track.width > 0)
+    SetValue(Mix(min, max, (trackNode->FromScreen(pointer.position).x - track.x) / track.width));
 }
 
 }  // namespace Engine

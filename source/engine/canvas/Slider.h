@@ -19,16 +19,16 @@ class Slider : public Widget, public PressListener, public DragListener {
 
   void SetValue(float value);
   // Like SetValue, but doesn't raise onChange.
-  void SetSilently(float value);
+  void SetWithoutEvent(float value);
 
  private:
-  void OnCreate() override { SetSilently(value); }
-  void OnPress(const Pointer& pointer) override { Follow(pointer); }
+  void OnCreate() override { SetWithoutEvent(value); }
+  void OnPress(const Pointer& pointer) override { SetValueFromPointer(pointer); }
   void OnTap(const Pointer&) override { onRelease.Raise(value); }
-  void OnDrag(const Pointer& pointer) override { Follow(pointer); }
+  void OnDrag(const Pointer& pointer) override { SetValueFromPointer(pointer); }
   void OnDragEnd(const Pointer&) override { onRelease.Raise(value); }
 
-  void Follow(const Pointer& pointer);
+  void SetValueFromPointer(const Pointer& pointer);
 };
 
 }  // namespace Engine

@@ -10,24 +10,24 @@ void Switch::OnCreate() {
 
 void Switch::SetOn(bool newOn) {
   if (on == newOn) return;
-  SetSilently(newOn);
+  SetWithoutEvent(newOn);
   onChange.Raise(on);
 }
 
-void Switch::SetSilently(bool newOn) {
+void Switch::SetWithoutEvent(bool newOn) {
   if (on == newOn) return;
   on = newOn;
   sliding_.Kill();
-  sliding_ =
-      AnimateTo(*this, [this] { return shown_; }, on ? 1.f : 0.f, 0.15, [this](float share) { Show(share); });
+  sliding_ = AnimateTo(
+      *this, [this] { return shown_; }, on ? 1.f : 0.f, 0.15, [this](float fraction) { Show(fraction); });
   sliding_.InRealTime();
 }
 
-void Switch::Show(float share) {
-  shown_ = share;
-  if (onPart) onPart->SetOpacity(share);
-  if (knob) knob->SetAnchor({share, 0.5f});
-  if (label) label->SetColor(Mix(offColor_, onColor, share));
+void Switch::Show(float fraction) {
+  shown_ = fraction;
+  if (onPart) onPart->SetOpacity(fraction);
+  if (knob) knob->SetAnchor({fraction, 0.5f});
+  if (label) label->SetColor(Mix(offColor_, onColor, fraction));
 }
 
 }  // namespace Engine

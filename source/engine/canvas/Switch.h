@@ -21,14 +21,14 @@ class Switch : public Button {
 
   void SetOn(bool on);
   // Like SetOn, but doesn't raise onChange.
-  void SetSilently(bool on);
+  void SetWithoutEvent(bool on);
 
  protected:
   void OnCreate() override;
   void OnClick() override { SetOn(!on); }
 
  private:
-  void Show(float share);
+  void Show(float fraction);
 
   float shown_ = 0;  // from 0 (looks off) to 1 (looks on)
   Color offColor_;

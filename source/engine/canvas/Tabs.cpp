@@ -17,7 +17,7 @@ void Tabs::Select(int index) {
 }
 
 void Tabs::Show() {
-  for (int i = 0; i < std::ssize(tabs); ++i) tabs[i]->SetSilently(i == selected);
+  for (int i = 0; i < std::ssize(tabs); ++i) tabs[i]->SetWithoutEvent(i == selected);
   for (int i = 0; i < std::ssize(pages); ++i) pages[i]->SetActive(i == selected);
 }
 

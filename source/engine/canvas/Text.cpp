@@ -6,8 +6,8 @@ namespace Engine {
 namespace {
 
 // A text counts as resting after it has kept its position for this number of frames.
-constexpr int kFramesToRest = 3;
-constexpr float kMostStretch = 1.25f;
+constexpr int kFramesUntilRest = 3;
+constexpr float kMaxEnlargement = 1.25f;
 
 float CanvasScaleOf(const RectNode& node) {
   return node.ParentRect() ? CanvasScaleOf(*node.ParentRect()) : glm::length(node.ToScreen().yAxis);
@@ -15,35 +15,35 @@ float CanvasScaleOf(const RectNode& node) {
 
 }  // namespace
 
-void Text::SetText(std::string newText) {
-  if (text == newText) return;
-  text = std::move(newText);
-  MarkReworded();
+void Text::SetText(std::string newValue) {
+  if (text == newValue) return;
+  text = std::move(newValue);
+  MarkTextChanged();
 }
 
-void Text::SetPlainText(std::string newText) {
-  if (text == newText && !markup) return;
-  text = std::move(newText);
+void Text::SetPlainText(std::string newValue) {
+  if (text == newValue && !markup) return;
+  text = std::move(newValue);
   markup = false;
-  MarkReworded();
+  MarkTextChanged();
 }
 
 void Text::SetFontSize(float newSize) {
   if (size == newSize) return;
   size = newSize;
-  MarkReworded();
+  MarkTextChanged();
 }
 
 void Text::SetAutoSize(bool newAutoSize) {
   if (autoSize == newAutoSize) return;
   autoSize = newAutoSize;
-  MarkReworded();
+  MarkTextChanged();
 }
 
 void Text::SetMargins(const Vec4& newMargins) {
   if (margins == newMargins) return;
   margins = newMargins;
-  MarkReworded();
+  MarkTextChanged();
 }
 
 void Text::SetStyle(std::string newStyle) {
@@ -70,17 +70,17 @@ void Text::SetGlow(float strength) {
   MarkChanged();
 }
 
-void Text::MarkReworded() {
+void Text::MarkTextChanged() {
   MarkChanged();
   MarkContentChanged();
 }
 
 Vec2 Text::PreferredSize(float maxWidth) {
-  Shape();
+  UpdateShaping();
   return layout_.Measure(*this, maxWidth);
 }
 
-void Text::Shape() {
+void Text::UpdateShaping() {
   const TextFormat& format = *this;
   if (shapedText_ == text && shapedFormat_ == format) return;
   shapedText_ = text;
@@ -89,8 +89,8 @@ void Text::Shape() {
   area_.width = -1;
 }
 
-const TextLayout& Text::LaidOut() {
-  Shape();
+const TextLayout& Text::UpdatedLayout() {
+  UpdateShaping();
   const Rect area = Self().LocalRect();
   if (area_ != area) layout_.Arrange(*this, area_ = area);
   return layout_;
@@ -99,7 +99,7 @@ const TextLayout& Text::LaidOut() {
 void Text::BuildQuads(QuadList& quads) {
   textures_.clear();
   const TextStyle& look = TextStyle::Get(style);
-  TextPainter(LaidOut(), look,
+  TextPainter(UpdatedLayout(), look,
               {color, glow_.value_or(look.glowStrength), pixelsPerUnit_, visibleCharacters, reveal_}, quads,
               textures_)
       .Paint();
@@ -118,35 +118,38 @@ void Text::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quad
 // While a text moves or changes its scale, it keeps its rendered letters, and they can be placed between
 // pixels, so that the movement is smooth. When it rests, the letters are rendered in their exact size and
 // placed on whole pixels, so that they are sharp.
-Affine Text::PlaceOnScreen() {
-  Affine place = Graphic::PlaceOnScreen();
-  const float scale = std::max(glm::length(place.xAxis), glm::length(place.yAxis));
+Affine Text::ScreenTransform() {
+  Affine toScreen = Graphic::ScreenTransform();
+  const float scale = std::max(glm::length(toScreen.xAxis), glm::length(toScreen.yAxis));
   if (pixelsPerUnit_ == 0) {
     pixelsPerUnit_ = CanvasScaleOf(Self());
-    if (pixelsPerUnit_ != scale) framesToRest_ = kFramesToRest;
-  } else if (place != lastPlace_) {
-    framesToRest_ = kFramesToRest;
+    if (pixelsPerUnit_ != scale) framesUntilRest_ = kFramesUntilRest;
+  } else if (toScreen != lastTransform_) {
+    framesUntilRest_ = kFramesUntilRest;
     // A canvas in 3D space can start very small and move all the time. So larger letters are rendered while
     // it grows, before the existing ones look blurred.
-    if (scale > pixelsPerUnit_ * kMostStretch && CanvasScaleOf(Self()) > pixelsPerUnit_ * kMostStretch) {
-      pixelsPerUnit_ = CanvasScaleOf(Self());
-      MarkChanged();
-    }
+    const float largestScale = pixelsPerUnit_ * kMaxEnlargement;
+    if (scale > largestScale && CanvasScaleOf(Self()) > largestScale) RenderForScale(CanvasScaleOf(Self()));
   }
-  lastPlace_ = place;
-  if (framesToRest_ > 0) return place;
+  lastTransform_ = toScreen;
+  const bool isMoving = framesUntilRest_ > 0;
+  if (isMoving) return toScreen;
 
-  if (scale != pixelsPerUnit_ && scale > 0) {
-    pixelsPerUnit_ = scale;
-    MarkChanged();
-  }
-  const bool isUpright = place.xAxis.y == 0 && place.yAxis.x == 0 && place.xAxis.x == place.yAxis.y;
-  if (isUpright) place.offset = glm::round(place.offset);
-  return place;
+  if (scale > 0) RenderForScale(scale);
+  const bool isUpright =
+      toScreen.xAxis.y == 0 && toScreen.yAxis.x == 0 && toScreen.xAxis.x == toScreen.yAxis.y;
+  if (isUpright) toScreen.offset = glm::round(toScreen.offset);
+  return toScreen;
+}
+
+void Text::RenderForScale(float pixelsPerUnit) {
+  if (pixelsPerUnit_ == pixelsPerUnit) return;
+  pixelsPerUnit_ = pixelsPerUnit;
+  MarkChanged();
 }
 
 void Text::OnLateFrame() {
-  if (framesToRest_ > 0 && --framesToRest_ == 0) MarkMoved();
+  if (framesUntilRest_ > 0 && --framesUntilRest_ == 0) MarkMoved();
 }
 
 }  // namespace Engine

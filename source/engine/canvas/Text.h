@@ -38,28 +38,29 @@ class Text : public Graphic, public TextFormat {
   Vec2 PreferredSize(float maxWidth = 1e6f);
   std::optional<Vec2> WantedSize(float maxWidth) override { return PreferredSize(maxWidth); }
   // The font size in use. With autoSize, it can differ from `size`.
-  float FontSize() { return LaidOut().Size(); }
-  int LineCount() { return LaidOut().LineCount(); }
-  int CharacterCount() { return LaidOut().CharacterCount(); }
+  float FontSize() { return UpdatedLayout().Size(); }
+  int LineCount() { return UpdatedLayout().LineCount(); }
+  int CharacterCount() { return UpdatedLayout().CharacterCount(); }
   // Returns the place of a character in the rectangle. After the last character, it returns the place of the
   // next one to be typed, for the caret.
-  Rect CharacterRect(int index) { return LaidOut().CharacterRect(index); }
+  Rect CharacterRect(int index) { return UpdatedLayout().CharacterRect(index); }
   // Returns the index of the character before which the caret should be placed after a tap at this point of
   // the rectangle.
-  int CharacterAt(Vec2 local) { return LaidOut().CharacterAt(local); }
+  int CharacterAt(Vec2 local) { return UpdatedLayout().CharacterAt(local); }
 
  protected:
   void BuildQuads(QuadList& quads) override;
   void Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
             const Rect& bounds) const override;
-  Affine PlaceOnScreen() override;
+  Affine ScreenTransform() override;
   void OnLateFrame() override;
 
  private:
-  void Shape();
+  void UpdateShaping();
   // Makes the text draw itself again, and informs layouts that it may need another size.
-  void MarkReworded();
-  const TextLayout& LaidOut();
+  void MarkTextChanged();
+  const TextLayout& UpdatedLayout();
+  void RenderForScale(float pixelsPerUnit);
 
   TextLayout layout_;
   // The text, format and rectangle for which layout_ was computed.
@@ -73,8 +74,8 @@ class Text : public Graphic, public TextFormat {
 
   // The scale for which the letters are rendered. It is the scale that the text has when it doesn't move.
   float pixelsPerUnit_ = 0;
-  Affine lastPlace_;
-  int framesToRest_ = 0;
+  Affine lastTransform_;
+  int framesUntilRest_ = 0;
 };
 
 }  // namespace Engine

@@ -8,11 +8,11 @@ namespace Engine {
 namespace {
 
 constexpr double kBlinkSeconds = 1;
-constexpr float kCaretWidth = 0.07f;  // as a fraction of the font size
+constexpr float kRelativeCaretWidth = 0.07f;  // as a fraction of the font size
 // In units; visible space around the label, for a caret at the end of the text.
-constexpr float kFreeEdge = 3;
-constexpr double kBlushSeconds = 0.6;
-constexpr Color kBlush{1, 0.45f, 0.35f, 1};
+constexpr float kVisibleMargin = 3;
+constexpr double kLimitTintSeconds = 0.6;
+constexpr Color kLimitTint{1, 0.45f, 0.35f, 1};
 
 std::string Join(std::span<const std::string> characters) {
   std::string text;
@@ -31,35 +31,35 @@ void TextInput::OnCreate() {
   if (label) {
     labelMargins_ = label->margins;
     labelAlpha_ = label->color.a;
-    label->Self().SetClipping(Vec4(-kFreeEdge));
+    label->Self().SetClipping(Vec4(-kVisibleMargin));
   }
   characters_ = Characters(text);
-  Show();
+  UpdateLabel();
 }
 
-void TextInput::SetText(const std::string& newText) {
-  if (text == newText) return;
-  SetTextSilently(newText);
+void TextInput::SetText(const std::string& newValue) {
+  if (text == newValue) return;
+  SetTextWithoutEvent(newValue);
   onChange.Raise(text);
 }
 
-void TextInput::SetTextSilently(const std::string& newText) {
-  text = newText;
+void TextInput::SetTextWithoutEvent(const std::string& newValue) {
+  text = newValue;
   characters_ = Characters(text);
-  caretAt_ = characters_.size();
-  Show();
+  caretIndex_ = characters_.size();
+  UpdateLabel();
 }
 
 void TextInput::SetPlaceholder(std::string newPlaceholder) {
   placeholder = std::move(newPlaceholder);
-  Show();
+  UpdateLabel();
 }
 
 void TextInput::Focus() {
   if (focused_ || readOnly || !label || !IsActiveAndEnabled()) return;
   focused_ = true;
   cancelled_ = false;
-  textBefore_ = text;
+  previousText_ = text;
   Self().GetWorld().Get<Input>().SetFocus(this);
   if (!caret_) {
     caret_ = label->Self().AddChild("Caret").Add<Image>();
@@ -68,7 +68,7 @@ void TextInput::Focus() {
   MoveCaret(characters_.size());
 }
 
-void TextInput::End(bool cancelled) {
+void TextInput::EndInput(bool cancelled) {
   if (!focused_) return;
   focused_ = false;
   cancelled_ = cancelled;
@@ -76,7 +76,7 @@ void TextInput::End(bool cancelled) {
   if (label) label->SetMargins(labelMargins_);
   Input& input = Self().GetWorld().Get<Input>();
   if (input.Focus() == this) input.SetFocus(nullptr);
-  if (cancelled) SetText(textBefore_);
+  if (cancelled) SetText(previousText_);
   onSubmit.Raise(text);
 }
 
@@ -96,47 +96,48 @@ void TextInput::OnFrame() {
   if (touchedElsewhere || input.Focus() != this) return Leave();
   if (!input.TypedText().empty()) Insert(input.TypedText());
   for (const Key key : input.KeyPresses()) {
-    if (focused_) Press(key);
+    if (focused_) HandleKey(key);
   }
-  if (focused_) Blink();
+  if (focused_) BlinkCaret();
 }
 
 void TextInput::Insert(const std::string& typed) {
   for (std::string& character : Characters(typed)) {
     if (IsControl(character) || refused.find(character) != std::string::npos) continue;
     if (maxLength > 0 && characters_.size() >= static_cast<size_t>(maxLength)) {
-      ShowThatItIsFull();
+      ShowLimitReached();
       break;
     }
-    characters_.insert(characters_.begin() + static_cast<std::ptrdiff_t>(caretAt_++), std::move(character));
+    characters_.insert(characters_.begin() + static_cast<std::ptrdiff_t>(caretIndex_++),
+                       std::move(character));
   }
   OnEdited();
 }
 
 // Briefly colours the field red when the player types more characters than allowed. Without a reaction, this
 // would look like a fault.
-void TextInput::ShowThatItIsFull() {
-  TintTo(Self(), Color{}, kBlushSeconds).From(kBlush);
+void TextInput::ShowLimitReached() {
+  TintTo(Self(), Color{}, kLimitTintSeconds).From(kLimitTint);
 }
 
-void TextInput::Press(Key key) {
+void TextInput::HandleKey(Key key) {
   switch (key) {
     case Key::Enter:
-      return End(false);
+      return EndInput(false);
     case Key::Back:
-      return End(true);
+      return EndInput(true);
     case Key::Left:
-      return MoveCaret(caretAt_ > 0 ? caretAt_ - 1 : 0);
+      return MoveCaret(caretIndex_ > 0 ? caretIndex_ - 1 : 0);
     case Key::Right:
-      return MoveCaret(std::min(caretAt_ + 1, characters_.size()));
+      return MoveCaret(std::min(caretIndex_ + 1, characters_.size()));
     case Key::Home:
       return MoveCaret(0);
     case Key::End:
       return MoveCaret(characters_.size());
     case Key::Delete:
-      return Erase(caretAt_);
+      return Erase(caretIndex_);
     case Key::Backspace:
-      if (caretAt_ > 0) Erase(--caretAt_);
+      if (caretIndex_ > 0) Erase(--caretIndex_);
       return;
     default:
       return;
@@ -155,13 +156,13 @@ void TextInput::OnEdited() {
   text = std::move(edited);
   // An accent that is typed separately merges with the letter before it, so the number of characters before
   // the caret can change.
-  caretAt_ = Characters(Join(std::span(characters_).first(caretAt_))).size();
+  caretIndex_ = Characters(Join(std::span(characters_).first(caretIndex_))).size();
   characters_ = Characters(text);
-  Show();
+  UpdateLabel();
   onChange.Raise(text);
 }
 
-void TextInput::Show() {
+void TextInput::UpdateLabel() {
   if (!label) return;
   std::string shown = text;
   if (password) {
@@ -170,45 +171,46 @@ void TextInput::Show() {
   }
   label->SetPlainText(text.empty() ? placeholder : shown);
   label->SetAlpha(text.empty() ? labelAlpha_ / 2 : labelAlpha_);
-  if (focused_) MoveCaret(caretAt_);
+  if (focused_) MoveCaret(caretIndex_);
 }
 
 void TextInput::MoveCaret(size_t to) {
-  caretAt_ = to;
+  caretIndex_ = to;
   caretMovedAt_ = Self().GetWorld().clock.realNow;
-  ShowCaret();
+  UpdateCaret();
 }
 
-void TextInput::ShowCaret() {
+void TextInput::UpdateCaret() {
   if (!label || !caret_) return;
-  KeepInSight(label->CharacterRect(static_cast<int>(caretAt_)));
-  const Rect place = label->CharacterRect(static_cast<int>(caretAt_));
+  ScrollToCaret(label->CharacterRect(static_cast<int>(caretIndex_)));
+  const Rect place = label->CharacterRect(static_cast<int>(caretIndex_));
   RectNode& node = caret_->Self();
   node.SetAnchor(label->Self().Pivot());
   node.SetPivot({0.5f, 0});
   node.SetPosition({place.x, place.y});
-  node.SetSize({label->FontSize() * kCaretWidth, place.height});
+  node.SetSize({label->FontSize() * kRelativeCaretWidth, place.height});
   caret_->SetColor(label->color.WithAlpha(labelAlpha_));
 }
 
 // Scrolls a text that is too long for its rectangle, so that the caret stays visible.
-void TextInput::KeepInSight(const Rect& caret) {
+void TextInput::ScrollToCaret(const Rect& caret) {
   const Rect whole = label->Self().LocalRect();
-  const Vec4 own = labelMargins_;
-  const Rect inner{whole.x + own.x, whole.y + own.y, whole.width - own.x - own.z,
-                   whole.height - own.y - own.w};
-  const Vec2 needed = label->PreferredSize(whole.width);
-  const bool fits = needed.x <= whole.width && needed.y <= whole.height;
+  const Vec4 margins = labelMargins_;
+  const Rect inner{whole.x + margins.x, whole.y + margins.y, whole.width - margins.x - margins.z,
+                   whole.height - margins.y - margins.w};
+  const Vec2 textSize = label->PreferredSize(whole.width);
+  const bool fits = textSize.x <= whole.width && textSize.y <= whole.height;
   Vec2 shift{0, 0};
   if (!fits) {
-    const Vec2 room = glm::max(inner.Size() - caret.Size(), Vec2(0)), low{inner.x, inner.y},
-               at{caret.x, caret.y};
-    shift = Vec2(label->margins.x - own.x, label->margins.y - own.y) + glm::clamp(at, low, low + room) - at;
+    const Vec2 currentShift(label->margins.x - margins.x, label->margins.y - margins.y);
+    const Vec2 position{caret.x, caret.y}, lowest{inner.x, inner.y},
+        highest = lowest + glm::max(inner.Size() - caret.Size(), Vec2(0));
+    shift = currentShift + glm::clamp(position, lowest, highest) - position;
   }
-  label->SetMargins({own.x + shift.x, own.y + shift.y, own.z - shift.x, own.w - shift.y});
+  label->SetMargins({margins.x + shift.x, margins.y + shift.y, margins.z - shift.x, margins.w - shift.y});
 }
 
-void TextInput::Blink() {
+void TextInput::BlinkCaret() {
   if (!caret_) return;
   const double time = std::fmod(Self().GetWorld().clock.realNow - caretMovedAt_, kBlinkSeconds);
   caret_->SetAlpha(time < kBlinkSeconds / 2 ? labelAlpha_ : 0);

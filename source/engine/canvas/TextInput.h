@@ -30,13 +30,13 @@ class TextInput : public Widget, public PressListener {
 
   void SetText(const std::string& text);
   // Like SetText, but doesn't raise onChange.
-  void SetTextSilently(const std::string& text);
+  void SetTextWithoutEvent(const std::string& text);
   void SetPlaceholder(std::string placeholder);
 
   // Gives this field the focus, with the caret at the end of the text.
   void Focus();
   // Ends the input and raises onSubmit.
-  void Leave() { End(false); }
+  void Leave() { EndInput(false); }
   bool HasFocus() const { return focused_; }
   // Returns whether the last input was cancelled with the back key. In this case the field has its previous
   // text again.
@@ -49,23 +49,23 @@ class TextInput : public Widget, public PressListener {
   void OnTap(const Pointer& pointer) override;
 
  private:
-  void End(bool cancelled);
+  void EndInput(bool cancelled);
   void Insert(const std::string& typed);
-  void ShowThatItIsFull();
-  void Press(Key key);
+  void ShowLimitReached();
+  void HandleKey(Key key);
   void Erase(size_t index);
   void MoveCaret(size_t to);
   void OnEdited();
-  void Show();
-  void ShowCaret();
-  void KeepInSight(const Rect& caret);
-  void Blink();
+  void UpdateLabel();
+  void UpdateCaret();
+  void ScrollToCaret(const Rect& caret);
+  void BlinkCaret();
 
   std::vector<std::string> characters_;
-  size_t caretAt_ = 0;  // the index of the character after the caret
+  size_t caretIndex_ = 0;  // the index of the character after the caret
   Ref<Image> caret_;
   double caretMovedAt_ = 0;
-  std::string textBefore_;
+  std::string previousText_;
   // The label's original margins. Its current margins differ while a text that is too long is scrolled.
   Vec4 labelMargins_{0};
   float labelAlpha_ = 1;

@@ -18,18 +18,18 @@ class Widget : public Component {
 
   bool CanBeAddedTo(const Node& node) const final { return dynamic_cast<const RectNode*>(&node); }
 
-  // Call this in OnCreate if this component arranges the children of its rectangle. From then on, OnPlaced is
+  // Call this in OnCreate if this component arranges the children of its rectangle. From then on, OnLayout is
   // called when the size of the rectangle, its children or their sizes have changed, before the children are
   // laid out.
-  void ArrangeChildren();
-  virtual void OnPlaced() {}
+  void SubscribeToLayout();
+  virtual void OnLayout() {}
 
   // Call this when the result of WantedSize has changed.
   void MarkContentChanged() { Self().MarkContentChanged(); }
 };
 
-inline void Widget::ArrangeChildren() {
-  Self().arrangers_.push_back(this);
+inline void Widget::SubscribeToLayout() {
+  Self().layouts_.push_back(this);
   Self().MarkContentChanged();
 }
 

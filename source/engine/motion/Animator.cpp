@@ -29,25 +29,25 @@ void Animator::Rebind() {
 void Animator::MakeMachines() {
   StateMachine& base = machines_.emplace_back(*this, WithOwnClips(*this), parameters_);
   for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, WithOwnClips(layer), parameters_).mixer.covers = true;
+    machines_.emplace_back(*this, WithOwnClips(layer), parameters_).mixer.isLayer = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);
       onEnter.Raise(state);
     };
     if (layers.empty()) continue;
-    machine.mixer.holdsEnd = true;
+    machine.mixer.holdsLastFrame = true;
     for (const auto& clip : machine.AllClips()) base.mixer.Prepare(clip);
   }
 }
 
 StateChart Animator::WithOwnClips(StateChart chart) const {
-  const auto exchange = [this](std::string& clip) {
+  const auto replaceClip = [this](std::string& clip) {
     if (const auto own = ownClips.find(clip); own != ownClips.end()) clip = own->second;
   };
   for (auto& [name, state] : chart.states) {
-    exchange(state.clip);
-    for (auto& blended : state.blend) exchange(blended.clip);
+    replaceClip(state.clip);
+    for (auto& blended : state.blend) replaceClip(blended.clip);
   }
   return chart;
 }
@@ -61,10 +61,10 @@ void Animator::OnStart() {
 
 void Animator::OnAnimate() {
   for (StateMachine& machine : machines_) machine.Step(Self().GetWorld().clock.delta);
-  TellBehaviours();
+  NotifyBehaviours();
 }
 
-void Animator::TellBehaviours() {
+void Animator::NotifyBehaviours() {
   const auto tell = [&](const std::string& state, void (StateBehaviour::*notice)(Animator&)) {
     const auto found = behaviours_.find(state);
     if (found == behaviours_.end()) return;

@@ -57,7 +57,7 @@ class Animator : public Component, public StateChart {
 
   void MakeMachines();
   StateChart WithOwnClips(StateChart chart) const;
-  void TellBehaviours();
+  void NotifyBehaviours();
 
   AnimatorParameters parameters_;
   std::deque<StateMachine> machines_;

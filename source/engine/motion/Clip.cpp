@@ -86,8 +86,8 @@ ClipValue Clip::Track::At(float time, ClipValueMix mix) const {
   if (next == keys.begin()) return next->value;
   const Key& last = *std::prev(next);
   if (next == keys.end() || last.value.picture) return last.value;
-  const float share = (time - last.time) / (next->time - last.time);
-  return mix(last.value, next->value, Evaluate(*next->ease, share));
+  const float fraction = (time - last.time) / (next->time - last.time);
+  return mix(last.value, next->value, Evaluate(*next->ease, fraction));
 }
 
 std::shared_ptr<const Clip> Clip::Load(const std::string& path) {

@@ -13,12 +13,12 @@ constexpr float kTolerance = 1e-5f;  // allows for rounding errors in the sum of
 
 void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& options) {
   const BoundClip& bound = Bind(clip);
-  ++plays_;
+  ++playCount_;
   playedInFrame_ = owner_.Self().GetWorld().clock.frame;
-  if (IsPlaying() && runs_.back().clip == &bound && runs_.back().how.backwards != options.backwards) {
-    const float fade = runs_.back().how.fade;
-    runs_.back().how = options;
-    runs_.back().how.fade = fade;
+  if (IsPlaying() && runs_.back().clip == &bound && runs_.back().options.backwards != options.backwards) {
+    const float fade = runs_.back().options.fade;
+    runs_.back().options = options;
+    runs_.back().options.fade = fade;
     return;
   }
   // The fade starts from the current pose, which stays fixed. If the older clip continued to move during the
@@ -28,28 +28,28 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   for (Slot& slot : slots_) {
     if (slot.owner) slot.start = slot.property->get(*slot.owner);
   }
-  if (!covers || options.fade <= 0) runs_.clear();
+  if (!isLayer || options.fade <= 0) runs_.clear();
   runs_.push_back({&bound, options, 0, 0, options.fade > 0 ? 0.f : 1.f});
   runs_.back().Begin();
-  if (options.start > 0) runs_.back().GoTo(options.start * clip->length);
-  if (!covers) Apply();
+  if (options.start > 0) runs_.back().Seek(options.start * clip->length);
+  if (!isLayer) Apply();
 }
 
 void ClipMixer::Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
-                      float share) {
+                      float fraction) {
   if (runs_.empty()) return;
-  if (share > 0.5f) return Blend(second, first, 1 - share);
+  if (fraction > 0.5f) return Blend(second, first, 1 - fraction);
   Run& run = runs_.back();
-  run.partner = share > 0 ? &Bind(second) : nullptr;
-  run.partnerShare = share;
+  run.blendedClip = fraction > 0 ? &Bind(second) : nullptr;
+  run.blendWeight = fraction;
   if (run.clip->clip == first) return;
   const float passed = run.Length() > kTolerance ? run.time / run.Length() : 0;
   run.clip = &Bind(first);
-  run.GoTo(passed * first->length);
+  run.Seek(passed * first->length);
 }
 
 void ClipMixer::Stop() {
-  ++plays_;
+  ++playCount_;
   runs_.clear();
 }
 
@@ -65,17 +65,17 @@ void ClipMixer::Show(const std::shared_ptr<const Clip>& clip, float time) {
 void ClipMixer::Step(double seconds) {
   if (runs_.empty()) return;
   if (playedInFrame_ == owner_.Self().GetWorld().clock.frame) seconds = 0;
-  if (covers) LookBeneath();
+  if (isLayer) ReadUnderlyingPose();
   Fade(seconds);
   if (!IsPlaying()) Apply();
   while (IsPlaying()) {
     seconds = StepCurrent(seconds);
     if (seconds <= kTolerance) break;
   }
-  if (!holdsEnd && !runs_.empty() && runs_.back().ended && runs_.back().weight >= 1) runs_.clear();
+  if (!holdsLastFrame && !runs_.empty() && runs_.back().ended && runs_.back().weight >= 1) runs_.clear();
 }
 
-void ClipMixer::LookBeneath() {
+void ClipMixer::ReadUnderlyingPose() {
   for (Slot& slot : slots_) {
     if (slot.owner) slot.start = slot.rest = slot.property->get(*slot.owner);
   }
@@ -84,9 +84,10 @@ void ClipMixer::LookBeneath() {
 // Advances the fades. Clips that are being faded out continue to move, but their events are not called.
 void ClipMixer::Fade(double seconds) {
   for (Run& run : runs_) {
-    if (run.how.fade > 0) run.weight = std::min(run.weight + static_cast<float>(seconds) / run.how.fade, 1.f);
+    if (run.options.fade > 0)
+      run.weight = std::min(run.weight + static_cast<float>(seconds) / run.options.fade, 1.f);
     double left = seconds;
-    if (&run != &runs_.back() && run.Advance(left, speed)) run.Turn();
+    if (&run != &runs_.back() && run.Advance(left, speed)) run.EndCycle();
   }
   if (runs_.back().weight >= 1) runs_.erase(runs_.begin(), runs_.end() - 1);
 }
@@ -97,41 +98,41 @@ void ClipMixer::Fade(double seconds) {
 double ClipMixer::StepCurrent(double seconds) {
   Run& run = runs_.back();
   const bool atEnd = run.Advance(seconds, speed);
-  const long play = plays_;
+  const long playCount = playCount_;
   Apply();
-  if (plays_ != play || !CallPassedEvents() || !atEnd) return 0;
+  if (playCount_ != playCount || !CallPassedEvents() || !atEnd) return 0;
   // Without this, clips that have no length could follow each other in an endless loop.
   if (run.Length() < kTolerance) seconds = 0;
-  run.Turn();
-  if (onTurn) onTurn();
+  run.EndCycle();
+  if (onCycleEnd) onCycleEnd();
   return seconds;
 }
 
 // Calls the events up to the current time. Returns false if one of them has started or stopped a clip.
 bool ClipMixer::CallPassedEvents() {
-  const long play = plays_;
+  const long playCount = playCount_;
   for (;;) {
     Run& run = runs_.back();
     const auto& events = run.clip->clip->events;
     const bool isPassed =
-        run.how.backwards
+        run.options.backwards
             ? run.nextEvent > 0 && events[run.nextEvent - 1].time >= run.time - kTolerance
             : run.nextEvent < events.size() && events[run.nextEvent].time <= run.time + kTolerance;
     if (!isPassed) return true;
-    const auto& [target, call] = run.clip->calls[run.how.backwards ? --run.nextEvent : run.nextEvent++];
+    const auto& [target, call] = run.clip->calls[run.options.backwards ? --run.nextEvent : run.nextEvent++];
     if (target) call({});
-    if (plays_ != play) return false;
+    if (playCount_ != playCount) return false;
   }
 }
 
 void ClipMixer::Run::Begin() {
-  time = how.backwards ? Length() : 0;
-  nextEvent = how.backwards ? clip->clip->events.size() : 0;
+  time = options.backwards ? Length() : 0;
+  nextEvent = options.backwards ? clip->clip->events.size() : 0;
 }
 
-void ClipMixer::Run::GoTo(float when) {
+void ClipMixer::Run::Seek(float newTime) {
   const auto& events = clip->clip->events;
-  time = when;
+  time = newTime;
   nextEvent = std::ranges::upper_bound(events, time, {}, &Clip::Event::time) - events.begin();
 }
 
@@ -140,52 +141,52 @@ ClipValue ClipMixer::Run::ValueOf(size_t index, const Slot& slot) const {
     const Clip::Track* track = bound.TrackOf(index);
     return track ? track->At(at, slot.property->mix) : slot.rest;
   };
-  if (!partner) return valueIn(*clip, time);
-  const float partnerTime = Length() > kTolerance ? time / Length() * partner->clip->length : 0;
-  return slot.property->mix(valueIn(*clip, time), valueIn(*partner, partnerTime), partnerShare);
+  if (!blendedClip) return valueIn(*clip, time);
+  const float blendedTime = Length() > kTolerance ? time / Length() * blendedClip->clip->length : 0;
+  return slot.property->mix(valueIn(*clip, time), valueIn(*blendedClip, blendedTime), blendWeight);
 }
 
 // Returns the factor for the clip's speed. Two blended clips have a common duration between their own two, so
 // that they stay synchronized.
-float ClipMixer::Run::Pace() const {
-  if (!partner || partner->clip->length < kTolerance) return 1;
-  return Mix(1.f, Length() / partner->clip->length, partnerShare);
+float ClipMixer::Run::SpeedFactor() const {
+  if (!blendedClip || blendedClip->clip->length < kTolerance) return 1;
+  return Mix(1.f, Length() / blendedClip->clip->length, blendWeight);
 }
 
 bool ClipMixer::Run::Advance(double& seconds, float factor) {
-  const float rate = std::max(how.speed * factor * Pace(), 0.f),
-              toEnd = how.backwards ? time : Length() - time;
+  const float rate = std::max(options.speed * factor * SpeedFactor(), 0.f),
+              toEnd = options.backwards ? time : Length() - time;
   const float step = std::min(rate * static_cast<float>(seconds), toEnd);
   if (toEnd - step > kTolerance) {
-    time += how.backwards ? -step : step;
+    time += options.backwards ? -step : step;
     seconds = 0;
     return false;
   }
-  time = how.backwards ? 0 : Length();
+  time = options.backwards ? 0 : Length();
   if (rate > 0) seconds -= step / rate;
   return true;
 }
 
-void ClipMixer::Run::Turn() {
-  if (how.loop.value_or(clip->clip->loop) && Length() > kTolerance) {
+void ClipMixer::Run::EndCycle() {
+  if (options.loop.value_or(clip->clip->loop) && Length() > kTolerance) {
     Begin();
   } else {
     ended = true;
   }
 }
 
-bool ClipMixer::IsDriven(size_t slot) const {
-  return std::ranges::any_of(runs_, [&](const Run& run) { return returnsToRest || run.Drives(slot); });
+bool ClipMixer::IsAnimated(size_t slot) const {
+  return std::ranges::any_of(runs_, [&](const Run& run) { return returnsToRest || run.Animates(slot); });
 }
 
 // Starts with the pose at the beginning of the fade and blends in one clip after the other by its weight.
 void ClipMixer::Apply() const {
   for (size_t i = 0; i < slots_.size(); ++i) {
     const Slot& slot = slots_[i];
-    if (!slot.owner || !IsDriven(i)) continue;
+    if (!slot.owner || !IsAnimated(i)) continue;
     ClipValue value = slot.start;
     for (const Run& run : runs_) {
-      if (!returnsToRest && !run.Drives(i)) continue;
+      if (!returnsToRest && !run.Animates(i)) continue;
       const ClipValue wanted = run.ValueOf(i, slot);
       value =
           run.weight < 1 ? slot.property->mix(value, wanted, Evaluate(Ease::SineSwing, run.weight)) : wanted;

@@ -31,10 +31,10 @@ class ClipMixer {
   void Stop();
   void Step(double seconds);
   // Replaces the current clip by a blend of two clips, which are kept synchronized and continue at the
-  // fraction of their length that the current clip has reached. `share` is the weight of the second clip,
+  // fraction of their length that the current clip has reached. `fraction` is the weight of the second clip,
   // from 0 to 1. Only the events of the clip with the higher weight are called.
   void Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
-             float share);
+             float fraction);
   // Remembers the current values of the properties that the clip animates as their rest values. Without this
   // call, that happens when the clip is first played or shown.
   void Prepare(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
@@ -49,13 +49,13 @@ class ClipMixer {
   // before any clip was played. Otherwise they keep their current values.
   bool returnsToRest = false;
   // If true, a clip that has ended continues to set its last frame in every step.
-  bool holdsEnd = false;
+  bool holdsLastFrame = false;
   // If true, this mixer is a layer above another one: in every step, the values that the other mixer has just
   // set become the rest values.
-  bool covers = false;
+  bool isLayer = false;
   // Called when a clip ends and after each repetition of a loop. The callback may play the next clip, which
   // then also gets the rest of the frame's time.
-  std::function<void()> onTurn;
+  std::function<void()> onCycleEnd;
 
  private:
   // An animated property of one node.
@@ -75,31 +75,33 @@ class ClipMixer {
   };
   struct Run {
     const BoundClip* clip;
-    Options how;
+    Options options;
     float time;
     size_t nextEvent;  // index of the first event after `time`
     float weight;
     bool ended = false;
-    const BoundClip* partner = nullptr;  // the second clip of a blend, with a weight of at most 0.5
-    float partnerShare = 0;
+    const BoundClip* blendedClip = nullptr;  // the second clip of a blend, with a weight of at most 0.5
+    float blendWeight = 0;
 
     float Length() const { return clip->clip->length; }
-    bool Drives(size_t slot) const { return clip->TrackOf(slot) || (partner && partner->TrackOf(slot)); }
+    bool Animates(size_t slot) const {
+      return clip->TrackOf(slot) || (blendedClip && blendedClip->TrackOf(slot));
+    }
     ClipValue ValueOf(size_t index, const Slot& slot) const;
-    float Pace() const;
+    float SpeedFactor() const;
     void Begin();
-    void GoTo(float when);
+    void Seek(float newTime);
     // Advances the time up to the end of the clip. At the end it returns true and leaves the remaining time
     // in `seconds`.
     bool Advance(double& seconds, float factor);
-    void Turn();
+    void EndCycle();
   };
 
   const BoundClip& Bind(const std::shared_ptr<const Clip>& clip);
   void BindTrack(BoundClip& bound, const Clip::Track& track);
   void BindEvent(BoundClip& bound, const Clip::Event& event);
-  bool IsDriven(size_t slot) const;
-  void LookBeneath();
+  bool IsAnimated(size_t slot) const;
+  void ReadUnderlyingPose();
   void Fade(double seconds);
   double StepCurrent(double seconds);
   bool CallPassedEvents();
@@ -109,7 +111,7 @@ class ClipMixer {
   std::vector<Slot> slots_;
   std::vector<std::unique_ptr<BoundClip>> clips_;
   std::vector<Run> runs_;  // the last one is the current clip, the others are being faded out
-  long plays_ = 0, playedInFrame_ = -1;
+  long playCount_ = 0, playedInFrame_ = -1;
 };
 
 }  // namespace Engine

@@ -5,7 +5,7 @@
 namespace Engine {
 
 void ClipPlayer::OnCreate() {
-  mixer_.onTurn = [this] { OnClipTurned(); };
+  mixer_.onCycleEnd = [this] { OnCycleEnd(); };
 }
 
 void ClipPlayer::OnEnable() {
@@ -38,7 +38,7 @@ void ClipPlayer::OnAnimate() {
 }
 
 // If a clip is queued, it starts at the end of the current clip or, for a loop, of the current repetition.
-void ClipPlayer::OnClipTurned() {
+void ClipPlayer::OnCycleEnd() {
   if (IsPlaying() && queue_.empty()) return;
   const std::string ended = current_;
   if (!queue_.empty()) {

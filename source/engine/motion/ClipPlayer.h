@@ -36,7 +36,7 @@ class ClipPlayer : public Component {
   void OnCreate() override;
   void OnEnable() override;
   void OnAnimate() override;
-  void OnClipTurned();
+  void OnCycleEnd();
 
   ClipMixer mixer_{*this};
   std::string current_;

@@ -32,7 +32,7 @@ struct Motion::State {
   // In seconds, since the start of the delay or, after the delay, since the start of the current repetition.
   double time = 0;
   long madeInFrame = 0;
-  int loops = 1, leg = 0;
+  int loops = 1, repetition = 0;
   bool owned = false, backAndForth = false, realTime = false, kept = false;
   bool begun = false, paused = false, ending = false, active = true, listed = true;
 
@@ -41,7 +41,7 @@ struct Motion::State {
   bool CanRestart() const { return (active || kept) && HasOwner(); }
 
   void Step(double delta);
-  void RunLegs();
+  void RunRepetitions();
   void Apply(double progress);
   void Finish();
   void Reset();
@@ -58,15 +58,15 @@ void Motion::State::Step(double delta) {
     if (track) track->Begin();
     Call(&Calls::onStart);
   }
-  if (IsActive() && !paused) RunLegs();
+  if (IsActive() && !paused) RunRepetitions();
 }
 
-void Motion::State::RunLegs() {
+void Motion::State::RunRepetitions() {
   while (IsActive() && time >= duration - kTolerance) {
-    ++leg;
-    if (loops >= 0 && leg >= loops) return Finish();
+    ++repetition;
+    if (loops >= 0 && repetition >= loops) return Finish();
     time -= duration;
-    if (track) track->EndLeg();
+    if (track) track->OnRepeat();
     Call(&Calls::onLoop);
     if (duration <= 0) break;  // an endless motion with a duration of 0 is repeated once per frame
   }
@@ -74,14 +74,14 @@ void Motion::State::RunLegs() {
 }
 
 void Motion::State::Apply(double progress) {
-  const bool backwards = backAndForth && leg % 2 == 1;
+  const bool backwards = backAndForth && repetition % 2 == 1;
   if (track) track->Apply(curve(static_cast<float>(backwards ? 1 - progress : progress)));
   Call(&Calls::onStep);
 }
 
 void Motion::State::Finish() {
   ending = true;
-  leg = std::max(loops, 1) - 1;
+  repetition = std::max(loops, 1) - 1;
   time = duration;
   Apply(1);
   if (!IsActive()) return;
@@ -92,7 +92,7 @@ void Motion::State::Finish() {
 
 void Motion::State::Reset() {
   time = 0;
-  leg = 0;
+  repetition = 0;
   begun = ending = false;
   active = true;
   madeInFrame = host->clock_.frame;
@@ -115,8 +115,8 @@ Motion& Motion::Eased(Curve curve) {
   state_->curve = std::move(curve);
   return *this;
 }
-Motion& Motion::Loops(int legs) {
-  state_->loops = legs;
+Motion& Motion::Loops(int count) {
+  state_->loops = count;
   return *this;
 }
 Motion& Motion::BackAndForth() {
@@ -195,7 +195,7 @@ bool Motion::IsPlaying() const {
   return IsActive() && !state_->paused;
 }
 double Motion::Elapsed() const {
-  return state_ && state_->begun ? state_->leg * state_->duration + state_->time : 0;
+  return state_ && state_->begun ? state_->repetition * state_->duration + state_->time : 0;
 }
 
 Motions::Motions(const Clock& clock) : clock_(clock) {}
@@ -270,7 +270,7 @@ struct Sequence::Steps : Track {
     for (Step& step : list) step.done = false;
   }
 
-  void EndLeg() override {
+  void OnRepeat() override {
     Apply(1);
     Begin();
   }

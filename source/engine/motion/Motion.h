@@ -22,7 +22,7 @@ class Track {
   virtual void Begin() {}
   virtual void Apply(float progress) = 0;
   // Called between two repetitions of a loop.
-  virtual void EndLeg() {}
+  virtual void OnRepeat() {}
 };
 
 // Changes a value over time. A motion ends when its owner is destroyed. It is created by Animate,
@@ -40,7 +40,7 @@ class Motion {
   Motion& Eased(Curve curve);
   // Sets how often the motion is played; -1 repeats it endlessly. With BackAndForth, every second repetition
   // runs backwards, so Loops(2) goes to the target and back.
-  Motion& Loops(int legs);
+  Motion& Loops(int count);
   Motion& BackAndForth();
   Motion& InRealTime();
   // Keeps the motion after its end, so that it can be restarted.
@@ -202,12 +202,12 @@ T PointOnPath(const std::vector<T>& points, float progress) {
   if (points.size() < 2) return points.empty() ? T{} : points.front();
   const int last = static_cast<int>(points.size()) - 1;
   const float place = std::clamp(progress, 0.f, 1.f) * static_cast<float>(last);
-  const int leg = std::min(static_cast<int>(place), last - 1);
-  const float t = place - static_cast<float>(leg), t2 = t * t, t3 = t2 * t;
+  const int segment = std::min(static_cast<int>(place), last - 1);
+  const float t = place - static_cast<float>(segment), t2 = t * t, t3 = t2 * t;
   // The curve needs a neighbour on both sides of each segment. At the ends, extend it by a straight line.
-  const T a = points[leg], b = points[leg + 1];
-  const T before = leg > 0 ? points[leg - 1] : a + a - b;
-  const T after = leg + 2 <= last ? points[leg + 2] : b + b - a;
+  const T a = points[segment], b = points[segment + 1];
+  const T before = segment > 0 ? points[segment - 1] : a + a - b;
+  const T after = segment + 2 <= last ? points[segment + 2] : b + b - a;
   return (a * 2.f + (b - before) * t + (before * 2.f - a * 5.f + b * 4.f - after) * t2 +
           (a * 3.f - before - b * 3.f + after) * t3) *
          0.5f;

@@ -7,7 +7,7 @@ float AnimatorParameters::Number(std::string_view name) const {
   return number == numbers.end() ? 0 : number->second;
 }
 
-bool AnimatorParameters::Allow(const StateChart::Transition& transition) const {
+bool AnimatorParameters::MeetConditionsOf(const StateChart::Transition& transition) const {
   if (!transition.trigger.empty() && !triggers.contains(transition.trigger)) return false;
   const float number = Number(transition.number);
   if (transition.equals && number != *transition.equals) return false;

@@ -55,7 +55,7 @@ struct AnimatorParameters {
   std::map<std::string, float, std::less<>> numbers;
 
   float Number(std::string_view name) const;
-  bool Allow(const StateChart::Transition& transition) const;
+  bool MeetConditionsOf(const StateChart::Transition& transition) const;
 };
 
 }  // namespace Engine

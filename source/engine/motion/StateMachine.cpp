@@ -18,12 +18,12 @@ std::vector<std::shared_ptr<const Clip>> ClipsOf(const StateChart::State& state)
 StateMachine::StateMachine(Component& owner, StateChart chart, AnimatorParameters& parameters)
     : mixer(owner), chart_(std::move(chart)), parameters_(parameters) {
   mixer.returnsToRest = true;
-  mixer.onTurn = [this] { Decide(true); };
+  mixer.onCycleEnd = [this] { TakeNextTransition(true); };
   CheckNames(owner.Self());
 }
 
 void StateMachine::Step(double seconds) {
-  Decide(!mixer.IsPlaying());
+  TakeNextTransition(!mixer.IsPlaying());
   Blend();
   mixer.Step(seconds);
 }
@@ -53,18 +53,19 @@ void StateMachine::CheckNames(const Node& node) const {
 
 // Takes the first transition whose conditions are met. A character has more than a hundred transitions, and
 // nearly all need a trigger. So these are not even checked while no trigger is set.
-void StateMachine::Decide(bool clipEnded) {
-  for (const auto* way : parameters_.triggers.empty() ? untriggeredWays_ : ways_) {
-    if (!Fits(*way, clipEnded)) continue;
-    parameters_.triggers.erase(way->trigger);
-    if (!way->to.empty()) return Enter(way->to, way->fade);
+void StateMachine::TakeNextTransition(bool clipEnded) {
+  for (const auto* transition : parameters_.triggers.empty() ? untriggeredTransitions_ : transitions_) {
+    if (!CanTake(*transition, clipEnded)) continue;
+    parameters_.triggers.erase(transition->trigger);
+    if (!transition->to.empty()) return Enter(transition->to, transition->fade);
   }
 }
 
-bool StateMachine::Fits(const StateChart::Transition& transition, bool clipEnded) const {
+bool StateMachine::CanTake(const StateChart::Transition& transition, bool clipEnded) const {
   if (transition.atEnd && !clipEnded) return false;
-  const bool wouldNeverEnd = transition.to == current_ && transition.trigger.empty() && !transition.atEnd;
-  return !wouldNeverEnd && parameters_.Allow(transition);
+  const bool wouldRepeatEndlessly =
+      transition.to == current_ && transition.trigger.empty() && !transition.atEnd;
+  return !wouldRepeatEndlessly && parameters_.MeetConditionsOf(transition);
 }
 
 void StateMachine::Enter(const std::string& name, float fade) {
@@ -73,12 +74,12 @@ void StateMachine::Enter(const std::string& name, float fade) {
   current_ = name;
   state_ = &state->second;
   clips_ = ClipsOf(*state_);
-  ways_.clear();
-  for (const auto* ways : {&chart_.fromAnyState, &state_->transitions}) {
-    for (const StateChart::Transition& way : *ways) ways_.push_back(&way);
+  transitions_.clear();
+  for (const auto* transitions : {&chart_.fromAnyState, &state_->transitions}) {
+    for (const StateChart::Transition& transition : *transitions) transitions_.push_back(&transition);
   }
-  untriggeredWays_ = ways_;
-  std::erase_if(untriggeredWays_, [](const auto* way) { return !way->trigger.empty(); });
+  untriggeredTransitions_ = transitions_;
+  std::erase_if(untriggeredTransitions_, [](const auto* transition) { return !transition->trigger.empty(); });
   const float start = state_->startsAt.empty() ? 0 : parameters_.Number(state_->startsAt);
   mixer.Play(clips_.front(), {.fade = fade, .speed = state_->speed, .start = start});
   Blend();

@@ -21,8 +21,8 @@ class StateMachine {
 
  private:
   void CheckNames(const Node& node) const;
-  void Decide(bool clipEnded);
-  bool Fits(const StateChart::Transition& transition, bool clipEnded) const;
+  void TakeNextTransition(bool clipEnded);
+  bool CanTake(const StateChart::Transition& transition, bool clipEnded) const;
   void Enter(const std::string& name, float fade);
   void Blend();
 
@@ -31,7 +31,7 @@ class StateMachine {
   std::string current_;
   const StateChart::State* state_ = nullptr;
   // The transitions that are possible in the current state, and those of them that need no trigger.
-  std::vector<const StateChart::Transition*> ways_, untriggeredWays_;
+  std::vector<const StateChart::Transition*> transitions_, untriggeredTransitions_;
   std::vector<std::shared_ptr<const Clip>> clips_;  // of the current state
 };
 

@@ -8,12 +8,12 @@ namespace Engine {
 namespace {
 
 // Minimum y of the normal of a walkable floor, for slopes of up to 45 degrees.
-constexpr float kLeastUpwards = 0.7f;
-constexpr int kNoFloor = 0xff;  // the height value of cells without a floor
+constexpr float kMinFloorNormalY = 0.7f;
+constexpr int kHeightWithoutFloor = 0xff;  // the height value of cells without a floor
 
 // The polygons of the navigation mesh are flat, and a polygon never contains parts of two areas. So the floor
 // is divided into areas by its height (bands), and the mesh follows stairs.
-constexpr int kBandCells = 20, kBands = 60;
+constexpr int kCellsPerHeightBand = 20, kHeightBandCount = 60;
 
 using Triangles = std::vector<const GroundPlan::Triangle*>;
 using TrianglesByPatch = std::map<std::pair<int, int>, Triangles>;
@@ -21,14 +21,16 @@ using TrianglesByPatch = std::map<std::pair<int, int>, Triangles>;
 template <class T>
 using Owned = std::unique_ptr<T, void (*)(T*)>;
 
-void AddTriangles(GroundPlan& plan, const MeshShape& shape, const Mat4& place, bool isFloor) {
-  const float side = glm::determinant(place) < 0 ? -1 : 1;
+void AddTriangles(GroundPlan& plan, const MeshShape& shape, const Mat4& transform, bool isFloor) {
+  const float side = glm::determinant(transform) < 0 ? -1 : 1;
   for (const auto& indices : shape.submeshes) {
     for (size_t i = 0; i + 2 < indices.size(); i += 3) {
-      const auto corner = [&](size_t k) { return TransformPoint(place, shape.positions[indices[i + k]]); };
+      const auto corner = [&](size_t k) {
+        return TransformPoint(transform, shape.positions[indices[i + k]]);
+      };
       const Vec3 a = corner(0), b = corner(1), c = corner(2);
       const float upwards = side * DirectionOf(glm::cross(DirectionOf(b - a), DirectionOf(c - a))).y;
-      plan.triangles.push_back({{a, b, c}, isFloor && upwards > kLeastUpwards});
+      plan.triangles.push_back({{a, b, c}, isFloor && upwards > kMinFloorNormalY});
     }
   }
 }
@@ -47,9 +49,9 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
 }
 
 // Computes the patches of one square from the triangles in and around it. All lengths are in cells.
-class PatchMaker {
+class PatchBuilder {
  public:
-  explicit PatchMaker(const Walker& walker)
+  explicit PatchBuilder(const Walker& walker)
       : radius_(static_cast<int>(std::ceil(walker.radius / Ground::kCellSize))),
         height_(RoundToInt(walker.height / Ground::kCellHeight)),
         step_(RoundToInt(walker.step / Ground::kCellHeight)),
@@ -57,55 +59,62 @@ class PatchMaker {
 
   float Margin() const { return static_cast<float>(border_) * Ground::kCellSize; }
 
-  void Make(glm::ivec2 place, const Triangles& triangles, std::vector<Ground::Patch>& patches) {
-    const Owned<rcHeightfield> solid(rcAllocHeightfield(), rcFreeHeightField);
-    const Owned<rcCompactHeightfield> open(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
+  void CreatePatches(glm::ivec2 gridPosition, const Triangles& triangles,
+                     std::vector<Ground::Patch>& patches) {
+    const Owned<rcHeightfield> heightField(rcAllocHeightfield(), rcFreeHeightField);
+    const Owned<rcCompactHeightfield> walkable(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
     const Owned<rcHeightfieldLayerSet> storeys(rcAllocHeightfieldLayerSet(), rcFreeHeightfieldLayerSet);
-    const int base = Rasterise(place, triangles, *solid);
-    rcFilterWalkableLowHeightSpans(&context_, height_, *solid);
-    Check(rcBuildCompactHeightfield(&context_, height_, step_, *solid, *open));
-    if (open->spanCount == 0) return;
-    Check(rcErodeWalkableArea(&context_, radius_, *open));
-    Check(rcBuildHeightfieldLayers(&context_, *open, border_, height_, *storeys));
-    for (int i = 0; i < storeys->nlayers; ++i) patches.push_back(PatchOf(storeys->layers[i], place, i, base));
+    const int baseHeight = Rasterise(gridPosition, triangles, *heightField);
+    rcFilterWalkableLowHeightSpans(&context_, height_, *heightField);
+    Check(rcBuildCompactHeightfield(&context_, height_, step_, *heightField, *walkable));
+    if (walkable->spanCount == 0) return;
+    Check(rcErodeWalkableArea(&context_, radius_, *walkable));
+    Check(rcBuildHeightfieldLayers(&context_, *walkable, border_, height_, *storeys));
+    for (int i = 0; i < storeys->nlayers; ++i)
+      patches.push_back(ToPatch(storeys->layers[i], gridPosition, i, baseHeight));
   }
 
  private:
   static void Check(bool succeeded) {
-    if (!succeeded) throw std::runtime_error("The floors are too intricate to find the ground on");
+    if (!succeeded) throw std::runtime_error("The floors are too complex to compute the ground");
   }
 
   // Fills the height field with the triangles, and returns the height at which it starts, in cells. The field
   // starts half a cell higher than this. So a floor at a whole number of cells is in the middle of a cell,
   // and gets exactly its own height back.
-  int Rasterise(glm::ivec2 place, const Triangles& triangles, rcHeightfield& solid) {
+  int Rasterise(glm::ivec2 gridPosition, const Triangles& triangles, rcHeightfield& heightField) {
     Box box = Box::Around(triangles.front()->corners);
     for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));
-    const int base = RoundToInt(box.min.y / Ground::kCellHeight) - 2;
-    const Vec2 from = Vec2(place) * Ground::kPatchSize - Margin(),
+    const int baseHeight = RoundToInt(box.min.y / Ground::kCellHeight) - 2;
+    const Vec2 from = Vec2(gridPosition) * Ground::kPatchSize - Margin(),
                to = from + Ground::kPatchSize + 2 * Margin();
-    const Vec3 least(from.x, (static_cast<float>(base) + 0.5f) * Ground::kCellHeight, from.y);
-    const Vec3 most(to.x, box.max.y + 1, to.y);
+    const Vec3 lowCorner(from.x, (static_cast<float>(baseHeight) + 0.5f) * Ground::kCellHeight, from.y);
+    const Vec3 highCorner(to.x, box.max.y + 1, to.y);
     const int cells = Ground::kPatchCells + 2 * border_;
-    Check(rcCreateHeightfield(&context_, solid, cells, cells, glm::value_ptr(least), glm::value_ptr(most),
-                              Ground::kCellSize, Ground::kCellHeight));
+    Check(rcCreateHeightfield(&context_, heightField, cells, cells, glm::value_ptr(lowCorner),
+                              glm::value_ptr(highCorner), Ground::kCellSize, Ground::kCellHeight));
     for (const auto* triangle : triangles) {
       const auto& [a, b, c] = triangle->corners;
       Check(rcRasterizeTriangle(&context_, glm::value_ptr(a), glm::value_ptr(b), glm::value_ptr(c),
-                                triangle->isWalkable ? RC_WALKABLE_AREA : RC_NULL_AREA, solid));
+                                triangle->isWalkable ? RC_WALKABLE_AREA : RC_NULL_AREA, heightField));
     }
-    return base;
+    return baseHeight;
   }
 
-  static Ground::Patch PatchOf(const rcHeightfieldLayer& layer, glm::ivec2 place, int storey, int base) {
+  static Ground::Patch ToPatch(const rcHeightfieldLayer& layer, glm::ivec2 gridPosition, int storey,
+                               int baseHeight) {
     const auto copy = [&](const uint8_t* cells) {
       return std::vector(cells, cells + layer.width * layer.height);
     };
-    Ground::Patch patch{
-        place,           storey, base + layer.hmin, base + layer.hmax, copy(layer.heights), copy(layer.areas),
-        copy(layer.cons)};
+    Ground::Patch patch{gridPosition,
+                        storey,
+                        baseHeight + layer.hmin,
+                        baseHeight + layer.hmax,
+                        copy(layer.heights),
+                        copy(layer.areas),
+                        copy(layer.cons)};
     for (size_t i = 0; i < patch.areas.size(); ++i) {
-      const int band = std::abs(patch.lowest + patch.heights[i]) / kBandCells % kBands;
+      const int band = std::abs(patch.lowest + patch.heights[i]) / kCellsPerHeightBand % kHeightBandCount;
       if (patch.areas[i]) patch.areas[i] = static_cast<uint8_t>(1 + band);
     }
     return patch;
@@ -117,38 +126,40 @@ class PatchMaker {
 
 }  // namespace
 
-void GroundPlan::AddFloor(const MeshShape& shape, const Mat4& place) {
-  AddTriangles(*this, shape, place, true);
+void GroundPlan::AddFloor(const MeshShape& shape, const Mat4& transform) {
+  AddTriangles(*this, shape, transform, true);
 }
 
-void GroundPlan::AddWall(const MeshShape& shape, const Mat4& place) {
-  AddTriangles(*this, shape, place, false);
+void GroundPlan::AddWall(const MeshShape& shape, const Mat4& transform) {
+  AddTriangles(*this, shape, transform, false);
 }
 
 Ground::Ground(const GroundPlan& plan, const Walker& walker) : walker(walker) {
-  PatchMaker maker(walker);
-  for (const auto& [place, triangles] : SortIntoPatches(plan, maker.Margin()))
-    maker.Make({place.first, place.second}, triangles, patches);
+  PatchBuilder builder(walker);
+  for (const auto& [gridPosition, triangles] : SortIntoPatches(plan, builder.Margin()))
+    builder.CreatePatches({gridPosition.first, gridPosition.second}, triangles, patches);
 }
 
 Box Ground::Patch::Bounds() const {
   const Vec3 cell(kPatchSize, kCellHeight, kPatchSize);
-  return {Vec3(place.x, lowest, place.y) * cell, Vec3(place.x + 1, highest, place.y + 1) * cell};
+  return {Vec3(gridPosition.x, lowest, gridPosition.y) * cell,
+          Vec3(gridPosition.x + 1, highest, gridPosition.y + 1) * cell};
 }
 
 Vec3 Ground::Patch::CellCentre(int cell) const {
   const Vec2 centre =
-      (Vec2(place * kPatchCells + glm::ivec2(cell % kPatchCells, cell / kPatchCells)) + 0.5f) * kCellSize;
+      (Vec2(gridPosition * kPatchCells + glm::ivec2(cell % kPatchCells, cell / kPatchCells)) + 0.5f) *
+      kCellSize;
   return {centre.x, static_cast<float>(lowest + heights[cell]) * kCellHeight, centre.y};
 }
 
 // The navigation mesh can extend a little beyond the cells that have a floor. There the height of the mesh is
 // accurate enough.
-float Ground::Patch::HeightAt(Vec3 at) const {
-  const glm::ivec2 inWorld = glm::floor(Vec2(at.x, at.z) / kCellSize);
-  const glm::ivec2 inPatch = glm::clamp(inWorld - place * kPatchCells, 0, kPatchCells - 1);
+float Ground::Patch::HeightAt(Vec3 position) const {
+  const glm::ivec2 inWorld = glm::floor(Vec2(position.x, position.z) / kCellSize);
+  const glm::ivec2 inPatch = glm::clamp(inWorld - gridPosition * kPatchCells, 0, kPatchCells - 1);
   const int cell = inPatch.y * kPatchCells + inPatch.x;
-  return heights[cell] == kNoFloor ? at.y : CellCentre(cell).y;
+  return heights[cell] == kHeightWithoutFloor ? position.y : CellCentre(cell).y;
 }
 
 }  // namespace Engine

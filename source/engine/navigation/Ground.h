@@ -21,10 +21,10 @@ struct GroundPlan {
   std::vector<Triangle> triangles;
 
   // Adds a floor or stairs. Characters can walk on all parts that face upwards and aren't too steep.
-  void AddFloor(const MeshShape& shape, const Mat4& place = Mat4(1));
+  void AddFloor(const MeshShape& shape, const Mat4& transform = Mat4(1));
   // Adds a wall or another obstacle. Characters can't walk on it, and can pass it only if it is above their
   // heads.
-  void AddWall(const MeshShape& shape, const Mat4& place = Mat4(1));
+  void AddWall(const MeshShape& shape, const Mat4& transform = Mat4(1));
 };
 
 // The places where a character can stand if there are no obstacles. They are stored as square patches, which
@@ -36,7 +36,7 @@ struct Ground {
 
   // If there are floors above each other, each storey has a patch of its own.
   struct Patch {
-    glm::ivec2 place;  // index of the patch along x and z
+    glm::ivec2 gridPosition;  // index of the patch along x and z
     int storey;
     int lowest, highest;  // in multiples of kCellHeight
     // Each list has one value per cell, in rows along the x axis.
@@ -48,7 +48,7 @@ struct Ground {
     // Returns the centre of a cell, at the height of the floor.
     Vec3 CellCentre(int cell) const;
     // Returns the height of the floor at a position that characters can reach.
-    float HeightAt(Vec3 place) const;
+    float HeightAt(Vec3 position) const;
   };
 
   Ground() = default;

@@ -26,7 +26,7 @@ void NavMesh::RemoveObstacle(ObstacleId id) {
   if (const auto removed = obstacles_.extract(id)) MarkChanged(removed.mapped());
 }
 
-bool NavMesh::CatchUp(int patches) {
+bool NavMesh::UpdatePatches(int patches) {
   for (; patches > 0 && !changed_.empty(); --patches) Rebuild(*changed_.begin());
   return changed_.empty();
 }
@@ -42,7 +42,7 @@ std::optional<Vec3> NavMesh::NearestPoint(Vec3 point, float maxDistance) {
 
 std::vector<Vec3> NavMesh::FindPath(Vec3 start, Vec3 goal) {
   if (!queries_) return {};
-  CatchUp(static_cast<int>(changed_.size()));
+  UpdatePatches(static_cast<int>(changed_.size()));
   return queries_->FindPath(start, goal);
 }
 
@@ -62,7 +62,8 @@ void NavMesh::Rebuild(size_t patch) {
     if (footprint.Bounds().Overlaps(bounds)) footprints.push_back(footprint);
   }
   if (!BuildPatchMesh(queries_->Mesh(), ground_, patch, footprints))
-    ReportError("The ground round {}, {} is too intricate to walk on", bounds.Centre().x, bounds.Centre().z);
+    ReportError("The ground around {}, {} is too complex for the navigation mesh", bounds.Centre().x,
+                bounds.Centre().z);
 }
 
 }  // namespace Engine

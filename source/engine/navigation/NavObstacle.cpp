@@ -19,30 +19,30 @@ void NavObstacle::OnCreate() {
 // OnLateFrame is called only once for a fixed obstacle. So if it is enabled again later, it must be added
 // here.
 void NavObstacle::OnEnable() {
-  if (isFixed) Carve();
+  if (isFixed) UpdateObstacle();
 }
 
 void NavObstacle::OnLateFrame() {
-  Carve();
+  UpdateObstacle();
   if (isFixed) SpaceComponent::OnLateFrame();
 }
 
-void NavObstacle::Carve() {
-  const Form now{Self().ToWorld(), centre, size, radius, shape};
-  if (id_ && now == carved_) return;
+void NavObstacle::UpdateObstacle() {
+  const Settings now{Self().ToWorld(), centre, size, radius, shape};
+  if (id_ && now == current_) return;
   OnDisable();
-  id_ = Self().GetWorld().Get<Navigation>().AddObstacle(InWorld());
-  carved_ = now;
+  id_ = Self().GetWorld().Get<Navigation>().AddObstacle(ToWorldObstacle());
+  current_ = now;
 }
 
 void NavObstacle::OnDisable() {
   if (id_) Self().GetWorld().Get<Navigation>().RemoveObstacle(*std::exchange(id_, std::nullopt));
 }
 
-Obstacle NavObstacle::InWorld() const {
-  const Mat4& place = Self().ToWorld();
-  const Vec3 scale(glm::length(place[0]), glm::length(place[1]), glm::length(place[2]));
-  const Vec3 middle = TransformPoint(place, centre);
+Obstacle NavObstacle::ToWorldObstacle() const {
+  const Mat4& toWorld = Self().ToWorld();
+  const Vec3 scale(glm::length(toWorld[0]), glm::length(toWorld[1]), glm::length(toWorld[2]));
+  const Vec3 middle = TransformPoint(toWorld, centre);
   if (shape == ObstacleShape::Capsule)
     return {.centre = middle, .size = size * scale * kUp, .radius = radius * std::max(scale.x, scale.z)};
   return {.centre = middle, .size = size * scale, .yaw = ToEuler(Self().WorldRotation()).y};

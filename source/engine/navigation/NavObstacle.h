@@ -27,20 +27,20 @@ class NavObstacle : public SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override;
 
-  void Carve();
-  Obstacle InWorld() const;
+  void UpdateObstacle();
+  Obstacle ToWorldObstacle() const;
 
   // All values that determine the obstacle. They are compared to notice changes.
-  struct Form {
-    Mat4 place{1};
+  struct Settings {
+    Mat4 toWorld{1};
     Vec3 centre{0}, size{0};
     float radius = 0;
     ObstacleShape shape = ObstacleShape::Box;
-    friend bool operator==(const Form&, const Form&) = default;
+    friend bool operator==(const Settings&, const Settings&) = default;
   };
 
   std::optional<NavMesh::ObstacleId> id_;
-  Form carved_;
+  Settings current_;
 };
 
 }  // namespace Engine

@@ -7,94 +7,95 @@ namespace {
 
 using glm::value_ptr;
 
-constexpr int kPolygonsInPatch = 512, kSearchNodes = 32768, kLongestCorridor = 4096;
+constexpr int kPolygonsInPatch = 512, kSearchNodes = 32768, kMaxCorridorLength = 4096;
 // How far from the given start and goal a path can begin and end, because they can be inside furniture. The
 // small distance is tried first, because that is faster.
-constexpr float kSmallReach = 0.5f, kLargeReach = 4;
+constexpr float kNearSearchDistance = 0.5f, kFarSearchDistance = 4;
 // A ray between two corners starts and ends this far inside the line between them. The corners themselves are
 // on the edge of the mesh, and the ray could miss it because of rounding errors.
-constexpr float kInset = 0.01f;
+constexpr float kRayInset = 0.01f;
 
 }  // namespace
 
-NavQueries::NavQueries(const Ground& ground) : ground_(ground), corridor_(kLongestCorridor) {
+NavQueries::NavQueries(const Ground& ground) : ground_(ground), corridor_(kMaxCorridorLength) {
   const dtNavMeshParams tiles{.tileWidth = Ground::kPatchSize,
                               .tileHeight = Ground::kPatchSize,
                               .maxTiles = static_cast<int>(ground.patches.size()),
                               .maxPolys = kPolygonsInPatch};
   if (dtStatusFailed(mesh_.init(&tiles)) || dtStatusFailed(query_.init(&mesh_, kSearchNodes)))
-    throw std::runtime_error("The ground is too large to walk on");
+    throw std::runtime_error("The ground is too large for the navigation mesh");
 }
 
 std::optional<Vec3> NavQueries::NearestPoint(Vec3 point, float maxDistance) const {
-  const std::optional<Spot> spot = NearestSpot(point, maxDistance);
-  return spot ? std::optional(spot->place) : std::nullopt;
+  const std::optional<Spot> spot = FindNearestSpot(point, maxDistance);
+  return spot ? std::optional(spot->position) : std::nullopt;
 }
 
 // Detour's search goes from one polygon edge to the next, so its paths can have corners where there is no
 // obstacle. These corners are removed here.
 std::vector<Vec3> NavQueries::FindPath(Vec3 start, Vec3 goal) {
-  const std::optional<Spot> from = EndOfPath(start), to = EndOfPath(goal);
+  const std::optional<Spot> from = FindPathEnd(start), to = FindPathEnd(goal);
   if (!from || !to) return {};
-  const std::vector<Spot> corners = Corners(*from, *to);
+  const std::vector<Spot> corners = FindCorners(*from, *to);
   std::vector<Vec3> path;
   for (size_t i = 0, kept = 0; i < corners.size(); ++i) {
-    if (i > 0 && i + 1 < corners.size() && IsStraightWay(corners[kept], corners[i + 1])) continue;
-    path.push_back(corners[kept = i].place);
+    if (i > 0 && i + 1 < corners.size() && IsStraightLineFree(corners[kept], corners[i + 1])) continue;
+    path.push_back(corners[kept = i].position);
   }
   return path;
 }
 
-std::optional<NavQueries::Spot> NavQueries::NearestSpot(Vec3 point, float maxDistance) const {
+std::optional<NavQueries::Spot> NavQueries::FindNearestSpot(Vec3 point, float maxDistance) const {
   Spot spot;
   const Vec3 reach(maxDistance);
-  query_.findNearestPoly(value_ptr(point), value_ptr(reach), &everywhere_, &spot.polygon,
-                         value_ptr(spot.place));
+  query_.findNearestPoly(value_ptr(point), value_ptr(reach), &filter_, &spot.polygon,
+                         value_ptr(spot.position));
   if (!spot.polygon) return std::nullopt;
-  spot.place = OnFloor(spot);
-  return glm::distance(spot.place, point) <= maxDistance ? std::optional(spot) : std::nullopt;
+  spot.position = ProjectToFloor(spot);
+  return glm::distance(spot.position, point) <= maxDistance ? std::optional(spot) : std::nullopt;
 }
 
-std::optional<NavQueries::Spot> NavQueries::EndOfPath(Vec3 point) const {
-  const std::optional<Spot> near = NearestSpot(point, kSmallReach);
-  return near ? near : NearestSpot(point, kLargeReach);
+std::optional<NavQueries::Spot> NavQueries::FindPathEnd(Vec3 point) const {
+  const std::optional<Spot> near = FindNearestSpot(point, kNearSearchDistance);
+  return near ? near : FindNearestSpot(point, kFarSearchDistance);
 }
 
-Vec3 NavQueries::OnFloor(const Spot& spot) const {
+Vec3 NavQueries::ProjectToFloor(const Spot& spot) const {
   const dtMeshTile* tile = nullptr;
   const dtPoly* polygon = nullptr;
   mesh_.getTileAndPolyByRefUnsafe(spot.polygon, &tile, &polygon);
-  return {spot.place.x, ground_.patches[tile->header->userId].HeightAt(spot.place), spot.place.z};
+  return {spot.position.x, ground_.patches[tile->header->userId].HeightAt(spot.position), spot.position.z};
 }
 
-std::vector<NavQueries::Spot> NavQueries::Corners(const Spot& start, const Spot& goal) {
+std::vector<NavQueries::Spot> NavQueries::FindCorners(const Spot& start, const Spot& goal) {
   int length = 0, count = 0;
-  query_.findPath(start.polygon, goal.polygon, value_ptr(start.place), value_ptr(goal.place), &everywhere_,
-                  corridor_.data(), &length, kLongestCorridor);
+  query_.findPath(start.polygon, goal.polygon, value_ptr(start.position), value_ptr(goal.position), &filter_,
+                  corridor_.data(), &length, kMaxCorridorLength);
   if (length == 0) return {};
-  std::vector<Vec3> places(length + 2);
-  std::vector<dtPolyRef> polygons(places.size());
-  query_.findStraightPath(value_ptr(start.place), value_ptr(goal.place), corridor_.data(), length,
-                          value_ptr(places[0]), nullptr, polygons.data(), &count, length + 2);
+  std::vector<Vec3> positions(length + 2);
+  std::vector<dtPolyRef> polygons(positions.size());
+  query_.findStraightPath(value_ptr(start.position), value_ptr(goal.position), corridor_.data(), length,
+                          value_ptr(positions[0]), nullptr, polygons.data(), &count, length + 2);
   std::vector<Spot> corners;
   for (int i = 0; i < count; ++i) {
-    Spot& corner = corners.emplace_back(Spot{polygons[i] ? polygons[i] : corridor_[length - 1], places[i]});
-    corner.place = OnFloor(corner);
+    Spot& corner =
+        corners.emplace_back(Spot{polygons[i] ? polygons[i] : corridor_[length - 1], positions[i]});
+    corner.position = ProjectToFloor(corner);
   }
   return corners;
 }
 
 // Returns whether a character can walk straight from one corner to another one. Detour's ray follows the
 // floor and ignores heights, so this also checks whether the ray has ended on the right storey.
-bool NavQueries::IsStraightWay(const Spot& from, const Spot& to) {
-  const Vec3 inset = DirectionOf(to.place - from.place) * kInset;
-  const std::optional<Spot> start = NearestSpot(from.place + inset, kSmallReach);
+bool NavQueries::IsStraightLineFree(const Spot& from, const Spot& to) {
+  const Vec3 inset = DirectionOf(to.position - from.position) * kRayInset;
+  const std::optional<Spot> start = FindNearestSpot(from.position + inset, kNearSearchDistance);
   if (!start) return false;
-  const Vec3 end = to.place - inset;
-  dtRaycastHit hit{.path = corridor_.data(), .maxPath = kLongestCorridor};
-  query_.raycast(start->polygon, value_ptr(start->place), value_ptr(end), &everywhere_, 0, &hit);
+  const Vec3 end = to.position - inset;
+  dtRaycastHit hit{.path = corridor_.data(), .maxPath = kMaxCorridorLength};
+  query_.raycast(start->polygon, value_ptr(start->position), value_ptr(end), &filter_, 0, &hit);
   if (hit.t < 1 || hit.pathCount == 0) return false;
-  return std::abs(OnFloor({corridor_[hit.pathCount - 1], end}).y - end.y) < ground_.walker.height;
+  return std::abs(ProjectToFloor({corridor_[hit.pathCount - 1], end}).y - end.y) < ground_.walker.height;
 }
 
 }  // namespace Engine

@@ -21,19 +21,19 @@ class NavQueries {
  private:
   struct Spot {
     dtPolyRef polygon = 0;
-    Vec3 place{0};
+    Vec3 position{0};
   };
 
-  std::optional<Spot> NearestSpot(Vec3 point, float maxDistance) const;
-  std::optional<Spot> EndOfPath(Vec3 point) const;
-  Vec3 OnFloor(const Spot& spot) const;
-  std::vector<Spot> Corners(const Spot& start, const Spot& goal);
-  bool IsStraightWay(const Spot& from, const Spot& to);
+  std::optional<Spot> FindNearestSpot(Vec3 point, float maxDistance) const;
+  std::optional<Spot> FindPathEnd(Vec3 point) const;
+  Vec3 ProjectToFloor(const Spot& spot) const;
+  std::vector<Spot> FindCorners(const Spot& start, const Spot& goal);
+  bool IsStraightLineFree(const Spot& from, const Spot& to);
 
   const Ground& ground_;
   dtNavMesh mesh_;
   dtNavMeshQuery query_;
-  dtQueryFilter everywhere_;
+  dtQueryFilter filter_;
   std::vector<dtPolyRef> corridor_;
 };
 

@@ -6,36 +6,36 @@
 namespace Engine {
 namespace {
 
-constexpr float kOutlineError = 1.1f;  // the largest deviation of the polygons' edges, in cells
+constexpr float kMaxOutlineError = 1.1f;  // the largest deviation of the polygons' edges, in cells
 // An obstacle whose top is farther below the feet belongs to another storey.
-constexpr float kSunkenBy = 0.05f;
+constexpr float kMaxTopBelowFeet = 0.05f;
 
 // The intermediate results of Detour's builders. The allocator that has created their parts must also free
 // them.
-struct Workshop {
+struct PatchPolygons {
   dtTileCacheAlloc allocator;
   dtTileCacheContourSet* outlines = dtAllocTileCacheContourSet(&allocator);
   dtTileCachePolyMesh* polygons = dtAllocTileCachePolyMesh(&allocator);
 
-  ~Workshop() {
+  ~PatchPolygons() {
     dtFreeTileCacheContourSet(&allocator, outlines);
     dtFreeTileCachePolyMesh(&allocator, polygons);
   }
 
   // Creates the polygons for a patch. The patch is passed by value, because Detour's functions need pointers
   // to data that aren't const.
-  bool FindPolygons(Ground::Patch patch, int step) {
+  bool Compute(Ground::Patch patch, int step) {
     std::vector<uint8_t> regions(patch.areas.size());
     dtTileCacheLayerHeader header{.width = Ground::kPatchCells, .height = Ground::kPatchCells};
     dtTileCacheLayer layer{&header,       0, patch.heights.data(), patch.areas.data(), patch.links.data(),
                            regions.data()};
     return dtStatusSucceed(dtBuildTileCacheRegions(&allocator, layer, step)) &&
-           dtStatusSucceed(dtBuildTileCacheContours(&allocator, layer, step, kOutlineError, *outlines)) &&
+           dtStatusSucceed(dtBuildTileCacheContours(&allocator, layer, step, kMaxOutlineError, *outlines)) &&
            dtStatusSucceed(dtBuildTileCachePolyMesh(&allocator, *outlines, *polygons));
   }
 };
 
-Ground::Patch Carved(Ground::Patch patch, std::span<const Footprint> footprints) {
+Ground::Patch WithoutFootprints(Ground::Patch patch, std::span<const Footprint> footprints) {
   for (int cell = 0; cell < std::ssize(patch.areas) && !footprints.empty(); ++cell) {
     const auto covers = [feet = patch.CellCentre(cell)](const Footprint& print) {
       return print.Covers(feet);
@@ -47,7 +47,7 @@ Ground::Patch Carved(Ground::Patch patch, std::span<const Footprint> footprints)
 
 bool AddTile(dtNavMesh& mesh, const dtTileCachePolyMesh& polygons, const Ground& ground, size_t index) {
   const Ground::Patch& patch = ground.patches[index];
-  const auto [least, most] = patch.Bounds();
+  const auto [lowCorner, highCorner] = patch.Bounds();
   const std::vector<uint16_t> flags(polygons.npolys, 1);  // searches ignore polygons without a flag
   dtNavMeshCreateParams tile{.verts = polygons.verts,
                              .vertCount = polygons.nverts,
@@ -57,11 +57,11 @@ bool AddTile(dtNavMesh& mesh, const dtTileCachePolyMesh& polygons, const Ground&
                              .polyCount = polygons.npolys,
                              .nvp = DT_VERTS_PER_POLYGON,
                              .userId = static_cast<unsigned>(index),
-                             .tileX = patch.place.x,
-                             .tileY = patch.place.y,
+                             .tileX = patch.gridPosition.x,
+                             .tileY = patch.gridPosition.y,
                              .tileLayer = patch.storey,
-                             .bmin = {least.x, least.y, least.z},
-                             .bmax = {most.x, most.y, most.z},
+                             .bmin = {lowCorner.x, lowCorner.y, lowCorner.z},
+                             .bmax = {highCorner.x, highCorner.y, highCorner.z},
                              .walkableHeight = ground.walker.height,
                              .walkableRadius = ground.walker.radius,
                              .walkableClimb = ground.walker.step,
@@ -80,26 +80,29 @@ bool AddTile(dtNavMesh& mesh, const dtTileCachePolyMesh& polygons, const Ground&
 Footprint::Footprint(const Obstacle& obstacle, const Walker& walker)
     : centre_(obstacle.centre),
       halfSize_(glm::abs(obstacle.size) / 2.f),
-      unturn_(FromYaw(-obstacle.yaw)),
-      reach_(obstacle.radius + walker.radius) {
+      inverseRotation_(FromYaw(-obstacle.yaw)),
+      radius_(obstacle.radius + walker.radius) {
   const Box box = Box{-halfSize_, halfSize_}.Transformed(MakeTransform(centre_, FromYaw(obstacle.yaw)));
-  bounds_ = {box.min - Vec3(reach_, walker.height, reach_), box.max + Vec3(reach_, kSunkenBy, reach_)};
+  bounds_ = {box.min - Vec3(radius_, walker.height, radius_),
+             box.max + Vec3(radius_, kMaxTopBelowFeet, radius_)};
 }
 
 bool Footprint::Covers(Vec3 feet) const {
   if (!bounds_.Contains(feet)) return false;
-  const Vec3 beyond = glm::max(glm::abs(unturn_ * (feet - centre_)) - halfSize_, 0.f);
-  return std::hypot(beyond.x, beyond.z) <= reach_;
+  const Vec3 beyond = glm::max(glm::abs(inverseRotation_ * (feet - centre_)) - halfSize_, 0.f);
+  return std::hypot(beyond.x, beyond.z) <= radius_;
 }
 
 bool BuildPatchMesh(dtNavMesh& mesh, const Ground& ground, size_t index,
                     std::span<const Footprint> footprints) {
   const Ground::Patch& patch = ground.patches[index];
-  mesh.removeTile(mesh.getTileRefAt(patch.place.x, patch.place.y, patch.storey), nullptr, nullptr);
-  Workshop workshop;
-  if (!workshop.FindPolygons(Carved(patch, footprints), RoundToInt(ground.walker.step / Ground::kCellHeight)))
+  mesh.removeTile(mesh.getTileRefAt(patch.gridPosition.x, patch.gridPosition.y, patch.storey), nullptr,
+                  nullptr);
+  PatchPolygons patchPolygons;
+  if (!patchPolygons.Compute(WithoutFootprints(patch, footprints),
+                             RoundToInt(ground.walker.step / Ground::kCellHeight)))
     return false;
-  return workshop.polygons->npolys == 0 || AddTile(mesh, *workshop.polygons, ground, index);
+  return patchPolygons.polygons->npolys == 0 || AddTile(mesh, *patchPolygons.polygons, ground, index);
 }
 
 }  // namespace Engine

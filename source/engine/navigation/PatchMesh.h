@@ -17,8 +17,8 @@ class Footprint {
 
  private:
   Vec3 centre_, halfSize_;
-  Quat unturn_;
-  float reach_;
+  Quat inverseRotation_;
+  float radius_;
   Box bounds_;
 };
 

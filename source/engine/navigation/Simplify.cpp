@@ -5,23 +5,24 @@ namespace {
 
 float DistanceToSegment(Vec3 point, Vec3 from, Vec3 to) {
   const float lengthSquared = glm::dot(to - from, to - from);
-  const float share = lengthSquared > 0 ? glm::dot(point - from, to - from) / lengthSquared : 0;
-  return glm::distance(point, Mix(from, to, std::clamp(share, 0.f, 1.f)));
+  const float fraction = lengthSquared > 0 ? glm::dot(point - from, to - from) / lengthSquared : 0;
+  return glm::distance(point, Mix(from, to, std::clamp(fraction, 0.f, 1.f)));
 }
 
 // Adds the points after the first one that are kept.
-void Keep(std::span<const Vec3> line, float tolerance, std::vector<Vec3>& kept) {
+void AddKeptPoints(std::span<const Vec3> line, float tolerance, std::vector<Vec3>& kept) {
   size_t farthest = 0;
-  float most = tolerance;
+  float largestDistance = tolerance;
   for (size_t i = 1; i + 1 < line.size(); ++i) {
-    if (const float distance = DistanceToSegment(line[i], line.front(), line.back()); distance > most) {
+    if (const float distance = DistanceToSegment(line[i], line.front(), line.back());
+        distance > largestDistance) {
       farthest = i;
-      most = distance;
+      largestDistance = distance;
     }
   }
   if (farthest == 0) return kept.push_back(line.back());
-  Keep(line.first(farthest + 1), tolerance, kept);
-  Keep(line.subspan(farthest), tolerance, kept);
+  AddKeptPoints(line.first(farthest + 1), tolerance, kept);
+  AddKeptPoints(line.subspan(farthest), tolerance, kept);
 }
 
 }  // namespace
@@ -29,7 +30,7 @@ void Keep(std::span<const Vec3> line, float tolerance, std::vector<Vec3>& kept) 
 std::vector<Vec3> SimplifyLine(std::span<const Vec3> line, float tolerance) {
   if (line.size() < 2) return {line.begin(), line.end()};
   std::vector<Vec3> kept{line.front()};
-  Keep(line, tolerance, kept);
+  AddKeptPoints(line, tolerance, kept);
   return kept;
 }
 

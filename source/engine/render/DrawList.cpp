@@ -2,11 +2,11 @@
 
 namespace Engine {
 
-Quad Quad::Of(const Rect& place, const Rect& uv, const PackedColor& color) {
-  return {{{{{place.x, place.y}, {uv.x, uv.Top()}, color},
-            {{place.x, place.Top()}, {uv.x, uv.y}, color},
-            {{place.Right(), place.Top()}, {uv.Right(), uv.y}, color},
-            {{place.Right(), place.y}, {uv.Right(), uv.Top()}, color}}}};
+Quad Quad::Of(const Rect& rect, const Rect& uv, const PackedColor& color) {
+  return {{{{{rect.x, rect.y}, {uv.x, uv.Top()}, color},
+            {{rect.x, rect.Top()}, {uv.x, uv.y}, color},
+            {{rect.Right(), rect.Top()}, {uv.Right(), uv.y}, color},
+            {{rect.Right(), rect.y}, {uv.Right(), uv.Top()}, color}}}};
 }
 
 void DrawList::Begin(Vec2 screenSize, const MeshList* world) {
@@ -21,19 +21,19 @@ void DrawList::Begin(Vec2 screenSize, const MeshList* world) {
   batches_.clear();
 }
 
-DrawList::CellRange DrawList::CellsUnder(const Reach& reach) const {
-  const auto index = [](float place, float perPixel) {
-    return static_cast<int>(std::clamp(place * perPixel, 0.f, static_cast<float>(kGrid - 1)));
+DrawList::CellRange DrawList::CellsOverlapping(const Extent& extent) const {
+  const auto index = [](float rect, float perPixel) {
+    return static_cast<int>(std::clamp(rect * perPixel, 0.f, static_cast<float>(kGrid - 1)));
   };
-  return {index(reach.left, cellsPerPixel_.x), index(reach.bottom, cellsPerPixel_.y),
-          index(reach.right, cellsPerPixel_.x), index(reach.top, cellsPerPixel_.y)};
+  return {index(extent.left, cellsPerPixel_.x), index(extent.bottom, cellsPerPixel_.y),
+          index(extent.right, cellsPerPixel_.x), index(extent.top, cellsPerPixel_.y)};
 }
 
-bool DrawList::CoversLaterThan(int batch, const Reach& reach, const CellRange& cells) const {
+bool DrawList::OverlapsLaterBatch(int batch, const Extent& extent, const CellRange& cells) const {
   const auto isCovered = [&](const Cell::Entry& entry) {
-    const Reach& other = entry.reach;
-    return entry.batch > batch && other.left < reach.right && reach.left < other.right &&
-           other.bottom < reach.top && reach.bottom < other.top;
+    const Extent& other = entry.extent;
+    return entry.batch > batch && other.left < extent.right && extent.left < other.right &&
+           other.bottom < extent.top && extent.bottom < other.top;
   };
   for (int y = cells.bottom; y <= cells.top; ++y) {
     for (int x = cells.left; x <= cells.right; ++x) {
@@ -44,29 +44,30 @@ bool DrawList::CoversLaterThan(int batch, const Reach& reach, const CellRange& c
   return false;
 }
 
-int DrawList::BatchFor(const Look& look, const Reach& reach, const CellRange& cells) const {
-  int alike = static_cast<int>(batches_.size()) - 1;
-  while (alike >= 0 && batches_[alike].look != look) --alike;
-  const bool mayJoin = alike >= 0 && !CoversLaterThan(alike, reach, cells);
-  return mayJoin ? alike : static_cast<int>(batches_.size());
+int DrawList::FindBatch(const Look& look, const Extent& extent, const CellRange& cells) const {
+  int sameLook = static_cast<int>(batches_.size()) - 1;
+  while (sameLook >= 0 && batches_[sameLook].look != look) --sameLook;
+  const bool mayJoin = sameLook >= 0 && !OverlapsLaterBatch(sameLook, extent, cells);
+  return mayJoin ? sameLook : static_cast<int>(batches_.size());
 }
 
-void DrawList::Cover(const CellRange& cells, const Reach& reach, int batch) {
+void DrawList::AddToGrid(const CellRange& cells, const Extent& extent, int batch) {
   for (int y = cells.bottom; y <= cells.top; ++y) {
     for (int x = cells.left; x <= cells.right; ++x) {
       Cell& cell = cells_[y * kGrid + x];
-      cell.entries.push_back({reach, batch});
+      cell.entries.push_back({extent, batch});
       cell.lastBatch = std::max(cell.lastBatch, batch);
     }
   }
 }
 
 void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bounds) {
-  const Reach reach{bounds.x, bounds.y, bounds.Right(), bounds.Top()};
-  const CellRange cells = CellsUnder(reach);
-  const int index = BatchFor(look, reach, cells);
-  if (index == static_cast<int>(batches_.size())) batches_.push_back({look, -1, -1, 0});
-  if (index > 0) Cover(cells, reach, index);  // no search needs the graphics of the first batch
+  const Extent extent{bounds.x, bounds.y, bounds.Right(), bounds.Top()};
+  const CellRange cells = CellsOverlapping(extent);
+  const int index = FindBatch(look, extent, cells);
+  const bool isNewBatch = index == static_cast<int>(batches_.size());
+  if (isNewBatch) batches_.push_back({look, -1, -1, 0});
+  if (index > 0) AddToGrid(cells, extent, index);  // no search needs the graphics of the first batch
   Batch& batch = batches_[index];
   const int piece = static_cast<int>(pieces_.size());
   pieces_.emplace_back(quads, -1);

@@ -49,7 +49,7 @@ struct Vertex {
 struct Quad {
   std::array<Vertex, 4> corners;
 
-  static Quad Of(const Rect& place, const Rect& uv, const PackedColor& color);
+  static Quad Of(const Rect& rect, const Rect& uv, const PackedColor& color);
 };
 using QuadList = std::vector<Quad>;
 
@@ -76,7 +76,7 @@ class DrawList {
   void End();
 
   Vec2 ScreenSize() const { return screenSize_; }
-  const MeshList* WorldBehind() const { return world_; }
+  const MeshList* SceneBehind() const { return world_; }
   const std::vector<Quad>& Quads() const { return quads_; }
   const std::vector<Call>& Calls() const { return calls_; }
 
@@ -91,14 +91,14 @@ class DrawList {
     size_t quadCount;
   };
   // The bounding box of a graphic.
-  struct Reach {
+  struct Extent {
     float left, bottom, right, top;
   };
   // A cell of a grid over the screen, with all graphics that overlap it. The grid makes it faster to find
   // graphics that overlap each other.
   struct Cell {
     struct Entry {
-      Reach reach;
+      Extent extent;
       int batch;
     };
     std::vector<Entry> entries;
@@ -108,12 +108,12 @@ class DrawList {
     int left, bottom, right, top;
   };
 
-  CellRange CellsUnder(const Reach& reach) const;
-  int BatchFor(const Look& look, const Reach& reach, const CellRange& cells) const;
-  void Cover(const CellRange& cells, const Reach& reach, int batch);
+  CellRange CellsOverlapping(const Extent& extent) const;
+  int FindBatch(const Look& look, const Extent& extent, const CellRange& cells) const;
+  void AddToGrid(const CellRange& cells, const Extent& extent, int batch);
   // Returns whether this area overlaps a graphic of a later batch. A graphic with this area can then not be
   // added to `batch`, because it would be drawn too early.
-  bool CoversLaterThan(int batch, const Reach& reach, const CellRange& cells) const;
+  bool OverlapsLaterBatch(int batch, const Extent& extent, const CellRange& cells) const;
 
   static constexpr int kGrid = 16;
   const MeshList* world_ = nullptr;

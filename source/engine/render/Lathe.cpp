@@ -5,16 +5,16 @@
 namespace Engine {
 
 MeshShape Turned(size_t rows, int segments,
-                 const std::function<OutlinePoint(size_t row, float round)>& outline) {
+                 const std::function<OutlinePoint(size_t row, float turnFraction)>& outline) {
   MeshShape mesh;
   for (size_t row = 0; row < rows; ++row) {
     for (int segment = 0; segment <= segments; ++segment) {
-      const float round = static_cast<float>(segment) / static_cast<float>(segments);
-      const Vec3 outwards = FromYaw(-360 * round) * -kForward;
-      const auto [position, normal] = outline(row, round);
+      const float turnFraction = static_cast<float>(segment) / static_cast<float>(segments);
+      const Vec3 outwards = FromYaw(-360 * turnFraction) * -kForward;
+      const auto [position, normal] = outline(row, turnFraction);
       mesh.positions.push_back(outwards * position.x + kUp * position.y);
       mesh.normals.push_back(DirectionOf(outwards * normal.x + kUp * normal.y));
-      mesh.uvs.emplace_back(round, 0);
+      mesh.uvs.emplace_back(turnFraction, 0);
     }
   }
   const size_t rowLength = segments + 1, top = mesh.positions.size() - rowLength;
@@ -22,11 +22,11 @@ MeshShape Turned(size_t rows, int segments,
     const float begin = mesh.positions[i % rowLength].y, end = mesh.positions[top + i % rowLength].y;
     mesh.uvs[i].y = (mesh.positions[i].y - begin) / std::max(end - begin, 1e-6f);
   }
-  JoinRows(mesh, rowLength);
+  AddTrianglesBetweenRows(mesh, rowLength);
   return mesh;
 }
 
-void JoinRows(MeshShape& mesh, uint32_t rowLength) {
+void AddTrianglesBetweenRows(MeshShape& mesh, uint32_t rowLength) {
   auto& indices = mesh.submeshes.emplace_back();
   const auto& at = mesh.positions;
   // Leaves out triangles without an area. They occur if a row is a single point, or has the same positions as

@@ -16,10 +16,10 @@ struct OutlinePoint {
 // where row 0 is at the bottom. It can depend on `round`, which is the fraction of a full turn, starting at
 // the back. Two rows with equal positions and different normals create a sharp edge.
 MeshShape Turned(size_t rows, int segments,
-                 const std::function<OutlinePoint(size_t row, float round)>& outline);
+                 const std::function<OutlinePoint(size_t row, float turnFraction)>& outline);
 
 // Adds triangles between rows of vertices. The rows must be in the order from bottom to top, and the vertices
 // of each row from left to right, as seen from outside.
-void JoinRows(MeshShape& mesh, uint32_t rowLength);
+void AddTrianglesBetweenRows(MeshShape& mesh, uint32_t rowLength);
 
 }  // namespace Engine

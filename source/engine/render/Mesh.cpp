@@ -26,7 +26,9 @@ Mesh::Mesh(MeshShape shape, std::string name) : name(std::move(name)) {
 }
 
 void Mesh::SetShape(MeshShape shape) {
-  if (!shape.IsSound()) throw std::invalid_argument(fmt::format("The lists of mesh \"{}\" don't fit", name));
+  if (!shape.IsValid())
+    throw std::invalid_argument(
+        fmt::format("The mesh \"{}\" has lists of different lengths or invalid indices", name));
   shape_ = std::move(shape);
   bounds_ = Box::Around(shape_.positions);
 }
@@ -42,7 +44,7 @@ MeshRef Mesh::Basic(const std::string& name) {
   return Assets::Load<Mesh>(name, Assets::Keep::UntilReleased, [&] {
     auto shape = BasicShape(name);
     auto mesh = shape ? std::make_shared<Mesh>(std::move(*shape), name) : nullptr;
-    if (name == "ball") mesh->fromAfar = std::make_shared<Mesh>(MeshShape::Ball(6), name);
+    if (name == "ball") mesh->simplerMesh = std::make_shared<Mesh>(MeshShape::Ball(6), name);
     return mesh;
   });
 }

@@ -13,7 +13,7 @@ class Mesh {
  public:
   std::string name;
   // A simpler mesh that is drawn instead of this one when the camera shows a large area. Can be null.
-  std::shared_ptr<Mesh> fromAfar;
+  std::shared_ptr<Mesh> simplerMesh;
 
   Mesh() = default;
   explicit Mesh(MeshShape shape, std::string name = "");

@@ -3,29 +3,31 @@
 namespace Engine {
 namespace {
 
-// Heights of the view in units. Above kCloseView, meshes are drawn in a simpler version, if they have two of
-// them, and above kWideView in their simplest one.
-constexpr float kWideView = 18, kCloseView = 6;
-constexpr float kNoWidth = 0.01f;  // a wall that is narrower than this on the screen counts as horizontal
+// Heights of the view in units. Above kSimplerMeshHeight, a mesh is drawn in a simpler version if it has two
+// of them, and above kSimplestMeshHeight in its simplest one.
+constexpr float kSimplestMeshHeight = 18, kSimplerMeshHeight = 6;
+constexpr float kMinWallWidth =
+    0.01f;  // a wall that is narrower than this on the screen counts as horizontal
 
 template <class T>
 T At(std::span<const T> list, size_t index, const T& without) {
   return list.empty() ? without : list[index];
 }
 
-// Returns the matrix for normals. Unlike `place` itself, it is also correct if the mesh is scaled unevenly.
-glm::mat3 NormalMatrix(const Mat4& place) {
-  const Vec3 x = place[0], y = place[1], z = place[2];
+// Returns the matrix for normals. Unlike `toWorld` itself, it is also correct if the mesh is scaled unevenly.
+glm::mat3 NormalMatrix(const Mat4& toWorld) {
+  const Vec3 x = toWorld[0], y = toWorld[1], z = toWorld[2];
   const Vec3 across = glm::cross(y, z);
   return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
 }
 
 // Returns the mesh that is drawn at this height of the view. There can be two simpler versions: the first one
 // is then used for medium heights, and the second one for large ones.
-const Mesh& ShownFrom(const Mesh& mesh, float viewHeight) {
+const Mesh& MeshForViewHeight(const Mesh& mesh, float viewHeight) {
   const Mesh* shown = &mesh;
-  if (mesh.fromAfar && mesh.fromAfar->fromAfar && viewHeight > kCloseView) shown = mesh.fromAfar.get();
-  return viewHeight > kWideView && shown->fromAfar ? *shown->fromAfar : *shown;
+  if (mesh.simplerMesh && mesh.simplerMesh->simplerMesh && viewHeight > kSimplerMeshHeight)
+    shown = mesh.simplerMesh.get();
+  return viewHeight > kSimplestMeshHeight && shown->simplerMesh ? *shown->simplerMesh : *shown;
 }
 
 struct UvRange {
@@ -33,7 +35,7 @@ struct UvRange {
 };
 
 // Returns the range of the mesh's texture coordinates in which the part `content` of a picture is visible.
-UvRange ShownPart(const Tiling& tiling, const Rect& content) {
+UvRange VisibleUvRange(const Tiling& tiling, const Rect& content) {
   const Vec2 begin(content.x, content.y), one = (begin - tiling.offset) / tiling.scale,
                                           other = (begin + content.Size() - tiling.offset) / tiling.scale;
   return {glm::min(one, other), glm::max(one, other)};
@@ -41,7 +43,7 @@ UvRange ShownPart(const Tiling& tiling, const Rect& content) {
 
 // Loads the start of a shape's lists into the CPU cache shortly before they are needed, because they are
 // scattered in memory.
-void Fetch(const MeshShape& shape, size_t submesh) {
+void Prefetch(const MeshShape& shape, size_t submesh) {
   __builtin_prefetch(shape.submeshes[submesh].data());
   __builtin_prefetch(shape.positions.data());
   __builtin_prefetch(shape.normals.data());
@@ -53,12 +55,12 @@ void Fetch(const MeshShape& shape, size_t submesh) {
 
 // A call with several textures is slower for every pixel. This is worthwhile only for transparent objects:
 // their order must be kept, so they would need many calls if each call had only one texture.
-bool MeshList::Call::Takes(const MeshMaterial& other) const {
+bool MeshList::Call::CanContain(const MeshMaterial& other) const {
   const bool hasRoom = material->blend != Blend::Opaque && pictures.size() < kMostPictures;
-  return (hasRoom || std::ranges::count(pictures, other.texture) > 0) && material->DrawsLike(other);
+  return (hasRoom || std::ranges::count(pictures, other.texture) > 0) && material->CanShareDrawCall(other);
 }
 
-uint8_t MeshList::Call::NumberOf(const std::shared_ptr<Texture>& picture) {
+uint8_t MeshList::Call::AddPicture(const std::shared_ptr<Texture>& picture) {
   const auto found = std::ranges::find(pictures, picture);
   const auto number = static_cast<uint8_t>(found - pictures.begin());
   if (found == pictures.end()) pictures.push_back(picture);
@@ -73,18 +75,18 @@ void MeshList::Begin(const View& view) {
   viewHeight_ = 2 / glm::length(Vec3(viewRows[1]));
   const auto slopeOf = [&](Vec3 wall) {
     const float width = glm::dot(wall, right);
-    return std::abs(width) > kNoWidth ? glm::dot(wall, up) / width : 0;
+    return std::abs(width) > kMinWallWidth ? glm::dot(wall, up) / width : 0;
   };
-  outlineAxes_ =
+  extentAxes_ =
       glm::transpose(glm::mat4x3(right, up, up - slopeOf(kRight) * right, up - slopeOf(kForward) * right));
-  things_.clear();
+  objects_.clear();
   order_.clear();
   calls_.clear();
 }
 
-void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& place,
+void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& toWorld,
                    const MeshLook& look, Vec3 middle) {
-  const Mesh& shown = ShownFrom(*mesh, viewHeight_);
+  const Mesh& shown = MeshForViewHeight(*mesh, viewHeight_);
   const auto& submeshes = shown.Shape().submeshes;
   const Color color = material->color * look.tint;
   const bool blends = material->blend != Blend::Opaque;
@@ -92,11 +94,11 @@ void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& mater
   if (submesh >= submeshes.size() || submeshes[submesh].empty()) return;
   if ((blends && color.a <= 0) || std::isnan(distance)) return;
 
-  order_.push_back({material->queue, blends, distance, things_.size()});
+  order_.push_back({material->queue, blends, distance, objects_.size()});
   // Materials with Blend::Multiply are shadows. They don't become darker themselves, because they would
   // darken a dark room twice.
   const float darkness = material->blend == Blend::Multiply ? 0 : std::max(material->darkness, look.darkness);
-  things_.push_back({&shown, &material, submesh, place, look.frame, color, darkness});
+  objects_.push_back({&shown, &material, submesh, toWorld, look.frame, color, darkness});
 }
 
 bool MeshList::Entry::ComesBefore(const Entry& other) const {
@@ -104,12 +106,12 @@ bool MeshList::Entry::ComesBefore(const Entry& other) const {
   if (blends != other.blends) return other.blends;
   // Near opaque objects are drawn first, because the hidden pixels behind them are then skipped.
   if (distance != other.distance) return (distance > other.distance) == blends;
-  return thing < other.thing;
+  return object < other.object;
 }
 
 void MeshList::End() {
   std::ranges::sort(order_, [](const Entry& a, const Entry& b) { return a.ComesBefore(b); });
-  AssignCalls();
+  AssignDrawCalls();
   WriteTriangles();
   AddPrepasses();
 }
@@ -117,108 +119,116 @@ void MeshList::End() {
 // Opaque objects can join any call of their queue, because the depth test keeps them in order. Transparent
 // objects can join an earlier call only if they don't overlap anything that is drawn after it. `earliest` is
 // the first call that an object can join.
-void MeshList::AssignCalls() {
+void MeshList::AssignDrawCalls() {
   size_t earliest = 0;
   const Entry* last = nullptr;
   for (Entry& entry : order_) {
-    const Thing& thing = things_[entry.thing];
-    if (entry.blends) entry.outline = OutlineOf(thing);
-    const bool mayJoin = last && last->blends == entry.blends && (entry.blends || last->queue == entry.queue);
-    if (!mayJoin && last) earliest = calls_.size() - 1;
-    entry.call = CallFor(entry, earliest);
-    if (entry.call == calls_.size()) calls_.push_back({*thing.material});
+    const DrawnObject& object = objects_[entry.object];
+    if (entry.blends) entry.extent = ExtentOf(object);
+    const bool isSameGroup =
+        last && last->blends == entry.blends && (entry.blends || last->queue == entry.queue);
+    if (!isSameGroup && last) earliest = calls_.size() - 1;
+    entry.call = FindCall(entry, earliest);
+    if (entry.call == calls_.size()) calls_.push_back({*object.material});
     Call& call = calls_[entry.call];
-    entry.picture = call.NumberOf((*thing.material)->texture);
-    ++call.things;
+    entry.picture = call.AddPicture((*object.material)->texture);
+    ++call.objectCount;
     last = &entry;
   }
 }
 
-size_t MeshList::CallFor(const Entry& entry, size_t earliest) const {
-  const MeshMaterial& material = **things_[entry.thing].material;
+size_t MeshList::FindCall(const Entry& entry, size_t earliest) const {
+  const MeshMaterial& material = **objects_[entry.object].material;
   size_t end = calls_.size();
-  while (end > earliest && !calls_[end - 1].Takes(material)) --end;
+  while (end > earliest && !calls_[end - 1].CanContain(material)) --end;
   if (end == earliest) return calls_.size();
-  const size_t alike = end - 1;
-  const auto covers = [&](const Entry& other) {
-    return other.call > alike && other.outline.Overlaps(entry.outline);
+  const size_t candidate = end - 1;
+  const auto isDrawnLaterBehindEntry = [&](const Entry& other) {
+    return other.call > candidate && other.extent.Overlaps(entry.extent);
   };
-  const bool mustBeLater =
-      entry.blends && alike + 1 < calls_.size() && std::any_of(order_.data(), &entry, covers);
-  return mustBeLater ? calls_.size() : alike;
+  const bool mustBeLater = entry.blends && candidate + 1 < calls_.size() &&
+                           std::any_of(order_.data(), &entry, isDrawnLaterBehindEntry);
+  return mustBeLater ? calls_.size() : candidate;
 }
 
-MeshList::Outline MeshList::OutlineOf(const Thing& thing) const {
+MeshList::ScreenExtent MeshList::ExtentOf(const DrawnObject& object) const {
   constexpr float kFar = std::numeric_limits<float>::max();
-  Outline outline{Vec4(kFar), Vec4(-kFar)};
-  for (const Vec3 position : thing.Shape().positions) {
-    const Vec4 reach = outlineAxes_ * TransformPoint(thing.place, position);
-    outline = {glm::min(outline.low, reach), glm::max(outline.high, reach)};
+  ScreenExtent extent{Vec4(kFar), Vec4(-kFar)};
+  for (const Vec3 position : object.Shape().positions) {
+    const Vec4 reach = extentAxes_ * TransformPoint(object.toWorld, position);
+    extent = {glm::min(extent.low, reach), glm::max(extent.high, reach)};
   }
-  return outline;
+  return extent;
 }
 
 // Writes the triangles sorted by draw call, so that the vertices of each call are contiguous.
 void MeshList::WriteTriangles() {
-  std::vector<size_t> next(calls_.size());
-  for (size_t i = 1; i < calls_.size(); ++i) next[i] = next[i - 1] + calls_[i - 1].things;
-  drawn_.resize(order_.size());
-  size_t room = 0;
-  for (const Entry& entry : order_) {
-    drawn_[next[entry.call]++] = &entry;
-    room += things_[entry.thing].Triangles().size();
-  }
-  if (indices_.size() < room) indices_.resize(room);
+  SortByCall();
   vertexCount_ = indexCount_ = 0;
-  constexpr size_t kAhead = 3;
-  for (size_t i = 0; i < drawn_.size(); ++i) {
-    const Thing& later = things_[drawn_[std::min(i + kAhead, drawn_.size() - 1)]->thing];
-    Fetch(later.Shape(), later.submesh);
-    const Entry* entry = drawn_[i];
-    const Thing& thing = things_[entry->thing];
+  constexpr size_t kPrefetchDistance = 3;
+  for (size_t i = 0; i < orderByCall_.size(); ++i) {
+    const size_t laterIndex = std::min(i + kPrefetchDistance, orderByCall_.size() - 1);
+    const DrawnObject& later = objects_[orderByCall_[laterIndex]->object];
+    Prefetch(later.Shape(), later.submesh);
+    const Entry* entry = orderByCall_[i];
+    const DrawnObject& object = objects_[entry->object];
     Call& call = calls_[entry->call];
     if (call.indexCount == 0) call.firstIndex = indexCount_, call.firstVertex = vertexCount_;
-    const size_t count = WriteIndices(thing, &indices_[indexCount_]);
+    const size_t count = WriteIndices(object, &indices_[indexCount_]);
     call.indexCount += count;
     indexCount_ += count;
-    WriteVertices(thing, entry->picture);
+    WriteVertices(object, entry->picture);
     call.endVertex = vertexCount_;
   }
+}
+
+// Fills orderByCall_, and makes sure that indices_ is large enough for all triangles.
+void MeshList::SortByCall() {
+  std::vector<size_t> nextOfCall(calls_.size());
+  for (size_t i = 1; i < calls_.size(); ++i) nextOfCall[i] = nextOfCall[i - 1] + calls_[i - 1].objectCount;
+  orderByCall_.resize(order_.size());
+  size_t maxIndexCount = 0;
+  for (const Entry& entry : order_) {
+    orderByCall_[nextOfCall[entry.call]++] = &entry;
+    maxIndexCount += objects_[entry.object].Triangles().size();
+  }
+  if (indices_.size() < maxIndexCount) indices_.resize(maxIndexCount);
 }
 
 // Writes the indices of the visible triangles and returns their number. Triangles on the far side of an
 // object are skipped. Vertices that only they use are not written either, which saves half of the work for
 // solid objects.
-size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
+size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
   constexpr uint32_t kNone = ~0u;
-  const MeshMaterial& material = **thing.material;
-  const std::span<const Vec3> positions = thing.Shape().positions;
-  const bool isClipped = material.clipsToFrame && !material.secondTexture && !thing.Shape().uvs.empty();
-  const UvRange shown = isClipped ? ShownPart(material.tiling, thing.frame.content) : UvRange();
-  const auto misses = [&](uint32_t a, uint32_t b, uint32_t c) {
-    const std::vector<Vec2>& uvs = thing.Shape().uvs;
+  const MeshMaterial& material = **object.material;
+  const std::span<const Vec3> positions = object.Shape().positions;
+  const bool isClipped = material.clipsToFrame && !material.secondTexture && !object.Shape().uvs.empty();
+  const UvRange visible = isClipped ? VisibleUvRange(material.tiling, object.frame.content) : UvRange();
+  const auto isOutsideFrame = [&](uint32_t a, uint32_t b, uint32_t c) {
+    const std::vector<Vec2>& uvs = object.Shape().uvs;
     const Vec2 low = glm::min(uvs[a], glm::min(uvs[b], uvs[c])),
                high = glm::max(uvs[a], glm::max(uvs[b], uvs[c]));
-    return glm::any(glm::lessThan(high, shown.low)) || glm::any(glm::greaterThan(low, shown.high));
+    return glm::any(glm::lessThan(high, visible.low)) || glm::any(glm::greaterThan(low, visible.high));
   };
-  const Vec3 towardsEye = -Vec3(glm::transpose(view_.toView)[2]),
-             outwards = material.twoSided ? Vec3(0) : towardsEye * NormalMatrix(thing.place);
+  const Vec3 towardsCamera = -Vec3(glm::transpose(view_.toView)[2]),
+             visibleSide = material.twoSided ? Vec3(0) : towardsCamera * NormalMatrix(object.toWorld);
   const auto firstVertex = static_cast<uint32_t>(vertexCount_);
   uint32_t* const start = to;
-  numbers_.assign(positions.size(), kNone);
-  used_.clear();
-  const std::vector<uint32_t>& triangles = thing.Triangles();
+  newIndices_.assign(positions.size(), kNone);
+  usedVertices_.clear();
+  const std::vector<uint32_t>& triangles = object.Triangles();
   for (size_t i = 0; i < triangles.size(); i += 3) {
     const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-    const Vec3 front = glm::cross(positions[b] - positions[a], positions[c] - positions[a]);
-    if (glm::dot(front, outwards) < 0 || (isClipped && misses(a, b, c))) continue;
+    const Vec3 normal = glm::cross(positions[b] - positions[a], positions[c] - positions[a]);
+    const bool facesAway = glm::dot(normal, visibleSide) < 0;
+    if (facesAway || (isClipped && isOutsideFrame(a, b, c))) continue;
     for (const uint32_t vertex : {a, b, c}) {
-      uint32_t& number = numbers_[vertex];
-      if (number == kNone) {
-        number = firstVertex + static_cast<uint32_t>(used_.size());
-        used_.push_back(vertex);
+      uint32_t& newIndex = newIndices_[vertex];
+      if (newIndex == kNone) {
+        newIndex = firstVertex + static_cast<uint32_t>(usedVertices_.size());
+        usedVertices_.push_back(vertex);
       }
-      *to++ = number;
+      *to++ = newIndex;
     }
   }
   return to - start;
@@ -226,37 +236,37 @@ size_t MeshList::WriteIndices(const Thing& thing, uint32_t* to) {
 
 // The values that all vertices need are copied to local variables before the loop. Otherwise the compiler
 // would load them again for each vertex, because writing a vertex could have changed them.
-void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
-  const MeshShape& shape = thing.Shape();
-  const MeshMaterial& material = **thing.material;
+void MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
+  const MeshShape& shape = object.Shape();
+  const MeshMaterial& material = **object.material;
   const std::span<const Vec3> positions = shape.positions, normals = shape.normals;
   const std::span<const Vec2> uvs = shape.uvs;
   const std::span<const Color> colors = shape.colors;
-  const Mat4 place = thing.place;
-  const glm::mat3 turn = material.lit ? NormalMatrix(place) : glm::mat3(1);
+  const Mat4 toWorld = object.toWorld;
+  const glm::mat3 turn = material.lit ? NormalMatrix(toWorld) : glm::mat3(1);
   const auto [scale, offset] = material.tiling;
-  const auto [toAtlas, content] = thing.frame;
+  const auto [toAtlas, content] = object.frame;
   const Affine toTexture =
       Affine{{1, 0}, {0, -1}, {0, 1}}.Then(toAtlas).Then({{scale.x, 0}, {0, scale.y}, offset});
   const bool hasSecond = material.secondTexture != nullptr;
   const Vec2 frameScale = hasSecond ? Vec2(1) : scale / content.Size();
   const Vec2 frameOffset = hasSecond ? Vec2(0) : (offset - Vec2(content.x, content.y)) / content.Size();
-  PackedColor color = thing.color;
-  Color own;  // the colour of the previous vertex, which is usually the same
-  PackedColor marks = Color{thing.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
+  PackedColor color = object.color;
+  Color vertexColor;  // the colour of the previous vertex, which is usually the same
+  PackedColor marks = Color{object.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
   marks.g = picture;
-  const size_t end = vertexCount_ + used_.size();
+  const size_t end = vertexCount_ + usedVertices_.size();
   if (vertices_.size() < end) vertices_.resize(end);
   Vertex* to = vertices_.data() + std::exchange(vertexCount_, end);
-  for (const uint32_t i : used_) {
+  for (const uint32_t i : usedVertices_) {
     const Vec2 meshUv = At(uvs, i, Vec2(0));
-    to->position = TransformPoint(place, positions[i]);
+    to->position = TransformPoint(toWorld, positions[i]);
     if (material.lit) to->normal = turn * At(normals, i, kUp);
     to->uv = toTexture.Apply(meshUv);
     to->inFrame = meshUv * frameScale + frameOffset;
-    if (!colors.empty() && colors[i] != own) {
-      own = colors[i];
-      color = thing.color * own;
+    if (!colors.empty() && colors[i] != vertexColor) {
+      vertexColor = colors[i];
+      color = object.color * vertexColor;
     }
     to->color = color;
     to->marks = marks;
@@ -267,18 +277,22 @@ void MeshList::WriteVertices(const Thing& thing, uint8_t picture) {
 // Inserts calls that only write the depth of fading objects (Depth::Prepass). They are inserted before all
 // neighbouring calls of the same queue, so that a character of many parts fades like one solid object.
 void MeshList::AddPrepasses() {
-  const auto wantsOne = [this](size_t i) { return calls_[i].material->depth == Depth::Prepass; };
-  for (size_t first = 0; first < calls_.size(); ++first) {
-    if (!wantsOne(first)) continue;
-    const int queue = calls_[first].material->queue;
-    size_t count = 0;
-    for (size_t i = first; i < calls_.size() && wantsOne(i) && calls_[i].material->queue == queue; i += 2) {
-      Call prepass = calls_[i];
-      prepass.isPrepass = true;
-      calls_.insert(calls_.begin() + static_cast<ptrdiff_t>(first + count++), std::move(prepass));
+  const auto needsPrepass = [](const Call& call) { return call.material->depth == Depth::Prepass; };
+  if (std::ranges::none_of(calls_, needsPrepass)) return;
+  std::vector<Call> calls;
+  for (auto first = calls_.begin(); first != calls_.end();) {
+    auto end = std::next(first);
+    if (needsPrepass(*first)) {
+      const auto isInGroup = [&](const Call& call) {
+        return needsPrepass(call) && call.material->queue == first->material->queue;
+      };
+      end = std::find_if_not(first, calls_.end(), isInGroup);
+      for (auto call = first; call != end; ++call) calls.emplace_back(*call).isPrepass = true;
     }
-    first += 2 * count - 1;
+    std::move(first, end, std::back_inserter(calls));
+    first = end;
   }
+  calls_ = std::move(calls);
 }
 
 }  // namespace Engine

@@ -20,7 +20,7 @@ struct Lighting {
   std::array<Vec4, 4> lamps{};
   // A torch. Objects in its beam are no longer dark.
   struct Torch {
-    Vec3 place{0};
+    Vec3 position{0};
     float reach = 0;
     Vec3 way = kForward;
     float spread = 0;  // half the width of the beam, divided by the distance from the torch
@@ -60,19 +60,19 @@ class MeshList {
 
     MaterialRef material;
     std::vector<std::shared_ptr<Texture>> pictures;
-    size_t firstIndex = 0, indexCount = 0, firstVertex = 0, endVertex = 0, things = 0;
+    size_t firstIndex = 0, indexCount = 0, firstVertex = 0, endVertex = 0, objectCount = 0;
     bool isPrepass = false;
 
-    bool Takes(const MeshMaterial& other) const;
-    uint8_t NumberOf(const std::shared_ptr<Texture>& picture);
+    bool CanContain(const MeshMaterial& other) const;
+    uint8_t AddPicture(const std::shared_ptr<Texture>& picture);
   };
 
   void Begin(const View& view);
-  bool Sees(const Box& bounds) const { return frustum_.Touches(bounds); }
+  bool IsInView(const Box& bounds) const { return frustum_.Touches(bounds); }
   // Adds an object. The mesh and the material must exist until End, because the list stores only references
   // to them. `middle` determines the distance by which objects are sorted. Objects with the same `middle` are
   // drawn in the order in which they were added.
-  void Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& place,
+  void Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& toWorld,
            const MeshLook& look, Vec3 middle);
   void End();
 
@@ -82,11 +82,11 @@ class MeshList {
   const std::vector<Call>& Calls() const { return calls_; }
 
  private:
-  struct Thing {
+  struct DrawnObject {
     const Mesh* mesh;
     const MaterialRef* material;
     size_t submesh;
-    Mat4 place;
+    Mat4 toWorld;
     AtlasFrame frame;
     Color color;
     float darkness;
@@ -96,10 +96,10 @@ class MeshList {
   };
   // The extent of an object on the screen, measured along four axes. Two of them are perpendicular to the
   // edges of walls on the screen. Without these, neighbouring objects along a wall would seem to overlap.
-  struct Outline {
+  struct ScreenExtent {
     Vec4 low, high;
 
-    bool Overlaps(const Outline& other) const {
+    bool Overlaps(const ScreenExtent& other) const {
       return glm::all(glm::lessThan(low, other.high)) && glm::all(glm::lessThan(other.low, high));
     }
   };
@@ -108,31 +108,32 @@ class MeshList {
     int queue;
     bool blends;
     float distance;
-    size_t thing;
+    size_t object;
     size_t call = 0;
     uint8_t picture = 0;
-    Outline outline{};  // only for transparent objects
+    ScreenExtent extent{};  // only for transparent objects
 
     bool ComesBefore(const Entry& other) const;
   };
 
-  void AssignCalls();
-  size_t CallFor(const Entry& entry, size_t earliest) const;
-  Outline OutlineOf(const Thing& thing) const;
+  void AssignDrawCalls();
+  size_t FindCall(const Entry& entry, size_t earliest) const;
+  ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteTriangles();
-  size_t WriteIndices(const Thing& thing, uint32_t* to);
-  void WriteVertices(const Thing& thing, uint8_t picture);
+  void SortByCall();
+  size_t WriteIndices(const DrawnObject& object, uint32_t* to);
+  void WriteVertices(const DrawnObject& object, uint8_t picture);
   void AddPrepasses();
 
   View view_;
   Frustum frustum_;
-  glm::mat3x4 outlineAxes_{1};
+  glm::mat3x4 extentAxes_{1};
   float viewHeight_ = 0;
-  std::vector<Thing> things_;
+  std::vector<DrawnObject> objects_;
   std::vector<Entry> order_;
-  std::vector<const Entry*> drawn_;  // sorted by draw call
+  std::vector<const Entry*> orderByCall_;  // sorted by draw call
   // For the object that is being written: its visible vertices, and their new indices.
-  std::vector<uint32_t> used_, numbers_;
+  std::vector<uint32_t> usedVertices_, newIndices_;
   // These vectors never get shorter, because a vector initializes each element that is added again, which
   // takes time.
   std::vector<Vertex> vertices_;

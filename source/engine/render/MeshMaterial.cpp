@@ -27,7 +27,7 @@ MaterialRef MeshMaterial::Load(const std::string& path) {
   return Assets::Load<MeshMaterial>(path, Assets::Keep::WhileUsed, [&] { return ReadMaterial(path); });
 }
 
-bool MeshMaterial::DrawsLike(const MeshMaterial& other) const {
+bool MeshMaterial::CanShareDrawCall(const MeshMaterial& other) const {
   const auto settings = [](const MeshMaterial& of) {
     return std::tie(of.depth, of.lit, of.soft, of.clipsToFrame, of.cutoff, of.drawsColor, of.stencil,
                     of.shader, of.secondTexture, of.secondTiling, of.sweep);
@@ -37,9 +37,9 @@ bool MeshMaterial::DrawsLike(const MeshMaterial& other) const {
   const auto group = [](Blend blend) { return blend == Blend::Additive ? Blend::Alpha : blend; };
   // Fading objects of different queues need separate calls, because the depth of each queue is written
   // separately; see MeshList::AddPrepasses.
-  const bool areApart = depth == Depth::Prepass && queue != other.queue;
+  const bool needSeparateCalls = depth == Depth::Prepass && queue != other.queue;
   return this == &other ||
-         (!areApart && group(blend) == group(other.blend) && settings(*this) == settings(other));
+         (!needSeparateCalls && group(blend) == group(other.blend) && settings(*this) == settings(other));
 }
 
 AtlasFrame AtlasFrame::Of(const Sprite& sprite) {

@@ -85,7 +85,7 @@ struct MeshMaterial {
   std::shared_ptr<MeshMaterial> Copy() const { return std::make_shared<MeshMaterial>(*this); }
 
   // Returns whether objects with these two materials can be drawn in one call, apart from their textures.
-  bool DrawsLike(const MeshMaterial& other) const;
+  bool CanShareDrawCall(const MeshMaterial& other) const;
 };
 
 using MaterialRef = std::shared_ptr<MeshMaterial>;

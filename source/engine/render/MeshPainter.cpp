@@ -13,20 +13,21 @@ using MeshVertex = MeshList::Vertex;
 
 // Macros that enable parts of the shaders. Each material gets a version of its shader that contains only the
 // parts that it needs.
-constexpr std::array kSwitches{"SOFTWARE", "LIT", "CLIPS", "CUTS", "BLENDS", "PER_PIXEL", "SOFT", "TORCHLIT"};
+constexpr std::array kShaderMacros{"SOFTWARE", "LIT",       "CLIPS", "CUTS",
+                                   "BLENDS",   "PER_PIXEL", "SOFT",  "TORCHLIT"};
 constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
 static_assert(sizeof(Lighting::Torch) == 3 * sizeof(Vec4));  // the shaders read each torch as three vec4
 constexpr float kPrepassCutoff = 0.5f;
 // The highest mipmap level for an atlas. In smaller mipmaps, neighbouring pictures blend into each other.
-constexpr int kSmallestAtlasCopy = 2;
+constexpr int kMaxAtlasMipmapLevel = 2;
 // Added to the mipmap level, so that the larger of two mipmaps is preferred, which is sharper.
-constexpr float kSharpness = -0.4f;
+constexpr float kMipmapBias = -0.4f;
 
 float CutoffOf(const Call& call) {
   return std::max(call.material->cutoff, call.isPrepass ? kPrepassCutoff : 0);
 }
 
-unsigned SwitchesOf(const Call& call, const Lighting& lighting, bool isSoftware) {
+unsigned MacrosFor(const Call& call, const Lighting& lighting, bool isSoftware) {
   const MeshMaterial& material = *call.material;
   const std::array on{isSoftware,
                       material.lit,
@@ -49,10 +50,10 @@ float AreaBetween(Vec2 one, Vec2 other) {
   return std::abs(one.x * other.y - one.y * other.x);
 }
 
-unsigned NewSampler(GLint wrap, bool choosesCopies) {
+unsigned NewSampler(GLint wrap, bool usesMipmaps) {
   unsigned sampler = 0;
   glGenSamplers(1, &sampler);
-  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, choosesCopies ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, usesMipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, wrap);
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, wrap);
   return sampler;
@@ -99,17 +100,19 @@ void ResetState() {
 }  // namespace
 
 struct MeshPainter::Shader : Program {
-  Shader(const std::string& name, unsigned switches) : Program("space", name, kSwitches, switches) {
+  Shader(const std::string& name, unsigned macros) : Program("space", name, kShaderMacros, macros) {
     Use();
     std::array<int, kPictures> places{};
     std::iota(places.begin(), places.end(), 0);
-    glUniform1iv(PlaceOf("pictures"), kPictures, places.data());
+    glUniform1iv(UniformLocation("pictures"), kPictures, places.data());
     glUniform1i(secondPicture, kSecondPicture);
   }
 
-  const int toView = PlaceOf("toView"), secondTiling = PlaceOf("secondTiling"), light = PlaceOf("light"),
-            lamps = PlaceOf("lamps"), torches = PlaceOf("torches");
-  const int cutoff = PlaceOf("cutoff"), sweep = PlaceOf("sweep"), secondPicture = PlaceOf("secondPicture");
+  const int toView = UniformLocation("toView"), secondTiling = UniformLocation("secondTiling"),
+            light = UniformLocation("light"), lamps = UniformLocation("lamps"),
+            torches = UniformLocation("torches");
+  const int cutoff = UniformLocation("cutoff"), sweep = UniformLocation("sweep"),
+            secondPicture = UniformLocation("secondPicture");
 };
 
 MeshPainter::MeshPainter(bool isSoftware)
@@ -120,40 +123,40 @@ MeshPainter::MeshPainter(bool isSoftware)
                                     {2, true, offsetof(MeshVertex, inFrame)},
                                     {4, false, offsetof(MeshVertex, color)},
                                     {4, false, offsetof(MeshVertex, marks)}}),
-      repeating_(NewSampler(GL_REPEAT, !isSoftware)),
-      clamping_(NewSampler(GL_CLAMP_TO_EDGE, !isSoftware)) {
-  static_assert(kSwitches.size() == kSwitchCount);
+      repeatingSampler_(NewSampler(GL_REPEAT, !isSoftware)),
+      clampingSampler_(NewSampler(GL_CLAMP_TO_EDGE, !isSoftware)) {
+  static_assert(kShaderMacros.size() == kMacroCount);
   std::array<GLint, 2> largestView{};
   glGetIntegerv(GL_MAX_VIEWPORT_DIMS, largestView.data());
   largestView_ = std::ranges::min(largestView);
-  glSamplerParameterf(clamping_, GL_TEXTURE_MAX_LOD, kSmallestAtlasCopy);
+  glSamplerParameterf(clampingSampler_, GL_TEXTURE_MAX_LOD, kMaxAtlasMipmapLevel);
 }
 
 MeshPainter::~MeshPainter() {
-  glDeleteSamplers(1, &repeating_);
-  glDeleteSamplers(1, &clamping_);
+  glDeleteSamplers(1, &repeatingSampler_);
+  glDeleteSamplers(1, &clampingSampler_);
 }
 
-void MeshPainter::Play(const MeshList& list, const Mat4& crop, int width, int height, bool maySmooth) {
+void MeshPainter::Draw(const MeshList& list, const Mat4& crop, int width, int height, bool allowsSmoothing) {
   Lighting lighting = list.GetView().lighting;
-  lighting.perPixel &= maySmooth;
-  const bool smooths = maySmooth && list.GetView().smoothEdges;
-  if (smooths) smoothing_.Begin(width, height);
+  lighting.perPixel &= allowsSmoothing;
+  const bool smoothsEdges = allowsSmoothing && list.GetView().smoothEdges;
+  if (smoothsEdges) smoothing_.Begin(width, height);
   // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than
   // drawing them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
   // framebuffer.
   const int margin = isSoftware_ && 3 * std::max(width, height) <= largestView_ ? 1 : 0,
-            views = 1 + 2 * margin;
-  glViewport(-margin * width, -margin * height, views * width, views * height);
+            viewportScale = 1 + 2 * margin;
+  glViewport(-margin * width, -margin * height, viewportScale * width, viewportScale * height);
   toPixels_ = glm::mat4x2(MakeTransform(Vec3(0), kNoRotation, {Vec2(width, height) / 2.f, 1}) * crop *
                           list.GetView().toView);
-  PlayCalls(list, MakeTransform(Vec3(0), kNoRotation, {Vec2(1.f / static_cast<float>(views)), 1}) * crop,
+  DrawCalls(list, MakeTransform(Vec3(0), kNoRotation, {Vec2(1.f / static_cast<float>(viewportScale)), 1}) * crop,
             lighting);
   glViewport(0, 0, width, height);
-  if (smooths) smoothing_.End();
+  if (smoothsEdges) smoothing_.End();
 }
 
-void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {
+void MeshPainter::DrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {
   const MeshList::View& view = list.GetView();
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
@@ -164,7 +167,7 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighti
 
   const Mat4 toView = crop * view.toView;
   for (const Call& call : list.Calls()) {
-    if (call.indexCount == 0 || !Prepare(list, call, toView, lighting)) continue;
+    if (call.indexCount == 0 || !SetUpCall(list, call, toView, lighting)) continue;
     SetState(call);
     glDrawRangeElements(GL_TRIANGLES, call.firstVertex, call.endVertex - 1,
                         static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
@@ -173,75 +176,83 @@ void MeshPainter::PlayCalls(const MeshList& list, const Mat4& crop, const Lighti
   ResetState();
 }
 
-const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsigned switches) {
-  auto& shader = shaders_[name][switches];
-  if (!shader) shader = std::make_unique<Shader>(name, switches);
+const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsigned macros) {
+  auto& shader = shaders_[name][macros];
+  if (!shader) shader = std::make_unique<Shader>(name, macros);
   return *shader;
 }
 
-bool MeshPainter::Prepare(const MeshList& list, const Call& call, const Mat4& toView,
-                          const Lighting& lighting) {
+bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& toView,
+                            const Lighting& lighting) {
   const MeshMaterial& material = *call.material;
-  const Shader& shader = ShaderFor(material.shader, SwitchesOf(call, lighting, isSoftware_));
-  if (!shader.Works()) return false;
+  const Shader& shader = ShaderFor(material.shader, MacrosFor(call, lighting, isSoftware_));
+  if (!shader.IsUsable()) return false;
   shader.Use();
   const std::array light{lighting.ambient, lighting.direct, -lighting.direction};
   glUniformMatrix4fv(shader.toView, 1, false, &toView[0].x);
   glUniform4fv(shader.secondTiling, 1, &material.secondTiling.scale.x);
   glUniform3fv(shader.light, light.size(), &light[0].x);
   glUniform4fv(shader.lamps, lighting.lamps.size(), &lighting.lamps[0].x);
-  glUniform4fv(shader.torches, sizeof(lighting.torches) / sizeof(Vec4), &lighting.torches[0].place.x);
+  glUniform4fv(shader.torches, sizeof(lighting.torches) / sizeof(Vec4), &lighting.torches[0].position.x);
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
-  const unsigned sampler = material.clipsToFrame ? clamping_ : repeating_;
+  const unsigned sampler = material.clipsToFrame ? clampingSampler_ : repeatingSampler_;
   // All texture units of the shader must have a texture. Otherwise a software renderer compiles the shader
   // again.
   const size_t places = material.blend == Blend::Opaque ? 1 : kPictures;
   for (size_t i = 0; i < places; ++i) {
     const bool isUsed = i < call.pictures.size();
-    BindTexture(i, isUsed ? call.pictures[i].get() : nullptr, isUsed ? CopyToRead(list, call, i) : 0,
+    BindTexture(i, isUsed ? call.pictures[i].get() : nullptr, isUsed ? ChooseMipmapLevel(list, call, i) : 0,
                 sampler);
   }
   if (shader.secondPicture >= 0)
-    BindTexture(kSecondPicture, material.secondTexture.get(), CopyToRead(list, call, 0), repeating_);
+    BindTexture(kSecondPicture, material.secondTexture.get(), ChooseMipmapLevel(list, call, 0),
+                repeatingSampler_);
   return true;
 }
 
 // Returns the mipmap level that has about one texel per pixel. It is the same on a whole surface, because
 // there is no perspective. Only software renderers need this: if they chose the level for each pixel, drawing
 // would take a fifth longer.
-int MeshPainter::CopyToRead(const MeshList& list, const Call& call, size_t picture) const {
-  constexpr float kEnoughPixels = 10'000;
-  constexpr size_t kEnoughCorners = 1000;
+int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_t picture) const {
   const Texture* texture = call.pictures[picture].get();
   if (!isSoftware_ || !texture) return 0;
   const Vec2 size(texture->Width(), texture->Height());
-  float texels = 0, pixels = 0;
-  const auto measure = [&](const MeshVertex& a, const MeshVertex& b, const MeshVertex& c) {
-    const auto seen = [&](const MeshVertex& corner) {
-      return toPixels_ * Vec4(corner.position - a.position, 0);
-    };
-    texels += AreaBetween((b.uv - a.uv) * size, (c.uv - a.uv) * size);
-    pixels += AreaBetween(seen(b), seen(c));
-  };
-  // Characters have many small triangles, and measuring some of them is enough.
-  const size_t step = call.pictures.size() > 1 ? 3 : 3 * (1 + call.indexCount / kEnoughCorners);
-  const auto corner = [&](size_t i) -> const MeshVertex& { return list.Vertices()[list.Indices()[i]]; };
-  for (size_t i = call.firstIndex; i < call.firstIndex + call.indexCount && pixels < kEnoughPixels;
-       i += step) {
-    if (corner(i).marks.g == picture) measure(corner(i), corner(i + 1), corner(i + 2));
-  }
-  const int smallest = call.material->clipsToFrame ? kSmallestAtlasCopy
+  const float texelsPerPixel = TexelsPerPixel(list, call, picture, size);
+  const bool isReduced = texelsPerPixel > 1;
+  if (!isReduced) return 0;
+  const int maxLevel = call.material->clipsToFrame ? kMaxAtlasMipmapLevel
                                                    : static_cast<int>(std::log2(std::max(size.x, size.y)));
-  return pixels > 0 && texels > pixels
-             ? std::min(RoundToInt(std::log2(texels / pixels) / 2 + kSharpness), smallest)
-             : 0;
+  // Each level has a quarter of the texels of the previous one.
+  return std::min(RoundToInt(std::log2(texelsPerPixel) / 2 + kMipmapBias), maxLevel);
 }
 
-void MeshPainter::BindTexture(unsigned place, const Texture* texture, int copy, unsigned sampler) {
+float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t picture,
+                                  Vec2 textureSize) const {
+  constexpr float kMeasuredPixels = 10'000;
+  constexpr size_t kIndicesPerStep = 1000;
+  float texels = 0, pixels = 0;
+  const auto measure = [&](const MeshVertex& a, const MeshVertex& b, const MeshVertex& c) {
+    const auto onScreen = [&](const MeshVertex& corner) {
+      return toPixels_ * Vec4(corner.position - a.position, 0);
+    };
+    texels += AreaBetween((b.uv - a.uv) * textureSize, (c.uv - a.uv) * textureSize);
+    pixels += AreaBetween(onScreen(b), onScreen(c));
+  };
+  // Characters have many small triangles, and measuring some of them is enough.
+  const size_t step = call.pictures.size() > 1 ? 3 : 3 * (1 + call.indexCount / kIndicesPerStep);
+  const auto corner = [&](size_t i) -> const MeshVertex& { return list.Vertices()[list.Indices()[i]]; };
+  const size_t end = call.firstIndex + call.indexCount;
+  for (size_t i = call.firstIndex; i < end && pixels < kMeasuredPixels; i += step) {
+    if (corner(i).marks.g == picture) measure(corner(i), corner(i + 1), corner(i + 2));
+  }
+  return pixels > 0 ? texels / pixels : 0;
+}
+
+void MeshPainter::BindTexture(unsigned place, const Texture* texture, int mipmapLevel, unsigned sampler) {
   glActiveTexture(GL_TEXTURE0 + place);
   glBindTexture(GL_TEXTURE_2D, (texture ? *texture : *Texture::White()).HandleWithMipmaps());
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, copy);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, mipmapLevel);
   glBindSampler(place, sampler);
 }
 

@@ -18,29 +18,31 @@ class MeshPainter {
 
   // Clears the current framebuffer and draws the list. `crop` is applied after the list's own transform to
   // clip space, so that a part of the view can fill the framebuffer.
-  void Play(const MeshList& list, const Mat4& crop, int width, int height, bool maySmooth);
+  void Draw(const MeshList& list, const Mat4& crop, int width, int height, bool allowsSmoothing);
 
  private:
   struct Shader;
-  static constexpr size_t kSwitchCount = 8;
+  static constexpr size_t kMacroCount = 8;
 
-  void PlayCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
-  const Shader& ShaderFor(const std::string& name, unsigned switches);
+  void DrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
+  const Shader& ShaderFor(const std::string& name, unsigned macros);
   // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.
-  bool Prepare(const MeshList& list, const MeshList::Call& call, const Mat4& toView,
-               const Lighting& lighting);
-  int CopyToRead(const MeshList& list, const MeshList::Call& call, size_t picture) const;
-  static void BindTexture(unsigned place, const Texture* texture, int copy, unsigned sampler);
+  bool SetUpCall(const MeshList& list, const MeshList::Call& call, const Mat4& toView,
+                 const Lighting& lighting);
+  int ChooseMipmapLevel(const MeshList& list, const MeshList::Call& call, size_t picture) const;
+  float TexelsPerPixel(const MeshList& list, const MeshList::Call& call, size_t picture,
+                       Vec2 textureSize) const;
+  static void BindTexture(unsigned place, const Texture* texture, int mipmapLevel, unsigned sampler);
 
   const bool isSoftware_;
   int largestView_ = 0;
   glm::mat4x2 toPixels_{1};  // from world coordinates to pixels
   // The shaders by name. Each one exists in a separate version for each combination of the switches in
   // MeshPainter.cpp.
-  std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kSwitchCount>> shaders_;
+  std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kMacroCount>> shaders_;
   SmoothingTarget smoothing_;
   TriangleBuffers buffers_;
-  unsigned repeating_ = 0, clamping_ = 0;
+  unsigned repeatingSampler_ = 0, clampingSampler_ = 0;
 };
 
 }  // namespace Engine

@@ -90,12 +90,13 @@ void MeshShape::RecalculateTangents() {
   }
 }
 
-void MeshShape::Append(const MeshShape& other, const Mat4& place, const Color& color) {
+void MeshShape::Append(const MeshShape& other, const Mat4& transform, const Color& color) {
   const size_t first = positions.size(), count = other.positions.size();
-  const glm::mat3 turn = glm::inverseTranspose(glm::mat3(place));
+  const glm::mat3 turn = glm::inverseTranspose(glm::mat3(transform));
   AppendList(positions, first, other.positions, count, {},
-             [&](Vec3 at) { return TransformPoint(place, at); });
-  AppendList(normals, first, other.normals, count, kUp, [&](Vec3 at) { return DirectionOf(turn * at); });
+             [&](Vec3 value) { return TransformPoint(transform, value); });
+  AppendList(normals, first, other.normals, count, kUp,
+             [&](Vec3 value) { return DirectionOf(turn * value); });
   AppendList(uvs, first, other.uvs, count, {}, std::identity());
   // Add colours only if necessary, because drawing is faster without them.
   if (!colors.empty() || !other.colors.empty() || color != Color())
@@ -104,7 +105,7 @@ void MeshShape::Append(const MeshShape& other, const Mat4& place, const Color& c
   secondUvs.clear();
   tangents.clear();
 
-  const bool mirrors = glm::determinant(place) < 0;
+  const bool mirrors = glm::determinant(transform) < 0;
   submeshes.resize(std::max(submeshes.size(), other.submeshes.size()));
   for (size_t i = 0; i < other.submeshes.size(); ++i) {
     auto& indices = submeshes[i];
@@ -113,7 +114,7 @@ void MeshShape::Append(const MeshShape& other, const Mat4& place, const Color& c
   }
 }
 
-bool MeshShape::IsSound() const {
+bool MeshShape::IsValid() const {
   const auto fits = [this](const auto& list) { return list.empty() || list.size() == positions.size(); };
   const auto isWhole = [this](const std::vector<uint32_t>& indices) {
     return indices.size() % 3 == 0 && (indices.empty() || std::ranges::max(indices) < positions.size());

@@ -31,12 +31,12 @@ struct MeshShape {
   // Computes the tangents from the normals and the first uvs.
   void RecalculateTangents();
 
-  // Adds the triangles of another shape, transformed by `place`, to the submeshes with the same index. The
-  // colours of the other shape are multiplied with `color`. The second uvs and the tangents are deleted.
-  void Append(const MeshShape& other, const Mat4& place = Mat4(1), const Color& color = {});
+  // Adds the triangles of another shape, transformed by `transform`, to the submeshes with the same index.
+  // The colours of the other shape are multiplied with `color`. The second uvs and the tangents are deleted.
+  void Append(const MeshShape& other, const Mat4& transform = Mat4(1), const Color& color = {});
 
   // Returns whether the lists have matching lengths and all indices are valid.
-  bool IsSound() const;
+  bool IsValid() const;
 };
 
 }  // namespace Engine

@@ -10,7 +10,7 @@ namespace Engine {
 namespace {
 
 // In pixels. A larger picture is rejected, because its header is probably damaged.
-constexpr int kLargestSide = 8192;
+constexpr int kMaxSide = 8192;
 
 // Decodes a picture file. The constructors of the subclasses read its header.
 class Decoder {
@@ -83,7 +83,7 @@ std::unique_ptr<Decoder> DecoderFor(std::span<const uint8_t> file) {
 Picture DecodePicture(std::span<const uint8_t> file) {
   const auto decoder = DecoderFor(file);
   const auto [shorter, longer] = std::minmax(decoder->width, decoder->height);
-  if (shorter < 1 || longer > kLargestSide) throw std::runtime_error("the picture has an impossible size");
+  if (shorter < 1 || longer > kMaxSide) throw std::runtime_error("the picture has an impossible size");
   Picture picture(decoder->width, decoder->height);
   decoder->DecodeInto(picture);
   return picture;

@@ -10,15 +10,15 @@ namespace {
 
 bool compilerIsLoaded = false;
 
-std::string HeadingWith(std::span<const char* const> switches, unsigned bits) {
-  std::string heading = epoxy_gl_version() < 32 ? "#version 300 es\n" : "#version 320 es\n";
-  for (size_t i = 0; i < switches.size(); ++i) {
-    if (bits >> i & 1) heading += fmt::format("#define {}\n", switches[i]);
+std::string HeaderWithMacros(std::span<const char* const> macros, unsigned bits) {
+  std::string header = epoxy_gl_version() < 32 ? "#version 300 es\n" : "#version 320 es\n";
+  for (size_t i = 0; i < macros.size(); ++i) {
+    if (bits >> i & 1) header += fmt::format("#define {}\n", macros[i]);
   }
-  return heading;
+  return header;
 }
 
-std::string SourceOf(const std::string& folder, const std::string& name) {
+std::string ReadSource(const std::string& folder, const std::string& name) {
   const std::string file = fmt::format("shaders/{}/{}.glsl", folder, name);
   const auto text = ReadContentText(file);
   if (!text) throw std::runtime_error(file + " is missing");
@@ -26,7 +26,7 @@ std::string SourceOf(const std::string& folder, const std::string& name) {
 }
 
 template <class GetStatus, class GetLog>
-void Check(unsigned id, GLenum status, GetStatus getStatus, GetLog getLog) {
+void ThrowIfFailed(unsigned id, GLenum status, GetStatus getStatus, GetLog getLog) {
   GLint succeeded = 0;
   getStatus(id, status, &succeeded);
   if (succeeded) return;
@@ -35,30 +35,30 @@ void Check(unsigned id, GLenum status, GetStatus getStatus, GetLog getLog) {
   throw std::runtime_error(log.data());
 }
 
-unsigned Attach(unsigned program, GLenum kind, const std::string& source) {
+unsigned AttachShader(unsigned program, GLenum kind, const std::string& source) {
   const unsigned shader = glCreateShader(kind);
   glAttachShader(program, shader);
   glDeleteShader(shader);  // OpenGL deletes the shader only when it is detached
   const char* text = source.c_str();
   glShaderSource(shader, 1, &text, nullptr);
   glCompileShader(shader);
-  Check(shader, GL_COMPILE_STATUS, glGetShaderiv, glGetShaderInfoLog);
+  ThrowIfFailed(shader, GL_COMPILE_STATUS, glGetShaderiv, glGetShaderInfoLog);
   return shader;
 }
 
 }  // namespace
 
-Program::Program(const std::string& folder, const std::string& name, std::span<const char* const> switches,
+Program::Program(const std::string& folder, const std::string& name, std::span<const char* const> macros,
                  unsigned bits)
     : id_(glCreateProgram()) {
   compilerIsLoaded = true;
   try {
-    const std::string heading = HeadingWith(switches, bits);
-    const unsigned vertex = Attach(id_, GL_VERTEX_SHADER, heading + SourceOf(folder, "vertex"));
-    const unsigned fragment =
-        Attach(id_, GL_FRAGMENT_SHADER, heading + SourceOf(folder, "fragment") + SourceOf(folder, name));
+    const std::string header = HeaderWithMacros(macros, bits);
+    const unsigned vertex = AttachShader(id_, GL_VERTEX_SHADER, header + ReadSource(folder, "vertex"));
+    const unsigned fragment = AttachShader(
+        id_, GL_FRAGMENT_SHADER, header + ReadSource(folder, "fragment") + ReadSource(folder, name));
     glLinkProgram(id_);
-    Check(id_, GL_LINK_STATUS, glGetProgramiv, glGetProgramInfoLog);
+    ThrowIfFailed(id_, GL_LINK_STATUS, glGetProgramiv, glGetProgramInfoLog);
     for (const unsigned shader : {vertex, fragment}) glDetachShader(id_, shader);
   } catch (const std::runtime_error& error) {
     ReportError("The shader \"{}/{}\" can't be used: {}", folder, name, error.what());
@@ -80,7 +80,7 @@ void Program::Use() const {
   glUseProgram(id_);
 }
 
-int Program::PlaceOf(const char* uniform) const {
+int Program::UniformLocation(const char* uniform) const {
   return id_ ? glGetUniformLocation(id_, uniform) : -1;
 }
 

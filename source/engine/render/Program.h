@@ -11,7 +11,7 @@ class Program {
   // The vertex shader is vertex.glsl in this folder. The fragment shader is fragment.glsl followed by the
   // file `name`. `switches` contains the names of macros; those whose bit is set in `bits` are defined.
   // Errors are reported, and Works returns false afterwards.
-  Program(const std::string& folder, const std::string& name, std::span<const char* const> switches,
+  Program(const std::string& folder, const std::string& name, std::span<const char* const> macros,
           unsigned bits);
   ~Program();
   Program(const Program&) = delete;
@@ -22,11 +22,11 @@ class Program {
   // it was already released.
   static bool UnloadCompiler();
 
-  bool Works() const { return id_ != 0; }
+  bool IsUsable() const { return id_ != 0; }
   void Use() const;
   // Returns the location of a uniform. If there is no such uniform, this is -1, and OpenGL ignores all values
   // that are set for it.
-  int PlaceOf(const char* uniform) const;
+  int UniformLocation(const char* uniform) const;
 
  private:
   unsigned id_ = 0;

@@ -55,12 +55,12 @@ void BindTexture(unsigned place, const Texture& texture) {
 struct Renderer::Shader : Program {
   Shader(const std::string& name, unsigned pixelSteps) : Program("canvas", name, kPixelSteps, pixelSteps) {
     Use();
-    glUniform1i(PlaceOf("extra"), 1);
-    glUniform1i(PlaceOf("effectPicture"), 2);
+    glUniform1i(UniformLocation("extra"), 1);
+    glUniform1i(UniformLocation("effectPicture"), 2);
   }
 
-  const int view = PlaceOf("view"), values = PlaceOf("values");
-  const int toGraphic = PlaceOf("toGraphic"), effects = PlaceOf("effects");
+  const int view = UniformLocation("view"), values = UniformLocation("values");
+  const int toGraphic = UniformLocation("toGraphic"), effects = UniformLocation("effects");
 };
 
 Renderer* Renderer::Current() {
@@ -75,18 +75,18 @@ Renderer::Renderer()
                                 {4, false, offsetof(Vertex, color)}}) {
   current = this;
   drawsWithThreads = drawsWithThreads || isSoftware_;
-  Texture::BeginScreen();
+  Texture::MarkAllTexturesLost();
 }
 
 Renderer::~Renderer() {
-  Texture::BeginScreen();  // marks all textures as lost that were sent to this renderer
+  Texture::MarkAllTexturesLost();  // marks all textures as lost that were sent to this renderer
   current = nullptr;
 }
 
 const Renderer::Shader& Renderer::ShaderFor(const std::string& name, unsigned pixelSteps) {
   auto& shader = shaders_[name][pixelSteps];
   if (!shader) shader = std::make_unique<Shader>(name, pixelSteps);
-  return shader->Works() || name == kPlain ? *shader : ShaderFor(kPlain, pixelSteps);
+  return shader->IsUsable() || name == kPlain ? *shader : ShaderFor(kPlain, pixelSteps);
 }
 
 // The indices follow the same pattern for every quad. So they are written only when there are more quads than
@@ -104,8 +104,8 @@ void Renderer::ReserveIndices(size_t quads) {
 
 void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose) {
   const Vec2 size(screenWidth, screenHeight);
-  const bool maySmooth = purpose == Purpose::Picture || !isSoftware_;
-  Play(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, maySmooth}, {0, 0, 0, 1});
+  const bool allowsSmoothing = purpose == Purpose::Picture || !isSoftware_;
+  DrawInView(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, allowsSmoothing}, {0, 0, 0, 1});
   Program::UnloadCompiler();
 }
 
@@ -113,13 +113,14 @@ std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rec
                                                  int height, const Color& background, Purpose purpose) {
   auto texture = std::make_shared<Texture>(Picture(width, height));
   using Buffers = TextureTarget::Buffers;
-  const TextureTarget target(*texture, list.WorldBehind() ? Buffers::WithDepthAndStencil : Buffers::Color);
+  const TextureTarget target(*texture, list.SceneBehind() ? Buffers::WithDepthAndStencil : Buffers::Color);
   // Draws upside down, so that the first row of the texture is the top of the picture, as in all textures.
   const Vec2 scale = Vec2(2, -2) / area.Size();
   // Copies of a frame are only used for blurring, so they don't need smooth edges, and smoothing would need
   // buffers of another size.
-  const bool maySmooth = purpose == Purpose::Picture;
-  Play(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, maySmooth}, background);
+  const bool allowsSmoothing = purpose == Purpose::Picture;
+  DrawInView(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, allowsSmoothing},
+             background);
   return texture;
 }
 
@@ -132,24 +133,24 @@ Rect Renderer::View::Place(const Rect& area) const {
       {0, 0, static_cast<float>(width), static_cast<float>(height)});
 }
 
-void Renderer::PlayBackground(const DrawList& list, const View& view, const Color& background) {
+void Renderer::DrawBackground(const DrawList& list, const View& view, const Color& background) {
   glViewport(0, 0, view.width, view.height);
   glDisable(GL_SCISSOR_TEST);
-  const MeshList* world = list.WorldBehind();
+  const MeshList* world = list.SceneBehind();
   callCount_ = world ? world->Calls().size() : 0;
   if (world) {
     const Vec2 scale = list.ScreenSize() / 2.f * view.scale;
-    return meshes_->Play(*world, MakeTransform({scale + view.offset, 0}, kNoRotation, {scale, 1}), view.width,
-                         view.height, view.maySmooth);
+    return meshes_->Draw(*world, MakeTransform({scale + view.offset, 0}, kNoRotation, {scale, 1}), view.width,
+                         view.height, view.allowsSmoothing);
   }
   glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT);
 }
 
-void Renderer::Play(const DrawList& list, const View& view, const Color& background) {
+void Renderer::DrawInView(const DrawList& list, const View& view, const Color& background) {
   // Decode the pictures of all textures in parallel. The first frame needs several large ones.
-  for (const DrawList::Call& call : list.Calls()) call.look.texture->UnpackAhead();
-  PlayBackground(list, view, background);
+  for (const DrawList::Call& call : list.Calls()) call.look.texture->StartDecoding();
+  DrawBackground(list, view, background);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glEnable(GL_SCISSOR_TEST);
@@ -162,14 +163,14 @@ void Renderer::Play(const DrawList& list, const View& view, const Color& backgro
     const Rect clip = view.Place(call.look.clip);
     if (clip.width < 1 || clip.height < 1) continue;
     glScissor(RoundToInt(clip.x), RoundToInt(clip.y), RoundToInt(clip.width), RoundToInt(clip.height));
-    Prepare(call.look, view);
+    SetUpCall(call.look, view);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.quadCount * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(call.firstQuad * 6 * sizeof(uint32_t)));
     ++callCount_;
   }
 }
 
-void Renderer::Prepare(const DrawList::Look& look, const View& view) {
+void Renderer::SetUpCall(const DrawList::Look& look, const View& view) {
   const auto [texture, material, clip, effects] = look;
   const Shader& program = ShaderFor(material ? material->shader : kPlain, effects ? effects->Steps() : 0);
   program.Use();
@@ -187,7 +188,7 @@ void Renderer::Prepare(const DrawList::Look& look, const View& view) {
 
 // Drivers finish building a shader only when it is first used. So this draws one pixel in the corner, which
 // the next frame overwrites.
-void Renderer::GetReadyFor(const MeshMaterial& material, const Lighting& lighting) {
+void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting) {
   const MeshRef square = Mesh::Basic("square");
   const MaterialRef plain = material.Copy();
   plain->texture = nullptr;
@@ -195,7 +196,7 @@ void Renderer::GetReadyFor(const MeshMaterial& material, const Lighting& lightin
   speck.Begin({.lighting = lighting});
   speck.Add(square, 0, plain, MakeTransform(Vec3(0), kNoRotation, Vec3(0)), {}, Vec3(0));
   speck.End();
-  meshes_->Play(speck, Mat4(1), 1, 1, !isSoftware_);
+  meshes_->Draw(speck, Mat4(1), 1, 1, !isSoftware_);
   // Freed memory is returned to the system only here. After each frame this would be a waste of time, because
   // the next frame needs the same memory again.
   if (Program::UnloadCompiler()) ReturnFreedMemory();

@@ -40,7 +40,7 @@ class Renderer {
                                          const Color& background, Purpose purpose = Purpose::Frame);
   // Builds the shader for a material under this lighting, so that the first frame with the material doesn't
   // have to wait for it. Call this before a frame is drawn, not after it, because it draws a pixel.
-  void GetReadyFor(const MeshMaterial& material, const Lighting& lighting);
+  void PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting);
   // Returns a picture of the current screen.
   Picture ReadScreen(int width, int height) const;
   // Returns the picture in a texture that has four channels.
@@ -56,16 +56,16 @@ class Renderer {
   struct View {
     Vec2 scale, offset;
     int width, height;
-    bool maySmooth = true;
+    bool allowsSmoothing = true;
 
     Rect Place(const Rect& area) const;
   };
 
   const Shader& ShaderFor(const std::string& name, unsigned pixelSteps);
   void ReserveIndices(size_t quads);
-  void PlayBackground(const DrawList& list, const View& view, const Color& background);
-  void Play(const DrawList& list, const View& view, const Color& background);
-  void Prepare(const DrawList::Look& look, const View& view);
+  void DrawBackground(const DrawList& list, const View& view, const Color& background);
+  void DrawInView(const DrawList& list, const View& view, const Color& background);
+  void SetUpCall(const DrawList::Look& look, const View& view);
 
   // The shaders by name. Each one exists in a separate version for each combination of pixel effects.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 16>> shaders_;

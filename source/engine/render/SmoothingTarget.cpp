@@ -9,52 +9,53 @@ namespace {
 
 constexpr int kSamples = 4;  // every OpenGL ES 3 device supports this number
 
-bool IsComplete(unsigned frame) {
-  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+bool IsComplete(unsigned framebuffer) {
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
   return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
 }
 
 }  // namespace
 
 SmoothingTarget::SmoothingTarget() {
-  glGenFramebuffers(static_cast<GLsizei>(frames_.size()), frames_.data());
+  glGenFramebuffers(static_cast<GLsizei>(framebuffers_.size()), framebuffers_.data());
   glGenRenderbuffers(static_cast<GLsizei>(buffers_.size()), buffers_.data());
 }
 
 SmoothingTarget::~SmoothingTarget() {
-  glDeleteFramebuffers(static_cast<GLsizei>(frames_.size()), frames_.data());
+  glDeleteFramebuffers(static_cast<GLsizei>(framebuffers_.size()), framebuffers_.data());
   glDeleteRenderbuffers(static_cast<GLsizei>(buffers_.size()), buffers_.data());
 }
 
 void SmoothingTarget::Begin(int width, int height) {
-  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before_);
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &previousFramebuffer_);
   if (width != width_ || height != height_) {
     width_ = width;
     height_ = height;
     Attach(kSampledColor, kSampled, kSamples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
     Attach(kSampledDepth, kSampled, kSamples, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
     Attach(kResolvedColor, kResolved, 0, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    works_ = IsComplete(frames_[kSampled]) && IsComplete(frames_[kResolved]);
-    if (!works_) ReportWarning("Edges can't be smoothed at {} x {}", width, height);
+    isComplete_ = IsComplete(framebuffers_[kSampled]) && IsComplete(framebuffers_[kResolved]);
+    if (!isComplete_) ReportWarning("Edges can't be smoothed at {} x {}", width, height);
   }
-  glBindFramebuffer(GL_FRAMEBUFFER, works_ ? frames_[kSampled] : static_cast<unsigned>(before_));
+  glBindFramebuffer(GL_FRAMEBUFFER,
+                    isComplete_ ? framebuffers_[kSampled] : static_cast<unsigned>(previousFramebuffer_));
 }
 
 // The samples are merged into a second buffer and copied from there, because they can't be merged into a
 // buffer with another format, and the window may have one.
 void SmoothingTarget::End() const {
-  if (!works_) return;
-  const auto target = static_cast<unsigned>(before_);
-  Copy(frames_[kSampled], frames_[kResolved]);
-  Copy(frames_[kResolved], target);
+  if (!isComplete_) return;
+  const auto target = static_cast<unsigned>(previousFramebuffer_);
+  Copy(framebuffers_[kSampled], framebuffers_[kResolved]);
+  Copy(framebuffers_[kResolved], target);
   glBindFramebuffer(GL_FRAMEBUFFER, target);
 }
 
-void SmoothingTarget::Attach(Buffer buffer, Frame frame, int samples, unsigned format,
+void SmoothingTarget::Attach(Buffer buffer, Framebuffer framebuffer, int samples, unsigned format,
                              unsigned attachment) const {
   glBindRenderbuffer(GL_RENDERBUFFER, buffers_[buffer]);
   glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width_, height_);
-  glBindFramebuffer(GL_FRAMEBUFFER, frames_[frame]);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffers_[framebuffer]);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffers_[buffer]);
 }
 

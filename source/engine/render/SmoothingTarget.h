@@ -18,16 +18,17 @@ class SmoothingTarget {
   void End() const;
 
  private:
-  enum Frame { kSampled, kResolved };
+  enum Framebuffer { kSampled, kResolved };
   enum Buffer { kSampledColor, kSampledDepth, kResolvedColor };
 
-  void Attach(Buffer buffer, Frame frame, int samples, unsigned format, unsigned attachment) const;
+  void Attach(Buffer buffer, Framebuffer framebuffer, int samples, unsigned format,
+              unsigned attachment) const;
   void Copy(unsigned from, unsigned to) const;
 
-  std::array<unsigned, 2> frames_{};
+  std::array<unsigned, 2> framebuffers_{};
   std::array<unsigned, 3> buffers_{};
-  int width_ = 0, height_ = 0, before_ = 0;
-  bool works_ = false;
+  int width_ = 0, height_ = 0, previousFramebuffer_ = 0;
+  bool isComplete_ = false;
 };
 
 }  // namespace Engine

@@ -4,7 +4,7 @@
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
 #include "engine/render/Placeholder.h"
-#include "engine/render/SendInPieces.h"
+#include "engine/render/UploadTextures.h"
 #include "engine/routines/Background.h"
 #include "engine/scene/World.h"
 
@@ -42,7 +42,7 @@ const AtlasIndex& Index() {
   return index;
 }
 
-TextureRef Unpacked(const std::string&, std::span<const uint8_t> bytes) {
+TextureRef DecodeNow(const std::string&, std::span<const uint8_t> bytes) {
   return std::make_shared<Texture>(DecodePicture(bytes));
 }
 
@@ -57,23 +57,23 @@ Picture PictureIn(const std::string& file, glm::ivec2 size) {
 
 // Creates a texture whose file is decoded only when it is first drawn. This is for atlases, because hidden
 // screens refer to many that may never be drawn.
-TextureRef StillOnDisk(const std::string& file, std::span<const uint8_t> bytes) {
+TextureRef DecodeWhenDrawn(const std::string& file, std::span<const uint8_t> bytes) {
   const glm::ivec2 size = MeasurePicture(bytes);
   return std::make_shared<Texture>(size, [file, size] { return PictureIn(file, size); });
 }
 
 // Creates a texture whose file is decoded by another thread, or by this one if it is drawn before.
-TextureRef OnItsWay(const std::string& file, std::span<const uint8_t> bytes) {
-  TextureRef texture = StillOnDisk(file, bytes);
-  if (World::Exists()) Background::Run(texture->Unpacking());
+TextureRef DecodeInBackground(const std::string& file, std::span<const uint8_t> bytes) {
+  TextureRef texture = DecodeWhenDrawn(file, bytes);
+  if (World::Exists()) Background::Run(texture->DecodingJob());
   return texture;
 }
 
-// Reads a picture file and lets `make` create the texture. With the default for `make`, this can run on any
-// thread. Returns null if the file is missing or damaged.
-TextureRef ReadTexture(const std::string& file, decltype(&Unpacked) make = Unpacked) {
+// Reads a picture file, and passes its content to `createTexture`. Returns null if the file is missing or
+// damaged. With the default for `createTexture`, this can run on any thread.
+TextureRef ReadTexture(const std::string& file, decltype(&DecodeNow) createTexture = DecodeNow) {
   try {
-    if (const auto bytes = ReadContent(file)) return make(file, *bytes);
+    if (const auto bytes = ReadContent(file)) return createTexture(file, *bytes);
     ReportError("{}: the picture is missing", file);
   } catch (const std::runtime_error& error) {
     ReportError("{}: {}", file, error.what());
@@ -103,13 +103,13 @@ SpriteRef MakeSprite(const std::string& name) {
       Sprite{name, LoadTexture(kAtlasFolder + entry.atlas), entry.frame, entry.border, entry.pivot});
 }
 
-std::shared_ptr<Pending<TextureRef>> Arrived(const TextureRef& texture) {
+std::shared_ptr<Pending<TextureRef>> FinishedPending(const TextureRef& texture) {
   auto pending = std::make_shared<Pending<TextureRef>>();
   pending->Finish(texture);
   return pending;
 }
 
-Routine Bring(std::string file, std::shared_ptr<Pending<TextureRef>> pending) {
+Routine LoadInBackground(std::string file, std::shared_ptr<Pending<TextureRef>> pending) {
   TextureRef texture = FindTexture(file);
   if (!texture) {
     const auto reading = Background::Run([file] { return ReadTexture(file); });
@@ -117,7 +117,7 @@ Routine Bring(std::string file, std::shared_ptr<Pending<TextureRef>> pending) {
     texture = FindTexture(file);  // LoadTexture may have loaded it in the meantime
     if (!texture && (texture = reading->Result())) KeepTexture(file, texture);
   }
-  if (texture) co_await SendInPieces({texture});
+  if (texture) co_await UploadTextures({texture});
   pending->Finish(texture);
 }
 
@@ -126,8 +126,8 @@ Routine Bring(std::string file, std::shared_ptr<Pending<TextureRef>> pending) {
 TextureRef LoadTexture(const std::string& file) {
   TextureRef texture = FindTexture(file);
   if (texture) return texture;
-  const auto later = file.starts_with(kAtlasFolder) ? StillOnDisk : OnItsWay;
-  texture = ReadTexture(file, IsFullPath(file) ? Unpacked : later);
+  const auto createTexture = file.starts_with(kAtlasFolder) ? DecodeWhenDrawn : DecodeInBackground;
+  texture = ReadTexture(file, IsFullPath(file) ? DecodeNow : createTexture);
   if (!texture) texture = PlaceholderTexture();
   KeepTexture(file, texture);
   return texture;
@@ -151,11 +151,12 @@ SpriteRef SpriteFromTexture(TextureRef texture, std::string name) {
 std::shared_ptr<Pending<TextureRef>> LoadTextureAsync(const std::string& file) {
   if (const auto pending = Assets::Find<Pending<TextureRef>>(file); pending && pending->Waiting())
     return pending;
-  if (const auto texture = FindTexture(file); texture && !texture->Unpacking()) return Arrived(texture);
+  if (const auto texture = FindTexture(file); texture && !texture->DecodingJob())
+    return FinishedPending(texture);
 
   const auto pending = std::make_shared<Pending<TextureRef>>();
   Assets::Add(file, Assets::Keep::WhileUsed, pending);
-  World::Current().routines.Start(Bring(file, pending));
+  World::Current().routines.Start(LoadInBackground(file, pending));
   return pending;
 }
 

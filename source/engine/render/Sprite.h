@@ -42,7 +42,7 @@ std::shared_ptr<Pending<std::shared_ptr<Texture>>> LoadTextureAsync(const std::s
 template <>
 struct JsonCodec<std::shared_ptr<Texture>> {
   static void Read(JsonReader&, const Json& json, std::shared_ptr<Texture>& value) {
-    if (!json.is_string()) throw JsonProblem("expected the file of a picture");
+    if (!json.is_string()) throw JsonProblem("expected the path of a picture file");
     value = LoadTexture(json.get<std::string>());
   }
 };

@@ -13,7 +13,7 @@
 namespace Engine {
 namespace {
 
-constexpr size_t kLargePicture = 1 << 20;
+constexpr size_t kLargePictureBytes = 1 << 20;
 
 GLenum FormatOf(const Picture& picture) {
   return picture.channels == 1 ? GL_RED : GL_RGBA;
@@ -21,7 +21,7 @@ GLenum FormatOf(const Picture& picture) {
 
 // Returns how much memory a driver needs for a picture. It is an estimate, because drivers add some bytes to
 // each row.
-size_t RoomFor(const Picture& picture, bool withMipmaps) {
+size_t DriverMemoryFor(const Picture& picture, bool withMipmaps) {
   const size_t bytes = picture.pixels.size();
   return bytes + bytes / 16 + (withMipmaps ? bytes / 3 : 0);
 }
@@ -38,7 +38,7 @@ unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   // Drivers that keep textures in main memory allocate and clear this memory now. Large memory pages make
   // that faster.
-  UseLargePagesForNextBlock(RoomFor(picture, withMipmaps));
+  UseLargePagesForNextBlock(DriverMemoryFor(picture, withMipmaps));
   glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
                FormatOf(picture), GL_UNSIGNED_BYTE, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -66,26 +66,26 @@ void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, i
 
 }  // namespace
 
-struct Texture::Packed {
-  std::function<Picture()> unpack;
+struct Texture::EncodedPicture {
+  std::function<Picture()> decode;
   std::once_flag once;
   Picture picture;
-  bool isAsked = false;  // true after UnpackAhead; used only on the main thread
+  bool isStarted = false;  // true after StartDecoding; used only on the main thread
 
-  bool Unpack() {
-    std::call_once(once, [this] { picture = unpack(); });
+  bool Decode() {
+    std::call_once(once, [this] { picture = decode(); });
     return true;
   }
 };
 
 Texture::Texture(Picture picture, bool smooth)
-    : width_(picture.width), height_(picture.height), smooth_(smooth), picture_(std::move(picture)) {}
+    : width_(picture.width), height_(picture.height), isSmooth_(smooth), picture_(std::move(picture)) {}
 
-Texture::Texture(glm::ivec2 size, std::function<Picture()> unpack)
-    : width_(size.x), height_(size.y), packed_(std::make_shared<Packed>(std::move(unpack))) {}
+Texture::Texture(glm::ivec2 size, std::function<Picture()> decode)
+    : width_(size.x), height_(size.y), encoded_(std::make_shared<EncodedPicture>(std::move(decode))) {}
 
 Texture::Texture(unsigned handle, int width, int height)
-    : width_(width), height_(height), handle_(handle), sentTo_(screen) {}
+    : width_(width), height_(height), handle_(handle), sentToWindow_(currentWindow) {}
 
 Texture::~Texture() {
   if (handle_ && !IsLost()) glDeleteTextures(1, &handle_);
@@ -103,28 +103,28 @@ const std::shared_ptr<Texture>& Texture::White() {
   return white;
 }
 
-void Texture::Unpack() const {
-  if (!packed_) return;
-  packed_->Unpack();
-  picture_ = std::move(packed_->picture);
-  packed_.reset();
+void Texture::Decode() const {
+  if (!encoded_) return;
+  encoded_->Decode();
+  picture_ = std::move(encoded_->picture);
+  encoded_.reset();
 }
 
-std::function<bool()> Texture::Unpacking() const {
-  if (!packed_) return nullptr;
-  return [packed = packed_] { return packed->Unpack(); };
+std::function<bool()> Texture::DecodingJob() const {
+  if (!encoded_) return nullptr;
+  return [encoded = encoded_] { return encoded->Decode(); };
 }
 
-void Texture::UnpackAhead() const {
-  if (packed_ && !std::exchange(packed_->isAsked, true)) Background::Run(Unpacking());
+void Texture::StartDecoding() const {
+  if (encoded_ && !std::exchange(encoded_->isStarted, true)) Background::Run(DecodingJob());
 }
 
 void Texture::Update(int x, int y, Picture part) {
-  Unpack();
+  Decode();
   const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
   if (!fits || (!handle_ && part.channels != picture_.channels))
-    return ReportError("A part of {} x {} does not fit into a texture at {}, {}", part.width, part.height, x,
-                       y);
+    return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
+                       part.height, x, y);
   if (handle_) {
     // Otherwise changes would pile up while the texture isn't drawn.
     if (part.width == width_ && part.height == height_) changes_.clear();
@@ -139,9 +139,9 @@ void Texture::Update(int x, int y, Picture part) {
 }
 
 unsigned Texture::Handle() const {
-  Unpack();
+  Decode();
   if (!handle_) Create(/*forMipmaps=*/false);
-  if (!picture_.IsEmpty()) SendSome(Bytes(), /*forMipmaps=*/false);
+  if (!picture_.IsEmpty()) SendPart(Bytes(), /*forMipmaps=*/false);
   if (!changes_.empty()) SendChanges();
   // MeshPainter may have selected a smaller mipmap for this texture.
   glBindTexture(GL_TEXTURE_2D, handle_);
@@ -151,7 +151,7 @@ unsigned Texture::Handle() const {
 
 unsigned Texture::HandleWithMipmaps() const {
   if (hasMipmaps_ && changes_.empty()) return handle_;
-  Unpack();
+  Decode();
   if (!handle_) Create(/*forMipmaps=*/true);
   Handle();
   hasMipmaps_ = true;
@@ -164,13 +164,13 @@ unsigned Texture::HandleWithMipmaps() const {
   return handle_;
 }
 
-size_t Texture::RoomToCome(bool forMipmaps) const {
-  Unpack();
-  return handle_ ? 0 : RoomFor(picture_, forMipmaps);
+size_t Texture::ExpectedMemory(bool forMipmaps) const {
+  Decode();
+  return handle_ ? 0 : DriverMemoryFor(picture_, forMipmaps);
 }
 
-bool Texture::SendSome(size_t bytes, bool forMipmaps) const {
-  Unpack();
+bool Texture::SendPart(size_t bytes, bool forMipmaps) const {
+  Decode();
   if (!handle_) Create(forMipmaps);
   if (picture_.IsEmpty()) return false;
   const size_t rowBytes = static_cast<size_t>(width_) * picture_.channels;
@@ -179,7 +179,7 @@ bool Texture::SendSome(size_t bytes, bool forMipmaps) const {
   rowsSent_ += rows;
   if (rowsSent_ < height_) return true;
   // Otherwise the gaps that large pictures leave in memory would add up.
-  if (Bytes() > kLargePicture)
+  if (Bytes() > kLargePictureBytes)
     ReturnMemoryOf(picture_.pixels);
   picture_ = {};
   return false;
@@ -192,8 +192,8 @@ void Texture::SendChanges() const {
 }
 
 void Texture::Create(bool forMipmaps) const {
-  handle_ = NewTexture(picture_, smooth_, forMipmaps);
-  sentTo_ = screen;
+  handle_ = NewTexture(picture_, isSmooth_, forMipmaps);
+  sentToWindow_ = currentWindow;
 }
 
 }  // namespace Engine

@@ -14,9 +14,9 @@ namespace Engine {
 class Texture {
  public:
   explicit Texture(Picture picture, bool smooth = true);
-  // Creates a texture that calls `unpack` for its pixels when it is first drawn. Until then it uses almost no
+  // Creates a texture that calls `decode` for its pixels when it is first drawn. Until then it uses almost no
   // memory.
-  Texture(glm::ivec2 size, std::function<Picture()> unpack);
+  Texture(glm::ivec2 size, std::function<Picture()> decode);
   // Takes over an existing OpenGL texture.
   Texture(unsigned handle, int width, int height);
   ~Texture();
@@ -37,22 +37,22 @@ class Texture {
   // smaller.
   unsigned HandleWithMipmaps() const;
 
-  // The next functions are for SendInPieces. Unpacking returns a job that decodes the picture and can run on
-  // any thread, or null if that isn't necessary. If the texture is drawn in the meantime, drawing waits for
-  // the job.
-  std::function<bool()> Unpacking() const;
+  // The next functions are for UploadTextures. DecodingJob returns a function that decodes the picture and
+  // can run on any thread, or null if that isn't necessary. If the texture is drawn in the meantime, drawing
+  // waits for the job.
+  std::function<bool()> DecodingJob() const;
   // Starts this job on another thread, for a texture that is about to be drawn.
-  void UnpackAhead() const;
+  void StartDecoding() const;
   // Returns how much memory the driver will probably allocate for the texture.
-  size_t RoomToCome(bool forMipmaps) const;
+  size_t ExpectedMemory(bool forMipmaps) const;
   // Sends about this number of bytes of the picture. Returns false when everything has been sent.
-  bool SendSome(size_t bytes, bool forMipmaps) const;
+  bool SendPart(size_t bytes, bool forMipmaps) const;
 
   // Returns whether the window to which the texture was sent has been closed. In that case the pixels are
   // lost, and the texture must be created again.
-  bool IsLost() const { return handle_ && sentTo_ != screen; }
+  bool IsLost() const { return handle_ && sentToWindow_ != currentWindow; }
   // Called when a window is opened or closed.
-  static void BeginScreen() { ++screen; }
+  static void MarkAllTexturesLost() { ++currentWindow; }
 
   static const std::shared_ptr<Texture>& White();
 
@@ -62,23 +62,23 @@ class Texture {
     Picture part;
   };
 
-  struct Packed;
+  struct EncodedPicture;
 
-  void Unpack() const;
+  void Decode() const;
   void Create(bool forMipmaps) const;
   void SendChanges() const;
 
   int width_, height_;
-  bool smooth_ = true;
-  mutable std::shared_ptr<Packed> packed_;
+  bool isSmooth_ = true;
+  mutable std::shared_ptr<EncodedPicture> encoded_;
   // The data that must still be sent: first the whole picture, later the parts that have changed.
   mutable Picture picture_;
   mutable std::vector<Change> changes_;
   mutable unsigned handle_ = 0;
   mutable bool hasMipmaps_ = false;
-  mutable int sentTo_ = 0, rowsSent_ = 0;
+  mutable int sentToWindow_ = 0, rowsSent_ = 0;
 
-  static inline int screen = 0;
+  static inline int currentWindow = 0;
 };
 
 }  // namespace Engine

@@ -7,9 +7,9 @@
 namespace Engine {
 
 TextureTarget::TextureTarget(const Texture& texture, Buffers buffers) {
-  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before_);
-  glGenFramebuffers(1, &frame_);
-  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &previousFramebuffer_);
+  glGenFramebuffers(1, &framebuffer_);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Handle(), 0);
   if (buffers == Buffers::WithDepthAndStencil) {
     glGenRenderbuffers(1, &depth_);
@@ -22,8 +22,8 @@ TextureTarget::TextureTarget(const Texture& texture, Buffers buffers) {
 }
 
 TextureTarget::~TextureTarget() {
-  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(before_));
-  glDeleteFramebuffers(1, &frame_);
+  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(previousFramebuffer_));
+  glDeleteFramebuffers(1, &framebuffer_);
   glDeleteRenderbuffers(1, &depth_);
 }
 

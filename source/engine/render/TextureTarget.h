@@ -15,8 +15,8 @@ class TextureTarget {
   TextureTarget& operator=(const TextureTarget&) = delete;
 
  private:
-  int before_ = 0;
-  unsigned frame_ = 0, depth_ = 0;
+  int previousFramebuffer_ = 0;
+  unsigned framebuffer_ = 0, depth_ = 0;
 };
 
 }  // namespace Engine

@@ -35,12 +35,12 @@ class TriangleBuffers {
 
  private:
   struct Buffer {
-    unsigned kind, name = 0;
-    size_t room = 0;
+    unsigned kind, handle = 0;
+    size_t capacity = 0;
   };
   static void Send(Buffer& buffer, std::span<const std::byte> bytes);
 
-  unsigned array_ = 0;
+  unsigned vertexArray_ = 0;
   Buffer vertices_, indices_;
 };
 

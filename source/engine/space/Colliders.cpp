@@ -21,7 +21,7 @@ bool Collider::Touches(const Sphere& sphere) const {
 }
 
 void Collider::OnDisable() {
-  OnRoster::OnDisable();
+  TrackedComponent::OnDisable();
   inside_.clear();
 }
 
@@ -40,13 +40,13 @@ void BoxCollider::FitToMesh() {
   size = mesh ? mesh->Bounds().Size() : Vec3(1);
 }
 
-Sphere SphereCollider::InWorld() const {
+Sphere SphereCollider::WorldSphere() const {
   const Vec3 scale = glm::abs(Self().WorldScale());
   return {TransformPoint(Self().ToWorld(), centre), radius * std::max({scale.x, scale.y, scale.z})};
 }
 
 bool SphereCollider::Touches(const Sphere& sphere) const {
-  const Sphere own = InWorld();
+  const Sphere own = WorldSphere();
   return glm::distance(own.centre, sphere.centre) <= own.radius + sphere.radius;
 }
 

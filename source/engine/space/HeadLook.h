@@ -27,10 +27,10 @@ class HeadLook : public PoseLayer {
   void Lay(float passed) override;
 
  private:
-  Vec3 WantedLook() const;
-  Quat HeldByNeck(const Quat& turned) const;
+  Vec3 TargetAngles() const;
+  Quat LimitedByNeck(const Quat& turned) const;
 
-  Vec3 look_{0}, swing_{0};  // in degrees, and in degrees per second
+  Vec3 look_{0}, angularSpeed_{0};  // in degrees, and in degrees per second
 };
 
 }  // namespace Engine

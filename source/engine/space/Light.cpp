@@ -5,12 +5,12 @@ namespace Engine {
 namespace {
 
 template <class Lights>
-Lights NearestToTheMiddle(const auto& running, const Mat4& toView, const auto& describe) {
+Lights NearestToScreenCentre(const auto& running, const Mat4& toView, const auto& toShaderValue) {
   std::vector<std::pair<float, typename Lights::value_type>> found;
   for (const auto* light : running) {
     if (!light->IsAlive()) continue;
-    const Vec3 place = light->Self().WorldPosition();
-    found.emplace_back(glm::length(Vec2(TransformPoint(toView, place))), describe(*light));
+    const Vec3 position = light->Self().WorldPosition();
+    found.emplace_back(glm::length(Vec2(TransformPoint(toView, position))), toShaderValue(*light));
   }
   Lights lights{};
   const size_t count = std::min(found.size(), lights.size());
@@ -22,7 +22,7 @@ Lights NearestToTheMiddle(const auto& running, const Mat4& toView, const auto& d
 
 }  // namespace
 
-Lighting Light::InWorld() {
+Lighting Light::CurrentLighting() {
   const Light* strongest = nullptr;
   for (const Light* light : Running()) {
     if (light->IsAlive() && (!strongest || light->intensity > strongest->intensity)) strongest = light;
@@ -33,13 +33,13 @@ Lighting Light::InWorld() {
           strongest->mode == Mode::Automatic};
 }
 
-decltype(Lighting::lamps) Lamp::InView(const Mat4& toView) {
-  return NearestToTheMiddle<decltype(Lighting::lamps)>(
+decltype(Lighting::lamps) Lamp::SelectForShaders(const Mat4& toView) {
+  return NearestToScreenCentre<decltype(Lighting::lamps)>(
       Running(), toView, [](const Lamp& lamp) { return Vec4(lamp.Self().WorldPosition(), lamp.reach); });
 }
 
-decltype(Lighting::torches) Torch::InView(const Mat4& toView) {
-  return NearestToTheMiddle<decltype(Lighting::torches)>(Running(), toView, [](const Torch& torch) {
+decltype(Lighting::torches) Torch::SelectForShaders(const Mat4& toView) {
+  return NearestToScreenCentre<decltype(Lighting::torches)>(Running(), toView, [](const Torch& torch) {
     return Lighting::Torch{torch.Self().WorldPosition(),
                            torch.reach,
                            torch.Self().Forward(),

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "engine/render/MeshList.h"
-#include "engine/space/OnRoster.h"
 #include "engine/space/SpaceNode.h"
+#include "engine/space/TrackedComponent.h"
 
 namespace Engine {
 
 // Sunlight that shines along the forward axis of its node, on materials with the field `lit`. It casts no
 // shadows. If there are several lights, only the strongest one is used. If there is none, lit materials look
 // like unlit ones.
-class Light : public OnRoster<Light, SpaceComponent> {
+class Light : public TrackedComponent<Light, SpaceComponent> {
  public:
   Color color;
   float intensity = 0.45f;
@@ -22,23 +22,23 @@ class Light : public OnRoster<Light, SpaceComponent> {
   Mode mode = Mode::Automatic;
   FIELDS(color, intensity, ambient, mode)
 
-  static Lighting InWorld();
+  static Lighting CurrentLighting();
 };
 ENUM_NAMES(Light::Mode, Automatic, PerVertex)
 
 // A lamp or a fire, which lights characters nearby. If there are more lamps than the shaders support, those
 // nearest to the middle of the screen are used.
-class Lamp : public OnRoster<Lamp, SpaceComponent> {
+class Lamp : public TrackedComponent<Lamp, SpaceComponent> {
  public:
   float reach = 3;
   FIELDS(reach)
 
-  static decltype(Lighting::lamps) InView(const Mat4& toView);
+  static decltype(Lighting::lamps) SelectForShaders(const Mat4& toView);
 };
 
 // A torch, whose beam shines along the forward axis of its node and lights dark objects. If there are more
 // torches than the shaders support, those nearest to the middle of the screen are used.
-class Torch : public OnRoster<Torch, SpaceComponent> {
+class Torch : public TrackedComponent<Torch, SpaceComponent> {
  public:
   float reach = 5.4f;
   float spread = 0.6f;  // half the width of the beam, divided by the distance from the torch
@@ -48,7 +48,7 @@ class Torch : public OnRoster<Torch, SpaceComponent> {
   Vec3 foot{0};
   float girth = 0;
 
-  static decltype(Lighting::torches) InView(const Mat4& toView);
+  static decltype(Lighting::torches) SelectForShaders(const Mat4& toView);
 };
 
 }  // namespace Engine

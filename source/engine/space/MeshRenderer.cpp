@@ -14,7 +14,7 @@ Box MeshRenderer::Bounds() const {
 void MeshRenderer::Draw(MeshList& list) const {
   if (!mesh) return;
   const Box bounds = Bounds();
-  if (!list.Sees(bounds)) return;
+  if (!list.IsInView(bounds)) return;
   const MeshLook look{tint.WithAlpha(tint.a * opacity), darkness, frame};
   for (size_t slot = 0; slot < materials.size(); ++slot) {
     if (materials[slot]) list.Add(mesh, slot, materials[slot], Self().ToWorld(), look, bounds.Centre());

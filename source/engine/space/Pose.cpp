@@ -43,7 +43,7 @@ void Pose::OnLateFrame() {
                                    joint.node->LocalRotation() != joint.rotation);
 }
 
-void Pose::PutBack() {
+void Pose::RestoreJoints() {
   for (Joint& joint : joints_) {
     if (!std::exchange(joint.isMoved, false) || !joint.node) continue;
     joint.node->SetLocalPosition(joint.position);

@@ -36,7 +36,7 @@ class Pose : public SpaceComponent {
  public:
   void Add(PoseLayer& layer);
   // Restores the joints immediately, for code that needs the pose from the clips without the layers.
-  void PutBack();
+  void RestoreJoints();
 
  private:
   struct Joint {
@@ -47,9 +47,9 @@ class Pose : public SpaceComponent {
   };
 
   void OnStart() override { FindJoints(Self()); }
-  void OnFrame() override { PutBack(); }
+  void OnFrame() override { RestoreJoints(); }
   void OnLateFrame() override;
-  void OnDisable() override { PutBack(); }
+  void OnDisable() override { RestoreJoints(); }
   void FindJoints(const Node& parent);
 
   std::vector<Ref<PoseLayer>> layers_;

@@ -10,20 +10,20 @@ namespace Engine {
 
 void Space::AfterComponents() {
   const Camera* camera = Camera::Main();
-  World::Current().Get<Canvases>().SetWorldBehind(camera ? &list_ : nullptr);
-  for (SpaceCanvas* canvas : SpaceCanvas::Running()) canvas->Follow(camera);
+  World::Current().Get<Canvases>().SetSceneBehind(camera ? &list_ : nullptr);
+  for (SpaceCanvas* canvas : SpaceCanvas::Running()) canvas->FollowCamera(camera);
   if (camera) {
-    Gather(*camera, camera->Aspect(), camera->smoothEdges, list_);
+    CollectMeshes(*camera, camera->Aspect(), camera->smoothEdges, list_);
   } else {
     list_.Begin({});
   }
 }
 
-void Space::Gather(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
+void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
   const Mat4 toView = camera.ToView(aspect);
-  Lighting lighting = Light::InWorld();
-  lighting.lamps = Lamp::InView(toView);
-  lighting.torches = Torch::InView(toView);
+  Lighting lighting = Light::CurrentLighting();
+  lighting.lamps = Lamp::SelectForShaders(toView);
+  lighting.torches = Torch::SelectForShaders(toView);
   list.Begin(
       {toView, camera.sortAxis.value_or(camera.Self().Forward()), camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate

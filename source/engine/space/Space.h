@@ -12,7 +12,7 @@ class Space : public System {
   // Returns the meshes of the last frame. The list is empty if there is no camera.
   const MeshList& GetMeshList() const { return list_; }
   // Fills the list with the meshes that a camera sees now, for a picture with this aspect ratio.
-  void Gather(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const;
+  void CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const;
 
   void AfterComponents() override;
 

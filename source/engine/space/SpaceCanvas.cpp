@@ -12,19 +12,19 @@ SpaceCanvas::SpaceCanvas() {
 
 // The class Canvases isn't informed when a SpaceNode above this canvas is activated.
 void SpaceCanvas::OnEnable() {
-  OnRoster::OnEnable();
+  TrackedComponent::OnEnable();
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
-void SpaceCanvas::Follow(const Camera* camera) {
+void SpaceCanvas::FollowCamera(const Camera* camera) {
   const auto* parent = dynamic_cast<const SpaceNode*>(Self().Parent());
-  const bool hasPlace = camera && parent && parent->ToWorld()[1] != Vec4(0);
-  SetShown(hasPlace);
-  if (!hasPlace) return;
+  const bool isVisible = camera && parent && parent->ToWorld()[1] != Vec4(0);
+  SetShown(isVisible);
+  if (!isVisible) return;
   const float pixels =
       unit * glm::length(parent->ToWorld()[1]) * camera->PixelRect().height / (2 * camera->size);
-  const Affine place{{pixels, 0}, {0, pixels}, camera->WorldToScreen(parent->WorldPosition())};
-  if (std::exchange(toScreen_, place) != place) PlaceAnew();
+  const Affine toScreen{{pixels, 0}, {0, pixels}, camera->WorldToScreen(parent->WorldPosition())};
+  if (std::exchange(toScreen_, toScreen) != toScreen) MarkPlacementChanged();
 }
 
 }  // namespace Engine

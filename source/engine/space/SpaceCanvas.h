@@ -9,14 +9,14 @@ namespace Engine {
 // SpaceNode. The pivot of the rectangle is then at the position of the SpaceNode. The canvas faces the camera
 // and is drawn in front of all meshes. By default it is behind the other canvases and receives no touches. It
 // is visible whenever there is a camera, so deactivate its node to hide it.
-class SpaceCanvas : public OnRoster<SpaceCanvas, Canvas> {
+class SpaceCanvas : public TrackedComponent<SpaceCanvas, Canvas> {
  public:
   SpaceCanvas();
 
   float unit = 0.01f;  // the size of a canvas unit, in units of the parent
   FIELDS_OF(Canvas, unit)
 
-  void Follow(const Camera* camera);
+  void FollowCamera(const Camera* camera);
 
  private:
   void OnEnable() override;

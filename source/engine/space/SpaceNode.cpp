@@ -81,7 +81,7 @@ void SpaceNode::SetParent(Node& parent) {
   Node::SetParent(parent);
 }
 
-void SpaceNode::SetParentInPlace(Node& parent) {
+void SpaceNode::SetParentKeepingPlace(Node& parent) {
   const Vec3 position = WorldPosition(), scale = WorldScale(), ownScale = scale_;
   const Quat rotation = WorldRotation();
   SetParent(parent);

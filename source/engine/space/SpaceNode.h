@@ -56,7 +56,7 @@ class SpaceNode final : public Node {
   SpaceNode* ParentInSpace() const { return ParentOfKind<SpaceNode>(); }
   void SetParent(Node& parent) override;
   // Changes the parent, and keeps the position, rotation and scale in the world.
-  void SetParentInPlace(Node& parent);
+  void SetParentKeepingPlace(Node& parent);
 
   void ReadPlacement(const Json& json, JsonReader& reader);
 

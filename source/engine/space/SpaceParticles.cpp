@@ -4,7 +4,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float kInFront = 0.75f;  // relative to the size of the particle
+constexpr float kOffsetTowardsCamera = 0.75f;  // relative to the size of the particle
 
 }  // namespace
 
@@ -21,24 +21,24 @@ Mat4 SpaceParticles::EmitterTransform() const {
 
 SpaceParticles::Spawn SpaceParticles::NextSpawn() const {
   const Quat turn = FromEuler(shapeRotation);
-  const Vec3 place = PlaceInShape();
-  return {shapePosition + turn * place, turn * Heading(place)};
+  const Vec3 position = RandomPointInShape();
+  return {shapePosition + turn * position, turn * RandomDirection(position)};
 }
 
-Vec3 SpaceParticles::PlaceInShape() const {
+Vec3 SpaceParticles::RandomPointInShape() const {
   if (shape == Shape::Box)
     return (Vec3(RandomFraction(), RandomFraction(), RandomFraction()) - 0.5f) * boxSize;
   if (shape == Shape::Ring) return FromYaw(360 * RandomFraction()) * kForward * radius;
-  return shape == Shape::Mesh && source && source->mesh ? PlaceOnSource() : Vec3(0);
+  return shape == Shape::Mesh && source && source->mesh ? RandomPointOnSource() : Vec3(0);
 }
 
 // Returns a random point on the mesh of `source`, with equal probability for all points. The loop chooses a
 // triangle: each one replaces the previous choice with a probability of its area divided by the total area so
 // far.
-Vec3 SpaceParticles::PlaceOnSource() const {
+Vec3 SpaceParticles::RandomPointOnSource() const {
   const MeshShape& surface = source->mesh->Shape();
-  Vec2 along(RandomFraction(), RandomFraction());
-  if (along.x + along.y > 1) along = 1.f - along;
+  Vec2 weights(RandomFraction(), RandomFraction());
+  if (weights.x + weights.y > 1) weights = 1.f - weights;
   Vec3 chosen(0);
   float areaSoFar = 0;
   for (const auto& indices : surface.submeshes) {
@@ -48,13 +48,13 @@ Vec3 SpaceParticles::PlaceOnSource() const {
                  b = surface.positions[indices[i + 2]] - corner;
       const float area = glm::length(glm::cross(a, b));
       areaSoFar += area;
-      if (RandomFraction() * areaSoFar < area) chosen = corner + a * along.x + b * along.y;
+      if (RandomFraction() * areaSoFar < area) chosen = corner + a * weights.x + b * weights.y;
     }
   }
   return TransformPoint(glm::inverse(EmitterTransform()) * source->Self().ToWorld(), chosen);
 }
 
-Vec3 SpaceParticles::Heading(Vec3 placeInShape) const {
+Vec3 SpaceParticles::RandomDirection(Vec3 placeInShape) const {
   const Vec3 middle = outwards ? direction + DirectionOf(placeInShape) : direction;
   const float ahead = Mix(1.f, std::cos(glm::radians(spread)), RandomFraction());
   const Vec2 aside = DirectionAt(360 * RandomFraction()) * std::sqrt(std::max(1 - ahead * ahead, 0.f));
@@ -73,14 +73,14 @@ void SpaceParticles::Draw(MeshList& list) const {
   const Vec3 ahead = DirectionOf(viewRows[2]), middle = TransformPoint(EmitterTransform(), shapePosition);
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
   for (const Particle& particle : LiveParticles()) {
-    const auto [flat, own] = AppearanceOf(particle);
+    const auto [shape, particleColor] = AppearanceOf(particle);
     // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
     // particle.
-    const Vec3 centre = particle.position - kInFront * glm::length(flat.xAxis) * ahead;
-    const Mat4 place(Vec4(screen * flat.xAxis, 0), Vec4(screen * flat.yAxis, 0), Vec4(ahead, 0),
-                     Vec4(centre + screen * flat.Apply(Vec2(0.5f)), 1));
-    if (list.Sees(mesh->Bounds().Transformed(place)))
-      list.Add(mesh, 0, material_, place, {color * own, darkness, frame}, middle);
+    const Vec3 centre = particle.position - kOffsetTowardsCamera * glm::length(shape.xAxis) * ahead;
+    const Mat4 toWorld(Vec4(screen * shape.xAxis, 0), Vec4(screen * shape.yAxis, 0), Vec4(ahead, 0),
+                       Vec4(centre + screen * shape.Apply(Vec2(0.5f)), 1));
+    if (list.IsInView(mesh->Bounds().Transformed(toWorld)))
+      list.Add(mesh, 0, material_, toWorld, {color * particleColor, darkness, frame}, middle);
   }
 }
 

@@ -41,7 +41,7 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
             outwards, mesh, color, darkness, queue, stencil)
 
   // Emits a particle at a position relative to the node, instead of a random position in the shape.
-  void EmitAt(Vec3 position) { EmitNow({position, Heading({})}); }
+  void EmitAt(Vec3 position) { EmitNow({position, RandomDirection({})}); }
 
   void Draw(MeshList& list) const override;
 
@@ -49,9 +49,9 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
   Spawn NextSpawn() const override;
   Mat4 EmitterTransform() const override;
 
-  Vec3 PlaceInShape() const;
-  Vec3 PlaceOnSource() const;
-  Vec3 Heading(Vec3 placeInShape) const;
+  Vec3 RandomPointInShape() const;
+  Vec3 RandomPointOnSource() const;
+  Vec3 RandomDirection(Vec3 placeInShape) const;
 
   MaterialRef material_ = std::make_shared<MeshMaterial>();
 };

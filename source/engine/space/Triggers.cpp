@@ -8,20 +8,20 @@ bool IsRunning(const Collider* collider) {
 }
 
 bool IsInside(const SphereCollider* visitor, const Collider& trigger) {
-  return visitor != &trigger && IsRunning(visitor) && trigger.Touches(visitor->InWorld());
+  return visitor != &trigger && IsRunning(visitor) && trigger.Touches(visitor->WorldSphere());
 }
 
 }  // namespace
 
 void Triggers::BeforeComponents() {
-  Gather();
+  CollectColliders();
   for (Collider* trigger : triggers_) {
-    TellWhoLeft(*trigger);
-    TellWhoEntered(*trigger);
+    RaiseExits(*trigger);
+    RaiseEntries(*trigger);
   }
 }
 
-void Triggers::Gather() {
+void Triggers::CollectColliders() {
   triggers_.clear();
   visitors_.clear();
   for (Collider* collider : Collider::Running()) {
@@ -32,7 +32,7 @@ void Triggers::Gather() {
   }
 }
 
-void Triggers::TellWhoLeft(Collider& trigger) {
+void Triggers::RaiseExits(Collider& trigger) {
   auto& inside = trigger.inside_;
   for (size_t i = 0; i < inside.size() && IsRunning(&trigger);) {
     auto* visitor = static_cast<SphereCollider*>(inside[i].Get());
@@ -45,7 +45,7 @@ void Triggers::TellWhoLeft(Collider& trigger) {
   }
 }
 
-void Triggers::TellWhoEntered(Collider& trigger) {
+void Triggers::RaiseEntries(Collider& trigger) {
   for (SphereCollider* visitor : visitors_) {
     if (!IsRunning(&trigger) || !IsInside(visitor, trigger)) continue;
     if (std::ranges::find(trigger.inside_, visitor, &Ref<Collider>::Get) != trigger.inside_.end()) continue;

@@ -11,9 +11,9 @@ class Triggers : public System {
   void BeforeComponents() override;
 
  private:
-  void Gather();
-  void TellWhoLeft(Collider& trigger);
-  void TellWhoEntered(Collider& trigger);
+  void CollectColliders();
+  void RaiseExits(Collider& trigger);
+  void RaiseEntries(Collider& trigger);
 
   // Copies of the list of colliders, because event handlers can change that list.
   std::vector<Collider*> triggers_;

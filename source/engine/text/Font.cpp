@@ -8,8 +8,8 @@
 namespace Engine {
 namespace {
 
-constexpr char32_t kAsEmoji = 0xfe0f;
-constexpr int kBoldGain = 250;  // the difference between the weights of a regular and a bold font
+constexpr char32_t kEmojiSelector = 0xfe0f;
+constexpr int kBoldWeightDifference = 250;  // the difference between the weights of a regular and a bold font
 
 struct FontList {
   std::map<std::string, std::string> fonts;
@@ -17,7 +17,7 @@ struct FontList {
   FIELDS(fonts, fallbacks)
 };
 
-FontList ReadList() {
+FontList ReadFontList() {
   constexpr const char* file = "fonts/fonts.json";
   FontList list;
   if (const auto text = ReadContentText(file)) FromJsonText(*text, list, file);
@@ -26,8 +26,8 @@ FontList ReadList() {
   return list;
 }
 
-const FontList& List() {
-  static const FontList list = ReadList();
+const FontList& ListedFonts() {
+  static const FontList list = ReadFontList();
   return list;
 }
 
@@ -39,7 +39,7 @@ const FontFace* LoadFace(const std::string& file) {
 // Loads a fallback font when it is first needed, because most texts don't need any.
 const FontFace* Fallback(size_t index) {
   static std::vector<const FontFace*> faces;
-  while (faces.size() <= index) faces.push_back(LoadFace(List().fallbacks[faces.size()]));
+  while (faces.size() <= index) faces.push_back(LoadFace(ListedFonts().fallbacks[faces.size()]));
   return faces[index];
 }
 
@@ -50,7 +50,7 @@ bool IsInvisible(char32_t codePoint) {
          codePoint == 0xfeff;
 }
 
-bool FaceHasAll(const FontFace* face, std::u32string_view characters) {
+bool HasAllGlyphs(const FontFace* face, std::u32string_view characters) {
   return face &&
          std::ranges::all_of(characters, [face](char32_t c) { return face->Has(c) || IsInvisible(c); });
 }
@@ -69,16 +69,17 @@ Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
   const std::string boldName = bold ? "-bold" : "", italicName = italic ? "-italic" : "";
   for (const auto& [isBold, isItalic] :
        {std::pair(bold, italic), {bold, false}, {false, italic}, {false, false}}) {
-    const auto file = List().fonts.find(name + (isBold ? boldName : "") + (isItalic ? italicName : ""));
-    const FontFace* face = file == List().fonts.end() ? nullptr : LoadFace(file->second);
+    const auto file =
+        ListedFonts().fonts.find(name + (isBold ? boldName : "") + (isItalic ? italicName : ""));
+    const FontFace* face = file == ListedFonts().fonts.end() ? nullptr : LoadFace(file->second);
     if (!face) continue;
-    weight_ = face->Weight() + (bold && !isBold ? kBoldGain : 0);
+    weight_ = face->Weight() + (bold && !isBold ? kBoldWeightDifference : 0);
     main_ = ChoiceOf(*face);
     main_.slanted = italic && !isItalic;
     return;
   }
   ReportError("There is no font \"{}\"", name);
-  for (size_t i = 0; i < List().fallbacks.size() && !main_.face; ++i) main_.face = Fallback(i);
+  for (size_t i = 0; i < ListedFonts().fallbacks.size() && !main_.face; ++i) main_.face = Fallback(i);
 }
 
 Font::Choice Font::ChoiceOf(const FontFace& face) const {
@@ -87,17 +88,17 @@ Font::Choice Font::ChoiceOf(const FontFace& face) const {
   return {&face, scale, static_cast<uint8_t>(std::max(0, weight_ - face.Weight()) / 10), slanted_};
 }
 
-bool Font::HasAll(std::u32string_view characters) const {
-  return characters.find(kAsEmoji) == std::u32string_view::npos && FaceHasAll(main_.face, characters);
+bool Font::HasAllCharacters(std::u32string_view characters) const {
+  return characters.find(kEmojiSelector) == std::u32string_view::npos && HasAllGlyphs(main_.face, characters);
 }
 
-std::optional<Font::Choice> Font::FindFor(std::u32string_view characters) const {
-  if (HasAll(characters)) return main_;
-  const bool asEmoji = characters.find(kAsEmoji) != std::u32string_view::npos;
+std::optional<Font::Choice> Font::FindChoiceFor(std::u32string_view characters) const {
+  if (HasAllCharacters(characters)) return main_;
+  const bool asEmoji = characters.find(kEmojiSelector) != std::u32string_view::npos;
   for (const bool onlyColors : {asEmoji, false}) {
-    for (size_t i = 0; i < List().fallbacks.size(); ++i) {
+    for (size_t i = 0; i < ListedFonts().fallbacks.size(); ++i) {
       const FontFace* face = Fallback(i);
-      if (FaceHasAll(face, characters) && face->HasColors() >= onlyColors) return ChoiceOf(*face);
+      if (HasAllGlyphs(face, characters) && face->HasColors() >= onlyColors) return ChoiceOf(*face);
     }
   }
   return std::nullopt;

@@ -29,9 +29,9 @@ class Font {
   // Returns this font's own face, which also determines the height of lines. `face` is null if no font file
   // could be loaded.
   const Choice& Main() const { return main_; }
-  bool HasAll(std::u32string_view characters) const;
+  bool HasAllCharacters(std::u32string_view characters) const;
   // Returns the first face that has all of these characters, from this font or a fallback font, or nullopt.
-  std::optional<Choice> FindFor(std::u32string_view characters) const;
+  std::optional<Choice> FindChoiceFor(std::u32string_view characters) const;
 
  private:
   Font(const std::string& name, bool bold, bool italic);

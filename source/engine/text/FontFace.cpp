@@ -14,10 +14,12 @@ namespace Engine {
 namespace {
 
 // How much wider strokes get if the font weight grows by 10, as a fraction of the font size.
-constexpr float kBoldness = 0.0014f;
+constexpr float kStrokeWidthPerBoldness = 0.0014f;
 constexpr float kSlant = 0.2f;
+// A quarter of a pixel in the units of FreeType, which are 1/64 of a pixel.
+constexpr FT_Pos kQuarterPixel = 16;
 
-FT_Library Library() {
+FT_Library FreeTypeLibrary() {
   static const FT_Library library = [] {
     FT_Library made = nullptr;
     FT_Init_FreeType(&made);
@@ -27,15 +29,15 @@ FT_Library Library() {
 }
 
 // An outline that is created here instead of loaded from a font.
-class OwnOutline {
+class CreatedOutline {
  public:
-  OwnOutline(size_t points, size_t contours) {
-    FT_Outline_New(Library(), static_cast<FT_UInt>(points), static_cast<FT_Int>(contours), &outline_);
+  CreatedOutline(size_t points, size_t contours) {
+    FT_Outline_New(FreeTypeLibrary(), static_cast<FT_UInt>(points), static_cast<FT_Int>(contours), &outline_);
     outline_.n_points = outline_.n_contours = 0;
   }
-  ~OwnOutline() { FT_Outline_Done(Library(), &outline_); }
-  OwnOutline(const OwnOutline&) = delete;
-  OwnOutline& operator=(const OwnOutline&) = delete;
+  ~CreatedOutline() { FT_Outline_Done(FreeTypeLibrary(), &outline_); }
+  CreatedOutline(const CreatedOutline&) = delete;
+  CreatedOutline& operator=(const CreatedOutline&) = delete;
 
   FT_Outline& Get() { return outline_; }
 
@@ -52,8 +54,8 @@ class OwnOutline {
 };
 
 // Returns the outline of a box, which is drawn for characters that no font has.
-std::unique_ptr<OwnOutline> MakeBox(FT_Pos size) {
-  auto box = std::make_unique<OwnOutline>(8, 2);
+std::unique_ptr<CreatedOutline> MakeMissingGlyphBox(FT_Pos size) {
+  auto box = std::make_unique<CreatedOutline>(8, 2);
   const FT_Pos side = size / 12, width = size / 2, height = size * 7 / 10,
                line = std::max<FT_Pos>(size / 16, 64);
   box->AddRectangle(side, 0, side + width, height);
@@ -62,28 +64,29 @@ std::unique_ptr<OwnOutline> MakeBox(FT_Pos size) {
   return box;
 }
 
-std::unique_ptr<OwnOutline> Widen(FT_Outline& outline, FT_Fixed radius) {
+std::unique_ptr<CreatedOutline> WidenOutline(FT_Outline& outline, FT_Fixed radius) {
   FT_Stroker stroker = nullptr;
-  FT_Stroker_New(Library(), &stroker);
+  FT_Stroker_New(FreeTypeLibrary(), &stroker);
   FT_Stroker_Set(stroker, radius, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
   const FT_StrokerBorder border = FT_Outline_GetOutsideBorder(&outline);
   FT_Stroker_ParseOutline(stroker, &outline, false);
   FT_UInt points = 0, contours = 0;
   FT_Stroker_GetBorderCounts(stroker, border, &points, &contours);
-  auto widened = std::make_unique<OwnOutline>(points, contours);
+  auto widened = std::make_unique<CreatedOutline>(points, contours);
   FT_Stroker_ExportBorder(stroker, border, &widened->Get());
   FT_Stroker_Done(stroker);
   return widened;
 }
 
-// Renders an outline. `edge` is the number of transparent pixels on each side, which are needed for blurring
-// and for smooth movement.
-GlyphPicture Fill(FT_Outline& outline, int edge) {
+// Renders an outline. `margin` is the number of transparent pixels on each side, which are needed for
+// blurring and for smooth movement.
+GlyphPicture RenderOutline(FT_Outline& outline, int margin) {
   FT_BBox box;
   FT_Outline_Get_CBox(&outline, &box);
-  const int left = static_cast<int>(box.xMin >> 6) - edge, bottom = static_cast<int>(box.yMin >> 6) - edge;
-  const int width = static_cast<int>((box.xMax + 63) >> 6) + edge - left;
-  const int height = static_cast<int>((box.yMax + 63) >> 6) + edge - bottom;
+  const int left = static_cast<int>(box.xMin >> 6) - margin,
+            bottom = static_cast<int>(box.yMin >> 6) - margin;
+  const int width = static_cast<int>((box.xMax + 63) >> 6) + margin - left;
+  const int height = static_cast<int>((box.yMax + 63) >> 6) + margin - bottom;
   GlyphPicture drawn{Picture(width, height, 1), {}};
   drawn.place = {static_cast<float>(left), static_cast<float>(bottom), static_cast<float>(width),
                  static_cast<float>(height)};
@@ -95,13 +98,13 @@ GlyphPicture Fill(FT_Outline& outline, int edge) {
   bitmap.buffer = drawn.picture.pixels.data();
   bitmap.num_grays = 256;
   bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
-  FT_Outline_Get_Bitmap(Library(), &outline, &bitmap);
+  FT_Outline_Get_Bitmap(FreeTypeLibrary(), &outline, &bitmap);
   return drawn;
 }
 
 // Blurs a picture horizontally, and swaps its rows and columns. A second call then blurs the other direction
 // and swaps them back.
-Picture BlurAndTurn(const Picture& from, const std::vector<float>& weights) {
+Picture BlurAndTranspose(const Picture& from, const std::vector<float>& weights) {
   const int reach = static_cast<int>(weights.size()) - 1;
   Picture to(from.height, from.width, 1);
   for (int y = 0; y < from.height; ++y) {
@@ -125,25 +128,25 @@ void Blur(Picture& picture, float radius) {
     total += weights[i] * (i == 0 ? 1 : 2);
   }
   for (float& weight : weights) weight /= total;
-  picture = BlurAndTurn(BlurAndTurn(picture, weights), weights);
+  picture = BlurAndTranspose(BlurAndTranspose(picture, weights), weights);
 }
 
 // Returns the average colour of a part of a picture. The edges of this part can be between whole pixels.
-Vec4 Average(const FT_Bitmap& picture, const Rect& part) {
-  const auto share = [](int pixel, float begin, float end) {
+Vec4 AverageColor(const FT_Bitmap& picture, const Rect& area) {
+  const auto coveredLength = [](int pixel, float begin, float end) {
     return std::min(end, static_cast<float>(pixel + 1)) - std::max(begin, static_cast<float>(pixel));
   };
-  const int right = std::min(static_cast<int>(std::ceil(part.Right())), static_cast<int>(picture.width));
-  const int bottom = std::min(static_cast<int>(std::ceil(part.Top())), static_cast<int>(picture.rows));
+  const int right = std::min(static_cast<int>(std::ceil(area.Right())), static_cast<int>(picture.width));
+  const int bottom = std::min(static_cast<int>(std::ceil(area.Top())), static_cast<int>(picture.rows));
   Vec4 sum(0);
-  for (int y = static_cast<int>(part.y); y < bottom; ++y) {
-    for (int x = static_cast<int>(part.x); x < right; ++x) {
+  for (int y = static_cast<int>(area.y); y < bottom; ++y) {
+    for (int x = static_cast<int>(area.x); x < right; ++x) {
       const uint8_t* pixel = picture.buffer + y * picture.pitch + x * 4;
-      const float weight = share(x, part.x, part.Right()) * share(y, part.y, part.Top());
+      const float weight = coveredLength(x, area.x, area.Right()) * coveredLength(y, area.y, area.Top());
       sum += Vec4(pixel[2], pixel[1], pixel[0], pixel[3]) * weight;
     }
   }
-  return sum / (part.width * part.height);
+  return sum / (area.width * area.height);
 }
 
 // Returns a smaller copy of a picture. The colours of `from` are premultiplied with their opacity, those of
@@ -155,7 +158,7 @@ Picture Shrink(const FT_Bitmap& from, int width, int height) {
   for (int y = 0; y < height; ++y) {
     for (int x = 0; x < width; ++x, pixel += 4) {
       const Vec2 corner = Vec2(x, y) * step, extent = glm::min(corner + step, largest) - corner;
-      const Vec4 mean = Average(from, {corner.x, corner.y, extent.x, extent.y});
+      const Vec4 mean = AverageColor(from, {corner.x, corner.y, extent.x, extent.y});
       const Vec4 plain = mean.w > 0 ? Vec4(Vec3(mean) / mean.w * 255.f, mean.w) : Vec4(0);
       for (int channel = 0; channel < 4; ++channel) {
         pixel[channel] = static_cast<uint8_t>(std::min(plain[channel], 255.f) + 0.5f);
@@ -177,7 +180,8 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& file) {
   unsigned length = 0;
   const char* data = blob ? hb_blob_get_data(blob, &length) : nullptr;
   FT_Face face = nullptr;
-  if (data && !FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data), length, 0, &face)) {
+  if (data &&
+      !FT_New_Memory_Face(FreeTypeLibrary(), reinterpret_cast<const FT_Byte*>(data), length, 0, &face)) {
     hb_face_t* shapes = hb_face_create(blob, 0);  // also keeps the data that `face` uses in memory
     opened.reset(new FontFace(face, hb_font_create(shapes)));
     hb_face_destroy(shapes);
@@ -218,8 +222,8 @@ float FontFace::AdvanceOf(uint32_t glyph) const {
   return glyph ? static_cast<float>(hb_font_get_glyph_h_advance(shaper_, glyph)) / unitsPerSize_ : boxAdvance;
 }
 
-float FontFace::WidthOf(uint8_t boldness) {
-  return kBoldness * boldness;
+float FontFace::AddedWidth(uint8_t boldness) {
+  return kStrokeWidthPerBoldness * boldness;
 }
 
 GlyphPicture FontFace::Draw(uint32_t glyph, const GlyphLook& look) const {
@@ -227,20 +231,20 @@ GlyphPicture FontFace::Draw(uint32_t glyph, const GlyphLook& look) const {
 }
 
 GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphLook& look) const {
-  const FT_Pos size = look.size * 16;
-  std::unique_ptr<OwnOutline> own;
+  const FT_Pos size = look.size * kQuarterPixel;
+  std::unique_ptr<CreatedOutline> createdOutline;
   if (glyph == 0) {
-    own = MakeBox(size);
+    createdOutline = MakeMissingGlyphBox(size);
   } else {
     FT_Set_Char_Size(face_, 0, size, 0, 0);
     if (FT_Load_Glyph(face_, glyph, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) return {};
     if (face_->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
   }
-  FT_Outline& outline = own ? own->Get() : face_->glyph->outline;
+  FT_Outline& outline = createdOutline ? createdOutline->Get() : face_->glyph->outline;
   if (outline.n_points == 0) return {};
 
   if (look.boldness) {
-    const auto strength = static_cast<FT_Pos>(static_cast<float>(size) * WidthOf(look.boldness));
+    const auto strength = static_cast<FT_Pos>(static_cast<float>(size) * AddedWidth(look.boldness));
     FT_Outline_Embolden(&outline, strength);
     FT_Outline_Translate(&outline, -strength / 2, -strength / 2);
   }
@@ -248,12 +252,13 @@ GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphLook& look) const
     const FT_Matrix slant{0x10000, static_cast<FT_Fixed>(kSlant * 0x10000), 0, 0x10000};
     FT_Outline_Transform(&outline, &slant);
   }
-  FT_Outline_Translate(&outline, look.shift * 16, 0);
-  std::unique_ptr<OwnOutline> widened;
-  if (look.outline) widened = Widen(outline, look.outline * 16);
+  FT_Outline_Translate(&outline, look.shift * kQuarterPixel, 0);
+  std::unique_ptr<CreatedOutline> widened;
+  if (look.outline) widened = WidenOutline(outline, look.outline * kQuarterPixel);
 
   const float blur = static_cast<float>(look.blur) / 4;
-  GlyphPicture drawn = Fill(widened ? widened->Get() : outline, 1 + static_cast<int>(std::ceil(blur)));
+  GlyphPicture drawn =
+      RenderOutline(widened ? widened->Get() : outline, 1 + static_cast<int>(std::ceil(blur)));
   if (look.blur) Blur(drawn.picture, blur);
   return drawn;
 }
@@ -266,16 +271,17 @@ GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
   const FT_Bitmap& bitmap = face_->glyph->bitmap;
   if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || bitmap.width == 0 || bitmap.rows == 0) return {};
 
-  const float size = static_cast<float>(look.size) / 4;
-  const float scale = size / (static_cast<float>(face_->available_sizes[0].y_ppem) / 64);
-  const Vec2 whole = Vec2(bitmap.width, bitmap.rows) * scale;
-  const Vec2 pixels = glm::clamp(glm::round(whole), Vec2(1), Vec2(bitmap.width, bitmap.rows));
+  const float wantedSize = static_cast<float>(look.size) / 4;
+  const float storedSize = static_cast<float>(face_->available_sizes[0].y_ppem) / 64;
+  const float scale = wantedSize / storedSize;
+  const Vec2 scaled = Vec2(bitmap.width, bitmap.rows) * scale;
+  const Vec2 pixels = glm::clamp(glm::round(scaled), Vec2(1), Vec2(bitmap.width, bitmap.rows));
   GlyphPicture drawn;
   drawn.picture = Shrink(bitmap, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-  const Vec2 shown = scale < 1 ? pixels : whole;
+  const Vec2 drawnSize = scale < 1 ? pixels : scaled;
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
   const float top = static_cast<float>(face_->glyph->bitmap_top) * scale;
-  drawn.place = {std::round(left), std::round(top - shown.y), shown.x, shown.y};
+  drawn.place = {std::round(left), std::round(top - drawnSize.y), drawnSize.x, drawnSize.y};
   return drawn;
 }
 

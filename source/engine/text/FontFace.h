@@ -44,7 +44,7 @@ class FontFace {
   uint32_t GlyphOf(char32_t codePoint) const;
   float AdvanceOf(uint32_t glyph) const;
   // Returns by how much a letter gets wider with this value of GlyphLook::boldness.
-  static float WidthOf(uint8_t boldness);
+  static float AddedWidth(uint8_t boldness);
 
   float Ascent() const { return ascent_; }
   float Descent() const { return descent_; }  // distance below the baseline; positive

@@ -2,16 +2,16 @@
 
 namespace Engine {
 
-GlyphAtlas::GlyphAtlas(int pageSize, size_t largestPageCount)
-    : largestPageCount_(largestPageCount), coverage_{1, pageSize, {}}, colors_{4, pageSize / 2, {}} {}
+GlyphAtlas::GlyphAtlas(int pageSize, size_t maxPageCount)
+    : maxPageCount_(maxPageCount), coverage_{1, pageSize, {}}, colors_{4, pageSize / 2, {}} {}
 
 GlyphAtlas& GlyphAtlas::Shared() {
   static GlyphAtlas atlas(2048, 3);
-  if (atlas.IsLost()) atlas = GlyphAtlas(2048, 3);
+  if (atlas.HasLostTexture()) atlas = GlyphAtlas(2048, 3);
   return atlas;
 }
 
-bool GlyphAtlas::IsLost() const {
+bool GlyphAtlas::HasLostTexture() const {
   const auto isLost = [](const Page& page) { return page.texture->IsLost(); };
   return std::ranges::any_of(coverage_.list, isLost) || std::ranges::any_of(colors_.list, isLost);
 }
@@ -36,10 +36,10 @@ GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
   const Picture& picture = drawn.picture;
   Pages& pages = picture.channels == 1 ? coverage_ : colors_;
   if (picture.IsEmpty() || std::max(picture.width, picture.height) >= pages.size) return {};
-  auto place = FindPlace(pages, picture.width, picture.height);
+  auto place = ReservePlace(pages, picture.width, picture.height);
   if (!place) {
-    OpenPage(pages);
-    place = FindPlace(pages, picture.width, picture.height);
+    AddPage(pages);
+    place = ReservePlace(pages, picture.width, picture.height);
   }
   const auto& texture = pages.list.back().texture;
   texture->Update(place->x, place->y, picture);
@@ -49,7 +49,7 @@ GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
 }
 
 // Finds a free place on the newest page, because the older ones are full.
-std::optional<glm::ivec2> GlyphAtlas::FindPlace(Pages& pages, int width, int height) {
+std::optional<glm::ivec2> GlyphAtlas::ReservePlace(Pages& pages, int width, int height) {
   if (pages.list.empty()) return std::nullopt;
   Page& page = pages.list.back();
   // Leave one free pixel between glyphs. Otherwise parts of a neighbour could be visible when a text is drawn
@@ -57,8 +57,10 @@ std::optional<glm::ivec2> GlyphAtlas::FindPlace(Pages& pages, int width, int hei
   ++width, ++height;
   Shelf* best = nullptr;
   for (Shelf& shelf : page.shelves) {
-    const bool suits = shelf.height >= height && shelf.height <= height * 5 / 4 + 2;
-    if (suits && shelf.used + width <= pages.size && (!best || shelf.height < best->height)) best = &shelf;
+    const bool hasSuitableHeight = shelf.height >= height && shelf.height <= height * 5 / 4 + 2;
+    const bool hasSpace = shelf.used + width <= pages.size;
+    const bool isBetter = !best || shelf.height < best->height;
+    if (hasSuitableHeight && hasSpace && isBetter) best = &shelf;
   }
   if (!best) {
     if (page.used + height > pages.size) return std::nullopt;
@@ -70,8 +72,8 @@ std::optional<glm::ivec2> GlyphAtlas::FindPlace(Pages& pages, int width, int hei
   return place;
 }
 
-void GlyphAtlas::OpenPage(Pages& pages) {
-  if (pages.list.size() == largestPageCount_) {
+void GlyphAtlas::AddPage(Pages& pages) {
+  if (pages.list.size() == maxPageCount_) {
     const auto oldest = pages.list.front().texture;
     std::erase_if(glyphs_, [&](const auto& entry) { return entry.second.page == oldest; });
     pages.list.erase(pages.list.begin());

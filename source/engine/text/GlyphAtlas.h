@@ -20,7 +20,7 @@ class GlyphAtlas {
     std::shared_ptr<Texture> page;  // null if the glyph has no visible pixels, for example a space
   };
 
-  GlyphAtlas(int pageSize, size_t largestPageCount);
+  GlyphAtlas(int pageSize, size_t maxPageCount);
 
   // Returns the atlas that all texts share.
   static GlyphAtlas& Shared();
@@ -55,12 +55,12 @@ class GlyphAtlas {
     std::vector<Page> list;
   };
 
-  bool IsLost() const;
+  bool HasLostTexture() const;
   Glyph Add(const GlyphPicture& drawn);
-  static std::optional<glm::ivec2> FindPlace(Pages& pages, int width, int height);
-  void OpenPage(Pages& pages);
+  static std::optional<glm::ivec2> ReservePlace(Pages& pages, int width, int height);
+  void AddPage(Pages& pages);
 
-  size_t largestPageCount_;
+  size_t maxPageCount_;
   Pages coverage_, colors_;
   std::unordered_map<Key, Glyph, KeyHash> glyphs_;
 };

@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-constexpr char32_t kPicture = 0xfffc;
+constexpr char32_t kPicturePlaceholder = 0xfffc;
 
 template <class T, class... Base>
 std::optional<T> NumberFrom(std::string_view text, Base... base) {
@@ -32,18 +32,18 @@ class MarkupReader {
       Append(CodePoints(text.substr(0, length)));
       text.remove_prefix(length);
     }
-    return std::move(read_);
+    return std::move(result_);
   }
 
  private:
   // Returns false if the tag is unknown.
   bool ReadTag(std::string_view tag) {
     const size_t equals = tag.find('=');
-    const bool known = equals == std::string_view::npos
-                           ? ReadWord(tag)
-                           : ReadValue(tag.substr(0, equals), tag.substr(equals + 1));
-    looksSame_ &= !known;
-    return known;
+    const bool isKnown = equals == std::string_view::npos
+                             ? ReadWord(tag)
+                             : ReadValue(tag.substr(0, equals), tag.substr(equals + 1));
+    hasSameFormat_ &= !isKnown;
+    return isKnown;
   }
 
   bool ReadWord(std::string_view tag) {
@@ -54,9 +54,9 @@ class MarkupReader {
     } else if (tag == "i" || tag == "/i") {
       italic_ = tag == "i";
     } else if (tag == "/color") {
-      Close(colors_);
+      PopValue(colors_);
     } else if (tag == "/size") {
-      Close(scales_);
+      PopValue(scales_);
     } else {
       return false;
     }
@@ -67,19 +67,19 @@ class MarkupReader {
     if (value.size() > 1 && value.front() == '"' && value.back() == '"')
       value = value.substr(1, value.size() - 2);
     if (value.empty()) return false;
-    if (tag == "color") return Open(colors_, ColorFromText(value));
-    if (tag == "size") return Open(scales_, ScaleFrom(value));
+    if (tag == "color") return PushValue(colors_, ColorFromText(value));
+    if (tag == "size") return PushValue(scales_, ScaleFrom(value));
     if (tag == "alpha") return value.size() == 3 && value[0] == '#' && ReadAlpha(value.substr(1));
     if (tag == "sprite") return AppendSprite(std::string(value));
     return false;
   }
 
   std::optional<float> ScaleFrom(std::string_view value) const {
-    const bool isShare = value.back() == '%';
-    if (isShare) value.remove_suffix(1);
+    const bool isPercentage = value.back() == '%';
+    if (isPercentage) value.remove_suffix(1);
     const auto number = NumberFrom<float>(value);
     if (!number || *number < 0) return std::nullopt;
-    return *number / (isShare ? 100 : size_);
+    return *number / (isPercentage ? 100 : size_);
   }
 
   bool ReadAlpha(std::string_view digits) {
@@ -89,40 +89,40 @@ class MarkupReader {
   }
 
   template <class T, class Value>
-  static bool Open(std::vector<T>& open, const std::optional<Value>& value) {
-    if (value) open.push_back(*value);
+  static bool PushValue(std::vector<T>& values, const std::optional<Value>& value) {
+    if (value) values.push_back(*value);
     return value.has_value();
   }
   template <class T>
-  static void Close(std::vector<T>& open) {
-    if (open.size() > 1) open.pop_back();
+  static void PopValue(std::vector<T>& values) {
+    if (values.size() > 1) values.pop_back();
   }
 
   void Append(std::u32string_view codePoints, SpriteRef sprite = nullptr) {
-    read_.codePoints += codePoints;
-    const size_t end = read_.codePoints.size();
-    if (!looksSame_) {
-      read_.stretches.push_back(
+    result_.codePoints += codePoints;
+    const size_t end = result_.codePoints.size();
+    if (!hasSameFormat_) {
+      result_.stretches.push_back(
           {end, bold_, italic_, scales_.back(), alpha_, colors_.back(), std::move(sprite)});
     }
-    read_.stretches.back().end = end;
-    looksSame_ = true;
+    result_.stretches.back().end = end;
+    hasSameFormat_ = true;
   }
 
   bool AppendSprite(const std::string& name) {
-    looksSame_ = false;
-    Append({&kPicture, 1}, LoadSprite(name));
+    hasSameFormat_ = false;
+    Append({&kPicturePlaceholder, 1}, LoadSprite(name));
     return true;
   }
 
   const float size_;
-  RichText read_;
+  RichText result_;
   bool bold_ = false, italic_ = false;
   float alpha_ = 1;
   // The values of all open tags. The first element is the default value for text outside these tags.
   std::vector<std::optional<Color>> colors_{std::nullopt};
   std::vector<float> scales_{1};
-  bool looksSame_ = false;  // true if the next characters have the same format as the last stretch
+  bool hasSameFormat_ = false;  // true if the next characters have the same format as the last stretch
 };
 
 }  // namespace

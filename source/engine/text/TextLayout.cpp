@@ -17,7 +17,7 @@ constexpr char32_t kEllipsis = 0x2026;
 
 // Returns the minimum width of a character. Only spaces in bold fonts have one: between bold letters, which
 // usually have outlines, the fonts' own spaces are too narrow.
-float LeastAdvance(char32_t c, const FontFace& face) {
+float MinAdvance(char32_t c, const FontFace& face) {
   constexpr int kBold = 700;
   return (c == ' ' || c == 0xa0) && face.Weight() >= kBold ? 0.32f : 0;
 }
@@ -82,7 +82,7 @@ void TextLayout::ShapeStretch(size_t stretch, size_t begin, size_t end, const Fo
     return;
   }
   const std::u32string_view letters = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
-  if (font.HasAll(letters)) return ShapeRun(stretch, begin, end, font.Main());
+  if (font.HasAllCharacters(letters)) return ShapeRun(stretch, begin, end, font.Main());
   while (begin < end) {
     size_t next = begin;
     while (next < end && !IsBlank(rich_.codePoints[next])) ++next;
@@ -96,14 +96,14 @@ void TextLayout::ShapeStretch(size_t stretch, size_t begin, size_t end, const Fo
 // If it lacks only another character, such as a symbol, only this character is taken from another font.
 void TextLayout::ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font) {
   const std::u32string_view word = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
-  const auto isMissing = [&](char32_t c) { return IsLetter(c) && !font.HasAll({&c, 1}); };
-  if (std::ranges::any_of(word, isMissing) || font.HasAll(word)) {
-    if (const auto choice = font.FindFor(word)) return ShapeRun(stretch, begin, end, *choice);
+  const auto isMissing = [&](char32_t c) { return IsLetter(c) && !font.HasAllCharacters({&c, 1}); };
+  if (std::ranges::any_of(word, isMissing) || font.HasAllCharacters(word)) {
+    if (const auto choice = font.FindChoiceFor(word)) return ShapeRun(stretch, begin, end, *choice);
   }
   while (begin < end) {
     size_t next = begin + 1;
     while (next < end && characterOf_[next] == characterOf_[begin]) ++next;
-    const auto choice = font.FindFor(std::u32string_view(rich_.codePoints).substr(begin, next - begin));
+    const auto choice = font.FindChoiceFor(std::u32string_view(rich_.codePoints).substr(begin, next - begin));
     ShapeRun(stretch, begin, next, choice.value_or(font.Main()));
     begin = next;
   }
@@ -124,15 +124,19 @@ void TextLayout::ShapeRun(size_t stretch, size_t begin, size_t end, const Font::
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
-  const float part = 1 / choice.face->UnitsPerSize();
+  const float sizePerUnit = 1 / choice.face->UnitsPerSize();
   for (unsigned i = 0; i < count; ++i) {
-    if (rich_.codePoints[infos[i].cluster] < ' ') continue;
+    const char32_t codePoint = rich_.codePoints[infos[i].cluster];
+    const bool isControlCharacter = codePoint < ' ';
+    if (isControlCharacter) continue;
     const uint32_t glyph = infos[i].codepoint;
-    float advance = glyph ? static_cast<float>(positions[i].x_advance) * part : choice.face->AdvanceOf(0);
-    if (advance > 0)
-      advance = std::max(advance, LeastAdvance(rich_.codePoints[infos[i].cluster], *choice.face));
-    if (advance > 0) advance += FontFace::WidthOf(choice.boldness) / 2;
-    const Vec2 offset = Vec2(positions[i].x_offset, positions[i].y_offset) * part;
+    float advance =
+        glyph ? static_cast<float>(positions[i].x_advance) * sizePerUnit : choice.face->AdvanceOf(0);
+    if (advance > 0) {
+      advance = std::max(advance, MinAdvance(codePoint, *choice.face));
+      advance += FontFace::AddedWidth(choice.boldness) / 2;
+    }
+    const Vec2 offset = Vec2(positions[i].x_offset, positions[i].y_offset) * sizePerUnit;
     AddGlyph(stretch, infos[i].cluster,
              {.font = choice, .glyph = glyph, .advance = advance, .offset = offset});
   }
@@ -155,62 +159,68 @@ void TextLayout::Arrange(const TextFormat& format, const Rect& area) {
                    std::max(0.f, area.height - margins.y - margins.w)};
   glyphs_.resize(shapedCount_);
   lineSpacing_ = format.lineSpacing;
-  size_ = format.autoSize ? FindSize(format, inner.Size()) : format.size;
+  size_ = format.autoSize ? FindLargestFittingSize(format, inner.Size()) : format.size;
   BreakLines(format.wraps ? inner.width / size_ : kUnlimited);
-  if (format.ellipsis) CutToFit(inner.Size() / size_);
+  if (format.ellipsis) CutOffOverflow(inner.Size() / size_);
   PlaceLines(format, inner);
 }
 
 Vec2 TextLayout::Measure(const TextFormat& format, float maxWidth) {
   const Vec2 margins{format.margins.x + format.margins.z, format.margins.y + format.margins.w};
-  std::swap(lines_, measured_);
+  std::swap(lines_, linesForMeasuring_);
   lineSpacing_ = format.lineSpacing;
   BreakLines(format.wraps ? (maxWidth - margins.x) / format.size : kUnlimited);
   const Vec2 size = Vec2(Width(), Height(lines_.size())) * format.size;
-  std::swap(lines_, measured_);
+  std::swap(lines_, linesForMeasuring_);
   return size + margins;
 }
 
 bool TextLayout::BreakLines(float width) {
   lines_.clear();
-  bool wordsAreWhole = true;
+  bool hasOnlyWholeWords = true;
   // The first glyph of this line, and the first glyph of the next line if this one had to end now.
-  size_t begin = 0, next = 0;
-  float reached = 0;
+  size_t begin = 0, nextBegin = 0;
+  float lineWidth = 0;
   for (size_t i = 0; i < shapedCount_; ++i) {
     const Glyph& glyph = glyphs_[i];
-    reached += glyph.advance;
+    lineWidth += glyph.advance;
     if (glyph.kind == Kind::Blank) {
-      next = i + 1;
+      nextBegin = i + 1;
     } else if (glyph.kind == Kind::LineBreak) {
       EndLine(begin, i + 1);
-      begin = next = i + 1;
-      reached = 0;
-    } else if (reached > width + kTolerance && i > begin) {
-      if (next == begin) {
-        wordsAreWhole = false;
-        for (next = i; next > begin + 1 && glyphs_[next - 1].character == glyphs_[next].character;) --next;
+      begin = nextBegin = i + 1;
+      lineWidth = 0;
+    } else if (lineWidth > width + kTolerance && i > begin) {
+      const bool isSingleWord = nextBegin == begin;
+      if (isSingleWord) {
+        hasOnlyWholeWords = false;
+        nextBegin = FirstGlyphOfCharacter(i, begin + 1);
       }
-      EndLine(begin, next);
-      begin = next;
-      reached = 0;
+      EndLine(begin, nextBegin);
+      begin = nextBegin;
+      lineWidth = 0;
       i = begin - 1;
     } else if (glyph.kind == Kind::Hyphen && i > begin && glyphs_[i - 1].kind == Kind::Letter) {
-      next = i + 1;
+      nextBegin = i + 1;
     }
   }
   EndLine(begin, shapedCount_);
-  return wordsAreWhole;
+  return hasOnlyWholeWords;
+}
+
+size_t TextLayout::FirstGlyphOfCharacter(size_t glyph, size_t earliest) const {
+  while (glyph > earliest && glyphs_[glyph - 1].character == glyphs_[glyph].character) --glyph;
+  return glyph;
 }
 
 void TextLayout::EndLine(size_t begin, size_t end) {
   Line line{begin, end};
-  float reached = 0;
+  float lineWidth = 0;
   for (size_t i = begin; i < end; ++i) {
     const Glyph& glyph = glyphs_[i];
-    reached += glyph.advance;
+    lineWidth += glyph.advance;
     line.scale = std::max(line.scale, StretchOf(glyph).scale);
-    if (glyph.kind == Kind::Letter || glyph.kind == Kind::Hyphen) line.width = reached;
+    if (glyph.kind == Kind::Letter || glyph.kind == Kind::Hyphen) line.width = lineWidth;
   }
   if (begin == end) line.scale = 1;
   lines_.push_back(line);
@@ -229,11 +239,11 @@ float TextLayout::Height(size_t lineCount) const {
   return height;
 }
 
-float TextLayout::FindSize(const TextFormat& format, Vec2 space) {
+float TextLayout::FindLargestFittingSize(const TextFormat& format, Vec2 space) {
   const auto fits = [&](float size) {
-    const Vec2 room = space / size;
-    return BreakLines(format.wraps ? room.x : kUnlimited) && Width() <= room.x + kTolerance &&
-           Height(lines_.size()) <= room.y + kTolerance;
+    const Vec2 available = space / size;
+    return BreakLines(format.wraps ? available.x : kUnlimited) && Width() <= available.x + kTolerance &&
+           Height(lines_.size()) <= available.y + kTolerance;
   };
   if (fits(format.maxSize)) return format.maxSize;
   // Steps of half a unit are accurate enough, and limit the number of different font sizes.
@@ -245,66 +255,70 @@ float TextLayout::FindSize(const TextFormat& format, Vec2 space) {
   return static_cast<float>(fitting) / 2;
 }
 
-void TextLayout::CutToFit(Vec2 space) {
+void TextLayout::CutOffOverflow(Vec2 space) {
   size_t count = 1;
   while (count < lines_.size() && Height(count + 1) <= space.y + kTolerance) ++count;
   const bool isTooTall = count < lines_.size();
   lines_.resize(count);
   for (Line& line : lines_) {
     const bool endsText = isTooTall && &line == &lines_.back();
-    if (endsText || line.width > space.x + kTolerance) CutLine(line, space.x);
+    if (endsText || line.width > space.x + kTolerance) CutOffLine(line, space.x);
   }
 }
 
-void TextLayout::CutLine(Line& line, float width) {
+void TextLayout::CutOffLine(Line& line, float width) {
   if (line.begin == line.end) return;
-  Glyph dots = glyphs_[line.begin];
-  if (!dots.font.face || !dots.font.face->Has(kEllipsis)) dots.font = main_;
-  dots.codePoint = kEllipsis;
-  dots.kind = Kind::Letter;
-  dots.glyph = dots.font.face->GlyphOf(kEllipsis);
-  dots.scale = StretchOf(dots).scale * dots.font.scale;
-  dots.advance = dots.font.face->AdvanceOf(dots.glyph) * dots.scale;
-  dots.offset = {0, 0};
-
-  float reached = 0;
+  Glyph ellipsis = EllipsisLike(glyphs_[line.begin]);
+  float lineWidth = 0;
   size_t end = line.begin;
   for (; end < line.end && glyphs_[end].kind != Kind::LineBreak; ++end) {
-    if (reached + glyphs_[end].advance + dots.advance > width) break;
-    reached += glyphs_[end].advance;
+    if (lineWidth + glyphs_[end].advance + ellipsis.advance > width) break;
+    lineWidth += glyphs_[end].advance;
   }
-  while (end > line.begin && glyphs_[end - 1].kind == Kind::Blank) reached -= glyphs_[--end].advance;
-  dots.character = glyphs_[std::max(end, line.begin + 1) - 1].character;
+  while (end > line.begin && glyphs_[end - 1].kind == Kind::Blank) lineWidth -= glyphs_[--end].advance;
+  ellipsis.character = glyphs_[std::max(end, line.begin + 1) - 1].character;
   line.end = end;
-  line.width = reached + dots.advance;
+  line.width = lineWidth + ellipsis.advance;
   line.ellipsis = glyphs_.size();
-  glyphs_.push_back(dots);
+  glyphs_.push_back(ellipsis);
+}
+
+TextLayout::Glyph TextLayout::EllipsisLike(const Glyph& glyph) const {
+  Glyph ellipsis = glyph;
+  if (!ellipsis.font.face || !ellipsis.font.face->Has(kEllipsis)) ellipsis.font = main_;
+  ellipsis.codePoint = kEllipsis;
+  ellipsis.kind = Kind::Letter;
+  ellipsis.glyph = ellipsis.font.face->GlyphOf(kEllipsis);
+  ellipsis.scale = StretchOf(ellipsis).scale * ellipsis.font.scale;
+  ellipsis.advance = ellipsis.font.face->AdvanceOf(ellipsis.glyph) * ellipsis.scale;
+  ellipsis.offset = {0, 0};
+  return ellipsis;
 }
 
 void TextLayout::PlaceLines(const TextFormat& format, const Rect& area) {
   for (Glyph& glyph : glyphs_) glyph.isShown = false;
   if (!main_.face) return;
   float baseline =
-      area.Top() - main_.face->Ascent() * lines_[0].scale * size_ - SpaceAbove(format.vertical, area);
+      area.Top() - main_.face->Ascent() * lines_[0].scale * size_ - OffsetFromTop(format.vertical, area);
   for (Line& line : lines_) {
     if (&line != &lines_[0]) baseline -= main_.face->LineHeight() * lineSpacing_ * line.scale * size_;
-    const float free = area.width - line.width * size_;
-    const float share = static_cast<float>(format.horizontal) / 2;
-    line.start = {area.x + free * share, baseline};
+    const float freeSpace = area.width - line.width * size_;
+    const float fraction = static_cast<float>(format.horizontal) / 2;
+    line.start = {area.x + freeSpace * fraction, baseline};
     PlaceGlyphs(line);
   }
 }
 
-float TextLayout::SpaceAbove(VerticalAlignment alignment, const Rect& area) const {
-  const float free = area.height - Height(lines_.size()) * size_;
+float TextLayout::OffsetFromTop(VerticalAlignment alignment, const Rect& area) const {
+  const float freeSpace = area.height - Height(lines_.size()) * size_;
   if (alignment == VerticalAlignment::Top) return 0;
-  if (alignment == VerticalAlignment::Bottom) return free;
-  if (free <= 0) return free / 2;
+  if (alignment == VerticalAlignment::Bottom) return freeSpace;
+  if (freeSpace <= 0) return freeSpace / 2;
   // A text looks vertically centred if the part from the top of its capitals to its last baseline is in the
   // middle.
   const float aboveCapitals = (main_.face->Ascent() - main_.face->CapitalHeight()) * lines_[0].scale * size_;
   const float below = main_.face->Descent() * lines_.back().scale * size_;
-  return std::clamp((free + below - aboveCapitals) / 2, 0.f, free);
+  return std::clamp((freeSpace + below - aboveCapitals) / 2, 0.f, freeSpace);
 }
 
 void TextLayout::PlaceGlyphs(const Line& line) {

@@ -100,14 +100,18 @@ class TextLayout {
   // In the following functions, widths and heights are fractions of the font size. BreakLines returns false
   // if it had to break a line within a word.
   bool BreakLines(float width);
+  // Returns the index of the first glyph of the same character, but at least `earliest`.
+  size_t FirstGlyphOfCharacter(size_t glyph, size_t earliest) const;
   void EndLine(size_t begin, size_t end);
   float Width() const;
   float Height(size_t lineCount) const;
-  float FindSize(const TextFormat& format, Vec2 space);
-  void CutToFit(Vec2 space);
-  void CutLine(Line& line, float width);
+  float FindLargestFittingSize(const TextFormat& format, Vec2 space);
+  void CutOffOverflow(Vec2 space);
+  void CutOffLine(Line& line, float width);
+  // Returns an ellipsis in the font, size and colour of a glyph.
+  Glyph EllipsisLike(const Glyph& glyph) const;
   void PlaceLines(const TextFormat& format, const Rect& area);
-  float SpaceAbove(VerticalAlignment alignment, const Rect& area) const;
+  float OffsetFromTop(VerticalAlignment alignment, const Rect& area) const;
   void PlaceGlyphs(const Line& line);
   Rect RectIn(const Line& line, float x, float width) const;
 
@@ -117,7 +121,7 @@ class TextLayout {
   std::vector<Glyph> glyphs_;
   // The number of glyphs that come from the text; the glyphs after them are ellipses.
   size_t shapedCount_ = 0;
-  std::vector<Line> lines_, measured_;
+  std::vector<Line> lines_, linesForMeasuring_;
   int characterCount_ = 0;
   float size_ = 0, lineSpacing_ = 1;
 };

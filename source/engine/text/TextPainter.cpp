@@ -6,14 +6,14 @@ namespace Engine {
 namespace {
 
 // In pixels. Larger letters are rendered in this size, and the graphics card enlarges them.
-constexpr float kLargestDrawn = 256;
+constexpr float kMaxRenderedSize = 256;
 // In pixels. Smaller letters can be placed between pixels, because their spacing would look uneven if each
 // one started on a whole pixel.
-constexpr float kFinelyPlaced = 48;
+constexpr float kMaxSizeBetweenPixels = 48;
 // How often the random letters change while a text is revealed.
-constexpr float kScrambles = 30;
+constexpr float kLetterChangesPerReveal = 30;
 
-uint8_t Quarters(float pixels) {
+uint8_t ToQuarterPixels(float pixels) {
   return static_cast<uint8_t>(std::clamp(RoundToInt(pixels * 4), 0, 255));
 }
 
@@ -43,13 +43,13 @@ void TextPainter::Paint() {
 }
 
 void TextPainter::PaintLetters(const Layer& layer) {
-  const float settled = look_.reveal * static_cast<float>(layout_.CharacterCount());
+  const float revealedCharacters = look_.reveal * static_cast<float>(layout_.CharacterCount());
   for (const Glyph& glyph : layout_.Glyphs()) {
     if (!IsVisible(glyph) || !glyph.font.face || glyph.font.face->HasColors()) continue;
-    if (static_cast<float>(glyph.character) < settled) {
+    if (static_cast<float>(glyph.character) < revealedCharacters) {
       AddLetter(glyph, layer);
     } else {
-      AddLetter(Scrambled(glyph), layer);
+      AddLetter(WithRandomLetter(glyph), layer);
     }
   }
 }
@@ -66,39 +66,42 @@ void TextPainter::PaintPictures() {
 }
 
 void TextPainter::AddLetter(const Glyph& glyph, const Layer& layer) {
-  const float wantedSize = layout_.Size() * glyph.scale * look_.pixelsPerUnit;
-  if (wantedSize < 1) return;
-  const float size = std::min(wantedSize, kLargestDrawn), enlarged = wantedSize / size;
+  const float sizeOnScreen = layout_.Size() * glyph.scale * look_.pixelsPerUnit;
+  if (sizeOnScreen < 1) return;
+  const float renderedSize = std::min(sizeOnScreen, kMaxRenderedSize),
+              enlargement = sizeOnScreen / renderedSize;
   const Vec2 pen = (glyph.pen + glyph.offset * layout_.Size()) * look_.pixelsPerUnit;
-  const Vec2 offset = glm::round(layer.offset * wantedSize);
-  const bool isFinelyPlaced = wantedSize < kFinelyPlaced && !glyph.font.face->HasColors();
-  const int quarters = isFinelyPlaced ? RoundToInt(pen.x * 4) : RoundToInt(pen.x) * 4;
-  const Vec2 start = Vec2(std::floor(static_cast<float>(quarters) / 4), std::round(pen.y)) + offset;
+  const Vec2 offset = glm::round(layer.offset * sizeOnScreen);
+  const bool isBetweenPixels = sizeOnScreen < kMaxSizeBetweenPixels && !glyph.font.face->HasColors();
+  const int quarterPixels = isBetweenPixels ? RoundToInt(pen.x * 4) : RoundToInt(pen.x) * 4;
+  const Vec2 start = Vec2(std::floor(static_cast<float>(quarterPixels) / 4), std::round(pen.y)) + offset;
 
-  const GlyphLook drawn{.size = static_cast<uint16_t>(RoundToInt(size * 4)),
-                        .shift = static_cast<uint8_t>(quarters & 3),
-                        .outline = Quarters(layer.widening * size),
-                        .blur = Quarters(layer.blur * size),
-                        .boldness = glyph.font.boldness,
-                        .slanted = glyph.font.slanted};
-  const auto& [place, uv, page] = GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyph, drawn);
+  const GlyphLook glyphLook{.size = static_cast<uint16_t>(RoundToInt(renderedSize * 4)),
+                            .shift = static_cast<uint8_t>(quarterPixels & 3),
+                            .outline = ToQuarterPixels(layer.widening * renderedSize),
+                            .blur = ToQuarterPixels(layer.blur * renderedSize),
+                            .boldness = glyph.font.boldness,
+                            .slanted = glyph.font.slanted};
+  const auto& [place, uv, page] = GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyph, glyphLook);
   if (!page) return;
 
-  const float units = 1 / look_.pixelsPerUnit;
-  const Vec2 corner = (start + Vec2(place.x, place.y) * enlarged) * units,
-             extent = place.Size() * enlarged * units;
+  const float unitsPerPixel = 1 / look_.pixelsPerUnit;
+  const Vec2 corner = (start + Vec2(place.x, place.y) * enlargement) * unitsPerPixel,
+             size = place.Size() * enlargement * unitsPerPixel;
   const Color color = ColorOf(glyph);
-  const Color own = layer.color ? layer.color->WithAlpha(layer.color->a * color.a) : color;
-  Quad quad = Quad::Of({corner.x, corner.y, extent.x, extent.y}, uv, own);
-  if (!layer.color && style_.topColor != style_.bottomColor) {
-    const float capitals = layout_.Face()->CapitalHeight() * layout_.Size() * glyph.scale;
-    const auto at = [&](float y) {
-      return PackedColor(own * Mix(style_.bottomColor, style_.topColor, (y - glyph.pen.y) / capitals));
-    };
-    quad.corners[0].color = quad.corners[3].color = at(corner.y);
-    quad.corners[1].color = quad.corners[2].color = at(corner.y + extent.y);
-  }
+  const Color layerColor = layer.color ? layer.color->WithAlpha(layer.color->a * color.a) : color;
+  Quad quad = Quad::Of({corner.x, corner.y, size.x, size.y}, uv, layerColor);
+  if (!layer.color) ApplyGradient(quad, glyph, layerColor);
   Add(quad, page);
+}
+
+void TextPainter::ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const {
+  if (style_.topColor == style_.bottomColor) return;
+  const float capitalHeight = layout_.Face()->CapitalHeight() * layout_.Size() * glyph.scale;
+  for (Vertex& corner : quad.corners) {
+    const float height = (corner.position.y - glyph.pen.y) / capitalHeight;
+    corner.color = PackedColor(color * Mix(style_.bottomColor, style_.topColor, height));
+  }
 }
 
 void TextPainter::AddSprite(const Glyph& glyph, const Sprite& sprite) {
@@ -128,20 +131,21 @@ Color TextPainter::ColorOf(const Glyph& glyph) const {
 
 // Returns a glyph with a random letter in the same place. Of a few random letters, it selects the one with
 // the most similar width.
-TextPainter::Glyph TextPainter::Scrambled(const Glyph& glyph) const {
+TextPainter::Glyph TextPainter::WithRandomLetter(const Glyph& glyph) const {
+  constexpr uint32_t kCandidates = 6, kLettersInAlphabet = 26;
   Glyph best = glyph;
-  float smallestGap = 1e9f;
-  const auto step = static_cast<uint32_t>(look_.reveal * kScrambles);
-  const char32_t first = ToLower(glyph.codePoint) == glyph.codePoint ? U'a' : U'A';
-  for (uint32_t attempt = 0; attempt < 6; ++attempt) {
-    const char32_t letter = first + Hash(glyph.character * 1000 + step * 6 + attempt) % 26;
-    const uint32_t other = layout_.Face()->GlyphOf(letter);
-    const float gap = glyph.advance - layout_.Face()->AdvanceOf(other) * glyph.scale;
-    if (std::abs(gap) >= smallestGap) continue;
-    smallestGap = std::abs(gap);
+  float smallestDifference = 1e9f;
+  const auto changes = static_cast<uint32_t>(look_.reveal * kLetterChangesPerReveal);
+  const char32_t firstLetter = ToLower(glyph.codePoint) == glyph.codePoint ? U'a' : U'A';
+  for (uint32_t i = 0; i < kCandidates; ++i) {
+    const uint32_t random = Hash(glyph.character * 1000 + changes * kCandidates + i);
+    const uint32_t candidate = layout_.Face()->GlyphOf(firstLetter + random % kLettersInAlphabet);
+    const float difference = glyph.advance - layout_.Face()->AdvanceOf(candidate) * glyph.scale;
+    if (std::abs(difference) >= smallestDifference) continue;
+    smallestDifference = std::abs(difference);
     best.font = {layout_.Face()};
-    best.glyph = other;
-    best.offset = {gap / 2, 0};
+    best.glyph = candidate;
+    best.offset = {difference / 2, 0};
   }
   return best;
 }

@@ -40,12 +40,13 @@ class TextPainter {
   void PaintLetters(const Layer& layer);
   void PaintPictures();
   void AddLetter(const Glyph& glyph, const Layer& layer);
+  void ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const;
   void AddSprite(const Glyph& glyph, const Sprite& sprite);
   void Add(const Quad& quad, const std::shared_ptr<const Texture>& texture);
 
   bool IsVisible(const Glyph& glyph) const;
   Color ColorOf(const Glyph& glyph) const;
-  Glyph Scrambled(const Glyph& glyph) const;
+  Glyph WithRandomLetter(const Glyph& glyph) const;
 
   const TextLayout& layout_;
   const TextStyle& style_;

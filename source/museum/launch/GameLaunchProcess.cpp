@@ -3,7 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
-#include "engine/space/GetReadyUnseen.h"
+#include "engine/space/PreloadMeshes.h"
 #include "game-bridge/LoadableBehaviour.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/assets/downloads/MethodThrottler.h"
@@ -92,7 +92,7 @@ Routine SendPicturesAhead() {
   for (const SpritesheetRef& sheet : BundledAssets::Spritesheets()) {
     if (const auto& texture = sheet->GetTexture()) textures.push_back(texture);
   }
-  co_await GetReadyUnseen(std::move(textures));
+  co_await PreloadMeshes(std::move(textures));
 }
 
 // Lets the menu play its entrance in a hurry.

@@ -13,7 +13,7 @@ class WebToolingAutoScaler : public Engine::Widget {
   void OnFrame() override {
     if (Engine::GameClock().frame % kFramesApart != 0) return;
     const Engine::Vec2 screen = Self().GetWorld().Get<Engine::Canvases>().ScreenSize();
-    Self().Get<Engine::Canvas>()->SetReference(screen.x < screen.y ? kPortrait : kLandscape, 0.5f);
+    Self().Get<Engine::Canvas>()->SetReferenceSize(screen.x < screen.y ? kPortrait : kLandscape, 0.5f);
   }
 };
 

@@ -20,7 +20,7 @@ void InputRow::OnCreate() {
 
 void InputRow::init(const std::string& desc, int val, OnUpdated onUpdated, ROWType type) {
   desc_txt->SetText(desc);
-  inputField->SetTextSilently(std::to_string(val));
+  inputField->SetTextWithoutEvent(std::to_string(val));
   onUpdated_ = std::move(onUpdated);
   type_ = type;
 }

@@ -15,7 +15,7 @@ using namespace Engine;
 using namespace HiddenObject;
 
 void HuntConfigPanel::OnStart() {
-  huntObject_slider->SetSilently(static_cast<float>(Shared<GameSO>().huntAlpha()));
+  huntObject_slider->SetWithoutEvent(static_cast<float>(Shared<GameSO>().huntAlpha()));
   alpha_txt->SetText(std::to_string(Alpha()));
   huntObject_slider->onChange.Subscribe(*this, [this](float) {
     alpha_txt->SetText(std::to_string(Alpha()));

@@ -31,7 +31,7 @@ void UiDebugBalanceFieldController::CurrencyChanged(Currency& currency) {
   if (&currency != currency_.get()) return;
   const bool unlimited = currency.IsUnlimited();
   BalanceInputField->readOnly = unlimited;
-  BalanceInputField->SetTextSilently(unlimited ? "Unlimited" : std::to_string(currency.CurrentBalance()));
+  BalanceInputField->SetTextWithoutEvent(unlimited ? "Unlimited" : std::to_string(currency.CurrentBalance()));
 }
 
 void UiDebugBalanceFieldController::ChangeBalance(const std::string& text) {
@@ -53,7 +53,7 @@ void UiDebugTaskSelectorFieldController::Setup(const std::string& roomName, std:
 }
 
 void UiGameSpeedController::OnStart() {
-  GameSpeedSlider->SetSilently(static_cast<float>(GameClock().scale));
+  GameSpeedSlider->SetWithoutEvent(static_cast<float>(GameClock().scale));
   UpdateGameSpeedLabel();
 }
 

@@ -41,7 +41,7 @@ class UiDebugTaskSelectorFieldController : public Engine::Widget {
 
   void Setup(const std::string& roomName, std::vector<Option> options, Callback callback);
   // Without calling back.
-  void SelectIndex(int index) { TaskSelector->SetSilently(index); }
+  void SelectIndex(int index) { TaskSelector->SetWithoutEvent(index); }
 };
 
 // The speed of game time, in tenths.

@@ -148,14 +148,14 @@ Switch& UiDebugPanel::AddCheckbox(const std::string& text, bool on, std::functio
   Node& row = ListInstantiate(CheckboxPrefab, text);
   row.GetInChildren<Text>()->SetPlainText(text);
   Switch& box = *row.Get<Switch>();
-  box.SetSilently(on);
+  box.SetWithoutEvent(on);
   box.onChange.Subscribe(box, std::move(onChange));
   return box;
 }
 
 void UiDebugPanel::AddCheckbox(const std::string& text, Boxed<bool>& value) {
   Switch& box = AddCheckbox(text, value.Value(), [&value](bool on) { value.SetValue(on); });
-  value.Changed.Subscribe(box, [&box](const Boxed<bool>& cell, bool) { box.SetSilently(cell.Value()); });
+  value.Changed.Subscribe(box, [&box](const Boxed<bool>& cell, bool) { box.SetWithoutEvent(cell.Value()); });
 }
 
 void UiDebugPanel::AddSelectors(const std::vector<RoomChoices>& rooms) {

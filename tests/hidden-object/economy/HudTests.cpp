@@ -215,7 +215,8 @@ TEST_F(HudTest, SingleIconsFlyToItAndBackAndLeaveNothingBehind) {
   flights.destroy();
   Wait(0.1);
   EXPECT_FALSE(flying());
-  EXPECT_NEAR(hud->getBoltRT().Swell() * hud->getBoltRT().Scale().x, 1, 0.001) << "cut short in its pulse";
+  EXPECT_NEAR(hud->getBoltRT().ExtraScale() * hud->getBoltRT().Scale().x, 1, 0.001)
+      << "cut short in its pulse";
 }
 
 }  // namespace

@@ -13,8 +13,8 @@ void BlurredBackdrop::OnLateFrame() {
   const float scale = glm::length(Self().ToScreen().xAxis);
   picture_ = CaptureBackground(Self().ScreenRect(), blurRadius * scale, this);
   if (!picture_) picture_ = Texture::White();
-  Animate(*this, 0.f, 1.f, fadeDuration, [this](float shown) {
-    shown_ = shown;
+  Animate(*this, 0.f, 1.f, fadeDuration, [this](float visibility) {
+    visibility_ = visibility;
     MarkChanged();
   });
 }
@@ -26,17 +26,18 @@ void BlurredBackdrop::OnDisable() {
 
 void BlurredBackdrop::BuildQuads(QuadList& quads) {
   if (picture_)
-    quads.push_back(Quad::Of(Self().LocalRect(), {0, 0, 1, 1}, color.WithAlpha(color.a * shown_)));
+    quads.push_back(Quad::Of(Self().LocalRect(), {0, 0, 1, 1}, color.WithAlpha(color.a * visibility_)));
 }
 
 // If the backdrop is opaque and covers the whole screen, everything behind it is removed from the draw list.
 void BlurredBackdrop::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quads,
                            const Rect& bounds) const {
   const Vec2 screen = ScreenSize();
-  const auto fills = [&](const Rect& area) {
+  const auto coversScreen = [&](const Rect& area) {
     return area.Contains(Vec2(0.5f)) && area.Contains(screen - 0.5f);
   };
-  if (quads.front().corners[0].color.a == 255 && fills(bounds) && fills(look.clip)) list.Begin(screen);
+  if (quads.front().corners[0].color.a == 255 && coversScreen(bounds) && coversScreen(look.clip))
+    list.Begin(screen);
   Graphic::Draw(list, look, quads, bounds);
 }
 

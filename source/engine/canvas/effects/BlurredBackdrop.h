@@ -24,7 +24,7 @@ class BlurredBackdrop : public Graphic {
   const Texture* GetTexture() const override { return picture_.get(); }
 
   std::shared_ptr<Texture> picture_;
-  float shown_ = 0;
+  float visibility_ = 0;
 };
 
 }  // namespace Engine

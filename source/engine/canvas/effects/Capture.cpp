@@ -9,7 +9,7 @@ namespace Engine {
 namespace {
 
 // The blur radius of the shader, in pixels of the picture that it blurs.
-constexpr float kReach = 4;
+constexpr float kShaderBlurRadius = 4;
 
 std::shared_ptr<Texture> Draw(const DrawList& list, const Rect& area, float scale, const Color& background) {
   const Vec2 size = glm::max(glm::round(area.Size() * scale), Vec2(1));
@@ -39,14 +39,15 @@ std::shared_ptr<Texture> Blurred(std::shared_ptr<Texture> picture) {
 // The picture is blurred in a reduced size. That looks the same as in full size, but is much faster.
 std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, const Graphic* front) {
   if (!Renderer::Current()) return nullptr;
-  bool reached = false;
+  bool hasReachedFront = false;
   const auto isBehind = [&](const Graphic& graphic) {
-    reached |= &graphic == front;
-    return !reached;
+    hasReachedFront |= &graphic == front;
+    return !hasReachedFront;
   };
   auto& canvases = World::Current().Get<Canvases>();
-  const DrawList list = canvases.DrawSome(isBehind, canvases.WorldBehind());
-  const auto picture = Draw(list, area, std::min(1.f, kReach / std::max(blurRadius, 1.f)), {0, 0, 0, 1});
+  const DrawList list = canvases.DrawFiltered(isBehind, canvases.SceneBehind());
+  const auto picture =
+      Draw(list, area, std::min(1.f, kShaderBlurRadius / std::max(blurRadius, 1.f)), {0, 0, 0, 1});
   return Blurred(Blurred(picture));
 }
 

@@ -11,18 +11,18 @@ constexpr int kCloudSize = 128;
 // Returns a square of smooth random values that can be tiled without a seam. They are interpolated between
 // `cells` random values in each direction.
 std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
-  std::vector<float> grid(static_cast<size_t>(cells) * cells), pixels;
-  for (float& value : grid) value = std::uniform_real_distribution<float>(0, 1)(random);
-  const auto at = [&](int x, int y) { return grid[y % cells * cells + x % cells]; };
+  std::vector<float> values(static_cast<size_t>(cells) * cells), pixels;
+  for (float& value : values) value = std::uniform_real_distribution<float>(0, 1)(random);
+  const auto valueAt = [&](int x, int y) { return values[y % cells * cells + x % cells]; };
   const auto smooth = [](float t) { return t * t * (3 - 2 * t); };
   for (int y = 0; y < kCloudSize; ++y) {
     for (int x = 0; x < kCloudSize; ++x) {
-      const Vec2 place = Vec2(x, y) * (static_cast<float>(cells) / kCloudSize);
-      const int left = static_cast<int>(place.x), top = static_cast<int>(place.y);
-      const float across = smooth(place.x - static_cast<float>(left)),
-                  down = smooth(place.y - static_cast<float>(top));
-      pixels.push_back(Mix(Mix(at(left, top), at(left + 1, top), across),
-                           Mix(at(left, top + 1), at(left + 1, top + 1), across), down));
+      const Vec2 position = Vec2(x, y) * (static_cast<float>(cells) / kCloudSize);
+      const int left = static_cast<int>(position.x), top = static_cast<int>(position.y);
+      const float across = smooth(position.x - static_cast<float>(left)),
+                  down = smooth(position.y - static_cast<float>(top));
+      pixels.push_back(Mix(Mix(valueAt(left, top), valueAt(left + 1, top), across),
+                           Mix(valueAt(left, top + 1), valueAt(left + 1, top + 1), across), down));
     }
   }
   return pixels;
@@ -49,17 +49,17 @@ Picture PaintClouds() {
 }
 
 // Returns the default noise. It is created once and shared, and released when no Dissolve uses it any more.
-SpriteRef Clouds() {
-  static std::weak_ptr<const Sprite> known;
-  SpriteRef clouds = known.lock();
-  if (!clouds) known = clouds = SpriteFromTexture(std::make_shared<Texture>(PaintClouds()));
+SpriteRef DefaultNoise() {
+  static std::weak_ptr<const Sprite> cached;
+  SpriteRef clouds = cached.lock();
+  if (!clouds) cached = clouds = SpriteFromTexture(std::make_shared<Texture>(PaintClouds()));
   return clouds;
 }
 
 }  // namespace
 
 void Dissolve::OnCreate() {
-  if (!noise) noise = Clouds();
+  if (!noise) noise = DefaultNoise();
 }
 
 void Dissolve::Write(PixelValues& values, Vec2 size) const {

@@ -7,7 +7,8 @@ void GraphicEffect::OnEnable() {
   if (graphic_) {
     graphic_->AddEffect(*this);
   } else {
-    ReportWarning("{} of \"{}\" has no image or text beside it", TypeName(), Self().Path());
+    ReportWarning("{} on \"{}\" has no effect: the node has no image, text or other graphic", TypeName(),
+                  Self().Path());
   }
 }
 

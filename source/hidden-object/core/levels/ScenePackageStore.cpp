@@ -1,6 +1,6 @@
 #include "hidden-object/core/levels/ScenePackageStore.h"
 
-#include "engine/render/SendInPieces.h"
+#include "engine/render/UploadTextures.h"
 #include "engine/routines/Background.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/text/Localisation.h"
@@ -105,7 +105,7 @@ Routine ScenePackageStore::Take(std::function<SceneFolder::Result()> job, std::s
     problem_ = result.diskRefused ? DiskProblem() : PackageProblem();
     co_return;
   }
-  co_await SendInPieces(result.scene->Textures());
+  co_await UploadTextures(result.scene->Textures());
   scene_ = result.scene;
   sceneId_ = sceneId;
 }

@@ -104,7 +104,7 @@ void SceneImgItem::ShowScannerEffect(float duration) {
 void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::function<void()> onComplete) {
   onFound.Raise();
   AddSparkles("particles/sparkle-burst", topLevel, Self().ScreenPosition());
-  Self().SetParentInPlace(topLevel);
+  Self().SetParentKeepingPlace(topLevel);
 
   Shine& shine = StartShine({.place = 0.5f, .width = 0.1f, .softness = 0.2f, .brightness = 0, .gloss = 0.4f});
   Animate(shine, shine.width, 1.f, 0.6, [&shine](float width) { shine.width = width; });

@@ -55,8 +55,8 @@ class SceneView : public Engine::Widget {
   void SetNight(bool night);
 
  private:
-  void OnCreate() override { ArrangeChildren(); }
-  void OnPlaced() override { Fit(); }
+  void OnCreate() override { SubscribeToLayout(); }
+  void OnLayout() override { Fit(); }
 
   void Fit();
   Engine::RawImage& AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture,

@@ -43,7 +43,7 @@ void RemoveShown(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs
 }  // namespace
 
 void GuessItemsPanel::OnCreate() {
-  ArrangeChildren();
+  SubscribeToLayout();
   MakeSlots(SlotCount(conf, PlayMode::NORMAL));
   hint->onFinished.Subscribe(*this, &GuessItemsPanel::enableRestOfSceneItemsForTutorial);
 }

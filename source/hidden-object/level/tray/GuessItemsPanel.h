@@ -80,7 +80,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
  private:
   void OnCreate() override;
-  void OnPlaced() override { resizeGrid(); }
+  void OnLayout() override { resizeGrid(); }
 
   void ChooseAltCurrItems();
   void MakeSlots(int count);

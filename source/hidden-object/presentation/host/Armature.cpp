@@ -6,7 +6,7 @@ using namespace Engine;
 
 void Armature::OnCreate() {
   constexpr float kReach = 1000;
-  ArrangeChildren();
+  SubscribeToLayout();
   figure->SetClipping(Vec4(-kReach, 0, -kReach, -kReach));
   player->onEnd.Subscribe(*this, [this](const std::string&) { CallIfSet(std::exchange(then_, {})); });
 }

@@ -23,7 +23,7 @@ class Armature : public Engine::Widget {
 
  private:
   void OnCreate() override;
-  void OnPlaced() override { onResized.Raise(); }
+  void OnLayout() override { onResized.Raise(); }
 
   std::string playing_;
   Action then_;

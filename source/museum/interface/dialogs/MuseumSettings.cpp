@@ -22,7 +22,7 @@ const GameCharacterInfo* FindCat() {
 
 void CatNameSetting::OnStart() {
   const GameCharacterInfo* cat = FindCat();
-  if (cat) catName_txt->SetTextSilently(cat->Name());
+  if (cat) catName_txt->SetTextWithoutEvent(cat->Name());
   catName_txt->onSubmit.Subscribe(*this, &CatNameSetting::Rename);
   const bool hasCome = !catUnlockTask || TaskManager::TaskComplete(*catUnlockTask);
   Self().SetOpacity(hasCome ? 1 : 0.5f);
@@ -32,7 +32,7 @@ void CatNameSetting::OnStart() {
 void CatNameSetting::Rename(const std::string& name) {
   const GameCharacterInfo* cat = FindCat();
   if (!cat || catName_txt->WasCancelled()) return;
-  if (Zelbrook::Utils::Parsing::IsBlank(name)) return catName_txt->SetTextSilently(cat->Name());
+  if (Zelbrook::Utils::Parsing::IsBlank(name)) return catName_txt->SetTextWithoutEvent(cat->Name());
   Engine::ReportInformation("{}: {}", cat->Name(), cat->Bio());
   cat->ChangeName(name);
 }

@@ -54,7 +54,7 @@ void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   if (!characterInfo_) return Close();
 
   const std::string& name = characterInfo_->Name();
-  NameInput->SetTextSilently("");
+  NameInput->SetTextWithoutEvent("");
   // Until it is changed, a name may be one of the game's own words.
   NameInput->SetPlaceholder(Parsing::IsBlank(name) ? Localized("Enter name...") : Localized(name));
   Prompt->SetText(Localized(entry ? entry->InputPrompt : "Your Name"));

@@ -30,7 +30,7 @@ void UiDailyRewardBase::Show(Look look) {
   checkMark->SetActive(claimable);
   lockedState->SetActive(look == Look::Locked);
   pulsing_.Kill();
-  if (claimable) pulsing_ = SwellTo(*pulse, kSwell, kSwellSeconds).Loops(-1).BackAndForth();
+  if (claimable) pulsing_ = ExtraScaleTo(*pulse, kSwell, kSwellSeconds).Loops(-1).BackAndForth();
 }
 
 }  // namespace Vantorel::Museum

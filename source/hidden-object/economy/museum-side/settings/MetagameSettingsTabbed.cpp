@@ -56,9 +56,9 @@ void MetagameSettingsTabbed::SelectTab(const ui::SettingsTab& selectedTab) {
 
 void MetagameSettingsTabbed::ShowSwitches() {
   const auto& audio = RenovationGameApi::Metagame().AudioSettings;
-  toggleSoundFXBtn->SetSilently(audio.SoundEffectsEnabled.Value());
-  toggleMusicBtn->SetSilently(audio.MusicEnabled.Value());
-  toggleNotificationBtn->SetSilently(RenovationGameApi::Services().NotificationsEnabled.Value());
+  toggleSoundFXBtn->SetWithoutEvent(audio.SoundEffectsEnabled.Value());
+  toggleMusicBtn->SetWithoutEvent(audio.MusicEnabled.Value());
+  toggleNotificationBtn->SetWithoutEvent(RenovationGameApi::Services().NotificationsEnabled.Value());
 }
 
 void MetagameSettingsTabbed::SoundFXToggle() {

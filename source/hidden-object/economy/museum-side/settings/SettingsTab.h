@@ -15,7 +15,7 @@ class SettingsTab : public Engine::Widget {
   Engine::Event<const SettingsTab&> Selected;
 
   void Select() { Selected.Raise(*this); }
-  void SetSelected(bool selected) { Look().SetSilently(selected); }
+  void SetSelected(bool selected) { Look().SetWithoutEvent(selected); }
 
  private:
   void OnCreate() override { Look().onClick.Subscribe(*this, &SettingsTab::Select); }

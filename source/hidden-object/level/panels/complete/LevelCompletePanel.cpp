@@ -166,7 +166,7 @@ void LevelCompletePanel::PromptOnce() {
 }
 
 void LevelCompletePanel::showBackToHomePrompt(int numStars) {
-  SwellTo(homeBtn->Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+  ExtraScaleTo(homeBtn->Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
   tutorial_.ShowLevelCompleteHomePrompt(numStars, homeBtn->Self());
 }
 

@@ -11,8 +11,9 @@ void BtnActivatorToggle::Show(bool live) {
   uiShiny->SetEnabled(live);
   Self().SetTint(live ? Color{} : inActiveColor);
   scalePulse_.Kill();
-  Self().SetSwell(1);
-  if (live) scalePulse_ = SwellTo(Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+  Self().SetExtraScale(1);
+  if (live)
+    scalePulse_ = ExtraScaleTo(Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
 }
 
 }  // namespace HiddenObject

@@ -32,7 +32,7 @@ void CharacterGlow::Draw(MeshList& list) const {
   const MeshLook look{.tint = Color().WithAlpha(Alpha()),
                       .frame = picture ? AtlasFrame::Of(*picture) : AtlasFrame()};
   const Box bounds = square_->Bounds().Transformed(place);
-  if (list.Sees(bounds)) list.Add(square_, 0, materialCopy_, place, look, bounds.Centre());
+  if (list.IsInView(bounds)) list.Add(square_, 0, materialCopy_, place, look, bounds.Centre());
 }
 
 float CharacterGlowV2::Alpha() const {

@@ -82,7 +82,7 @@ MeshRef BuildAllDetails(const std::string& part, const Shapes& shapes, const Fig
   MeshRef* mesh = &closest;
   for (const FigureDetail& detail : kDetails) {
     *mesh = std::make_shared<Mesh>(BuildMesh(shapes, face, detail), part);
-    mesh = &(*mesh)->fromAfar;
+    mesh = &(*mesh)->simplerMesh;
   }
   return closest;
 }

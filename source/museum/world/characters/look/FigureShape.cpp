@@ -101,7 +101,7 @@ MeshShape Tube(const FigureShape& shape, int segments) {
       mesh.uvs.emplace_back(fraction, static_cast<float>(row) / static_cast<float>(path.size() - 1));
     }
   }
-  JoinRows(mesh, static_cast<uint32_t>(segments) + 1);
+  AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(segments) + 1);
   return mesh;
 }
 
@@ -135,7 +135,7 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
                                 : PointInArea(shape.picture, fractions));
     }
   }
-  JoinRows(mesh, static_cast<uint32_t>(columns) + 1);
+  AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(columns) + 1);
   return mesh;
 }
 

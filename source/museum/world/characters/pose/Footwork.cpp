@@ -56,7 +56,7 @@ Footwork::FootPose Footwork::FootPoseOf(const Foot& foot, Vec3 place) const {
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
   constexpr float kMaxDegreesPerRound = 75;
-  Self().Get<Pose>()->PutBack();
+  Self().Get<Pose>()->RestoreJoints();
   const bool isTurning = turnSeconds_ > 0;
   for (Foot& foot : feet_) {
     if (!isTurning) foot.shown = FootPoseOf(foot, Self().WorldPosition());

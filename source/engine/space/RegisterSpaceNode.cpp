@@ -1,4 +1,4 @@
-#include "engine/space/SpaceKind.h"
+#include "engine/space/RegisterSpaceNode.h"
 
 #include "engine/motion/ClipProperty.h"
 #include "engine/scene/NodeKinds.h"
@@ -16,7 +16,7 @@ void AddClipField(std::string name, Value MeshRenderer::* field) {
 
 }  // namespace
 
-void RegisterSpaceKind() {
+void RegisterSpaceNode() {
   NodeKinds::Register<SpaceNode>("place");
   AddClipProperty<SpaceNode>("position", std::mem_fn(&SpaceNode::LocalPosition),
                              std::mem_fn(&SpaceNode::SetLocalPosition));

@@ -1,4 +1,4 @@
-#include "engine/render/SendInPieces.h"
+#include "engine/render/UploadTextures.h"
 
 #include <chrono>
 
@@ -9,12 +9,12 @@
 namespace Engine {
 namespace {
 
-constexpr std::chrono::milliseconds kTimeAFrame{4};
-constexpr size_t kBytesAtOnce = 512 << 10;
+constexpr std::chrono::milliseconds kTimePerFrame{4};
+constexpr size_t kBytesPerPart = 512 << 10;
 
 // Allocates memory and writes to it, so that the system provides its pages now. Returns a shared_ptr, because
 // the results of background jobs are copied.
-std::shared_ptr<std::vector<uint8_t>> TouchMemory(size_t bytes) {
+std::shared_ptr<std::vector<uint8_t>> AllocateTouchedMemory(size_t bytes) {
   UseLargePagesForNextBlock(bytes);
   return std::make_shared<std::vector<uint8_t>>(bytes);
 }
@@ -25,19 +25,20 @@ std::shared_ptr<std::vector<uint8_t>> TouchMemory(size_t bytes) {
 // provide new memory pages, this takes longer than a frame. So another thread allocates the same amount of
 // memory first. It is freed just before the driver needs it, and the driver gets the pages that are already
 // there.
-Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps) {
+Routine UploadTextures(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps) {
   using Clock = std::chrono::steady_clock;
   for (const auto& texture : textures) {
-    if (const auto unpacking = texture->Unpacking()) co_await Background::Run(unpacking);
+    if (const auto decoding = texture->DecodingJob()) co_await Background::Run(decoding);
     if (!Renderer::IsReady()) continue;
-    const size_t room = texture->RoomToCome(withMipmaps);
-    if (room > kBytesAtOnce) co_await Background::Run([room] { return TouchMemory(room); });
+    const size_t expectedMemory = texture->ExpectedMemory(withMipmaps);
+    if (expectedMemory > kBytesPerPart)
+      co_await Background::Run([expectedMemory] { return AllocateTouchedMemory(expectedMemory); });
 
-    auto until = Clock::now() + kTimeAFrame;
-    while (texture->SendSome(kBytesAtOnce, withMipmaps)) {
-      if (Clock::now() < until) continue;
+    auto deadline = Clock::now() + kTimePerFrame;
+    while (texture->SendPart(kBytesPerPart, withMipmaps)) {
+      if (Clock::now() < deadline) continue;
       co_await NextFrame{};
-      until = Clock::now() + kTimeAFrame;
+      deadline = Clock::now() + kTimePerFrame;
     }
     if (!withMipmaps) continue;
     co_await NextFrame{};

@@ -1,4 +1,4 @@
-#include "engine/canvas/CanvasKind.h"
+#include "engine/canvas/RegisterRectNode.h"
 
 #include "engine/canvas/Image.h"
 #include "engine/motion/ClipProperty.h"
@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-void RegisterCanvasKind() {
+void RegisterRectNode() {
   NodeKinds::Register<RectNode>("rect");
   AddClipProperty<RectNode>(
       "position", [](const RectNode& node) { return node.Position(); },

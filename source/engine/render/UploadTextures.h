@@ -10,6 +10,6 @@ namespace Engine {
 
 // Sends textures to the graphics card before they are first drawn, for a few milliseconds in each frame.
 // Textures for 3D space need mipmaps.
-Routine SendInPieces(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps = false);
+Routine UploadTextures(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps = false);
 
 }  // namespace Engine
