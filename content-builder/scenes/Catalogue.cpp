@@ -60,7 +60,7 @@ Plan SittingOf(const Thing& thing) {
   const bool stands = thing.pose == Pose::Stands || thing.pose == Pose::Sits;
   return ReadPlan(fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,
                               thing.FileName(), stands ? -18 : -8, modelScale),
-                  "the model");
+                  fmt::format("the model of \"{}\"", thing.name));
 }
 
 }  // namespace
