@@ -26,9 +26,10 @@ vec3 Mirrored(vec3 point) {
 }
 
 Extent ExtentOf(const Room& model) {
-  if (model.faces.empty()) throw std::runtime_error("there is nothing to paint");
+  if (model.faces.empty()) throw std::runtime_error("the model is empty");
   const auto [low, high] = BoundsOf(model.faces);
-  if (glm::length(high - low) > longestSide) throw std::runtime_error("it is too large for one picture");
+  if (glm::length(high - low) > longestSide)
+    throw std::runtime_error("the model is too large for one picture");
   return {{low.x, std::max(low.y, 0.f), -high.z}, {high.x, high.y, -low.z}};
 }
 

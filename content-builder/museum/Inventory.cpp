@@ -49,7 +49,7 @@ class Reader {
     } else if (step.verb == "waypoint") {
       inventory_.waypoints.push_back({step.where, NameOf(arguments), origin_ + arguments.Pair()});
     } else if (step.verb == "prop") {
-      if (step.body.empty()) throw std::runtime_error("it has no model");
+      if (step.body.empty()) throw std::runtime_error("\"prop\" needs its model below it");
       inventory_.props.push_back({step.where, NameOf(arguments), ModelOf(step, arguments.Option("turn", 0))});
     } else if (step.verb == "texture") {
       const std::string name = NameOf(arguments);
@@ -109,7 +109,8 @@ class Reader {
   }
 
   void TakeLooks(const Step& step, Arguments& arguments, const std::string& transition, Furnishing& thing) {
-    if (step.body.empty()) throw std::runtime_error("it has no look");
+    if (step.body.empty())
+      throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", step.verb));
     for (const Step& line : step.body) {
       WithArguments(line, [&](Arguments& own) {
         thing.looks.push_back(LookOf(line, own, transition, thing));
@@ -121,14 +122,14 @@ class Reader {
 
   Look LookOf(const Step& step, Arguments& arguments, const std::string& transition,
               const Furnishing& thing) {
-    if (step.verb != "look") throw std::runtime_error("only looks can stand here");
+    if (step.verb != "look") throw std::runtime_error("a \"look\" is expected here");
     Look look{.where = step.where, .name = thing.name + "/" + arguments.Word()};
     look.price = static_cast<int>(arguments.Option("price", 0));
     look.prize = static_cast<int>(arguments.Option("prize", 0));
     look.isWalkedOn = arguments.Option("walked", 0) != 0;
     look.isOffered = arguments.Option("offered", 1) != 0;
     look.rim = arguments.Option("rim", 0);
-    if (look.price && look.prize) throw std::runtime_error("a prize has no price");
+    if (look.price && look.prize) throw std::runtime_error("a look can't have both a price and a prize");
     if (thing.surface.empty()) {
       TakeModel(step, thing.turn, look);
       look.animation = Animation(arguments, "animation", "");

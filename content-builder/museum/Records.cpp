@@ -44,7 +44,7 @@ class Registrar {
   void Add(const std::string& list, const char* idField, const std::string& where, Json record) {
     const auto [first, isNew] = taken_.try_emplace({list, record.at(idField)}, where);
     if (!isNew)
-      throw std::runtime_error(fmt::format("{}: its name or id is taken by {}", where, first->second));
+      throw std::runtime_error(fmt::format("{}: the same name or prize is used in {}", where, first->second));
     records_[list].push_back(std::move(record));
   }
 

@@ -189,7 +189,8 @@ bool Carpenter::SetUp(const Step& step, Arguments& arguments, const Scope& scope
   } else if (verb == "strew") {
     Strew(arguments);
   } else if (verb == "things") {
-    if (nesting_ > 1) throw std::runtime_error("things are listed by the room itself");
+    if (nesting_ > 1)
+      throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
     while (arguments.HasMore()) arguments.Word();
   } else {
     return false;

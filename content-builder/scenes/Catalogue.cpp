@@ -18,7 +18,8 @@ constexpr float modelScale = 0.03f;  // larger than life, which makes them round
 
 void Check(const Thing& thing) {
   if (thing.name.size() < 3 || thing.name.find_first_not_of("abcdefghijklmnopqrstuvwxyz ") != thing.name.npos)
-    throw std::runtime_error("its name must be three or more small letters");
+    throw std::runtime_error(
+        "its name needs at least three characters, and can only have the letters a to z and blanks");
   if (thing.de.empty() || thing.es.empty() || thing.fr.empty())
     throw std::runtime_error("it needs a German, a Spanish and a French name");
 }
@@ -59,7 +60,7 @@ Plan SittingOf(const Thing& thing) {
   const bool stands = thing.pose == Pose::Stands || thing.pose == Pose::Sits;
   return ReadPlan(fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,
                               thing.FileName(), stands ? -18 : -8, modelScale),
-                  "the model");
+                  fmt::format("the model of \"{}\"", thing.name));
 }
 
 }  // namespace

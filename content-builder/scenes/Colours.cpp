@@ -10,7 +10,7 @@ namespace ContentBuilder {
 
 vec3 ReadColour(const std::string& text) {
   if (text.size() != 7 || text[0] != '#' || text.find_first_not_of("0123456789abcdef", 1) != text.npos)
-    throw std::runtime_error(fmt::format("\"{}\" is no colour", text));
+    throw std::runtime_error(fmt::format("\"{}\" is not a colour such as #b5844e", text));
   const int bits = std::stoi(text.substr(1), nullptr, 16);
   const vec3 shown = vec3(bits >> 16, bits >> 8 & 255, bits & 255) / 255.f;
   return shown * shown;

@@ -101,7 +101,9 @@ class Calculation {
     return true;
   }
 
-  [[noreturn]] void Fail() const { throw std::runtime_error(fmt::format("can't work out \"{}\"", formula_)); }
+  [[noreturn]] void Fail() const {
+    throw std::runtime_error(fmt::format("can't calculate \"{}\"", formula_));
+  }
 
   std::string_view formula_, rest_;
   const Numbers& numbers_;

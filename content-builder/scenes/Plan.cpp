@@ -25,7 +25,7 @@ Plan ReadPlan(const std::string& text, const std::string& fileName) {
     }
     Plan* parent = &plan;
     for (size_t depth = line.find_first_not_of(' ') / 2; depth > 0; --depth) {
-      if (parent->empty()) throw std::runtime_error(step.where + ": is indented too far");
+      if (parent->empty()) throw std::runtime_error(step.where + ": this line is indented too far");
       parent = &parent->back().body;
     }
     parent->push_back(std::move(step));

@@ -84,7 +84,7 @@ const char* FaultOf(const Layer& layer, const Sight& sight) {
   if (sight.length < shortestLength || sight.pixels * sight.seen < fewestPixels) return "is too small";
   if (sight.seen < leastSeen) return "is hidden too well";
   if (sight.least < leastOfAThird) return "shows too little of its shape";
-  if (sight.contrast < leastContrast) return "can't be told from its ground";
+  if (sight.contrast < leastContrast) return "looks too much like what is around it";
   return nullptr;
 }
 
@@ -101,9 +101,10 @@ void CheckRules(const Scene& scene, const std::vector<Sight>& sights) {
     ++findable;
   }
   if (scene.layers.size() < fewestLayers || findable < findablePerScene) {
-    throw std::runtime_error(fmt::format(
-        "has {} layers and {} things to find, but needs {} and {}: give {} more things or more room",
-        scene.layers.size(), findable, fewestLayers, findablePerScene, scene.name));
+    throw std::runtime_error(
+        fmt::format("{} has {} layers and {} things to find, but needs {} and {}: list more things, or make "
+                    "more free space",
+                    scene.name, scene.layers.size(), findable, fewestLayers, findablePerScene));
   }
 }
 
@@ -112,7 +113,7 @@ void CheckPlaces(const std::map<std::string, std::vector<std::string>>& thingsBy
   for (const auto& [place, things] : thingsByPlace) {
     for (const std::string& thing : things) {
       if (++places[thing] > mostPlaces)
-        throw std::runtime_error(fmt::format("\"{}\" is in more than {} places", thing, mostPlaces));
+        throw std::runtime_error(fmt::format("\"{}\" is listed in more than {} rooms", thing, mostPlaces));
     }
   }
 }

@@ -24,7 +24,8 @@ std::vector<Placed> Arrange(const Terrain& terrain, const std::vector<Artwork>& 
   for (const Artwork& artwork : artworks) {
     if (parts.contains(artwork.thing.FileName()) || parts.contains(artwork.thing.Kind()))
       throw std::runtime_error(
-          fmt::format("\"{}\" could be taken for a part of the room", artwork.thing.name));
+          fmt::format("\"{}\" can't be hidden here: the room itself contains something of this name",
+                      artwork.thing.name));
     order.push_back(&artwork);
   }
   dice.Shuffle(order);

@@ -166,12 +166,12 @@ TEST_F(MuseumTest, OnlyTheLookThatHasChangedIsPaintedAgain) {
 
 TEST_F(MuseumTest, MistakesAreRefusedWithFileAndLine) {
   const std::pair<std::string, std::string> cases[] = {
-      {"object vase 0 0", "hall.room:11: it has no look"},
-      {"  look cheap price=1 prize=9002", "hall.room:11: a prize has no price"},
+      {"object vase 0 0", "hall.room:11: \"object\" needs a \"look\" below it"},
+      {"  look cheap price=1 prize=9002", "hall.room:11: a look can't have both a price and a prize"},
       {"  look odd\n    box teak 0 0 0 1 1 1", "hall.room:12: there is no material \"teak\""},
-      {"  look twin prize=9001\n    ball oak 0 0.1 0 0.1", "hall.room:11: its name or id is taken by"},
+      {"  look twin prize=9001\n    ball oak 0 0.1 0 0.1", "hall.room:11: the same name or prize is used in"},
       {"  look hot\n    effect smoke 0 0 0", "hall.room:12: there is no effect \"smoke\""},
-      {"waypoint door 0 0\nwaypoint door 1 1", "hall.room:12: its name or id is taken by"},
+      {"waypoint door 0 0\nwaypoint door 1 1", "hall.room:12: the same name or prize is used in"},
       {"floor\n  look tiles", "hall.room:12: there is no"}};
   for (const auto& [lines, complaint] : cases) {
     const std::string refusal = Build(hall + lines);

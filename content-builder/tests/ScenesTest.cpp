@@ -120,9 +120,9 @@ TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
       {"box dark 0 0 0 1 1", "\"box\" needs more values"},
       {"box dark 0 0 0 1 1 1 1", "\"box\" has too many values"},
       {"ball dark 0 0 0 1 trun=4", "\"ball\" has no option \"trun\""},
-      {"ball dark 0 0 0 2*r", "can't work out \"2*r\""},
-      {"ambient white 1", "\"white\" is no colour"},
-      {"  ball dark 0 0 0 1\n      ball dark 0 0 0 1", "is indented too far"}};
+      {"ball dark 0 0 0 2*r", "can't calculate \"2*r\""},
+      {"ambient white 1", "\"white\" is not a colour such as #b5844e"},
+      {"  ball dark 0 0 0 1\n      ball dark 0 0 0 1", "this line is indented too far"}};
   for (const auto& [plan, message] : cases) {
     const std::string line = plan[0] == ' ' ? "3" : "2";
     EXPECT_EQ(ProblemOf([&, text = plan] { Build(text); }), "rooms/test.room:" + line + ": " + message);
@@ -214,15 +214,15 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
        "\"square 0\" is too small"},
       {[](auto& layers) { layers[39].at = {310, 210}; }, "\"square 0\" is hidden too well"},
       {[](auto& layers) { layers[0].picture = Block({80, 80}, {15, 15, 15, 255}); },
-       "\"square 0\" can't be told from its ground"},
+       "\"square 0\" looks too much like what is around it"},
       {[](auto& layers) {
          layers[0].picture = Block({80, 20}, {255, 255, 255, 255});
          layers[39].at = {246, 190};
        },
        "\"square 0\" shows too little of its shape"},
       {[](auto& layers) { layers[39].name = "square 0"; }, "\"square 0\" is there twice"},
-      {[](auto& layers) { layers[0].findable = false; }, "has 40 layers and 25 things to find"},
-      {[](auto& layers) { layers.pop_back(); }, "has 39 layers"}};
+      {[](auto& layers) { layers[0].findable = false; }, "squares has 40 layers and 25 things to find"},
+      {[](auto& layers) { layers.pop_back(); }, "squares has 39 layers"}};
   EXPECT_NO_THROW(Check(FairScene()));
   for (const auto& [spoil, message] : cases) {
     Scene scene = FairScene();
@@ -234,7 +234,7 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
 TEST_F(ScenesTest, NoThingIsAtHomeInFourPlaces) {
   EXPECT_NO_THROW(CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
   EXPECT_EQ(ProblemOf([] { CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}}); }),
-            "\"key\" is in more than 3 places");
+            "\"key\" is listed in more than 3 rooms");
 }
 
 TEST_F(ScenesTest, LayoutsAskOnlyForFairThingsAndShareAtMostHalfOfThem) {
