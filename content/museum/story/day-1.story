@@ -47,7 +47,7 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
   walk voru lobby/middle-side move_speed=1.2
   to-us voru
   voru happy gesture=TalkWide: Come in, come in! Welcome to Larkmoor Museum. It creaks, it leaks, and it's all ours.
-    de: Nur herein! Willkommen im Larkmoor-Museum. Es knarrt, es tropft, und es gehört uns.
+    de: Nur herein! Willkommen im Larkmoor-Museum. Es knarrt, es tropft, und es gehört ganz uns.
     es: ¡Pasa, pasa! Este es el Museo Larkmoor. Cruje, gotea y es todo nuestro.
     fr: Entre, entre ! Bienvenue au musée Larkmoor. Ça grince, ça fuit, et c'est tout à nous.
   barnaby sad gesture=TalkSad: For seven days. Then the council makes it a car park.
@@ -111,7 +111,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
   meet barnaby lobby/desk
   turn barnaby lobby/desk
   barnaby worried gesture=TalkPalms: Don't lift that sheet. It's what holds the desk up.
-    de: Nicht das Laken anheben. Es hält den Tresen zusammen.
+    de: Heb bloß das Laken nicht hoch. Es hält den Tresen zusammen.
     es: No levantes la sábana. Es lo que sostiene el mostrador.
     fr: Ne soulève pas ce drap. C'est lui qui tient le comptoir.
   voru gesture=TalkHeart: My gran sold tickets here. Which desk would she like, {Player.Name}?
@@ -209,7 +209,7 @@ task cat id=3 stars=1: Find out who sneezed
     fr: Notre premier visiteur ! Il lui faut un nom pour le livre d'or.
   ask-name cat cat-name
   voru happy gesture=TalkClasp: {character.cat.name}! Of course. He couldn't be anybody else.
-    de: {character.cat.name}! Natürlich. Wie denn auch sonst.
+    de: {character.cat.name}! Natürlich. Wie sollte er auch sonst heißen?
     es: ¡{character.cat.name}! Claro. No podía llamarse de otra manera.
     fr: {character.cat.name} ! Évidemment. Il a une tête à s'appeler comme ça.
   walk cat lobby/lap
@@ -219,7 +219,7 @@ task cat id=3 stars=1: Find out who sneezed
   play cat RollOver timeout=0
   play voru Pet timeout=4.4
   voru thinking gesture=TalkChin: You're very round for a stray, {character.cat.name}. Who's been feeding you?
-    de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich?
+    de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich denn?
     es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?
     fr: Tu es bien rond pour un chat errant, {character.cat.name}. Qui te nourrit ?
   cat: Mrrp?
@@ -253,7 +253,7 @@ task lobby-basket stars=1: Give the cat a bed
   Character.TweenTo character=cat waypoint=lobby/basket-side duration=0.5
 
 also lobby-walls stars=2: Redo the walls
-    de: Die Wände erneuern
+    de: Die Wände renovieren
     es: Renovar las paredes
     fr: Refaire les murs
   set-to barnaby lobby/mould
@@ -287,7 +287,7 @@ task lobby-lamps stars=2: Let there be light
   # Dusk falls while they talk, and it stays evening until the day ends.
   Core.SetRoomLightness room=lobby lightness=0.5 duration=3 timeout=0
   barnaby gesture=TalkShrug: I gave up on bulbs years ago. It seemed kinder.
-    de: Glühbirnen habe ich vor Jahren aufgegeben. Es war barmherziger.
+    de: Die Glühbirnen habe ich vor Jahren aufgegeben. Es schien mir barmherziger.
     es: Dejé de cambiar las bombillas hace años. Me pareció más piadoso.
     fr: J'ai renoncé aux ampoules il y a des années. C'était plus charitable.
   choose lobby/lamps
@@ -320,7 +320,7 @@ also lobby-bench stars=2: Replace the bench
     es: ¿Le pasó algo?
     fr: Il s'en est remis ?
   barnaby gesture=Wave: He waves, when he goes over.
-    de: Er winkt, wenn er vorbeikommt.
+    de: Er winkt immer, wenn er vorbeifliegt.
     es: Saluda cuando pasa por encima.
     fr: Il nous salue quand il repasse.
   choose lobby/bench
@@ -329,7 +329,7 @@ also lobby-bench stars=2: Replace the bench
   walk voru lobby/bench
   lean-in voru barnaby padding=0.6 duration=0.8
   barnaby happy gesture=TalkUp: I had forgotten there was a way to do this downwards.
-    de: Ich hatte vergessen, dass das auch nach unten geht.
+    de: Ich hatte ganz vergessen, dass es beim Hinsetzen auch nach unten gehen kann.
     es: Había olvidado que esto también se hace hacia abajo.
     fr: J'avais oublié que ça pouvait se faire vers le bas.
   frame voru barnaby timeout=0
@@ -343,17 +343,17 @@ task lobby-plinth stars=2: Polish the empty plinth
     fr: Astiquer le socle vide
   meet barnaby lobby/plinth
   barnaby sad gesture=TalkPresent: The Lark stood here. Clockwork. Sang every morning when we opened.
-    de: Hier stand die Lerche. Ein Uhrwerk. Sang jeden Morgen, wenn wir öffneten.
+    de: Hier stand die Lerche. Mit Uhrwerk. Hat jeden Morgen gesungen, wenn wir aufmachten.
     es: Aquí estaba la Alondra. De cuerda. Cantaba cada mañana al abrir.
     fr: L'Alouette était là. Un automate. Elle chantait chaque matin à l'ouverture.
   photograph old-lark
   voru moved gesture=TalkSleep: My gran hummed me her song at bedtime. She always fell asleep before the end.
-    de: Meine Oma hat mir ihr Lied zum Einschlafen gesummt. Vor dem Schluss schlief immer sie ein.
+    de: Meine Oma hat mir ihr Lied zum Einschlafen gesummt. Aber sie schlief immer selbst vor dem Schluss ein.
     es: Mi abuela me tarareaba su canción al acostarme. Siempre se dormía ella antes del final.
     fr: Ma mamie me fredonnait sa chanson au coucher. C'est elle qui s'endormait avant la fin.
   lean-in voru barnaby
   voru sad gesture=TalkElbow: I'd give anything to know how it ends.
-    de: Ich gäbe alles dafür, den Schluss zu hören.
+    de: Ich würde alles dafür geben, den Schluss zu hören.
     es: Daría lo que fuera por saber cómo termina.
     fr: Je donnerais tout pour savoir comment ça finit.
   barnaby sad gesture=TalkSad: One Monday she was gone. By Friday we were shut.
@@ -415,7 +415,7 @@ task end-of-day-1 id=101 stars=0: End the Day
   sound whistler
   pause 1.5
   voru surprised gesture=TalkEar: The what?
-    de: Auf das ... was?
+    de: Das was?
     es: ¿De los... qué?
     fr: Aux quoi ?
   next-morning barnaby lobby/middle garden/prints-side lobby/middle-side
@@ -424,7 +424,7 @@ chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1
   walk voru lobby/desk
   to-us voru
   voru: Seven days. I've had library books for longer.
-    de: Sieben Tage. Ich hatte schon Bücher länger ausgeliehen.
+    de: Sieben Tage. So manches Büchereibuch hatte ich länger.
     es: Siete días. He tenido libros prestados más tiempo.
     fr: Sept jours. J'ai déjà emprunté des livres plus longtemps.
 

@@ -22,7 +22,7 @@ task lobby-windows stars=2: Uncover the windows
   sound knock
   frame voru barnaby timeout=0
   barnaby worried gesture=TalkPalms: Put the boards back.
-    de: Nagle die Bretter wieder dran.
+    de: Schnell, die Bretter wieder dran.
     es: Vuelve a poner las tablas.
     fr: Remets les planches.
 
@@ -41,7 +41,7 @@ task inspector stars=1: Greet the inspector
   lean-in inspector voru duration=1
   to-us inspector
   inspector gesture=TalkWrite: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
-    de: Thistlewood, Bauamt. Ich habe hier 214 Mängel. Das wäre die Fußmatte.
+    de: Thistlewood, Bauamt. Ich habe 214 Mängel notiert. Und das ist nur die Fußmatte.
     es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Eso, en el felpudo.
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
   face voru inspector
@@ -51,7 +51,7 @@ task inspector stars=1: Greet the inspector
     es: Si suspende, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.
     fr: En cas d'échec, la mairie garde votre caution. Un appartement, à ce que je vois. Avec balcon.
   voru worried gesture=TalkChild: It's a very small balcony. Have you been to the museum before?
-    de: Ein sehr kleiner Balkon. Waren Sie schon einmal bei uns?
+    de: Es ist ein sehr kleiner Balkon. Waren Sie schon einmal hier im Museum?
     es: Es un balcón muy pequeño. ¿Había estado antes en el museo?
     fr: C'est un tout petit balcon. Vous êtes déjà venue au musée ?
   come cat lobby/shins move_speed=2
@@ -59,7 +59,7 @@ task inspector stars=1: Greet the inspector
   face cat inspector
   play cat RequestAttention timeout=0
   inspector worried gesture=TalkShoo: Never. Kindly remove this animal from my ankles. And mend the seventh stair.
-    de: Noch nie. Entfernen Sie bitte dieses Tier von meinen Knöcheln. Und richten Sie die siebte Stufe.
+    de: Noch nie. Entfernen Sie bitte dieses Tier von meinen Knöcheln. Und reparieren Sie die siebte Stufe.
     es: Jamás. Haga el favor de apartar a este animal de mis tobillos. Y arregle el séptimo escalón.
     fr: Jamais. Veuillez ôter cet animal de mes chevilles. Et réparez la septième marche.
   # He isn't done with her.
@@ -69,12 +69,12 @@ task inspector stars=1: Greet the inspector
   play voru Think timeout=1
   show lobby/stairs
   voru thinking gesture=TalkThumb: She never even went near the stairs.
-    de: Sie war doch gar nicht bei der Treppe.
+    de: Sie war doch nicht mal in der Nähe der Treppe.
     es: Si ni siquiera se ha acercado a la escalera.
     fr: Elle ne s'est même pas approchée de l'escalier.
 
 task lobby-stairs stars=2: Repair the stairs
-    de: Die Treppe ausbessern
+    de: Die Treppe reparieren
     es: Arreglar la escalera
     fr: Réparer l'escalier
   set-to barnaby lobby/stairs
@@ -83,26 +83,26 @@ task lobby-stairs stars=2: Repair the stairs
   find pastille
   lean-in voru barnaby padding=1.6 duration=0.5
   barnaby surprised gesture=TalkChild: The seventh it is. The children used to hide sweets under it. There's one left. Violet.
-    de: Tatsächlich die siebte. Darunter haben die Kinder immer Bonbons versteckt. Eins ist noch da. Veilchen.
+    de: Tatsächlich, die siebte. Die Kinder haben immer Bonbons darunter versteckt. Eins ist noch da. Veilchen.
     es: El séptimo, en efecto. Los niños escondían caramelos debajo. Queda uno. De violeta.
     fr: C'est bien la septième. Les enfants cachaient des bonbons dessous. Il en reste un. À la violette.
   voru worried gesture=TalkPalms: You're not going to eat that.
-    de: Du willst das doch nicht essen.
+    de: Das willst du doch nicht etwa essen.
     es: No te lo irás a comer.
     fr: Tu ne vas quand même pas le manger.
   barnaby gesture=TalkWrite: Certainly not. I'm going to label it.
-    de: Wo denkst du hin. Ich beschrifte es.
+    de: Natürlich nicht. Ich werde es beschriften.
     es: Ni hablar. Voy a ponerle una etiqueta.
     fr: Sûrement pas. Je vais l'étiqueter.
   choose lobby/stairs
 
 also lobby-portrait stars=2: Clean the founder's portrait
-    de: Das Bild der Gründerin reinigen
+    de: Das Porträt der Gründerin reinigen
     es: Limpiar el retrato de la fundadora
     fr: Nettoyer le portrait de la fondatrice
   meet barnaby lobby/portrait
   barnaby gesture=TalkPresent: Adelaide Larkmoor. Built the Lark herself, out of a gramophone and spite.
-    de: Adelaide Larkmoor. Hat die Lerche selbst gebaut, aus einem Grammofon und Trotz.
+    de: Adelaide Larkmoor. Hat die Lerche selbst gebaut, aus einem Grammofon und purem Trotz.
     es: Adelaide Larkmoor. Hizo la Alondra ella misma, con un gramófono y mucha cabezonería.
     fr: Adelaide Larkmoor. Elle a fabriqué l'Alouette elle-même, avec un gramophone et du culot.
   choose lobby/portrait
@@ -112,7 +112,7 @@ also lobby-portrait stars=2: Clean the founder's portrait
     fr: La moustache était donc une toile d'araignée.
   frame voru barnaby timeout=0
   barnaby worried gesture=TalkHead: And I've been calling her sir.
-    de: Und ich habe immer „der Herr“ gesagt.
+    de: Und ich habe sie immer mit „mein Herr“ angeredet.
     es: Y yo llamándola «caballero».
     fr: Et moi qui lui disais « monsieur ».
 
@@ -133,7 +133,7 @@ also lobby-plants stars=2: Bring in some greenery
   cat surprised: Mrrp?
 
 task lobby-shop stars=3: Open the gift shop
-    de: Den Museumsladen eröffnen
+    de: Den Museumsshop eröffnen
     es: Abrir la tienda de recuerdos
     fr: Ouvrir la boutique
   hold barnaby Box
@@ -156,7 +156,7 @@ task lobby-shop stars=3: Open the gift shop
     es: Segundo cajón de la taquilla. Mi piso lo tiene el ayuntamiento.
     fr: Deuxième tiroir de la billetterie. Mon appartement est à la mairie.
   barnaby worried gesture=TalkHead: You bet your home? On us?
-    de: Du hast deine Wohnung verwettet? Auf uns?
+    de: Du hast deine Wohnung aufs Spiel gesetzt? Für uns?
     es: ¿Te has jugado tu casa? ¿Por nosotros?
     fr: Tu as parié ton toit ? Sur nous ?
 
@@ -192,12 +192,12 @@ task lobby-clock id=97051220 stars=3: Get the clock ticking
   choose lobby/clock
   turn voru lobby/clock timeout=0
   barnaby surprised gesture=TalkWatch: Is that the time? My tea break ended in the last century.
-    de: So spät schon? Meine Teepause war im letzten Jahrhundert um.
+    de: So spät schon? Meine Teepause ist seit dem letzten Jahrhundert vorbei.
     es: ¿Ya es esta hora? Mi descanso terminó el siglo pasado.
     fr: Il est si tard ? Ma pause s'est terminée au siècle dernier.
   frame voru barnaby timeout=0
   voru gesture=TalkTemple: Now we'll know when it's midnight. Let's stay up and meet your whistler.
-    de: Jetzt wissen wir, wann Mitternacht ist. Bleiben wir auf und sehen nach, wer da pfeift.
+    de: Jetzt wissen wir, wann Mitternacht ist. Bleiben wir wach und sehen nach, wer da pfeift.
     es: Así sabremos cuándo es medianoche. Quedémonos despiertos a ver quién silba.
     fr: Au moins, on saura quand il est minuit. Veillons un peu, pour voir qui siffle.
 
@@ -219,7 +219,7 @@ task night-watch stars=3: Keep watch at night
     es: Ahí. ¿Lo oís? Es la melodía de la Alondra.
     fr: Là. Vous entendez ? C'est l'air de l'Alouette.
   voru surprised gesture=TalkHush: Gran's lullaby! Hush, now comes the end...
-    de: Omas Schlaflied! Still, jetzt kommt gleich der Schluss ...
+    de: Omas Schlaflied! Pst, gleich kommt der Schluss ...
     es: ¡La nana de mi abuela! Chis, ahora viene el final...
     fr: La berceuse de mamie ! Chut, voilà la fin...
   Character.SetSkin character=inspector skin_engine_id=outline
@@ -254,7 +254,7 @@ task night-watch stars=3: Keep watch at night
   face cat voru
   lean-in voru cat character3=barnaby padding=0.8 duration=0.8
   voru surprised gesture=TalkAfar: After that cat!
-    de: Dem Kater nach!
+    de: Dem Kater hinterher!
     es: ¡Seguid a ese gato!
     fr: Suivez ce chat !
   run cat garden/gate timeout=0.8
@@ -286,7 +286,7 @@ text sardines-subheader: Fishmonger speaks of best year yet
     es: El pescadero celebra su mejor año
     fr: Le poissonnier parle d'une année record
 text sardines-body: "A lady buys six every evening," he says. "Never for herself. She asks for a receipt."
-    de: „Eine Dame kauft jeden Abend sechs Stück“, sagt er. „Nie für sich. Sie verlangt eine Quittung.“
+    de: „Eine Dame kauft jeden Abend sechs Stück“, sagt er. „Nie für sich selbst. Und immer mit Quittung.“
     es: «Una señora compra seis cada tarde», cuenta. «Nunca son para ella. Me pide factura».
     fr: « Une dame en achète six chaque soir, raconte-t-il. Jamais pour elle. Elle demande un reçu. »
 

@@ -23,7 +23,7 @@ task garden stars=2: Follow the footprints outside
     es: ¿No silbarás por casualidad a medianoche?
     fr: Tu ne sifflerais pas à minuit, par hasard ?
   juniper surprised gesture=TalkDown: And wake the daisies? Never. But somebody trod on poor Beatrice last night.
-    de: Und wecke die Gänseblümchen? Niemals. Aber letzte Nacht ist jemand auf die arme Beate getreten.
+    de: Und die Gänseblümchen wecken? Niemals. Aber letzte Nacht ist jemand auf die arme Beate getreten.
     es: ¿Y despertar a las margaritas? Nunca. Pero anoche alguien pisó a la pobre Beatriz.
     fr: Et réveiller les pâquerettes ? Jamais. Mais cette nuit, quelqu'un a marché sur la pauvre Béatrice.
 
@@ -34,7 +34,7 @@ task garden-brambles stars=2: Cut back the brambles
   hold juniper Saw
   join juniper garden/middle garden/brambles-work
   juniper gesture=TalkBend: Now, who's had a growth spurt? Yes, you have. Yes, you have. Hold still.
-    de: Na, wer ist denn da so gewachsen? Ja, du. Ja, du. Stillhalten.
+    de: Na, wer ist denn da so groß geworden? Ja, du. Ja, du! Stillhalten.
     es: A ver, ¿quién ha dado un estirón? Tú, sí. Tú, sí. Estate quieta.
     fr: Alors, qui est-ce qui a poussé comme ça ? Mais oui, c'est toi. Mais oui. Ne bouge plus.
   clear juniper Saw garden/brambles
@@ -42,11 +42,11 @@ task garden-brambles stars=2: Cut back the brambles
   find wool
   put-away juniper
   juniper thinking gesture=TalkPresent: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.
-    de: Seht mal, was sie festgehalten hat, die Schlaue. Pflaumenblaue Wolle. Und gute dazu.
+    de: Seht mal, was die Schlaue festgehalten hat: pflaumenblaue Wolle. Und gute noch dazu.
     es: Mirad lo que tenía agarrado, la muy lista. Lana color ciruela. Y de la buena.
     fr: Regardez ce qu'elle avait attrapé, la maligne. De la laine prune. Et de la belle.
   voru thinking gesture=TalkTemple: So our ghost dresses well.
-    de: Unser Gespenst legt also Wert auf Kleidung.
+    de: Unser Gespenst ist also gut angezogen.
     es: Así que nuestro fantasma viste bien.
     fr: Notre fantôme a donc du goût.
 
@@ -77,7 +77,7 @@ also garden-beds stars=2: Plant the flower beds
     fr: Fleurir les massifs
   set-to juniper garden/beds
   juniper gesture=TalkShoo: Who shall we ask round, {Player.Name}? Somebody cheerful. The weeds were always on about the war.
-    de: Wen laden wir ein, {Player.Name}? Jemand Fröhlichen. Das Unkraut hat immer nur vom Krieg erzählt.
+    de: Wen laden wir ein, {Player.Name}? Jemand Fröhliches. Das Unkraut hat immer nur vom Krieg erzählt.
     es: ¿A quién invitamos, {Player.Name}? Alguien alegre. Las malas hierbas solo hablaban de la guerra.
     fr: On invite qui, {Player.Name} ? Des gens gais. Les mauvaises herbes ne parlaient que de la guerre.
   choose garden/beds
@@ -88,7 +88,7 @@ also garden-beds stars=2: Plant the flower beds
   Camera.ZoomOnWaypoint waypoint=garden/beds amount=0.9 duration=0 timeout=0
   play juniper WaterPlants timeout=2.2
   juniper happy gesture=TalkPresent: Everyone, this is {Player.Name}. Stand up straight.
-    de: Alle mal herhören, das ist {Player.Name}. Steht gerade.
+    de: Alle mal herhören, das ist {Player.Name}. Stellt euch gerade hin.
     es: Chicas, os presento a {Player.Name}. Poneos derechas.
     fr: Les filles, je vous présente {Player.Name}. Tenez-vous droites.
   voru worried gesture=TalkHips: Sorry. Is this better?
@@ -102,7 +102,7 @@ task garden-gate stars=3: Hang a new gate
     fr: Poser un nouveau portail
   set-to barnaby garden/gate
   barnaby thinking gesture=TalkScratch: Funny. All that rust, and somebody's been oiling the hinge.
-    de: Komisch. Überall Rost, aber die Angel hat jemand geölt.
+    de: Komisch. Überall Rost, aber das Scharnier hat jemand geölt.
     es: Qué raro. Tanto óxido, y alguien ha engrasado la bisagra.
     fr: Bizarre. Toute cette rouille, et quelqu'un a huilé le gond.
   voru thinking gesture=TalkTemple: Somebody who comes at midnight and hates a squeak.
@@ -112,7 +112,7 @@ task garden-gate stars=3: Hang a new gate
   choose garden/gate
 
 also garden-walls stars=2: Rebuild the garden wall
-    de: Die Gartenmauer aufbauen
+    de: Die Gartenmauer neu aufbauen
     es: Reconstruir la tapia
     fr: Relever le muret
   meet juniper garden/statue
@@ -125,7 +125,7 @@ also garden-walls stars=2: Rebuild the garden wall
     es: ¡La inspección es en cuatro días!
     fr: L'inspection a lieu dans quatre jours !
   juniper gesture=TalkWhisper: Right you are. I'll only tell the fast one.
-    de: Stimmt auch wieder. Dann sage ich es nur der schnellen.
+    de: Stimmt auch wieder. Dann sage ich nur der schnellen Schnecke Bescheid.
     es: También es verdad. Avisaré solo al rápido.
     fr: C'est juste. Je préviens seulement le rapide.
   cover garden/walls
@@ -161,7 +161,7 @@ task garden-tree stars=2: Rescue the old tree
     es: La cometa lleva un nombre. «Pip, nueve años. No desmontar».
     fr: Il y a un nom sur ce cerf-volant. « Pip, neuf ans. Ne pas démonter. »
   juniper thinking gesture=TalkWrite: That last bit is in a mother's handwriting.
-    de: Das Letzte ist die Handschrift einer Mutter.
+    de: Den letzten Satz hat eindeutig eine Mutter geschrieben.
     es: Eso último es letra de madre.
     fr: La fin, c'est une écriture de maman.
   voru thinking gesture=TalkCount: So Pip took things apart. Kites. Clocks. Larks.
@@ -177,12 +177,12 @@ task garden-tree stars=2: Rescue the old tree
     fr: Te revoilà, Albert ! Il n'était pas mort, vous savez. Il s'ennuyait, c'est tout. Mais à un point !
 
 also garden-bench stars=2: Add a place to sit
-    de: Einen Sitzplatz schaffen
+    de: Für Sitzplätze sorgen
     es: Crear un rincón para sentarse
     fr: Aménager un coin pour s'asseoir
   join cat garden/bench-side garden/bench
   voru gesture=TalkWide: A seat for the visitors, {Player.Name}. Something with room.
-    de: Ein Platz für die Besucher, {Player.Name}. Etwas mit viel Platz.
+    de: Etwas zum Sitzen für die Besucher, {Player.Name}. Schön breit.
     es: Un asiento para los visitantes, {Player.Name}. Que quepan bien.
     fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de large.
   choose garden/bench
@@ -209,7 +209,7 @@ task garden-sign stars=2: Put up the museum's sign
   meet barnaby garden/sign
   turn barnaby garden/sign timeout=0
   barnaby gesture=TalkScratch: It's said "ARK MOO" for years. People keep bringing us cows, in pairs.
-    de: Da steht seit Jahren „ARK MOO“. Die Leute wollen bei uns Regale kaufen.
+    de: Seit Jahren steht da „ARK MOO“. Alle halten uns für ein schwedisches Möbelhaus.
     es: Lleva años diciendo «ARK MOO». La gente viene a comprar estanterías.
     fr: Depuis des années, on y lit « ARK MOO ». Les gens viennent acheter des étagères.
   voru surprised gesture=TalkShrug: What do you tell them?
@@ -284,7 +284,7 @@ task garden-lanterns stars=2: Light the way
   walk inspector garden/statue move_speed=1.4 timeout=1.2
   turn voru garden/fountain
   voru thinking to=all gesture=TalkChin: Suddenly I long to bother with the fountain.
-    de: Auf einmal habe ich große Lust auf den Brunnen.
+    de: Auf einmal interessiert mich der Brunnen brennend.
     es: De pronto me muero por tocar la fuente.
     fr: J'ai soudain très envie de m'occuper de la fontaine.
   leave inspector
@@ -307,7 +307,7 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
     fr: Il y a une chaussette dans le tuyau !
   find key
   voru surprised gesture=TalkWide: The Lark's winding key! And a star marks the next piece. It's on a lizard. A big one.
-    de: Der Schlüssel zum Aufziehen! Und ein Stern zeigt das nächste Stück. Auf einer Echse. Einer großen.
+    de: Der Aufziehschlüssel der Lerche! Und ein Stern markiert das nächste Teil. Auf einer Echse. Einer großen.
     es: ¡La llave para darle cuerda! Y una estrella marca la siguiente pieza. Está en un lagarto. Uno grande.
     fr: La clé pour la remonter ! Et une étoile indique la pièce suivante. Sur un lézard. Un gros.
   choose garden/fountain
@@ -347,7 +347,7 @@ task end-of-day-3 id=103 stars=0: End the Day
   evening garden
   meet barnaby garden/middle
   barnaby happy gesture=TalkFists: The front page, Voru! I bought all three copies.
-    de: Die Titelseite, Voru! Ich habe alle drei Exemplare gekauft.
+    de: Wir sind auf der Titelseite, Voru! Ich habe alle drei Exemplare gekauft.
     es: ¡En portada, Voru! He comprado los tres ejemplares.
     fr: En première page, Voru ! J'ai acheté les trois exemplaires.
   evening-paper stirring garden
@@ -356,7 +356,7 @@ task end-of-day-3 id=103 stars=0: End the Day
     es: ¿Tú dónde buscarías un lagarto grande, {Player.Name}?
     fr: Tu chercherais où, toi, un gros lézard, {Player.Name} ?
   barnaby gesture=TalkThumb: Second door on the right. Mind the ceiling. It's on the floor.
-    de: Zweite Tür rechts. Achtung, die Decke. Sie liegt am Boden.
+    de: Zweite Tür rechts. Vorsicht, die Zimmerdecke. Sie liegt auf dem Boden.
     es: Segunda puerta a la derecha. Cuidado con el techo. Está en el suelo.
     fr: Deuxième porte à droite. Attention au plafond. Il est par terre.
   next-morning barnaby garden/middle garden/exit garden/middle-side
@@ -364,7 +364,7 @@ task end-of-day-3 id=103 stars=0: End the Day
 chatter barnaby-rain who=barnaby room=garden after=garden-floor
   to-us barnaby
   barnaby: Lovely day. We'll pay for it.
-    de: Schöner Tag. Das rächt sich.
+    de: Schöner Tag. Das wird sich noch rächen.
     es: Qué buen día. Lo pagaremos.
     fr: Belle journée. On va le payer.
 

@@ -23,7 +23,7 @@ task jurassic stars=2: Look for the big lizard
     es: ¿Doctor Okoro? ¿Cuánto tiempo lleva aquí dentro?
     fr: Docteur Okoro ? Vous êtes là depuis quand ?
   okoro happy gesture=TalkShrug: Geologically speaking, no time at all!
-    de: Erdgeschichtlich gesehen gar nicht!
+    de: Erdgeschichtlich gesehen keine Sekunde!
     es: ¡En términos geológicos, nada!
     fr: À l'échelle géologique, j'arrive à l'instant !
   voru gesture=TalkClaws: We're looking for a big lizard.
@@ -53,7 +53,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
   hold barnaby Sweep
   join barnaby jurassic/rubble jurassic/rubble-work
   barnaby sad gesture=TalkUp: Came down the week we shut. I put a bucket under it.
-    de: Kam in der Woche runter, als wir zumachten. Ich habe einen Eimer druntergestellt.
+    de: Kam in der Woche runter, in der wir zumachten. Ich habe einen Eimer druntergestellt.
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
     fr: Il est tombé la semaine de la fermeture. J'ai mis un seau dessous.
   voru surprised gesture=TalkWide: Under the whole roof?
@@ -77,7 +77,7 @@ task jurassic-floor stars=3: Lay a floor fit for giants
     es: Debe aguantar siete toneladas. O una excursión escolar.
     fr: Il doit supporter sept tonnes. Ou une sortie scolaire.
   voru gesture=TalkShrug: Which is worse?
-    de: Was ist schlimmer?
+    de: Was davon ist schlimmer?
     es: ¿Qué es peor?
     fr: Qu'est-ce qui est pire ?
   okoro gesture=TalkTemple: The outing, my dear, without question. Seven tonnes do not, as a rule, skip.
@@ -126,11 +126,11 @@ also jurassic-lamps stars=2: Light the hall
   walk voru jurassic/middle move_speed=1.7 timeout=1.6
   turn okoro jurassic/coat-stand
   okoro happy gesture=TalkPresent: Much better! So whom have I been talking to? Ah. A coat stand.
-    de: Viel besser! Mit wem habe ich dann geredet? Ah. Mit dem Kleiderständer.
+    de: Viel besser! Mit wem habe ich denn die ganze Zeit geredet? Ah. Mit einem Garderobenständer.
     es: ¡Mucho mejor! Entonces, ¿con quién hablaba yo? Ah. Con el perchero.
     fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
   okoro gesture=TalkTemple: A sound mind, mark you. Weak on the Cretaceous, but he never once interrupted.
-    de: Ein kluger Kopf, wohlgemerkt. Schwach in der Kreidezeit, aber er hat mich nie unterbrochen.
+    de: Ein kluger Kopf, wohlgemerkt. Schwach in Sachen Kreidezeit, aber er hat mich nie unterbrochen.
     es: Una gran mente, que conste. Flojo en el Cretácico, pero jamás me interrumpió.
     fr: Un esprit solide, notez bien. Faible sur le Crétacé, mais il ne m'a jamais coupé la parole.
   voru gesture=TalkHip: I had a boss like that.
@@ -171,7 +171,7 @@ task jurassic-rex stars=4: Put the T. rex together
   turn voru jurassic/rex timeout=0
   watch jurassic/rex/view amount=0.93 duration=0.8 timeout=0
   okoro happy gesture=TalkFinger: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
-    de: Er hat eine Art, gewiss, aber eine Art kann man nicht zum Tee rufen. {Player.Name}, würdest du?
+    de: Er gehört zu einer Art, gewiss, aber eine Art ruft man nicht zum Tee. {Player.Name}, weißt du einen Namen?
     es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
   ask-name rex rex-name
@@ -183,7 +183,7 @@ task jurassic-rex stars=4: Put the T. rex together
     fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
   watch jurassic/rex/view amount=0.94 duration=2 timeout=0
   voru sad gesture=TalkSad: Magnificent. But no piece of the Lark.
-    de: Prachtvoll. Aber kein Stück von der Lerche.
+    de: Prachtvoll. Aber kein Teil der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
     fr: Magnifique. Mais pas trace de l'Alouette.
   watch jurassic/rex/view amount=0.943 duration=1.5 timeout=0
@@ -198,7 +198,7 @@ task jurassic-triceratops stars=3: Unveil the triceratops
     fr: Dévoiler le tricératops
   meet barnaby jurassic/triceratops
   barnaby worried gesture=TalkHead: He's been a biceratops since I borrowed a horn for a doorstop.
-    de: Er ist ein Biceratops, seit ich mir ein Horn als Türkeil geliehen habe.
+    de: Er ist ein Biceratops, seit ich mir ein Horn als Türstopper geliehen habe.
     es: Es un biceratops desde que le cogí un cuerno para calzar la puerta.
     fr: C'est un bicératops depuis que je lui ai pris une corne pour caler la porte.
   voru worried gesture=TalkShrug: Which door?
@@ -243,7 +243,7 @@ task jurassic-cases stars=3: Find the missing fossils
     fr: Retrouver les fossiles égarés
   set-to okoro jurassic/cases
   okoro worried gesture=TalkHead: I put the fossils somewhere safe. Extremely safe, it turns out.
-    de: Ich habe die Fossilien sicher verwahrt. Äußerst sicher, wie sich zeigt.
+    de: Ich habe die Fossilien sicher verwahrt. Äußerst sicher, wie sich nun zeigt.
     es: Guardé los fósiles en un lugar seguro. Segurísimo, por lo visto.
     fr: J'ai mis les fossiles en lieu sûr. Extrêmement sûr, semble-t-il.
   voru happy gesture=TalkAfar: {Player.Name}, would you look around?
@@ -261,7 +261,7 @@ task jurassic-cases stars=3: Find the missing fossils
     es: ¿Todos?
     fr: Tous ?
   okoro thinking gesture=TalkScratch: It would account, now you mention it, for the headaches.
-    de: Das würde, wo Sie es sagen, auch die Kopfschmerzen erklären.
+    de: Das würde, jetzt, wo Sie es sagen, auch die Kopfschmerzen erklären.
     es: Eso explicaría, ahora que lo dice, los dolores de cabeza.
     fr: Cela expliquerait d'ailleurs, maintenant que vous le dites, mes migraines.
   choose jurassic/cases
@@ -297,7 +297,7 @@ also jurassic-volcano stars=2: Wake the volcano
   shake
   watch jurassic/crater+jurassic/lamps-side amount=0.94 duration=0.5 timeout=0
   inspector gesture=TalkFinger: Have you a permit for that? The valve behind it sticks. I should imagine.
-    de: Ist der genehmigt? Das Ventil dahinter klemmt. Nehme ich an.
+    de: Haben Sie dafür eine Genehmigung? Das Ventil dahinter klemmt. Nehme ich an.
     es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.
     fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
   exit inspector jurassic/door
@@ -309,7 +309,7 @@ also jurassic-volcano stars=2: Wake the volcano
     fr: {Player.Name}, ça ne sentirait pas la violette ?
 
 task jurassic-dig stars=2: Set up a kids' dig site
-    de: Eine Grabung für Kinder anlegen
+    de: Eine Grabungsstätte für Kinder anlegen
     es: Crear una excavación infantil
     fr: Créer un coin fouilles pour enfants
   meet okoro jurassic/dig
@@ -317,7 +317,7 @@ task jurassic-dig stars=2: Set up a kids' dig site
   turn okoro jurassic/dig
   play okoro Paint timeout=2.6
   okoro happy gesture=Paint: The children may have a turn when I've finished.
-    de: Die Kinder dürfen, wenn ich fertig bin.
+    de: Die Kinder sind dran, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
     fr: Les enfants pourront jouer quand j'aurai fini.
   voru gesture=TalkWatch: When will that be?
@@ -325,7 +325,7 @@ task jurassic-dig stars=2: Set up a kids' dig site
     es: ¿Y cuándo será eso?
     fr: Ce sera quand ?
   okoro thinking gesture=TalkShrug: Hard to say. My last dig took eleven years and turned out, on closer inspection, to be a bus stop.
-    de: Schwer zu sagen. Meine letzte dauerte elf Jahre und war, bei näherer Betrachtung, eine Bushaltestelle.
+    de: Schwer zu sagen. Meine letzte Grabung dauerte elf Jahre und war, bei näherer Betrachtung, eine Bushaltestelle.
     es: No sabría decirle. Mi última excavación duró once años y resultó ser, bien mirado, una parada de autobús.
     fr: Difficile à dire. Mon dernier chantier a duré onze ans et c'était, tout bien considéré, un arrêt de bus.
 
@@ -338,7 +338,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
   choose jurassic/bench
   sit barnaby jurassic d180
   barnaby labelled gesture=TalkFinger: If I sit here too long, don't let him label me.
-    de: Falls ich hier zu lange sitze: Lasst nicht zu, dass er mich beschriftet.
+    de: Wenn ich hier zu lange sitze, passt auf, dass er mir kein Schild anklebt.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
     fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
   voru gesture=TalkTemple: He has. On your cap. It says "recent".
@@ -353,7 +353,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
   get-up barnaby jurassic/bench
 
 task jurassic-nest id=664017608 stars=3: Tidy the nest
-    de: Das Nest herrichten
+    de: Das Nest aufräumen
     es: Ordenar el nido
     fr: Arranger le nid
   set-to okoro jurassic/nest
@@ -365,7 +365,7 @@ task jurassic-nest id=664017608 stars=3: Tidy the nest
   find spring
   lean-in voru okoro padding=0.9 duration=0.2
   voru surprised gesture=TalkFly: The Lark's spring! Pip's drawn it going ping. And then a lot of rain.
-    de: Die Feder der Lerche! Pip hat gemalt, wie sie pling macht. Und dann ganz viel Regen.
+    de: Die Sprungfeder der Lerche! Pip hat gemalt, wie sie „pling“ macht. Und dann ganz viel Regen.
     es: ¡El muelle de la Alondra! Pip lo ha dibujado haciendo ping. Y luego, mucha lluvia.
     fr: Le ressort de l'Alouette ! Pip l'a dessiné en train de faire ding. Et puis beaucoup de pluie.
   choose jurassic/nest
@@ -390,11 +390,11 @@ task end-of-day-4 id=104 stars=0: End the Day
   evening-paper professor jurassic
   lean-in voru barnaby duration=0.5
   voru thinking gesture=TalkUp: But why would Pip draw rain? Indoors?
-    de: Aber warum malt Pip Regen? Drinnen?
+    de: Aber warum malt Pip Regen? Im Haus?
     es: Pero ¿por qué dibujaría Pip lluvia? ¿Bajo techo?
     fr: Mais pourquoi dessiner de la pluie ? À l'intérieur ?
   barnaby sad gesture=TalkSad: That's the waterfall. I always went there for a cry. Nobody hears you.
-    de: Das ist der Wasserfall. Da bin ich immer zum Weinen hin. Hört ja keiner.
+    de: Das ist der Wasserfall. Da bin ich immer zum Weinen hingegangen. Hört ja keiner.
     es: Es la cascada. Yo siempre iba allí a llorar. No te oye nadie.
     fr: C'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.
   walk voru jurassic/comfort move_speed=0.8
@@ -420,6 +420,6 @@ chatter okoro-umbrella who=okoro room=jurassic after=jurassic
 chatter okoro-rex who=okoro room=jurassic after=jurassic-rex
   walk okoro jurassic/rex-side
   okoro: You don't look a day over sixty million.
-    de: Keinen Tag älter als sechzig Millionen.
+    de: Du siehst keinen Tag älter aus als sechzig Millionen.
     es: No aparentas ni sesenta millones.
     fr: On ne te donnerait pas soixante millions.

@@ -19,7 +19,7 @@ task waterfall stars=2: Find the waterfall
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
   turn voru waterfall/grotto timeout=0
   voru gesture=TalkUp: There's a cave up there. We'll have to work our way across.
-    de: Da hinten ist eine Höhle. Wir müssen uns hinüberarbeiten.
+    de: Da oben ist eine Höhle. Bis dahin müssen wir uns durcharbeiten.
     es: Allí hay una cueva. Tendremos que abrirnos paso.
     fr: Il y a une grotte, là-bas. Il va falloir se frayer un chemin.
   lean-in voru barnaby padding=1 duration=1
@@ -35,11 +35,11 @@ task waterfall-logs stars=2: Move the fallen tree
   hold juniper Saw
   meet juniper waterfall/logs
   juniper sad gesture=Wave: Goodbye, Mildred. You'll make a lovely bookcase.
-    de: Leb wohl, Mildred. Du wirst ein schönes Bücherregal.
+    de: Leb wohl, Mildred. Aus dir wird ein schönes Bücherregal.
     es: Adiós, Mildred. Serás una estantería preciosa.
     fr: Adieu, Mildred. Tu feras une très jolie bibliothèque.
   voru sad gesture=TalkPlate: Were you close?
-    de: Kanntet ihr euch gut?
+    de: Standet ihr euch nahe?
     es: ¿Erais amigas?
     fr: Vous étiez proches ?
   juniper gesture=TalkShrug: Not yet, love. You can't rush an oak. We'd only just finished with the weather.
@@ -67,7 +67,7 @@ task waterfall-floor stars=3: Build a dry path
     es: ¿Y estas?
     fr: Et celles-ci ?
   okoro gesture=TalkFinger: Sensible heels, dead straight, a right angle at the corner. Not, I fear, a scholar.
-    de: Vernünftige Absätze, schnurgerade, rechter Winkel an der Ecke. Gelehrte laufen, so leid es mir tut, anders.
+    de: Vernünftige Absätze, schnurgerade, rechter Winkel an der Ecke. So läuft, fürchte ich, kein Gelehrter.
     es: Tacón sensato, en línea recta, ángulo de noventa grados en la esquina. No es, me temo, una erudita.
     fr: Talons raisonnables, ligne droite, angle droit au tournant. Ce n'est pas, je le crains, une savante.
   cover waterfall/floor
@@ -100,11 +100,11 @@ task waterfall-pond stars=3: Dredge the pond
   set-to barnaby waterfall/pond
   turn voru waterfall/pond
   voru worried gesture=TalkDown: How deep is it?
-    de: Wie tief ist der?
+    de: Wie tief ist der Teich?
     es: ¿Es muy hondo?
     fr: C'est profond ?
   barnaby gesture=TalkCap: Nobody's ever come back to say.
-    de: Das hat noch keiner berichtet.
+    de: Es kam noch keiner zurück, um es zu erzählen.
     es: Nadie ha vuelto para contarlo.
     fr: Personne n'est revenu nous le dire.
   choose waterfall/pond
@@ -146,7 +146,7 @@ task waterfall-bridge stars=3: Build a bridge
   choose waterfall/bridge
   lean-in voru inspector padding=1.2 duration=1
   inspector gesture=TalkWatch: The council votes on your car park tonight. They have already ordered the paint.
-    de: Die Stadt stimmt heute Abend über Ihren Parkplatz ab. Die Farbe ist schon bestellt.
+    de: Der Stadtrat stimmt heute Abend über Ihren Parkplatz ab. Die Farbe ist schon bestellt.
     es: El ayuntamiento vota esta noche lo de su aparcamiento. Ya han encargado la pintura.
     fr: Le conseil vote ce soir pour votre parking. La peinture est déjà commandée.
   voru worried gesture=TalkHead: But the inspection isn't till the day after tomorrow!
@@ -160,7 +160,7 @@ task waterfall-bridge stars=3: Build a bridge
   sound whistler
   lean-in voru inspector padding=0.6
   voru thinking gesture=TalkEar: What's that tune you're humming?
-    de: Was summen Sie da eigentlich?
+    de: Was summen Sie da eigentlich für eine Melodie?
     es: ¿Qué es eso que tararea?
     fr: Quel est cet air que vous fredonnez ?
   turn inspector waterfall/pond timeout=0
@@ -178,7 +178,7 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
     fr: Redresser le sauropode
   meet okoro waterfall/sauropod
   okoro worried gesture=TalkUp: Nine metres of stiff neck. Imagine the scarf.
-    de: Neun Meter steifer Hals. Was das an Schal kostet.
+    de: Neun Meter steifer Hals. Stellen Sie sich den Schal vor.
     es: Nueve metros de tortícolis. Imagínense la bufanda.
     fr: Neuf mètres de torticolis. Imaginez l'écharpe.
   choose waterfall/sauropod
@@ -216,7 +216,7 @@ also waterfall-gazebo stars=3: Put up the pavilion
   get-up barnaby waterfall/gazebo-step
 
 task waterfall-bench stars=2: Add a bench with a view
-    de: Einen Platz mit Aussicht schaffen
+    de: Eine Bank mit Aussicht aufstellen
     es: Poner un asiento con vistas
     fr: Installer un banc avec vue
   join juniper waterfall/bench-side waterfall/bench
@@ -234,7 +234,7 @@ task waterfall-bench stars=2: Add a bench with a view
     fr: Combien de temps, au juste ?
   turn voru waterfall/robin timeout=0
   juniper gesture=TalkHush: Hush, love. He's measuring up for curtains.
-    de: Pst, Liebes. Er misst gerade die Vorhänge aus.
+    de: Pst, Liebes. Der Kleine nimmt gerade Maß für die Vorhänge.
     es: Chis, cielo. Está tomando medidas para las cortinas.
     fr: Chut, ma belle. Il prend les mesures pour les rideaux.
   get-up juniper waterfall/bench
@@ -276,7 +276,7 @@ task waterfall-pump stars=3: Repair the pump
     es: ¡El fantasma está de nuestra parte!
     fr: Notre fantôme est de notre côté !
   barnaby gesture=TalkHeart: This one says "Not a doorstop, Barnaby".
-    de: Auf dem hier steht: „Kein Türkeil, Barnaby“.
+    de: Auf dem hier steht: „Kein Türstopper, Barnaby“.
     es: En esta pone: «No es para calzar puertas, Barnaby».
     fr: Sur celle-ci, il y a écrit : « Pas pour caler les portes, Barnaby ».
   set waterfall/parts 0 timeout=0
@@ -331,7 +331,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     fr: Explorer la grotte
   set-to barnaby waterfall/grotto
   barnaby thinking gesture=TalkFly: I nailed that up the week we shut. There was sniffling. I thought it was bats.
-    de: Die habe ich zugenagelt, als wir zumachten. Da schniefte was. Ich dachte, Fledermäuse.
+    de: Die habe ich zugenagelt, als wir zumachten. Da drin schniefte was. Ich dachte, es wären Fledermäuse.
     es: La tapié la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
     fr: Je l'ai clouée la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
   turn voru waterfall/cave-boards timeout=0.3
@@ -341,7 +341,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   find den
   lean-in voru barnaby duration=0.5
   voru surprised gesture=TalkClasp: The Lark's music cylinder! That's her song, Barnaby. All of it.
-    de: Die Walze der Lerche! Das ist ihr Lied, Barnaby. Das ganze.
+    de: Die Musikwalze der Lerche! Das ist ihr Lied, Barnaby. Das ganze.
     es: ¡El cilindro de la Alondra! Es su canción, Barnaby. Entera.
     fr: Le cylindre de l'Alouette ! C'est sa chanson, Barnaby. En entier.
   lean-in voru barnaby padding=0.6
@@ -374,7 +374,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     fr: Surtout après toutes ces années.
 
 text vote-header: Car Park Wins by One Vote
-    de: Parkplatz siegt mit einer Stimme
+    de: Parkplatz siegt mit einer Stimme Mehrheit
     es: El aparcamiento gana por un voto
     fr: Le parking l'emporte d'une voix
 text vote-subheader: Museum to close before it opens

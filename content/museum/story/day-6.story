@@ -5,7 +5,7 @@ day 6 room=egypt
   milestone 80 coin=250 unlimitedEnergy=1
 
 task egypt stars=3: Unseal the Egyptian hall
-    de: Den Ägyptischen Saal entsiegeln
+    de: Den ägyptischen Saal öffnen
     es: Abrir la sala egipcia
     fr: Desceller la salle égyptienne
   screen AssetPackLoader "AssetPack?packIDs=egypt"
@@ -41,11 +41,11 @@ task egypt-sand stars=3: Sweep up the desert
   hold barnaby Sweep
   set-to barnaby egypt/sand
   barnaby sad gesture=TalkCount: We ordered two sacks, for atmosphere. They read it as twenty.
-    de: Wir hatten zwei Säcke bestellt, für die Stimmung. Geliefert wurden zwanzig.
+    de: Wir hatten zwei Säcke Sand bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
     fr: On avait commandé deux sacs, pour l'ambiance. Ils ont compris douze.
   voru gesture=TalkThumb: Couldn't you send it back?
-    de: Konntet ihr ihn nicht zurückschicken?
+    de: Konntet ihr den Sand nicht zurückschicken?
     es: ¿No la pudisteis devolver?
     fr: Vous ne pouviez pas le renvoyer ?
   barnaby gesture=Sweep: We'd have needed the postman.
@@ -80,7 +80,7 @@ also egypt-walls stars=3: Paint the temple walls
   meet okoro egypt/walls
   hold okoro Book
   okoro gesture=TalkFinger: Do mind the spelling. It's owl before eye, except after snake.
-    de: Bitte auf die Rechtschreibung achten. Wer Eule mit Schlange schreibt, ist dämlich.
+    de: Bitte auf die Rechtschreibung achten. Wer „Eule“ mit Schlange schreibt, ist dämlich.
     es: Cuidado con la ortografía. Antes de búho y de pato, siempre va serpiente.
     fr: Attention à l'orthographe. Hibou prend un serpent au pluriel.
   voru thinking gesture=TalkChin: What does it say at the moment?
@@ -88,7 +88,7 @@ also egypt-walls stars=3: Paint the temple walls
     es: ¿Y ahora qué pone?
     fr: Et là, qu'est-ce qui est écrit ?
   okoro gesture=TalkShrug: Either "Hail, lord of the two lands" or, if that smudge is a duck, "No ball games".
-    de: Entweder „Heil dir, Herr der beiden Länder“ oder, falls der Klecks eine Ente ist, „Ballspielen verboten“.
+    de: Entweder „Ehre dem Herrn der beiden Länder“ oder, falls der Klecks eine Ente ist, „Ballspielen verboten“.
     es: O bien «Salve, señor de las Dos Tierras» o bien, si ese borrón es un pato, «Prohibido jugar a la pelota».
     fr: Soit « Gloire au maître des Deux Terres », soit, si cette tache est un canard, « Jeux de ballon interdits ».
   put-away okoro
@@ -134,7 +134,7 @@ also egypt-crates stars=3: Unpack the crates
     fr: Déballer les caisses
   set-to okoro egypt/crates
   okoro surprised gesture=TalkPalms: Stand back! This one rattles.
-    de: Zurück! In dieser hier klappert etwas.
+    de: Zurück! In dieser Kiste klappert etwas.
     es: ¡Atrás! En esta suena algo.
     fr: Reculez ! Il y a quelque chose dans celle-ci.
   work okoro Rummage egypt/crates
@@ -145,11 +145,11 @@ also egypt-crates stars=3: Unpack the crates
     es: ¡El hallazgo de mi vida! ¡Mi paraguas!
     fr: La découverte d'une vie ! Mon parapluie !
   voru happy gesture=TalkClasp: Then you can go home!
-    de: Dann können Sie ja nach Hause!
+    de: Dann können Sie ja jetzt nach Hause!
     es: ¡Entonces ya puede irse a casa!
     fr: Alors vous pouvez rentrer chez vous !
   okoro thinking gesture=TalkScratch: Home. Quite so. Now, where did I leave that?
-    de: Nach Hause. Ganz recht. Wo habe ich das noch gleich gelassen?
+    de: Mein Zuhause. Ganz recht. Wo habe ich das noch gleich gelassen?
     es: A casa. Eso es. Y esa, ¿dónde la habré dejado?
     fr: Chez moi. Tout à fait. Voyons, où ai-je bien pu mettre ça ?
   put-away okoro
@@ -170,7 +170,7 @@ task egypt-scrolls stars=3: Sort the scrolls
     es: Y al margen, una nota: «En el autobús falta una».
     fr: Et dans la marge : « Il en manque une dans le car. »
   voru thinking gesture=TalkTemple: Philippa. I wonder what they called her at home.
-    de: Philippa. Wie man sie wohl zu Hause gerufen hat?
+    de: Philippa. Wie sie wohl zu Hause genannt wurde?
     es: Philippa. ¿Cómo la llamarían en casa?
     fr: Philippa. Comment pouvait-on bien l'appeler, à la maison ?
   put-away okoro
@@ -191,7 +191,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
   find mummy
   lean-in voru okoro duration=1
   okoro surprised gesture=TalkChild: A very small mummy. Bandaged in... hair ribbons?
-    de: Eine sehr kleine Mumie. Gewickelt in ... Haarschleifen?
+    de: Eine sehr kleine Mumie. Eingewickelt in ... Haarschleifen?
     es: Una momia muy pequeña. Vendada con... ¿cintas del pelo?
     fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
   play voru JoyFists timeout=0.8
@@ -207,7 +207,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
 
 # They hide behind the sphinx. Who comes round it is an outline with a small light, until theirs falls on her.
 task trap stars=5: Catch the whistler
-    de: Das Gespenst stellen
+    de: Das pfeifende Gespenst fangen
     es: Atrapar al fantasma
     fr: Démasquer le fantôme
   # Or he would stand where she is caught.
@@ -294,7 +294,7 @@ task trap stars=5: Catch the whistler
   leave voru fade_out=false
   close-up inspector padding=0.5 duration=0 timeout=0.4
   inspector sad gesture=TalkHands: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
-    de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann bekam ich sie nicht mehr zusammen.
+    de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann ließ sie sich nicht mehr zusammensetzen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
     fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
   close-up inspector padding=0.3 duration=4
@@ -313,7 +313,7 @@ task trap stars=5: Catch the whistler
     es: Pero usted tiene llave desde hace años.
     fr: Mais vous avez une clé depuis des années.
   inspector sad gesture=TalkElbow: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
-    de: Für den bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Feder und eine Wüste auf ihrem Kopf.
+    de: Dafür bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Sprungfeder und eine Wüste auf ihrem Kopf.
     es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
   inspector sad gesture=TalkPlate: And one cannot report oneself. I looked. There is no form.

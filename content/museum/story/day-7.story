@@ -60,7 +60,7 @@ task egypt-sphinx stars=3: Give the sphinx a nose
   set-to inspector egypt/sphinx
   hold inspector Clipboard
   voru thinking gesture=TalkChin: The real one hasn't got a nose either.
-    de: Die echte hat auch keine Nase.
+    de: Die echte Sphinx hat auch keine Nase.
     es: La de verdad tampoco tiene nariz.
     fr: Le vrai n'a pas de nez non plus.
   inspector gesture=TalkShoo: The real one is not in my district.
@@ -85,7 +85,7 @@ task egypt-obelisk stars=3: Raise the obelisk
   # The fire is behind his portrait, and not on it.
   watch egypt/obelisk+egypt/obelisk-side amount=0.965 duration=1 timeout=0
   okoro surprised gesture=TalkWide: In the right order it's a hymn to the sun. I'd always read it as a recipe.
-    de: Richtig herum ist es ein Sonnengesang. Ich hielt es immer für ein Rezept.
+    de: In der richtigen Reihenfolge ist es eine Hymne an die Sonne. Ich hatte es immer für ein Rezept gehalten.
     es: En el orden correcto es un himno al sol. Yo siempre lo leí como una receta.
     fr: Dans le bon ordre, c'est un hymne au soleil. J'y avais toujours lu une recette.
   voru gesture=TalkShrug: For what?
@@ -93,7 +93,7 @@ task egypt-obelisk stars=3: Raise the obelisk
     es: ¿De qué?
     fr: Une recette de quoi ?
   okoro gesture=TalkScratch: A soup. I have cooked it for years, and I must say, for a hymn, it wants remarkably little salt.
-    de: Eine Suppe. Ich koche sie seit Jahren, und ich muss sagen, für einen Gesang braucht sie erstaunlich wenig Salz.
+    de: Eine Suppe. Ich koche sie seit Jahren, und ich muss sagen, für eine Hymne braucht sie erstaunlich wenig Salz.
     es: De una sopa. Llevo años haciéndola y, debo decir, para ser un himno, pide poquísima sal.
     fr: De soupe. Je la cuisine depuis des années et, je dois dire, pour un hymne, elle demande fort peu de sel.
 
@@ -107,7 +107,7 @@ also egypt-jars stars=3: Piece the treasures back together
     es: Antes de que pregunten: esto no fui yo.
     fr: Avant qu'on me le demande : ça, ce n'est pas moi.
   voru gesture=TalkShrug: Nobody was going to ask.
-    de: Es wollte gar keiner fragen.
+    de: Es wollte doch gar keiner fragen.
     es: Nadie iba a preguntar.
     fr: Personne n'allait le demander.
   inspector surprised gesture=TalkHeart: How very pleasant.
@@ -164,7 +164,7 @@ also egypt-pyramid stars=3: Build a pyramid
   choose egypt/pyramid
   watch egypt/pyramid/view amount=0.917 timeout=0
   okoro happy gesture=TalkPresent: Khufu took twenty years. But then, he didn't have {Player.Name}.
-    de: Cheops brauchte zwanzig Jahre. Aber der hatte auch nicht {Player.Name}.
+    de: Cheops brauchte zwanzig Jahre. Aber der hatte ja auch keine Hilfe von {Player.Name}.
     es: Keops tardó veinte años. Claro que él no tenía a {Player.Name}.
     fr: Khéops a mis vingt ans. Mais il n'avait pas {Player.Name}.
 
@@ -177,7 +177,7 @@ task egypt-palms stars=2: Plant an oasis
   choose egypt/palms
   turn juniper egypt/palms timeout=0
   juniper gesture=WaterPlants: If they ask, this is Luxor. They've never travelled.
-    de: Falls sie fragen: Das hier ist Luxor. Sie waren noch nie verreist.
+    de: Falls die Pflanzen fragen: Das hier ist Luxor. Sie sind noch nie verreist.
     es: Si preguntan, esto es Luxor. Nunca han viajado.
     fr: Si on te pose la question, ici c'est Louxor. Ils n'ont jamais voyagé.
   voru gesture=TalkWide: What glorious weather, here in Luxor!
@@ -185,7 +185,7 @@ task egypt-palms stars=2: Plant an oasis
     es: ¡Qué tiempo tan espléndido hace aquí en Luxor!
     fr: Quel temps splendide, ici, à Louxor !
   juniper happy gesture=TalkWhisper: Oh, you've got the touch, love. Look, he's asking if there's a beach.
-    de: Oh, du kannst das, Liebes. Sieh mal, er fragt, ob es einen Strand gibt.
+    de: Oh, du hast ein Händchen dafür, Liebes. Jetzt fragen sie, ob es einen Strand gibt.
     es: Ay, tienes mano, cielo. Mira, ese pregunta si hay playa.
     fr: Oh, tu as le don, ma belle. Regarde, celui-là demande s'il y a une plage.
 
@@ -197,11 +197,11 @@ also egypt-bench stars=2: Seat the guests of honour
   choose egypt/bench
   sit barnaby egypt d180
   barnaby gesture=TalkThumb: I've put the old lobby spring under that end. For the man from the car park.
-    de: Die alte Feder aus dem Foyer steckt jetzt da drüben unterm Sitz. Für den Herrn vom Parkplatz.
+    de: Da drüben habe ich die alte Sprungfeder aus dem Foyer eingebaut. Für den Herrn vom Parkplatz.
     es: He puesto el muelle del banco viejo bajo ese lado. Para el señor del aparcamiento.
     fr: J'ai mis le ressort du vieux banc sous ce côté-là. Pour le monsieur du parking.
   voru surprised gesture=TalkHead: That spring? Barnaby!
-    de: Die Sprungfeder? Barnaby!
+    de: Doch nicht etwa die Sprungfeder? Barnaby!
     es: ¿Ese muelle? ¡Barnaby!
     fr: Ce ressort-là ? Barnaby !
   barnaby happy gesture=TalkUp: He'll have a lovely view.
@@ -218,7 +218,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
   choose egypt/stage
   lean-in voru inspector duration=1.5
   inspector thinking gesture=TalkBow: That leaves one defect on my list. It has been there since I was nine.
-    de: Bleibt ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
+    de: Bleibt noch ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
     es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
     fr: Il ne reste qu'un défaut sur ma liste. Il y figure depuis mes neuf ans.
   voru gesture=TalkPlate: Did you bring your screwdriver?
@@ -226,7 +226,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
     es: ¿Ha traído el destornillador?
     fr: Vous avez votre tournevis ?
   inspector moved gesture=TalkHeart: I have carried it for fifty years.
-    de: Seit fünfzig Jahren.
+    de: Den trage ich seit fünfzig Jahren bei mir.
     es: Lo llevo encima desde hace cincuenta años.
     fr: Je l'ai sur moi depuis cinquante ans.
 
@@ -245,7 +245,7 @@ task lark stars=5: Repair the Lark
   photograph pieces
   lean-in voru inspector padding=0.8
   inspector worried gesture=TalkCount: Wing, spring, cylinder, key. I have done this in my head every night.
-    de: Flügel, Feder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht gemacht.
+    de: Flügel, Sprungfeder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht geübt.
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
   turn inspector lobby/plinth
@@ -282,7 +282,7 @@ task lark stars=5: Repair the Lark
     es: Preferiría que le diera cuerda otra persona. Mis manos no están de servicio.
     fr: J'aimerais mieux que quelqu'un d'autre la remonte. Mes mains ne sont pas en service.
   voru happy gesture=TalkPresent: {Player.Name}, you found every piece of her. Will you?
-    de: {Player.Name}, du hast jedes Teil von ihr gefunden. Machst du es?
+    de: {Player.Name}, du hast jedes Teil von ihr gefunden. Ziehst du sie auf?
     es: {Player.Name}, has encontrado todas sus piezas. ¿Lo haces tú?
     fr: {Player.Name}, tu as retrouvé chacune de ses pièces. À toi ?
   Audio.PauseMusic
@@ -335,7 +335,7 @@ task opening stars=5: Open the museum
   # So near that those who wait outside aren't seen yet.
   lean-in voru inspector duration=0.1
   inspector gesture=TalkPlate: And your flat, with balcony. I took the liberty of oiling the hinges.
-    de: Und Ihre Wohnung, mit Balkon. Ich war so frei, die Angeln zu ölen.
+    de: Und Ihre Wohnung, mit Balkon. Ich war so frei, die Scharniere zu ölen.
     es: Y su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.
     fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
   put-away inspector
@@ -366,12 +366,12 @@ task opening stars=5: Open the museum
   move-up traveller 8
   Camera.ZoomOnWaypoint waypoint=garden/queue/view amount=0.9 duration=0.2 timeout=0
   barnaby moved to=all gesture=TalkMoved: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
-    de: Da steht eine Schlange. Die tragen mir Dreck herein. Hunderte. Ich bin so glücklich.
+    de: Da draußen stehen sie Schlange. Hunderte. Die tragen mir alle Dreck herein. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
   Camera.ZoomOnWaypoint waypoint=garden/lanterns+garden/hedges amount=0.89 duration=1 timeout=1
   juniper happy to=all gesture=TalkPresent: Gerald's in the front row. He's put on a flower. He never does that.
-    de: Gerald steht in der ersten Reihe. Er hat eine Blüte angelegt. Das macht er sonst nie.
+    de: Gerald steht in der ersten Reihe. Er hat sich eine Blüte angesteckt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
     fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
   # In they come, past those two, and Barnaby is at the shop already.
@@ -443,7 +443,7 @@ task opening stars=5: Open the museum
   to-us child timeout=0
   Camera.ZoomOnWaypoint waypoint=lobby/lark/view amount=0.935 duration=0
   voru moved to=all gesture=TalkHeart: I said you could find anything, {Player.Name}. You found us a whole museum.
-    de: Ich sagte ja, du findest alles, {Player.Name}. Du hast ein ganzes Museum wiedergefunden.
+    de: Ich sagte ja, du findest alles, {Player.Name}. Sogar ein ganzes Museum.
     es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
   leave pupil fade_out=false

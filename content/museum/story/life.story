@@ -201,12 +201,12 @@ chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
     fr: Un billet, s'il vous plaît.
   pause 3
   voru: That'll be a smile.
-    de: Macht ein Lächeln.
+    de: Das macht dann ein Lächeln.
     es: Es una sonrisa.
     fr: Ça fera un sourire.
   pause 3
   barnaby: Is it half price for pensioners?
-    de: Zahlen Rentner die Hälfte?
+    de: Zahlen Rentner nur die Hälfte?
     es: ¿Los jubilados pagan la mitad?
     fr: Les retraités paient la moitié ?
   pause 3
@@ -255,7 +255,7 @@ chatter barnaby-and-heap who=barnaby room=lobby after=cat
   Character.Sit character=cat waypoint=lobby/middle direction=d225
   face barnaby cat
   barnaby: I was about to sweep there.
-    de: Da wollte ich gerade kehren.
+    de: Da wollte ich gerade fegen.
     es: Justo ahí iba a barrer.
     fr: J'allais balayer là.
   pause 3
@@ -338,7 +338,7 @@ chatter voru-lamps who=voru room=lobby after=lobby-lamps
   stroll voru lobby/lamps-side
   to-us voru
   voru: I can see my whole to-do list from here. Pity.
-    de: Von hier aus sehe ich meine ganze Liste. Schade.
+    de: Von hier aus sehe ich meine ganze To-do-Liste. Schade.
     es: Desde aquí veo toda mi lista de tareas. Qué lástima.
     fr: D'ici, je vois toute ma liste. Dommage.
 
@@ -346,7 +346,7 @@ chatter voru-outside who=voru room=lobby after=lobby-windows
   stroll voru lobby/windows-side
   to-us voru
   voru: I keep checking that they're still windows.
-    de: Ich sehe immer wieder nach, ob es noch Fenster sind.
+    de: Ich sehe ständig nach, ob das noch Fenster sind. Und keine Bretter.
     es: Vengo a cada rato a ver si siguen siendo ventanas.
     fr: Je reviens sans cesse vérifier que ce sont toujours des fenêtres.
 
@@ -377,7 +377,7 @@ chatter barnaby-quiet who=barnaby room=lobby after=lobby-rubbish
   stroll barnaby lobby/corner
   to-us barnaby
   barnaby: Quiet. Too quiet. Just right, in fact.
-    de: Still. Zu still. Eigentlich genau richtig.
+    de: Ruhig. Zu ruhig. Also genau richtig.
     es: Silencio. Demasiado silencio. El justo, vaya.
     fr: C'est calme. Trop calme. Parfait, en somme.
 
@@ -385,7 +385,7 @@ chatter barnaby-tiles who=barnaby room=lobby after=lobby-floor
   stroll barnaby lobby/middle
   to-us barnaby
   barnaby: I still step over where the holes were. It seems polite.
-    de: Ich steige noch über die alten Löcher. Aus Höflichkeit.
+    de: Ich steige immer noch über die Löcher, die hier mal waren. Aus Höflichkeit.
     es: Sigo esquivando los agujeros de antes. Por educación.
     fr: J'enjambe encore les anciens trous. Par politesse.
 
@@ -401,7 +401,7 @@ chatter barnaby-retired who=barnaby room=lobby after=lobby-bench
   stroll barnaby lobby/bench-side
   to-us barnaby
   barnaby: I'll sit down when I retire. I retired in March.
-    de: Ich setze mich, wenn ich in Rente bin. Das bin ich seit März.
+    de: Ich setze mich, wenn ich in Rente gehe. Das war im März.
     es: Me sentaré cuando me jubile. Me jubilé en marzo.
     fr: Je m'assoirai à la retraite. J'y suis depuis mars.
 
@@ -417,7 +417,7 @@ chatter barnaby-growing who=barnaby room=lobby after=lobby-plants
   stroll barnaby lobby/plants-side
   to-us barnaby
   barnaby: It's growing. Nobody asked it to.
-    de: Das wächst. Darum hat keiner gebeten.
+    de: Es wächst. Dabei hat keiner darum gebeten.
     es: Está creciendo. Nadie se lo ha pedido.
     fr: Ça pousse. Personne n'a rien demandé.
 
@@ -492,7 +492,7 @@ chatter cat-nearly-sneezes who=cat room=lobby after=cat
   stroll cat lobby/middle
   to-us cat
   cat: Ah... ah... AH... ...Mew.
-    de: Ha ... ha ... HA ... ... Mi.
+    de: Ha ... ha ... HA ... Miau.
     es: Ah... ah... AH... ...Mi.
     fr: Ah... ah... AH... ... Mi.
 
@@ -500,7 +500,7 @@ chatter cat-wants-ticket who=cat room=lobby after=cat
   stroll cat lobby/desk
   to-us cat
   cat: Ahem-eow.
-    de: Hm-hm-miau.
+    de: Ähem-miau.
     es: Ejem-miau.
     fr: Hum-hum-miaou.
 
@@ -554,7 +554,7 @@ chatter cat-counts who=cat room=lobby after=lobby-stairs
   stroll cat lobby/stairs
   to-us cat
   cat: Mew, mew, mew, mew, mew, mew. Mrrp?
-    de: Mi, mi, mi, mi, mi, mi. Mrrp?
+    de: Mau, mau, mau, mau, mau, mau. Mrrp?
     es: Mi, mi, mi, mi, mi, mi. ¿Mrrr?
     fr: Mi, mi, mi, mi, mi, mi. Mrrou ?
 
@@ -683,7 +683,7 @@ chatter juniper-introduces who=juniper room=garden after=garden
   face voru juniper
   face juniper voru
   juniper: Say hello to the worm, love.
-    de: Sag dem Wurm Guten Tag, Schatz.
+    de: Sag dem Wurm Hallo, Liebes.
     es: Saluda a la lombriz, cielo.
     fr: Dis bonjour au ver, mon chou.
   pause 3
@@ -709,7 +709,7 @@ chatter juniper-waters-cat who=juniper room=garden after=garden
   pause 3
   face juniper cat
   juniper: Sorry, love. You had leaves on.
-    de: Verzeih, Schatz. Du hattest Blätter an.
+    de: Verzeihung, Liebes. Ich hielt dich für einen Busch.
     es: Perdona, cielo. Llevabas hojas puestas.
     fr: Pardon, mon chou. Tu avais des feuilles.
   pause 3
@@ -753,7 +753,7 @@ chatter juniper-gerald who=juniper room=garden after=opening
   stroll juniper garden/lanterns
   turn juniper garden/guest timeout=0
   juniper: Gerald, we've talked about this.
-    de: Gerald, darüber haben wir gesprochen.
+    de: Gerald, darüber haben wir doch gesprochen.
     es: Gerald, esto ya lo hemos hablado.
     fr: Gerald, on en a déjà parlé.
 
@@ -761,7 +761,7 @@ chatter voru-taller who=voru room=garden after=garden-floor
   stroll voru garden/middle-side
   to-us voru
   voru: No mud. I'm almost taller.
-    de: Kein Matsch. Ich bin fast größer.
+    de: Endlich kein Matsch. Seit ich nicht mehr einsinke, bin ich viel größer.
     es: Sin barro casi parezco más alta.
     fr: Plus de boue. J'ai presque grandi.
 
@@ -790,7 +790,7 @@ chatter voru-albert who=voru room=garden after=garden-tree
   stroll voru garden/tree-side
   to-us voru
   voru: Albert, you're dropping things on purpose.
-    de: Albert, das lässt du doch absichtlich fallen.
+    de: Albert, das lässt du doch mit Absicht fallen.
     es: Albert, eso lo tiras aposta.
     fr: Albert, tu le fais exprès.
 
@@ -798,7 +798,7 @@ chatter voru-whole-sign who=voru room=garden after=garden-sign
   stroll voru garden/sign-side
   to-us voru
   voru: It says Museum. All of it!
-    de: Da steht Museum. Und zwar ganz!
+    de: Da steht „Museum“. Das ganze Wort!
     es: Pone Larkmoor. ¡Entero!
     fr: C'est écrit Larkmoor. En entier !
 
@@ -818,7 +818,7 @@ chatter barnaby-outdoors-long who=barnaby room=garden after=garden
     fr: Le dehors. C'est un peu long, non ?
   pause 3
   juniper: You get used to the ceiling, love.
-    de: An die Decke gewöhnt man sich.
+    de: An die hohe Decke gewöhnt man sich, Liebes.
     es: Al techo te acostumbras, cielo.
     fr: Le plafond, on s'y fait, mon chou.
   pause 3
@@ -827,7 +827,7 @@ chatter barnaby-squeak who=barnaby room=garden after=garden-gate
   stroll barnaby garden/gate
   to-us barnaby
   barnaby: No squeak. How will I know I'm coming?
-    de: Kein Quietschen. Woher weiß ich jetzt, dass ich komme?
+    de: Kein Quietschen mehr. Woran merke ich jetzt, dass ich da bin?
     es: Ya no chirría. ¿Cómo voy a saber que llego?
     fr: Plus de grincement. Comment saurai-je que j'arrive ?
 
@@ -839,7 +839,7 @@ chatter barnaby-bush who=barnaby room=garden after=garden-hedges
     fr: C'est le buisson qui m'a regardé en premier.
   pause 3
   juniper: He's shy, love. He just can't look away.
-    de: Er ist schüchtern. Er kann nur nicht weggucken.
+    de: Er ist schüchtern, Liebes. Er kann bloß nicht weggucken.
     es: Es tímido, cielo. Solo que no puede apartar la vista.
     fr: Il est timide, mon chou. Il ne peut pas regarder ailleurs.
   pause 3
@@ -856,7 +856,7 @@ chatter barnaby-cart who=barnaby room=garden after=garden-cart
   stroll barnaby garden/cart-side
   to-us barnaby
   barnaby: I'm not pushing it. I'm just standing near it.
-    de: Ich schiebe ihn nicht. Ich stehe nur in der Nähe.
+    de: Ich schiebe den Wagen nicht. Ich stehe nur daneben.
     es: No lo empujo. Solo estoy cerca.
     fr: Je ne le pousse pas. Je suis juste à côté.
 
@@ -864,7 +864,7 @@ chatter barnaby-lights who=barnaby room=garden after=garden-lanterns
   stroll barnaby garden/lanterns-side
   to-us barnaby
   barnaby: I put them on, I put them out. We understand each other.
-    de: Ich mache sie an, ich mache sie aus. Wir verstehen uns.
+    de: Ich mache die Laternen an, ich mache sie aus. Wir verstehen uns.
     es: Las enciendo, las apago. Nos entendemos.
     fr: Je les allume, je les éteins. On se comprend.
 
@@ -880,7 +880,7 @@ chatter juniper-thirsty who=juniper room=garden after=garden
   stroll juniper garden/beds
   to-us juniper
   juniper: Who's thirsty? Hands up. Well, leaves.
-    de: Wer hat Durst? Hand hoch. Na ja, Blatt.
+    de: Wer hat Durst? Hände hoch. Na ja, Blätter.
     es: ¿Quién tiene sed? Que levante la mano. Bueno, la hoja.
     fr: Qui a soif ? Levez la main. Enfin, la feuille.
 
@@ -888,7 +888,7 @@ chatter juniper-lost who=juniper room=garden after=garden
   stroll juniper garden/middle-back
   to-us juniper
   juniper: I'm not lost, love. I'm pollinating.
-    de: Ich habe mich nicht verlaufen. Ich bestäube.
+    de: Ich habe mich nicht verlaufen, Liebes. Ich bestäube.
     es: No me he perdido, cielo. Estoy polinizando.
     fr: Je ne suis pas perdue, mon chou. Je pollinise.
 
@@ -1017,7 +1017,7 @@ chatter cat-meets-bush who=cat room=garden after=garden-hedges
   stroll cat garden/lanterns
   to-us cat
   cat: Fffff! Fffff! ...Mew.
-    de: Fauch! Fauch! ... Mi.
+    de: Fauch! Fauch! ... Miau.
     es: ¡Fffff! ¡Fffff! ...Mi.
     fr: Fffff ! Fffff ! ... Mi.
 
@@ -1135,7 +1135,7 @@ chatter okoro-finds-spoon who=okoro room=jurassic after=jurassic-dig
     fr: Une cuillère ! De l'âge du bronze !
   pause 3
   barnaby: Late for lunch. That one is mine.
-    de: Spät zum Mittagessen. Das ist meiner.
+    de: Eher spätes Mittagessen. Das ist meiner.
     es: De la edad de mi almuerzo. Es mía.
     fr: De l'âge de mon déjeuner. C'est la mienne.
   pause 3
@@ -1198,7 +1198,7 @@ chatter voru-rumble who=voru room=jurassic after=jurassic-volcano
   stroll voru jurassic/volcano-side
   to-us voru
   voru: It rumbled. Or that was my lunch.
-    de: Es hat gegrummelt. Oder das war mein Mittagessen.
+    de: Es hat gegrummelt. Oder das war mein Magen.
     es: Ha retumbado. O ha sido mi comida.
     fr: Ça a grondé. Ou alors c'était mon déjeuner.
 
@@ -1238,7 +1238,7 @@ chatter barnaby-slam who=barnaby room=jurassic after=jurassic-triceratops
   stroll barnaby jurassic/triceratops-side
   to-us barnaby
   barnaby: I gave the horn back. The door's been slamming since.
-    de: Das Horn ist zurück. Seitdem knallt die Tür.
+    de: Ich habe das Horn zurückgegeben. Seitdem knallt die Tür.
     es: Devolví el cuerno. Desde entonces la puerta da portazos.
     fr: J'ai rendu la corne. Depuis, la porte claque.
 
@@ -1254,7 +1254,7 @@ chatter barnaby-indoor-volcano who=barnaby room=jurassic after=jurassic-volcano
   stroll barnaby jurassic/volcano
   to-us barnaby
   barnaby: An indoor volcano. What could go wrong? I've made a list.
-    de: Ein Vulkan im Haus. Was kann da schiefgehen? Ich habe eine Liste.
+    de: Ein Vulkan im Haus. Was soll da schon schiefgehen? Ich habe eine Liste gemacht.
     es: Un volcán bajo techo. ¿Qué puede salir mal? Tengo una lista.
     fr: Un volcan à l'intérieur. Qu'est-ce qui peut mal tourner ? J'ai une liste.
 
@@ -1262,14 +1262,14 @@ chatter barnaby-seat who=barnaby room=jurassic after=jurassic-bench
   stroll barnaby jurassic/bench-side
   to-us barnaby
   barnaby: Good bench. I'll be tired later. I've planned it.
-    de: Gute Bank. Ich bin später müde. Ist schon eingeplant.
+    de: Gute Bank. Nachher bin ich müde. Ist schon eingeplant.
     es: Buen banco. Luego estaré cansado. Lo tengo previsto.
     fr: Bon banc. Je serai fatigué plus tard. C'est prévu.
 
 chatter barnaby-hatching who=barnaby room=jurassic after=jurassic-nest
   meet-at jurassic/nest barnaby voru
   barnaby: One of them moved. Or I did.
-    de: Eins hat sich bewegt. Oder ich.
+    de: Eins der Eier hat sich bewegt. Oder ich.
     es: Uno se ha movido. O he sido yo.
     fr: Il y en a un qui a bougé. Ou c'était moi.
   pause 3
@@ -1383,7 +1383,7 @@ chatter cat-roars who=cat room=jurassic after=jurassic-rex
   stroll cat jurassic/rex
   to-us cat
   cat: MROOOW! ...Mew.
-    de: MRAUUU! ... Mi.
+    de: MRAUUU! ... Miau.
     es: ¡MIAUUU! ...Mi.
     fr: MRAOUUU ! ... Mi.
 
@@ -1391,7 +1391,7 @@ chatter cat-counts-horns who=cat room=jurassic after=jurassic-triceratops
   stroll cat jurassic/triceratops-side
   to-us cat
   cat: Mew. Mew. Mew. Mrow!
-    de: Mi. Mi. Mi. Mrau!
+    de: Mau. Mau. Mau. Mrau!
     es: Mi. Mi. Mi. ¡Mrau!
     fr: Mi. Mi. Mi. Mraou !
 
@@ -1399,7 +1399,7 @@ chatter cat-digs who=cat room=jurassic after=jurassic-dig
   stroll cat jurassic/dig
   to-us cat
   cat: Scritch, scritch, scritch. ...Mew.
-    de: Scharr, scharr, scharr. ... Mi.
+    de: Scharr, scharr, scharr. ... Miau.
     es: Ras, ras, ras. ...Mi.
     fr: Gratte, gratte, gratte. ... Mi.
 
@@ -1431,7 +1431,7 @@ chatter cat-in-ferns who=cat room=jurassic after=jurassic-ferns
   stroll cat jurassic/ferns
   to-us cat
   cat: Rustle, rustle. ...Mew.
-    de: Raschel, raschel. ... Mi.
+    de: Raschel, raschel. ... Miau.
     es: Fru, fru, fru. ...Mi.
     fr: Frou, frou, frou. ... Mi.
 
@@ -1537,7 +1537,7 @@ chatter voru-bubble who=voru room=waterfall after=waterfall-pond
   stroll voru waterfall/pond-side
   to-us voru
   voru: Something down there just blew me a bubble.
-    de: Da unten hat mir gerade wer eine Blase geschickt.
+    de: Von da unten hat mir gerade jemand eine Luftblase geschickt.
     es: Algo ahí abajo acaba de mandarme una burbuja.
     fr: Quelque chose, là-dessous, vient de me faire une bulle.
 
@@ -1635,7 +1635,7 @@ chatter barnaby-culprit who=barnaby room=waterfall after=waterfall-lanterns
   stroll barnaby waterfall/lanterns
   to-us barnaby
   barnaby: One's been knocked over already. I'm not saying by whom.
-    de: Eine ist schon wieder umgeworfen worden. Ich sage nicht, von wem.
+    de: Eine Laterne wurde schon wieder umgeworfen. Ich sage nicht, von wem.
     es: Ya han tirado uno. No diré quién.
     fr: On en a déjà renversé une. Je ne dirai pas qui.
 
@@ -1643,7 +1643,7 @@ chatter barnaby-running who=barnaby room=waterfall after=waterfall-pump
   stroll barnaby waterfall/pump-side
   to-us barnaby
   barnaby: It's running. I keep checking. It keeps running.
-    de: Sie läuft. Ich sehe dauernd nach. Sie läuft dauernd.
+    de: Die Pumpe läuft. Ich sehe dauernd nach. Sie läuft immer noch.
     es: Funciona. No paro de mirar. Y no para de funcionar.
     fr: Elle marche. Je vérifie sans arrêt. Elle marche sans arrêt.
 
@@ -1651,7 +1651,7 @@ chatter barnaby-a-minute who=barnaby room=waterfall after=waterfall-falls
   stroll barnaby waterfall/falls
   to-us barnaby
   barnaby: That's a lot of buckets a minute.
-    de: Das sind eine Menge Eimer pro Minute.
+    de: Das sind ganz schön viele Eimer pro Minute.
     es: Eso son muchos cubos por minuto.
     fr: Ça en fait, des seaux à la minute.
 
@@ -1704,7 +1704,7 @@ chatter juniper-blush who=juniper room=waterfall after=waterfall-lanterns
   stroll juniper waterfall/lanterns
   to-us juniper
   juniper: Not too bright, dears. You'll make the moths blush.
-    de: Nicht so hell, ihr Lieben. Sonst werden die Falter rot.
+    de: Nicht so hell, ihr Lieben. Sonst werden die Motten rot.
     es: No tan fuerte, queridos. Que se sonrojan las polillas.
     fr: Pas si fort, mes chéries. Vous faites rougir les papillons.
 
@@ -1736,7 +1736,7 @@ chatter okoro-bears-one who=okoro room=waterfall after=waterfall-bridge
   stroll okoro waterfall/bridge-side
   to-us okoro
   okoro: It will bear, I estimate, one professor. Two, without books.
-    de: Sie trägt, schätze ich, einen Professor. Ohne Bücher zwei.
+    de: Die Brücke trägt, schätze ich, einen Professor. Ohne Bücher zwei.
     es: Aguanta, calculo, un profesor. Sin libros, dos.
     fr: Il supporte, à mon avis, un professeur. Deux, sans les livres.
 
@@ -1765,7 +1765,7 @@ chatter okoro-trowel who=okoro room=waterfall after=waterfall-bench
   stroll okoro waterfall/bench
   to-us okoro
   okoro: An excellent spot for reading. I have brought, let me see, a trowel.
-    de: Ein ausgezeichneter Platz zum Lesen. Dabei habe ich, Moment, eine Kelle.
+    de: Ein ausgezeichneter Platz zum Lesen. Mitgebracht habe ich, Moment, eine Gartenschaufel.
     es: Un sitio excelente para leer. He traído, a ver, una paleta.
     fr: Un endroit parfait pour lire. J'ai apporté, voyons, une truelle.
 
@@ -1781,7 +1781,7 @@ chatter okoro-downwards who=okoro room=waterfall after=waterfall-falls
   stroll okoro waterfall/falls
   to-us okoro
   okoro: It falls downwards. I have now confirmed this on four occasions.
-    de: Es fällt nach unten. Das habe ich nunmehr viermal bestätigt.
+    de: Das Wasser fällt nach unten. Das habe ich nunmehr viermal bestätigt.
     es: Cae hacia abajo. Ya lo he confirmado en cuatro ocasiones.
     fr: Elle tombe vers le bas. Je l'ai désormais confirmé à quatre reprises.
 
@@ -1954,7 +1954,7 @@ chatter barnaby-waterfall who=barnaby room=waterfall after=waterfall-falls
     fr: Il pleut.
   pause 3
   juniper: It's a waterfall, love.
-    de: Das ist ein Wasserfall.
+    de: Das ist ein Wasserfall, Liebes.
     es: Es una cascada, cielo.
     fr: C'est une cascade, mon chou.
   pause 3
@@ -1986,14 +1986,14 @@ chatter okoro-reads-crate who=okoro room=egypt after=egypt until=egypt-crates
   act okoro Think
   stroll barnaby egypt/crates-side
   okoro: It says: "This way up." Remarkable!
-    de: Da steht: „Hier oben“. Bemerkenswert!
+    de: Da steht: „Diese Seite nach oben“. Bemerkenswert!
     es: Pone: «Este lado arriba». ¡Extraordinario!
     fr: Il est écrit : « Haut ». Remarquable !
   pause 3
   face barnaby okoro
   face okoro barnaby
   barnaby: That's the box, Doctor.
-    de: Das ist die Kiste, Herr Doktor.
+    de: Das steht nur auf der Kiste, Herr Doktor.
     es: Eso es la caja, doctor.
     fr: Ça, c'est la caisse, docteur.
   pause 3
@@ -2034,7 +2034,7 @@ chatter voru-pockets who=voru room=egypt after=egypt-sand
   stroll voru egypt/middle
   to-us voru
   voru: I've still got sand in my pockets. I haven't got pockets.
-    de: Ich habe immer noch Sand in den Taschen. Ich habe gar keine Taschen.
+    de: Ich habe immer noch Sand in den Taschen. Dabei habe ich gar keine Taschen.
     es: Aún tengo arena en los bolsillos. Y no tengo bolsillos.
     fr: J'ai encore du sable dans les poches. Je n'ai pas de poches.
 
@@ -2049,7 +2049,7 @@ chatter voru-waving who=voru room=egypt after=egypt-scrolls
 chatter voru-lean who=voru room=egypt after=egypt-columns
   meet-at egypt/middle voru barnaby
   voru: Nobody lean on anything.
-    de: Keiner lehnt sich irgendwo an.
+    de: Dass sich hier bloß keiner anlehnt.
     es: Que nadie se apoye en nada.
     fr: Que personne ne s'appuie sur rien.
   pause 3
@@ -2071,7 +2071,7 @@ chatter voru-socks who=voru room=egypt after=egypt-braziers
   stroll voru egypt/braziers-side
   to-us voru
   voru: At last, somewhere to dry socks. Forget I said that.
-    de: Endlich ein Platz zum Sockentrocknen. Das habe ich nicht gesagt.
+    de: Endlich ein Platz zum Sockentrocknen. Vergiss, dass ich das gesagt habe.
     es: Por fin un sitio donde secar calcetines. Yo no he dicho nada.
     fr: Enfin un endroit où sécher des chaussettes. Je n'ai rien dit.
 
@@ -2087,7 +2087,7 @@ chatter voru-holiday who=voru room=egypt after=egypt-palms
   stroll voru egypt/palms-side
   to-us voru
   voru: If I squint, I'm on holiday.
-    de: Wenn ich die Augen zukneife, habe ich Urlaub.
+    de: Wenn ich die Augen zusammenkneife, bin ich im Urlaub.
     es: Si entrecierro los ojos, estoy de vacaciones.
     fr: En plissant les yeux, je suis en vacances.
 
@@ -2108,7 +2108,7 @@ chatter barnaby-winter who=barnaby room=egypt after=egypt-sand
   stroll barnaby egypt/middle-back
   to-us barnaby
   barnaby: I kept one sack back. For winter.
-    de: Einen Sack habe ich behalten. Für den Winter.
+    de: Einen Sack Sand habe ich behalten. Für den Winter.
     es: Me he guardado un saco. Para el invierno.
     fr: J'ai gardé un sac. Pour l'hiver.
 
@@ -2132,7 +2132,7 @@ chatter barnaby-breath who=barnaby room=egypt after=egypt-columns
   stroll barnaby egypt/columns-side
   to-us barnaby
   barnaby: They're holding. I'm holding my breath, in case.
-    de: Sie halten. Ich halte die Luft an, zur Sicherheit.
+    de: Die Säulen halten. Ich halte zur Sicherheit die Luft an.
     es: Aguantan. Yo aguanto la respiración, por si acaso.
     fr: Elles tiennent. Moi, je retiens mon souffle, au cas où.
 
@@ -2156,7 +2156,7 @@ chatter barnaby-queen who=barnaby room=egypt after=egypt-bench
   stroll barnaby egypt/bench-side
   to-us barnaby
   barnaby: Made for a queen. She must have had knees too.
-    de: Für eine Königin gemacht. Die hatte wohl auch Knie.
+    de: Für eine Königin gemacht. Die hatte es wohl auch in den Knien.
     es: Hecho para una reina. También tendría rodillas.
     fr: Fait pour une reine. Elle devait avoir des genoux, elle aussi.
 
@@ -2201,7 +2201,7 @@ chatter okoro-leaning who=okoro room=egypt after=egypt-obelisk
   stroll okoro egypt/obelisk-side
   to-us okoro
   okoro: It leans. No, no. I do beg its pardon. That's me.
-    de: Er ist schief. Nein, nein. Ich bitte um Verzeihung. Das bin ich.
+    de: Der Obelisk ist schief. Nein, nein. Ich bitte ihn um Verzeihung. Das bin ich.
     es: Está torcido. No, no. Le ruego que me disculpe. Soy yo.
     fr: Il penche. Non, non. Je lui demande pardon. C'est moi.
 
@@ -2209,7 +2209,7 @@ chatter okoro-biscuits who=okoro room=egypt after=egypt-jars
   stroll okoro egypt/jars-side
   to-us okoro
   okoro: On no account to be confused with the biscuit tin. Again.
-    de: Auf keinen Fall mit der Keksdose verwechseln. Schon wieder.
+    de: Auf keinen Fall mit der Keksdose verwechseln. Nicht schon wieder.
     es: No confundir bajo ningún concepto con la lata de galletas. Otra vez.
     fr: À ne confondre en aucun cas avec la boîte à biscuits. De nouveau.
 
@@ -2225,7 +2225,7 @@ chatter inspector-level who=inspector room=egypt after=trap
   stroll inspector egypt/middle-side
   to-us inspector
   inspector: Level. Level. Level. Delightful.
-    de: Gerade. Gerade. Gerade. Entzückend.
+    de: Waagerecht. Waagerecht. Waagerecht. Entzückend.
     es: Recto. Recto. Recto. Una delicia.
     fr: Droit. Droit. Droit. Un délice.
 
@@ -2248,7 +2248,7 @@ chatter inspector-ninety who=inspector room=egypt after=egypt-obelisk
   stroll inspector egypt/obelisk
   to-us inspector
   inspector: Ninety degrees. One could weep.
-    de: Neunzig Grad. Man könnte weinen.
+    de: Neunzig Grad. Man könnte weinen vor Glück.
     es: Noventa grados. Es para llorar.
     fr: Quatre-vingt-dix degrés. On en pleurerait.
 
@@ -2342,7 +2342,7 @@ chatter cat-reads who=cat room=egypt after=egypt-scrolls
   stroll cat egypt/scrolls
   to-us cat
   cat: Mew, mew, mrow, mew. ...Hee.
-    de: Mi, mi, mrau, mi. ... Hihi.
+    de: Mau, mau, mrau, mau. ... Hihi.
     es: Mi, mi, mrau, mi. ...Ji.
     fr: Mi, mi, mraou, mi. ... Hi hi.
 
@@ -2350,7 +2350,7 @@ chatter cat-sniffs-boat who=cat room=egypt after=egypt-boat
   stroll cat egypt/boat-side
   to-us cat
   cat: Sniff, sniff. Meow! ...Sniff. Mew.
-    de: Schnupper, schnupper. Miau! ... Schnupper. Mi.
+    de: Schnupper, schnupper. Miau! ... Schnupper. Miau.
     es: Snif, snif. ¡Miau! ...Snif. Mi.
     fr: Snif, snif. Miaou ! ... Snif. Mi.
 
@@ -2366,7 +2366,7 @@ chatter cat-yawns who=cat room=egypt after=egypt-sarcophagus
   stroll cat egypt/sarcophagus-side
   to-us cat
   cat: Yaaawn. ...Mew.
-    de: Gääähn. ... Mi.
+    de: Gääähn. ... Miau.
     es: Uaaah. ...Mi.
     fr: Ouaaah. ... Mi.
 
@@ -2421,7 +2421,7 @@ chatter okoro-and-sarcophagus who=okoro room=egypt after=egypt-sarcophagus
 chatter inspector-smiles who=inspector room=egypt after=trap
   meet-at egypt/middle inspector okoro
   inspector: You are smiling, Doctor.
-    de: Sie lächeln, Doktor.
+    de: Sie lächeln, Herr Doktor.
     es: Está sonriendo, doctor.
     fr: Vous souriez, docteur.
   pause 3
@@ -2551,7 +2551,7 @@ chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
     fr: Un billet, s'il vous plaît.
   pause 3
   voru: That'll be a smile.
-    de: Macht ein Lächeln.
+    de: Das macht dann ein Lächeln.
     es: Es una sonrisa.
     fr: Ça fera un sourire.
   pause 3
@@ -2611,7 +2611,7 @@ chatter child-and-clock who=child room=lobby after=opening
     fr: Je peux le démonter ?
   pause 3
   barnaby: I did. I've two wheels left over.
-    de: Hab ich schon. Zwei Räder sind übrig.
+    de: Hab ich schon. Zwei Zahnräder sind übrig.
     es: Ya lo hice yo. Me sobraron dos ruedas.
     fr: C'est déjà fait. Il me reste deux roues.
   pause 3
@@ -2629,7 +2629,7 @@ chatter child-calls who=child room=lobby after=opening
   stroll grandmother lobby/plinth
   turn grandmother lobby/plinth
   grandmother: Hush. She is working.
-    de: Leise. Sie arbeitet.
+    de: Pst. Sie arbeitet.
     es: Chist. Está trabajando.
     fr: Chut. Elle travaille.
   pause 3
@@ -2675,7 +2675,7 @@ chatter visitor-smaller who=visitor room=lobby after=opening
   stroll visitor lobby/middle
   to-us visitor
   visitor: It was bigger when I was smaller.
-    de: Als ich kleiner war, war es größer.
+    de: Als ich kleiner war, war das Museum größer.
     es: Cuando yo era más pequeño, era más grande.
     fr: Quand j'étais plus petit, c'était plus grand.
 
@@ -2691,7 +2691,7 @@ chatter grandmother-song who=grandmother room=lobby after=opening
   stroll grandmother lobby/plinth
   to-us grandmother
   grandmother: Just as I remember. And I remember very little.
-    de: Genau wie früher. Und ich weiß nicht mehr viel von früher.
+    de: Genau wie in meiner Erinnerung. Und ich erinnere mich an fast nichts.
     es: Tal como lo recuerdo. Y recuerdo muy poco.
     fr: Comme dans mon souvenir. Et j'en ai très peu.
 
@@ -2707,7 +2707,7 @@ chatter tourist-rain who=tourist room=lobby after=opening
   stroll tourist lobby/shop
   to-us tourist
   tourist: I came in for the rain. I'm staying for the shop.
-    de: Ich kam wegen des Regens. Ich bleibe wegen des Ladens.
+    de: Reingekommen bin ich wegen des Regens. Ich bleibe wegen des Museumsshops.
     es: Entré por la lluvia. Me quedo por la tienda.
     fr: Je suis entrée à cause de la pluie. Je reste pour la boutique.
 
@@ -2723,7 +2723,7 @@ chatter student-essay who=student room=lobby after=opening
   stroll student lobby/portrait
   to-us student
   student: I'm only here for my essay. And the cat.
-    de: Ich bin nur wegen meiner Hausarbeit hier. Und wegen des Katers.
+    de: Ich bin nur wegen meiner Seminararbeit hier. Und wegen des Katers.
     es: Solo he venido por mi trabajo. Y por el gato.
     fr: Je ne suis là que pour mon devoir. Et pour le chat.
 
