@@ -47,7 +47,7 @@ void Player::Begin() {
   FollowLesson();
   Press("PlayModePanel/Panel/Play");
   WaitUntil("the tray", [] { return Level().CurrentPhase() > Phase::TrayIntro; });
-  if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
+  if (Level().CurrentPhase() == Phase::ModeIntro) Press("Go");
   AwaitPhase(Phase::Playing);
   FollowLesson();
   if (Find("BoosterPicker")) Press("BoosterPicker/Panel/Close");

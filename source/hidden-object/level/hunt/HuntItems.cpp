@@ -17,14 +17,14 @@ namespace {
 constexpr float kCoinSize = 100;
 
 // Returns narrow areas at the lower edges of all items. Coins are hidden there.
-std::vector<Rect> NooksOf(const SceneView& scene) {
-  std::vector<Rect> nooks;
+std::vector<Rect> HidingPlaces(const SceneView& scene) {
+  std::vector<Rect> hidingPlaces;
   for (const auto& item : scene.Items()) {
     const Rect thing = item->sceneItem().Area();
-    nooks.push_back(
+    hidingPlaces.push_back(
         {thing.x - kCoinSize / 4, thing.Top() - kCoinSize / 3, thing.width + kCoinSize / 2, kCoinSize / 4});
   }
-  return nooks;
+  return hidingPlaces;
 }
 
 }  // namespace
@@ -33,8 +33,8 @@ void HuntItems::addHuntItems(int scoreIncrement) {
   DestroyAll();
   scoreIncrement_ = scoreIncrement;
   const int total = conf.Get(Conf::nuOfHuntObjects);
-  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(), NooksOf(*scene),
-                                 Shared<Random>())) {
+  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(),
+                                 HidingPlaces(*scene), Shared<Random>())) {
     auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene->effects);
     SceneView::Place(coin.Self(), Rect{place.x, place.y, 0, 0}.Grown(kCoinSize / 2));
     coin.applyAlpha(game.huntAlpha());

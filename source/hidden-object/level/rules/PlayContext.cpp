@@ -130,10 +130,10 @@ std::optional<UnlockFeatureType> PlayContext::CompleteSeries() const {
 
 void PlayContext::LeaveIfFinished() const {
   const UserDataVO& record = Record();
-  const bool finished = IsTimeChallenge() ? record.ch_Level == record.ch_NumScenes
-                        : IsRoomQuest()   ? record.rq_Level == record.rq_NumScenes
-                                          : record.q_Level == record.q_NumScenes;
-  if (IsMainTrack() || !finished) return;
+  const bool isFinished = IsTimeChallenge() ? record.ch_Level == record.ch_NumScenes
+                          : IsRoomQuest()   ? record.rq_Level == record.rq_NumScenes
+                                            : record.q_Level == record.q_NumScenes;
+  if (IsMainTrack() || !isFinished) return;
   Engine::ReportInformation("Turning off time challenge var");
   ReturnToMainTrack();
 }

@@ -14,14 +14,14 @@ void NightModeMask::OnFrame() {
   const auto* zoom = Self().GetInParents<SceneZoomView>();
   if (!movesWhileZoomed && zoom && zoom->IsZoomed()) return;
   const Rect all = Self().LocalRect();
-  const Vec2 place =
+  const Vec2 newPosition =
       glm::clamp(Self().FromScreen(finger.position), {all.x, all.y}, Vec2{all.Right(), all.Top()});
-  if (std::exchange(light_, place) != place) MarkChanged();
+  if (std::exchange(lightPosition_, newPosition) != newPosition) MarkChanged();
 }
 
 void NightModeMask::BuildQuads(QuadList& quads) {
   const Rect all = Self().LocalRect().Grown(lightSize);
-  const Rect lit = Rect{light_.x, light_.y, 0, 0}.Grown(lightSize / 2);
+  const Rect lit = Rect{lightPosition_.x, lightPosition_.y, 0, 0}.Grown(lightSize / 2);
   // Leave out the outermost pixels of the sprite, where neighbouring sprites of the same texture could be
   // visible.
   const Rect uv = sprite->Uv().Grown(-sprite->Uv().width * 0.02f);

@@ -9,7 +9,7 @@ using namespace Engine;
 
 void GuessItemPreview::Show(Vec2 onScreen, const RawImage& slotPicture, bool asShadow) {
   const Vec2 proportions = slotPicture.Self().Size();
-  const Vec2 size = glm::round(proportions * FitRatio(proportions, box));
+  const Vec2 size = glm::round(proportions * ScaleToFit(proportions, box));
   img->SetTexture(slotPicture.texture);
   img->SetUv(slotPicture.uv);
   img->SetColor(asShadow ? Color{0, 0, 0, 0.85f} : Color{});
