@@ -190,17 +190,21 @@ void HOGGame::onPlayModePanelDismissed(StartAction action) {
 
 void HOGGame::initGuessPanel() {
   phase_ = Phase::TrayIntro;
-  tray->ToggHuntModeInfo(director->huntModeOn());
+  const bool isCoinHunt = director->huntModeOn();
+  tray->ToggHuntModeInfo(isCoinHunt);
+  if (isCoinHunt) return StartCoinHunt();
+
   // Items whose names can't be turned into an anagram come last.
   if (game.playMode() == PlayMode::ANAGRAM) {
     std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
       return Extensions::HasAnagram(Localisation::translate(item->sceneItem().name));
     });
   }
-  if (!director->huntModeOn()) {
-    Shared<RecentlyAskedItems>().Remember(shuffledItems_, conf.Get(Conf::numOfItemsPerGame));
-    return tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
-  }
+  Shared<RecentlyAskedItems>().Remember(shuffledItems_, conf.Get(Conf::numOfItemsPerGame));
+  tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
+}
+
+void HOGGame::StartCoinHunt() {
   game.AllowPlay();
   PrepareForPlay();
   ShowLevelPlayModeIntro();
@@ -254,8 +258,10 @@ void HOGGame::StartTimer() {
 }
 
 void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) {
-  if (!IsInPlay() || !game.playingIsEnabled() || (boosters->keysPowerUpActive() && !viaKeys)) return;
-  const int points = scoreIncrement() * bonusBar->scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1);
+  const bool isBlockedByKeys = boosters->keysPowerUpActive() && !viaKeys;
+  if (!IsInPlay() || !game.playingIsEnabled() || isBlockedByKeys) return;
+  const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
+  const int points = scoreIncrement() * bonusBar->scoreMultiplier() * rewardFactor;
   const bool objFound = tray->determineCorrectGuess(sceneItem, points);
   if (objFound) ++search.found;
   MustHold(search.found <= search.total);
@@ -278,7 +284,8 @@ void HOGGame::onTimeOut() {
   lesson->End();
   game.StopPlay();
   clock->resetPenalty();
-  if (game.timeExtensionNum() != 0) {
+  const bool wasTimeExtended = game.timeExtensionNum() != 0;
+  if (wasTimeExtended) {
     game.ForfeitPoints();
     boosters->StopPowerUp();
     return ShowLevelFailed();
@@ -313,7 +320,8 @@ void HOGGame::showLevelComplete() {
   game.EndSearch();
   director->StopTimers();
   completedInSeconds = game.seconds();
-  timeCompletionRatio = static_cast<float>(RoundToInt(clock->geTimeCompletionRatio() * 100)) * 0.01f;
+  const int percentOfExpectedTime = RoundToInt(clock->geTimeCompletionRatio() * 100);
+  timeCompletionRatio = static_cast<float>(percentOfExpectedTime) * 0.01f;
   panels->showLevelCompletePanel(
       wrongClicksCount(), timeCompletionRatio,
       Guarded(*this, [this](LevelCompleteAction action) { afterLevelIsComplete(action); }));

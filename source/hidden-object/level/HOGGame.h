@@ -117,6 +117,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void showPreGamePanel();
   void onPlayModePanelDismissed(StartAction action);
   void initGuessPanel();
+  void StartCoinHunt();
   void onGuessItemsIntroFinished();
   void PrepareForPlay();
   void ShowLevelPlayModeIntro();

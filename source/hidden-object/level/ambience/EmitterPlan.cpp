@@ -55,6 +55,18 @@ float VerticalPosition(PS_POS pos, float scene, float emitter) {
   }
 }
 
+Vec2 EmitterSize(PS_SIZE_TYPE type, Vec2 scene) {
+  constexpr float kHeightOfStrip = 0.18f, kWidthOfColumn = 0.2f;
+  switch (type) {
+    case WID_QUARTER_HEI:
+      return {scene.x, scene.y * kHeightOfStrip};
+    case HEI_QUARTER_WID:
+      return {scene.x * kWidthOfColumn, scene.y};
+    default:
+      return scene;
+  }
+}
+
 }  // namespace
 
 EmitterPlan EmitterPlan::ForEffect(const std::string& sfx, const std::string& sfxOption, DIR direction,
@@ -67,7 +79,7 @@ EmitterPlan EmitterPlan::ForEffect(const std::string& sfx, const std::string& sf
   const float startSide = direction == DIR::LR ? -1 : 1;
 
   EmitterPlan plan{effect->type, effect->templateName};
-  plan.size = scene * Vec2(size == HEI_QUARTER_WID ? 0.2f : 1, size == WID_QUARTER_HEI ? 0.18f : 1);
+  plan.size = EmitterSize(size, scene);
   plan.position.y = VerticalPosition(pos, scene.y, plan.size.y);
   if (effect->type == BUTTERFLIES) {
     plan.position.x = startSide * 0.5f * (scene.x + plan.size.x);
@@ -78,8 +90,9 @@ EmitterPlan EmitterPlan::ForEffect(const std::string& sfx, const std::string& sf
   } else if (effect->type == FOG || effect->type == SMOKE) {
     plan.position.x = (effect->type == FOG ? startSide : -startSide) * scene.x;
     plan.reversed = direction == DIR::RL;
-    plan.fpsCheckOn = size == FULL;
-    if (size != FULL) {
+    const bool coversWholeScene = size == FULL;
+    plan.fpsCheckOn = coversWholeScene;
+    if (!coversWholeScene) {
       plan.rate = 5;
       plan.position.y = (pos == TOP ? 0.5f : -0.5f) * (scene.y - plan.size.y);
     }

@@ -126,10 +126,11 @@ Routine SFXRenderer::WatchFrameRate() {
   constexpr double kSecondsBetweenSteps = 2, kMeasuringSeconds = 0.5;
   do {
     co_await RealSeconds{kSecondsBetweenSteps - kMeasuringSeconds};
-    const Clock before = GameClock();
+    const Clock start = GameClock();
     co_await RealSeconds{kMeasuringSeconds};
-    const double frameRate = (GameClock().frame - before.frame) / (GameClock().realNow - before.realNow);
-    if (std::lround(frameRate) > kSlowFrameRate) co_return;
+    const Clock end = GameClock();
+    const double framesPerSecond = (end.frame - start.frame) / (end.realNow - start.realNow);
+    if (std::lround(framesPerSecond) > kSlowFrameRate) co_return;
     Particles& emitter = *effect_->Get<Particles>();
     emitter.maxCount -= RoundToInt(static_cast<float>(emitter.maxCount) / emitter.rate);
     --emitter.rate;

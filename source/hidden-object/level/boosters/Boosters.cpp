@@ -69,13 +69,13 @@ void Boosters::StopPowerUp() {
 // the tray.
 Routine Boosters::FindWithKeys() {
   game.powerupActive.Take(*this);
-  const bool areCoins = director->huntModeOn();
-  const double pause = areCoins ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
-  for (int keys = areCoins ? kCoinsFoundByKeys : conf.Get(Conf::numOfKeysItems);
-       search.found < search.total;) {
-    if (FindNextItem()) --keys;
-    if (keys <= 0) break;
-    co_await Seconds{pause};
+  const bool isCoinHunt = director->huntModeOn();
+  const double secondsBetweenFinds = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
+  int remainingKeys = isCoinHunt ? kCoinsFoundByKeys : conf.Get(Conf::numOfKeysItems);
+  while (search.found < search.total) {
+    if (FindNextItem()) --remainingKeys;
+    if (remainingKeys <= 0) break;
+    co_await Seconds{secondsBetweenFinds};
   }
   game.powerupActive.Release(*this);
 }

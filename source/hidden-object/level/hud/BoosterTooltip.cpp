@@ -87,17 +87,17 @@ void BoosterTooltip::PlaceNear(const RectNode& target) {
              topRight = layer.FromScreen({onScreen.Right(), onScreen.Top()});
   const Vec2 halfSize = Self().Size() / 2.f;
   const bool isBelow = topRight.y + kDistanceFromTarget + 2 * halfSize.y > room.Top();
-  const float targetX = (bottomLeft.x + topRight.x) / 2,
-              x = std::clamp(targetX, room.x + halfSize.x, room.Right() - halfSize.x);
+  const float targetX = (bottomLeft.x + topRight.x) / 2;
+  const float x = std::clamp(targetX, room.x + halfSize.x, room.Right() - halfSize.x);
   const float y = isBelow ? bottomLeft.y - kDistanceFromTarget - halfSize.y
                           : topRight.y + kDistanceFromTarget + halfSize.y;
   Self().SetScreenPosition(layer.ToScreen().Apply({x, y}));
 
   tail->SetAnchor({0.5f, isBelow ? 1 : 0});
   tail->SetScale({1, isBelow ? -1 : 1});
-  tail->SetPosition({std::clamp(targetX - x, kMinTailDistanceFromCorner - halfSize.x,
-                                halfSize.x - kMinTailDistanceFromCorner),
-                     isBelow ? -kTailOverlap : kTailOverlap});
+  const float maxTailOffset = halfSize.x - kMinTailDistanceFromCorner;
+  tail->SetPosition(
+      {std::clamp(targetX - x, -maxTailOffset, maxTailOffset), isBelow ? -kTailOverlap : kTailOverlap});
 }
 
 void BoosterTooltip::OnFrame() {

@@ -69,16 +69,17 @@ void HuntItems::Score(Hunt& coin) {
   tray->StopHint();
 
   bonusBar->onSceneItemFound();
-  const int from = game.gameScore();
-  game.AddPoints(scoreIncrement_ * bonusBar->scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1));
+  const int oldScore = game.gameScore();
+  const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
+  game.AddPoints(scoreIncrement_ * bonusBar->scoreMultiplier() * rewardFactor);
   ++search.found;
-  const bool last = coins_.empty();
-  if (last) game.EndSearch();
+  const bool isLastCoin = coins_.empty();
+  if (isLastCoin) game.EndSearch();
 
-  coin.After(Hunt::kScoreDelay, [this, &coin, from, to = game.gameScore(), last] {
-    const Rect place = coin.Self().ScreenRect();
-    ScoreFlyUp::Show(*topLevel, {place.Centre().x, place.Top()}, from, to);
-    if (last) onAllFound.Raise();
+  coin.After(Hunt::kScoreDelay, [this, &coin, oldScore, newScore = game.gameScore(), isLastCoin] {
+    const Rect area = coin.Self().ScreenRect();
+    ScoreFlyUp::Show(*topLevel, {area.Centre().x, area.Top()}, oldScore, newScore);
+    if (isLastCoin) onAllFound.Raise();
   });
 }
 

@@ -6,7 +6,7 @@ using namespace Engine;
 
 std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const Rect& inView,
                                const std::vector<Rect>& hidingPlaces, Random& random) {
-  constexpr int kMaxTriesPerCoin = 300;
+  constexpr int kMaxAttemptsPerCoin = 300;
   const Vec2 margin(RoundToInt(sceneSize.x * 0.05f), RoundToInt(sceneSize.y * 0.05f));
   const Rect area =
       Rect{margin.x, margin.y, sceneSize.x - 2 * margin.x, sceneSize.y - 2 * margin.y}.Intersection(
@@ -16,12 +16,15 @@ std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const 
   };
 
   std::vector<Vec2> positions;
-  for (int attempts = 1; std::ssize(positions) < count; ++attempts) {
+  int attempts = 0;
+  while (std::ssize(positions) < count) {
+    ++attempts;
     const Vec2 position{between(area.x, area.Right()), between(area.y, area.Top())};
     const auto overlapsCoin = [&](Vec2 other) { return glm::distance(position, other) < coinSize; };
     const auto containsCoin = [&](const Rect& hidingPlace) { return hidingPlace.Contains(position); };
     const bool isHidden = hidingPlaces.empty() || std::ranges::any_of(hidingPlaces, containsCoin);
-    if (attempts < kMaxTriesPerCoin && (!isHidden || std::ranges::any_of(positions, overlapsCoin))) continue;
+    const bool isSuitable = isHidden && std::ranges::none_of(positions, overlapsCoin);
+    if (!isSuitable && attempts < kMaxAttemptsPerCoin) continue;
     positions.push_back(position);
     attempts = 0;
   }

@@ -33,9 +33,12 @@ void LevelClock::Restart() {
 bool LevelClock::Advance(double elapsed, bool isPaused) {
   if (!activePenalties_.empty()) return !isPaused && UpdatePenalties(elapsed);
   if (!isRunning_ || timerIsDisabled) return false;
-  for (secondsSinceTick_ += elapsed; secondsSinceTick_ >= 1 - kTolerance; --secondsSinceTick_) {
+  secondsSinceTick_ += elapsed;
+  while (secondsSinceTick_ >= 1 - kTolerance) {
+    --secondsSinceTick_;
     if (isPaused) continue;
-    if (attempt_.seconds() >= maxTime && !unlimited) return TimeOut();
+    const bool isTimeUp = !unlimited && attempt_.seconds() >= maxTime;
+    if (isTimeUp) return TimeOut();
     attempt_.SetSeconds(attempt_.seconds() + 1);
   }
   return false;

@@ -30,18 +30,21 @@ Vec2 SizeOfVisibleArea(Vec2 scene, const std::vector<Rect>& items) {
 
 std::vector<Rect> TraySlotRects(Vec2 tray, int slots, PlayMode mode) {
   if (slots <= 0) return {};
-  const int rows = ShowsText(mode) && slots >= 5 ? 2 : 1, columns = (slots + rows - 1) / rows;
-  const Vec2 step = tray / Vec2(columns, rows);
-  Vec2 size = step;
-  if (!ShowsText(mode) && mode != PlayMode::MIXED)
-    size.x = std::min(size.x, size.y * kMaxAspectOfPictureSlot);
+  constexpr int kMinSlotsForTwoRows = 5;
+  const int rows = ShowsText(mode) && slots >= kMinSlotsForTwoRows ? 2 : 1;
+  const int columns = (slots + rows - 1) / rows;
+  const Vec2 cellSize = tray / Vec2(columns, rows);
+  Vec2 slotSize = cellSize;
+  const bool showsOnlyPictures = !ShowsText(mode) && mode != PlayMode::MIXED;
+  if (showsOnlyPictures) slotSize.x = std::min(slotSize.x, slotSize.y * kMaxAspectOfPictureSlot);
 
-  std::vector<Rect> cells;
+  std::vector<Rect> rects;
   for (int slot = 0; slot < slots; ++slot) {
-    const Vec2 corner = step * Vec2(slot % columns, rows - 1 - slot / columns) + (step - size) / 2.f;
-    cells.push_back({corner.x, corner.y, size.x, size.y});
+    const int column = slot % columns, rowFromBottom = rows - 1 - slot / columns;
+    const Vec2 corner = cellSize * Vec2(column, rowFromBottom) + (cellSize - slotSize) / 2.f;
+    rects.push_back({corner.x, corner.y, slotSize.x, slotSize.y});
   }
-  return cells;
+  return rects;
 }
 
 }  // namespace HiddenObject

@@ -34,7 +34,8 @@ int CoinsFor(const LevelResult& result, const FinishedAttempt& attempt, const Sc
   const int points = rules.numOfItemsPerGame * rules.normalScoreIncrement + combo + kFixedTimeBonus;
   const int coins = points / rules.points2coinsDivideBy;
   if (attempt.tutLevel != TutLevel::WATCH_AD) return coins;
-  return coins * (attempt.maxBonusActive ? 8 : 2);
+  constexpr int kDoubleRewardsFactor = 2, kFactorWithMaxBonus = 8;
+  return coins * (attempt.maxBonusActive ? kFactorWithMaxBonus : kDoubleRewardsFactor);
 }
 
 }  // namespace

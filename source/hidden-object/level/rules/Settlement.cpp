@@ -64,6 +64,15 @@ void FinishSeries(Settlement& settlement) {
   applyRewards(settlement.endReward->rewards);
 }
 
+void SaveOrDropPoints(const PlayContext& played, const LevelResult& result, LevelTry& game) {
+  if (result.IsComplete()) {
+    CarriedPoints::Drop(played, game);
+  } else {
+    CarriedPoints::Save(played, result.totalPoints, result.levelProgress, game);
+  }
+  game.SetStarProgress(result.levelProgress);
+}
+
 }  // namespace
 
 Settlement SettleLevel(const AttemptStatistics& statistics, LevelTry& game) {
@@ -74,12 +83,7 @@ Settlement SettleLevel(const AttemptStatistics& statistics, LevelTry& game) {
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
   Settlement settlement{.played = played, .result = result, .wrongClicks = statistics.wrongClicks};
 
-  if (result.IsComplete()) {
-    CarriedPoints::Drop(played, game);
-  } else {
-    CarriedPoints::Save(played, result.totalPoints, result.levelProgress, game);
-  }
-  game.SetStarProgress(result.levelProgress);
+  SaveOrDropPoints(played, result, game);
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
   const PlayContext::Ending ending{.complete = result.IsComplete(),
                                    .numOfPlays = played.CountPlay(),

@@ -45,14 +45,14 @@ void MultiTouchScrollRect::OnDrag(const Pointer&) {
       tutorialState.zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
   // When a finger is added or lifted, the point between the fingers jumps. A new drag begins there, so that
   // the content doesn't jump, too.
-  if (std::exchange(draggingFingers_, fingers.size()) != fingers.size() || isPanDisabled)
-    return ScrollView::OnDragBegin(middle);
+  const bool hasNumberOfFingersChanged = std::exchange(draggingFingers_, fingers.size()) != fingers.size();
+  if (hasNumberOfFingersChanged || isPanDisabled) return ScrollView::OnDragBegin(middle);
   ScrollView::OnDrag(middle);
 }
 
 void MultiTouchScrollRect::OnDragEnd(const Pointer& pointer) {
-  if (draggingFingers_ > 1)
-    StopMoving();  // after a gesture with two fingers, the content doesn't continue to glide
+  const bool usedTwoFingers = draggingFingers_ > 1;
+  if (usedTwoFingers) StopMoving();  // otherwise the content would continue to glide
   draggingFingers_ = 0;
   ScrollView::OnDragEnd({});
   afterDrag_.Kill();

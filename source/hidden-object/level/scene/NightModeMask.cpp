@@ -25,12 +25,14 @@ void NightModeMask::BuildQuads(QuadList& quads) {
   // Leave out the outermost pixels of the sprite, where neighbouring sprites of the same texture could be
   // visible.
   const Rect uv = sprite->Uv().Grown(-sprite->Uv().width * 0.02f);
-  const Rect dark{uv.x, uv.y, 0, 0};
   quads.push_back(Quad::Of(lit, uv, color));
-  quads.push_back(Quad::Of({all.x, all.y, all.width, lit.y - all.y}, dark, color));
-  quads.push_back(Quad::Of({all.x, lit.Top(), all.width, all.Top() - lit.Top()}, dark, color));
-  quads.push_back(Quad::Of({all.x, lit.y, lit.x - all.x, lit.height}, dark, color));
-  quads.push_back(Quad::Of({lit.Right(), lit.y, all.Right() - lit.Right(), lit.height}, dark, color));
+
+  const Rect below{all.x, all.y, all.width, lit.y - all.y};
+  const Rect above{all.x, lit.Top(), all.width, all.Top() - lit.Top()};
+  const Rect left{all.x, lit.y, lit.x - all.x, lit.height};
+  const Rect right{lit.Right(), lit.y, all.Right() - lit.Right(), lit.height};
+  const Rect darkCornerUv{uv.x, uv.y, 0, 0};
+  for (const Rect& dark : {below, above, left, right}) quads.push_back(Quad::Of(dark, darkCornerUv, color));
 }
 
 }  // namespace HiddenObject

@@ -93,7 +93,8 @@ void SceneZoomView::OnWheel(float steps, const Pointer& pointer) {
 
 void SceneZoomView::UpdatePinch() {
   const auto fingers = scrollRect_->FingerPositions();
-  if (fingers.size() < 2 || !(AllowsZoom(true) || AllowsZoom(false))) return EndPinch();
+  const bool canZoom = AllowsZoom(/*zoomingIn=*/true) || AllowsZoom(/*zoomingIn=*/false);
+  if (fingers.size() < 2 || !canZoom) return EndPinch();
   const float distance = std::max(1.f, glm::distance(fingers[0], fingers[1]));
   if (!pinch_) {
     pinch_ = {distance, currentZoom_};

@@ -76,7 +76,10 @@ void GuessItemsPanel::ChooseAltCurrItems() {
 }
 
 void GuessItemsPanel::SetNumberOfSlots(int count) {
-  for (; std::ssize(slots_) > count; slots_.pop_back()) slots_.back()->Self().Destroy();
+  while (std::ssize(slots_) > count) {
+    slots_.back()->Self().Destroy();
+    slots_.pop_back();
+  }
   while (std::ssize(slots_) < count) {
     auto& added = slot->Copy<GuessItemContainer>(Self());
     added.Self().name = fmt::format("Slot{}", slots_.size());

@@ -34,10 +34,10 @@ void PutSuitableItemsFirst(Items& items, Vec2 sceneSize) {
   const auto suitableCount =
       std::max<size_t>(std::ranges::count_if(items, isInUpperPart), TutorialItems::kCount);
   const std::span suitableItems(items.data(), suitableCount);
-  std::iter_swap(std::ranges::min_element(suitableItems, {}, area),
-                 suitableItems.begin() + TutorialItems::kZoomItem);
-  std::iter_swap(std::ranges::max_element(suitableItems, {}, area),
-                 suitableItems.begin() + TutorialItems::kTapItem);
+  const auto smallest = std::ranges::min_element(suitableItems, {}, area);
+  std::iter_swap(smallest, suitableItems.begin() + TutorialItems::kZoomItem);
+  const auto largest = std::ranges::max_element(suitableItems, {}, area);
+  std::iter_swap(largest, suitableItems.begin() + TutorialItems::kTapItem);
 }
 
 }  // namespace

@@ -26,11 +26,13 @@ std::vector<size_t> TutorialItems::Order(const std::vector<std::string>& listed)
   std::iota(order.begin(), order.end(), 0);
   for (const std::string& name : names) {
     if (name.empty()) continue;
-    const auto place = std::ranges::find(order, name, [&](size_t index) { return listed[index]; });
-    if (place == order.end()) {
+    const auto found = std::ranges::find(order, name, [&](size_t index) { return listed[index]; });
+    if (found == order.end()) {
       Engine::ReportError("{} niot found!!", name);
     } else {
-      std::rotate(order.begin(), place, place + 1);
+      const size_t index = *found;
+      order.erase(found);
+      order.insert(order.begin(), index);
     }
   }
   return order;

@@ -88,22 +88,21 @@ void HardPlayModeSelector::onContinue() {
 
 void HardPlayModeSelector::SetState(State state) {
   state_ = state;
-  resultButtons->SetActive(state == State::Stopped);
-  toggleBtn->SetActive(state != State::Stopped);
-  playButton->SetActive(state != State::Stopped);
-  const auto setTexts = [this](std::string button, std::string instructions) {
-    toggleBtnTxt->SetText(std::move(button));
-    instructions_txt->SetText(std::move(instructions));
-  };
-  if (state == State::Stopped) {
-    instructions_txt->SetText(Localisation::translate("Watch Ad to Re-Roll"));
-    return watchBtn->Activate();
+  const bool hasStopped = state == State::Stopped;
+  resultButtons->SetActive(hasStopped);
+  toggleBtn->SetActive(!hasStopped);
+  playButton->SetActive(!hasStopped);
+  hasStopped ? watchBtn->Activate() : watchBtn->Deactivate();
+  switch (state) {
+    case State::Waiting:
+      toggleBtnTxt->SetText(Localisation::translate("Start"));
+      return instructions_txt->SetText(Localisation::translate("Tap Start to begin"));
+    case State::Spinning:
+      toggleBtnTxt->SetText(Localisation::translate("Stop"));
+      return instructions_txt->SetText(Localisation::translate("Tap Stop to select"));
+    case State::Stopped:
+      return instructions_txt->SetText(Localisation::translate("Watch Ad to Re-Roll"));
   }
-  if (state == State::Waiting)
-    setTexts(Localisation::translate("Start"), Localisation::translate("Tap Start to begin"));
-  if (state == State::Spinning)
-    setTexts(Localisation::translate("Stop"), Localisation::translate("Tap Stop to select"));
-  watchBtn->Deactivate();
 }
 
 void HardPlayModeSelector::UpdateLines() {
