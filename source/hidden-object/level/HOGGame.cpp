@@ -132,7 +132,7 @@ void HOGGame::onLoaderCurtainClosed() {
   phase_ = Phase::Loading;
   RenovationGameApi::Metagame().RequestHide();
   audio->LoadAudioSourcesClips();
-  LevelPreparation::BeginTry();
+  LevelPreparation::ResetForNewAttempt();
   boosterPanel->SetUpBoosters();
   AssetsManager::Instance().loadLevel(*this,
                                       [this](const LevelConfigVO& level) { onLevelAssetsLoaded(level); });

@@ -37,7 +37,7 @@ void RepairUserData() {
 
 }  // namespace
 
-void BeginTry() {
+void ResetForNewAttempt() {
   ResetGameState();
   if (!PlayerRecord::Instance().IsLoaded() && Api::GetLevel() > 0) RepairUserData();
   if (IsDeveloperPC()) Api::SetEnergy(kDeveloperEnergy);

@@ -7,15 +7,15 @@ namespace HiddenObject::sfx {
 using namespace Engine;
 
 void RayLight::Shine(float minAlpha, float maxAlpha, double duration, double delay) {
-  const auto pulse = [=, this](auto set) {
-    return Animate(*this, minAlpha, maxAlpha, duration, set)
+  const auto startPulse = [=, this](auto setAlpha) {
+    return Animate(*this, minAlpha, maxAlpha, duration, setAlpha)
         .Eased(Ease::QuadEaseInOut)
         .Loops(-1)
         .BackAndForth();
   };
   Animate(*this, 0.f, minAlpha, 0.6, [this](float alpha) { SetEdgeAlphas(alpha, alpha); }).OnEnd([=, this] {
-    pulse([this](float alpha) { SetEdgeAlphas(alpha, rightAlpha_); });
-    pulse([this](float alpha) { SetEdgeAlphas(leftAlpha_, alpha); }).Delay(delay);
+    startPulse([this](float alpha) { SetEdgeAlphas(alpha, rightAlpha_); });
+    startPulse([this](float alpha) { SetEdgeAlphas(leftAlpha_, alpha); }).Delay(delay);
   });
 }
 

@@ -17,6 +17,9 @@ constexpr float startLevel = 8, endLevel = 120;
 // Harder modes belong to tiers. This is the number of levels in which all modes of a tier are added.
 constexpr float kLevelsPerTier = (endLevel - startLevel) / 6;
 
+constexpr float kMinScrollSpeed = 1000, kSpeedPerLevel = 0.07777778f;
+constexpr int kLevelWithMaxSpeed = 90;
+
 void AddTier(std::vector<PlayMode>& modes, std::span<const PlayMode> tier, float levelsSinceStart) {
   const float size = static_cast<float>(tier.size());
   const float count = std::clamp(std::ceil(levelsSinceStart / kLevelsPerTier * size), 0.f, size);
@@ -58,7 +61,8 @@ std::string DisplayName(PlayMode mode) {
 HardModeReel::HardModeReel(int level, float viewportHeight, Random& random)
     : random_(random),
       lineHeight_(viewportHeight / kVisibleLines),
-      scrollSpeed_(1000 + static_cast<float>(std::min(level, 90)) * 0.07777778f),
+      scrollSpeed_(kMinScrollSpeed +
+                   static_cast<float>(std::min(level, kLevelWithMaxSpeed)) * kSpeedPerLevel),
       playModeSequence_(GetHardPlayModes(level, random)) {
   Reshuffle();
   for (int i = 0; i < kLines; ++i) {

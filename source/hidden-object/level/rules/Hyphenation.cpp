@@ -36,11 +36,12 @@ std::u32string HyphenateWord(std::u32string word) {
   const auto lengthOfLongerPart = [&](size_t split) { return std::max(split, word.size() - split); };
   size_t bestSplit = 0;
   for (size_t i = 1; i < word.size(); ++i) {
-    if (!IsVowel(word[i]) || IsVowel(word[i - 1])) continue;
+    const bool isFirstVowelOfSyllable = IsVowel(word[i]) && !IsVowel(word[i - 1]);
+    if (!isFirstVowelOfSyllable) continue;
     const size_t split = i - LettersOfNextSyllable(word.substr(0, i));
-    if (lengthOfLongerPart(split) + kMinLettersOfPart <= word.size() &&
-        lengthOfLongerPart(split) < lengthOfLongerPart(bestSplit))
-      bestSplit = split;
+    const bool arePartsLongEnough = lengthOfLongerPart(split) + kMinLettersOfPart <= word.size();
+    const bool isNearerToMiddle = lengthOfLongerPart(split) < lengthOfLongerPart(bestSplit);
+    if (arePartsLongEnough && isNearerToMiddle) bestSplit = split;
   }
   return bestSplit == 0 ? word : word.insert(bestSplit, U"-\n");
 }

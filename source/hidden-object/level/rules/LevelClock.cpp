@@ -8,7 +8,7 @@
 namespace HiddenObject {
 namespace {
 
-constexpr double kTolerance = 1e-6;  // in seconds, because the sum of frame times has small rounding errors
+constexpr double kTolerance = 1e-6;  // in seconds; sums of frame times have small rounding errors
 
 }  // namespace
 
@@ -69,7 +69,9 @@ bool LevelClock::UpdatePenalties(double elapsed) {
   const auto hasEnded = [](const ActivePenalty& penalty) {
     return penalty.time >= kPenaltyDelay + kPenaltyDuration - kTolerance;
   };
-  return std::erase_if(activePenalties_, hasEnded) > 0 && attempt_.seconds() > maxTime && TimeOut();
+  const bool hasAnyEnded = std::erase_if(activePenalties_, hasEnded) > 0;
+  const bool isTimeUp = attempt_.seconds() > maxTime;
+  return hasAnyEnded && isTimeUp ? TimeOut() : false;
 }
 
 bool LevelClock::TimeOut() {

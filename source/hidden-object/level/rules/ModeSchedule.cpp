@@ -24,7 +24,7 @@ bool ModeSchedule::IsSwitchDue(float foundFraction) const {
   return IsSwitchPending() && foundFraction >= (switchCount_ == 0 ? 0.33f : 0.66f);
 }
 
-std::optional<PlayMode> ModeSchedule::TakeSwitch() {
+std::optional<PlayMode> ModeSchedule::TakeNextTrayMode() {
   if (!IsSwitchPending()) return std::nullopt;
   return ++switchCount_ == 1 ? TEXT : SHADOW;
 }

@@ -32,7 +32,7 @@ class ModeSchedule {
   static double SecondsBetweenSwitches(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
   bool IsSwitchPending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
   bool IsSwitchDue(float foundFraction) const;
-  std::optional<PlayMode> TakeSwitch();
+  std::optional<PlayMode> TakeNextTrayMode();
 
  private:
   PlayMode mode_;

@@ -123,12 +123,13 @@ std::optional<UnlockFeatureType> PlayContext::CompleteSeries() const {
   player.Change([this](UserDataVO& record) { ++(IsRoomQuest() ? record.rq_Played : record.q_Played); });
   FA::Q_QuestComplete(IsRoomQuest());
   if (IsRoomQuest()) return UnlockFeatureType::CustomFurniture;
-  if (Record().q_Idx != 0) return std::nullopt;
+  const bool isFirstQuest = Record().q_Idx == 0;
+  if (!isFirstQuest) return std::nullopt;
   player.Change([](UserDataVO& record) { record.DonationBoxUnlocked = true; });
   return UnlockFeatureType::DonationBox;
 }
 
-void PlayContext::LeaveIfFinished() const {
+void PlayContext::ReturnToMainTrackIfFinished() const {
   const UserDataVO& record = Record();
   const bool isFinished = IsTimeChallenge() ? record.ch_Level == record.ch_NumScenes
                           : IsRoomQuest()   ? record.rq_Level == record.rq_NumScenes

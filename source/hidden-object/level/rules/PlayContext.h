@@ -69,7 +69,7 @@ class PlayContext {
   std::vector<TimeChallengeReward> EndRewards() const;
   std::optional<UnlockFeatureType> CompleteSeries() const;
   // Returns to the main track if the challenge or quest has no further level.
-  void LeaveIfFinished() const;
+  void ReturnToMainTrackIfFinished() const;
 
  private:
   std::string PlaysKey() const;

@@ -100,7 +100,7 @@ void PlayModeDirector::applyFlip() {
 }
 
 void PlayModeDirector::applySwitchMode() {
-  const auto mode = schedule_.TakeSwitch();
+  const auto mode = schedule_.TakeNextTrayMode();
   if (!schedule_.IsSwitchPending()) CancelSwitchingMode();
   if (!mode) return;
   WhiteFlashFullScreen(true);

@@ -118,21 +118,21 @@ void SceneImgItem::StartTrail() {
 }
 
 void SceneImgItem::Fly(Ref<RectNode> slot, std::function<void()> onComplete) {
-  const Vec2 start = Self().Position();
-  const float scale = Self().Scale().x;
-  const auto move = [=, this](float t) {
-    Self().SetPosition(start);
+  const Vec2 startPosition = Self().Position();
+  const float startScale = Self().Scale().x, liftedScale = startScale * kLiftedScale;
+  const auto moveToSlot = [=, this](float t) {
+    Self().SetPosition(startPosition);
     if (slot) Self().SetScreenPosition(Mix(Self().ScreenPosition(), slot->ScreenPosition(), t));
     if (trail_) trail_->Self().SetScreenPosition(Self().ScreenPosition());
   };
-  const auto fit = [=, this](float t) {
-    if (slot) Self().SetScale(Mix(scale * kLiftedScale, ScaleToFit(Self().Size(), slot->Size()), t));
+  const auto scaleToSlot = [=, this](float t) {
+    if (slot) Self().SetScale(Mix(liftedScale, ScaleToFit(Self().Size(), slot->Size()), t));
   };
   Sequence(*this)
-      .At(0, 0.3, [=, this](float t) { Self().SetScale(Mix(scale, scale * kLiftedScale, t)); })
-      .At(0.15, 0.5, move, Ease::QuartEaseIn)
+      .At(0, 0.3, [=, this](float t) { Self().SetScale(Mix(startScale, liftedScale, t)); })
+      .At(0.15, 0.5, moveToSlot, Ease::QuartEaseIn)
       .At(0.3, [this] { StartTrail(); })
-      .At(0.3, 0.5, fit)
+      .At(0.3, 0.5, scaleToSlot)
       .At(0.65, [this] { trail_->Stop(); })
       .At(0.8, std::move(onComplete))
       .Play();

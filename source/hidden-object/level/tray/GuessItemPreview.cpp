@@ -19,8 +19,8 @@ void GuessItemPreview::Show(Vec2 onScreen, const RawImage& slotPicture, bool asS
   Self().MoveToEnd();
   Self().SetSize(size + 2.f * margin);
   const RectNode& layer = *Self().ParentRect();
-  const float reach = (layer.Size().x - Self().Size().x) / 2;
-  Self().SetPosition({std::clamp(layer.FromScreen(onScreen).x, -reach, reach), Self().Position().y});
+  const float maxOffset = (layer.Size().x - Self().Size().x) / 2;
+  Self().SetPosition({std::clamp(layer.FromScreen(onScreen).x, -maxOffset, maxOffset), Self().Position().y});
   ScaleTo(Self(), 1.f, 0.15).From(0.6f).Eased(Ease::BackEaseOut);
 }
 

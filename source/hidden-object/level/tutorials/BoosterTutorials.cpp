@@ -23,20 +23,24 @@ struct BoosterTutorial {
 BoosterTutorial TutorialFor(PowerUpType type, const PowerupPanel& panel) {
   switch (type) {
     case PowerUpType::KEYS:
-      return {
-          panel.powerUpButtonA, {Localisation::translate("Use the key to collect 3 objects quickly!")}, 5};
+      return {.button = panel.powerUpButtonA,
+              .texts = {Localisation::translate("Use the key to collect 3 objects quickly!")},
+              .secondsBeforePraise = 5};
     case PowerUpType::FLASHLIGHT:
-      return {panel.powerUpButtonB,
-              {Localisation::translate("Use the flashlight to highlight objects in the dark"),
-               Localisation::translate("Use your finger to point the flashlight and find the objects!")},
-              FLASHLIHT_TUTORIAL_DURATION + 1};
-    case PowerUpType::SCANNER:
       return {
-          panel.powerUpButtonC,
-          {Localisation::translate("Use the scanner to reveal hidden objects. Tap them as they sparkle!")},
-          9};
+          .button = panel.powerUpButtonB,
+          .texts = {Localisation::translate("Use the flashlight to highlight objects in the dark"),
+                    Localisation::translate("Use your finger to point the flashlight and find the objects!")},
+          .secondsBeforePraise = FLASHLIHT_TUTORIAL_DURATION + 1};
+    case PowerUpType::SCANNER:
+      return {.button = panel.powerUpButtonC,
+              .texts = {Localisation::translate(
+                  "Use the scanner to reveal hidden objects. Tap them as they sparkle!")},
+              .secondsBeforePraise = 9};
     default:
-      return {panel.hint, {Localisation::translate("Use a hint to highlight one object. Try it out!")}, {}};
+      return {.button = panel.hint,
+              .texts = {Localisation::translate("Use a hint to highlight one object. Try it out!")},
+              .secondsBeforePraise = {}};
   }
 }
 

@@ -26,12 +26,12 @@ void MoveBubbleTo(const Engine::RectNode& panel) {
   HideUntilTutorialEnds(onPanel->covered);
 }
 
-void ReportStarted(const std::string& lesson) {
-  if (FA::Instance().initialised) FA::TutorialStarted(lesson);
+void ReportStarted(const std::string& tutorial) {
+  if (FA::Instance().initialised) FA::TutorialStarted(tutorial);
 }
 
-void ReportFinished(const std::string& lesson) {
-  if (FA::Instance().initialised) FA::TutorialFinished(lesson);
+void ReportFinished(const std::string& tutorial) {
+  if (FA::Instance().initialised) FA::TutorialFinished(tutorial);
 }
 
 }  // namespace HiddenObject::TutorialActions

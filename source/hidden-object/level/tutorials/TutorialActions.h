@@ -36,7 +36,7 @@ void HideUntilTutorialEnds(Place node);
 void MoveBubbleTo(const Engine::RectNode& panel);
 
 // Report to analytics that a tutorial has started or ended.
-void ReportStarted(const std::string& lesson);
-void ReportFinished(const std::string& lesson);
+void ReportStarted(const std::string& tutorial);
+void ReportFinished(const std::string& tutorial);
 
 }  // namespace HiddenObject::TutorialActions

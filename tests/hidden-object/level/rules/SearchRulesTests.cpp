@@ -123,11 +123,11 @@ TEST(ModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
   ModeSchedule schedule(SWITCH);
   EXPECT_FALSE(schedule.IsSwitchDue(0.32f));
   EXPECT_TRUE(schedule.IsSwitchDue(1 / 3.f));
-  EXPECT_EQ(schedule.TakeSwitch(), TEXT);
+  EXPECT_EQ(schedule.TakeNextTrayMode(), TEXT);
   EXPECT_FALSE(schedule.IsSwitchDue(0.65f));
   EXPECT_TRUE(schedule.IsSwitchDue(2 / 3.f));
-  EXPECT_EQ(schedule.TakeSwitch(), SHADOW);
-  EXPECT_EQ(schedule.TakeSwitch(), std::nullopt);
+  EXPECT_EQ(schedule.TakeNextTrayMode(), SHADOW);
+  EXPECT_EQ(schedule.TakeNextTrayMode(), std::nullopt);
   EXPECT_FALSE(ModeSchedule(MIXED).IsSwitchDue(1));
 }
 

@@ -81,7 +81,7 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settlement, OnClos
       Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
   if (settlement.played.IsMainLevel(firstTutorialLevel) && !Record().LevelCompleteTutorialSeen &&
       settlement.result.ShowDoubleStarButton) {
-    tutorialState_ = TutorialState::DoubleStars;
+    starTutorial_ = StarTutorial::DoubleStars;
   }
   assignBtns();
   backdrop->onClick = [this] { onAnyClick(); };
@@ -126,7 +126,7 @@ void LevelCompletePanel::showButtons() {
   doubleStarsBtn->Activate();
   buttonAnimations_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
                        PopIn(playBtn->Self(), 0.4).OnEnd([this] { onIntroAnimFinished(); })};
-  if (tutorialState_ != TutorialState::DoubleStars) return host_.PlayIdle();
+  if (starTutorial_ != StarTutorial::DoubleStars) return host_.PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
   homeBtn->btn->SetInteractable(false);
@@ -144,7 +144,7 @@ void LevelCompletePanel::OnShowFinished() {
 void LevelCompletePanel::onIntroAnimFinished() {
   Api::RemoteSave();
   // Show no prompt if the player is already leaving the panel, or if it shows a card or a tutorial.
-  if (!isLeaving_ && !settlement_.unlocked && tutorialState_ == TutorialState::None) ShowDuePrompt();
+  if (!isLeaving_ && !settlement_.unlocked && starTutorial_ == StarTutorial::None) ShowDuePrompt();
 }
 
 void LevelCompletePanel::ShowDuePrompt() {
@@ -189,7 +189,7 @@ void LevelCompletePanel::GoBack() {
 
 void LevelCompletePanel::DoubleStars() {
   doubleStarsBtn->Deactivate();
-  if (tutorialState_ == TutorialState::DoubleStars) return giveExtraStarFreebie();
+  if (starTutorial_ == StarTutorial::DoubleStars) return giveExtraStarFreebie();
   watchRewardedAd2DoubleStar();
 }
 
@@ -204,7 +204,7 @@ void LevelCompletePanel::watchRewardedAd2DoubleStar() {
 }
 
 void LevelCompletePanel::giveExtraStarFreebie() {
-  tutorialState_ = TutorialState::StarsFlying;
+  starTutorial_ = StarTutorial::StarsFlying;
   CreditAdditionalStars();
   showStarTrailsAndIncreaseStar();
 }
@@ -216,14 +216,14 @@ void LevelCompletePanel::showStarTrailsAndIncreaseStar() {
 }
 
 void LevelCompletePanel::ShowHomeButtonHelp() {
-  if (tutorialState_ != TutorialState::StarsFlying) return;
-  tutorialState_ = TutorialState::HomeButton;
+  if (starTutorial_ != StarTutorial::StarsFlying) return;
+  starTutorial_ = StarTutorial::HomeButton;
   tutorial_.ShowHomeButtonHelp(homeBtn->Self(), Guarded(*this, [this] { finishHomeBtnTutorial(); }));
 }
 
 void LevelCompletePanel::finishHomeBtnTutorial() {
   ReportInformation("finishHomeBtnTutorial");
-  tutorialState_ = TutorialState::None;
+  starTutorial_ = StarTutorial::None;
   homeBtn->btn->SetInteractable(true);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
   Api::Commit();
@@ -236,7 +236,7 @@ void LevelCompletePanel::playLevel() {
 }
 
 void LevelCompletePanel::loadHome() {
-  if (tutorialState_ != TutorialState::None) return;
+  if (starTutorial_ != StarTutorial::None) return;
   StartRoutine(Leave(settlement_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
 }
 
@@ -255,20 +255,22 @@ Routine LevelCompletePanel::Leave(LevelCompleteAction action) {
   if (settlement_.result.IsComplete()) {
     ReportInformation("REseting level points");
     Shared<Music>().gameTrackLoaded = false;
-    settlement_.played.LeaveIfFinished();
+    settlement_.played.ReturnToMainTrackIfFinished();
   }
   if (settlement_.unlocked) ShowFeatureInMuseum(*settlement_.unlocked, settlement_.questRoom);
 
-  const bool adFollows = !isRatingDue && !settlement_.unlocked && !watchedRewardedAdOrFreebie_;
-  const auto report = [music = music, onClose = onClose_, action, played = settlement_.played, adFollows] {
+  const bool showsAdAfterwards = !isRatingDue && !settlement_.unlocked && !watchedRewardedAdOrFreebie_;
+  const auto afterClosing = [music = music, onClose = onClose_, action, played = settlement_.played,
+                             showsAdAfterwards] {
     music->StopMenuMusic();
     CallIfSet(onClose, action);
-    if (adFollows) ShowInterstitialAd(played);
+    if (showsAdAfterwards) ShowInterstitialAd(played);
   };
-  if (action == HOME_COMPLETE || action == HOME_IN_PROGRESS) {
-    CloseBehindTransition(report);
+  const bool goesHome = action == HOME_COMPLETE || action == HOME_IN_PROGRESS;
+  if (goesHome) {
+    CloseBehindTransition(afterClosing);
   } else {
-    AnimateOut(report);
+    AnimateOut(afterClosing);
   }
 }
 

@@ -37,7 +37,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void DoubleStars();
   void DismissExplainer();
   void GoBack();
-  void onLevelCompleteTutorialFinished() { tutorialState_ = TutorialState::None; }
+  void onLevelCompleteTutorialFinished() { starTutorial_ = StarTutorial::None; }
   // For developers: asks the player for a rating.
   void testShowRateUs() { StartRoutine(AskForRating()); }
   METHODS(playLevel, loadHome, DoubleStars, DismissExplainer, GoBack, onLevelCompleteTutorialFinished,
@@ -46,7 +46,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
  private:
   // The state of the tutorial after the first level. The player doubles the stars for free, and then learns
   // how to go home.
-  enum class TutorialState { None, DoubleStars, StarsFlying, HomeButton };
+  enum class StarTutorial { None, DoubleStars, StarsFlying, HomeButton };
 
   void OnShown() override;
   void OnTap(const Engine::Pointer&) override { onAnyClick(); }
@@ -75,7 +75,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   AvatarControler& host_ = Engine::Shared<AvatarControler>();
   Settlement settlement_;
   OnClose onClose_;
-  TutorialState tutorialState_ = TutorialState::None;
+  StarTutorial starTutorial_ = StarTutorial::None;
   bool watchedRewardedAdOrFreebie_ = false, isLeaving_ = false;
   std::vector<Engine::Motion> buttonAnimations_;
 };

@@ -99,11 +99,14 @@ void PlayModePanel::showTutorial() {
   doorsOpened_.End();
   if (!context_.IsMainTrack() || game.gameTransitioning) return;
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  if (tutorialState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial) {
+  const bool isMaxBonusLevel =
+      tutorialState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial;
+  if (isMaxBonusLevel) {
     if (!game.maxBonusActive()) tutorial_.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
     return;
   }
-  if (context_.Level() == timeline.watchAdTutorial) {
+  const bool isDoubleRewardsLevel = context_.Level() == timeline.watchAdTutorial;
+  if (isDoubleRewardsLevel) {
     if (!game.doubleRewardsActive())
       tutorial_.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
     return;
