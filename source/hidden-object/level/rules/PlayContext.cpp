@@ -99,17 +99,17 @@ void PlayContext::ReportEnd(const Ending& ending) const {
   }
 }
 
-bool PlayContext::Advance() const {
+bool PlayContext::MoveToNextLevel() const {
   return AssetsManager::Instance().increaseLevel();
 }
 
-std::vector<TimeChallengeReward> PlayContext::EndRewards() const {
+std::vector<TimeChallengeReward> PlayContext::CompletionRewards() const {
   if (IsAnyQuest()) return QuestManager::Instance().GetRewardsForCurrentQuest(IsRoomQuest());
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   return IsTimeChallenge() && challenge ? challenge->reward : std::vector<TimeChallengeReward>{};
 }
 
-std::optional<UnlockFeatureType> PlayContext::CompleteSeries() const {
+std::optional<UnlockFeatureType> PlayContext::CompleteChallengeOrQuest() const {
   Engine::MustHold(IsLastScene());
   PlayerRecord& player = PlayerRecord::Instance();
   if (IsTimeChallenge()) {

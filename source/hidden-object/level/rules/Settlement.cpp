@@ -48,9 +48,9 @@ std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& played) {
   return std::nullopt;
 }
 
-void FinishSeries(Settlement& settlement) {
+void FinishChallengeOrQuest(Settlement& settlement) {
   settlement.endReward = {.isChallenge = settlement.played.IsTimeChallenge(),
-                          .rewards = settlement.played.EndRewards()};
+                          .rewards = settlement.played.CompletionRewards()};
   for (const Reward& reward : settlement.endReward->rewards)
     settlement.endReward->holdings.push_back(HoldingOf(reward));
   const Quest* quest = QuestManager::Instance().currentQuest();
@@ -60,7 +60,7 @@ void FinishSeries(Settlement& settlement) {
     settlement.endReward->name = quest->name;
     settlement.questRoom = quest->roomQuestID;
   }
-  settlement.unlocked = settlement.played.CompleteSeries();
+  settlement.unlocked = settlement.played.CompleteChallengeOrQuest();
   applyRewards(settlement.endReward->rewards);
 }
 
@@ -100,11 +100,11 @@ Settlement SettleLevel(const AttemptStatistics& statistics, LevelTry& game) {
   // unfinished.
   PlayerRecord::Instance().Change([&](UserDataVO&) {
     if (result.IsComplete()) settlement.unlocked = FeatureUnlockedBy(played);
-    if (result.IsComplete() && played.IsLastScene()) FinishSeries(settlement);
+    if (result.IsComplete() && played.IsLastScene()) FinishChallengeOrQuest(settlement);
     played.ReportEnd(ending);
     Api::IncrementCoinsBalance(result.coins);
     if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-    if (result.IsComplete()) settlement.isLastLevel = played.Advance();
+    if (result.IsComplete()) settlement.isLastLevel = played.MoveToNextLevel();
   });
   Api::Commit();
   return settlement;

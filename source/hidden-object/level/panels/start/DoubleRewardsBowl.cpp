@@ -47,7 +47,7 @@ void DoubleRewardsBowl::watchAd() {
       .ShowIfReady();
 }
 
-void DoubleRewardsBowl::UseUp() {
+void DoubleRewardsBowl::UseUpRewards() {
   if (wasEarnedHere_) Preferences::SetInt(DoubleRewardSaved, 0);
 }
 

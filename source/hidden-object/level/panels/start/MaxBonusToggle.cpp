@@ -48,7 +48,7 @@ void MaxBonusToggle::activateMaxBonus() {
   Switch(!isOn);
 }
 
-void MaxBonusToggle::UseUp() {
+void MaxBonusToggle::UseUpBooster() {
   if (std::exchange(maxBoosterSelected_, false)) Api::AddBoosterCount(PowerUpType::MAXBONUS, -1);
 }
 

@@ -133,8 +133,8 @@ void PlayModePanel::play() {
 
   BlockInput();
   Api::IncrementEnergy(-cost);
-  maxBonus->UseUp();
-  doubleRewards->UseUp();
+  maxBonus->UseUpBooster();
+  doubleRewards->UseUpRewards();
   Api::Commit();
   PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, hud_->getBoltRT(), bolt_rt, {},
                                               Guarded(*this, [this] { Close(closeAction::PLAY); }));
