@@ -116,8 +116,8 @@ struct Lessons : LevelTest {
   }
 
   void ExpectEmptyStage() {
-    for (const char* part :
-         {"LessonBackdrop", "DialogBox", "Front/Arrow", "Pinch", "SkipLesson", "EnergyTutorial", "PanGizmo"}) {
+    for (const char* part : {"LessonBackdrop", "DialogBox", "Front/Arrow", "Pinch", "SkipLesson",
+                             "EnergyTutorial", "PanGizmo"}) {
       EXPECT_FALSE(driver->Find(part)) << part;
     }
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
