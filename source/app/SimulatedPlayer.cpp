@@ -48,7 +48,7 @@ void SimulatedPlayer::StartLevel() {
   FollowTutorial();
   Press("PlayModePanel/Panel/Play");
   WaitUntil("the tray", [] { return Level().CurrentPhase() > Phase::TrayIntro; });
-  if (Level().CurrentPhase() == Phase::Lesson) Press("Go");
+  if (Level().CurrentPhase() == Phase::ModeIntro) Press("Go");
   WaitForPhase(Phase::Playing);
   FollowTutorial();
   if (Find("BoosterPicker")) Press("BoosterPicker/Panel/Close");

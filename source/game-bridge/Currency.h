@@ -66,7 +66,7 @@ class Currency {
 
  private:
   void Store(int64_t balance);
-  void Announce();
+  void PrepareForPlay();
 
   std::string id_;
   int balance_ = 0;

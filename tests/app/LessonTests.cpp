@@ -11,9 +11,9 @@
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/level/boosters/Boosters.h"
-#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/tray/GuessItemPreview.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
 #include "hidden-object/presentation/host/Armature.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 
@@ -116,8 +116,8 @@ struct Lessons : LevelTest {
   }
 
   void ExpectEmptyStage() {
-    for (const char* part :
-         {"LessonBackdrop", "DialogBox", "Front/Arrow", "Pinch", "SkipLesson", "EnergyLesson", "PanGizmo"}) {
+    for (const char* part : {"LessonBackdrop", "DialogBox", "Front/Arrow", "Pinch", "SkipLesson",
+                             "EnergyTutorial", "PanGizmo"}) {
       EXPECT_FALSE(driver->Find(part)) << part;
     }
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
@@ -436,7 +436,7 @@ TEST_F(Lessons, OnTheResultTheBubbleLeavesTheSumsInSightAndGivesWayToAStore) {
 TEST_F(Lessons, AHintIsNotSpentWhileEverySlotAwaitsItsRefill) {
   Play();
   const int hints = Api::GetBoosterCount(PowerUpType::HINT);
-  for (const auto& item : Level().ItemsToFind()) item->Tapped();
+  for (const auto& item : Level().ItemsToFind()) item->HandleTap();
   driver->Tap("Hint");
   EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), hints);
 }

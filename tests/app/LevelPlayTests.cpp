@@ -252,7 +252,7 @@ TEST_F(LevelPlay, AtNightTheLightFollowsTheFingerAndAllIsInViewOnAnyScreen) {
   const Vec2 before = Level().scene->ToScreen({0, 0});
   driver->Drag(View().Centre(), corner - Vec2(0, 1));
   const auto& mask = *Level().scene->NightMask()->Get<NightModeMask>();
-  EXPECT_LT(glm::distance(mask.LightOnScreen(), corner), 30);
+  EXPECT_LT(glm::distance(mask.LightScreenPosition(), corner), 30);
   EXPECT_EQ(Level().scene->ToScreen({0, 0}), before);
 
   Wheel(corner, 4);

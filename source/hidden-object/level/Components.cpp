@@ -30,8 +30,6 @@
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/hunt/Hunt.h"
 #include "hidden-object/level/hunt/HuntItems.h"
-#include "hidden-object/level/lessons/FakeEnergyHUDButton.h"
-#include "hidden-object/level/lessons/LevelLesson.h"
 #include "hidden-object/level/panels/Components.h"
 #include "hidden-object/level/panels/UIManager.h"
 #include "hidden-object/level/scene/IncorrectGuessCross.h"
@@ -52,6 +50,8 @@
 #include "hidden-object/level/tray/GuessPanelSlotItem.h"
 #include "hidden-object/level/tray/HintGuide.h"
 #include "hidden-object/level/tray/HintReminder.h"
+#include "hidden-object/level/tutorials/FakeEnergyHUDButton.h"
+#include "hidden-object/level/tutorials/LevelLesson.h"
 
 namespace HiddenObject {
 

@@ -19,7 +19,6 @@
 #include "hidden-object/level/hud/TimeDisplay.h"
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/hunt/HuntItems.h"
-#include "hidden-object/level/lessons/LevelLesson.h"
 #include "hidden-object/level/panels/UIManager.h"
 #include "hidden-object/level/rules/CarriedPoints.h"
 #include "hidden-object/level/scene/PlayModeDirector.h"
@@ -28,6 +27,7 @@
 #include "hidden-object/level/scene/SceneView.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/level/tutorials/LevelLesson.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 #include "ui/VtUserInterface.h"
 
@@ -44,14 +44,14 @@ struct LevelEvents {
 
 // Remembers which items the previous level asked for, and moves them to the end of the next level's list.
 // Levels contain more items than the player has to find, so these items are rarely needed again.
-class AskedLately {
+class RecentlyAskedItems {
  public:
-  void PutLast(std::vector<Ref<SceneImgItem>>& items) const {
+  void MoveToEndOf(std::vector<Ref<SceneImgItem>>& items) const {
     std::ranges::stable_partition(items,
                                   [&](const auto& item) { return !names_.contains(item->sceneItem().name); });
   }
 
-  void Note(const std::vector<Ref<SceneImgItem>>& items, int asked) {
+  void Remember(const std::vector<Ref<SceneImgItem>>& items, int asked) {
     names_.clear();
     for (const auto& item : items | std::views::take(asked)) names_.insert(item->sceneItem().name);
   }
@@ -76,7 +76,7 @@ int HOGGame::scoreIncrement() const {
   return director->scoreIncrement();
 }
 int HOGGame::wrongClicksCount() const {
-  return taps->judge.wrongClicksCount();
+  return taps->tapRules.wrongClicksCount();
 }
 
 Findables HOGGame::ItemsToFind() const {
@@ -84,8 +84,8 @@ Findables HOGGame::ItemsToFind() const {
 }
 
 sfx::SFXRenderer& HOGGame::getSFXRenderer() {
-  if (!sfxRenderer_) sfxRenderer_ = sfx::SFXRenderer::CreateOver(*scene->effects);
-  return *sfxRenderer_;
+  if (!ambience_) ambience_ = sfx::SFXRenderer::CreateOn(*scene->effects);
+  return *ambience_;
 }
 
 void HOGGame::OnCreate() {
@@ -96,10 +96,10 @@ void HOGGame::OnCreate() {
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
   Self().Get<Canvas>()->SetShown(false);
-  ListenToParts();
+  SubscribeToParts();
 }
 
-void HOGGame::ListenToParts() {
+void HOGGame::SubscribeToParts() {
   tray->onInAnimationFinished.Subscribe(*this, &HOGGame::onGuessItemsIntroFinished);
   tray->onLevelComplete.Subscribe(*this, &HOGGame::showLevelComplete);
   tray->onSolved.Subscribe(*this, [this](const HogSceneItemVO& item) { onSceneItemClicked(item, true); });
@@ -110,19 +110,19 @@ void HOGGame::ListenToParts() {
 
 void HOGGame::OnStart() {
   Self().GetWorld().clock.scale = 1;
-  lessonState.zoomState = ZoomState::ENABLED;
+  tutorialState.zoomState = ZoomState::ENABLED;
   if (!game.standaloneMode) {
     music->init();
     audio->initSFX();
   }
-  BehindCurtain([this] { onLoaderCurtainClosed(); });
+  RunBehindCurtain([this] { onLoaderCurtainClosed(); });
 }
 
 void HOGGame::OnDestroy() {
   if (audio) audio->stopSFXLoop();
 }
 
-void HOGGame::BehindCurtain(std::function<void()> then) {
+void HOGGame::RunBehindCurtain(std::function<void()> then) {
   if (curtain_->curtainClosed) return then();
   curtain_->SlideCurtainsIn(Guarded(*this, std::move(then)));
 }
@@ -132,7 +132,7 @@ void HOGGame::onLoaderCurtainClosed() {
   phase_ = Phase::Loading;
   RenovationGameApi::Metagame().RequestHide();
   audio->LoadAudioSourcesClips();
-  LevelPreparation::BeginTry();
+  LevelPreparation::ResetForNewAttempt();
   boosterPanel->SetUpBoosters();
   AssetsManager::Instance().loadLevel(*this,
                                       [this](const LevelConfigVO& level) { onLevelAssetsLoaded(level); });
@@ -149,8 +149,8 @@ void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
     item->onTapped.Subscribe(*this, [this, item] { onSceneItemClicked(item->sceneItem(), false); });
   }
   Extensions::Shuffle(shuffledItems_);
-  Shared<AskedLately>().PutLast(shuffledItems_);
-  if (context_.IsMainTrack()) lesson->Prepare(shuffledItems_);
+  Shared<RecentlyAskedItems>().MoveToEndOf(shuffledItems_);
+  if (context_.IsMainTrack()) lesson->PrepareItems(shuffledItems_);
   director->ConfigurePlayMode();
   if (!levelConfig.sfx.empty()) getSFXRenderer();
   Self().Get<Canvas>()->SetShown(true);
@@ -190,34 +190,38 @@ void HOGGame::onPlayModePanelDismissed(StartAction action) {
 
 void HOGGame::initGuessPanel() {
   phase_ = Phase::TrayIntro;
-  tray->ToggHuntModeInfo(director->huntModeOn());
+  const bool isCoinHunt = director->huntModeOn();
+  tray->ToggHuntModeInfo(isCoinHunt);
+  if (isCoinHunt) return StartCoinHunt();
+
   // Items whose names can't be turned into an anagram come last.
   if (game.playMode() == PlayMode::ANAGRAM) {
     std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
       return Extensions::HasAnagram(Localisation::translate(item->sceneItem().name));
     });
   }
-  if (!director->huntModeOn()) {
-    Shared<AskedLately>().Note(shuffledItems_, conf.Get(Conf::numOfItemsPerGame));
-    return tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
-  }
+  Shared<RecentlyAskedItems>().Remember(shuffledItems_, conf.Get(Conf::numOfItemsPerGame));
+  tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
+}
+
+void HOGGame::StartCoinHunt() {
   game.AllowPlay();
-  Announce();
+  PrepareForPlay();
   ShowLevelPlayModeIntro();
 }
 
 void HOGGame::onGuessItemsIntroFinished() {
   if (phase_ != Phase::TrayIntro) return;
   context_.ReportStart();
-  LevelPreparation::RefillOnDevelopersDesk();
-  Announce();
+  LevelPreparation::RefillOnDeveloperPC();
+  PrepareForPlay();
   const auto startClock = Guarded(*this, [this] { StartTimer(); });
-  if (context_.IsMainTrack() && lesson->Teach(currentLevel_, startClock)) return AllowPlay();
+  if (context_.IsMainTrack() && lesson->StartTutorial(currentLevel_, startClock)) return AllowPlay();
   ShowLevelPlayModeIntro();
 }
 
-void HOGGame::Announce() {
-  phase_ = Phase::Lesson;
+void HOGGame::PrepareForPlay() {
+  phase_ = Phase::ModeIntro;
   zoom->SetEnabled(true);
   SpamClickingOverlay::COUNTER() = 0;
   bonusBar->initialise();
@@ -241,7 +245,7 @@ void HOGGame::ShowLevelPlayModeIntro() {
 }
 
 void HOGGame::AllowPlay() {
-  if (phase_ != Phase::Lesson) return;
+  if (phase_ != Phase::ModeIntro) return;
   phase_ = Phase::Playing;
   game.gameTransitioning.Release(*this);
   game.AllowPlay();
@@ -254,8 +258,10 @@ void HOGGame::StartTimer() {
 }
 
 void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) {
-  if (!IsInPlay() || !game.playingIsEnabled() || (boosters->keysPowerUpActive() && !viaKeys)) return;
-  const int points = scoreIncrement() * bonusBar->scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1);
+  const bool isBlockedByKeys = boosters->keysPowerUpActive() && !viaKeys;
+  if (!IsInPlay() || !game.playingIsEnabled() || isBlockedByKeys) return;
+  const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
+  const int points = scoreIncrement() * bonusBar->scoreMultiplier() * rewardFactor;
   const bool objFound = tray->determineCorrectGuess(sceneItem, points);
   if (objFound) ++search.found;
   MustHold(search.found <= search.total);
@@ -267,7 +273,7 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) 
 }
 
 void HOGGame::resetWrongClicks() {
-  taps->judge.Forgive();
+  taps->tapRules.ResetWrongTaps();
   clock->resetPenalty();
 }
 
@@ -278,7 +284,8 @@ void HOGGame::onTimeOut() {
   lesson->End();
   game.StopPlay();
   clock->resetPenalty();
-  if (game.timeExtensionNum() != 0) {
+  const bool wasTimeExtended = game.timeExtensionNum() != 0;
+  if (wasTimeExtended) {
     game.ForfeitPoints();
     boosters->StopPowerUp();
     return ShowLevelFailed();
@@ -301,7 +308,7 @@ void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
 }
 
 void HOGGame::ShowLevelFailed() {
-  panels->ShowLevelFailed(Guarded(*this, [this] { GoHomeCovered(); }),
+  panels->ShowLevelFailed(Guarded(*this, [this] { GoHomeBehindTransition(); }),
                           Guarded(*this, [this] { reloadGameScene(); }));
 }
 
@@ -313,7 +320,8 @@ void HOGGame::showLevelComplete() {
   game.EndSearch();
   director->StopTimers();
   completedInSeconds = game.seconds();
-  timeCompletionRatio = static_cast<float>(RoundToInt(clock->geTimeCompletionRatio() * 100)) * 0.01f;
+  const int percentOfExpectedTime = RoundToInt(clock->geTimeCompletionRatio() * 100);
+  timeCompletionRatio = static_cast<float>(percentOfExpectedTime) * 0.01f;
   panels->showLevelCompletePanel(
       wrongClicksCount(), timeCompletionRatio,
       Guarded(*this, [this](LevelCompleteAction action) { afterLevelIsComplete(action); }));
@@ -339,7 +347,7 @@ void HOGGame::GO_HOME() {
   });
 }
 
-void HOGGame::GoHomeCovered() {
+void HOGGame::GoHomeBehindTransition() {
   game.showingPopUp.Take(*this);
   MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(*this, [this] { GO_HOME(); }));
 }
@@ -347,7 +355,7 @@ void HOGGame::GoHomeCovered() {
 void HOGGame::loadNextLevel() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
   game.StopPlay();
-  BehindCurtain([] { World::Current().LoadScene(Consts::HOG_GAME_SCENE); });
+  RunBehindCurtain([] { World::Current().LoadScene(Consts::HOG_GAME_SCENE); });
 }
 
 void HOGGame::guessSceneItem() {

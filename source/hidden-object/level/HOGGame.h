@@ -36,8 +36,8 @@ struct HogSceneItemVO;
 class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected LevelPart {
  public:
   // The phases are in the order in which a level passes through them. Only a time extension leads back, from
-  // TimedOut to Playing. Lesson is the explanation of a new play mode. All other tutorials belong to Playing.
-  enum class Phase { Curtain, Loading, StartPanel, TrayIntro, Lesson, Playing, TimedOut, Ended, Leaving };
+  // TimedOut to Playing. ModeIntro is the explanation of a new play mode. Tutorials belong to Playing.
+  enum class Phase { Curtain, Loading, StartPanel, TrayIntro, ModeIntro, Playing, TimedOut, Ended, Leaving };
 
   Engine::Ref<SceneView> scene;
   Engine::Ref<SceneZoomView> zoom;
@@ -88,7 +88,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void GO_HOME();
   // Returns to the museum while the picture is visible: pauses the level, and leaves it when the transition
   // has covered the screen.
-  void GoHomeCovered();
+  void GoHomeBehindTransition();
   // Both functions load the level's engine scene again. They close the loading curtain first, if it is open.
   void loadNextLevel();
   void reloadGameScene() { loadNextLevel(); }
@@ -110,19 +110,20 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void OnStart() override;
   void OnDestroy() override;
 
-  void ListenToParts();
-  void BehindCurtain(std::function<void()> then);
+  void SubscribeToParts();
+  void RunBehindCurtain(std::function<void()> then);
   void onLoaderCurtainClosed();
   void onLevelAssetsLoaded(const LevelConfigVO& levelConfig);
   void showPreGamePanel();
   void onPlayModePanelDismissed(StartAction action);
   void initGuessPanel();
+  void StartCoinHunt();
   void onGuessItemsIntroFinished();
-  void Announce();
+  void PrepareForPlay();
   void ShowLevelPlayModeIntro();
   void AllowPlay();
   void ShowLevelFailed();
-  bool IsInPlay() const { return phase_ == Phase::Lesson || phase_ == Phase::Playing; }
+  bool IsInPlay() const { return phase_ == Phase::ModeIntro || phase_ == Phase::Playing; }
 
   Engine::Ref<Loader> curtain_ = Loader::Instance();
 
@@ -130,7 +131,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   int currentLevel_ = 0;
   PlayContext context_;
   std::vector<Engine::Ref<SceneImgItem>> shuffledItems_;
-  Engine::Ref<sfx::SFXRenderer> sfxRenderer_;
+  Engine::Ref<sfx::SFXRenderer> ambience_;
 };
 
 }  // namespace HiddenObject

@@ -14,7 +14,7 @@ class LevelPart {
  protected:
   GameSO& game = Engine::Shared<GameSO>();
   TotalAndFoundSO& search = Engine::Shared<TotalAndFoundSO>();
-  TutorialSO& lessonState = Engine::Shared<TutorialSO>();
+  TutorialSO& tutorialState = Engine::Shared<TutorialSO>();
   const ConfApi& conf = ConfApi::Instance();
   Engine::Ref<AudioManager> audio = AudioManager::Instance();
   Engine::Ref<MusicPlayer> music = MusicPlayer::Instance();

@@ -10,18 +10,18 @@ using metagame::Api;
 
 namespace {
 
-constexpr int kDeskEnergy = 85, kDeskBoosters = 5;
+constexpr int kDeveloperEnergy = 85, kDeveloperBoosters = 5;
 
-bool IsDevelopersDesk() {
+bool IsDeveloperPC() {
   return AssetsManager::Instance().onPC && Shared<GameSO>().standaloneMode;
 }
 
 // Flags such as GameSO::showingPopUp need no reset: they were released when the objects that held them were
 // destroyed.
-void resetGameSO() {
-  GameSO& state = Shared<GameSO>();
-  state.BeginTry();
-  state.HUDVisible = false;
+void ResetGameState() {
+  GameSO& gameState = Shared<GameSO>();
+  gameState.BeginTry();
+  gameState.HUDVisible = false;
 }
 
 void RepairUserData() {
@@ -37,19 +37,19 @@ void RepairUserData() {
 
 }  // namespace
 
-void BeginTry() {
-  resetGameSO();
+void ResetForNewAttempt() {
+  ResetGameState();
   if (!PlayerRecord::Instance().IsLoaded() && Api::GetLevel() > 0) RepairUserData();
-  if (IsDevelopersDesk()) Api::SetEnergy(kDeskEnergy);
+  if (IsDeveloperPC()) Api::SetEnergy(kDeveloperEnergy);
 }
 
-void RefillOnDevelopersDesk() {
-  if (!IsDevelopersDesk()) return;
+void RefillOnDeveloperPC() {
+  if (!IsDeveloperPC()) return;
   using enum PowerUpType;
   for (const auto type : {HINT, SCANNER, TIME, XRAY, FLASHLIGHT, KEYS, MAXBONUS}) {
-    Api::SaveBoosterCount(type, kDeskBoosters);
+    Api::SaveBoosterCount(type, kDeveloperBoosters);
   }
-  Api::SetEnergy(kDeskEnergy);
+  Api::SetEnergy(kDeveloperEnergy);
 }
 
 }  // namespace HiddenObject::LevelPreparation

@@ -35,9 +35,9 @@ bool LocalBilling::CanMakePayments() const {
 
 void LocalBilling::BuyProduct(const Product& product) {
   if (std::exchange(buying_, true))
-    return Announce(product, TransactionState::Failed, "",
+    return PrepareForPlay(product, TransactionState::Failed, "",
                     translate("Another purchase is already in progress"));
-  Announce(product, TransactionState::Purchasing, "");
+  PrepareForPlay(product, TransactionState::Purchasing, "");
   const std::string offer =
       fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
   StandInBox::Ask({translate("Purchase"), offer, translate("This is a test store. You won't be charged."),
@@ -45,7 +45,7 @@ void LocalBilling::BuyProduct(const Product& product) {
       ->Then(*this, [this, product](bool yes) {
         buying_ = false;
         if (yes) return Pay(product);
-        Announce(product, TransactionState::Failed, "", translate("Your purchase was cancelled"));
+        PrepareForPlay(product, TransactionState::Failed, "", translate("Your purchase was cancelled"));
       });
 }
 
@@ -64,9 +64,10 @@ void LocalBilling::Pay(const Product& product) {
         Sql("insert into transactions (id, product, platformId, lasting) values (?, ?, ?, ?)",
             {id, product.id, product.platformId, lasting ? "1" : "0"});
       })->Result();
-  if (!paid.Succeeded()) return Announce(product, TransactionState::Failed, "", paid.error);
-  if (trouble == BillingTrouble::AnswersAtNextStart) return Announce(product, TransactionState::Deferred, "");
-  Announce(product, TransactionState::Purchased, id);
+  if (!paid.Succeeded()) return PrepareForPlay(product, TransactionState::Failed, "", paid.error);
+  if (trouble == BillingTrouble::AnswersAtNextStart)
+    return PrepareForPlay(product, TransactionState::Deferred, "");
+  PrepareForPlay(product, TransactionState::Purchased, id);
 }
 
 void LocalBilling::RestorePurchases() {
@@ -79,8 +80,8 @@ void LocalBilling::FinishTransaction(const Transaction& transaction) {
   Serve([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
 }
 
-void LocalBilling::Announce(const Product& product, TransactionState state, std::string id,
-                            std::string error) {
+void LocalBilling::PrepareForPlay(const Product& product, TransactionState state, std::string id,
+                                  std::string error) {
   TransactionsChanged.Raise({{product.id, product.platformId, state, id, std::move(error), id}});
 }
 

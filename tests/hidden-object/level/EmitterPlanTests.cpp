@@ -27,12 +27,12 @@ TEST(EmitterPlan, PlacesEachEffectByItsOptionAndTheWind) {
   };
   for (const auto& expected : cases) {
     SCOPED_TRACE(std::string(expected.sfx) + " " + expected.option);
-    const auto plan = EmitterPlan::For(expected.sfx, expected.option, expected.direction, {2000, 1000});
+    const auto plan = EmitterPlan::ForEffect(expected.sfx, expected.option, expected.direction, {2000, 1000});
     EXPECT_LT(glm::distance(plan.size, expected.size), 0.01f);
     EXPECT_LT(glm::distance(plan.position, expected.position), 0.01f);
     EXPECT_EQ(plan.reversed, expected.reversed);
     EXPECT_EQ(plan.fpsCheckOn, expected.watched);
     EXPECT_EQ(plan.rate, expected.rate);
   }
-  EXPECT_EQ(EmitterPlan::For("snow", "", LR, {2000, 1000}).sfxType, SFX_TYPE::NONE);
+  EXPECT_EQ(EmitterPlan::ForEffect("snow", "", LR, {2000, 1000}).sfxType, SFX_TYPE::NONE);
 }

@@ -46,7 +46,7 @@ TEST(HardModeReel, KeepsItsWindowFullAndStopsOnTheNearestLine) {
     }
   }
   const PlayMode nearest = reel.Lines()[3].playMode;
-  EXPECT_EQ(reel.Snap(), nearest);
+  EXPECT_EQ(reel.SnapToNearestLine(), nearest);
   EXPECT_EQ(reel.Lines()[3].y, 0);
 }
 

@@ -17,7 +17,7 @@ constexpr ScoringRules kRules{.timeBonusMultiplier = 10,
 TEST(LevelScore, PointsCoinsAndStars) {
   const struct {
     const char* name;
-    FinishedTry played;
+    FinishedAttempt played;
     int totalPoints, coins, stars;
     float progress;
     bool doubling;

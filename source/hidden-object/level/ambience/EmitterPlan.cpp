@@ -40,7 +40,7 @@ constexpr Effect kEffects[] = {
     {"Rays", "rays", RAYS},
 };
 
-float HeightOf(PS_POS pos, float scene, float emitter) {
+float VerticalPosition(PS_POS pos, float scene, float emitter) {
   switch (pos) {
     case TOP:
       return 0.6f * scene - 0.5f * emitter;
@@ -55,31 +55,44 @@ float HeightOf(PS_POS pos, float scene, float emitter) {
   }
 }
 
+Vec2 EmitterSize(PS_SIZE_TYPE type, Vec2 scene) {
+  constexpr float kHeightOfStrip = 0.18f, kWidthOfColumn = 0.2f;
+  switch (type) {
+    case WID_QUARTER_HEI:
+      return {scene.x, scene.y * kHeightOfStrip};
+    case HEI_QUARTER_WID:
+      return {scene.x * kWidthOfColumn, scene.y};
+    default:
+      return scene;
+  }
+}
+
 }  // namespace
 
-EmitterPlan EmitterPlan::For(const std::string& sfx, const std::string& sfxOption, DIR direction,
-                             Vec2 scene) {
+EmitterPlan EmitterPlan::ForEffect(const std::string& sfx, const std::string& sfxOption, DIR direction,
+                                   Vec2 scene) {
   const auto effect = std::ranges::find_if(kEffects, [&](const Effect& known) { return sfx == known.name; });
   if (effect == std::end(kEffects)) return {};
   const PS_POS optionPos = sfxOption == "Top" ? TOP : sfxOption == "Bottom" ? BOT : CENTER;
   const PS_POS pos = effect->pos.value_or(optionPos);
   const PS_SIZE_TYPE size = effect->size.value_or(optionPos == CENTER ? FULL : WID_QUARTER_HEI);
-  const float upwind = direction == DIR::LR ? -1 : 1;
+  const float startSide = direction == DIR::LR ? -1 : 1;
 
   EmitterPlan plan{effect->type, effect->templateName};
-  plan.size = scene * Vec2(size == HEI_QUARTER_WID ? 0.2f : 1, size == WID_QUARTER_HEI ? 0.18f : 1);
-  plan.position.y = HeightOf(pos, scene.y, plan.size.y);
+  plan.size = EmitterSize(size, scene);
+  plan.position.y = VerticalPosition(pos, scene.y, plan.size.y);
   if (effect->type == BUTTERFLIES) {
-    plan.position.x = upwind * 0.5f * (scene.x + plan.size.x);
+    plan.position.x = startSide * 0.5f * (scene.x + plan.size.x);
     plan.reversed = direction == DIR::LR;
   } else if (effect->type == CLOUDS) {
-    plan.position.x = upwind * 1.3f * scene.x;
+    plan.position.x = startSide * 1.3f * scene.x;
     plan.reversed = direction == DIR::RL;
   } else if (effect->type == FOG || effect->type == SMOKE) {
-    plan.position.x = (effect->type == FOG ? upwind : -upwind) * scene.x;
+    plan.position.x = (effect->type == FOG ? startSide : -startSide) * scene.x;
     plan.reversed = direction == DIR::RL;
-    plan.fpsCheckOn = size == FULL;
-    if (size != FULL) {
+    const bool coversWholeScene = size == FULL;
+    plan.fpsCheckOn = coversWholeScene;
+    if (!coversWholeScene) {
       plan.rate = 5;
       plan.position.y = (pos == TOP ? 0.5f : -0.5f) * (scene.y - plan.size.y);
     }

@@ -36,8 +36,8 @@ enum class DIR { LR, RL };
 // area is in pixels, measured from the middle of the level's picture; y points up.
 struct EmitterPlan {
   // Returns the plan for the effect with the name `sfx`. Its type is NONE if the name is unknown.
-  static EmitterPlan For(const std::string& sfx, const std::string& sfxOption, DIR direction,
-                         Engine::Vec2 sceneSize);
+  static EmitterPlan ForEffect(const std::string& sfx, const std::string& sfxOption, DIR direction,
+                               Engine::Vec2 sceneSize);
 
   SFX_TYPE sfxType = SFX_TYPE::NONE;
   std::string templateName;

@@ -11,10 +11,10 @@ class RayLight : public Engine::Widget {
   void Shine(float minAlpha, float maxAlpha, double duration, double delay);
 
  private:
-  void OnCreate() override { SetAlphas(0, 0); }
-  void SetAlphas(float main, float second);
+  void OnCreate() override { SetEdgeAlphas(0, 0); }
+  void SetEdgeAlphas(float left, float right);
 
-  float main_ = 0, second_ = 0;
+  float leftAlpha_ = 0, rightAlpha_ = 0;
 };
 
 }  // namespace HiddenObject::sfx

@@ -14,12 +14,12 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kRainSlant = 6;
+constexpr float kMaxRainAngle = 6;
 constexpr int kSlowFrameRate = 34;
-constexpr float kLowestRate = 4;
+constexpr float kMinParticleRate = 4;
 
 template <class Enum>
-std::string AsInRecord(Enum value) {
+std::string NameInConfiguration(Enum value) {
   std::string name = EnumText(value);
   std::ranges::replace(name, '_', ' ');
   return name;
@@ -37,7 +37,7 @@ Particles::Range Negated(const Particles::Range& range) {
 
 }  // namespace
 
-SFXRenderer& SFXRenderer::CreateOver(RectNode& effects) {
+SFXRenderer& SFXRenderer::CreateOn(RectNode& effects) {
   if (auto* earlier = effects.GetInChildren<SFXRenderer>()) earlier->Self().Destroy();
   auto& node = effects.AddChild<RectNode>("Ambience");
   node.Fill();
@@ -59,7 +59,8 @@ void SFXRenderer::RenderFromSFXPanel() {
   destroyCurrentSFX();
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
   auto& random = Shared<Random>();
-  plan_ = EmitterPlan::For(level.sfx, level.sfxOption, random.Below(2) ? DIR::RL : DIR::LR, Self().Size());
+  plan_ =
+      EmitterPlan::ForEffect(level.sfx, level.sfxOption, random.Below(2) ? DIR::RL : DIR::LR, Self().Size());
   if (plan_.sfxType == SFX_TYPE::NONE) return;
 
   effect_ = Template::Load("hidden-object/level/ambience/" + plan_.templateName)->Copy(Self()).As<RectNode>();
@@ -67,12 +68,12 @@ void SFXRenderer::RenderFromSFXPanel() {
     if (level.sfxOption.empty()) level.sfxOption = "Top Left";
     effect_->Get<SFXRays>()->Show(level.sfxOption);
   }
-  if (plan_.sfxType == SFX_TYPE::RAIN) effect_->SetTurn(random.Between(-kRainSlant, kRainSlant));
-  for (Particles* emitter : EmittersOf(effect_.Get())) Fit(*emitter);
+  if (plan_.sfxType == SFX_TYPE::RAIN) effect_->SetTurn(random.Between(-kMaxRainAngle, kMaxRainAngle));
+  for (Particles* emitter : EmittersOf(effect_.Get())) ApplyPlan(*emitter);
   if (plan_.fpsCheckOn) StartRoutine(WatchFrameRate());
 }
 
-void SFXRenderer::Fit(Particles& particles) const {
+void SFXRenderer::ApplyPlan(Particles& particles) const {
   particles.boxSize = plan_.size;
   particles.shapePosition = plan_.position;
   if (plan_.rate > 0) {
@@ -90,10 +91,11 @@ void SFXRenderer::destroyCurrentSFX() {
   if (effect_) effect_->Destroy();
 }
 
-void SFXRenderer::Mirror(Vec2 scale) {
+void SFXRenderer::FlipEffect(Vec2 scale) {
   using enum SFX_TYPE;
-  constexpr std::array kEven{DUST, FIREFLIES, SPARKLES, GOLDEN_SPARKLES};
-  if (effect_ && std::ranges::count(kEven, plan_.sfxType) == 0) effect_->SetScale(effect_->Scale() * scale);
+  constexpr std::array kSymmetricEffects{DUST, FIREFLIES, SPARKLES, GOLDEN_SPARKLES};
+  if (effect_ && std::ranges::count(kSymmetricEffects, plan_.sfxType) == 0)
+    effect_->SetScale(effect_->Scale() * scale);
 }
 
 void SFXRenderer::setPos(float x, float y) {
@@ -102,8 +104,8 @@ void SFXRenderer::setPos(float x, float y) {
 
 void SFXRenderer::TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool blackOutScene) {
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
-  level.sfx = AsInRecord(effect);
-  level.sfxOption = option == SFX_OPTION_STR::None ? "" : AsInRecord(option);
+  level.sfx = NameInConfiguration(effect);
+  level.sfxOption = option == SFX_OPTION_STR::None ? "" : NameInConfiguration(option);
   blackOut_.Restore();
   if (blackOutScene) BlackOut(effect == SFX_TYPE_STR::Smoke);
   RenderFromSFXPanel();
@@ -112,26 +114,27 @@ void SFXRenderer::TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool black
 void SFXRenderer::BlackOut(bool grey) {
   SceneView& scene = *Self().GetInParents<SceneView>();
   blackOut_.Hide(scene.background->Self());
-  auto* ground = Self().Get<Image>();
-  if (!ground) ground = &Self().Add<Image>();
-  ground->tapTarget = false;
-  ground->SetAlpha(0);
-  blackOut_.SetColor(*ground, grey ? Color{0.5f, 0.5f, 0.5f, 1} : Color{0, 0, 0, 1});
+  auto* cover = Self().Get<Image>();
+  if (!cover) cover = &Self().Add<Image>();
+  cover->tapTarget = false;
+  cover->SetAlpha(0);
+  blackOut_.SetColor(*cover, grey ? Color{0.5f, 0.5f, 0.5f, 1} : Color{0, 0, 0, 1});
 }
 
 // Reduces the number of particles step by step until the frame rate is high enough.
 Routine SFXRenderer::WatchFrameRate() {
-  constexpr double kBetweenSteps = 2, kMeasured = 0.5;
+  constexpr double kSecondsBetweenSteps = 2, kMeasuringSeconds = 0.5;
   do {
-    co_await RealSeconds{kBetweenSteps - kMeasured};
-    const Clock before = GameClock();
-    co_await RealSeconds{kMeasured};
-    const double frameRate = (GameClock().frame - before.frame) / (GameClock().realNow - before.realNow);
-    if (std::lround(frameRate) > kSlowFrameRate) co_return;
+    co_await RealSeconds{kSecondsBetweenSteps - kMeasuringSeconds};
+    const Clock start = GameClock();
+    co_await RealSeconds{kMeasuringSeconds};
+    const Clock end = GameClock();
+    const double framesPerSecond = (end.frame - start.frame) / (end.realNow - start.realNow);
+    if (std::lround(framesPerSecond) > kSlowFrameRate) co_return;
     Particles& emitter = *effect_->Get<Particles>();
     emitter.maxCount -= RoundToInt(static_cast<float>(emitter.maxCount) / emitter.rate);
     --emitter.rate;
-  } while (effect_->Get<Particles>()->rate > kLowestRate);
+  } while (effect_->Get<Particles>()->rate > kMinParticleRate);
 }
 
 }  // namespace HiddenObject::sfx

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Particles.h"
 #include "hidden-object/level/ambience/EmitterPlan.h"
-#include "hidden-object/level/boosters/LayerGuard.h"
+#include "hidden-object/level/boosters/LayerChanges.h"
 
 namespace HiddenObject::sfx {
 
@@ -20,14 +20,14 @@ class SFXRenderer : public Engine::Widget {
 
   // Creates a renderer that fills the node `effects` of a level's picture. When the picture is flipped, the
   // effect is flipped, too.
-  static SFXRenderer& CreateOver(Engine::RectNode& effects);
+  static SFXRenderer& CreateOn(Engine::RectNode& effects);
 
   // Removes the current effect, and creates the one that the level's configuration names now.
   void RenderFromSFXPanel();
   void destroyCurrentSFX();
   // These functions ignore effects that look the same when they are flipped, such as dust.
-  void FlipHorizontal() { Mirror({-1, 1}); }
-  void FlipVertical() { Mirror({1, -1}); }
+  void FlipHorizontal() { FlipEffect({-1, 1}); }
+  void FlipVertical() { FlipEffect({1, -1}); }
 
   // Spare, for designers: not called in this repository, but code outside it may need these functions.
   void TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool blackOutScene);
@@ -37,14 +37,14 @@ class SFXRenderer : public Engine::Widget {
  private:
   void OnStart() override;
 
-  void Fit(Engine::Particles& particles) const;
-  void Mirror(Engine::Vec2 scale);
+  void ApplyPlan(Engine::Particles& particles) const;
+  void FlipEffect(Engine::Vec2 scale);
   void BlackOut(bool grey);
   Engine::Routine WatchFrameRate();
 
   EmitterPlan plan_;
   Engine::Ref<Engine::RectNode> effect_;
-  LayerGuard blackOut_;
+  LayerChanges blackOut_;
 };
 ENUM_NAMES(SFXRenderer::SFX_TYPE_STR, Snow, Embers, Rain, Dust, Leaves, Fireflies, Fog, Clouds, Smoke,
            Sparkles, Golden_Sparkles, Rays, Butterflies)

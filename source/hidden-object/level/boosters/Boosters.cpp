@@ -14,12 +14,12 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kTimeBoosterSeconds = 30, kCoinsPerKeys = 3;
+constexpr int kTimeBoosterSeconds = 30, kCoinsFoundByKeys = 3;
 constexpr double kZoomOutSeconds = 1;
 
 }  // namespace
 
-bool Boosters::HasUseFor(PowerUpType type) const {
+bool Boosters::IsUseful(PowerUpType type) const {
   if (type == PowerUpType::HINT) return !director->ItemsToFind().empty();
   return type != PowerUpType::TIME || clock->HasLimit();
 }
@@ -31,23 +31,23 @@ bool Boosters::showPowerUp(PowerUpType type) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      keys_ = StartRoutine(FindWithKeys());
+      findingWithKeys_ = StartRoutine(FindWithKeys());
       break;
     case PowerUpType::TIME:
-      clock->GiveBack(kTimeBoosterSeconds);
+      clock->SubtractSeconds(kTimeBoosterSeconds);
       audio->playPowerSFX(AudioManager::PW_SFX::TIME);
       break;
     case PowerUpType::SCANNER:
-      StartOnScene(type, "scanner");
+      StartWhenZoomedOut(type, "scanner");
       break;
     case PowerUpType::PINBALL:
-      StartOnScene(type, "pinball");
+      StartWhenZoomedOut(type, "pinball");
       break;
     case PowerUpType::XRAY:
-      StartOnScene(type, "x-ray");
+      StartWhenZoomedOut(type, "x-ray");
       break;
     case PowerUpType::FLASHLIGHT:
-      StartOnScene(type, "flashlight");
+      StartWhenZoomedOut(type, "flashlight");
       break;
     default:
       return false;
@@ -58,7 +58,7 @@ bool Boosters::showPowerUp(PowerUpType type) {
 
 void Boosters::StopPowerUp() {
   delayedPowerUpCall_.Kill();
-  keys_.Stop();
+  findingWithKeys_.Stop();
   game.powerupActive.Release(*this);
   if (powerUp_) powerUp_->stop();
   director->tray->StopHint();
@@ -69,28 +69,29 @@ void Boosters::StopPowerUp() {
 // the tray.
 Routine Boosters::FindWithKeys() {
   game.powerupActive.Take(*this);
-  const bool areCoins = director->huntModeOn();
-  const double pause = areCoins ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
-  for (int keys = areCoins ? kCoinsPerKeys : conf.Get(Conf::numOfKeysItems); search.found < search.total;) {
-    if (FindOne()) --keys;
-    if (keys <= 0) break;
-    co_await Seconds{pause};
+  const bool isCoinHunt = director->huntModeOn();
+  const double secondsBetweenFinds = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
+  int remainingKeys = isCoinHunt ? kCoinsFoundByKeys : conf.Get(Conf::numOfKeysItems);
+  while (search.found < search.total) {
+    if (FindNextItem()) --remainingKeys;
+    if (remainingKeys <= 0) break;
+    co_await Seconds{secondsBetweenFinds};
   }
   game.powerupActive.Release(*this);
 }
 
-bool Boosters::FindOne() {
+bool Boosters::FindNextItem() {
   if (!director->huntModeOn()) return director->tray->guessSceneItem();
   Hunt* coin = director->hunt->getHuntSceneItem();
   if (coin) coin->showFoundAnimation();
   return coin;
 }
 
-void Boosters::StartOnScene(PowerUpType type, const std::string& effect) {
+void Boosters::StartWhenZoomedOut(PowerUpType type, const std::string& effect) {
   game.powerupActive.Take(*this);
   if (!scene->zoom->IsZoomed()) return CreateEffect(type, effect);
   delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, type, effect] {
-    if (type != PowerUpType::FLASHLIGHT) lessonState.zoomState = ZoomState::DISABLED;
+    if (type != PowerUpType::FLASHLIGHT) tutorialState.zoomState = ZoomState::DISABLED;
     CreateEffect(type, effect);
   });
 }
@@ -99,12 +100,13 @@ void Boosters::CreateEffect(PowerUpType type, const std::string& effect) {
   powerUp_ = Template::Load("hidden-object/level/boosters/" + effect)->Copy(*scene->effects).Get<IPowerUp>();
   powerUp_->onPowerUpFinished.Subscribe(*this, &Boosters::onPowerUpFinished);
   powerUp_->Start(
-      *scene, [this] { return director->ItemsToFind(); }, BoosterDuration(type, conf, lessonState.tutLevel));
+      *scene, [this] { return director->ItemsToFind(); },
+      BoosterDuration(type, conf, tutorialState.tutLevel));
 }
 
 void Boosters::onPowerUpFinished() {
   const bool night = director->origPlayMode() == PlayMode::NIGHT;
-  lessonState.zoomState = night ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
+  tutorialState.zoomState = night ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
   game.powerupActive.Release(*this);
 }
 

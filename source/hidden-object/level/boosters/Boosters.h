@@ -25,26 +25,26 @@ class Boosters : public Engine::Widget, protected LevelPart {
 
   // Returns whether the booster would have an effect now. A hint needs an item that hasn't been found yet,
   // and the time booster needs a time limit.
-  bool HasUseFor(PowerUpType type) const;
+  bool IsUseful(PowerUpType type) const;
   // Starts a booster. Returns false if another one is running, or if this type can't be used during play.
   bool showPowerUp(PowerUpType type);
   // Ends the booster that is running or waiting, and restores the picture. May be called when there is none.
   void StopPowerUp();
 
   // True while the keys booster finds items. The player can't find items by tapping during this time.
-  bool keysPowerUpActive() const { return keys_.IsRunning(); }
-  bool IsWaiting() const { return delayedPowerUpCall_.IsActive(); }
+  bool keysPowerUpActive() const { return findingWithKeys_.IsRunning(); }
+  bool IsWaitingForZoomOut() const { return delayedPowerUpCall_.IsActive(); }
 
  private:
-  void StartOnScene(PowerUpType type, const std::string& effect);
+  void StartWhenZoomedOut(PowerUpType type, const std::string& effect);
   void CreateEffect(PowerUpType type, const std::string& effect);
   void onPowerUpFinished();
   Engine::Routine FindWithKeys();
-  bool FindOne();
+  bool FindNextItem();
 
   Engine::Ref<IPowerUp> powerUp_;
   Engine::Motion delayedPowerUpCall_;
-  Engine::RoutineHandle keys_;
+  Engine::RoutineHandle findingWithKeys_;
 };
 
 }  // namespace HiddenObject

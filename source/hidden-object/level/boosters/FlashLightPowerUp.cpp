@@ -8,7 +8,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 Motion FlashLightPowerUp::Begin(double seconds) {
-  Reveal({0.2f, 0.2f, 0.2f, 1}, 1);
+  ShowOnlyItemsToFind({0.2f, 0.2f, 0.2f, 1}, 1);
   auto& dark = mask->Copy<NightModeMask>(*Scene().overlay);
   auto& light = beam->Copy<MoveFlashlight>(Scene().background->Self());
   light.mask = dark;
@@ -19,12 +19,12 @@ Motion FlashLightPowerUp::Begin(double seconds) {
   if (conf.Get(Conf::enableClickingDuringFlashlight) != 1) {
     Template::Load("hidden-object/level/boosters/tap-catcher")->Copy(*mask_);
   }
-  lessonState.zoomState = ZoomState::PAN_DISABLED;
-  if (lessonState.tutLevel == TutLevel::FLASHLIGHT) {
+  tutorialState.zoomState = ZoomState::PAN_DISABLED;
+  if (tutorialState.tutLevel == TutLevel::FLASHLIGHT) {
     Template::Load("hidden-object/lessons/pan-gizmo")->Copy(*Scene().overlay);
   }
   audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
-  PlayAlong(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
+  PlayUntilEnd(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
   return AddMotion(*this, seconds, nullptr).InRealTime();
 }
 

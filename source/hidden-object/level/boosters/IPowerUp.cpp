@@ -12,39 +12,39 @@ void IPowerUp::Start(SceneView& scene, std::function<Findables()> itemsToFind, d
 
 void IPowerUp::stop() {
   if (!IsAlive()) return;
-  guard.Restore();
+  layerChanges.Restore();
   End();
-  EndSound();
+  StopSound();
   Self().Destroy();
   onPowerUpFinished.Raise();
 }
 
-void IPowerUp::PlayAlong(AudioManager::PW_SFX sound) {
+void IPowerUp::PlayUntilEnd(AudioManager::PW_SFX sound) {
   audio->playPowerSFX(sound);
 }
 
-void IPowerUp::PlayAlong(AudioManager::SFX_LOOPS loop) {
-  loops_ = true;
+void IPowerUp::PlayUntilEnd(AudioManager::SFX_LOOPS loop) {
+  playsLoop_ = true;
   audio->playSFXLoop(loop);
   music->turnDown(false);
 }
 
-void IPowerUp::HoldSound(bool held) {
-  if (loops_) return held ? audio->PausePwrUpLoop() : audio->resumePwrUpLoop();
-  held ? audio->pausePowerSFX() : audio->resumePowerSFX();
+void IPowerUp::SetSoundPaused(bool isPaused) {
+  if (playsLoop_) return isPaused ? audio->PausePwrUpLoop() : audio->resumePwrUpLoop();
+  isPaused ? audio->pausePowerSFX() : audio->resumePowerSFX();
 }
 
-void IPowerUp::EndSound() {
-  if (!loops_) return audio->stopPowerSFX();
+void IPowerUp::StopSound() {
+  if (!playsLoop_) return audio->stopPowerSFX();
   audio->stopSFXLoop();
   music->turnUp(false);
 }
 
 void IPowerUp::OnFrame() {
-  const bool held = game.IsHeldStill();
-  if (std::exchange(held_, held) == held) return;
-  held ? timer_.Pause() : timer_.Resume();
-  HoldSound(held);
+  const bool isPaused = game.IsHeldStill();
+  if (std::exchange(isPaused_, isPaused) == isPaused) return;
+  isPaused ? timer_.Pause() : timer_.Resume();
+  SetSoundPaused(isPaused);
 }
 
 }  // namespace HiddenObject

@@ -2,7 +2,7 @@
 
 #include "engine/motion/Motion.h"
 #include "hidden-object/level/LevelPart.h"
-#include "hidden-object/level/boosters/LayerGuard.h"
+#include "hidden-object/level/boosters/LayerChanges.h"
 #include "hidden-object/level/scene/Findable.h"
 #include "hidden-object/level/scene/SceneView.h"
 
@@ -24,23 +24,23 @@ class IPowerUp : public Engine::Widget, protected LevelPart {
   virtual void End() {}
 
   // Plays a sound that stops when the booster ends. The music is quieter while a loop is playing.
-  void PlayAlong(AudioManager::PW_SFX sound);
-  void PlayAlong(AudioManager::SFX_LOOPS loop);
+  void PlayUntilEnd(AudioManager::PW_SFX sound);
+  void PlayUntilEnd(AudioManager::SFX_LOOPS loop);
 
   void OnFrame() override;
   SceneView& Scene() const { return *scene_; }
   Findables ItemsToFind() const { return itemsToFind_(); }
 
-  LayerGuard guard;
+  LayerChanges layerChanges;
 
  private:
-  void HoldSound(bool held);
-  void EndSound();
+  void SetSoundPaused(bool isPaused);
+  void StopSound();
 
   Engine::Ref<SceneView> scene_;
   std::function<Findables()> itemsToFind_;
   Engine::Motion timer_;
-  bool held_ = false, loops_ = false;
+  bool isPaused_ = false, playsLoop_ = false;
 };
 
 }  // namespace HiddenObject

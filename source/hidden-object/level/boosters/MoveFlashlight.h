@@ -13,7 +13,7 @@ class MoveFlashlight : public Engine::Widget {
  private:
   void OnLateFrame() override {
     Self().SetScale(mask->Self().ToScreen().xAxis.x / Self().ParentRect()->ToScreen().xAxis.x);
-    Self().SetScreenPosition(mask->LightOnScreen());
+    Self().SetScreenPosition(mask->LightScreenPosition());
   }
 };
 

@@ -10,34 +10,34 @@ using namespace Engine;
 // of the background behind the picture doesn't move, so that no gaps appear at the edges.
 Motion PinballPowerUp::Begin(double seconds) {
   const RawImage& background = *Scene().background;
-  auto& still = background.Self().Parent()->AddChild<RectNode>("StillScene");
-  still.MoveToFront();
-  still.Fill();
-  auto& picture = still.Add<RawImage>();
+  auto& stillNode = background.Self().Parent()->AddChild<RectNode>("StillScene");
+  stillNode.MoveToFront();
+  stillNode.Fill();
+  auto& picture = stillNode.Add<RawImage>();
   picture.tapTarget = false;
   picture.SetTexture(background.texture);
   picture.SetUv(background.uv);
-  still_ = still;
-  PlayAlong(AudioManager::PW_SFX::PINBALL);
+  stillBackground_ = stillNode;
+  PlayUntilEnd(AudioManager::PW_SFX::PINBALL);
   return ShakePosition(Self(), seconds,
                        {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
 }
 
 void PinballPowerUp::End() {
-  if (still_) still_->Destroy();
+  if (stillBackground_) stillBackground_->Destroy();
 }
 
 void PinballPowerUp::OnFrame() {
   IPowerUp::OnFrame();
-  guard.Restore();
+  layerChanges.Restore();
 }
 
 void PinballPowerUp::OnLateFrame() {
   RectNode& background = Scene().background->Self();
   const Vec2 offset = glm::round(Self().Position());
-  guard.Shift(background, offset * background.Scale());
+  layerChanges.Shift(background, offset * background.Scale());
   for (const Ref<Findable>& item : ItemsToFind()) {
-    if (item->Self().Parent() == &background) guard.Shift(item->Self(), -offset);
+    if (item->Self().Parent() == &background) layerChanges.Shift(item->Self(), -offset);
   }
 }
 

@@ -19,7 +19,7 @@ class PinballPowerUp : public IPowerUp {
   void OnFrame() override;
   void OnLateFrame() override;
 
-  Engine::Ref<Engine::RectNode> still_;
+  Engine::Ref<Engine::RectNode> stillBackground_;
 };
 
 }  // namespace HiddenObject

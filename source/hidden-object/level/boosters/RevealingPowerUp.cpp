@@ -6,37 +6,37 @@ using namespace Engine;
 
 namespace {
 
-bool IsAmong(const RectNode& node, const Findables& items) {
+bool IsNodeOf(const RectNode& node, const Findables& items) {
   return std::ranges::any_of(items,
                              [&](const Ref<Findable>& item) { return item && &item->Self() == &node; });
 }
 
 }  // namespace
 
-void RevealingPowerUp::Reveal(const Color& background, float itemOpacity) {
+void RevealingPowerUp::ShowOnlyItemsToFind(const Color& background, float itemOpacity) {
   background_ = background;
   itemOpacity_ = itemOpacity;
-  Paint();
+  UpdateLayers();
 }
 
 void RevealingPowerUp::OnLateFrame() {
-  if (!std::ranges::equal(items_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
-    Paint();
+  if (!std::ranges::equal(shownItems_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
+    UpdateLayers();
   }
 }
 
-void RevealingPowerUp::Paint() {
-  items_ = ItemsToFind();
-  revealed_.insert(revealed_.end(), items_.begin(), items_.end());
-  guard.Restore();
-  guard.SetColor(*Scene().background, background_);
-  if (RectNode* nightMask = Scene().NightMask()) guard.Hide(*nightMask);
+void RevealingPowerUp::UpdateLayers() {
+  shownItems_ = ItemsToFind();
+  itemsShownSoFar_.insert(itemsShownSoFar_.end(), shownItems_.begin(), shownItems_.end());
+  layerChanges.Restore();
+  layerChanges.SetColor(*Scene().background, background_);
+  if (RectNode* nightMask = Scene().NightMask()) layerChanges.Hide(*nightMask);
   for (const Ref<RawImage>& layer : Scene().Layers()) {
     RectNode& node = layer->Self();
-    if (IsAmong(node, items_)) {
-      guard.SetOpacity(node, itemOpacity_);
-    } else if (!IsAmong(node, revealed_)) {
-      guard.SetOpacity(node, 0);
+    if (IsNodeOf(node, shownItems_)) {
+      layerChanges.SetOpacity(node, itemOpacity_);
+    } else if (!IsNodeOf(node, itemsShownSoFar_)) {
+      layerChanges.SetOpacity(node, 0);
     }
   }
 }

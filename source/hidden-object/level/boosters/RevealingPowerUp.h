@@ -9,17 +9,17 @@ namespace HiddenObject {
 class RevealingPowerUp : public IPowerUp {
  protected:
   // Sets the colour of the background and the opacity of the items to find.
-  void Reveal(const Engine::Color& background, float itemOpacity);
+  void ShowOnlyItemsToFind(const Engine::Color& background, float itemOpacity);
 
  private:
   void OnLateFrame() override;
-  void Paint();
+  void UpdateLayers();
 
   Engine::Color background_;
   float itemOpacity_ = 1;
-  Findables items_;
+  Findables shownItems_;
   // All items shown so far: those found in the meantime must remain visible while they fly to the tray.
-  Findables revealed_;
+  Findables itemsShownSoFar_;
 };
 
 }  // namespace HiddenObject

@@ -16,7 +16,7 @@ class ScannerParticlesWapper : public Engine::Widget {
   static void ShowOver(Findable& item, SceneView& scene);
 
  private:
-  void Cover(const Engine::Rect& inScene);
+  void FitTo(const Engine::Rect& inScene);
 };
 
 }  // namespace HiddenObject

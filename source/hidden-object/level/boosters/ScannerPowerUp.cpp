@@ -8,11 +8,11 @@ namespace HiddenObject {
 using namespace Engine;
 
 Motion ScannerPowerUp::Begin(double seconds) {
-  PlayAlong(AudioManager::SFX_LOOPS::POWER_UP_SCANNER_LOOP);
+  PlayUntilEnd(AudioManager::SFX_LOOPS::POWER_UP_SCANNER_LOOP);
   audio->playClick(AudioManager::CLICKS::SCANNER_START);
-  ahead_ = ItemsToFind();
+  itemsAhead_ = ItemsToFind();
   const float height = Scene().SceneSize().y;
-  speed_ = height / static_cast<float>(seconds);
+  lineSpeed_ = height / static_cast<float>(seconds);
   return MoveTo(*scanLine, {0, -height}, seconds).Eased(Ease::Linear).OnStep([this] {
     checkIntersectingGameItems();
   });
@@ -20,16 +20,16 @@ Motion ScannerPowerUp::Begin(double seconds) {
 
 void ScannerPowerUp::checkIntersectingGameItems() {
   const Findables unfound = ItemsToFind();
-  std::erase_if(ahead_, [&](const Ref<Findable>& item) {
+  std::erase_if(itemsAhead_, [&](const Ref<Findable>& item) {
     if (std::ranges::count(unfound, item.Get(), &Ref<Findable>::Get) == 0) return true;
     if (Scene().RectInScene(item->Self()).y >= -scanLine->Position().y) return false;
-    Detect(*item);
+    ShowDetectedItem(*item);
     return true;
   });
 }
 
-void ScannerPowerUp::Detect(Findable& item) {
-  item.ShowScannerEffect(Scene().RectInScene(item.Self()).height / speed_);
+void ScannerPowerUp::ShowDetectedItem(Findable& item) {
+  item.ShowScannerEffect(Scene().RectInScene(item.Self()).height / lineSpeed_);
   // The coins of a coin hunt show their own sparkles.
   if (game.playMode() != PlayMode::HUNT) ScannerParticlesWapper::ShowOver(item, Scene());
   audio->playPowerSFX(AudioManager::PW_SFX::SCANNER_DETECT);

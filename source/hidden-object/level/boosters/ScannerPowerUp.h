@@ -15,10 +15,10 @@ class ScannerPowerUp : public IPowerUp {
   Engine::Motion Begin(double seconds) override;
 
   void checkIntersectingGameItems();
-  void Detect(Findable& item);
+  void ShowDetectedItem(Findable& item);
 
-  Findables ahead_;  // items that the line hasn't reached yet
-  float speed_ = 1;
+  Findables itemsAhead_;  // items that the line hasn't reached yet
+  float lineSpeed_ = 1;
 };
 
 }  // namespace HiddenObject

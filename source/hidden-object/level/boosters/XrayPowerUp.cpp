@@ -5,11 +5,11 @@ namespace HiddenObject {
 using namespace Engine;
 
 Motion XrayPowerUp::Begin(double seconds) {
-  Reveal(tint, 0.7f);
+  ShowOnlyItemsToFind(tint, 0.7f);
   colorFx_ = Scene().background->Self().Add<ColorOverlay>();
   colorFx_->color = haze;
   particles->boxSize = Scene().SceneSize();
-  PlayAlong(AudioManager::PW_SFX::XRAY);
+  PlayUntilEnd(AudioManager::PW_SFX::XRAY);
   return AddMotion(*this, seconds, nullptr).InRealTime();
 }
 

@@ -19,11 +19,11 @@ void BonusBar::OnStart() {
 
 void BonusBar::initialise() {
   using enum BonusMultiplier::Kind;
-  tutorialLevels_ = metagame::Api::GetLevel() < RenovationGameApi::Timeline().bonusBarTutorial;
+  isLocked_ = metagame::Api::GetLevel() < RenovationGameApi::Timeline().bonusBarTutorial;
   bonus_.bonusDuration = conf.Get(Conf::multiplierBonusDuration);
-  bonus_.Begin(game.maxBonusActive() ? Max : tutorialLevels_ ? Inert : Climbing);
-  ShowBar();
-  lock->SetActive(tutorialLevels_ && !game.maxBonusActive());
+  bonus_.Begin(game.maxBonusActive() ? AlwaysMax : isLocked_ ? Locked : RisesWithFinds);
+  UpdateBar();
+  lock->SetActive(isLocked_ && !game.maxBonusActive());
 
   if (game.maxBonusActive() && game.doubleRewardsActive()) {
     ShowMultiplier(2 * BonusMultiplier::MAX_BONUS);
@@ -38,13 +38,13 @@ void BonusBar::initialise() {
 void BonusBar::OnFrame() {
   if (!bonus_.IsDraining() || game.IsHeldStill()) return;
   bonus_.Drain(GameClock().delta);
-  ShowBar();
+  UpdateBar();
 }
 
 void BonusBar::onSceneItemFound() {
-  if (!bonus_.Raise()) return;
+  if (!bonus_.OnItemFound()) return;
   if (multiplier() > 1) PopOversOverlay::Instance()->bonusPopOver->Show(multiplier());
-  ShowBar();
+  UpdateBar();
   punch_.Complete();
   punch_ = PunchScale(*txtBG, 1, 0.25, 2, 0.8f);
   TrailsFX->Clear();
@@ -53,7 +53,7 @@ void BonusBar::onSceneItemFound() {
 
 void BonusBar::ResetMultiplier() {
   bonus_.Reset();
-  ShowBar();
+  UpdateBar();
   // Hide the pop-over, which would cover the result panel.
   PopOversOverlay::Instance()->bonusPopOver->Self().SetActive(false);
 }
@@ -63,7 +63,7 @@ void BonusBar::ResetAudioCues() {
 }
 
 void BonusBar::ToggleTooltip() {
-  if (tutorialLevels_) BoosterTooltip::Toggle(tooltip_, PowerUpType::BONUS_METER, Self());
+  if (isLocked_) BoosterTooltip::Toggle(tooltip_, PowerUpType::BONUS_METER, Self());
 }
 
 void BonusBar::ShowBoost(const std::string& label) {
@@ -72,11 +72,12 @@ void BonusBar::ShowBoost(const std::string& label) {
   bonus_txt->Self().SetActive(false);
 }
 
-void BonusBar::ShowMultiplier(int shown) {
-  if (std::exchange(shown_, shown) != shown) multiplier_txt->SetText(fmt::format("{}x", shown));
+void BonusBar::ShowMultiplier(int multiplier) {
+  if (std::exchange(shownMultiplier_, multiplier) != multiplier)
+    multiplier_txt->SetText(fmt::format("{}x", multiplier));
 }
 
-void BonusBar::ShowBar() {
+void BonusBar::UpdateBar() {
   ShowMultiplier(scoreMultiplier());
   barFill->SetValue(bonus_.Fill());
   if (bonus_.IsDraining()) return;

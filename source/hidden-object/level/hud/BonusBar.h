@@ -42,12 +42,12 @@ class BonusBar : public Engine::Widget, protected LevelPart {
   void OnFrame() override;
 
   void ShowBoost(const std::string& label);
-  void ShowMultiplier(int shown);
-  void ShowBar();
+  void ShowMultiplier(int multiplier);
+  void UpdateBar();
 
   BonusMultiplier bonus_;
-  bool tutorialLevels_ = false;
-  int shown_ = 1;
+  bool isLocked_ = false;
+  int shownMultiplier_ = 1;
   Engine::Motion punch_;
   Engine::Ref<BoosterTooltip> tooltip_;
 };

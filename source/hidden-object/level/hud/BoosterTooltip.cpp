@@ -15,29 +15,37 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kShownSeconds = 3, kFadeSeconds = 0.7, kBubbleOutSeconds = 0.5;
-constexpr float kScreenMargin = 4, kTailInset = 62, kTailOverlap = 8, kTailReach = 24;
+constexpr double kShownSeconds = 3, kFadeSeconds = 0.7, kBackgroundFadeSeconds = 0.5;
+constexpr float kScreenMargin = 4, kMinTailDistanceFromCorner = 62, kTailOverlap = 8,
+                kDistanceFromTarget = 24;
 
 std::string tooltipCopyDict(PowerUpType type) {
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  const auto from = [](const std::string& words, int level) { return fmt::format("{} {}.", words, level); };
+  const auto availableAfter = [](const std::string& words, int level) {
+    return fmt::format("{} {}.", words, level);
+  };
   switch (type) {
     case PowerUpType::HINT:
-      return from(Localisation::translate("Hint booster is available after level"), timeline.hintTutorial);
+      return availableAfter(Localisation::translate("Hint booster is available after level"),
+                            timeline.hintTutorial);
     case PowerUpType::KEYS:
-      return from(Localisation::translate("Keys booster is available after level"), timeline.keysTutorial);
+      return availableAfter(Localisation::translate("Keys booster is available after level"),
+                            timeline.keysTutorial);
     case PowerUpType::FLASHLIGHT:
-      return from(Localisation::translate("Flashlight is available after level"),
-                  timeline.flashlightTutorial);
+      return availableAfter(Localisation::translate("Flashlight is available after level"),
+                            timeline.flashlightTutorial);
     case PowerUpType::SCANNER:
-      return from(Localisation::translate("Scanner is available after level"), timeline.scannerTutorial);
+      return availableAfter(Localisation::translate("Scanner is available after level"),
+                            timeline.scannerTutorial);
     case PowerUpType::BONUS_METER:
-      return from(Localisation::translate("Bonus bar is activated after level"), timeline.bonusBarTutorial);
+      return availableAfter(Localisation::translate("Bonus bar is activated after level"),
+                            timeline.bonusBarTutorial);
     case PowerUpType::MAXBONUS:
-      return from(Localisation::translate("Max Bonus is available after level"), timeline.maxBonusTutorial);
+      return availableAfter(Localisation::translate("Max Bonus is available after level"),
+                            timeline.maxBonusTutorial);
     case PowerUpType::WATCH_AD:
-      return from(Localisation::translate("Double rewards booster is available after level"),
-                  timeline.watchAdTutorial);
+      return availableAfter(Localisation::translate("Double rewards booster is available after level"),
+                            timeline.watchAdTutorial);
     default:
       return {};
   }
@@ -64,7 +72,7 @@ void BoosterTooltip::Toggle(Ref<BoosterTooltip>& open, const std::string& text, 
 void BoosterTooltip::Open(const std::string& text, RectNode& target) {
   pwBtn_rt_ = target;
   txt->SetText(text);
-  PointAt(target);
+  PlaceNear(target);
   textFade_ = AlphaTo(*txt, 1, kFadeSeconds).From(0);
   bgFade_ = FadeTo(*bg, 1, kFadeSeconds).From(0).OnEnd([this] { anyClickEnabled_ = true; });
   After(kShownSeconds, [this] { FadeOut(); });
@@ -72,21 +80,24 @@ void BoosterTooltip::Open(const std::string& text, RectNode& target) {
 
 // Places the tooltip above the target, or below it if there isn't enough room above. The tooltip is kept
 // within the left and right edges of the screen.
-void BoosterTooltip::PointAt(const RectNode& target) {
+void BoosterTooltip::PlaceNear(const RectNode& target) {
   const RectNode& layer = *Self().ParentRect();
   const Rect room = layer.LocalRect().Grown(-kScreenMargin), onScreen = target.ScreenRect();
-  const Vec2 low = layer.FromScreen({onScreen.x, onScreen.y}),
-             high = layer.FromScreen({onScreen.Right(), onScreen.Top()});
-  const Vec2 half = Self().Size() / 2.f;
-  const bool below = high.y + kTailReach + 2 * half.y > room.Top();
-  const float tip = (low.x + high.x) / 2, x = std::clamp(tip, room.x + half.x, room.Right() - half.x);
-  const float y = below ? low.y - kTailReach - half.y : high.y + kTailReach + half.y;
+  const Vec2 bottomLeft = layer.FromScreen({onScreen.x, onScreen.y}),
+             topRight = layer.FromScreen({onScreen.Right(), onScreen.Top()});
+  const Vec2 halfSize = Self().Size() / 2.f;
+  const bool isBelow = topRight.y + kDistanceFromTarget + 2 * halfSize.y > room.Top();
+  const float targetX = (bottomLeft.x + topRight.x) / 2;
+  const float x = std::clamp(targetX, room.x + halfSize.x, room.Right() - halfSize.x);
+  const float y = isBelow ? bottomLeft.y - kDistanceFromTarget - halfSize.y
+                          : topRight.y + kDistanceFromTarget + halfSize.y;
   Self().SetScreenPosition(layer.ToScreen().Apply({x, y}));
 
-  tail->SetAnchor({0.5f, below ? 1 : 0});
-  tail->SetScale({1, below ? -1 : 1});
+  tail->SetAnchor({0.5f, isBelow ? 1 : 0});
+  tail->SetScale({1, isBelow ? -1 : 1});
+  const float maxTailOffset = halfSize.x - kMinTailDistanceFromCorner;
   tail->SetPosition(
-      {std::clamp(tip - x, kTailInset - half.x, half.x - kTailInset), below ? -kTailOverlap : kTailOverlap});
+      {std::clamp(targetX - x, -maxTailOffset, maxTailOffset), isBelow ? -kTailOverlap : kTailOverlap});
 }
 
 void BoosterTooltip::OnFrame() {
@@ -99,7 +110,7 @@ void BoosterTooltip::FadeOut() {
   textFade_.Kill();
   bgFade_.Kill();
   AlphaTo(*txt, 0, kFadeSeconds);
-  FadeTo(*bg, 0, kBubbleOutSeconds).OnEnd([this] { Self().Destroy(); });
+  FadeTo(*bg, 0, kBackgroundFadeSeconds).OnEnd([this] { Self().Destroy(); });
 }
 
 }  // namespace HiddenObject

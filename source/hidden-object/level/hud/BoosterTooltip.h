@@ -27,7 +27,7 @@ class BoosterTooltip : public Engine::Widget {
   void OnFrame() override;
 
   void Open(const std::string& text, Engine::RectNode& target);
-  void PointAt(const Engine::RectNode& target);
+  void PlaceNear(const Engine::RectNode& target);
 
   Engine::Ref<Engine::RectNode> pwBtn_rt_;
   bool animatingOut_ = false, anyClickEnabled_ = false;

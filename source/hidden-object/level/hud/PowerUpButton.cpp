@@ -36,7 +36,7 @@ void PowerUpButton::OnStart() {
 void PowerUpButton::OnFrame() {
   ShowNumActions();
   if (!durationTween_.IsActive()) return;
-  game.IsHeldStill() || boosters_->IsWaiting() ? durationTween_.Pause() : durationTween_.Resume();
+  game.IsHeldStill() || boosters_->IsWaitingForZoomOut() ? durationTween_.Pause() : durationTween_.Resume();
 }
 
 void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx) {
@@ -54,12 +54,12 @@ void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx
 void PowerUpButton::assignIco() {
   const char* icon = BoosterOf(powerupSO.type)->icon;
   IconGFX->SetSprite(LoadSprite(icon));
-  ReportInformation("{} | repetIDX {} IconGFX.sprite={}", EnumText(powerupSO.type), repetIDX_++, icon);
+  ReportInformation("{} | repetIDX {} IconGFX.sprite={}", EnumText(powerupSO.type), iconChanges_++, icon);
 }
 
 void PowerUpButton::update() {
   setUp(*boosters_, *slots_, idx_);
-  Flash(0);
+  FlashIcon(0);
 }
 
 bool PowerUpButton::IsEnabled() const {
@@ -67,23 +67,23 @@ bool PowerUpButton::IsEnabled() const {
 }
 
 void PowerUpButton::Unlock() {
-  ShowUnlocked(true);
+  SetUnlocked(true);
 }
 
 void PowerUpButton::InitialiseEnabledStatus() {
-  ShowUnlocked(IsEnabled());
+  SetUnlocked(IsEnabled());
 }
 
-void PowerUpButton::ShowUnlocked(bool unlocked) {
+void PowerUpButton::SetUnlocked(bool unlocked) {
   unlocked_ = unlocked;
   // If there is no booster picker to open, a long press counts as a tap, so its time can't be reached.
   button->holdSeconds =
-      OffersPicker() ? conf.Get(Conf::boosterLongPressTime) : std::numeric_limits<double>::max();
+      CanOpenPicker() ? conf.Get(Conf::boosterLongPressTime) : std::numeric_limits<double>::max();
   numActionsBG->SetActive(unlocked && !isFree_);
   lock->SetActive(!unlocked);
-  HueSaturationBrightness& look = HSBAnimator::EffectOf(*IconGFX);
-  look.saturation = unlocked ? 1 : 0.55f;
-  look.brightness = unlocked ? 1 : 0.8f;
+  HueSaturationBrightness& iconEffect = HSBAnimator::EffectOf(*IconGFX);
+  iconEffect.saturation = unlocked ? 1 : 0.55f;
+  iconEffect.brightness = unlocked ? 1 : 0.8f;
   IconGFX->SetAlpha(unlocked ? 1 : 0.85f);
 }
 
@@ -95,34 +95,34 @@ void PowerUpButton::toggleFreeLabel(bool show) {
 
 void PowerUpButton::ShowNumActions() {
   const int count = powerupSO.count();
-  if (std::exchange(oldCount_, count) == count) return;
+  if (std::exchange(shownCount_, count) == count) return;
   numActionsTxt->SetText(count <= 0 ? "+" : std::to_string(count));
 }
 
-bool PowerUpButton::AcceptsUse() const {
+bool PowerUpButton::CanBeUsedNow() const {
   // Anything that covers the level disables the button. The exception is the pop-up of a tutorial, which may
   // ask the player to use this booster.
   const bool isCovered = game.showingPanel || game.showingStore || game.showingAd ||
-                         (game.showingPopUp && !lessonState.tutorialOn);
+                         (game.showingPopUp && !tutorialState.tutorialOn);
   return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() &&
          !game.powerupActive && !isCovered;
 }
 
-bool PowerUpButton::OffersPicker() const {
+bool PowerUpButton::CanOpenPicker() const {
   return unlocked_ && idx_ != BoosterSlots::kHintSlot &&
          currentLevel_ >= RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
 }
 
 void PowerUpButton::executeBoosterAction() {
-  if (!AcceptsUse()) return;
-  const bool longPressIsTaught =
-      lessonState.tutorialOn && currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
+  if (!CanBeUsedNow()) return;
+  const bool longPressIsTaught = tutorialState.tutorialOn &&
+                                 currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
   if (longPressIsTaught) return stopCircleAnim();
 
   const PowerUpSO booster = powerupSO;
-  if (!boosters_->HasUseFor(booster.type)) return;
+  if (!boosters_->IsUseful(booster.type)) return;
   FA::PowerUpUsed(booster.type, booster.count());
-  if (booster.count() <= 0 && !isFree_) return OfferMore();
+  if (booster.count() <= 0 && !isFree_) return OpenBoosterStore();
   if (!boosters_->showPowerUp(booster.type)) return;
 
   if (isFree_) {
@@ -131,31 +131,31 @@ void PowerUpButton::executeBoosterAction() {
     booster.SetCount(booster.count() - 1);
   }
   if (booster.type != PowerUpType::TIME) {
-    showDurationAnimation(BoosterDuration(booster.type, conf, lessonState.tutLevel));
+    showDurationAnimation(BoosterDuration(booster.type, conf, tutorialState.tutLevel));
   }
   powerUpPressedEvent.Raise(booster.type);
 }
 
-void PowerUpButton::OfferMore() {
+void PowerUpButton::OpenBoosterStore() {
   BoosterStoreManager::ShowBoosterStore(powerupSO.type, Guarded(*this, [this] { showBoosterUpdated(); }));
 }
 
 void PowerUpButton::showBoosterUpdated() {
   if (powerupSO.count() == 0) return;
-  ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", oldCount_, powerupSO.count());
+  ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", shownCount_, powerupSO.count());
   stopCircleAnim();
   ring->Sweep(0.6).OnEnd([this] { endDurationAnimation(); });
 }
 
 void PowerUpButton::showPickBooster() {
   stopCircleAnim();
-  if (!AcceptsUse()) return;
+  if (!CanBeUsedNow()) return;
   BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->Reserve(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 
 void PowerUpButton::showTooltip() {
-  if (powerupSO.type == PowerUpType::FLASHLIGHT && lessonState.tutLevel == TutLevel::FLASHLIGHT) return;
+  if (powerupSO.type == PowerUpType::FLASHLIGHT && tutorialState.tutLevel == TutLevel::FLASHLIGHT) return;
   BoosterTooltip::Toggle(tooltip_, powerupSO.type, Self());
 }
 
@@ -165,7 +165,7 @@ void PowerUpButton::Stop() {
 }
 
 void PowerUpButton::startCircleAnim() {
-  if (OffersPicker() && AcceptsUse()) {
+  if (CanOpenPicker() && CanBeUsedNow()) {
     longPresAnimTween_ = ring->Sweep(button->holdSeconds).OnEnd([this] { ring->Clear(); });
   }
 }
@@ -180,27 +180,27 @@ void PowerUpButton::showDurationAnimation(double seconds) {
   durationTween_ = ring->Sweep(seconds, wasHeld).OnEnd([this] { endDurationAnimation(); });
   flash_.Destroy();
   HSBAnimator::EffectOf(*IconGFX).brightness = 1;
-  ChangeIcon(1.5f, 0.8f, 1);
+  AnimateIcon(1.5f, 0.8f, 1);
 }
 
 void PowerUpButton::endDurationAnimation() {
   ring->Shrink();
-  ChangeIcon(1, 1, 0.8);
-  Flash(0.2);  // started after ChangeIcon(), so the brightness of the flash wins
+  AnimateIcon(1, 1, 0.8);
+  FlashIcon(0.2);  // started after AnimateIcon(), so the brightness of the flash wins
 }
 
-void PowerUpButton::Flash(double delay) {
+void PowerUpButton::FlashIcon(double delay) {
   flash_.Destroy();
   flash_ = FlashAnimator(*IconGFX, delay);
 }
 
-void PowerUpButton::ChangeIcon(float saturation, float brightness, double seconds) {
-  HueSaturationBrightness& look = HSBAnimator::EffectOf(*IconGFX);
+void PowerUpButton::AnimateIcon(float saturation, float brightness, double seconds) {
+  HueSaturationBrightness& iconEffect = HSBAnimator::EffectOf(*IconGFX);
   iconTween_.Kill();
-  iconTween_ = Animate(look, Vec2(look.saturation, look.brightness), Vec2(saturation, brightness), seconds,
-                       [&look](Vec2 now) {
-                         look.saturation = now.x;
-                         look.brightness = now.y;
+  iconTween_ = Animate(iconEffect, Vec2(iconEffect.saturation, iconEffect.brightness),
+                       Vec2(saturation, brightness), seconds, [&iconEffect](Vec2 now) {
+                         iconEffect.saturation = now.x;
+                         iconEffect.brightness = now.y;
                        });
 }
 

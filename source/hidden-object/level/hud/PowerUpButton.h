@@ -56,25 +56,25 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void OnStart() override;
   void OnFrame() override;
 
-  void ShowUnlocked(bool unlocked);
-  bool AcceptsUse() const;
-  bool OffersPicker() const;
+  void SetUnlocked(bool unlocked);
+  bool CanBeUsedNow() const;
+  bool CanOpenPicker() const;
   void assignIco();
   void ShowNumActions();
   void showTooltip();
-  void OfferMore();
+  void OpenBoosterStore();
   void showBoosterUpdated();
 
   void startCircleAnim();
   void stopCircleAnim();
   void showDurationAnimation(double seconds);
   void endDurationAnimation();
-  void Flash(double delay);
-  void ChangeIcon(float saturation, float brightness, double seconds);
+  void FlashIcon(double delay);
+  void AnimateIcon(float saturation, float brightness, double seconds);
 
   Engine::Ref<Boosters> boosters_;
   const BoosterSlots* slots_ = nullptr;
-  int idx_ = 0, currentLevel_ = 0, oldCount_ = -1, repetIDX_ = 0;
+  int idx_ = 0, currentLevel_ = 0, shownCount_ = -1, iconChanges_ = 0;
   bool unlocked_ = false, isFree_ = false;
   Engine::Motion durationTween_, longPresAnimTween_, iconTween_;
   FlashAnimator flash_;

@@ -17,10 +17,10 @@ void PowerupPanel::OnStart() {
 }
 
 void PowerupPanel::SetUpBoosters() {
-  powerUpButtonA->setUp(*boosters, powerUpsDic_, 0);
-  powerUpButtonB->setUp(*boosters, powerUpsDic_, 1);
-  powerUpButtonC->setUp(*boosters, powerUpsDic_, 2);
-  hint->setUp(*boosters, powerUpsDic_, BoosterSlots::kHintSlot);
+  powerUpButtonA->setUp(*boosters, slots_, 0);
+  powerUpButtonB->setUp(*boosters, slots_, 1);
+  powerUpButtonC->setUp(*boosters, slots_, 2);
+  hint->setUp(*boosters, slots_, BoosterSlots::kHintSlot);
 }
 
 void PowerupPanel::InitialiseEnabledStatus() {
@@ -28,7 +28,7 @@ void PowerupPanel::InitialiseEnabledStatus() {
 }
 
 void PowerupPanel::SwapSlots(int slot, int otherSlot) {
-  powerUpsDic_.Swap(slot, otherSlot);
+  slots_.Swap(slot, otherSlot);
   for (PowerUpButton* button : Buttons()) {
     if (button->Slot() == slot || button->Slot() == otherSlot) button->update();
   }

@@ -13,7 +13,7 @@ class PowerupPanel : public Engine::Widget {
   Engine::Ref<Boosters> boosters;
   FIELDS(powerUpButtonA, powerUpButtonB, powerUpButtonC, hint, boosters)
 
-  const BoosterSlots& powerUpsDic() const { return powerUpsDic_; }
+  const BoosterSlots& powerUpsDic() const { return slots_; }
   void SetUpBoosters();
   void InitialiseEnabledStatus();
   // Exchanges the boosters of two slots, and updates their buttons.
@@ -23,7 +23,7 @@ class PowerupPanel : public Engine::Widget {
   void OnStart() override;
   std::array<PowerUpButton*, 4> Buttons() const;
 
-  BoosterSlots powerUpsDic_;
+  BoosterSlots slots_;
 };
 
 }  // namespace HiddenObject

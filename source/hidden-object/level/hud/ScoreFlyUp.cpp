@@ -47,15 +47,16 @@ ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 pos, int scoreFrom, int score
 void ScoreFlyUp::Rise(Vec2 pos, float growth) {
   const float scale = growth * Self().Scale().x;
   const RectNode& layer = *Self().ParentRect();
-  const Rect room = layer.LocalRect();
-  const float reach = scale * Self().Size().x / 2;
-  Vec2 place = layer.FromScreen(pos);
-  if (place.x - reach < room.x) place.x = room.x + 1.3f * reach;
-  if (place.x + reach > room.Right()) place.x = room.Right() - 1.3f * reach;
-  Self().SetScreenPosition(layer.ToScreen().Apply(place));
+  const Rect screen = layer.LocalRect();
+  const float halfWidth = scale * Self().Size().x / 2, distanceFromEdge = 1.3f * halfWidth;
+  Vec2 start = layer.FromScreen(pos);
+  if (start.x - halfWidth < screen.x) start.x = screen.x + distanceFromEdge;
+  if (start.x + halfWidth > screen.Right()) start.x = screen.Right() - distanceFromEdge;
+  Self().SetScreenPosition(layer.ToScreen().Apply(start));
 
-  const bool nearTheTop = place.y >= room.y + 0.8f * room.height;
-  MoveBy(Self(), {0, room.height * (nearTheTop ? -0.05f : 0.05f)}, 1.2);
+  const bool isNearTop = start.y >= screen.y + 0.8f * screen.height;
+  const float distance = 0.05f * screen.height;
+  MoveBy(Self(), {0, isNearTop ? -distance : distance}, 1.2);
   ScaleTo(Self(), scale, 1);
 }
 

@@ -13,12 +13,12 @@ void SettingsButton::ShowSettingsPanel() {
 }
 
 void SettingsButton::OnFrame() {
-  const bool free = !game.powerupActive;
-  if (button->interactable != free) button->SetInteractable(free);
+  const bool isEnabled = !game.powerupActive;
+  if (button->interactable != isEnabled) button->SetInteractable(isEnabled);
   auto& turns = Zelbrook::Vtui::Turns::Current();
   const bool isTaught = turns.IsInFront(TutorialStage::Instance()->Self());
   const bool isInPlay = game.playingIsEnabled() && !game.IsHeldStill();
-  if (free && (isTaught || isInPlay) && turns.ConsumeBackKey()) ShowSettingsPanel();
+  if (isEnabled && (isTaught || isInPlay) && turns.ConsumeBackKey()) ShowSettingsPanel();
 }
 
 }  // namespace HiddenObject

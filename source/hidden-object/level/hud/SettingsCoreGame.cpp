@@ -23,8 +23,8 @@ void SettingsCoreGame::OnCreate() {
 }
 
 void SettingsCoreGame::OnStart() {
-  homeBtn->SetInteractable(metagame::Api::GetLevel() != 0 && !lessonState.tutorialOn);
-  SetUpStores();
+  homeBtn->SetInteractable(metagame::Api::GetLevel() != 0 && !tutorialState.tutorialOn);
+  DisableStoresDuringTutorial();
   audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   anim_ = SequenceAnimator(popsIns, 0, [this] { animatingIn_ = false; });
   Shared<Services::Device>().LetScreenSleep(true);
@@ -34,8 +34,8 @@ void SettingsCoreGame::OnDestroy() {
   Shared<Services::Device>().LetScreenSleep(false);
 }
 
-void SettingsCoreGame::SetUpStores() {
-  if (!lessonState.tutorialOn) return;
+void SettingsCoreGame::DisableStoresDuringTutorial() {
+  if (!tutorialState.tutorialOn) return;
   storeButtons->SetOpacity(0.4f);
   storeButtons->SetInteractable(false);
 }
@@ -87,8 +87,8 @@ void SettingsCoreGame::confirmQuit() {
 }
 
 void SettingsCoreGame::Quit() {
-  if (lessonState.tutorialOn) return;
-  HOGGame::Instance()->GoHomeCovered();
+  if (tutorialState.tutorialOn) return;
+  HOGGame::Instance()->GoHomeBehindTransition();
   Self().Destroy();
 }
 

@@ -8,16 +8,16 @@ using namespace Engine;
 
 namespace {
 
-constexpr std::array kTimeoutDurations{5., 10., 20.};
+constexpr std::array kLockSeconds{5., 10., 20.};
 
-struct LockOuts {
+struct LockCounter {
   int count = 0;
 };
 
 }  // namespace
 
 int& SpamClickingOverlay::COUNTER() {
-  return Shared<LockOuts>().count;
+  return Shared<LockCounter>().count;
 }
 
 void SpamClickingOverlay::OnStart() {
@@ -26,9 +26,9 @@ void SpamClickingOverlay::OnStart() {
   const Vec2 place = avatar->Position();
   MoveTo(*avatar, place, 0.6).From(place - Vec2(avatar->Size().x, 0)).Delay(0.8).Eased(Ease::BackEaseOut);
 
-  const int lockOut = std::clamp(COUNTER(), 0, static_cast<int>(kTimeoutDurations.size()) - 1);
-  COUNTER() = lockOut + 1;
-  FillTo(*progressBar, 1, kTimeoutDurations[lockOut]).From(0).Eased(Ease::Linear).OnEnd([this] { Close(); });
+  const int lockIndex = std::clamp(COUNTER(), 0, static_cast<int>(kLockSeconds.size()) - 1);
+  COUNTER() = lockIndex + 1;
+  FillTo(*progressBar, 1, kLockSeconds[lockIndex]).From(0).Eased(Ease::Linear).OnEnd([this] { Close(); });
 }
 
 void SpamClickingOverlay::Close() {

@@ -11,8 +11,8 @@ using namespace Engine;
 
 namespace {
 
-constexpr Color kPenaltyColor{1, 0, 0, 1}, kGiftColor{0.4f, 1, 0.3f, 1};
-constexpr float kParSeconds = 180;
+constexpr Color kPenaltyColor{1, 0, 0, 1}, kExtraTimeColor{0.4f, 1, 0.3f, 1};
+constexpr float kExpectedSeconds = 180;
 
 }  // namespace
 
@@ -31,10 +31,10 @@ void TimeDisplay::OnStart() {
 }
 
 void TimeDisplay::OnFrame() {
-  ReadReward();
+  CheckForRemovedTimeLimit();
   const bool isHeldStill = game.IsHeldStill();
   const bool timedOut = clock_.Advance(GameClock().delta, isHeldStill);
-  if (!isHeldStill && clock_.IsCountingPenalty() && coinSoundCounter_++ % 6 == 0) {
+  if (!isHeldStill && clock_.IsAddingPenalty() && coinSoundCounter_++ % 6 == 0) {
     audio->playReward(AudioManager::REWARD::TIME);
   }
   ShowSeconds();
@@ -49,14 +49,14 @@ void TimeDisplay::showTimePenalty() {
   audio->playSFX(AudioManager::SFX::WRONG);
 }
 
-void TimeDisplay::GiveBack(int seconds) {
-  clock_.GiveBack(seconds);
-  Flash(kGiftColor, 0);
+void TimeDisplay::SubtractSeconds(int seconds) {
+  clock_.SubtractSeconds(seconds);
+  Flash(kExtraTimeColor, 0);
   PunchScale(time_txt->Self(), 0.4f, 0.6, 2, 0.3f);
 }
 
 float TimeDisplay::geTimeCompletionRatio() const {
-  return static_cast<float>(game.seconds()) / kParSeconds;
+  return static_cast<float>(game.seconds()) / kExpectedSeconds;
 }
 
 void TimeDisplay::SetLimit(int minutes) {
@@ -66,7 +66,7 @@ void TimeDisplay::SetLimit(int minutes) {
 
 // Checks whether the player has a reward that removes the time limit. This happens in each frame, because the
 // player can buy the reward during the level.
-void TimeDisplay::ReadReward() {
+void TimeDisplay::CheckForRemovedTimeLimit() {
   clock_.unlimited = PlayerRecord::Instance().Get().RemoveTimerEndLevel >= level_;
   for (const auto& icon : {crossIcon, zenModeIcon})
     icon->SetActive(clock_.unlimited && !clock_.timerIsDisabled);
@@ -74,7 +74,7 @@ void TimeDisplay::ReadReward() {
 
 void TimeDisplay::ShowSeconds() {
   const int seconds = game.seconds();
-  if (std::exchange(shown_, seconds) == seconds) return;
+  if (std::exchange(shownSeconds_, seconds) == seconds) return;
   time_txt->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
   hand->SetTurn(static_cast<float>(seconds % 60) * -6);
 }

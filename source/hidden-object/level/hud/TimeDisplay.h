@@ -39,7 +39,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   int getTimePenalty() const { return clock_.Penalty(); }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.
-  void GiveBack(int seconds);
+  void SubtractSeconds(int seconds);
   float geTimeCompletionRatio() const;
 
  private:
@@ -48,13 +48,13 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   void OnFrame() override;
 
   void SetLimit(int minutes);
-  void ReadReward();
+  void CheckForRemovedTimeLimit();
   void ShowSeconds();
   void Flash(const Engine::Color& color, double delay);
 
   LevelClock clock_{game};
   int level_ = 0;
-  int shown_ = -1;
+  int shownSeconds_ = -1;
   int coinSoundCounter_ = 0;
   Engine::Color textColor_;
   Engine::Motion flash_;

@@ -19,32 +19,32 @@ void Hunt::OnCreate() {
 }
 
 void Hunt::applyAlpha(int newAlpha) {
-  faint_.a = CoinAlpha(newAlpha, Shared<Random>());
-  secondFaint_.a = CoinAlpha(newAlpha, Shared<Random>());
-  ShowFaint();
+  topColor_.a = RandomCoinAlpha(newAlpha, Shared<Random>());
+  bottomColor_.a = RandomCoinAlpha(newAlpha, Shared<Random>());
+  ShowTransparent();
 }
 
-void Hunt::ShowFaint() {
-  coin->SetGradient(Image::Gradient::TopToBottom, faint_, secondFaint_);
+void Hunt::ShowTransparent() {
+  coin->SetGradient(Image::Gradient::TopToBottom, topColor_, bottomColor_);
 }
 
-void Hunt::ShowSolid(const Color& color) {
+void Hunt::ShowInOneColor(const Color& color) {
   coin->SetGradient(Image::Gradient::None, color, color);
 }
 
 void Hunt::ShowHintAnimation() {
   if (isClicked_) return;
   hintTween_.Kill();
-  ShowSolid(faint_);
+  ShowInOneColor(topColor_);
   hintTween_ = ColorTo(*coin, kYellow, 1.4).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth().OnEnd([this] {
-    ShowFaint();
+    ShowTransparent();
   });
 }
 
 void Hunt::StopHintAnimation() {
   if (!hintTween_.IsActive()) return;
   hintTween_.Kill();
-  ShowFaint();
+  ShowTransparent();
 }
 
 void Hunt::ShowSparkles() {
@@ -60,7 +60,7 @@ void Hunt::showFoundAnimation() {
   onFound.Raise();
   hintTween_.Kill();
   stopSparklinTween_.Kill();
-  ShowSolid({});
+  ShowInOneColor({});
   sparkles_ps->loop = false;
   sparkles_ps->Play();
   glow_ps->Play();

@@ -27,7 +27,7 @@ class Hunt : public Findable, protected LevelPart {
   // Raises onFound and plays an animation, after which the coin is destroyed. Further calls do nothing.
   void showFoundAnimation();
 
-  void Tapped() override { showFoundAnimation(); }
+  void HandleTap() override { showFoundAnimation(); }
   void ShowHintAnimation() override;
   void StopHintAnimation() override;
   void ShowScannerEffect(float) override { ShowSparkles(); }
@@ -37,11 +37,11 @@ class Hunt : public Findable, protected LevelPart {
 
  private:
   void OnCreate() override;
-  void ShowFaint();
-  void ShowSolid(const Engine::Color& color);
+  void ShowTransparent();
+  void ShowInOneColor(const Engine::Color& color);
 
   bool isClicked_ = false;
-  Engine::Color faint_, secondFaint_;
+  Engine::Color topColor_, bottomColor_;
   Engine::Motion hintTween_, stopSparklinTween_;
 };
 

@@ -17,14 +17,14 @@ namespace {
 constexpr float kCoinSize = 100;
 
 // Returns narrow areas at the lower edges of all items. Coins are hidden there.
-std::vector<Rect> NooksOf(const SceneView& scene) {
-  std::vector<Rect> nooks;
+std::vector<Rect> HidingPlaces(const SceneView& scene) {
+  std::vector<Rect> hidingPlaces;
   for (const auto& item : scene.Items()) {
     const Rect thing = item->sceneItem().Area();
-    nooks.push_back(
+    hidingPlaces.push_back(
         {thing.x - kCoinSize / 4, thing.Top() - kCoinSize / 3, thing.width + kCoinSize / 2, kCoinSize / 4});
   }
-  return nooks;
+  return hidingPlaces;
 }
 
 }  // namespace
@@ -33,8 +33,8 @@ void HuntItems::addHuntItems(int scoreIncrement) {
   DestroyAll();
   scoreIncrement_ = scoreIncrement;
   const int total = conf.Get(Conf::nuOfHuntObjects);
-  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(), NooksOf(*scene),
-                                 Shared<Random>())) {
+  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(),
+                                 HidingPlaces(*scene), Shared<Random>())) {
     auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene->effects);
     SceneView::Place(coin.Self(), Rect{place.x, place.y, 0, 0}.Grown(kCoinSize / 2));
     coin.applyAlpha(game.huntAlpha());
@@ -69,16 +69,17 @@ void HuntItems::Score(Hunt& coin) {
   tray->StopHint();
 
   bonusBar->onSceneItemFound();
-  const int from = game.gameScore();
-  game.AddPoints(scoreIncrement_ * bonusBar->scoreMultiplier() * (game.doubleRewardsActive() ? 2 : 1));
+  const int oldScore = game.gameScore();
+  const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
+  game.AddPoints(scoreIncrement_ * bonusBar->scoreMultiplier() * rewardFactor);
   ++search.found;
-  const bool last = coins_.empty();
-  if (last) game.EndSearch();
+  const bool isLastCoin = coins_.empty();
+  if (isLastCoin) game.EndSearch();
 
-  coin.After(Hunt::kScoreDelay, [this, &coin, from, to = game.gameScore(), last] {
-    const Rect place = coin.Self().ScreenRect();
-    ScoreFlyUp::Show(*topLevel, {place.Centre().x, place.Top()}, from, to);
-    if (last) onAllFound.Raise();
+  coin.After(Hunt::kScoreDelay, [this, &coin, oldScore, newScore = game.gameScore(), isLastCoin] {
+    const Rect area = coin.Self().ScreenRect();
+    ScoreFlyUp::Show(*topLevel, {area.Centre().x, area.Top()}, oldScore, newScore);
+    if (isLastCoin) onAllFound.Raise();
   });
 }
 

@@ -9,7 +9,7 @@ class BonusBar;
 class GuessItemsPanel;
 class SceneView;
 
-// Hides coins in the picture of a level for the play mode HUNT, and adds points when the player finds one.
+// Places coins in the picture of a level for the play mode HUNT, and adds points when the player finds one.
 class HuntItems : public Engine::Component, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
@@ -20,8 +20,8 @@ class HuntItems : public Engine::Component, protected LevelPart {
 
   Engine::Event<> onAllFound;
 
-  // Hides the coins, and sets how many things the player has to find. Call this when the picture of the level
-  // is loaded.
+  // Places the coins, and sets how many things the player has to find. Call this when the picture of the
+  // level is loaded.
   void addHuntItems(int scoreIncrement);
   void DestroyAll();
 

@@ -16,6 +16,8 @@ namespace {
 using namespace Engine;
 using metagame::Api;
 
+constexpr double kPopInDelay = 0.6, kSecondsPerItem = 0.2;
+
 }  // namespace
 
 void TimeOutPanel::OnStart() {
@@ -28,7 +30,7 @@ void TimeOutPanel::OnStart() {
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
   watchBtn->Activate();
 
-  popping_ = SequenceAnimator(popsIns, 0.6);
+  popping_ = SequenceAnimator(popsIns, kPopInDelay);
   StartRoutine(ShowProgress(percFound));
   hud_->SlideIn(1.6);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
@@ -47,7 +49,8 @@ void TimeOutPanel::ShowFoundCount() {
 Routine TimeOutPanel::ShowProgress(float percFound) {
   const Color color = getSecondsTxt->color;
   getSecondsTxt->SetAlpha(0);
-  co_await Seconds{(static_cast<double>(popsIns.size()) - 1) * 0.2 + 0.6};
+  const double itemsAfterFirst = static_cast<double>(popsIns.size()) - 1;
+  co_await Seconds{kPopInDelay + itemsAfterFirst * kSecondsPerItem};
   if (percFound > 0) co_await FillTo(*progressBar, percFound, 1);
   co_await AlphaTo(*getSecondsTxt, 1, 0.5);
   audio->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END);

@@ -29,11 +29,11 @@ Settlement UIManager::StopAndSettle(int wrongClicks, float timeCompletionRatio) 
   boosters->StopPowerUp();
 
   const int multiplierBonus = bonusBar->multiplierBonus();
-  const Settlement settled = SettleLevel({multiplierBonus, wrongClicks, timeCompletionRatio}, game);
-  ReportInformation("timeBonusInStars {} timeCompletionRatio {}", settled.result.timeBonusInStars,
+  const Settlement settlement = SettleLevel({multiplierBonus, wrongClicks, timeCompletionRatio}, game);
+  ReportInformation("timeBonusInStars {} timeCompletionRatio {}", settlement.result.timeBonusInStars,
                     timeCompletionRatio);
-  ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, settled.result.comboBonusInStars);
-  return settled;
+  ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, settlement.result.comboBonusInStars);
+  return settlement;
 }
 
 void UIManager::ShowPlayModePanel(StartPanelCalls calls) {
@@ -62,16 +62,16 @@ void UIManager::ShowLevelFailed(std::function<void()> onGoHome, std::function<vo
 
 void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRatio,
                                        std::function<void(LevelCompleteAction)> afterLevelIsComplete) {
-  const Settlement settled = StopAndSettle(wrongClicks, timeCompletionRatio);
-  const auto showResult = Guarded(*this, [this, settled, afterLevelIsComplete] {
-    Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(settled, afterLevelIsComplete);
+  const Settlement settlement = StopAndSettle(wrongClicks, timeCompletionRatio);
+  const auto showResult = Guarded(*this, [this, settlement, afterLevelIsComplete] {
+    Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(settlement, afterLevelIsComplete);
     game.showingPanel.Release(*this);
   });
-  if (!settled.endReward) return showResult();
+  if (!settlement.endReward) return showResult();
   game.showingPanel.Take(*this);
   music->StopLevelMusic();
   auto& claim = Template::Load("hidden-object/rewards/claim")->Copy<DailyRewardsEndReward>(Self());
-  claim.won = *settled.endReward;
+  claim.won = *settlement.endReward;
   claim.onClosed = showResult;
 }
 

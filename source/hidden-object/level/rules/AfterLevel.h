@@ -8,7 +8,7 @@ namespace HiddenObject {
 // After a level, several messages can appear without a tap:
 //
 //   1. On the result panel: a tutorial after the first level, or a card if the level has unlocked a feature.
-//      If there is neither, PromptAfter() chooses one of the prompts below.
+//      If there is neither, ChoosePrompt() selects one of the prompts below.
 //   2. When the player leaves the panel: the question for a rating, the offer of a game without
 //      advertisements, and an advertisement.
 enum class LevelPrompt {
@@ -26,9 +26,9 @@ struct PromptsSeen {
 };
 
 // Returns the first prompt of the enumeration that is due after this level, or None.
-LevelPrompt PromptAfter(const Settlement& settled, const PromptsSeen& seen, const ConfApi& conf);
+LevelPrompt ChoosePrompt(const Settlement& settlement, const PromptsSeen& seen, const ConfApi& conf);
 
-bool IsRatingDue(const Settlement& settled);
+bool IsRatingDue(const Settlement& settlement);
 bool IsNoAdsOfferDue(const PlayContext& played, const ConfApi& conf);
 bool IsAdvertisementDue(const PlayContext& played, const ConfApi& conf);
 

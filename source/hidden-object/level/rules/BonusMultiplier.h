@@ -11,16 +11,17 @@ class BonusMultiplier {
   static constexpr int MAX_BONUS = 10;
 
   enum class Kind {
-    Climbing,
-    Inert,  // no bonus, because the bonus bar isn't unlocked yet
-    Max,    // always MAX_BONUS
+    RisesWithFinds,
+    Locked,     // no bonus, because the bonus bar isn't unlocked yet
+    AlwaysMax,  // always MAX_BONUS
   };
 
   double bonusDuration = 5;  // seconds until a full bar is empty
 
   void Begin(Kind kind);
-  // Call this when an item is found. Returns false if finds don't change the multiplier (Inert and Max).
-  bool Raise();
+  // Call this when an item is found. Returns false if finds don't change the multiplier (Locked and
+  // AlwaysMax).
+  bool OnItemFound();
   void Drain(double elapsed);
   // Sets the multiplier to 0, but keeps the sum in multiplierBonus().
   void Reset();
@@ -31,14 +32,14 @@ class BonusMultiplier {
   // The sum of all multipliers above 1 that were reached by finding items. The level's combo bonus is
   // computed from it.
   int multiplierBonus() const { return multiplierBonus_; }
-  bool IsDraining() const { return kind_ == Kind::Climbing && multiplier_ > 0; }
+  bool IsDraining() const { return kind_ == Kind::RisesWithFinds && multiplier_ > 0; }
   // How full the bar is, from 1 (full) to 0 (no bonus).
   float Fill() const;
 
  private:
-  Kind kind_ = Kind::Climbing;
+  Kind kind_ = Kind::RisesWithFinds;
   int multiplier_ = 0, multiplierBonus_ = 0;
-  double drained_ = 0;
+  double emptySeconds_ = 0;
 };
 
 }  // namespace HiddenObject

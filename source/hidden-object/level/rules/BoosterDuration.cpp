@@ -5,7 +5,7 @@
 namespace HiddenObject {
 
 int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel) {
-  constexpr int kAnyOther = 5;
+  constexpr int kDefaultSeconds = 5;
   switch (type) {
     case PowerUpType::HINT:
       return conf.Get(Conf::hintDiabledDuration);
@@ -24,7 +24,7 @@ int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel) {
       return Engine::RoundToInt(conf.Get(Conf::keysInterval) *
                                 static_cast<float>(conf.Get(Conf::numOfKeysItems)));
     default:
-      return kAnyOther;
+      return kDefaultSeconds;
   }
 }
 

@@ -8,37 +8,37 @@ using namespace Engine;
 
 namespace {
 
-struct Slot {
+struct PreferenceKeys {
   const char *level, *points, *progress;
 };
 
-constexpr Slot kMain{"carriedLevel", "carriedPoints", "carriedProgress"};
-constexpr Slot kAside{"carriedLevelAside", "carriedPointsAside", "carriedProgressAside"};
+constexpr PreferenceKeys kMainTrackKeys{"carriedLevel", "carriedPoints", "carriedProgress"};
+constexpr PreferenceKeys kSideTrackKeys{"carriedLevelAside", "carriedPointsAside", "carriedProgressAside"};
 
-const Slot& SlotOf(const PlayContext& level) {
-  return level.IsMainTrack() ? kMain : kAside;
+const PreferenceKeys& KeysFor(const PlayContext& level) {
+  return level.IsMainTrack() ? kMainTrackKeys : kSideTrackKeys;
 }
 
 }  // namespace
 
-void Keep(const PlayContext& played, int points, float levelProgress, LevelTry& game) {
-  const Slot& slot = SlotOf(played);
-  Preferences::SetText(slot.level, played.Key());
-  Preferences::SetInt(slot.points, points);
-  Preferences::SetFloat(slot.progress, levelProgress);
+void Save(const PlayContext& played, int points, float levelProgress, LevelTry& game) {
+  const PreferenceKeys& keys = KeysFor(played);
+  Preferences::SetText(keys.level, played.Key());
+  Preferences::SetInt(keys.points, points);
+  Preferences::SetFloat(keys.progress, levelProgress);
   Restore(played, game);
 }
 
 void Restore(const PlayContext& level, LevelTry& game) {
-  const Slot& slot = SlotOf(level);
-  if (Preferences::GetText(slot.level) != level.Key()) Drop(level, game);
-  game.CarryPoints(Preferences::GetInt(slot.points));
-  game.SetStarProgress(Preferences::GetFloat(slot.progress));
+  const PreferenceKeys& keys = KeysFor(level);
+  if (Preferences::GetText(keys.level) != level.Key()) Drop(level, game);
+  game.CarryPoints(Preferences::GetInt(keys.points));
+  game.SetStarProgress(Preferences::GetFloat(keys.progress));
 }
 
 void Drop(const PlayContext& played, LevelTry& game) {
-  const Slot& slot = SlotOf(played);
-  for (const char* key : {slot.level, slot.points, slot.progress}) Preferences::Delete(key);
+  const PreferenceKeys& keys = KeysFor(played);
+  for (const char* key : {keys.level, keys.points, keys.progress}) Preferences::Delete(key);
   game.CarryPoints(0);
 }
 

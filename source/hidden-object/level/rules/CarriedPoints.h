@@ -10,7 +10,7 @@
 namespace HiddenObject::CarriedPoints {
 
 // Saves the points of the attempt that has just ended. The caller must call Api::Commit() afterwards.
-void Keep(const PlayContext& played, int points, float levelProgress, LevelTry& game);
+void Save(const PlayContext& played, int points, float levelProgress, LevelTry& game);
 // Call this when a level is loaded. Copies its saved points to `game`. If points of another level are saved
 // instead, they are deleted.
 void Restore(const PlayContext& level, LevelTry& game);

@@ -15,21 +15,24 @@ using Engine::Random;
 // Between these two levels, harder play modes are gradually added to the reel.
 constexpr float startLevel = 8, endLevel = 120;
 // Harder modes belong to tiers. This is the number of levels in which all modes of a tier are added.
-constexpr float kStretch = (endLevel - startLevel) / 6;
+constexpr float kLevelsPerTier = (endLevel - startLevel) / 6;
 
-void AddTier(std::vector<PlayMode>& modes, std::span<const PlayMode> tier, float levelsSinceItBegan) {
+constexpr float kMinScrollSpeed = 1000, kSpeedPerLevel = 0.07777778f;
+constexpr int kLevelWithMaxSpeed = 90;
+
+void AddTier(std::vector<PlayMode>& modes, std::span<const PlayMode> tier, float levelsSinceStart) {
   const float size = static_cast<float>(tier.size());
-  const float count = std::clamp(std::ceil(levelsSinceItBegan / kStretch * size), 0.f, size);
+  const float count = std::clamp(std::ceil(levelsSinceStart / kLevelsPerTier * size), 0.f, size);
   modes.insert(modes.end(), tier.begin(), tier.begin() + static_cast<int>(count));
 }
 
-std::vector<PlayMode> ShuffledWithoutNeighbours(std::vector<PlayMode> left, Random& random) {
+std::vector<PlayMode> ShuffleWithoutRepetition(std::vector<PlayMode> remaining, Random& random) {
   std::vector<PlayMode> result;
-  while (!left.empty()) {
-    std::vector<PlayMode> others = left;
-    if (!result.empty()) std::erase(others, result.back());
-    result.push_back(random.Pick(others.empty() ? left : others));
-    left.erase(std::ranges::find(left, result.back()));
+  while (!remaining.empty()) {
+    std::vector<PlayMode> candidates = remaining;
+    if (!result.empty()) std::erase(candidates, result.back());
+    result.push_back(random.Pick(candidates.empty() ? remaining : candidates));
+    remaining.erase(std::ranges::find(remaining, result.back()));
   }
   return result;
 }
@@ -37,13 +40,13 @@ std::vector<PlayMode> ShuffledWithoutNeighbours(std::vector<PlayMode> left, Rand
 }  // namespace
 
 std::vector<PlayMode> GetHardPlayModes(int level, Random& random) {
-  const float sinceStart = static_cast<float>(level) - startLevel;
+  const float levelsSinceStart = static_cast<float>(level) - startLevel;
   std::vector<PlayMode> modes(Consts::DifficultPlayModes.begin(), Consts::DifficultPlayModes.end());
-  AddTier(modes, Consts::VeryDifficultPlayModes, sinceStart - kStretch);
-  AddTier(modes, Consts::UltraDifficultPlayModes, sinceStart - 3 * kStretch);
-  const int different = static_cast<int>(modes.size());
-  while (modes.size() < HardModeReel::kLines) modes.push_back(modes[random.Below(different)]);
-  return ShuffledWithoutNeighbours(std::move(modes), random);
+  AddTier(modes, Consts::VeryDifficultPlayModes, levelsSinceStart - kLevelsPerTier);
+  AddTier(modes, Consts::UltraDifficultPlayModes, levelsSinceStart - 3 * kLevelsPerTier);
+  const int differentModes = static_cast<int>(modes.size());
+  while (modes.size() < HardModeReel::kLines) modes.push_back(modes[random.Below(differentModes)]);
+  return ShuffleWithoutRepetition(std::move(modes), random);
 }
 
 std::string DisplayName(PlayMode mode) {
@@ -58,7 +61,8 @@ std::string DisplayName(PlayMode mode) {
 HardModeReel::HardModeReel(int level, float viewportHeight, Random& random)
     : random_(random),
       lineHeight_(viewportHeight / kVisibleLines),
-      scrollSpeed_(1000 + static_cast<float>(std::min(level, 90)) * 0.07777778f),
+      scrollSpeed_(kMinScrollSpeed +
+                   static_cast<float>(std::min(level, kLevelWithMaxSpeed)) * kSpeedPerLevel),
       playModeSequence_(GetHardPlayModes(level, random)) {
   Reshuffle();
   for (int i = 0; i < kLines; ++i) {
@@ -77,7 +81,7 @@ void HardModeReel::Scroll(float seconds) {
   }
 }
 
-PlayMode HardModeReel::Snap() {
+PlayMode HardModeReel::SnapToNearestLine() {
   const Line selected = std::ranges::min(activeLines_, {}, [](const Line& line) { return std::abs(line.y); });
   for (Line& line : activeLines_) line.y -= selected.y;
   return selected.playMode;
@@ -95,12 +99,12 @@ void HardModeReel::Reshuffle() {
 }
 
 PlayMode HardModeReel::GetNextPlayMode() {
-  const auto take = [this] {
+  const auto takeNext = [this] {
     if (playModeSequenceIndex_ == playModeSequence_.size()) Reshuffle();
     return playModeSequence_[playModeSequenceIndex_++];
   };
-  PlayMode mode = take();
-  if (mode == lastAssignedPlayMode_) mode = take();
+  PlayMode mode = takeNext();
+  if (mode == lastAssignedPlayMode_) mode = takeNext();
   lastAssignedPlayMode_ = mode;
   return mode;
 }

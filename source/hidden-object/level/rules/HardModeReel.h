@@ -37,9 +37,9 @@ class HardModeReel {
   void Scroll(float seconds);
   // Moves the lines so that the one nearest to the middle of the window is exactly there, and returns its
   // mode.
-  PlayMode Snap();
+  PlayMode SnapToNearestLine();
   // Replaces the mode of the middle line.
-  void ShowInMiddle(PlayMode mode) { activeLines_[kLines / 2].playMode = mode; }
+  void SetMiddleMode(PlayMode mode) { activeLines_[kLines / 2].playMode = mode; }
 
  private:
   void Reshuffle();

@@ -12,10 +12,10 @@ namespace HiddenObject {
 // that is visible without panning. If possible, they don't overlap, and their centres are in one of the
 // `nooks`. These are areas next to objects, so that coins don't lie on bare walls or in the sky.
 std::vector<Engine::Vec2> ScatterCoins(int count, float coinSize, Engine::Vec2 sceneSize,
-                                       const Engine::Rect& inView, const std::vector<Engine::Rect>& nooks,
-                                       Engine::Random& random);
+                                       const Engine::Rect& inView,
+                                       const std::vector<Engine::Rect>& hidingPlaces, Engine::Random& random);
 
 // Returns a random opacity between 0.2 and 1 that is close to the given percentage.
-float CoinAlpha(int percent, Engine::Random& random);
+float RandomCoinAlpha(int percent, Engine::Random& random);
 
 }  // namespace HiddenObject

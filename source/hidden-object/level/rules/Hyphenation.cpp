@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr size_t kLongestWhole = 10, kShortestPart = 3;
+constexpr size_t kMaxLettersInOneLine = 10, kMinLettersOfPart = 3;
 constexpr std::u32string_view kVowels = U"aeiouyäöüáéíóúàèâêîôû";
 // Groups of consonants that hyphenation doesn't separate. Longer groups come first, so that "schl" is found
 // before "sch".
@@ -25,23 +25,25 @@ bool IsVowel(char32_t letter) {
 
 // Returns how many of the last letters in `before` belong to the same syllable as the vowel that follows
 // them.
-size_t Onset(std::u32string_view before) {
+size_t LettersOfNextSyllable(std::u32string_view before) {
   const auto cluster =
       std::ranges::find_if(kClusters, [&](auto letters) { return before.ends_with(letters); });
   return cluster == kClusters.end() ? 1 : cluster->size();
 }
 
-std::u32string Divided(std::u32string word) {
-  if (word.size() <= kLongestWhole || word.find(U'-') != word.npos) return word;
-  const auto longerPart = [&](size_t place) { return std::max(place, word.size() - place); };
-  size_t best = 0;
+std::u32string HyphenateWord(std::u32string word) {
+  if (word.size() <= kMaxLettersInOneLine || word.find(U'-') != word.npos) return word;
+  const auto lengthOfLongerPart = [&](size_t split) { return std::max(split, word.size() - split); };
+  size_t bestSplit = 0;
   for (size_t i = 1; i < word.size(); ++i) {
-    if (!IsVowel(word[i]) || IsVowel(word[i - 1])) continue;
-    const size_t place = i - Onset(word.substr(0, i));
-    if (longerPart(place) + kShortestPart <= word.size() && longerPart(place) < longerPart(best))
-      best = place;
+    const bool isFirstVowelOfSyllable = IsVowel(word[i]) && !IsVowel(word[i - 1]);
+    if (!isFirstVowelOfSyllable) continue;
+    const size_t split = i - LettersOfNextSyllable(word.substr(0, i));
+    const bool arePartsLongEnough = lengthOfLongerPart(split) + kMinLettersOfPart <= word.size();
+    const bool isNearerToMiddle = lengthOfLongerPart(split) < lengthOfLongerPart(bestSplit);
+    if (arePartsLongEnough && isNearerToMiddle) bestSplit = split;
   }
-  return best == 0 ? word : word.insert(best, U"-\n");
+  return bestSplit == 0 ? word : word.insert(bestSplit, U"-\n");
 }
 
 }  // namespace
@@ -51,7 +53,7 @@ std::string Hyphenated(std::string_view name) {
   std::u32string words;
   for (const auto word : std::views::split(letters, U' ')) {
     if (!words.empty()) words += U' ';
-    words += Divided({word.begin(), word.end()});
+    words += HyphenateWord({word.begin(), word.end()});
   }
   return ToUtf8(words);
 }

@@ -8,70 +8,75 @@
 namespace HiddenObject {
 namespace {
 
-constexpr double kTolerance = 1e-6;  // in seconds, because the sum of frame times has small rounding errors
+constexpr double kTolerance = 1e-6;  // in seconds; sums of frame times have small rounding errors
 
 }  // namespace
 
 void LevelClock::Start() {
-  if (running_ || timedOut_) return;
-  running_ = true;
-  sinceTick_ = 0;
+  if (isRunning_ || hasTimedOut_) return;
+  isRunning_ = true;
+  secondsSinceTick_ = 0;
 }
 
 void LevelClock::Pause() {
-  running_ = false;
-  counts_.clear();
+  isRunning_ = false;
+  activePenalties_.clear();
 }
 
 void LevelClock::Restart() {
   Pause();
-  timedOut_ = false;
-  try_.SetSeconds(0);
+  hasTimedOut_ = false;
+  attempt_.SetSeconds(0);
   Start();
 }
 
-bool LevelClock::Advance(double elapsed, bool heldStill) {
-  if (!counts_.empty()) return !heldStill && CountPenalties(elapsed);
-  if (!running_ || timerIsDisabled) return false;
-  for (sinceTick_ += elapsed; sinceTick_ >= 1 - kTolerance; --sinceTick_) {
-    if (heldStill) continue;
-    if (try_.seconds() >= maxTime && !unlimited) return TimeOut();
-    try_.SetSeconds(try_.seconds() + 1);
+bool LevelClock::Advance(double elapsed, bool isPaused) {
+  if (!activePenalties_.empty()) return !isPaused && UpdatePenalties(elapsed);
+  if (!isRunning_ || timerIsDisabled) return false;
+  secondsSinceTick_ += elapsed;
+  while (secondsSinceTick_ >= 1 - kTolerance) {
+    --secondsSinceTick_;
+    if (isPaused) continue;
+    const bool isTimeUp = !unlimited && attempt_.seconds() >= maxTime;
+    if (isTimeUp) return TimeOut();
+    attempt_.SetSeconds(attempt_.seconds() + 1);
   }
   return false;
 }
 
 void LevelClock::ApplyPenalty() {
-  if (!HasLimit() || timedOut_) return;
-  counts_.push_back({try_.seconds(), penalty_});
+  if (!HasLimit() || hasTimedOut_) return;
+  activePenalties_.push_back({attempt_.seconds(), penalty_});
   penalty_ = penalties[penaltyIDX_];
   penaltyIDX_ = (penaltyIDX_ + 1) % penalties.size();
 }
 
-void LevelClock::GiveBack(int seconds) {
-  const int given = std::min(seconds, try_.seconds());
-  try_.SetSeconds(try_.seconds() - given);
-  for (PenaltyCount& count : counts_) count.from -= given;
+void LevelClock::SubtractSeconds(int seconds) {
+  const int subtracted = std::min(seconds, attempt_.seconds());
+  attempt_.SetSeconds(attempt_.seconds() - subtracted);
+  for (ActivePenalty& penalty : activePenalties_) penalty.from -= subtracted;
 }
 
-bool LevelClock::CountPenalties(double elapsed) {
-  for (PenaltyCount& count : counts_) {
-    count.time += elapsed;
-    const double progress = std::clamp((count.time - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
+bool LevelClock::UpdatePenalties(double elapsed) {
+  for (ActivePenalty& penalty : activePenalties_) {
+    penalty.time += elapsed;
+    const double progress = std::clamp((penalty.time - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
     const float eased = Engine::Evaluate(Engine::Ease::QuadEaseOut, static_cast<float>(progress));
-    const int due = static_cast<int>(std::ceil(eased * static_cast<float>(count.seconds)));
-    try_.SetSeconds(std::max(try_.seconds(), count.from + due));
+    const int secondsToAdd = static_cast<int>(std::ceil(eased * static_cast<float>(penalty.seconds)));
+    attempt_.SetSeconds(std::max(attempt_.seconds(), penalty.from + secondsToAdd));
   }
-  sinceTick_ = 0;
-  const auto isOver = [](const PenaltyCount& count) {
-    return count.time >= kPenaltyDelay + kPenaltyDuration - kTolerance;
+  secondsSinceTick_ = 0;
+  const auto hasEnded = [](const ActivePenalty& penalty) {
+    return penalty.time >= kPenaltyDelay + kPenaltyDuration - kTolerance;
   };
-  return std::erase_if(counts_, isOver) > 0 && try_.seconds() > maxTime && TimeOut();
+  const bool hasAnyEnded = std::erase_if(activePenalties_, hasEnded) > 0;
+  const bool isTimeUp = attempt_.seconds() > maxTime;
+  return hasAnyEnded && isTimeUp ? TimeOut() : false;
 }
 
 bool LevelClock::TimeOut() {
   Pause();
-  return timedOut_ = true;
+  return hasTimedOut_ = true;
 }
 
 }  // namespace HiddenObject

@@ -17,7 +17,7 @@ class LevelClock {
   static constexpr double kPenaltyDelay = 0.4, kPenaltyDuration = 0.4;
 
   // The clock stores the elapsed seconds in this object, where other code can read and change them.
-  explicit LevelClock(LevelTry& counted) : try_(counted) {}
+  explicit LevelClock(LevelTry& attempt) : attempt_(attempt) {}
 
   int maxTime = 900;
   bool timerIsDisabled = false;  // true if the clock never runs
@@ -29,9 +29,9 @@ class LevelClock {
   void Pause();
   // Starts again from 0, even if the time had run out.
   void Restart();
-  // Advances the clock by the time of one frame. While the level is paused (`heldStill`), no seconds are
+  // Advances the clock by the time of one frame. While the level is paused (`isPaused`), no seconds are
   // counted. Returns true if the time has just run out.
-  bool Advance(double elapsed, bool heldStill);
+  bool Advance(double elapsed, bool isPaused);
 
   bool HasLimit() const { return !timerIsDisabled && !unlimited; }
   // Seconds of the next penalty.
@@ -40,27 +40,29 @@ class LevelClock {
   // continue at the same time and may overlap.
   void ApplyPenalty();
   void ResetPenalty() { penaltyIDX_ = 0; }
-  bool IsCountingPenalty() const { return !counts_.empty() && counts_.front().time > kPenaltyDelay; }
+  bool IsAddingPenalty() const {
+    return !activePenalties_.empty() && activePenalties_.front().time > kPenaltyDelay;
+  }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.
-  void GiveBack(int seconds);
-  bool TimedOut() const { return timedOut_; }
+  void SubtractSeconds(int seconds);
+  bool HasTimedOut() const { return hasTimedOut_; }
 
  private:
-  struct PenaltyCount {
+  struct ActivePenalty {
     int from, seconds;
     double time = 0;
   };
 
-  bool CountPenalties(double elapsed);
+  bool UpdatePenalties(double elapsed);
   bool TimeOut();
 
-  LevelTry& try_;
-  bool running_ = false, timedOut_ = false;
-  double sinceTick_ = 0;
+  LevelTry& attempt_;
+  bool isRunning_ = false, hasTimedOut_ = false;
+  double secondsSinceTick_ = 0;
   int penalty_ = penalties.front();
   size_t penaltyIDX_ = 0;
-  std::vector<PenaltyCount> counts_;  // penalties that are still being added, oldest first
+  std::vector<ActivePenalty> activePenalties_;  // penalties that are still being added, oldest first
 };
 
 }  // namespace HiddenObject

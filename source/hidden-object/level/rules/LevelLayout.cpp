@@ -9,37 +9,42 @@ using namespace Engine;
 
 namespace {
 
-constexpr Vec2 kBorderStrips{SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio};
-constexpr float kWidestPicture = 1.45f;  // largest ratio of width to height for a slot that shows a picture
+constexpr Vec2 kBorderFractions{SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio};
+constexpr float kMaxAspectOfPictureSlot =
+    1.45f;  // largest ratio of width to height for a slot that shows a picture
 
 }  // namespace
 
-float RestScale(Vec2 view, Vec2 scene, Vec2 mustBeSeen) {
-  const Vec2 cover = view / glm::max(scene, Vec2(1));
-  return std::min(std::max(cover.x, cover.y), FitRatio(mustBeSeen, view));
+float UnzoomedScale(Vec2 view, Vec2 scene, Vec2 visibleArea) {
+  const Vec2 scaleToCover = view / glm::max(scene, Vec2(1));
+  return std::min(std::max(scaleToCover.x, scaleToCover.y), ScaleToFit(visibleArea, view));
 }
 
-Vec2 SizeToBeSeen(Vec2 scene, const std::vector<Rect>& items) {
+Vec2 SizeOfVisibleArea(Vec2 scene, const std::vector<Rect>& items) {
   const Vec2 middle = scene / 2.f;
-  Vec2 reach = middle - scene * kBorderStrips;
+  Vec2 halfSize = middle - scene * kBorderFractions;
   for (const Rect& item : items)
-    reach = glm::max(reach, glm::abs(item.Centre() - middle) + item.Size() / 2.f);
-  return glm::min(reach * 2.f, scene);
+    halfSize = glm::max(halfSize, glm::abs(item.Centre() - middle) + item.Size() / 2.f);
+  return glm::min(halfSize * 2.f, scene);
 }
 
-std::vector<Rect> TrayCells(Vec2 tray, int slots, PlayMode mode) {
+std::vector<Rect> TraySlotRects(Vec2 tray, int slots, PlayMode mode) {
   if (slots <= 0) return {};
-  const int rows = ShowsText(mode) && slots >= 5 ? 2 : 1, columns = (slots + rows - 1) / rows;
-  const Vec2 step = tray / Vec2(columns, rows);
-  Vec2 size = step;
-  if (!ShowsText(mode) && mode != PlayMode::MIXED) size.x = std::min(size.x, size.y * kWidestPicture);
+  constexpr int kMinSlotsForTwoRows = 5;
+  const int rows = ShowsText(mode) && slots >= kMinSlotsForTwoRows ? 2 : 1;
+  const int columns = (slots + rows - 1) / rows;
+  const Vec2 cellSize = tray / Vec2(columns, rows);
+  Vec2 slotSize = cellSize;
+  const bool showsOnlyPictures = !ShowsText(mode) && mode != PlayMode::MIXED;
+  if (showsOnlyPictures) slotSize.x = std::min(slotSize.x, slotSize.y * kMaxAspectOfPictureSlot);
 
-  std::vector<Rect> cells;
+  std::vector<Rect> rects;
   for (int slot = 0; slot < slots; ++slot) {
-    const Vec2 corner = step * Vec2(slot % columns, rows - 1 - slot / columns) + (step - size) / 2.f;
-    cells.push_back({corner.x, corner.y, size.x, size.y});
+    const int column = slot % columns, rowFromBottom = rows - 1 - slot / columns;
+    const Vec2 corner = cellSize * Vec2(column, rowFromBottom) + (cellSize - slotSize) / 2.f;
+    rects.push_back({corner.x, corner.y, slotSize.x, slotSize.y});
   }
-  return cells;
+  return rects;
 }
 
 }  // namespace HiddenObject

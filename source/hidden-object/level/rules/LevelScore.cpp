@@ -6,7 +6,7 @@ namespace HiddenObject {
 namespace {
 
 // Bonus points from which the coins are computed in the first levels, where the player always gets all stars.
-constexpr int kAssumedComboBonus = 6500, kAssumedTimeBonus = 800;
+constexpr int kFixedComboBonus = 6500, kFixedTimeBonus = 800;
 constexpr int kMaxBonusFactor = 10;
 
 int ComboStars(int multiplierBonus) {
@@ -21,38 +21,40 @@ int TimeStars(int seconds) {
   return seconds < 135 ? 2 : 1;
 }
 
-bool IsGuaranteed(const FinishedTry& played, const ScoringRules& rules) {
-  return played.mainTrack && played.level < rules.guaranteedStarsTilLevel;
+bool HasGuaranteedStars(const FinishedAttempt& attempt, const ScoringRules& rules) {
+  return attempt.mainTrack && attempt.level < rules.guaranteedStarsTilLevel;
 }
 
-int CoinsFor(const LevelResult& result, const FinishedTry& played, const ScoringRules& rules) {
-  if (!IsGuaranteed(played, rules) || played.tutLevel == TutLevel::MAX_BONUS) {
+int CoinsFor(const LevelResult& result, const FinishedAttempt& attempt, const ScoringRules& rules) {
+  if (!HasGuaranteedStars(attempt, rules) || attempt.tutLevel == TutLevel::MAX_BONUS) {
     return result.totalPoints / rules.points2coinsDivideBy;
   }
-  const int combo = played.level == rules.bonusBarTutorial ? std::max(result.comboBonus, kAssumedComboBonus)
-                                                           : kAssumedComboBonus;
-  const int points = rules.numOfItemsPerGame * rules.normalScoreIncrement + combo + kAssumedTimeBonus;
+  const int combo = attempt.level == rules.bonusBarTutorial ? std::max(result.comboBonus, kFixedComboBonus)
+                                                            : kFixedComboBonus;
+  const int points = rules.numOfItemsPerGame * rules.normalScoreIncrement + combo + kFixedTimeBonus;
   const int coins = points / rules.points2coinsDivideBy;
-  if (played.tutLevel != TutLevel::WATCH_AD) return coins;
-  return coins * (played.maxBonusActive ? 8 : 2);
+  if (attempt.tutLevel != TutLevel::WATCH_AD) return coins;
+  constexpr int kDoubleRewardsFactor = 2, kFactorWithMaxBonus = 8;
+  return coins * (attempt.maxBonusActive ? kFactorWithMaxBonus : kDoubleRewardsFactor);
 }
 
 }  // namespace
 
-LevelResult ScoreLevel(const FinishedTry& played, const ScoringRules& rules) {
+LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules) {
   LevelResult result;
-  result.timeBonus = played.seconds * rules.timeBonusMultiplier;
-  result.comboBonus = played.multiplierBonus * rules.comboBonusMultiplier;
-  result.timeBonusInStars = TimeStars(played.seconds);
+  result.timeBonus = attempt.seconds * rules.timeBonusMultiplier;
+  result.comboBonus = attempt.multiplierBonus * rules.comboBonusMultiplier;
+  result.timeBonusInStars = TimeStars(attempt.seconds);
   // With the booster Max Bonus, finding items doesn't increase multiplierBonus, so the player gets all three
   // stars.
-  result.comboBonusInStars = played.maxBonusActive ? 3 : ComboStars(played.multiplierBonus);
-  result.score = played.maxBonusActive ? played.gameScore / kMaxBonusFactor : played.gameScore;
+  result.comboBonusInStars = attempt.maxBonusActive ? 3 : ComboStars(attempt.multiplierBonus);
+  result.score = attempt.maxBonusActive ? attempt.gameScore / kMaxBonusFactor : attempt.gameScore;
 
-  if (played.starProgress > 0 && played.starProgress < 1) result.lastLevelTryPoints = played.levelPoints;
-  result.totalPoints = result.lastLevelTryPoints + played.gameScore + result.timeBonus + result.comboBonus;
-  result.nextLevelPoints = IsGuaranteed(played, rules) ? result.totalPoints : rules.pointsToReachNextLevel;
-  result.coins = CoinsFor(result, played, rules);
+  if (attempt.starProgress > 0 && attempt.starProgress < 1) result.lastLevelTryPoints = attempt.levelPoints;
+  result.totalPoints = result.lastLevelTryPoints + attempt.gameScore + result.timeBonus + result.comboBonus;
+  result.nextLevelPoints =
+      HasGuaranteedStars(attempt, rules) ? result.totalPoints : rules.pointsToReachNextLevel;
+  result.coins = CoinsFor(result, attempt, rules);
   if (result.totalPoints < result.nextLevelPoints) {
     result.levelProgress =
         static_cast<float>(result.totalPoints) / static_cast<float>(result.nextLevelPoints);
@@ -61,17 +63,17 @@ LevelResult ScoreLevel(const FinishedTry& played, const ScoringRules& rules) {
 
   result.levelStatus = LevelStatus::LEVEL_COMPLETE;
   result.levelProgress = 1;
-  result.stars = played.mainTrack ? LevelResult::kStarsOfALevel : 0;
+  result.stars = attempt.mainTrack ? LevelResult::kStarsOfALevel : 0;
   result.ShowDoubleStarButton =
-      LevelCompleteHelper::ShowDoubleStarButton(result.timeBonus, result.comboBonus, played, rules);
+      LevelCompleteHelper::ShowDoubleStarButton(result.timeBonus, result.comboBonus, attempt, rules);
   return result;
 }
 
-bool LevelCompleteHelper::ShowDoubleStarButton(int timeBonus, int comboBonus, const FinishedTry& played,
+bool LevelCompleteHelper::ShowDoubleStarButton(int timeBonus, int comboBonus, const FinishedAttempt& attempt,
                                                const ScoringRules& rules) {
-  if (!played.mainTrack) return false;
-  return IsGuaranteed(played, rules) ||
-         timeBonus + comboBonus + played.levelPoints + played.gameScore >= rules.pointsToReachNextLevel;
+  if (!attempt.mainTrack) return false;
+  return HasGuaranteedStars(attempt, rules) ||
+         timeBonus + comboBonus + attempt.levelPoints + attempt.gameScore >= rules.pointsToReachNextLevel;
 }
 
 }  // namespace HiddenObject

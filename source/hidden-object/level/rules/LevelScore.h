@@ -15,7 +15,7 @@ struct ScoringRules {
 };
 
 // The state of an attempt at a level when the last item has been found.
-struct FinishedTry {
+struct FinishedAttempt {
   bool mainTrack = true;
   int level = 0;
   TutLevel tutLevel = TutLevel::NONE;
@@ -42,12 +42,12 @@ struct LevelResult {
   bool IsComplete() const { return levelStatus == LevelStatus::LEVEL_COMPLETE; }
 };
 
-LevelResult ScoreLevel(const FinishedTry& played, const ScoringRules& rules);
+LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules);
 
 namespace LevelCompleteHelper {
 
 // Returns whether the result is good enough for the offer to double the stars.
-bool ShowDoubleStarButton(int timeBonus, int comboBonus, const FinishedTry& played,
+bool ShowDoubleStarButton(int timeBonus, int comboBonus, const FinishedAttempt& attempt,
                           const ScoringRules& rules);
 
 }  // namespace LevelCompleteHelper

@@ -4,36 +4,36 @@ namespace HiddenObject {
 
 using enum PlayMode;
 
-PlayMode ModeSchedule::FirstShown() const {
-  return FlipOf(mode_) || mode_ == NIGHT || mode_ == RACE ? NORMAL : mode_;
+PlayMode ModeSchedule::InitialMode() const {
+  return FlipDirection(mode_) || mode_ == NIGHT || mode_ == RACE ? NORMAL : mode_;
 }
 
-int ModeSchedule::FlipSecond(float minutesPerLevel, int flipAfterSeconds) {
+int ModeSchedule::SecondOfFlip(float minutesPerLevel, int flipAfterSeconds) {
   return Engine::RoundToInt(minutesPerLevel * 60) - flipAfterSeconds;
 }
 
-bool ModeSchedule::AwaitsFlip() const {
-  return FlipOf(mode_) && !flipped_;
+bool ModeSchedule::IsFlipPending() const {
+  return FlipDirection(mode_) && !hasFlipped_;
 }
 
 std::optional<Flip> ModeSchedule::TakeFlip() {
-  return std::exchange(flipped_, true) ? std::nullopt : FlipOf(mode_);
+  return std::exchange(hasFlipped_, true) ? std::nullopt : FlipDirection(mode_);
 }
 
-bool ModeSchedule::SwitchIsDue(float foundShare) const {
-  return AwaitsSwitch() && foundShare >= (switchModeIdx_ == 0 ? 0.33f : 0.66f);
+bool ModeSchedule::IsSwitchDue(float foundFraction) const {
+  return IsSwitchPending() && foundFraction >= (switchCount_ == 0 ? 0.33f : 0.66f);
 }
 
-std::optional<PlayMode> ModeSchedule::TakeSwitch() {
-  if (!AwaitsSwitch()) return std::nullopt;
-  return ++switchModeIdx_ == 1 ? TEXT : SHADOW;
+std::optional<PlayMode> ModeSchedule::TakeNextTrayMode() {
+  if (!IsSwitchPending()) return std::nullopt;
+  return ++switchCount_ == 1 ? TEXT : SHADOW;
 }
 
 bool ShowsText(PlayMode mode) {
   return mode == TEXT || mode == BACKWARD || mode == ANAGRAM || mode == INVISIBLE_INK;
 }
 
-std::optional<Flip> FlipOf(PlayMode mode) {
+std::optional<Flip> FlipDirection(PlayMode mode) {
   if (mode == MIRROR) return Flip::HORIZONTAL;
   if (mode == UPSIDE_DOWN) return Flip::VERTICAL;
   return std::nullopt;

@@ -16,33 +16,33 @@ class ModeSchedule {
   PlayMode Mode() const { return mode_; }
   // The mode that the tray and the boosters use at the beginning of the level. It is NORMAL if the mode
   // doesn't affect them, or affects them only later.
-  PlayMode FirstShown() const;
+  PlayMode InitialMode() const;
 
   // The modes MIRROR and UPSIDE_DOWN flip the picture once: when half of the items are found, or at this
   // second of the level's clock, whichever comes first.
-  static int FlipSecond(float minutesPerLevel, int flipAfterSeconds);
-  bool AwaitsFlip() const;
-  bool FlipIsDue(float foundShare) const { return AwaitsFlip() && foundShare >= 0.5f; }
+  static int SecondOfFlip(float minutesPerLevel, int flipAfterSeconds);
+  bool IsFlipPending() const;
+  bool IsFlipDue(float foundFraction) const { return IsFlipPending() && foundFraction >= 0.5f; }
   // Returns how to flip the picture, and marks the flip as done. Returns nullopt if it was done before or the
   // mode has no flip.
   std::optional<Flip> TakeFlip();
 
   // In the mode SWITCH, the tray shows pictures, then names, and then silhouettes. It changes after this
   // number of seconds, or sooner if the player finds a third of the items.
-  static double SwitchPeriod(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
-  bool AwaitsSwitch() const { return mode_ == PlayMode::SWITCH && switchModeIdx_ < 2; }
-  bool SwitchIsDue(float foundShare) const;
-  std::optional<PlayMode> TakeSwitch();
+  static double SecondsBetweenSwitches(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
+  bool IsSwitchPending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
+  bool IsSwitchDue(float foundFraction) const;
+  std::optional<PlayMode> TakeNextTrayMode();
 
  private:
   PlayMode mode_;
-  bool flipped_ = false;
-  int switchModeIdx_ = 0;
+  bool hasFlipped_ = false;
+  int switchCount_ = 0;
 };
 
 // Returns whether the tray shows the names of items in this mode.
 bool ShowsText(PlayMode mode);
 // Returns the direction in which the mode flips pictures, or nullopt if it doesn't flip them.
-std::optional<Flip> FlipOf(PlayMode mode);
+std::optional<Flip> FlipDirection(PlayMode mode);
 
 }  // namespace HiddenObject

@@ -99,17 +99,17 @@ void PlayContext::ReportEnd(const Ending& ending) const {
   }
 }
 
-bool PlayContext::Advance() const {
+bool PlayContext::MoveToNextLevel() const {
   return AssetsManager::Instance().increaseLevel();
 }
 
-std::vector<TimeChallengeReward> PlayContext::EndRewards() const {
+std::vector<TimeChallengeReward> PlayContext::CompletionRewards() const {
   if (IsAnyQuest()) return QuestManager::Instance().GetRewardsForCurrentQuest(IsRoomQuest());
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   return IsTimeChallenge() && challenge ? challenge->reward : std::vector<TimeChallengeReward>{};
 }
 
-std::optional<UnlockFeatureType> PlayContext::CompleteSeries() const {
+std::optional<UnlockFeatureType> PlayContext::CompleteChallengeOrQuest() const {
   Engine::MustHold(IsLastScene());
   PlayerRecord& player = PlayerRecord::Instance();
   if (IsTimeChallenge()) {
@@ -123,17 +123,18 @@ std::optional<UnlockFeatureType> PlayContext::CompleteSeries() const {
   player.Change([this](UserDataVO& record) { ++(IsRoomQuest() ? record.rq_Played : record.q_Played); });
   FA::Q_QuestComplete(IsRoomQuest());
   if (IsRoomQuest()) return UnlockFeatureType::CustomFurniture;
-  if (Record().q_Idx != 0) return std::nullopt;
+  const bool isFirstQuest = Record().q_Idx == 0;
+  if (!isFirstQuest) return std::nullopt;
   player.Change([](UserDataVO& record) { record.DonationBoxUnlocked = true; });
   return UnlockFeatureType::DonationBox;
 }
 
-void PlayContext::LeaveIfFinished() const {
+void PlayContext::ReturnToMainTrackIfFinished() const {
   const UserDataVO& record = Record();
-  const bool finished = IsTimeChallenge() ? record.ch_Level == record.ch_NumScenes
-                        : IsRoomQuest()   ? record.rq_Level == record.rq_NumScenes
-                                          : record.q_Level == record.q_NumScenes;
-  if (IsMainTrack() || !finished) return;
+  const bool isFinished = IsTimeChallenge() ? record.ch_Level == record.ch_NumScenes
+                          : IsRoomQuest()   ? record.rq_Level == record.rq_NumScenes
+                                            : record.q_Level == record.q_NumScenes;
+  if (IsMainTrack() || !isFinished) return;
   Engine::ReportInformation("Turning off time challenge var");
   ReturnToMainTrack();
 }

@@ -62,14 +62,14 @@ class PlayContext {
   void ReportEnd(const Ending& ending) const;
 
   // Moves the player's record on to the next level. Returns true if there is no further level.
-  bool Advance() const;
-  // Call these two functions after the last level of a challenge or quest, but before Advance(). EndRewards()
-  // returns the rewards. CompleteSeries() saves that the challenge or quest is completed, and returns the
-  // feature that this has unlocked, if any.
-  std::vector<TimeChallengeReward> EndRewards() const;
-  std::optional<UnlockFeatureType> CompleteSeries() const;
+  bool MoveToNextLevel() const;
+  // Call these two functions after the last level of a challenge or quest, but before MoveToNextLevel().
+  // CompletionRewards() returns the rewards. CompleteChallengeOrQuest() saves that the challenge or quest is
+  // completed, and returns the feature that this has unlocked, if any.
+  std::vector<TimeChallengeReward> CompletionRewards() const;
+  std::optional<UnlockFeatureType> CompleteChallengeOrQuest() const;
   // Returns to the main track if the challenge or quest has no further level.
-  void LeaveIfFinished() const;
+  void ReturnToMainTrackIfFinished() const;
 
  private:
   std::string PlaysKey() const;

@@ -29,7 +29,7 @@ ScoringRules ConfiguredRules() {
           .bonusBarTutorial = RenovationGameApi::Timeline().bonusBarTutorial};
 }
 
-FinishedTry HowItWent(const LevelTry& game, const PlayContext& played, int multiplierBonus) {
+FinishedAttempt DescribeAttempt(const LevelTry& game, const PlayContext& played, int multiplierBonus) {
   return {.mainTrack = played.IsMainTrack(),
           .level = played.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
@@ -41,52 +41,56 @@ FinishedTry HowItWent(const LevelTry& game, const PlayContext& played, int multi
           .starProgress = game.starProgress()};
 }
 
-std::optional<UnlockFeatureType> FeatureAfter(const PlayContext& played) {
+std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& played) {
   const auto& timeline = RenovationGameApi::Timeline();
   if (played.IsMainLevel(timeline.showChallengesAfterLevel)) return UnlockFeatureType::Challenges;
   if (played.IsMainLevel(timeline.showQuestsAfterLevel)) return UnlockFeatureType::Quest;
   return std::nullopt;
 }
 
-void FinishSeries(Settlement& settled) {
-  settled.endReward = {.isChallenge = settled.played.IsTimeChallenge(),
-                       .rewards = settled.played.EndRewards()};
-  for (const Reward& reward : settled.endReward->rewards)
-    settled.endReward->holdings.push_back(HoldingOf(reward));
+void FinishChallengeOrQuest(Settlement& settlement) {
+  settlement.endReward = {.isChallenge = settlement.played.IsTimeChallenge(),
+                          .rewards = settlement.played.CompletionRewards()};
+  for (const Reward& reward : settlement.endReward->rewards)
+    settlement.endReward->holdings.push_back(HoldingOf(reward));
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
-  if (settled.played.IsTimeChallenge() && challenge) settled.endReward->name = challenge->name;
-  if (settled.played.IsAnyQuest() && quest) {
-    settled.endReward->name = quest->name;
-    settled.questRoom = quest->roomQuestID;
+  if (settlement.played.IsTimeChallenge() && challenge) settlement.endReward->name = challenge->name;
+  if (settlement.played.IsAnyQuest() && quest) {
+    settlement.endReward->name = quest->name;
+    settlement.questRoom = quest->roomQuestID;
   }
-  settled.unlocked = settled.played.CompleteSeries();
-  applyRewards(settled.endReward->rewards);
+  settlement.unlocked = settlement.played.CompleteChallengeOrQuest();
+  applyRewards(settlement.endReward->rewards);
+}
+
+void SaveOrDropPoints(const PlayContext& played, const LevelResult& result, LevelTry& game) {
+  if (result.IsComplete()) {
+    CarriedPoints::Drop(played, game);
+  } else {
+    CarriedPoints::Save(played, result.totalPoints, result.levelProgress, game);
+  }
+  game.SetStarProgress(result.levelProgress);
 }
 
 }  // namespace
 
-Settlement SettleLevel(const Performance& performance, LevelTry& game) {
+Settlement SettleLevel(const AttemptStatistics& statistics, LevelTry& game) {
   const PlayContext played = PlayContext::Current();
   const LevelResult result =
-      ScoreLevel(HowItWent(game, played, performance.multiplierBonus), ConfiguredRules());
+      ScoreLevel(DescribeAttempt(game, played, statistics.multiplierBonus), ConfiguredRules());
   Engine::MustHold(!game.playingIsEnabled());
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
-  Settlement settled{.played = played, .result = result, .wrongClicks = performance.wrongClicks};
+  Settlement settlement{.played = played, .result = result, .wrongClicks = statistics.wrongClicks};
 
-  if (result.IsComplete()) {
-    CarriedPoints::Drop(played, game);
-  } else {
-    CarriedPoints::Keep(played, result.totalPoints, result.levelProgress, game);
-  }
-  game.SetStarProgress(result.levelProgress);
+  SaveOrDropPoints(played, result, game);
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
   const PlayContext::Ending ending{.complete = result.IsComplete(),
                                    .numOfPlays = played.CountPlay(),
                                    .lastLevelTryPoints = result.lastLevelTryPoints,
                                    .levelProgress = result.levelProgress,
-                                   .wrongClicks = performance.wrongClicks,
-                                   .timeCompletionRatio = performance.timeCompletionRatio,
+                                   .wrongClicks = statistics.wrongClicks,
+                                   .timeCompletionRatio = statistics.timeCompletionRatio,
                                    .completedInSeconds = game.seconds()};
 
   if (played.IsAnyQuest())
@@ -95,15 +99,15 @@ Settlement SettleLevel(const Performance& performance, LevelTry& game) {
   // Make all changes in one step, so that no saved record contains the reward while the level still counts as
   // unfinished.
   PlayerRecord::Instance().Change([&](UserDataVO&) {
-    if (result.IsComplete()) settled.unlocked = FeatureAfter(played);
-    if (result.IsComplete() && played.IsLastScene()) FinishSeries(settled);
+    if (result.IsComplete()) settlement.unlocked = FeatureUnlockedBy(played);
+    if (result.IsComplete() && played.IsLastScene()) FinishChallengeOrQuest(settlement);
     played.ReportEnd(ending);
     Api::IncrementCoinsBalance(result.coins);
     if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-    if (result.IsComplete()) settled.isLastLevel = played.Advance();
+    if (result.IsComplete()) settlement.isLastLevel = played.MoveToNextLevel();
   });
   Api::Commit();
-  return settled;
+  return settlement;
 }
 
 }  // namespace HiddenObject

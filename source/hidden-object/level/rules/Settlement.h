@@ -23,13 +23,13 @@ struct Settlement {
 };
 
 // Values about the attempt that LevelTry doesn't contain.
-struct Performance {
+struct AttemptStatistics {
   int multiplierBonus = 0, wrongClicks = 0;
   float timeCompletionRatio = 0;
 };
 
 // Computes the result of the attempt that has just ended, credits the rewards, moves on to the next level if
 // this one is completed, and writes the save. All of this is one step.
-Settlement SettleLevel(const Performance& performance, LevelTry& game);
+Settlement SettleLevel(const AttemptStatistics& statistics, LevelTry& game);
 
 }  // namespace HiddenObject

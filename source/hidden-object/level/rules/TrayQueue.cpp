@@ -8,14 +8,14 @@ constexpr std::array mixModesList{PlayMode::NORMAL, PlayMode::TEXT, PlayMode::SH
 }  // namespace
 
 std::vector<int> TrayQueue::Fill(PlayMode mode) {
-  std::vector<int> filled;
-  for (int slot = 0; slot < Slots() && HasWaiting(); ++slot) {
+  std::vector<int> filledSlots;
+  for (int slot = 0; slot < NumberOfSlots() && HasWaitingItems(); ++slot) {
     if (entries_[slot]) continue;
     const int item = nextSceneItemIndex_++;
     entries_[slot] = Entry{item, mode == PlayMode::MIXED ? mixModesList[item % mixModesList.size()] : mode};
-    filled.push_back(slot);
+    filledSlots.push_back(slot);
   }
-  return filled;
+  return filledSlots;
 }
 
 bool TrayQueue::Find(int slot) {
@@ -26,19 +26,19 @@ bool TrayQueue::Find(int slot) {
   return true;
 }
 
-void TrayQueue::Receive(int slot) {
+void TrayQueue::MarkArrived(int slot) {
   auto& entry = entries_[slot];
   if (!entry || !entry->transitioning) return;
   entry.reset();
-  ++received_;
+  ++arrived_;
 }
 
-std::vector<int> TrayQueue::OpenSlots() const {
-  std::vector<int> open;
-  for (int slot = 0; slot < Slots(); ++slot) {
-    if (entries_[slot] && !entries_[slot]->transitioning) open.push_back(slot);
+std::vector<int> TrayQueue::SlotsWithUnfoundItems() const {
+  std::vector<int> slots;
+  for (int slot = 0; slot < NumberOfSlots(); ++slot) {
+    if (entries_[slot] && !entries_[slot]->transitioning) slots.push_back(slot);
   }
-  return open;
+  return slots;
 }
 
 }  // namespace HiddenObject

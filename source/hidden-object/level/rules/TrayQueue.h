@@ -14,7 +14,7 @@ class TrayQueue {
  public:
   struct Entry {
     int item = 0;
-    PlayMode form = PlayMode::NORMAL;
+    PlayMode shownAs = PlayMode::NORMAL;
     bool transitioning = false;
   };
 
@@ -26,25 +26,25 @@ class TrayQueue {
   std::vector<int> Fill(PlayMode mode);
   // Marks the item in this slot as found. Returns false if the slot is empty or the item was found before.
   bool Find(int slot);
-  void Receive(int slot);
+  void MarkArrived(int slot);
 
   const std::optional<Entry>& At(int slot) const { return entries_[slot]; }
   // The slots whose items the player hasn't found yet, lowest index first.
-  std::vector<int> OpenSlots() const;
-  int Slots() const { return static_cast<int>(entries_.size()); }
+  std::vector<int> SlotsWithUnfoundItems() const;
+  int NumberOfSlots() const { return static_cast<int>(entries_.size()); }
   int Total() const { return total_; }
   int Found() const { return found_; }
-  int NotReceived() const { return total_ - received_; }
-  bool HasWaiting() const { return nextSceneItemIndex_ < total_; }
+  int NumberNotArrived() const { return total_ - arrived_; }
+  bool HasWaitingItems() const { return nextSceneItemIndex_ < total_; }
 
  private:
   std::vector<std::optional<Entry>> entries_;
-  int total_ = 0, nextSceneItemIndex_ = 0, found_ = 0, received_ = 0;
+  int total_ = 0, nextSceneItemIndex_ = 0, found_ = 0, arrived_ = 0;
 };
 
 // Returns whether an attempt must not ask for the items of the first attempt again. This is the case in the
 // second attempt, if the picture contains enough other items.
-inline bool AvoidsEarlierItems(int numOfPlays, int itemsInScene, int itemsToFind) {
+inline bool ShouldAvoidEarlierItems(int numOfPlays, int itemsInScene, int itemsToFind) {
   return numOfPlays == 1 && itemsInScene - 2 > 2 * itemsToFind;
 }
 

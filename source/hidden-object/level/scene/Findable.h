@@ -9,7 +9,7 @@ namespace HiddenObject {
 
 // Something that the player can find by tapping it: an item in the picture, or a coin of a coin hunt. It
 // doesn't listen to touches itself. SceneTaps decides which object a tap has hit, and calls its function
-// Tapped().
+// HandleTap().
 class Findable : public Engine::Widget {
  public:
   Engine::Event<> onFound;
@@ -17,7 +17,7 @@ class Findable : public Engine::Widget {
   // The area of the screen in which a tap finds it.
   virtual Engine::Rect HitRect() const { return Self().ScreenRect(); }
   virtual bool IsTappable() const { return true; }
-  virtual void Tapped() = 0;
+  virtual void HandleTap() = 0;
 
   virtual void ShowHintAnimation() = 0;
   virtual void StopHintAnimation() = 0;

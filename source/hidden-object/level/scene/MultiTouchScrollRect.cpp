@@ -7,52 +7,53 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-std::vector<Vec2> MultiTouchScrollRect::Fingers() {
-  NoteNewFingers();
-  std::vector<Vec2> places;
+std::vector<Vec2> MultiTouchScrollRect::FingerPositions() {
+  TrackNewFingers();
+  std::vector<Vec2> positions;
   for (const Pointer& pointer : Self().GetWorld().Get<Input>().Pointers()) {
-    const bool isOurs = pointer.isDown && std::ranges::count(fingers_, pointer.id) > 0;
-    if (isOurs && places.size() < maximumTouchCount) places.push_back(pointer.position);
+    const bool isOnContent = pointer.isDown && std::ranges::count(fingerIds_, pointer.id) > 0;
+    if (isOnContent && positions.size() < maximumTouchCount) positions.push_back(pointer.position);
   }
-  return places;
+  return positions;
 }
 
 void MultiTouchScrollRect::OnFrame() {
-  NoteNewFingers();
+  TrackNewFingers();
 }
 
-void MultiTouchScrollRect::NoteNewFingers() {
+void MultiTouchScrollRect::TrackNewFingers() {
   const World& world = Self().GetWorld();
   for (const Pointer& pointer : world.Get<Input>().Pointers()) {
     if (!pointer.wentDown) continue;
-    std::erase(fingers_, pointer.id);
+    std::erase(fingerIds_, pointer.id);
     const RectNode* touched = world.Get<Canvases>().TopmostAt(pointer.pressedAt);
-    if (touched && touched->GetInParents<MultiTouchScrollRect>() == this) fingers_.push_back(pointer.id);
+    if (touched && touched->GetInParents<MultiTouchScrollRect>() == this) fingerIds_.push_back(pointer.id);
   }
 }
 
 void MultiTouchScrollRect::OnDragBegin(const Pointer& pointer) {
-  if (Fingers().size() != 1) return;
-  leading_ = 1;
+  if (FingerPositions().size() != 1) return;
+  draggingFingers_ = 1;
   ScrollView::OnDragBegin({.position = pointer.position});
 }
 
 void MultiTouchScrollRect::OnDrag(const Pointer&) {
-  const auto fingers = Fingers();
+  const auto fingers = FingerPositions();
   if (fingers.empty()) return;
-  const Pointer between{.position = (fingers.front() + fingers.back()) / 2.f};
-  const bool isHeld =
-      lessonState.zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
+  const Pointer middle{.position = (fingers.front() + fingers.back()) / 2.f};
+  const bool isPanDisabled =
+      tutorialState.zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
   // When a finger is added or lifted, the point between the fingers jumps. A new drag begins there, so that
   // the content doesn't jump, too.
-  if (std::exchange(leading_, fingers.size()) != fingers.size() || isHeld)
-    return ScrollView::OnDragBegin(between);
-  ScrollView::OnDrag(between);
+  const bool hasNumberOfFingersChanged = std::exchange(draggingFingers_, fingers.size()) != fingers.size();
+  if (hasNumberOfFingersChanged || isPanDisabled) return ScrollView::OnDragBegin(middle);
+  ScrollView::OnDrag(middle);
 }
 
 void MultiTouchScrollRect::OnDragEnd(const Pointer& pointer) {
-  if (leading_ > 1) StopMoving();  // after a gesture with two fingers, the content doesn't continue to glide
-  leading_ = 0;
+  const bool usedTwoFingers = draggingFingers_ > 1;
+  if (usedTwoFingers) StopMoving();  // otherwise the content would continue to glide
+  draggingFingers_ = 0;
   ScrollView::OnDragEnd({});
   afterDrag_.Kill();
   afterDrag_ = AfterRealTime(0.5, [] {});

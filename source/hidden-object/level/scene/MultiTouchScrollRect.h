@@ -17,8 +17,8 @@ class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
   Engine::Event<const Engine::Pointer&> onLetGo;  // raised when a finger that has dragged is lifted
 
   // Returns the current positions of the fingers that were put down on the content.
-  std::vector<Engine::Vec2> Fingers();
-  bool actuallyDragging() const { return leading_ > 0; }
+  std::vector<Engine::Vec2> FingerPositions();
+  bool actuallyDragging() const { return draggingFingers_ > 0; }
   // True for half a second after a drag.
   bool doingDragGesture() const { return afterDrag_.IsActive(); }
 
@@ -29,10 +29,10 @@ class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
   void OnDragEnd(const Engine::Pointer& pointer) override;
   void OnWheel(float, const Engine::Pointer&) override {}
 
-  void NoteNewFingers();
+  void TrackNewFingers();
 
-  std::vector<int> fingers_;
-  size_t leading_ = 0;  // number of fingers in the current drag
+  std::vector<int> fingerIds_;
+  size_t draggingFingers_ = 0;  // number of fingers in the current drag
   Engine::Motion afterDrag_;
 };
 

@@ -15,14 +15,14 @@ class NightModeMask : public Engine::Graphic, protected LevelPart {
   bool movesWhileZoomed = false;
   FIELDS_OF(Graphic, sprite, lightSize, movesWhileZoomed)
 
-  Engine::Vec2 LightOnScreen() const { return Self().ToScreen().Apply(light_); }
+  Engine::Vec2 LightScreenPosition() const { return Self().ToScreen().Apply(lightPosition_); }
 
  private:
   void OnFrame() override;
   void BuildQuads(Engine::QuadList& quads) override;
   const Engine::Texture* GetTexture() const override { return sprite->texture.get(); }
 
-  Engine::Vec2 light_{0, 0};
+  Engine::Vec2 lightPosition_{0, 0};
 };
 
 }  // namespace HiddenObject

@@ -14,7 +14,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kFlipAfterFind = 1.5;
+constexpr double kSecondsFromFindToFlip = 1.5;
 
 // Returns the play mode of the level. If a developer has set another mode, that one is used once.
 PlayMode ChooseMode() {
@@ -37,11 +37,11 @@ void PlayModeDirector::ConfigurePlayMode() {
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
   scoreIncrement_ = conf.Get(PointsKey(mode));
-  game.ShowMode(schedule_.FirstShown());
+  game.ShowMode(schedule_.InitialMode());
   search.found = 0;
 
   scene->SetNight(mode == PlayMode::NIGHT);
-  lessonState.zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
+  tutorialState.zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
   if (mode == PlayMode::RACE) clock->InitRaceMode();
   if (huntModeOn()) hunt->addHuntItems(scoreIncrement_);
 }
@@ -54,31 +54,31 @@ Findables PlayModeDirector::ItemsToFind() const {
 
 void PlayModeDirector::StartTimers() {
   if (std::exchange(timersStarted_, true)) return;
-  if (schedule_.AwaitsFlip()) {
-    const int flipAfterSec =
-        ModeSchedule::FlipSecond(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
-    flipWatch_ = Every(1, [=, this] {
-      if (game.seconds() >= flipAfterSec) applyFlip();
+  if (schedule_.IsFlipPending()) {
+    const int secondOfFlip =
+        ModeSchedule::SecondOfFlip(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
+    flipTimer_ = Every(1, [=, this] {
+      if (game.seconds() >= secondOfFlip) applyFlip();
     });
   }
-  if (schedule_.AwaitsSwitch()) {
-    const double period = ModeSchedule::SwitchPeriod(conf.Get(Conf::minutesPerLevel_SWITCH));
-    switchTimer_ = Every(1, [=, this, left = period]() mutable {
-      if (game.IsHeldStill() || --left > 0) return;
-      left += period;
+  if (schedule_.IsSwitchPending()) {
+    const double period = ModeSchedule::SecondsBetweenSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
+    switchTimer_ = Every(1, [=, this, secondsLeft = period]() mutable {
+      if (game.IsHeldStill() || --secondsLeft > 0) return;
+      secondsLeft += period;
       applySwitchMode();
     });
   }
 }
 
 void PlayModeDirector::StopTimers() {
-  flipWatch_.Kill();
+  flipTimer_.Kill();
   switchTimer_.Kill();
 }
 
-void PlayModeDirector::checkModesUpdates(float foundShare) {
-  if (schedule_.FlipIsDue(foundShare)) AfterRealTime(kFlipAfterFind, [this] { applyFlip(); });
-  while (schedule_.SwitchIsDue(foundShare)) {
+void PlayModeDirector::checkModesUpdates(float foundFraction) {
+  if (schedule_.IsFlipDue(foundFraction)) AfterRealTime(kSecondsFromFindToFlip, [this] { applyFlip(); });
+  while (schedule_.IsSwitchDue(foundFraction)) {
     switchTimer_.Kill();
     applySwitchMode();
   }
@@ -91,7 +91,7 @@ void PlayModeDirector::CancelSwitchingMode() {
 }
 
 void PlayModeDirector::applyFlip() {
-  flipWatch_.Kill();
+  flipTimer_.Kill();
   const auto flip = schedule_.TakeFlip();
   if (!flip) return;
   WhiteFlashFullScreen(true);
@@ -100,8 +100,8 @@ void PlayModeDirector::applyFlip() {
 }
 
 void PlayModeDirector::applySwitchMode() {
-  const auto mode = schedule_.TakeSwitch();
-  if (!schedule_.AwaitsSwitch()) CancelSwitchingMode();
+  const auto mode = schedule_.TakeNextTrayMode();
+  if (!schedule_.IsSwitchPending()) CancelSwitchingMode();
   if (!mode) return;
   WhiteFlashFullScreen(true);
   tray->switchMode(*mode);

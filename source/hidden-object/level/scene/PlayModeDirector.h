@@ -36,7 +36,7 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   // Starts the timers for changes during the level. Call this when the level's clock starts.
   void StartTimers();
   void StopTimers();
-  void checkModesUpdates(float foundShare);
+  void checkModesUpdates(float foundFraction);
   void CancelSwitchingMode();
 
  private:
@@ -46,7 +46,7 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   ModeSchedule schedule_;
   int scoreIncrement_ = 0;
   bool timersStarted_ = false;
-  Engine::Motion flipWatch_, switchTimer_;
+  Engine::Motion flipTimer_, switchTimer_;
 };
 
 }  // namespace HiddenObject

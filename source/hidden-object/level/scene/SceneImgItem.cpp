@@ -2,7 +2,7 @@
 
 #include "engine/canvas/CanvasMotions.h"
 #include "hidden-object/level/rules/LevelLayout.h"
-#include "hidden-object/level/rules/TapJudge.h"
+#include "hidden-object/level/rules/TapRules.h"
 #include "hidden-object/level/scene/Sparkles.h"
 
 namespace HiddenObject {
@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kLiftedSwell = 1.2f;
+constexpr float kLiftedScale = 1.2f;
 
 // Returns how brightly an item shines during a hint. Small items shine more brightly, so that the player
 // notices them.
@@ -31,38 +31,38 @@ void SceneImgItem::Show(const HogSceneItemVO& layer, const LoadedScene::LayerPic
 
 void SceneImgItem::DisableClick() {
   found_ = true;
-  StopGhost();
+  StopGhostAnimation();
 }
 
-void SceneImgItem::StopGhost() {
+void SceneImgItem::StopGhostAnimation() {
   ghostTween_.Kill();
   Self().SetOpacity(1);
 }
 
 Rect SceneImgItem::HitRect() const {
   const Affine& place = Self().ToScreen();
-  const Vec2 size = TapJudge::HitSize(sceneItem_.Area().Size()) * place.xAxis.x;
+  const Vec2 size = TapRules::HitAreaSize(sceneItem_.Area().Size()) * place.xAxis.x;
   return {place.offset.x - size.x / 2, place.offset.y - size.y / 2, size.x, size.y};
 }
 
-Shine& SceneImgItem::StartShine(const ShineLook& look) {
+Shine& SceneImgItem::StartShine(const ShineSettings& settings) {
   if (shine_) shine_->Destroy();
   Shine& shine = Self().Add<Shine>();
-  shine.place = look.place;
-  shine.width = look.width;
+  shine.place = settings.place;
+  shine.width = settings.width;
   shine.rotation = 180;
-  shine.softness = look.softness;
-  shine.brightness = look.brightness;
-  shine.gloss = look.gloss;
+  shine.softness = settings.softness;
+  shine.brightness = settings.brightness;
+  shine.gloss = settings.gloss;
   shine_ = shine;
   return shine;
 }
 
-void SceneImgItem::Pulse(float Shine::* value, float to, double seconds, int legs) {
+void SceneImgItem::Pulse(float Shine::* value, float to, double seconds, int loops) {
   Shine& shine = *shine_;
   Animate(shine, shine.*value, to, seconds, [&shine, value](float now) { shine.*value = now; })
       .Eased(Ease::SineSwing)
-      .Loops(legs)
+      .Loops(loops)
       .BackAndForth();
 }
 
@@ -89,7 +89,7 @@ void SceneImgItem::TestHintAnimation() {
 void SceneImgItem::StopHintAnimation() {
   if (found_) return;  // the item already plays the animation for a found item, which must go on
   if (shine_) shine_->Destroy();
-  StopGhost();
+  StopGhostAnimation();
 }
 
 void SceneImgItem::ShowScannerEffect(float duration) {
@@ -118,21 +118,21 @@ void SceneImgItem::StartTrail() {
 }
 
 void SceneImgItem::Fly(Ref<RectNode> slot, std::function<void()> onComplete) {
-  const Vec2 start = Self().Position();
-  const float scale = Self().Scale().x;
-  const auto move = [=, this](float t) {
-    Self().SetPosition(start);
+  const Vec2 startPosition = Self().Position();
+  const float startScale = Self().Scale().x, liftedScale = startScale * kLiftedScale;
+  const auto moveToSlot = [=, this](float t) {
+    Self().SetPosition(startPosition);
     if (slot) Self().SetScreenPosition(Mix(Self().ScreenPosition(), slot->ScreenPosition(), t));
     if (trail_) trail_->Self().SetScreenPosition(Self().ScreenPosition());
   };
-  const auto fit = [=, this](float t) {
-    if (slot) Self().SetScale(Mix(scale * kLiftedSwell, FitRatio(Self().Size(), slot->Size()), t));
+  const auto scaleToSlot = [=, this](float t) {
+    if (slot) Self().SetScale(Mix(liftedScale, ScaleToFit(Self().Size(), slot->Size()), t));
   };
   Sequence(*this)
-      .At(0, 0.3, [=, this](float t) { Self().SetScale(Mix(scale, scale * kLiftedSwell, t)); })
-      .At(0.15, 0.5, move, Ease::QuartEaseIn)
+      .At(0, 0.3, [=, this](float t) { Self().SetScale(Mix(startScale, liftedScale, t)); })
+      .At(0.15, 0.5, moveToSlot, Ease::QuartEaseIn)
       .At(0.3, [this] { StartTrail(); })
-      .At(0.3, 0.5, fit)
+      .At(0.3, 0.5, scaleToSlot)
       .At(0.65, [this] { trail_->Stop(); })
       .At(0.8, std::move(onComplete))
       .Play();

@@ -25,7 +25,7 @@ class SceneImgItem : public Findable {
 
   Engine::Rect HitRect() const override;
   bool IsTappable() const override { return interactive_ && !found_; }
-  void Tapped() override { onTapped.Raise(); }
+  void HandleTap() override { onTapped.Raise(); }
 
   void ShowHintAnimation() override;
   void StopHintAnimation() override;
@@ -41,14 +41,14 @@ class SceneImgItem : public Findable {
   void turnOff() { toggleInteractive(false); }
 
  private:
-  struct ShineLook {
+  struct ShineSettings {
     float place, width, softness, brightness, gloss;
   };
 
-  Engine::Shine& StartShine(const ShineLook& look);
+  Engine::Shine& StartShine(const ShineSettings& settings);
   void StartHintShine();
-  void Pulse(float Engine::Shine::* value, float to, double seconds, int legs);
-  void StopGhost();
+  void Pulse(float Engine::Shine::* value, float to, double seconds, int loops);
+  void StopGhostAnimation();
   void StartTrail();
   void Fly(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);
 

@@ -4,7 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "hidden-object/level/LevelPart.h"
-#include "hidden-object/level/rules/TapJudge.h"
+#include "hidden-object/level/rules/TapRules.h"
 #include "hidden-object/level/scene/Findable.h"
 #include "hidden-object/level/scene/IncorrectGuessCross.h"
 #include "hidden-object/level/scene/MultiTouchScrollRect.h"
@@ -23,27 +23,27 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
   Engine::Ref<TimeDisplay> clock;
   FIELDS(cross, director, clock)
 
-  TapJudge judge;
+  TapRules tapRules;
   Engine::Event<> onQuickSolve;  // for developers: raised by each tap while GameSO::quickSolveOn is set
 
  private:
   void OnCreate() override;
   void OnPress(const Engine::Pointer& pointer) override;
   void OnTap(const Engine::Pointer& pointer) override;
-  void ZoomForLesson(Engine::Vec2 place);
-  void OnLetGoOfPan(const Engine::Pointer& pointer);
+  void ZoomForTutorial(Engine::Vec2 position);
+  void OnPanFingerLifted(const Engine::Pointer& pointer);
 
-  bool TakesTaps() const;
-  bool IsPartOfPinch() const;
-  void Find(Findable& thing);
-  void showPenaltyCross(Engine::Vec2 place);
+  bool AcceptsTaps() const;
+  bool IsPartOfTwoFingerGesture() const;
+  void Find(Findable& item);
+  void showPenaltyCross(Engine::Vec2 position);
 
   Engine::Ref<MultiTouchScrollRect> pan_;
   // The item under each finger when it was put down. When the finger is lifted, the picture may have moved.
-  std::map<int, Engine::Ref<Findable>> pressed_;
-  bool severalFingers_ = false;  // true if several fingers have touched the screen in this gesture
-  Engine::Rect lastFind_;
-  Engine::Motion afterFind_;
+  std::map<int, Engine::Ref<Findable>> pressedItems_;
+  bool usesSeveralFingers_ = false;  // true if several fingers have touched the screen in this gesture
+  Engine::Rect lastFoundArea_;
+  Engine::Motion doubleTapTimer_;
 };
 
 }  // namespace HiddenObject

@@ -13,9 +13,9 @@ using namespace Engine;
 namespace {
 
 // The header and the tray cover this many pixels of the picture at its top and bottom edges.
-constexpr float kUnderMoulding = 16;
+constexpr float kCoveredEdge = 16;
 
-bool Holds(const std::vector<HogSceneItemVO>& layers, const HogSceneItemVO& layer) {
+bool ContainsLayer(const std::vector<HogSceneItemVO>& layers, const HogSceneItemVO& layer) {
   return std::ranges::count(layers, layer.index, &HogSceneItemVO::index) > 0;
 }
 
@@ -28,8 +28,8 @@ void SceneView::Render(const LoadedScene& scene) {
 
   std::vector<Rect> areas;
   for (const HogSceneItemVO& layer : scene.AllItems) {
-    const bool isItem = Holds(scene.normalItems, layer);
-    if (!isItem && !Holds(scene.fgItems, layer)) continue;
+    const bool isItem = ContainsLayer(scene.normalItems, layer);
+    if (!isItem && !ContainsLayer(scene.fgItems, layer)) continue;
     const auto picture = scene.PictureOf(layer);
     if (!picture.texture) continue;
     RawImage& image = AddLayer(layer, picture, layer.opacity);
@@ -40,7 +40,7 @@ void SceneView::Render(const LoadedScene& scene) {
   if (const auto& front = scene.fgItem; front && scene.FgTex) {
     AddLayer(*front, {scene.FgTex}, front->opacity == 0 ? 1 : front->opacity);
   }
-  toBeSeen_ = SizeToBeSeen(size_, areas);
+  visibleArea_ = SizeOfVisibleArea(size_, areas);
   Fit();
 }
 
@@ -60,7 +60,7 @@ RawImage& SceneView::AddLayer(const HogSceneItemVO& layer, const LoadedScene::La
 void SceneView::Fit() {
   const Vec2 view = Self().Size();
   if (size_.x <= 0 || view.y <= 0) return;
-  const float scale = RestScale(view, size_, glm::min(toBeSeen_ + Vec2(0, 2 * kUnderMoulding), size_));
+  const float scale = UnzoomedScale(view, size_, glm::min(visibleArea_ + Vec2(0, 2 * kCoveredEdge), size_));
   zoom->Setup(scale);
   wall->Surround(view, size_ * scale);
 }
@@ -79,8 +79,8 @@ void SceneView::flipScene(Flip flip) {
 }
 
 Rect SceneView::SafeArea() const {
-  const Vec2 corner = (size_ - toBeSeen_) / 2.f;
-  return {corner.x, corner.y, toBeSeen_.x, toBeSeen_.y};
+  const Vec2 corner = (size_ - visibleArea_) / 2.f;
+  return {corner.x, corner.y, visibleArea_.x, visibleArea_.y};
 }
 
 std::vector<Ref<RawImage>> SceneView::Layers() const {

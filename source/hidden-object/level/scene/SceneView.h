@@ -62,7 +62,7 @@ class SceneView : public Engine::Widget {
   Engine::RawImage& AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture,
                              float opacity);
 
-  Engine::Vec2 size_{0, 0}, toBeSeen_{0, 0};
+  Engine::Vec2 size_{0, 0}, visibleArea_{0, 0};
   std::vector<Engine::Ref<Engine::RawImage>> layers_;
   std::vector<Engine::Ref<SceneImgItem>> items_;
   Engine::Ref<Engine::RectNode> nightMask_;

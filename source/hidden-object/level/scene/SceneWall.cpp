@@ -8,16 +8,16 @@ namespace {
 
 // Smallest width and height of a wall panel. If the gap beside the picture is narrower, the panel extends
 // beyond the view and isn't squeezed.
-constexpr Vec2 kSmallest{150, 84};
+constexpr Vec2 kMinPanelSize{150, 84};
 
 }  // namespace
 
 void SceneWall::Surround(Vec2 view, Vec2 opening) {
-  const Vec2 gap = (view - opening) / 2.f, piece = glm::max(gap, kSmallest);
-  left->SetRect({gap.x - piece.x, 0, piece.x, view.y});
-  right->SetRect({view.x - gap.x, 0, piece.x, view.y});
-  bottom->SetRect({0, gap.y - piece.y, view.x, piece.y});
-  top->SetRect({0, view.y - gap.y, view.x, piece.y});
+  const Vec2 gap = (view - opening) / 2.f, panelSize = glm::max(gap, kMinPanelSize);
+  left->SetRect({gap.x - panelSize.x, 0, panelSize.x, view.y});
+  right->SetRect({view.x - gap.x, 0, panelSize.x, view.y});
+  bottom->SetRect({0, gap.y - panelSize.y, view.x, panelSize.y});
+  top->SetRect({0, view.y - gap.y, view.x, panelSize.y});
   for (const auto& side : {left, right}) side->SetActive(gap.x > 0.01f);
   for (const auto& side : {top, bottom}) side->SetActive(gap.y > 0.01f);
 }

@@ -12,7 +12,7 @@ using namespace Engine;
 namespace {
 
 constexpr float kReturnSmoothing = 0.1f;
-constexpr float kArrived = 0.00005f;
+constexpr float kZoomTolerance = 0.00005f;
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void SceneZoomView::Setup(float originalScale) {
   Content().SetPosition(Content().Position() * originalScale / originalScale_);
   originalScale_ = originalScale;
   originalSize_ = Content().Size() / Growth();
-  ShowZoom();
+  UpdateContentSize();
   zoomSetupEvent.Raise();
 }
 
@@ -46,20 +46,20 @@ Vec4 SceneZoomView::ZoomMargin() const {
 }
 
 void SceneZoomView::SetZoom(float target, float smoothing) {
-  if (target != minZoom) returning_ = false;
+  if (target != minZoom) returnsToMiddle_ = false;
   targetZoom_ = target;
   targetSmoothing_ = smoothing;
 }
 
 void SceneZoomView::ZoomIn(Vec2 pivot, float increment, float smoothing) {
-  PivotAt(pivot * ScreenSize());
+  SetPivotAt(pivot * ScreenSize());
   SetZoom(std::clamp(currentZoom_ + increment, minZoom, maxZoom), smoothing);
 }
 
 void SceneZoomView::zoomInOnDoubleTap() {
   pinch_.reset();
   SetZoom(minZoom, kReturnSmoothing);
-  returning_ = true;
+  returnsToMiddle_ = true;
   scrollRect_->StopMoving();
   if (currentZoom_ <= minZoom) return;
   pivot_ = -Content().Position() / ((currentZoom_ - minZoom) * originalScale_);
@@ -77,23 +77,24 @@ void SceneZoomView::BringIntoView(const RectNode& part) {
 
 void SceneZoomView::OnFrame() {
   if (!hasContent()) return;
-  FollowFingers();
-  Glide();
+  UpdatePinch();
+  AnimateZoom();
   if (IsZoomed()) return;
   // Move the picture back to the middle after it was zoomed out, and whenever the player can't pan. Otherwise
   // a part of it could remain hidden beyond an edge.
-  const bool canPan = lessonState.zoomState != ZoomState::PAN_DISABLED;
-  if (!canPan || (returning_ && !scrollRect_->actuallyDragging())) Centre();
+  const bool canPan = tutorialState.zoomState != ZoomState::PAN_DISABLED;
+  if (!canPan || (returnsToMiddle_ && !scrollRect_->actuallyDragging())) Centre();
 }
 
 void SceneZoomView::OnWheel(float steps, const Pointer& pointer) {
-  if (!hasContent() || !Allows(steps > 0)) return;
-  ZoomIn(CentreFor(pointer.position) / ScreenSize(), steps * scrollWheelIncrement, scrollWheelSmoothing);
+  if (!hasContent() || !AllowsZoom(steps > 0)) return;
+  ZoomIn(ZoomCentreFor(pointer.position) / ScreenSize(), steps * scrollWheelIncrement, scrollWheelSmoothing);
 }
 
-void SceneZoomView::FollowFingers() {
-  const auto fingers = scrollRect_->Fingers();
-  if (fingers.size() < 2 || !(Allows(true) || Allows(false))) return EndPinch();
+void SceneZoomView::UpdatePinch() {
+  const auto fingers = scrollRect_->FingerPositions();
+  const bool canZoom = AllowsZoom(/*zoomingIn=*/true) || AllowsZoom(/*zoomingIn=*/false);
+  if (fingers.size() < 2 || !canZoom) return EndPinch();
   const float distance = std::max(1.f, glm::distance(fingers[0], fingers[1]));
   if (!pinch_) {
     pinch_ = {distance, currentZoom_};
@@ -101,10 +102,10 @@ void SceneZoomView::FollowFingers() {
     // point is no longer visible.
     const bool keepsPivot =
         IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_ * Growth()));
-    if (!keepsPivot) PivotAt(CentreFor((fingers[0] + fingers[1]) / 2.f));
+    if (!keepsPivot) SetPivotAt(ZoomCentreFor((fingers[0] + fingers[1]) / 2.f));
   }
   const float ratio = distance / pinch_->initialDistance;
-  if (Allows(ratio > 1)) SetZoom(Limited(ratio * pinch_->initialZoom), 0);
+  if (AllowsZoom(ratio > 1)) SetZoom(LimitZoom(ratio * pinch_->initialZoom), 0);
 }
 
 void SceneZoomView::EndPinch() {
@@ -113,36 +114,37 @@ void SceneZoomView::EndPinch() {
   if (allowed != targetZoom_) SetZoom(allowed, kReturnSmoothing);
 }
 
-void SceneZoomView::Glide() {
+void SceneZoomView::AnimateZoom() {
   if (currentZoom_ == targetZoom_) return;
-  if (targetSmoothing_ == 0 || std::abs(currentZoom_ - targetZoom_) < kArrived) return Apply(targetZoom_);
-  const float share = static_cast<float>(GameClock().realDelta) / targetSmoothing_;
-  Apply(share >= 1 ? targetZoom_ : Mix(currentZoom_, targetZoom_, share));
+  if (targetSmoothing_ == 0 || std::abs(currentZoom_ - targetZoom_) < kZoomTolerance)
+    return Apply(targetZoom_);
+  const float fraction = static_cast<float>(GameClock().realDelta) / targetSmoothing_;
+  Apply(fraction >= 1 ? targetZoom_ : Mix(currentZoom_, targetZoom_, fraction));
 }
 
 void SceneZoomView::Centre() {
-  const float share = std::min(1.f, static_cast<float>(GameClock().realDelta) / kReturnSmoothing);
-  const Vec2 place = Content().Position() * (1 - share);
-  returning_ = glm::length(place) > 0.5f;
-  Content().SetPosition(returning_ ? place : Vec2(0));
+  const float fraction = std::min(1.f, static_cast<float>(GameClock().realDelta) / kReturnSmoothing);
+  const Vec2 place = Content().Position() * (1 - fraction);
+  returnsToMiddle_ = glm::length(place) > 0.5f;
+  Content().SetPosition(returnsToMiddle_ ? place : Vec2(0));
 }
 
 void SceneZoomView::Apply(float zoom) {
   Content().SetPosition(Content().Position() + pivot_ * (currentZoom_ - zoom) * originalScale_);
   currentZoom_ = zoom;
-  if (zoom == minZoom) returning_ = true;
-  ShowZoom();
+  if (zoom == minZoom) returnsToMiddle_ = true;
+  UpdateContentSize();
   scrollRect_->CloseGaps();
 }
 
-void SceneZoomView::ShowZoom() {
+void SceneZoomView::UpdateContentSize() {
   Content().SetScale(currentZoom_ / Growth() * originalScale_);
   if (zoomMode == ZoomMode::Size && originalSize_) Content().SetSize(*originalSize_ * currentZoom_);
 }
 
-bool SceneZoomView::Allows(bool zoomingIn) const {
+bool SceneZoomView::AllowsZoom(bool zoomingIn) const {
   if (!userInputEnabled_) return false;
-  switch (lessonState.zoomState) {
+  switch (tutorialState.zoomState) {
     case ZoomState::DISABLED:
     case ZoomState::PAN_ONLY:
       return false;
@@ -155,7 +157,7 @@ bool SceneZoomView::Allows(bool zoomingIn) const {
   }
 }
 
-float SceneZoomView::Limited(float zoom) const {
+float SceneZoomView::LimitZoom(float zoom) const {
   const float clamped = std::clamp(zoom, minZoom, maxZoom);
   if (zoomType == ZoomType::Clamped) return clamped;
   constexpr float kQuarterTurn = std::numbers::pi_v<float> / 2;
@@ -163,11 +165,11 @@ float SceneZoomView::Limited(float zoom) const {
          elasticLimit * std::sin(std::clamp((zoom - clamped) * elasticDamping, -kQuarterTurn, kQuarterTurn));
 }
 
-void SceneZoomView::PivotAt(Vec2 onScreen) {
+void SceneZoomView::SetPivotAt(Vec2 onScreen) {
   pivot_ = Content().FromScreen(onScreen) / Growth();
 }
 
-Vec2 SceneZoomView::CentreFor(Vec2 pointer) const {
+Vec2 SceneZoomView::ZoomCentreFor(Vec2 pointer) const {
   return zoomTarget == ZoomTarget::Pointer ? pointer : customPosition * ScreenSize();
 }
 

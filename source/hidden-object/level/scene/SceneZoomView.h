@@ -71,26 +71,26 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   void OnWheel(float steps, const Engine::Pointer& pointer) override;
 
   void ConnectButtons();
-  void FollowFingers();
+  void UpdatePinch();
   void EndPinch();
-  void Glide();
+  void AnimateZoom();
   void Centre();
   void Apply(float zoom);
-  void ShowZoom();
+  void UpdateContentSize();
   // The factor by which zooming has enlarged the content's rectangle. It is 1 if zooming changes the scale
   // and not the size.
   float Growth() const { return zoomMode == ZoomMode::Size ? currentZoom_ : 1; }
-  bool Allows(bool zoomingIn) const;
-  float Limited(float zoom) const;
-  void PivotAt(Engine::Vec2 onScreen);
-  Engine::Vec2 CentreFor(Engine::Vec2 pointer) const;
+  bool AllowsZoom(bool zoomingIn) const;
+  float LimitZoom(float zoom) const;
+  void SetPivotAt(Engine::Vec2 onScreen);
+  Engine::Vec2 ZoomCentreFor(Engine::Vec2 pointer) const;
 
   Engine::Ref<MultiTouchScrollRect> scrollRect_;
   float originalScale_ = 1, currentZoom_ = 1, targetZoom_ = 1, targetSmoothing_ = 0;
   std::optional<Engine::Vec2> originalSize_;
   Engine::Vec2 pivot_{0, 0};  // point of the content that doesn't move during zooming, in units of zoom 1
   std::optional<Pinch> pinch_;
-  bool userInputEnabled_ = true, returning_ = false;
+  bool userInputEnabled_ = true, returnsToMiddle_ = false;
 };
 
 ENUM_NAMES(SceneZoomView::ZoomTarget, Pointer, Custom)

@@ -1,6 +1,6 @@
 #include "hidden-object/level/spare/ClickDetector.h"
 
-#include "hidden-object/level/rules/TapJudge.h"
+#include "hidden-object/level/rules/TapRules.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 
 namespace HiddenObject {
@@ -18,7 +18,7 @@ void ClickDetector::initialise() {
   sceneItems_.clear();
   for (const SceneImgItem* item : items) {
     const HogSceneItemVO& layer = item->sceneItem();
-    const Vec2 size = TapJudge::HitSize(layer.Area().Size(), minSize),
+    const Vec2 size = TapRules::HitAreaSize(layer.Area().Size(), minSize),
                corner = layer.Area().Centre() - size / 2.f;
     if (size.x != layer.Area().width) ReportInformation("Enlarging width of {}", layer.name);
     if (size.y != layer.Area().height) ReportInformation("Enlarging height of {}", layer.name);

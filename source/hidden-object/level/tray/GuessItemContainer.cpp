@@ -9,18 +9,18 @@ using namespace Engine;
 
 namespace {
 
-constexpr Color kClosed{0.36f, 0.24f, 0.16f, 1};
+constexpr Color kClosedSlotColor{0.36f, 0.24f, 0.16f, 1};
 
 }  // namespace
 
-GuessPanelSlotItem& GuessItemContainer::NewItem() {
+GuessPanelSlotItem& GuessItemContainer::CreateItem() {
   if (item_) item_->DestroyAll();
   item_ = guessIMGPrefab->Copy<GuessPanelSlotItem>(*holder);
   return *item_;
 }
 
 void GuessItemContainer::Close() {
-  if (!std::exchange(closed_, true)) TintTo(*paper, kClosed, 0.5).Delay(0.3);
+  if (!std::exchange(closed_, true)) TintTo(*paper, kClosedSlotColor, 0.5).Delay(0.3);
 }
 
 void GuessItemContainer::showPreview() {

@@ -9,7 +9,7 @@ using namespace Engine;
 
 void GuessItemPreview::Show(Vec2 onScreen, const RawImage& slotPicture, bool asShadow) {
   const Vec2 proportions = slotPicture.Self().Size();
-  const Vec2 size = glm::round(proportions * FitRatio(proportions, box));
+  const Vec2 size = glm::round(proportions * ScaleToFit(proportions, box));
   img->SetTexture(slotPicture.texture);
   img->SetUv(slotPicture.uv);
   img->SetColor(asShadow ? Color{0, 0, 0, 0.85f} : Color{});
@@ -19,8 +19,8 @@ void GuessItemPreview::Show(Vec2 onScreen, const RawImage& slotPicture, bool asS
   Self().MoveToEnd();
   Self().SetSize(size + 2.f * margin);
   const RectNode& layer = *Self().ParentRect();
-  const float reach = (layer.Size().x - Self().Size().x) / 2;
-  Self().SetPosition({std::clamp(layer.FromScreen(onScreen).x, -reach, reach), Self().Position().y});
+  const float maxOffset = (layer.Size().x - Self().Size().x) / 2;
+  Self().SetPosition({std::clamp(layer.FromScreen(onScreen).x, -maxOffset, maxOffset), Self().Position().y});
   ScaleTo(Self(), 1.f, 0.15).From(0.6f).Eased(Ease::BackEaseOut);
 }
 

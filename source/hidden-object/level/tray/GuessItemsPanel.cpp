@@ -32,11 +32,11 @@ int SlotCount(const ConfApi& conf, PlayMode mode) {
   return conf.Get(mode == PlayMode::SHADOW ? Conf::numShadowItems : Conf::numOfIMGGameItems);
 }
 
-void RemoveShown(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs) {
+void RemoveEarlierItems(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs) {
   for (const int id : layerIDs) {
-    const auto shown =
+    const auto earlierItem =
         std::ranges::find(items, id, [](const auto& item) { return item->sceneItem().layerId; });
-    if (shown != items.end()) items.erase(shown);
+    if (earlierItem != items.end()) items.erase(earlierItem);
   }
 }
 
@@ -44,7 +44,7 @@ void RemoveShown(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs
 
 void GuessItemsPanel::OnCreate() {
   SubscribeToLayout();
-  MakeSlots(SlotCount(conf, PlayMode::NORMAL));
+  SetNumberOfSlots(SlotCount(conf, PlayMode::NORMAL));
   hint->onFinished.Subscribe(*this, &GuessItemsPanel::enableRestOfSceneItemsForTutorial);
 }
 
@@ -53,14 +53,15 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   numOfPlays_ = numOfPlays;
   const int wanted = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   if (numOfPlays == 0) game.ForgetAskedFor();
-  if (AvoidsEarlierItems(numOfPlays, std::ssize(items), wanted)) RemoveShown(items, game.layerIDs());
+  if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), wanted))
+    RemoveEarlierItems(items, game.layerIDs());
 
   allItems2Guess_ = std::move(items);
   queue_ = TrayQueue(std::min<int>(wanted, std::ssize(allItems2Guess_)), SlotCount(conf, playMode_));
   search = {.found = 0, .total = queue_.Total()};
   totalAndFoundCounter->AssignTotalAndFound();
   ChooseAltCurrItems();
-  MakeSlots(queue_.Slots());
+  SetNumberOfSlots(queue_.NumberOfSlots());
   Fill(false);
 }
 
@@ -74,8 +75,11 @@ void GuessItemsPanel::ChooseAltCurrItems() {
   for (size_t item = 0; item < order.size(); ++item) carriesAltCurr_[item] = order[item] < numAltCurrItems;
 }
 
-void GuessItemsPanel::MakeSlots(int count) {
-  for (; std::ssize(slots_) > count; slots_.pop_back()) slots_.back()->Self().Destroy();
+void GuessItemsPanel::SetNumberOfSlots(int count) {
+  while (std::ssize(slots_) > count) {
+    slots_.back()->Self().Destroy();
+    slots_.pop_back();
+  }
   while (std::ssize(slots_) < count) {
     auto& added = slot->Copy<GuessItemContainer>(Self());
     added.Self().name = fmt::format("Slot{}", slots_.size());
@@ -90,23 +94,24 @@ void GuessItemsPanel::MakeSlots(int count) {
 }
 
 void GuessItemsPanel::resizeGrid() {
-  const auto cells = TrayCells(Self().Size(), std::ssize(slots_), playMode_);
+  const auto cells = TraySlotRects(Self().Size(), std::ssize(slots_), playMode_);
   for (size_t i = 0; i < cells.size(); ++i) slots_[i]->Self().SetRect(cells[i]);
 }
 
 void GuessItemsPanel::ToggHuntModeInfo(bool on) {
   huntModeInfo->SetActive(on);
-  if (on) MakeSlots(0);
+  if (on) SetNumberOfSlots(0);
 }
 
 void GuessItemsPanel::Fill(bool spawnedNew) {
-  const auto filled = queue_.Fill(playMode_);
-  for (const int index : filled) AddGuessItem(index, spawnedNew, !spawnedNew && index == filled.back());
+  const auto filledSlots = queue_.Fill(playMode_);
+  for (const int index : filledSlots)
+    AddGuessItem(index, spawnedNew, !spawnedNew && index == filledSlots.back());
   CloseUnusedSlots();
 }
 
 void GuessItemsPanel::CloseUnusedSlots() {
-  for (int index = 0; index < queue_.Slots() && !queue_.HasWaiting(); ++index) {
+  for (int index = 0; index < queue_.NumberOfSlots() && !queue_.HasWaitingItems(); ++index) {
     if (!queue_.At(index)) slots_[index]->Close();
   }
 }
@@ -118,8 +123,8 @@ void GuessItemsPanel::AddGuessItem(int index, bool spawnedNew, bool endsIntro) {
                                         .spawnedNew = spawnedNew,
                                         .isAltCurr = carriesAltCurr_[entry.item]};
   if (endsIntro) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
-  SceneImgItem& item = ItemIn(index);
-  slots_[index]->NewItem().init(item, entry.form, std::move(entrance));
+  SceneImgItem& item = ItemInSlot(index);
+  slots_[index]->CreateItem().init(item, entry.shownAs, std::move(entrance));
   item.turnOn();
   if (numOfPlays_ == 0) game.NoteAskedFor(item.sceneItem().layerId);
 }
@@ -129,14 +134,14 @@ void GuessItemsPanel::switchMode(PlayMode mode) {
   game.ShowMode(mode);
   cancelPreview();
   resizeGrid();
-  for (int index = 0; index < queue_.Slots(); ++index) {
+  for (int index = 0; index < queue_.NumberOfSlots(); ++index) {
     if (queue_.At(index)) slots_[index]->Item()->switchMode(mode);
   }
 }
 
 bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& sceneItem, int scoreIncrement) {
-  for (const int index : queue_.OpenSlots()) {
-    if (ItemIn(index).sceneItem().index != sceneItem.index) continue;
+  for (const int index : queue_.SlotsWithUnfoundItems()) {
+    if (ItemInSlot(index).sceneItem().index != sceneItem.index) continue;
     onCorrectItemClicked(index, scoreIncrement);
     return true;
   }
@@ -144,7 +149,7 @@ bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& sceneItem, int
 }
 
 void GuessItemsPanel::onCorrectItemClicked(int index, int score) {
-  SceneImgItem& item = ItemIn(index);
+  SceneImgItem& item = ItemInSlot(index);
   GuessPanelSlotItem& slotItem = *slots_[index]->Item();
   queue_.Find(index);
   if (slotItem.isAltCurr()) ++Shared<AltCurrency>().val;
@@ -158,22 +163,22 @@ void GuessItemsPanel::onCorrectItemClicked(int index, int score) {
 }
 
 void GuessItemsPanel::animateGuessItemReception(int index) {
-  slots_[index]->Item()->AnimateItemReception(ItemIn(index).Self());
-  queue_.Receive(index);
-  if (queue_.HasWaiting()) After(kRefillDelay, [this] { Fill(true); });
+  slots_[index]->Item()->AnimateItemReception(ItemInSlot(index).Self());
+  queue_.MarkArrived(index);
+  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { Fill(true); });
   CloseUnusedSlots();
-  if (queue_.NotReceived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
+  if (queue_.NumberNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
 }
 
 GuessItemsPanel::Items GuessItemsPanel::getCurrentItems() const {
   Items items;
-  for (const int index : queue_.OpenSlots()) items.emplace_back(ItemIn(index));
+  for (const int index : queue_.SlotsWithUnfoundItems()) items.emplace_back(ItemInSlot(index));
   return items;
 }
 
-RectNode& GuessItemsPanel::FullSlot() const {
-  const auto open = queue_.OpenSlots();
-  return open.empty() ? Self() : slots_[open.back()]->Self();
+RectNode& GuessItemsPanel::LastUnfoundSlot() const {
+  const auto slots = queue_.SlotsWithUnfoundItems();
+  return slots.empty() ? Self() : slots_[slots.back()]->Self();
 }
 
 float GuessItemsPanel::getPercFound(bool addOne) const {
@@ -210,11 +215,12 @@ bool GuessItemsPanel::guessSceneItem() {
 }
 
 void GuessItemsPanel::guessNextItem() {
-  if (const auto open = queue_.OpenSlots(); !open.empty()) onCorrectItemClicked(open.front(), kDebugScore);
+  if (const auto slots = queue_.SlotsWithUnfoundItems(); !slots.empty())
+    onCorrectItemClicked(slots.front(), kDebugScore);
 }
 
 void GuessItemsPanel::showPreview(Vec2 onScreen, const GuessPanelSlotItem& item) {
-  if (playMode_ != PlayMode::NORMAL && playMode_ != PlayMode::SHADOW && !FlipOf(playMode_)) return;
+  if (playMode_ != PlayMode::NORMAL && playMode_ != PlayMode::SHADOW && !FlipDirection(playMode_)) return;
   guessItemPreview->Show(onScreen, *item.picture, playMode_ == PlayMode::SHADOW);
 }
 

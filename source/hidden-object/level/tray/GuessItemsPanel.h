@@ -48,7 +48,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   // The items in the tray that haven't been found yet, in the order of their slots.
   Items getCurrentItems() const;
   // The last slot with an item that hasn't been found yet, or the tray itself if there is none.
-  Engine::RectNode& FullSlot() const;
+  Engine::RectNode& LastUnfoundSlot() const;
   int itemsLeft2Guess() const { return queue_.Total() - queue_.Found(); }
 
   // Zooms the picture out, and then shows a hint for the first candidate, which is an item or a coin of a
@@ -83,14 +83,14 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnLayout() override { resizeGrid(); }
 
   void ChooseAltCurrItems();
-  void MakeSlots(int count);
+  void SetNumberOfSlots(int count);
   void resizeGrid();
   void Fill(bool spawnedNew);
   void CloseUnusedSlots();
   void AddGuessItem(int index, bool spawnedNew, bool endsIntro);
   void onCorrectItemClicked(int index, int score);
   void animateGuessItemReception(int index);
-  SceneImgItem& ItemIn(int index) const { return *allItems2Guess_[queue_.At(index)->item]; }
+  SceneImgItem& ItemInSlot(int index) const { return *allItems2Guess_[queue_.At(index)->item]; }
 
   TrayQueue queue_;
   Items allItems2Guess_;

@@ -19,10 +19,10 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kTooBrightForParchment = 0.8f;
+constexpr float kMinBrightnessForDarkBackground = 0.8f;
 constexpr Color kBlack{0, 0, 0, 1};
 
-std::string Disguised(std::string_view name, PlayMode mode) {
+std::string DisguiseName(std::string_view name, PlayMode mode) {
   std::string words;
   for (const auto part : std::views::split(name, ' ')) {
     const std::string word(part.begin(), part.end());
@@ -51,10 +51,10 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
   const bool useText = ShowsText(mode), isShadow = mode == PlayMode::SHADOW;
   label->Self().SetActive(useText);
   picture->Self().SetActive(!useText);
-  darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kTooBrightForParchment);
+  darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kMinBrightnessForDarkBackground);
   if (useText) return WriteName();
   picture->SetUv(uv_);
-  if (const auto flip = FlipOf(mode)) TextureUtil::FlipRawImage(*picture, *flip);
+  if (const auto flip = FlipDirection(mode)) TextureUtil::FlipRawImage(*picture, *flip);
   picture->SetColor(isShadow ? kBlack : Color{});
 }
 
@@ -65,7 +65,7 @@ void GuessPanelSlotItem::WriteName() {
   if (playMode_ == PlayMode::TEXT) return label->SetPlainText(isAmongPictures ? Hyphenated(name) : name);
   if (playMode_ == PlayMode::INVISIBLE_INK)
     return label->Self().Add<InvisibleInk>().Write(name, entrance_.spawnedNew);
-  label->SetPlainText(Disguised(name, playMode_));
+  label->SetPlainText(DisguiseName(name, playMode_));
   Animate(*this, 0.f, 1.f, 0.5, [this](float progress) {
     label->SetReveal(progress);
   }).Delay(entrance_.inPopDelay);

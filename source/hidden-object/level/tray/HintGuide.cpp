@@ -11,7 +11,7 @@ using namespace Engine;
 
 void HintGuide::Show(Findable& target) {
   Stop();
-  running_ = true;
+  isRunning_ = true;
   target_ = target;
   game.powerupActive.Take(*this);
   scene->zoom->disableUserInput();
@@ -20,28 +20,28 @@ void HintGuide::Show(Findable& target) {
 }
 
 void HintGuide::OnFrame() {
-  if (!running_) return;
+  if (!isRunning_) return;
   if (!target_) return Stop();
-  if (!flown_ && !scene->zoom->IsZoomed()) Fly();
+  if (!hasStarted_ && !scene->zoom->IsZoomed()) Fly();
   if (circle_) circle_->Self().SetScreenPosition(target_->Self().ScreenRect().Centre());
 }
 
 void HintGuide::Fly() {
-  flown_ = true;
+  hasStarted_ = true;
   target_->ShowHintAnimation();
   trail_ = AddSparkles("hidden-object/level/hint-trail", *topLevel, hintBtnGFX->ScreenPosition());
   audio->playPowerSFX(AudioManager::PW_SFX::HINT);
 
   Sequence steps(*this);
   steps.At(0, 0.8, [this](float t) { MoveTrail(t); })
-      .At(0.64, [this] { Encircle(); })
+      .At(0.64, [this] { ShowCircle(); })
       .At(0.8,
           [this] {
             if (trail_) trail_->Stop();
           })
       .At(2, [this] { audio->playHintLoop(); });
-  if (lessonState.tutLevel == TutLevel::HINT) {
-    steps.At(5, [this] { Remind(); });
+  if (tutorialState.tutLevel == TutLevel::HINT) {
+    steps.At(5, [this] { ShowReminder(); });
   } else {
     steps.At(conf.Get(Conf::hintDiabledDuration), [this] { Stop(); });
   }
@@ -50,7 +50,7 @@ void HintGuide::Fly() {
 
 // Shows a reminder near the top or the bottom of the screen, so that it doesn't cover the circle around the
 // item.
-void HintGuide::Remind() {
+void HintGuide::ShowReminder() {
   constexpr float kAboveTheTray = 176, kBelowTheHud = 850;
   RectNode& reminder = hintReminder->Self();
   const bool isLow =
@@ -65,7 +65,7 @@ void HintGuide::MoveTrail(float progress) {
       Mix(hintBtnGFX->ScreenPosition(), target_->Self().ScreenRect().Centre(), progress));
 }
 
-void HintGuide::Encircle() {
+void HintGuide::ShowCircle() {
   scene->zoom->enableUserInput();
   if (target_)
     circle_ =
@@ -73,11 +73,11 @@ void HintGuide::Encircle() {
 }
 
 void HintGuide::Stop() {
-  if (!std::exchange(running_, false)) return;
+  if (!std::exchange(isRunning_, false)) return;
   steps_.Kill();
   audio->stopHintLoop();
   hintReminder->ForceFadeOut();
-  if (std::exchange(flown_, false) && target_) target_->StopHintAnimation();
+  if (std::exchange(hasStarted_, false) && target_) target_->StopHintAnimation();
   for (const auto& sparkles : {std::exchange(trail_, {}), std::exchange(circle_, {})}) {
     if (sparkles) sparkles->Self().Destroy();
   }
@@ -87,7 +87,7 @@ void HintGuide::Stop() {
 }
 
 void HintGuide::OnDestroy() {
-  if (audio && running_) audio->stopHintLoop();
+  if (audio && isRunning_) audio->stopHintLoop();
 }
 
 }  // namespace HiddenObject

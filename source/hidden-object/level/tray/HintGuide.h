@@ -31,10 +31,10 @@ class HintGuide : public Engine::Widget, protected LevelPart {
 
   void Fly();
   void MoveTrail(float progress);
-  void Encircle();
-  void Remind();
+  void ShowCircle();
+  void ShowReminder();
 
-  bool running_ = false, flown_ = false;
+  bool isRunning_ = false, hasStarted_ = false;
   Engine::Ref<Findable> target_;
   Engine::Ref<Engine::Particles> trail_, circle_;
   Engine::Motion steps_;

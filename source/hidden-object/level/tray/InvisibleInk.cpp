@@ -8,12 +8,12 @@ namespace HiddenObject {
 using namespace Engine;
 
 void InvisibleInk::Write(const std::string& itemName, bool spawnedNew) {
-  const auto timing = InkedWord::Timing::Draw(spawnedNew, Shared<Random>());
+  const auto timing = InvisibleInkWord::Timing::ChooseRandomly(spawnedNew, Shared<Random>());
   ReportInformation("{} {} / {}", itemName, timing.delay, timing.randDuration);
   word_.emplace(itemName, timing.randDuration);
   UpdateText();
   After(timing.delay, [this] {
-    steps_ = Every(InkedWord::kStepSeconds, [this] { UpdateText(); });
+    steps_ = Every(InvisibleInkWord::kStepSeconds, [this] { UpdateText(); });
     UpdateText();
   });
 }

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Widget.h"
 #include "engine/motion/Motion.h"
-#include "hidden-object/level/rules/InkedWord.h"
+#include "hidden-object/level/rules/InvisibleInkWord.h"
 
 namespace HiddenObject {
 
@@ -15,7 +15,7 @@ class InvisibleInk : public Engine::Widget {
  private:
   void UpdateText();
 
-  std::optional<InkedWord> word_;
+  std::optional<InvisibleInkWord> word_;
   Engine::Motion steps_;
 };
 

@@ -14,7 +14,7 @@ constexpr double kBetweenNotices = 0.3, kStay = 4;
 
 void UiTaskAvailablePopup::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   if (const auto* opened = intent->As<TaskIntent>())
-    StartRoutine(Announce(Localized(opened->Task.Name)));
+    StartRoutine(PrepareForPlay(Localized(opened->Task.Name)));
   else if (activePanels_.empty())
     Close();
 }
@@ -25,7 +25,7 @@ void UiTaskAvailablePopup::OnCloseAnimationComplete() {
     if (notice) notice->Self().Destroy();
 }
 
-Routine UiTaskAvailablePopup::Announce(std::string name) {
+Routine UiTaskAvailablePopup::PrepareForPlay(std::string name) {
   const double now = GameClock().now, turn = std::max(now, nextNoticeAt_);
   nextNoticeAt_ = turn + kBetweenNotices;
   if (turn > now) co_await Seconds{turn - now};

@@ -28,9 +28,9 @@ TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
       {"more stars", {Main, 7}, true, false, {.stars = 8, .starPrompts = 1}, StarsCanBeSpent},
       {"enough said", {Main, 7}, true, false, {.stars = 8, .starPrompts = 2}, None}};
   for (const auto& [name, played, complete, last, seen, prompt] : cases) {
-    Settlement settled{.played = played, .isLastLevel = last};
+    Settlement settlement{.played = played, .isLastLevel = last};
     if (complete)
-      settled.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE, .stars = played.IsMainTrack() ? 3 : 0};
-    EXPECT_EQ(PromptAfter(settled, seen, conf), prompt) << name;
+      settlement.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE, .stars = played.IsMainTrack() ? 3 : 0};
+    EXPECT_EQ(ChoosePrompt(settlement, seen, conf), prompt) << name;
   }
 }

@@ -130,10 +130,10 @@ TEST_F(LevelClockTest, TimeGivenBackDuringAPenaltyStaysGiven) {
   counted.SetSeconds(40);
   clock.ApplyPenalty();
   Pass(0.5);
-  clock.GiveBack(30);
+  clock.SubtractSeconds(30);
   Pass(0.3);
   EXPECT_EQ(counted.seconds(), 15);
-  clock.GiveBack(30);
+  clock.SubtractSeconds(30);
   EXPECT_EQ(counted.seconds(), 0);
 }
 

@@ -2,10 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "hidden-object/level/rules/Hyphenation.h"
-#include "hidden-object/level/rules/InkedWord.h"
+#include "hidden-object/level/rules/InvisibleInkWord.h"
 #include "hidden-object/level/rules/LevelLayout.h"
 #include "hidden-object/level/rules/ModeSchedule.h"
-#include "hidden-object/level/rules/TapJudge.h"
+#include "hidden-object/level/rules/TapRules.h"
 #include "hidden-object/level/rules/TrayQueue.h"
 
 using namespace Engine;
@@ -13,19 +13,19 @@ using namespace HiddenObject;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using enum PlayMode;
-using Consequence = TapJudge::Consequence;
+using Consequence = TapRules::Consequence;
 
 TEST(TrayQueue, RefillsFreedSlotsUntilNothingWaits) {
   TrayQueue queue(10, 6);
   EXPECT_THAT(queue.Fill(NORMAL), ElementsAre(0, 1, 2, 3, 4, 5));
   for (int find = 0; find < 10; ++find) {
-    const int slot = queue.OpenSlots().back();
+    const int slot = queue.SlotsWithUnfoundItems().back();
     ASSERT_TRUE(queue.Find(slot));
     EXPECT_THAT(queue.Fill(NORMAL), IsEmpty()) << "the slot is taken until its item has landed";
-    queue.Receive(slot);
+    queue.MarkArrived(slot);
     EXPECT_EQ(queue.Fill(NORMAL), find < 4 ? std::vector{slot} : std::vector<int>{});
   }
-  EXPECT_EQ(queue.NotReceived(), 0);
+  EXPECT_EQ(queue.NumberNotArrived(), 0);
   EXPECT_THAT(TrayQueue(4, 6).Fill(NORMAL), ElementsAre(0, 1, 2, 3));
 }
 
@@ -35,43 +35,43 @@ TEST(TrayQueue, AnItemOnItsWayIsCountedAndCannotBeFoundAgain) {
   EXPECT_TRUE(queue.Find(0));
   EXPECT_FALSE(queue.Find(0));
   EXPECT_FALSE(queue.Find(2));
-  EXPECT_THAT(queue.OpenSlots(), ElementsAre(1));
+  EXPECT_THAT(queue.SlotsWithUnfoundItems(), ElementsAre(1));
   EXPECT_EQ(queue.Found(), 1);
-  EXPECT_EQ(queue.NotReceived(), 2);
+  EXPECT_EQ(queue.NumberNotArrived(), 2);
 }
 
 TEST(TrayQueue, MixedCyclesItsFormsThroughRefills) {
   TrayQueue queue(5, 2);
   std::vector<PlayMode> forms;
-  while (queue.HasWaiting()) {
-    for (const int slot : queue.Fill(MIXED)) forms.push_back(queue.At(slot)->form);
+  while (queue.HasWaitingItems()) {
+    for (const int slot : queue.Fill(MIXED)) forms.push_back(queue.At(slot)->shownAs);
     queue.Find(1);
-    queue.Receive(1);
+    queue.MarkArrived(1);
   }
   EXPECT_THAT(forms, ElementsAre(NORMAL, TEXT, SHADOW, NORMAL, TEXT));
 }
 
 TEST(TrayQueue, OnlyASecondPlayOfARichSceneAvoidsTheItemsOfTheFirst) {
-  EXPECT_TRUE(AvoidsEarlierItems(1, 19, 8));
-  EXPECT_FALSE(AvoidsEarlierItems(1, 18, 8));
-  EXPECT_FALSE(AvoidsEarlierItems(0, 40, 8));
-  EXPECT_FALSE(AvoidsEarlierItems(2, 40, 8));
+  EXPECT_TRUE(ShouldAvoidEarlierItems(1, 19, 8));
+  EXPECT_FALSE(ShouldAvoidEarlierItems(1, 18, 8));
+  EXPECT_FALSE(ShouldAvoidEarlierItems(0, 40, 8));
+  EXPECT_FALSE(ShouldAvoidEarlierItems(2, 40, 8));
 }
 
-TEST(TapJudge, SmallItemsGetALargerHitArea) {
+TEST(TapRules, SmallItemsGetALargerHitArea) {
   const std::pair<Vec2, Vec2> cases[] = {
       {{80, 70}, {100, 100}}, {{120, 60}, {120, 100}}, {{300, 200}, {300, 200}}, {{200, 20}, {100, 100}}};
-  for (const auto& [item, hit] : cases) EXPECT_EQ(TapJudge::HitSize(item), hit) << item.x;
+  for (const auto& [item, hit] : cases) EXPECT_EQ(TapRules::HitAreaSize(item), hit) << item.x;
 }
 
-TEST(TapJudge, OfTwoThatOverlapTheNearerIsMeant) {
+TEST(TapRules, OfTwoThatOverlapTheNearerIsMeant) {
   const Rect rects[] = {{0, 0, 100, 100}, {60, 0, 100, 100}};
-  EXPECT_EQ(TapJudge::Pick(rects, {70, 50}), 0);
-  EXPECT_EQ(TapJudge::Pick(rects, {90, 50}), 1);
-  EXPECT_EQ(TapJudge::Pick(rects, {90, 150}), std::nullopt);
+  EXPECT_EQ(TapRules::FindNearest(rects, {70, 50}), 0);
+  EXPECT_EQ(TapRules::FindNearest(rects, {90, 50}), 1);
+  EXPECT_EQ(TapRules::FindNearest(rects, {90, 150}), std::nullopt);
 }
 
-TEST(TapJudge, AFingerMaySlipFivePixelsAndMoreOnAFinerScreen) {
+TEST(TapRules, AFingerMaySlipFivePixelsAndMoreOnAFinerScreen) {
   const struct {
     float slip;
     Vec2 screen;
@@ -82,65 +82,67 @@ TEST(TapJudge, AFingerMaySlipFivePixelsAndMoreOnAFinerScreen) {
                {7.4f, {2400, 1080}, true},
                {7.5f, {2400, 1080}, false}};
   for (const auto& c : cases)
-    EXPECT_EQ(TapJudge::IsSteady({0, 0}, {c.slip, 0}, c.screen), c.steady) << c.slip;
+    EXPECT_EQ(TapRules::IsPreciseTap({0, 0}, {c.slip, 0}, c.screen), c.steady) << c.slip;
 }
 
-TEST(TapJudge, EveryFourthMissCostsTime) {
-  TapJudge judge;
+TEST(TapRules, EveryFourthMissCostsTime) {
+  TapRules tapRules;
   std::vector<int> penalised;
   for (int miss = 1; miss <= 14; ++miss) {
-    if (judge.Miss(3) == Consequence::TimePenalty) penalised.push_back(miss);
-    if (miss == 10) judge.Forgive();
+    if (tapRules.CountWrongTap(3) == Consequence::TimePenalty) penalised.push_back(miss);
+    if (miss == 10) tapRules.ResetWrongTaps();
   }
   EXPECT_THAT(penalised, ElementsAre(4, 8, 14));
-  EXPECT_EQ(judge.wrongClicksCount(), 14);
+  EXPECT_EQ(tapRules.wrongClicksCount(), 14);
 }
 
-TEST(TapJudge, WithoutAClockSixScatteredMissesLockAndOneSpotNever) {
-  TapJudge judge;
+TEST(TapRules, WithoutAClockSixScatteredMissesLockAndOneSpotNever) {
+  TapRules tapRules;
   const Vec2 screen{1280, 720};
-  for (int i = 0; i < 20; ++i) EXPECT_EQ(judge.MissWithoutClock({100 + i, 100}, screen), Consequence::None);
-  for (int i = 2; i <= 5; ++i) EXPECT_EQ(judge.MissWithoutClock({100 * i, 100}, screen), Consequence::None);
-  EXPECT_EQ(judge.MissWithoutClock({600, 100}, screen), Consequence::SpamLock);
-  EXPECT_EQ(judge.MissWithoutClock({700, 100}, screen), Consequence::None);
+  for (int i = 0; i < 20; ++i)
+    EXPECT_EQ(tapRules.CountWrongTapWithoutClock({100 + i, 100}, screen), Consequence::None);
+  for (int i = 2; i <= 5; ++i)
+    EXPECT_EQ(tapRules.CountWrongTapWithoutClock({100 * i, 100}, screen), Consequence::None);
+  EXPECT_EQ(tapRules.CountWrongTapWithoutClock({600, 100}, screen), Consequence::SpamLock);
+  EXPECT_EQ(tapRules.CountWrongTapWithoutClock({700, 100}, screen), Consequence::None);
 }
 
 TEST(ModeSchedule, FlipsOnceFromHalfOn) {
-  EXPECT_EQ(ModeSchedule::FlipSecond(2.5f, 30), 120);
+  EXPECT_EQ(ModeSchedule::SecondOfFlip(2.5f, 30), 120);
   ModeSchedule schedule(UPSIDE_DOWN);
-  EXPECT_EQ(schedule.FirstShown(), NORMAL);
-  EXPECT_FALSE(schedule.FlipIsDue(0.49f));
-  EXPECT_TRUE(schedule.FlipIsDue(0.5f));
+  EXPECT_EQ(schedule.InitialMode(), NORMAL);
+  EXPECT_FALSE(schedule.IsFlipDue(0.49f));
+  EXPECT_TRUE(schedule.IsFlipDue(0.5f));
   EXPECT_EQ(schedule.TakeFlip(), Flip::VERTICAL);
-  EXPECT_FALSE(schedule.FlipIsDue(1));
+  EXPECT_FALSE(schedule.IsFlipDue(1));
   EXPECT_EQ(schedule.TakeFlip(), std::nullopt);
-  EXPECT_FALSE(ModeSchedule(NIGHT).FlipIsDue(1));
+  EXPECT_FALSE(ModeSchedule(NIGHT).IsFlipDue(1));
 }
 
 TEST(ModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
   ModeSchedule schedule(SWITCH);
-  EXPECT_FALSE(schedule.SwitchIsDue(0.32f));
-  EXPECT_TRUE(schedule.SwitchIsDue(1 / 3.f));
-  EXPECT_EQ(schedule.TakeSwitch(), TEXT);
-  EXPECT_FALSE(schedule.SwitchIsDue(0.65f));
-  EXPECT_TRUE(schedule.SwitchIsDue(2 / 3.f));
-  EXPECT_EQ(schedule.TakeSwitch(), SHADOW);
-  EXPECT_EQ(schedule.TakeSwitch(), std::nullopt);
-  EXPECT_FALSE(ModeSchedule(MIXED).SwitchIsDue(1));
+  EXPECT_FALSE(schedule.IsSwitchDue(0.32f));
+  EXPECT_TRUE(schedule.IsSwitchDue(1 / 3.f));
+  EXPECT_EQ(schedule.TakeNextTrayMode(), TEXT);
+  EXPECT_FALSE(schedule.IsSwitchDue(0.65f));
+  EXPECT_TRUE(schedule.IsSwitchDue(2 / 3.f));
+  EXPECT_EQ(schedule.TakeNextTrayMode(), SHADOW);
+  EXPECT_EQ(schedule.TakeNextTrayMode(), std::nullopt);
+  EXPECT_FALSE(ModeSchedule(MIXED).IsSwitchDue(1));
 }
 
-TEST(InkedWord, HidesEverySecondInnerLetter) {
+TEST(InvisibleInkWord, HidesEverySecondInnerLetter) {
   const std::pair<const char*, const char*> cases[] = {
       {"Lamp", "L<alpha=#00>a<alpha=#FF>m<alpha=#FF>p"},
       {"Käfer", "K<alpha=#00>ä<alpha=#FF>f<alpha=#00>e<alpha=#FF>r"},
       {"Ox", "O<alpha=#FF>x"},
       {"X", "X"}};
-  for (const auto& [name, first] : cases) EXPECT_EQ(InkedWord(name, 10).Step(), first);
+  for (const auto& [name, first] : cases) EXPECT_EQ(InvisibleInkWord(name, 10).Step(), first);
 }
 
-TEST(InkedWord, EndsFullyVisible) {
+TEST(InvisibleInkWord, EndsFullyVisible) {
   for (const auto& [seconds, steps] : {std::pair{17, 86}, {12, 64}}) {
-    InkedWord word("Key", seconds);
+    InvisibleInkWord word("Key", seconds);
     std::string last;
     int taken = 0;
     for (; !word.IsFinished(); ++taken) last = word.Step();
@@ -150,12 +152,12 @@ TEST(InkedWord, EndsFullyVisible) {
 }
 
 TEST(LevelLayout, ASceneCoversTheViewUnlessThatHidesWhatMustBeSeen) {
-  const Vec2 scene{2000, 1000}, inner = SizeToBeSeen(scene, {});
-  EXPECT_FLOAT_EQ(RestScale({1800, 1000}, scene, inner), 1);
-  EXPECT_FLOAT_EQ(RestScale({840, 1000}, scene, inner), 0.5f);
-  EXPECT_FLOAT_EQ(RestScale({3000, 860}, scene, inner), 1);
-  const Vec2 withItemInStrip = SizeToBeSeen(scene, {{1800, 500, 150, 100}});
-  EXPECT_FLOAT_EQ(RestScale({950, 1000}, scene, withItemInStrip), 0.5f);
+  const Vec2 scene{2000, 1000}, inner = SizeOfVisibleArea(scene, {});
+  EXPECT_FLOAT_EQ(UnzoomedScale({1800, 1000}, scene, inner), 1);
+  EXPECT_FLOAT_EQ(UnzoomedScale({840, 1000}, scene, inner), 0.5f);
+  EXPECT_FLOAT_EQ(UnzoomedScale({3000, 860}, scene, inner), 1);
+  const Vec2 withItemInStrip = SizeOfVisibleArea(scene, {{1800, 500, 150, 100}});
+  EXPECT_FLOAT_EQ(UnzoomedScale({950, 1000}, scene, withItemInStrip), 0.5f);
 }
 
 TEST(Hyphenation, DividesLongWordsAtASyllable) {

@@ -17,13 +17,13 @@ void PopIn(RectNode& card) {
   ScaleTo(card, 1.f, 0.4).From(0).Eased(Ease::BackEaseOut);
 }
 
-int DecorModelID() {
+int UnlockedFurnitureModelID() {
   const QuestManager& quests = QuestManager::Instance();
   if (quests.CurrentFurnitureModelID != -1) return quests.CurrentFurnitureModelID;
   ReportError("Invalid model ID");
-  const size_t finished = std::max(0, AssetsManager::Instance().UserData().rq_Idx - 1);
-  if (finished >= quests.producedRoomIDs.size()) return -1;
-  return quests.GetRoomQuestFurnitureModelID(quests.producedRoomIDs[finished]);
+  const size_t finishedQuests = std::max(0, AssetsManager::Instance().UserData().rq_Idx - 1);
+  if (finishedQuests >= quests.producedRoomIDs.size()) return -1;
+  return quests.GetRoomQuestFurnitureModelID(quests.producedRoomIDs[finishedQuests]);
 }
 
 }  // namespace
@@ -63,7 +63,7 @@ void FeatureUnlock::ShowFeature(UnlockFeatureType type) {
       return show(Challenges, Localisation::translate("Daily Challenges"));
     case UnlockFeatureType::CustomFurniture:
       featureName_txt->SetText(Localisation::translate("Custom Décor Item"));
-      return ShowRewardPicture(*picture, Reward{DecorModelID(), RewardType::kFurniture});
+      return ShowRewardPicture(*picture, Reward{UnlockedFurnitureModelID(), RewardType::kFurniture});
   }
   ReportError("Invalid feature type");
   show({}, "");

@@ -25,7 +25,7 @@ class FeatureUnlock : public Engine::Widget, protected LevelPart {
   void onBtnClicked();
   void executeOnSelected() { CallIfSet(onSelected_); }
   // Does what the button of the visible card does.
-  void GoOn() { DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked(); }
+  void PressVisibleButton() { DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked(); }
   METHODS(onBtnClicked, executeOnSelected)
 
  private:

@@ -44,27 +44,27 @@ Motion PopIn(RectNode& button, double delay) {
   });
 }
 
-void CreditStarsAgain() {
+void CreditAdditionalStars() {
   Api::IncrementStarsCount(LevelResult::kStarsOfALevel);
   Api::Commit();
 }
 
 // Opens a window with the function `open`, and waits until the window has closed.
-Routine ToClose(std::function<void(Action onClosed)> open) {
+Routine WaitUntilClosed(std::function<void(Action onClosed)> open) {
   const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
   open([closed] { closed->Continue(); });
   co_await closed;
 }
 
-Routine OfferToEndAds(const ConfApi& conf) {
+Routine OfferNoAds(const ConfApi& conf) {
   const bool preAds = conf.Get(Conf::showNoAdOfferAfterLevel) == conf.Get(Conf::intAdShowAtLevel) ||
                       !conf.selectedBranch.contains(Conf::showNoAdOfferAfterLevel.name);
-  return ToClose([preAds](Action onClosed) {
+  return WaitUntilClosed([preAds](Action onClosed) {
     PopUpManager::Instance()->ShowNoAdsSpecialOffer(preAds, std::move(onClosed), false);
   });
 }
 
-void ShowFeatureAtHome(UnlockFeatureType feature, RoomID questRoom) {
+void ShowFeatureInMuseum(UnlockFeatureType feature, RoomID questRoom) {
   MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = [=] {
     if (feature == UnlockFeatureType::CustomFurniture)
       return MuseumScreens::ShowRewardFurniture(questRoom, false);
@@ -74,33 +74,34 @@ void ShowFeatureAtHome(UnlockFeatureType feature, RoomID questRoom) {
 
 }  // namespace
 
-void LevelCompletePanel::StartLevelComplete(const Settlement& settled, OnClose onClose) {
-  settled_ = settled;
+void LevelCompletePanel::StartLevelComplete(const Settlement& settlement, OnClose onClose) {
+  settlement_ = settlement;
   onClose_ = std::move(onClose);
-  const int firstLesson = Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
-  if (settled.played.IsMainLevel(firstLesson) && !Record().LevelCompleteTutorialSeen &&
-      settled.result.ShowDoubleStarButton) {
-    lesson_ = Lesson::DoubleStars;
+  const int firstTutorialLevel =
+      Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
+  if (settlement.played.IsMainLevel(firstTutorialLevel) && !Record().LevelCompleteTutorialSeen &&
+      settlement.result.ShowDoubleStarButton) {
+    starTutorial_ = StarTutorial::DoubleStars;
   }
   assignBtns();
   backdrop->onClick = [this] { onAnyClick(); };
 
-  if (settled.result.IsComplete()) music->increaseLevelMusicIDX();
+  if (settlement.result.IsComplete()) music->increaseLevelMusicIDX();
   music->PlayLevelCompleteMusic();
   HUDManager::Instance()->SlideIn();
   show->onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
   show->onFinished.Subscribe(*this, &LevelCompletePanel::OnShowFinished);
   show->onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
-  show->Play(settled);
+  show->Play(settlement);
 }
 
 void LevelCompletePanel::OnShown() {
   host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
   host_.StepAside(static_cast<bool>(game.showingStore));
-  if (!settled_.result.IsComplete()) return;
+  if (!settlement_.result.IsComplete()) return;
   // All completed levels give the same number of stars, so more confetti rewards a good result.
   confetti->numOfExplosions =
-      std::max(1, (settled_.result.comboBonusInStars + settled_.result.timeBonusInStars) / 2);
+      std::max(1, (settlement_.result.comboBonusInStars + settlement_.result.timeBonusInStars) / 2);
   confetti->StartConfettiSFX();
 }
 
@@ -109,23 +110,23 @@ void LevelCompletePanel::onAnyClick() {
 }
 
 void LevelCompletePanel::assignBtns() {
-  const bool complete = settled_.result.IsComplete();
+  const bool complete = settlement_.result.IsComplete();
   homeBtn->render(LevelCompleteButton::TYPE::HOME, complete);
   playBtn->render(LevelCompleteButton::TYPE::PLAY, complete);
-  doubleStarsBtn->Self().Parent()->SetActive(settled_.result.ShowDoubleStarButton);
-  if (!settled_.played.IsMainTrack()) {
+  doubleStarsBtn->Self().Parent()->SetActive(settlement_.result.ShowDoubleStarButton);
+  if (!settlement_.played.IsMainTrack()) {
     homeBtn->SetText(Localisation::translate("Back"));
-  } else if (settled_.played.Level() == 0 || settled_.isLastLevel) {
+  } else if (settlement_.played.Level() == 0 || settlement_.isLastLevel) {
     playBtn->ShowInactive();
   }
 }
 
 void LevelCompletePanel::showButtons() {
-  if (settled_.unlocked) return;
+  if (settlement_.unlocked) return;
   doubleStarsBtn->Activate();
-  buttonsComing_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
-                    PopIn(playBtn->Self(), 0.4).OnEnd([this] { onIntroAnimFinished(); })};
-  if (lesson_ != Lesson::DoubleStars) return host_.PlayIdle();
+  buttonAnimations_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
+                       PopIn(playBtn->Self(), 0.4).OnEnd([this] { onIntroAnimFinished(); })};
+  if (starTutorial_ != StarTutorial::DoubleStars) return host_.PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
   homeBtn->btn->SetInteractable(false);
@@ -133,9 +134,9 @@ void LevelCompletePanel::showButtons() {
 }
 
 void LevelCompletePanel::OnShowFinished() {
-  for (Motion& coming : buttonsComing_) coming.Complete();
-  if (!settled_.unlocked) return;
-  featureUnlock->Show(settled_.played.Level(), *settled_.unlocked,
+  for (Motion& animation : buttonAnimations_) animation.Complete();
+  if (!settlement_.unlocked) return;
+  featureUnlock->Show(settlement_.played.Level(), *settlement_.unlocked,
                       [this] { StartRoutine(Leave(HOME_COMPLETE)); });
   onIntroAnimFinished();
 }
@@ -143,21 +144,21 @@ void LevelCompletePanel::OnShowFinished() {
 void LevelCompletePanel::onIntroAnimFinished() {
   Api::RemoteSave();
   // Show no prompt if the player is already leaving the panel, or if it shows a card or a tutorial.
-  if (!isLeaving_ && !settled_.unlocked && lesson_ == Lesson::None) PromptOnce();
+  if (!isLeaving_ && !settlement_.unlocked && starTutorial_ == StarTutorial::None) ShowDuePrompt();
 }
 
-void LevelCompletePanel::PromptOnce() {
+void LevelCompletePanel::ShowDuePrompt() {
   const PromptsSeen seen = PromptsSeenSoFar();
-  switch (PromptAfter(settled_, seen, conf)) {
+  switch (ChoosePrompt(settlement_, seen, conf)) {
     case LevelPrompt::None:
       return;
     case LevelPrompt::LevelIsIncomplete:
-      SendHostAway();
+      HideHost();
       return IncompleteLevelExplainer->SetActive(true);
     case LevelPrompt::NoLevelIsLeft:
       return tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
     case LevelPrompt::Feedback:
-      SendHostAway();
+      HideHost();
       return PopUpManager::Instance()->ShowFeedbackPanel();
     case LevelPrompt::StarsCanBeSpent:
       Preferences::SetInt(kStarPromptKeys[static_cast<size_t>(seen.starPrompts)], 1);
@@ -179,7 +180,7 @@ void LevelCompletePanel::DismissExplainer() {
 void LevelCompletePanel::GoBack() {
   if (!Self().IsInteractable()) return;
   if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
-  if (featureUnlock->Self().IsActive()) return featureUnlock->GoOn();
+  if (featureUnlock->Self().IsActive()) return featureUnlock->PressVisibleButton();
   if (!homeBtn->Self().IsActive()) return onAnyClick();
   // The first tutorial disables the home button for a while. The back key then asks whether to quit the
   // program.
@@ -188,13 +189,13 @@ void LevelCompletePanel::GoBack() {
 
 void LevelCompletePanel::DoubleStars() {
   doubleStarsBtn->Deactivate();
-  if (lesson_ == Lesson::DoubleStars) return giveExtraStarFreebie();
+  if (starTutorial_ == StarTutorial::DoubleStars) return giveExtraStarFreebie();
   watchRewardedAd2DoubleStar();
 }
 
 void LevelCompletePanel::watchRewardedAd2DoubleStar() {
   const auto granted = [showStars = Guarded(*this, [this] { showStarTrailsAndIncreaseStar(); })] {
-    CreditStarsAgain();
+    CreditAdditionalStars();
     showStars();
   };
   const char* name = "Double_Star_Ad";
@@ -203,8 +204,8 @@ void LevelCompletePanel::watchRewardedAd2DoubleStar() {
 }
 
 void LevelCompletePanel::giveExtraStarFreebie() {
-  lesson_ = Lesson::StarsFlying;
-  CreditStarsAgain();
+  starTutorial_ = StarTutorial::StarsFlying;
+  CreditAdditionalStars();
   showStarTrailsAndIncreaseStar();
 }
 
@@ -215,68 +216,71 @@ void LevelCompletePanel::showStarTrailsAndIncreaseStar() {
 }
 
 void LevelCompletePanel::ShowHomeButtonHelp() {
-  if (lesson_ != Lesson::StarsFlying) return;
-  lesson_ = Lesson::HomeButton;
+  if (starTutorial_ != StarTutorial::StarsFlying) return;
+  starTutorial_ = StarTutorial::HomeButton;
   tutorial_.ShowHomeButtonHelp(homeBtn->Self(), Guarded(*this, [this] { finishHomeBtnTutorial(); }));
 }
 
 void LevelCompletePanel::finishHomeBtnTutorial() {
   ReportInformation("finishHomeBtnTutorial");
-  lesson_ = Lesson::None;
+  starTutorial_ = StarTutorial::None;
   homeBtn->btn->SetInteractable(true);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
   Api::Commit();
 }
 
 void LevelCompletePanel::playLevel() {
-  const bool complete = settled_.result.IsComplete();
-  if (!complete) FA::LevelReplay(settled_.wrongClicks);
+  const bool complete = settlement_.result.IsComplete();
+  if (!complete) FA::LevelReplay(settlement_.wrongClicks);
   StartRoutine(Leave(complete ? PLAY_COMPLETE : PLAY_IN_PROGRESS));
 }
 
 void LevelCompletePanel::loadHome() {
-  if (lesson_ != Lesson::None) return;
-  StartRoutine(Leave(settled_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
+  if (starTutorial_ != StarTutorial::None) return;
+  StartRoutine(Leave(settlement_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
 }
 
 Routine LevelCompletePanel::Leave(LevelCompleteAction action) {
   isLeaving_ = true;
   Self().SetInteractable(false);
   show->Skipanim();
-  const bool isRatingDue = IsRatingDue(settled_);
+  const bool isRatingDue = IsRatingDue(settlement_);
   if (isRatingDue) co_await AskForRating();
-  if (!Record().RemoveAds && IsNoAdsOfferDue(settled_.played, conf)) co_await OfferToEndAds(conf);
+  if (!Record().RemoveAds && IsNoAdsOfferDue(settlement_.played, conf)) co_await OfferNoAds(conf);
 
   audio->playClick();
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();
-  SendHostAway();
-  if (settled_.result.IsComplete()) {
+  HideHost();
+  if (settlement_.result.IsComplete()) {
     ReportInformation("REseting level points");
     Shared<Music>().gameTrackLoaded = false;
-    settled_.played.LeaveIfFinished();
+    settlement_.played.ReturnToMainTrackIfFinished();
   }
-  if (settled_.unlocked) ShowFeatureAtHome(*settled_.unlocked, settled_.questRoom);
+  if (settlement_.unlocked) ShowFeatureInMuseum(*settlement_.unlocked, settlement_.questRoom);
 
-  const bool adFollows = !isRatingDue && !settled_.unlocked && !watchedRewardedAdOrFreebie_;
-  const auto report = [music = music, onClose = onClose_, action, played = settled_.played, adFollows] {
+  const bool showsAdAfterwards = !isRatingDue && !settlement_.unlocked && !watchedRewardedAdOrFreebie_;
+  const auto afterClosing = [music = music, onClose = onClose_, action, played = settlement_.played,
+                             showsAdAfterwards] {
     music->StopMenuMusic();
     CallIfSet(onClose, action);
-    if (adFollows) ShowInterstitialAd(played);
+    if (showsAdAfterwards) ShowInterstitialAd(played);
   };
-  if (action == HOME_COMPLETE || action == HOME_IN_PROGRESS) {
-    CloseBehindTransition(report);
+  const bool goesHome = action == HOME_COMPLETE || action == HOME_IN_PROGRESS;
+  if (goesHome) {
+    CloseBehindTransition(afterClosing);
   } else {
-    AnimateOut(report);
+    AnimateOut(afterClosing);
   }
 }
 
 Routine LevelCompletePanel::AskForRating() {
-  SendHostAway();
-  return ToClose([](Action onClosed) { PopUpManager::Instance()->ShowRatingPrompt(std::move(onClosed)); });
+  HideHost();
+  return WaitUntilClosed(
+      [](Action onClosed) { PopUpManager::Instance()->ShowRatingPrompt(std::move(onClosed)); });
 }
 
-void LevelCompletePanel::SendHostAway() {
+void LevelCompletePanel::HideHost() {
   tutorial_.HideLevelCompleteHelp();
   host_.SlideOut();
 }

@@ -2,12 +2,12 @@
 
 #include "engine/input/Input.h"
 #include "hidden-object/level/LevelPart.h"
-#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/complete/FeatureUnlock.h"
 #include "hidden-object/level/panels/complete/ResultShow.h"
 #include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteButton.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
 #include "hidden-object/presentation/host/AvatarControler.h"
 #include "hidden-object/presentation/panels/ConfettiExplosionsClone.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
@@ -30,14 +30,14 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   FIELDS_OF(ModalPanel, show, homeBtn, playBtn, doubleStarsBtn, giftIcon, videoIcon, IncompleteLevelExplainer,
             featureUnlock, confetti)
 
-  void StartLevelComplete(const Settlement& settled, OnClose onClose);
+  void StartLevelComplete(const Settlement& settlement, OnClose onClose);
 
   void playLevel();
   void loadHome();
   void DoubleStars();
   void DismissExplainer();
   void GoBack();
-  void onLevelCompleteTutorialFinished() { lesson_ = Lesson::None; }
+  void onLevelCompleteTutorialFinished() { starTutorial_ = StarTutorial::None; }
   // For developers: asks the player for a rating.
   void testShowRateUs() { StartRoutine(AskForRating()); }
   METHODS(playLevel, loadHome, DoubleStars, DismissExplainer, GoBack, onLevelCompleteTutorialFinished,
@@ -46,7 +46,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
  private:
   // The state of the tutorial after the first level. The player doubles the stars for free, and then learns
   // how to go home.
-  enum class Lesson { None, DoubleStars, StarsFlying, HomeButton };
+  enum class StarTutorial { None, DoubleStars, StarsFlying, HomeButton };
 
   void OnShown() override;
   void OnTap(const Engine::Pointer&) override { onAnyClick(); }
@@ -56,7 +56,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void showButtons();
   void OnShowFinished();
   void onIntroAnimFinished();
-  void PromptOnce();
+  void ShowDuePrompt();
   void showBackToHomePrompt(int numStars);
 
   void watchRewardedAd2DoubleStar();
@@ -69,15 +69,15 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   // Then it closes the panel, and an advertisement may follow.
   Engine::Routine Leave(LevelCompleteAction action);
   Engine::Routine AskForRating();
-  void SendHostAway();
+  void HideHost();
 
   Tutorial& tutorial_ = Tutorial::Instance();
   AvatarControler& host_ = Engine::Shared<AvatarControler>();
-  Settlement settled_;
+  Settlement settlement_;
   OnClose onClose_;
-  Lesson lesson_ = Lesson::None;
+  StarTutorial starTutorial_ = StarTutorial::None;
   bool watchedRewardedAdOrFreebie_ = false, isLeaving_ = false;
-  std::vector<Engine::Motion> buttonsComing_;
+  std::vector<Engine::Motion> buttonAnimations_;
 };
 
 }  // namespace HiddenObject

@@ -19,13 +19,13 @@ constexpr float kCountersPause = 0.5f;
 // Seconds until the last star has arrived and the star counter at the top of the screen has stopped bouncing.
 constexpr double kStarFlightSeconds = 1.9;
 
-bool AreQuestsLeft(const PlayContext& played) {
+bool HasMoreQuests(const PlayContext& played) {
   const auto& list = Vantorel::RenovationGame::QuestList::Of(played.IsRoomQuest());
   return played.IsAnyQuest() && !(PlayerRecord::Instance().Get().*list.finished);
 }
 
-std::string FarewellText(const PlayContext& played) {
-  if (AreQuestsLeft(played)) {
+std::string AllLevelsCompletedText(const PlayContext& played) {
+  if (HasMoreQuests(played)) {
     return Localisation::translate("You've completed this quest!") + "\n" +
            Localisation::translate("More quests are waiting in the museum!");
   }
@@ -38,7 +38,7 @@ std::string FarewellText(const PlayContext& played) {
          "\n" + Localisation::translate("More coming soon!");
 }
 
-std::string ShortfallText(const PlayContext& played, const LevelResult& result) {
+std::string MissingPointsText(const PlayContext& played, const LevelResult& result) {
   std::string goal = Localisation::translate("Level");
   if (played.IsTimeChallenge()) goal = Localisation::translate("Challenge");
   if (played.GetTrack() == PlayContext::Track::Quest) goal = Localisation::translate("Quest");
@@ -57,9 +57,9 @@ const ResultShow::Step ResultShow::kSteps[] = {
     {&ResultShow::FinishAnimSequence, &ResultShow::Finish},
 };
 
-void ResultShow::Play(const Settlement& settled) {
-  settled_ = settled;
-  const auto& [played, result] = std::tie(settled.played, settled.result);
+void ResultShow::Play(const Settlement& settlement) {
+  settlement_ = settlement;
+  const auto& [played, result] = std::tie(settlement.played, settlement.result);
   starsOnHud_ = Api::GetStars() - result.stars;
   hud_->starsDisplay->HoldAt(starsOnHud_);
   hud_->coinsDisplay->HoldAt(Api::GetCoins() - result.coins);
@@ -76,16 +76,16 @@ void ResultShow::Play(const Settlement& settled) {
   starsTxt->Self().Parent()->SetActive(result.stars > 0);
   starsTxt->SetText(std::to_string(result.stars));
   // If there is a button to double the stars, only one of the two texts has room.
-  WellDoneBigTxt->Self().SetActive(!result.ShowDoubleStarButton || !settled.isLastLevel);
-  pointsToEndLevelTxt->Self().SetActive(!result.ShowDoubleStarButton || settled.isLastLevel);
-  isNearly_ = Shared<Random>().Below(2) == 0;
+  WellDoneBigTxt->Self().SetActive(!result.ShowDoubleStarButton || !settlement.isLastLevel);
+  pointsToEndLevelTxt->Self().SetActive(!result.ShowDoubleStarButton || settlement.isLastLevel);
+  saysNearly_ = Shared<Random>().Below(2) == 0;
   translateNextLevelPoints();
   Localisation::LanguageChanged().Subscribe(*this, &ResultShow::translateNextLevelPoints);
   StartRoutine(PlaySteps());
 }
 
 void ResultShow::Skipanim() {
-  if (finished_) return;
+  if (isFinished_) return;
   StopRoutines();
   for (const Step& step : kSteps) (this->*step.finish)();
 }
@@ -102,15 +102,16 @@ Routine ResultShow::PlaySteps() {
 }
 
 void ResultShow::translateNextLevelPoints() {
-  const auto& [played, result] = std::tie(settled_.played, settled_.result);
+  const auto& [played, result] = std::tie(settlement_.played, settlement_.result);
   if (!result.IsComplete()) {
-    WellDoneBigTxt->SetText(isNearly_ ? Localisation::translate("NEARLY THERE!")
-                                      : Localisation::translate("ALMOST THERE!"));
-    return pointsToEndLevelTxt->SetText(ShortfallText(played, result));
+    WellDoneBigTxt->SetText(saysNearly_ ? Localisation::translate("NEARLY THERE!")
+                                        : Localisation::translate("ALMOST THERE!"));
+    return pointsToEndLevelTxt->SetText(MissingPointsText(played, result));
   }
   WellDoneBigTxt->SetText(Localisation::translate("WELL DONE!"));
-  pointsToEndLevelTxt->SetText(settled_.isLastLevel ? FarewellText(played)
-                                                    : Localisation::translate("You've finished this level."));
+  pointsToEndLevelTxt->SetText(settlement_.isLastLevel
+                                   ? AllLevelsCompletedText(played)
+                                   : Localisation::translate("You've finished this level."));
 }
 
 double ResultShow::Greet() {
@@ -126,13 +127,13 @@ double ResultShow::Greet() {
 
 void ResultShow::FinishGreeting() {
   skipTip->SetActive(false);
-  if (std::exchange(greeted_, true)) return;
+  if (std::exchange(hasGreeted_, true)) return;
   for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) FadeTo(text->Self(), 1, 0.3);
   onButtonsDue.Raise();
 }
 
 double ResultShow::animateTopCounters() {
-  const LevelResult& result = settled_.result;
+  const LevelResult& result = settlement_.result;
   counters_[0] = TxtNumAnimator(*scoreTxt, 0, result.score);
   countSeconds_ = counters_[0].Duration;
   counters_[1] =
@@ -145,20 +146,20 @@ double ResultShow::animateTopCounters() {
 
 void ResultShow::FinishCounters() {
   for (TxtNumAnimator& counter : counters_) counter.Destroy();
-  scoreTxt->SetText(GroupedNumber(settled_.result.score));
-  coinsTxt->SetText(GroupedNumber(settled_.result.coins));
-  pointsTxt->SetText(GroupedNumber(settled_.result.totalPoints));
+  scoreTxt->SetText(GroupedNumber(settlement_.result.score));
+  coinsTxt->SetText(GroupedNumber(settlement_.result.coins));
+  pointsTxt->SetText(GroupedNumber(settlement_.result.totalPoints));
 }
 
 double ResultShow::AnimateInComboProgressStars() {
-  comboProgressStarWidget->ShowProgress(settled_.result.comboBonusInStars, true, 0);
-  timeProgressStarWidget->ShowProgress(settled_.result.timeBonusInStars, true, 0.4f);
+  comboProgressStarWidget->ShowProgress(settlement_.result.comboBonusInStars, true, 0);
+  timeProgressStarWidget->ShowProgress(settlement_.result.timeBonusInStars, true, 0.4f);
   return 0;
 }
 
 void ResultShow::FinishBonusStars() {
-  timeProgressStarWidget->ShowProgress(settled_.result.timeBonusInStars, false, 0);
-  comboProgressStarWidget->ShowProgress(settled_.result.comboBonusInStars, false, 0);
+  timeProgressStarWidget->ShowProgress(settlement_.result.timeBonusInStars, false, 0);
+  comboProgressStarWidget->ShowProgress(settlement_.result.comboBonusInStars, false, 0);
 }
 
 double ResultShow::AwaitProgressStar() {
@@ -171,9 +172,9 @@ void ResultShow::FinishProgressStar() {
 
 double ResultShow::animateFlyCoinAndStar() {
   ReportInformation("animateFlyCoinAndStar");
-  if (settled_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
-  hud_->coinsDisplay->AnimateCount(Api::GetCoins() - settled_.result.coins, Api::GetCoins(), {}, 0.7);
-  if (settled_.result.stars == 0 || starsOnHud_ >= Api::GetStars()) return 0;
+  if (settlement_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
+  hud_->coinsDisplay->AnimateCount(Api::GetCoins() - settlement_.result.coins, Api::GetCoins(), {}, 0.7);
+  if (settlement_.result.stars == 0 || starsOnHud_ >= Api::GetStars()) return 0;
   FlyStars();
   return kStarFlightSeconds;
 }
@@ -188,7 +189,7 @@ void ResultShow::FinishFlights() {
 }
 
 double ResultShow::FinishAnimSequence() {
-  if (settled_.result.IsComplete()) {
+  if (settlement_.result.IsComplete()) {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);
     }
@@ -199,14 +200,14 @@ double ResultShow::FinishAnimSequence() {
 }
 
 void ResultShow::Finish() {
-  finished_ = true;
+  isFinished_ = true;
   skipTip->SetActive(false);
   audio->stopRewardLoop();
   onFinished.Raise();
 }
 
 void ResultShow::ShowDoubledStars() {
-  starsTxt->SetText(std::to_string(settled_.result.stars + LevelResult::kStarsOfALevel));
+  starsTxt->SetText(std::to_string(settlement_.result.stars + LevelResult::kStarsOfALevel));
   ScaleTo(starsTxt->Self(), 1.f, 0.8).From(0.6f).Eased(Ease::ElasticEaseOut);
   FlyStars();
 }

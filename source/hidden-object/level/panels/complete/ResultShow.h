@@ -31,8 +31,8 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   Engine::Event<> onStarsCounted;
 
   // Call HUDManager::SlideIn() before this function.
-  void Play(const Settlement& settled);
-  bool CanBeSkipped() const { return !finished_ && !settled_.played.IsMainLevel(0); }
+  void Play(const Settlement& settlement);
+  bool CanBeSkipped() const { return !isFinished_ && !settlement_.played.IsMainLevel(0); }
   // Jumps to the end of all animations.
   void Skipanim();
   // Shows that the number of stars has doubled. The additional stars must already be credited.
@@ -69,10 +69,10 @@ class ResultShow : public Engine::Widget, protected LevelPart {
 
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   Engine::Ref<PathItemAnimator> flights_ = PathItemAnimator::Instance();
-  Settlement settled_;
+  Settlement settlement_;
   int starsOnHud_ = 0;
-  bool greeted_ = false, finished_ = false;
-  bool isNearly_ = false;  // chooses between the texts "NEARLY THERE!" and "ALMOST THERE!"
+  bool hasGreeted_ = false, isFinished_ = false;
+  bool saysNearly_ = false;  // chooses between the texts "NEARLY THERE!" and "ALMOST THERE!"
   double countSeconds_ = 0, fillSeconds_ = 0;
   std::array<TxtNumAnimator, 3> counters_;
 };

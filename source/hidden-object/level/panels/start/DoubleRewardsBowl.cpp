@@ -5,33 +5,34 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
-#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/Settlement.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
 
 namespace HiddenObject {
 namespace {
 
 using namespace Engine;
 
-int FirstLevel() {
+int UnlockLevel() {
   return Vantorel::RenovationGame::RenovationGameApi::Timeline().watchAdTutorial;
 }
 
 bool IsLocked() {
   const PlayContext context = PlayContext::Current();
-  return context.IsMainTrack() && context.Level() < FirstLevel();
+  return context.IsMainTrack() && context.Level() < UnlockLevel();
 }
 
 bool IsFree() {
-  return PlayContext::Current().IsMainLevel(FirstLevel());
+  return PlayContext::Current().IsMainLevel(UnlockLevel());
 }
 
 }  // namespace
 
 void DoubleRewardsBowl::OnStart() {
-  const bool isLesson = PlayContext::Current().IsMainTrack() && lessonState.tutLevel == TutLevel::WATCH_AD;
-  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isLesson) return Fill();
-  if (IsLocked()) lock->Show(FirstLevel());
+  const bool isTutorialLevel =
+      PlayContext::Current().IsMainTrack() && tutorialState.tutLevel == TutLevel::WATCH_AD;
+  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isTutorialLevel) return Fill();
+  if (IsLocked()) lock->Show(UnlockLevel());
   watchBtn->SetActive(!IsLocked() && !IsFree());
   freeTxt->SetActive(IsFree());
 }
@@ -46,12 +47,12 @@ void DoubleRewardsBowl::watchAd() {
       .ShowIfReady();
 }
 
-void DoubleRewardsBowl::Spend() {
-  if (earnedHere_) Preferences::SetInt(DoubleRewardSaved, 0);
+void DoubleRewardsBowl::UseUpRewards() {
+  if (wasEarnedHere_) Preferences::SetInt(DoubleRewardSaved, 0);
 }
 
 void DoubleRewardsBowl::OnRewardGranted() {
-  earnedHere_ = Preferences::GetInt(DoubleRewardSaved) != 1;
+  wasEarnedHere_ = Preferences::GetInt(DoubleRewardSaved) != 1;
   Preferences::SetInt(DoubleRewardSaved, 1);
   Preferences::SaveNow();
 

@@ -19,7 +19,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
 
   // Call this when play begins. It uses up the double rewards that the player has earned on this panel. The
   // caller must call Api::Commit() afterwards.
-  void Spend();
+  void UseUpRewards();
 
   // The button that the tutorial explains after this one.
   Engine::Ref<Engine::RectNode> maxBonusButton;
@@ -29,7 +29,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   void OnRewardGranted();
   void Fill();
 
-  bool earnedHere_ = false;
+  bool wasEarnedHere_ = false;
   Engine::Ref<BoosterTooltip> tooltip_;
 };
 

@@ -19,24 +19,24 @@ void HardPlayModeSelector::OnStart() {
     line.Self().SetSize({viewport->Size().x, reel_->LineHeight()});
     lines_.emplace_back(line);
   }
-  Enter(State::Waiting);
+  SetState(State::Waiting);
   if (Preferences::Has(FreeSpinKey())) Restore();
-  ShowLines();
+  UpdateLines();
 }
 
 void HardPlayModeSelector::OnFrame() {
   if (state_ != State::Spinning) return;
   reel_->Scroll(static_cast<float>(GameClock().delta));
-  ShowLines();
+  UpdateLines();
 }
 
 // Shows the result of an earlier spin in this level. If the reel wasn't stopped before the player left, the
 // mode is NORMAL.
 void HardPlayModeSelector::Restore() {
-  Enter(State::Stopped);
+  SetState(State::Stopped);
   const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectionKey()));
   selectedPlayMode_ = IsPlayable(stored) ? stored : PlayMode::NORMAL;
-  reel_->ShowInMiddle(selectedPlayMode_);
+  reel_->SetMiddleMode(selectedPlayMode_);
   ShowSelection();
 }
 
@@ -60,7 +60,7 @@ void HardPlayModeSelector::WatchAd() {
 }
 
 void HardPlayModeSelector::StartScrolling() {
-  Enter(State::Spinning);
+  SetState(State::Spinning);
   fade_.Kill();
   fade_ = FadeTo(*selectedModeDisplay, 0, 0.45);
   audio->playSFX2(AudioManager::SFX2::WHEEL);
@@ -70,11 +70,11 @@ void HardPlayModeSelector::StartScrolling() {
 }
 
 void HardPlayModeSelector::StopScrolling() {
-  Enter(State::Stopped);
-  selectedPlayMode_ = reel_->Snap();
+  SetState(State::Stopped);
+  selectedPlayMode_ = reel_->SnapToNearestLine();
   Preferences::SetInt(SelectionKey(), static_cast<int>(selectedPlayMode_));
   Preferences::SaveNow();
-  ShowLines();
+  UpdateLines();
   ShowSelection();
   audio->stopSFXLoop();
   music->turnUp(true);
@@ -86,27 +86,26 @@ void HardPlayModeSelector::onContinue() {
   audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
 }
 
-void HardPlayModeSelector::Enter(State state) {
+void HardPlayModeSelector::SetState(State state) {
   state_ = state;
-  resultButtons->SetActive(state == State::Stopped);
-  toggleBtn->SetActive(state != State::Stopped);
-  playButton->SetActive(state != State::Stopped);
-  const auto say = [this](std::string button, std::string instructions) {
-    toggleBtnTxt->SetText(std::move(button));
-    instructions_txt->SetText(std::move(instructions));
-  };
-  if (state == State::Stopped) {
-    instructions_txt->SetText(Localisation::translate("Watch Ad to Re-Roll"));
-    return watchBtn->Activate();
+  const bool hasStopped = state == State::Stopped;
+  resultButtons->SetActive(hasStopped);
+  toggleBtn->SetActive(!hasStopped);
+  playButton->SetActive(!hasStopped);
+  hasStopped ? watchBtn->Activate() : watchBtn->Deactivate();
+  switch (state) {
+    case State::Waiting:
+      toggleBtnTxt->SetText(Localisation::translate("Start"));
+      return instructions_txt->SetText(Localisation::translate("Tap Start to begin"));
+    case State::Spinning:
+      toggleBtnTxt->SetText(Localisation::translate("Stop"));
+      return instructions_txt->SetText(Localisation::translate("Tap Stop to select"));
+    case State::Stopped:
+      return instructions_txt->SetText(Localisation::translate("Watch Ad to Re-Roll"));
   }
-  if (state == State::Waiting)
-    say(Localisation::translate("Start"), Localisation::translate("Tap Start to begin"));
-  if (state == State::Spinning)
-    say(Localisation::translate("Stop"), Localisation::translate("Tap Stop to select"));
-  watchBtn->Deactivate();
 }
 
-void HardPlayModeSelector::ShowLines() {
+void HardPlayModeSelector::UpdateLines() {
   for (size_t i = 0; i < lines_.size(); ++i) {
     const HardModeReel::Line& line = reel_->Lines()[i];
     lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));

@@ -38,8 +38,8 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void StartScrolling();
   void StopScrolling();
   void onContinue();
-  void Enter(State state);
-  void ShowLines();
+  void SetState(State state);
+  void UpdateLines();
   void ShowSelection();
   std::string FreeSpinKey() const { return "HasHadFreeSelection_Level_" + std::to_string(levelID_); }
   std::string SelectionKey() const { return "SelectedPlayMode_Level_" + std::to_string(levelID_); }

@@ -4,8 +4,8 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/economy/stores/BoosterStoreManager.h"
-#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/PlayContext.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
 
 namespace HiddenObject {
 namespace {
@@ -13,7 +13,7 @@ namespace {
 using namespace Engine;
 using metagame::Api;
 
-int Owned() {
+int NumberOfBoosters() {
   return Api::GetBoosterCount(PowerUpType::MAXBONUS);
 }
 
@@ -21,7 +21,7 @@ int UnlockLevel() {
   return Vantorel::RenovationGame::RenovationGameApi::Timeline().maxBonusTutorial;
 }
 
-bool IsLesson() {
+bool IsTutorialLevel() {
   return PlayContext::Current().IsMainLevel(UnlockLevel());
 }
 
@@ -29,26 +29,26 @@ bool IsLesson() {
 
 void MaxBonusToggle::OnStart() {
   const PlayContext context = PlayContext::Current();
-  locked_ = context.IsMainTrack() && context.Level() < UnlockLevel();
-  if (locked_) lock->Show(UnlockLevel());
-  countTxt->Self().Parent()->SetActive(!locked_ && !IsLesson());
-  freeTxt->SetActive(IsLesson());
+  isLocked_ = context.IsMainTrack() && context.Level() < UnlockLevel();
+  if (isLocked_) lock->Show(UnlockLevel());
+  countTxt->Self().Parent()->SetActive(!isLocked_ && !IsTutorialLevel());
+  freeTxt->SetActive(IsTutorialLevel());
 }
 
 void MaxBonusToggle::activateMaxBonus() {
-  if (locked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
+  if (isLocked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
   const bool isOn = game.maxBonusActive();
-  if (IsLesson()) {
+  if (IsTutorialLevel()) {
     if (isOn) return;
     Tutorial::Instance().OnMaxBoostSelected();
     return Switch(true);
   }
-  if (!isOn && Owned() <= 0) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
+  if (!isOn && NumberOfBoosters() <= 0) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
   maxBoosterSelected_ = !isOn;
   Switch(!isOn);
 }
 
-void MaxBonusToggle::Spend() {
+void MaxBonusToggle::UseUpBooster() {
   if (std::exchange(maxBoosterSelected_, false)) Api::AddBoosterCount(PowerUpType::MAXBONUS, -1);
 }
 
@@ -61,7 +61,7 @@ void MaxBonusToggle::Switch(bool on) {
   if (on) {
     audio->playReward(AudioManager::REWARD::MAX_BONUS_ON);
     audio->playSFXLoop(AudioManager::SFX_LOOPS::ELECTRIC_SPARKLES_LOOP);
-    StartRoutine(Flicker());
+    StartRoutine(AnimateGlow());
   } else {
     audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
     audio->stopSFXLoop();
@@ -71,11 +71,11 @@ void MaxBonusToggle::Switch(bool on) {
 // Called in each frame, because the player can get boosters at any time, for example from a purchase that is
 // delivered late.
 void MaxBonusToggle::updateMaxBonusCount() {
-  const int count = std::max(0, Owned() - maxBoosterSelected_);
+  const int count = std::max(0, NumberOfBoosters() - maxBoosterSelected_);
   countTxt->SetText(count == 0 ? "+" : std::to_string(count));
 }
 
-Routine MaxBonusToggle::Flicker() {
+Routine MaxBonusToggle::AnimateGlow() {
   Random& random = Shared<Random>();
   while (true) {
     if (random.Below(5) != 4) co_await Seconds{random.Between(0.2f, 0.4f)};

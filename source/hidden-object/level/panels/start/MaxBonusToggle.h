@@ -22,16 +22,16 @@ class MaxBonusToggle : public Engine::Widget, protected LevelPart {
   METHODS(activateMaxBonus)
 
   // Uses up one booster if the player has switched it on. The caller must call Api::Commit() afterwards.
-  void Spend();
+  void UseUpBooster();
 
  private:
   void OnStart() override;
   void OnFrame() override { updateMaxBonusCount(); }
   void Switch(bool on);
   void updateMaxBonusCount();
-  Engine::Routine Flicker();
+  Engine::Routine AnimateGlow();
 
-  bool locked_ = false, maxBoosterSelected_ = false;
+  bool isLocked_ = false, maxBoosterSelected_ = false;
   Engine::Ref<BoosterTooltip> tooltip_;
 };
 

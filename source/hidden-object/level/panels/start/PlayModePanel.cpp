@@ -17,16 +17,16 @@ using namespace Engine;
 using metagame::Api;
 
 constexpr int kLowEnergy = 20;
-constexpr int kPlayArrowLevel = 1;
+constexpr int kLevelWithPlayArrow = 1;
 
-bool EnergyIsUnlimited() {
+bool HasUnlimitedEnergy() {
   return Api::IsEnergyUnlimited() || EnergyManager::Instance().zenMode;
 }
 
 }  // namespace
 
 int PlayModePanel::EnergyCost() const {
-  return EnergyIsUnlimited() ? 0 : conf.Get(Conf::energyCost_toPlayScene);
+  return HasUnlimitedEnergy() ? 0 : conf.Get(Conf::energyCost_toPlayScene);
 }
 
 void PlayModePanel::OnStart() {
@@ -99,25 +99,28 @@ void PlayModePanel::showTutorial() {
   doorsOpened_.End();
   if (!context_.IsMainTrack() || game.gameTransitioning) return;
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  if (lessonState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial) {
+  const bool isMaxBonusLevel =
+      tutorialState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial;
+  if (isMaxBonusLevel) {
     if (!game.maxBonusActive()) tutorial_.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
     return;
   }
-  if (context_.Level() == timeline.watchAdTutorial) {
+  const bool isDoubleRewardsLevel = context_.Level() == timeline.watchAdTutorial;
+  if (isDoubleRewardsLevel) {
     if (!game.doubleRewardsActive())
       tutorial_.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
     return;
   }
-  ShowEnergyLesson();
-  if (context_.Level() == kPlayArrowLevel) tutorial_.TogglePlayBtnArrow(true, playButton->Self());
+  ShowEnergyTutorial();
+  if (context_.Level() == kLevelWithPlayArrow) tutorial_.TogglePlayBtnArrow(true, playButton->Self());
 }
 
-void PlayModePanel::ShowEnergyLesson() {
+void PlayModePanel::ShowEnergyTutorial() {
   const AssetsManager& assets = AssetsManager::Instance();
   if (assets.debugVersion) tutorial_.ShowEnergyStoreTutorial(Self());
   if (Api::GetEnergy() >= kLowEnergy || game.energyStoreUsed) {
     if (conf.Get(Conf::showIntroDialog)) tutorial_.ShowLevelIntroText(playButton->Self());
-  } else if (!EnergyIsUnlimited() && !assets.UserData().EnergyTutorialSeen) {
+  } else if (!HasUnlimitedEnergy() && !assets.UserData().EnergyTutorialSeen) {
     tutorial_.ShowEnergyStoreTutorial(Self());
   }
 }
@@ -125,21 +128,21 @@ void PlayModePanel::ShowEnergyLesson() {
 void PlayModePanel::play() {
   const int cost = EnergyCost();
   audio->stopSFXLoop();
-  if (context_.IsMainLevel(kPlayArrowLevel)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
+  if (context_.IsMainLevel(kLevelWithPlayArrow)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(true);
 
-  BeginLeaving();
+  BlockInput();
   Api::IncrementEnergy(-cost);
-  maxBonus->Spend();
-  doubleRewards->Spend();
+  maxBonus->UseUpBooster();
+  doubleRewards->UseUpRewards();
   Api::Commit();
   PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, hud_->getBoltRT(), bolt_rt, {},
                                               Guarded(*this, [this] { Close(closeAction::PLAY); }));
 }
 
 void PlayModePanel::goHome() {
-  BeginLeaving();
-  if (context_.Level() == kPlayArrowLevel) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
+  BlockInput();
+  if (context_.Level() == kLevelWithPlayArrow) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   PlayContext::ReturnToMainTrack();
   CallIfSet(calls.onOutAnimStart);
   Close(closeAction::HOME);
@@ -151,7 +154,7 @@ void PlayModePanel::GoBack() {
   homeBtn->interactable ? homeBtn->Click() : MuseumScreens::AskToQuit();
 }
 
-void PlayModePanel::BeginLeaving() {
+void PlayModePanel::BlockInput() {
   panel->SetInteractable(false);
   game.gameTransitioning.Take(*this);
 }

@@ -3,13 +3,13 @@
 #include "engine/canvas/KeepAspect.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/level/LevelPart.h"
-#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/panels/Answers.h"
 #include "hidden-object/level/panels/start/DoubleRewardsBowl.h"
 #include "hidden-object/level/panels/start/HardPlayModeSelector.h"
 #include "hidden-object/level/panels/start/MaxBonusToggle.h"
 #include "hidden-object/level/panels/widgets/ProgressStar.h"
 #include "hidden-object/level/rules/PlayContext.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
 #include "hidden-object/presentation/panels/ModalPanel.h"
 
 namespace HiddenObject {
@@ -53,8 +53,8 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void ShowHardModeSelector();
   void onModeSelectorBtnClicked(PlayMode selectedMode);
   void showTutorial();
-  void ShowEnergyLesson();
-  void BeginLeaving();
+  void ShowEnergyTutorial();
+  void BlockInput();
   void Close(closeAction action);
 
   Tutorial& tutorial_ = Tutorial::Instance();

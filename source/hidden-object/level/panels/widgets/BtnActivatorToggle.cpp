@@ -6,13 +6,13 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void BtnActivatorToggle::Show(bool live) {
-  btn->SetInteractable(live);
-  uiShiny->SetEnabled(live);
-  Self().SetTint(live ? Color{} : inActiveColor);
+void BtnActivatorToggle::Show(bool isEnabled) {
+  btn->SetInteractable(isEnabled);
+  uiShiny->SetEnabled(isEnabled);
+  Self().SetTint(isEnabled ? Color{} : inActiveColor);
   scalePulse_.Kill();
   Self().SetExtraScale(1);
-  if (live)
+  if (isEnabled)
     scalePulse_ = ExtraScaleTo(Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
 }
 

@@ -18,7 +18,7 @@ class BtnActivatorToggle : public Engine::Widget {
   void Deactivate() { Show(false); }
 
  private:
-  void Show(bool live);
+  void Show(bool isEnabled);
 
   Engine::Motion scalePulse_;
 };

@@ -8,10 +8,10 @@
 namespace HiddenObject {
 namespace {
 
-std::string AnyCheer() {
-  const std::array cheers{Localisation::translate("Well Done!"), Localisation::translate("Great Job!"),
-                          Localisation::translate("Nice Work!"), Localisation::translate("You Win!")};
-  return Engine::Shared<Engine::Random>().Pick(cheers);
+std::string RandomPraise() {
+  const std::array praises{Localisation::translate("Well Done!"), Localisation::translate("Great Job!"),
+                           Localisation::translate("Nice Work!"), Localisation::translate("You Win!")};
+  return Engine::Shared<Engine::Random>().Pick(praises);
 }
 
 }  // namespace
@@ -23,7 +23,7 @@ void LevelCompleteHeader::RenderState(LevelStatus levelStatus, const PlayContext
       return headingTxt->SetText(played.EndTitle());
     case LevelStatus::IN_PROGRESS:
       headerFill->hue = yellow;
-      return headingTxt->SetText(AnyCheer());
+      return headingTxt->SetText(RandomPraise());
     case LevelStatus::GAME_OVER:
       headerFill->hue = red;
       return headingTxt->SetText(Localisation::translate("Game Over"));

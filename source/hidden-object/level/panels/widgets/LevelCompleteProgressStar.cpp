@@ -14,9 +14,9 @@ void LevelCompleteProgressStar::ToggleActive(bool isActive, bool animateIn) {
 
 void LevelCompleteProgressStar::AnimateIn() {
   if (!star) return;
-  growing_.Kill();
+  growth_.Kill();
   flash_.Kill();
-  growing_ = ScaleTo(star->Self(), 1.f, 0.4).From(0).Eased(Ease::BackEaseOut);
+  growth_ = ScaleTo(star->Self(), 1.f, 0.4).From(0).Eased(Ease::BackEaseOut);
   flash_ = Animate(*this, 5.f, 1.f, 0.5, [this](float brightness) { FlashIn(brightness); });
 }
 

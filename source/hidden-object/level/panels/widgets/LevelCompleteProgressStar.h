@@ -19,7 +19,7 @@ class LevelCompleteProgressStar : public Engine::Widget {
  private:
   void FlashIn(float brightness);
 
-  Engine::Motion growing_, flash_;
+  Engine::Motion growth_, flash_;
 };
 
 }  // namespace HiddenObject

@@ -25,7 +25,7 @@ void ProgressStarWidget::ShowProgress(int progress, bool animateIn, float delay)
     routine_ = StartRoutine(AnimateStars(progress, delay));
     return;
   }
-  for (LevelCompleteProgressStar* star : Stars()) star->ToggleActive(progress-- > 0, true);
+  for (int i = 0; i < 3; ++i) Stars()[i]->ToggleActive(i < progress, true);
 }
 
 void ProgressStarWidget::AllStarsInactive() {

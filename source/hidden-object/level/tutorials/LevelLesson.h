@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Widget.h"
 #include "hidden-object/level/LevelPart.h"
-#include "hidden-object/level/lessons/Tutorial.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
 
 namespace HiddenObject {
 
@@ -10,16 +10,16 @@ class SceneImgItem;
 
 // Starts the tutorial that belongs to the current level of the main track, and ends it at the latest together
 // with the level.
-class LevelLesson : public Engine::Widget, public Linkages, protected LevelPart {
+class LevelLesson : public Engine::Widget, public TutorialContext, protected LevelPart {
  public:
   FIELDS(bottomPanel, bonusBar, scene, tray, boosters)
 
   // In the level with the first tutorial, moves the items for the tutorial to the beginning of the list, so
   // that they enter the tray first.
-  void Prepare(std::vector<Engine::Ref<SceneImgItem>>& items);
+  void PrepareItems(std::vector<Engine::Ref<SceneImgItem>>& items);
   // Starts the tutorial of this level, which calls `startClock` when the level's clock has to start. Returns
   // false if the level has no tutorial.
-  bool Teach(int level, const Action& startClock);
+  bool StartTutorial(int level, const Action& startClock);
   void OnItemFound(const std::string& name);
   void End();
 

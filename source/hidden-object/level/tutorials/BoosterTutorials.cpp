@@ -1,65 +1,69 @@
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/level/hud/PowerupPanel.h"
-#include "hidden-object/level/lessons/Teaching.h"
-#include "hidden-object/level/lessons/Tutorial.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
+#include "hidden-object/level/tutorials/TutorialActions.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
-using namespace Teaching;
+using namespace TutorialActions;
 
 namespace {
 
 constexpr char kHoldStep[] = "hold a booster";
 
-struct Taught {
+struct BoosterTutorial {
   Ref<PowerUpButton> button;
   std::vector<std::string> texts;  // the last text asks the player to press the button
-  std::optional<double> praiseAfter;
+  std::optional<double> secondsBeforePraise;
 };
 
-Taught WhatIsTaught(PowerUpType type, const PowerupPanel& panel) {
+BoosterTutorial TutorialFor(PowerUpType type, const PowerupPanel& panel) {
   switch (type) {
     case PowerUpType::KEYS:
-      return {
-          panel.powerUpButtonA, {Localisation::translate("Use the key to collect 3 objects quickly!")}, 5};
+      return {.button = panel.powerUpButtonA,
+              .texts = {Localisation::translate("Use the key to collect 3 objects quickly!")},
+              .secondsBeforePraise = 5};
     case PowerUpType::FLASHLIGHT:
-      return {panel.powerUpButtonB,
-              {Localisation::translate("Use the flashlight to highlight objects in the dark"),
-               Localisation::translate("Use your finger to point the flashlight and find the objects!")},
-              FLASHLIHT_TUTORIAL_DURATION + 1};
-    case PowerUpType::SCANNER:
       return {
-          panel.powerUpButtonC,
-          {Localisation::translate("Use the scanner to reveal hidden objects. Tap them as they sparkle!")},
-          9};
+          .button = panel.powerUpButtonB,
+          .texts = {Localisation::translate("Use the flashlight to highlight objects in the dark"),
+                    Localisation::translate("Use your finger to point the flashlight and find the objects!")},
+          .secondsBeforePraise = FLASHLIHT_TUTORIAL_DURATION + 1};
+    case PowerUpType::SCANNER:
+      return {.button = panel.powerUpButtonC,
+              .texts = {Localisation::translate(
+                  "Use the scanner to reveal hidden objects. Tap them as they sparkle!")},
+              .secondsBeforePraise = 9};
     default:
-      return {panel.hint, {Localisation::translate("Use a hint to highlight one object. Try it out!")}, {}};
+      return {.button = panel.hint,
+              .texts = {Localisation::translate("Use a hint to highlight one object. Try it out!")},
+              .secondsBeforePraise = {}};
   }
 }
 
-void Praise(double delay) {
+void PraiseLater(double delay) {
   PopOversOverlay::Instance()->greatJob->Show(delay, Stage().dialogBox,
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
-TutStep PressStep(PowerUpType type, const Taught& taught) {
+TutStep PressStep(PowerUpType type, const BoosterTutorial& tutorial) {
   return {.name = "press the booster",
-          .txt = taught.texts.back(),
-          .dim = kDark,
+          .txt = tutorial.texts.back(),
+          .dim = kDarkBackdrop,
           .whenWritten =
-              [button = taught.button] {
+              [button = tutorial.button] {
                 button->actionEnabled = true;
                 Stage().animatedArrow->PointAt(button->Self(), Side::Above);
                 Stage().ContinueOn(button->powerUpPressedEvent);
               },
           .leave =
-              [type, delay = taught.praiseAfter] {
+              [type, delay = tutorial.secondsBeforePraise] {
                 // Resume the level now. Otherwise the booster would be paused at first.
                 Shared<GameSO>().showingPopUp.Release(Stage());
-                if (delay) Praise(*delay);
+                if (delay) PraiseLater(*delay);
                 ReportFinished(EnumText(type));
               }};
 }
@@ -67,27 +71,27 @@ TutStep PressStep(PowerUpType type, const Taught& taught) {
 }  // namespace
 
 void Tutorial::ShowPowerUpHelp(PowerUpType type) {
-  const Taught taught = WhatIsTaught(type, *level_.boosters);
-  std::vector<TutStep> steps{PressStep(type, taught)};
-  if (taught.texts.size() > 1) {
+  const BoosterTutorial tutorial = TutorialFor(type, *level_.boosters);
+  std::vector<TutStep> steps{PressStep(type, tutorial)};
+  if (tutorial.texts.size() > 1) {
     steps.insert(steps.begin(), {.name = "meet the booster",
-                                 .txt = taught.texts.front(),
+                                 .txt = tutorial.texts.front(),
                                  .showTapInstruction = true,
                                  .anyClickEnabled = true,
-                                 .dim = kDark});
+                                 .dim = kDarkBackdrop});
   }
-  Stage().Play({.subject = taught.button,
+  Stage().Play({.subject = tutorial.button,
                 // A pop-up pauses the level, whose clock starts together with this tutorial.
                 .kind = Lesson::Kind::PopUp,
                 .avatarPos = Pos::GUESS_PANEL_LEFT,
                 .steps = std::move(steps)});
 
-  PowerUpButton& button = *taught.button;
+  PowerUpButton& button = *tutorial.button;
   button.Unlock();
   button.actionEnabled = false;
   button.toggleFreeLabel(true);
   Stage().Borrow(button.Self());
-  Stage().Finally([button = taught.button] {
+  Stage().Finally([button = tutorial.button] {
     if (!button) return;
     button->actionEnabled = true;
     button->toggleFreeLabel(false);
@@ -96,7 +100,7 @@ void Tutorial::ShowPowerUpHelp(PowerUpType type) {
 }
 
 void Tutorial::ShowGreatJobAfterHintUse() {
-  if (!std::exchange(hintGreatJobSeen_, true)) Praise(2);
+  if (!std::exchange(hintGreatJobSeen_, true)) PraiseLater(2);
 }
 
 void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {

@@ -5,28 +5,28 @@
 #include "hidden-object/economy/stores/BoosterStoreItem.h"
 #include "hidden-object/economy/stores/EnergyStore.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
-#include "hidden-object/level/lessons/FakeEnergyHUDButton.h"
-#include "hidden-object/level/lessons/Teaching.h"
-#include "hidden-object/level/lessons/Tutorial.h"
+#include "hidden-object/level/tutorials/FakeEnergyHUDButton.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
+#include "hidden-object/level/tutorials/TutorialActions.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
-using namespace Teaching;
+using namespace TutorialActions;
 using metagame::Api;
 
 namespace {
 
 // The tutorial about the energy store. This component creates the tutorial's steps and the buttons that they
 // use. Its node is destroyed when the tutorial ends.
-class EnergyLesson : public Widget {
+class EnergyTutorial : public Widget {
  public:
   std::vector<TutStep> Steps() {
     return {
         {.name = "open the energy store",
          .txt = Localisation::translate("Out of Energy? Let's get some more!"),
-         .dim = kDark,
+         .dim = kDarkBackdrop,
          .whenWritten = [this] { AskForTap(hudButton_->Self(), Side::Below, hudButton_->button->onClick); }},
 
         {.name = "await the energy store",
@@ -140,8 +140,8 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
 void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
   TutLevel& tutLevel = Shared<TutorialSO>().tutLevel;
   if (tutLevel == TutLevel::ENERGY_STORE) return;
-  const Ref<EnergyLesson> props =
-      Stage().contentLevel->AddChild<RectNode>("EnergyLesson").Add<EnergyLesson>();
+  const Ref<EnergyTutorial> props =
+      Stage().contentLevel->AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
   Stage().Play({.subject = panel, .kind = Lesson::Kind::PopUp, .steps = props->Steps()});
   Stage().Finally([props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
     tutLevel = before;

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "hidden-object/level/lessons/LessonItems.h"
+#include "hidden-object/level/tutorials/TutorialItems.h"
 #include "support/Stage.h"
 
 using namespace HiddenObject;
 
-TEST(LessonItems, ComeFirstWithTheOneToTapInFront) {
+TEST(TutorialItems, ComeFirstWithTheOneToTapInFront) {
   using Names = std::vector<std::string>;
   const struct {
     const char* artSet;
@@ -24,7 +24,7 @@ TEST(LessonItems, ComeFirstWithTheOneToTapInFront) {
   for (const auto& [artSet, listed, expected, reports] : cases) {
     Stage stage;
     Names ordered;
-    for (const size_t index : LessonItems::Choose(artSet, listed).Order(listed))
+    for (const size_t index : TutorialItems::Choose(artSet, listed).Order(listed))
       ordered.push_back(listed[index]);
     EXPECT_EQ(ordered, expected);
     EXPECT_EQ(stage.reports, reports);

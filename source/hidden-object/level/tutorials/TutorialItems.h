@@ -8,12 +8,12 @@ namespace HiddenObject {
 
 // Chooses the items that the first tutorial uses, and sorts a level's items so that these enter the tray
 // first.
-struct LessonItems {
+struct TutorialItems {
   static constexpr size_t kCount = 6, kZoomItem = 2, kTapItem = 5;
 
   // Some groups of pictures (art sets) have six fixed items for the tutorial. For all others, the first six
   // names in `listed` are chosen.
-  static LessonItems Choose(const std::string& artSet, const std::vector<std::string>& listed);
+  static TutorialItems Choose(const std::string& artSet, const std::vector<std::string>& listed);
 
   // Returns the indices of `listed` in a new order: first the six chosen items, beginning with the last of
   // them, and then the others.

@@ -1,4 +1,4 @@
-#include "hidden-object/level/lessons/FakeEnergyHUDButton.h"
+#include "hidden-object/level/tutorials/FakeEnergyHUDButton.h"
 
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/EnergyManager.h"
@@ -10,9 +10,9 @@ using namespace Engine;
 
 void FakeEnergyHUDButton::OnStart() {
   const int balance = metagame::Api::GetEnergy(), full = std::max(EnergyManager::Instance().maxEnergy, 1);
-  const float share = std::min(static_cast<float>(balance) / static_cast<float>(full), 1.f);
+  const float fraction = std::min(static_cast<float>(balance) / static_cast<float>(full), 1.f);
   perc_txt->SetText(fmt::format("{}/{}", balance, full));
-  progressBarMask->SetClipping(Vec4(0, 0, (1 - share) * progressBarMask->Size().x, 0));
+  progressBarMask->SetClipping(Vec4(0, 0, (1 - fraction) * progressBarMask->Size().x, 0));
 }
 
 void FakeEnergyHUDButton::OnLateFrame() {

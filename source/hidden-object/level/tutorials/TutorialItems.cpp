@@ -1,4 +1,4 @@
-#include "hidden-object/level/lessons/LessonItems.h"
+#include "hidden-object/level/tutorials/TutorialItems.h"
 
 #include <map>
 #include <numeric>
@@ -7,7 +7,7 @@
 
 namespace HiddenObject {
 
-LessonItems LessonItems::Choose(const std::string& artSet, const std::vector<std::string>& listed) {
+TutorialItems TutorialItems::Choose(const std::string& artSet, const std::vector<std::string>& listed) {
   const std::map<std::string, std::array<std::string, kCount>> chosen{
       {"museum-tutorial",
        {"Globe", "Magnifying Glass", "Butterfly", "Succulent Plant", "Wall Clock", "Coffee Cup"}},
@@ -16,21 +16,23 @@ LessonItems LessonItems::Choose(const std::string& artSet, const std::vector<std
       {"i-love-my-job", {"Laptop", "Flashlight", "Compass", "Digital Clock", "Whistle", "Calendar"}},
       {"mystique-elves", {"Cat", "Iron", "Bee", "Dachshund Pup", "Kite", "Hot Air Balloon"}}};
   if (const auto own = chosen.find(artSet); own != chosen.end()) return {own->second};
-  LessonItems first{.names = {}};
+  TutorialItems first{.names = {}};
   std::copy_n(listed.begin(), std::min(kCount, listed.size()), first.names.begin());
   return first;
 }
 
-std::vector<size_t> LessonItems::Order(const std::vector<std::string>& listed) const {
+std::vector<size_t> TutorialItems::Order(const std::vector<std::string>& listed) const {
   std::vector<size_t> order(listed.size());
   std::iota(order.begin(), order.end(), 0);
   for (const std::string& name : names) {
     if (name.empty()) continue;
-    const auto place = std::ranges::find(order, name, [&](size_t index) { return listed[index]; });
-    if (place == order.end()) {
+    const auto found = std::ranges::find(order, name, [&](size_t index) { return listed[index]; });
+    if (found == order.end()) {
       Engine::ReportError("{} niot found!!", name);
     } else {
-      std::rotate(order.begin(), place, place + 1);
+      const size_t index = *found;
+      order.erase(found);
+      order.insert(order.begin(), index);
     }
   }
   return order;

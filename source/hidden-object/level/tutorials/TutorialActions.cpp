@@ -1,9 +1,9 @@
-#include "hidden-object/level/lessons/Teaching.h"
+#include "hidden-object/level/tutorials/TutorialActions.h"
 
 #include "hidden-object/core/analytics/FA.h"
 #include "hidden-object/presentation/tutorial/BubblePlace.h"
 
-namespace HiddenObject::Teaching {
+namespace HiddenObject::TutorialActions {
 
 Action PointAt(Place target, Side side, float along) {
   return [=] {
@@ -11,7 +11,7 @@ Action PointAt(Place target, Side side, float along) {
   };
 }
 
-void HideMeanwhile(Place node) {
+void HideUntilTutorialEnds(Place node) {
   if (!node) return;
   node->SetOpacity(0);
   Stage().Finally([node] {
@@ -23,15 +23,15 @@ void MoveBubbleTo(const Engine::RectNode& panel) {
   const auto* onPanel = panel.GetInParents<BubblePlace>();
   if (!onPanel) return;
   Stage().dialogBox->givenPlace = onPanel->place;
-  HideMeanwhile(onPanel->covered);
+  HideUntilTutorialEnds(onPanel->covered);
 }
 
-void ReportStarted(const std::string& lesson) {
-  if (FA::Instance().initialised) FA::TutorialStarted(lesson);
+void ReportStarted(const std::string& tutorial) {
+  if (FA::Instance().initialised) FA::TutorialStarted(tutorial);
 }
 
-void ReportFinished(const std::string& lesson) {
-  if (FA::Instance().initialised) FA::TutorialFinished(lesson);
+void ReportFinished(const std::string& tutorial) {
+  if (FA::Instance().initialised) FA::TutorialFinished(tutorial);
 }
 
-}  // namespace HiddenObject::Teaching
+}  // namespace HiddenObject::TutorialActions

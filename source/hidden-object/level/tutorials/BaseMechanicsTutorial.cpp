@@ -1,21 +1,21 @@
-#include "hidden-object/level/lessons/BaseMechanicsLesson.h"
+#include "hidden-object/level/tutorials/BaseMechanicsTutorial.h"
 
 #include "engine/scene/Template.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/lessons/Teaching.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/SceneView.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
 #include "hidden-object/level/tray/GuessItemPreview.h"
 #include "hidden-object/level/tray/GuessItemsPanel.h"
+#include "hidden-object/level/tutorials/TutorialActions.h"
 #include "hidden-object/presentation/kit/PanGizmo.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
-using namespace Teaching;
+using namespace TutorialActions;
 
 namespace {
 
@@ -23,7 +23,7 @@ constexpr char kName[] = "BASE_GAME_MECHANICS";
 constexpr char kTapStep[] = "tap on item", kZoomedTapStep[] = "tap on zoomed item";
 constexpr float kZoomedIn = 2, kPannedDistance = 50;
 
-std::string Naming(const std::string& text, const std::string& item) {
+std::string TextWithItemName(const std::string& text, const std::string& item) {
   return fmt::format(fmt::runtime(text), Localisation::translate(item));
 }
 
@@ -38,22 +38,22 @@ Ref<PanGizmo> ShowPanGizmo() {
 
 }  // namespace
 
-void BaseMechanicsLesson::SetUpTutorialSceneItems(Items& items) {
+void BaseMechanicsTutorial::SetUpTutorialSceneItems(Items& items) {
   const std::string& artSet = AssetsManager::Instance().currentLevelConfigVo.artset;
   std::vector<std::string> names;
   for (const auto& item : items) names.push_back(item->sceneItem().name);
-  chosen_ = LessonItems::Choose(artSet, names);
+  chosen_ = TutorialItems::Choose(artSet, names);
   ReportInformation("currentArtSet: {} | tutSceneItem: {}  | tutZoomSceneItem: {}", artSet, tutSceneItem(),
                     tutZoomSceneItem());
   const Items listed = std::exchange(items, {});
   for (const size_t index : chosen_.Order(names)) items.push_back(listed[index]);
 }
 
-void BaseMechanicsLesson::Show(const Linkages& level, Action onClosed) {
+void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) {
   if (skipping_ || Shared<GameSO>().quickDebug) return CallIfSet(onClosed);
   level_ = level;
-  tapItem_ = InTray(tutSceneItem());
-  zoomItem_ = InTray(tutZoomSceneItem());
+  tapItem_ = FindInTray(tutSceneItem());
+  zoomItem_ = FindInTray(tutZoomSceneItem());
   ReportInformation("showBaseMechanicsTutorial _zoomItemRT {} | zoomItem: {}",
                     zoomItem_ ? zoomItem_->Self().Path() : "", zoomItem_ ? tutZoomSceneItem() : "");
 
@@ -76,14 +76,14 @@ void BaseMechanicsLesson::Show(const Linkages& level, Action onClosed) {
   ReportStarted(kName);
 }
 
-void BaseMechanicsLesson::onCorrectItemClicked() {
-  Obeyed(kTapStep);
+void BaseMechanicsTutorial::onCorrectItemClicked() {
+  CompleteStep(kTapStep);
 }
-void BaseMechanicsLesson::onZoomItemClicked() {
-  Obeyed(kZoomedTapStep);
+void BaseMechanicsTutorial::onZoomItemClicked() {
+  CompleteStep(kZoomedTapStep);
 }
 
-std::vector<TutStep> BaseMechanicsLesson::FindingSteps() {
+std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
   const Place tapItem = tapItem_ ? &tapItem_->Self() : nullptr;
   return {
       {.name = "find all objects",
@@ -91,7 +91,7 @@ std::vector<TutStep> BaseMechanicsLesson::FindingSteps() {
        .showTapInstruction = true,
        .disableGameItemsClicks = true,
        .anyClickEnabled = true,
-       .dim = kDark,
+       .dim = kDarkBackdrop,
        .enter =
            [this] {
              Stage().Borrow(level_.tray->Self());
@@ -100,7 +100,8 @@ std::vector<TutStep> BaseMechanicsLesson::FindingSteps() {
        .whenWritten = PointAt(level_.tray->Self(), Side::Above)},
 
       {.name = kTapStep,
-       .txt = Naming(Localisation::translate("Oh, here's one! Tap on the {} to collect it."), tutSceneItem()),
+       .txt = TextWithItemName(Localisation::translate("Oh, here's one! Tap on the {} to collect it."),
+                               tutSceneItem()),
        .showTapInstruction = !tapItem,
        .disableGameItemsClicks = true,
        .anyClickEnabled = !tapItem,
@@ -112,7 +113,7 @@ std::vector<TutStep> BaseMechanicsLesson::FindingSteps() {
            },
        .whenWritten =
            [this] {
-             if (tapItem_) AskFor(*tapItem_);
+             if (tapItem_) AskForTapOn(*tapItem_);
            },
        .leave =
            [] {
@@ -123,7 +124,7 @@ std::vector<TutStep> BaseMechanicsLesson::FindingSteps() {
   };
 }
 
-std::vector<TutStep> BaseMechanicsLesson::ZoomingSteps() {
+std::vector<TutStep> BaseMechanicsTutorial::ZoomingSteps() {
   return {
       {.name = "zoom in",
        .txt = Localisation::translate("Great! To find smaller objects, pinch to zoom in."),
@@ -135,33 +136,33 @@ std::vector<TutStep> BaseMechanicsLesson::ZoomingSteps() {
        .enter = [this] { zoomItem_ ? Stage().HideSkipButton() : Skip(); }},
 
       {.name = "try zooming on the bee",
-       .txt = Naming(Localisation::translate("Now zoom in on the {}."), tutZoomSceneItem()),
+       .txt = TextWithItemName(Localisation::translate("Now zoom in on the {}."), tutZoomSceneItem()),
        .disableGameItemsClicks = true,
        .enter =
            [this] {
-             initialZoom_ = Zoom();
+             initialZoom_ = CurrentZoom();
              Stage().dialogBox->lockFontSize();
            },
        .whenWritten =
            [this] {
-             AllowOnScene(ZoomState::ZOOM_IN_ONLY);
+             SetZoomState(ZoomState::ZOOM_IN_ONLY);
              Stage().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_OUT);
              Stage().pinchGFX->setPos2Obj(zoomItem_->Self());
            },
-       .isDone = [this] { return Zoom() >= kZoomedIn; },
+       .isDone = [this] { return CurrentZoom() >= kZoomedIn; },
        .checkEvery = 1.2},
 
       {.name = kZoomedTapStep,
-       .txt = Naming(Localisation::translate("Tap on the {} to collect it."), tutZoomSceneItem()),
+       .txt = TextWithItemName(Localisation::translate("Tap on the {} to collect it."), tutZoomSceneItem()),
        .disableGameItemsClicks = true,
        .enter =
            [this] {
-             AllowOnScene(ZoomState::DISABLED);
+             SetZoomState(ZoomState::DISABLED);
              level_.scene->zoom->BringIntoView(zoomItem_->Self());
              zoomItem_->ShowHintAnimation();
-             AskFor(*zoomItem_);
+             AskForTapOn(*zoomItem_);
            },
-       .leave = [this] { oldPos_ = ScenePosition(); }},
+       .leave = [this] { positionBeforePan_ = ScenePosition(); }},
 
       {.name = "pan around",
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
@@ -170,10 +171,10 @@ std::vector<TutStep> BaseMechanicsLesson::ZoomingSteps() {
        .enter = [] { Stage().dialogBox->unlockFontSize(); },
        .whenWritten =
            [this] {
-             AllowOnScene(ZoomState::PAN_ONLY);
+             SetZoomState(ZoomState::PAN_ONLY);
              panGizmo_ = ShowPanGizmo();
            },
-       .isDone = [this] { return glm::distance(ScenePosition(), oldPos_) >= kPannedDistance; },
+       .isDone = [this] { return glm::distance(ScenePosition(), positionBeforePan_) >= kPannedDistance; },
        .checkEvery = 2.6,
        .leave =
            [this] {
@@ -186,16 +187,16 @@ std::vector<TutStep> BaseMechanicsLesson::ZoomingSteps() {
        .enter = [] { Stage().dialogBox->lockFontSize(); },
        .whenWritten =
            [this] {
-             AllowOnScene(ZoomState::ZOOM_OUT_ONLY);
+             SetZoomState(ZoomState::ZOOM_OUT_ONLY);
              Stage().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_IN);
              Stage().pinchGFX->SetPlace({0.6f, 0.72f});
            },
-       .isDone = [this] { return Zoom() <= initialZoom_; },
+       .isDone = [this] { return CurrentZoom() <= initialZoom_; },
        .checkEvery = 1.6},
   };
 }
 
-std::vector<TutStep> BaseMechanicsLesson::ClosingSteps() {
+std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
   return {
       {.name = "preview",
        .txt = Localisation::translate("Press and hold tray items to see a bigger preview."),
@@ -205,8 +206,8 @@ std::vector<TutStep> BaseMechanicsLesson::ClosingSteps() {
              Stage().dialogBox->unlockFontSize();
              Stage().LeaveOpen(level_.tray->Self());
              Stage().Borrow(level_.tray->guessItemPreview->Self(), /*overHost=*/true);
-             Stage().animatedArrow->PointAt(level_.tray->FullSlot(), Side::Above);
-             Stage().dialogBox->keepsClearOf = {level_.tray->FullSlot()};
+             Stage().animatedArrow->PointAt(level_.tray->LastUnfoundSlot(), Side::Above);
+             Stage().dialogBox->keepsClearOf = {level_.tray->LastUnfoundSlot()};
              Stage().ContinueOn(level_.tray->OnPreviewShowed);
            }},
 
@@ -217,7 +218,7 @@ std::vector<TutStep> BaseMechanicsLesson::ClosingSteps() {
        .claps = true,
        .enter =
            [this] {
-             AllowOnScene(ZoomState::ENABLED);
+             SetZoomState(ZoomState::ENABLED);
              // Keep the speech bubble away from the preview, because the player may still hold the slot.
              Stage().dialogBox->keepsClearOf = {level_.tray->guessItemPreview->Self()};
              level_.tray->enableRestOfSceneItemsForTutorial();
@@ -226,7 +227,7 @@ std::vector<TutStep> BaseMechanicsLesson::ClosingSteps() {
   };
 }
 
-Ref<SceneImgItem> BaseMechanicsLesson::InTray(const std::string& name) const {
+Ref<SceneImgItem> BaseMechanicsTutorial::FindInTray(const std::string& name) const {
   for (const auto& item : level_.tray->getCurrentItems()) {
     if (item->sceneItem().name == name) return item;
   }
@@ -234,7 +235,7 @@ Ref<SceneImgItem> BaseMechanicsLesson::InTray(const std::string& name) const {
 }
 
 // Makes this item the only one that the player can find, and points the arrow at it.
-void BaseMechanicsLesson::AskFor(SceneImgItem& item) {
+void BaseMechanicsTutorial::AskForTapOn(SceneImgItem& item) {
   level_.tray->disableRestOfSceneItemsForTutorial(item);
   Stage().LeaveOpen(level_.scene->Self());
   Stage().AllowFinds();
@@ -242,21 +243,21 @@ void BaseMechanicsLesson::AskFor(SceneImgItem& item) {
   Stage().dialogBox->keepsClearOf.emplace_back(item.Self());
 }
 
-void BaseMechanicsLesson::AllowOnScene(ZoomState state) {
+void BaseMechanicsTutorial::SetZoomState(ZoomState state) {
   Shared<TutorialSO>().zoomState = state;
   Stage().LeaveOpen(level_.scene->Self());
 }
 
-void BaseMechanicsLesson::Skip() {
+void BaseMechanicsTutorial::Skip() {
   skipping_ = true;
   Stage().AnimateOut();
 }
 
-float BaseMechanicsLesson::Zoom() const {
+float BaseMechanicsTutorial::CurrentZoom() const {
   return level_.scene->zoom->CurrentZoom();
 }
 
-Vec2 BaseMechanicsLesson::ScenePosition() const {
+Vec2 BaseMechanicsTutorial::ScenePosition() const {
   return level_.scene->zoom->Content().Position();
 }
 

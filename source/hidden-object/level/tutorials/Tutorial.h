@@ -2,13 +2,13 @@
 
 #include "engine/scene/Shared.h"
 #include "hidden-object/core/state/PowerUpType.h"
-#include "hidden-object/level/lessons/BaseMechanicsLesson.h"
+#include "hidden-object/level/tutorials/BaseMechanicsTutorial.h"
 
 namespace HiddenObject {
 
 // Contains a function for each tutorial of the levels and their panels. A tutorial is a table of steps, which
-// the TutorialStage plays. The tables are in LevelPrompts.cpp, HelpBubbles.cpp, BoosterLessons.cpp,
-// StoreLessons.cpp and BaseMechanicsLesson.cpp.
+// the TutorialStage plays. The tables are in LevelPrompts.cpp, HelpBubbles.cpp, BoosterTutorials.cpp,
+// StoreTutorials.cpp and BaseMechanicsTutorial.cpp.
 class Tutorial : public Engine::Object {
  public:
   using Place = Engine::Ref<Engine::RectNode>;
@@ -49,8 +49,8 @@ class Tutorial : public Engine::Object {
   void WatchAdMaxBonus(Engine::RectNode& helpItem, Engine::RectNode& helpItem2);
 
   // The tutorials below are shown during play.
-  BaseMechanicsLesson baseMechanics;
-  void UpdateLinkages(const Linkages& level) { level_ = level; }
+  BaseMechanicsTutorial baseMechanics;
+  void UpdateLinkages(const TutorialContext& level) { level_ = level; }
   void showBaseMechanicsTutorial(Action onClosed) { baseMechanics.Show(level_, std::move(onClosed)); }
   // Introduces the hint, keys, flashlight or scanner booster. Its first use is free.
   void ShowPowerUpHelp(PowerUpType type);
@@ -77,7 +77,7 @@ class Tutorial : public Engine::Object {
   // BoosterStoreItem. Without it, the tutorial ends after its last text.
   void ShowBoosterStoreTutorial(Engine::RectNode& helpItem, Action onClosed);
 
-  Linkages level_;
+  TutorialContext level_;
   bool hintGreatJobSeen_ = false;
   Place homeBtn_;
   Action onLevelCompleteTutorialFinished_;

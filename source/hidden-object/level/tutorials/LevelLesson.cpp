@@ -1,4 +1,4 @@
-#include "hidden-object/level/lessons/LevelLesson.h"
+#include "hidden-object/level/tutorials/LevelLesson.h"
 
 #include "hidden-object/economy/stores/BoosterPicker.h"
 #include "hidden-object/economy/stores/BoosterStore.h"
@@ -14,33 +14,36 @@ namespace {
 
 using Items = std::vector<Ref<SceneImgItem>>;
 
-const std::map<TutLevel, PowerUpType> kTaughtBoosters{{TutLevel::HINT, PowerUpType::HINT},
-                                                      {TutLevel::KEYS, PowerUpType::KEYS},
-                                                      {TutLevel::FLASHLIGHT, PowerUpType::FLASHLIGHT},
-                                                      {TutLevel::SCANNER, PowerUpType::SCANNER}};
+const std::map<TutLevel, PowerUpType> kBoostersByTutorial{{TutLevel::HINT, PowerUpType::HINT},
+                                                          {TutLevel::KEYS, PowerUpType::KEYS},
+                                                          {TutLevel::FLASHLIGHT, PowerUpType::FLASHLIGHT},
+                                                          {TutLevel::SCANNER, PowerUpType::SCANNER}};
 
 // The first tutorial uses the first six items of this list. So items in the upper part of the picture come
 // first, where the speech bubble and the character who speaks don't cover them. The largest of them is the
 // one to tap, and the smallest is the one to zoom in on.
-void PutFittingFirst(Items& items, Vec2 sceneSize) {
-  if (items.size() < LessonItems::kCount) return;
-  const auto isHigh = [&](const auto& item) {
+void PutSuitableItemsFirst(Items& items, Vec2 sceneSize) {
+  if (items.size() < TutorialItems::kCount) return;
+  const auto isInUpperPart = [&](const auto& item) {
     return item->sceneItem().Area().Centre().y < 0.45f * sceneSize.y;
   };
-  std::ranges::stable_partition(items, isHigh);
+  std::ranges::stable_partition(items, isInUpperPart);
   const auto area = [](const auto& item) {
     return item->sceneItem().Area().width * item->sceneItem().Area().height;
   };
-  const auto high = std::max<size_t>(std::ranges::count_if(items, isHigh), LessonItems::kCount);
-  const std::span fitting(items.data(), high);
-  std::iter_swap(std::ranges::min_element(fitting, {}, area), fitting.begin() + LessonItems::kZoomItem);
-  std::iter_swap(std::ranges::max_element(fitting, {}, area), fitting.begin() + LessonItems::kTapItem);
+  const auto suitableCount =
+      std::max<size_t>(std::ranges::count_if(items, isInUpperPart), TutorialItems::kCount);
+  const std::span suitableItems(items.data(), suitableCount);
+  const auto smallest = std::ranges::min_element(suitableItems, {}, area);
+  std::iter_swap(smallest, suitableItems.begin() + TutorialItems::kZoomItem);
+  const auto largest = std::ranges::max_element(suitableItems, {}, area);
+  std::iter_swap(largest, suitableItems.begin() + TutorialItems::kTapItem);
 }
 
 }  // namespace
 
 void LevelLesson::OnCreate() {
-  lessonState.bottomPanelHei = bottomPanel->Size().y;
+  tutorialState.bottomPanelHei = bottomPanel->Size().y;
   tutorial_.UpdateLinkages(*this);
   BoosterStore::LessonDue().Subscribe(*this, [this](BoosterStoreItem& item) {
     tutorial_.ShowHelp(Tutorial::HelpType::BUY_BOOSTER, item.Self(), {});
@@ -54,23 +57,23 @@ void LevelLesson::OnDestroy() {
   if (auto* host = Provided<AvatarControler>()) host->ToggleAvatar(false);
 }
 
-void LevelLesson::Prepare(Items& items) {
-  if (lessonState.tutLevel != TutLevel::BASE_GAME_MECHANICS) return;
-  PutFittingFirst(items, scene->SceneSize());
+void LevelLesson::PrepareItems(Items& items) {
+  if (tutorialState.tutLevel != TutLevel::BASE_GAME_MECHANICS) return;
+  PutSuitableItemsFirst(items, scene->SceneSize());
   tutorial_.baseMechanics.SetUpTutorialSceneItems(items);
 }
 
-bool LevelLesson::Teach(int level, const Action& startClock) {
+bool LevelLesson::StartTutorial(int level, const Action& startClock) {
   if (level == conf.Get(Conf::enableBoosterPickerAfterLevel)) {
     tutorial_.ShowBoosterPickerTutorial(startClock);
-  } else if (lessonState.tutLevel == TutLevel::BASE_GAME_MECHANICS) {
+  } else if (tutorialState.tutLevel == TutLevel::BASE_GAME_MECHANICS) {
     tutorial_.showBaseMechanicsTutorial(startClock);
-  } else if (lessonState.tutLevel == TutLevel::BONUS_BAR) {
+  } else if (tutorialState.tutLevel == TutLevel::BONUS_BAR) {
     tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
-  } else if (lessonState.tutLevel == TutLevel::MAX_BONUS) {
+  } else if (tutorialState.tutLevel == TutLevel::MAX_BONUS) {
     tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
-  } else if (kTaughtBoosters.contains(lessonState.tutLevel)) {
-    tutorial_.ShowPowerUpHelp(kTaughtBoosters.at(lessonState.tutLevel));
+  } else if (kBoostersByTutorial.contains(tutorialState.tutLevel)) {
+    tutorial_.ShowPowerUpHelp(kBoostersByTutorial.at(tutorialState.tutLevel));
     startClock();
   } else {
     return false;
@@ -79,10 +82,10 @@ bool LevelLesson::Teach(int level, const Action& startClock) {
 }
 
 void LevelLesson::OnItemFound(const std::string& name) {
-  BaseMechanicsLesson& first = tutorial_.baseMechanics;
+  BaseMechanicsTutorial& first = tutorial_.baseMechanics;
   if (name == first.tutSceneItem()) first.onCorrectItemClicked();
   if (name == first.tutZoomSceneItem()) first.onZoomItemClicked();
-  if (lessonState.tutLevel == TutLevel::HINT && !game.quickDebug) tutorial_.ShowGreatJobAfterHintUse();
+  if (tutorialState.tutLevel == TutLevel::HINT && !game.quickDebug) tutorial_.ShowGreatJobAfterHintUse();
 }
 
 void LevelLesson::End() {

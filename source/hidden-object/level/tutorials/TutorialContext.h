@@ -9,7 +9,7 @@ class PowerupPanel;
 class SceneView;
 
 // The parts of a level that tutorials use or point at.
-struct Linkages {
+struct TutorialContext {
   Engine::Ref<Engine::RectNode> bottomPanel, bonusBar;
   Engine::Ref<SceneView> scene;
   Engine::Ref<GuessItemsPanel> tray;

@@ -19,7 +19,7 @@ struct IILetter {
 
 // An item's name in which every second letter is invisible at first and fades in step by step. The first and
 // the last letter are always visible.
-class InkedWord {
+class InvisibleInkWord {
  public:
   static constexpr double kStepSeconds = 0.2;
 
@@ -29,10 +29,10 @@ class InkedWord {
 
     // Returns random times. They are usually shorter for items that enter the tray during play (`spawnedNew`)
     // than for those that are there at the beginning.
-    static Timing Draw(bool spawnedNew, Engine::Random& random);
+    static Timing ChooseRandomly(bool spawnedNew, Engine::Random& random);
   };
 
-  InkedWord(const std::string& name, int seconds);
+  InvisibleInkWord(const std::string& name, int seconds);
 
   // Returns the markup text to show now, and advances to the next step.
   std::string Step();
@@ -40,7 +40,7 @@ class InkedWord {
 
  private:
   std::vector<IILetter> wordArr_;
-  int hexAlpha_ = 0, increment_;
+  int hexAlpha_ = 0, alphaPerStep_;
 };
 
 }  // namespace HiddenObject

@@ -3,13 +3,13 @@
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 
 // Helper functions for the tables of tutorial steps.
-namespace HiddenObject::Teaching {
+namespace HiddenObject::TutorialActions {
 
 using Place = Engine::Ref<Engine::RectNode>;
 using Pos = AvatarControler::Pos;
 using Side = AnimatedArrow::Side;
 
-inline constexpr float kDark = 0.75f;
+inline constexpr float kDarkBackdrop = 0.75f;
 
 inline TutorialStage& Stage() {
   return *TutorialStage::Instance();
@@ -20,7 +20,7 @@ inline bool IsAtStep(std::string_view name) {
 }
 // Call this when the player has done what a tutorial step asks for. If this step is the current one, the next
 // step follows.
-inline void Obeyed(std::string_view step) {
+inline void CompleteStep(std::string_view step) {
   if (IsAtStep(step)) Stage().Continue();
 }
 
@@ -29,14 +29,14 @@ inline void Obeyed(std::string_view step) {
 Action PointAt(Place target, Side side, float along = 0.5f);
 
 // Hides a node until the tutorial ends.
-void HideMeanwhile(Place node);
+void HideUntilTutorialEnds(Place node);
 
 // Moves the speech bubble to the place that the panel has for it, until the current step ends. Does nothing
 // if the panel has no such place.
 void MoveBubbleTo(const Engine::RectNode& panel);
 
 // Report to analytics that a tutorial has started or ended.
-void ReportStarted(const std::string& lesson);
-void ReportFinished(const std::string& lesson);
+void ReportStarted(const std::string& tutorial);
+void ReportFinished(const std::string& tutorial);
 
-}  // namespace HiddenObject::Teaching
+}  // namespace HiddenObject::TutorialActions

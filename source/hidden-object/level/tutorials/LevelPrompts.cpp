@@ -1,15 +1,15 @@
-#include "hidden-object/level/lessons/Tutorial.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
 
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/lessons/Teaching.h"
+#include "hidden-object/level/tutorials/TutorialActions.h"
 #include "hidden-object/presentation/tutorial/BubblePlace.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
-using namespace Teaching;
+using namespace TutorialActions;
 
 namespace {
 
@@ -26,7 +26,7 @@ void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Pr
                 .keepsClearOf = button,
                 .bubblePlace = onPanel ? onPanel->place : Place(),
                 .steps = {std::move(step)}});
-  if (onPanel) HideMeanwhile(onPanel->covered);
+  if (onPanel) HideUntilTutorialEnds(onPanel->covered);
 }
 
 // Points at the home button from below, because the speech bubble, the character who speaks and another
@@ -41,7 +41,7 @@ Action PointAtDoubleStars(RectNode& btn) {
   return PointAt(btn, Side::Above, 0.415f);
 }
 
-std::string DoubleStarsHelp() {
+std::string DoubleStarsText() {
   return Localisation::translate("Nice! You won a star! Tap here to double it");
 }
 
@@ -62,7 +62,7 @@ void Tutorial::TogglePlayBtnArrow(bool show, RectNode& btn) {
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
   Prompt(doubleStarsBtn,
-         {.name = "double stars", .txt = DoubleStarsHelp(), .enter = PointAtDoubleStars(doubleStarsBtn)});
+         {.name = "double stars", .txt = DoubleStarsText(), .enter = PointAtDoubleStars(doubleStarsBtn)});
 }
 
 void Tutorial::ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
@@ -89,7 +89,7 @@ void Tutorial::ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubl
          {.name = "level complete",
           .txt = levelsComplete ? Localisation::translate("There are no more levels to play currently. "
                                                           "Please return to the museum and enjoy decorating.")
-                                : DoubleStarsHelp(),
+                                : DoubleStarsText(),
           .showTapInstruction = !levelsComplete,
           .enter = leadsHome ? PointAtHome(*btn) : PointAtDoubleStars(button)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });

@@ -1,4 +1,4 @@
-#include "hidden-object/level/rules/InkedWord.h"
+#include "hidden-object/level/rules/InvisibleInkWord.h"
 
 #include <fmt/format.h>
 
@@ -15,13 +15,13 @@ std::string IILetter::val(float value) const {
   return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(value) : 255, str);
 }
 
-InkedWord::Timing InkedWord::Timing::Draw(bool spawnedNew, Random& random) {
+InvisibleInkWord::Timing InvisibleInkWord::Timing::ChooseRandomly(bool spawnedNew, Random& random) {
   if (spawnedNew) return {random.Between(2, 10), random.Between(8, 20)};
   return {random.Between(8, 20), random.Between(10, 25)};
 }
 
-InkedWord::InkedWord(const std::string& name, int seconds)
-    : increment_(RoundToInt(static_cast<float>(255.0 / seconds * kStepSeconds))) {
+InvisibleInkWord::InvisibleInkWord(const std::string& name, int seconds)
+    : alphaPerStep_(RoundToInt(static_cast<float>(255.0 / seconds * kStepSeconds))) {
   const auto letters = Characters(name);
   for (size_t i = 0; i < letters.size(); ++i) {
     const bool last = i + 1 == letters.size();
@@ -29,11 +29,11 @@ InkedWord::InkedWord(const std::string& name, int seconds)
   }
 }
 
-std::string InkedWord::Step() {
+std::string InvisibleInkWord::Step() {
   const float opacity = 255 * Evaluate(Ease::QuadEaseOut, static_cast<float>(std::min(hexAlpha_, 255)) / 255);
   std::string text;
   for (const IILetter& letter : wordArr_) text += letter.val(opacity);
-  hexAlpha_ += increment_;
+  hexAlpha_ += alphaPerStep_;
   return text;
 }
 

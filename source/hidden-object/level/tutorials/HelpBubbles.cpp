@@ -1,64 +1,64 @@
 #include "hidden-object/core/text/Localisation.h"
-#include "hidden-object/level/lessons/Teaching.h"
-#include "hidden-object/level/lessons/Tutorial.h"
+#include "hidden-object/level/tutorials/Tutorial.h"
+#include "hidden-object/level/tutorials/TutorialActions.h"
 #include "hidden-object/presentation/kit/DisplayUtils.h"
 #include "hidden-object/presentation/tutorial/TutorialHelper.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
-using namespace Teaching;
+using namespace TutorialActions;
 using enum Tutorial::HelpType;
 
 namespace {
 
 // Size and position of an enlarged object, as fractions of the screen.
-constexpr Vec2 kZoomBox{0.8f, 0.4f}, kZoomPlace{0.5f, 0.7f};
-constexpr double kUnzoomDelay = 0.5, kUnzoomSeconds = 1;
+constexpr Vec2 kEnlargedSize{0.8f, 0.4f}, kEnlargedPosition{0.5f, 0.7f};
+constexpr double kMoveBackDelay = 0.5, kMoveBackSeconds = 1;
 
-// Enlarges its node and moves it to the middle of the screen, so that the player notices it. Return() moves
+// Enlarges its node and moves it to the middle of the screen, so that the player notices it. MoveBack() moves
 // it back.
-class Enlarged : public Widget {
+class EnlargedNode : public Widget {
  public:
-  void Return() {
-    Animate(*this, 1.f, 0.f, kUnzoomSeconds, [this](float now) { share_ = now; })
-        .Delay(kUnzoomDelay)
+  void MoveBack() {
+    Animate(*this, 1.f, 0.f, kMoveBackSeconds, [this](float now) { fraction_ = now; })
+        .Delay(kMoveBackDelay)
         .OnEnd([this] { Destroy(); });
   }
 
  private:
-  void OnCreate() override { home_ = Self().Position(); }
+  void OnCreate() override { normalPosition_ = Self().Position(); }
   void OnDestroy() override { Show(0); }
-  void OnLateFrame() override { Show(share_); }
+  void OnLateFrame() override { Show(fraction_); }
 
-  void Show(float share) {
-    Self().SetPosition(home_);
+  void Show(float fraction) {
+    Self().SetPosition(normalPosition_);
     Self().SetScale(1);
-    if (share == 0) return;
-    const Vec2 screen = Stage().Self().ScreenRect().Size(), box = screen * kZoomBox;
+    if (fraction == 0) return;
+    const Vec2 screen = Stage().Self().ScreenRect().Size(), box = screen * kEnlargedSize;
     const float ratio = DisplayUtils::getResizeToFitRatioFromRect(Self().ScreenRect(), {0, 0, box.x, box.y});
-    Self().SetScreenPosition(Mix(Self().ScreenPosition(), screen * kZoomPlace, share));
-    Self().SetScale(Mix(1.f, ratio, share));
+    Self().SetScreenPosition(Mix(Self().ScreenPosition(), screen * kEnlargedPosition, fraction));
+    Self().SetScale(Mix(1.f, ratio, fraction));
   }
 
-  Vec2 home_{0, 0};
-  float share_ = 1;
+  Vec2 normalPosition_{0, 0};
+  float fraction_ = 1;
 };
 
-TutStep ZoomStep(Place item, std::string txt) {
+TutStep EnlargeStep(Place item, std::string txt) {
   return {.name = "enlarge",
           .txt = std::move(txt),
           .enter =
               [item] {
-                Stage().Finally([enlarged = Ref(item->Add<Enlarged>())] {
+                Stage().Finally([enlarged = Ref(item->Add<EnlargedNode>())] {
                   if (enlarged) enlarged->Destroy();
                 });
               },
-          .whenWritten = [item] { item->Get<Enlarged>()->Return(); },
-          .isDone = [item] { return !item->Get<Enlarged>(); }};
+          .whenWritten = [item] { item->Get<EnlargedNode>()->MoveBack(); },
+          .isDone = [item] { return !item->Get<EnlargedNode>(); }};
 }
 
-TutStep TapStep(std::string txt, Action whenWritten = {}) {
+TutStep ReadStep(std::string txt, Action whenWritten = {}) {
   return {.name = "read",
           .txt = std::move(txt),
           .showTapInstruction = true,
@@ -66,14 +66,15 @@ TutStep TapStep(std::string txt, Action whenWritten = {}) {
           .whenWritten = std::move(whenWritten)};
 }
 
-TutStep TapHintStep() {
-  return TapStep("", [] { Stage().dialogBox->showTapInstructions(); });
+TutStep TapInstructionStep() {
+  return ReadStep("", [] { Stage().dialogBox->showTapInstructions(); });
 }
 
 TutStep CombineStep(Action whenWritten) {
-  return TapStep(Localisation::translate(
-                     "Nicely done! TIP: You can also COMBINE Feed the cat and Max Bonus for massive scores!"),
-                 std::move(whenWritten));
+  return ReadStep(
+      Localisation::translate(
+          "Nicely done! TIP: You can also COMBINE Feed the cat and Max Bonus for massive scores!"),
+      std::move(whenWritten));
 }
 
 TutStep MaxBonusStep(Place item) {
@@ -96,19 +97,19 @@ TutStep MaxBonusStep(Place item) {
 std::vector<TutStep> StepsOf(Tutorial::HelpType type, Place item, Place item2) {
   switch (type) {
     case TIME_DISPLAY:
-      return {
-          ZoomStep(item,
-                   Localisation::translate(
-                       "This level is a little more difficult. Find the objects before the timer runs out!")),
-          TapHintStep(),
-          TapStep(Localisation::translate(
-              "You can always remove timer by tapping 'Remove ads / Timer' button in Settings"))};
+      return {EnlargeStep(
+                  item,
+                  Localisation::translate(
+                      "This level is a little more difficult. Find the objects before the timer runs out!")),
+              TapInstructionStep(),
+              ReadStep(Localisation::translate(
+                  "You can always remove timer by tapping 'Remove ads / Timer' button in Settings"))};
     case BONUS_BAR:
       return {
-          ZoomStep(item,
-                   Localisation::translate(
-                       "Find 2 or more objects quickly to fill your bonus meter and multiply your points!")),
-          TapHintStep()};
+          EnlargeStep(
+              item, Localisation::translate(
+                        "Find 2 or more objects quickly to fill your bonus meter and multiply your points!")),
+          TapInstructionStep()};
     case MAX_BONUS:
       return {MaxBonusStep(item)};
     case WATCH_AD:
@@ -117,18 +118,18 @@ std::vector<TutStep> StepsOf(Tutorial::HelpType type, Place item, Place item2) {
                    "Tap here to feed the cat and double your rewards. The first time is on us!"),
                .whenWritten = PointAt(item, Side::Left)}};
     case ENERGY_HUD:
-      return {TapStep(Localisation::translate("If you don't have enough energy to start the game, you can "
-                                              "always get some in the Energy Store."),
-                      PointAt(item, Side::Below))};
+      return {ReadStep(Localisation::translate("If you don't have enough energy to start the game, you can "
+                                               "always get some in the Energy Store."),
+                       PointAt(item, Side::Below))};
     case WATCH_AD_MAX_BONUS:
       return {CombineStep(PointAt(item2, Side::Left))};
     default:
       ReportError("BAD TYPE");
-      return {TapStep(" ")};
+      return {ReadStep(" ")};
   }
 }
 
-void Lighten(RectNode& item) {
+void LightenText(RectNode& item) {
   const Ref<TutorialHelper> helper = item.GetInChildren<TutorialHelper>();
   if (!helper) return;
   helper->ToggleTutorialColor(true);
@@ -144,7 +145,7 @@ void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClose
   if (helpType == MAX_BOONUS_ZOOM) {
     return Stage().Play({.subject = helpItem,
                          .kind = Lesson::Kind::Prompt,
-                         .steps = {ZoomStep(helpItem, "")},
+                         .steps = {EnlargeStep(helpItem, "")},
                          .onTutHelpClosed = std::move(onTutHelpClosed)});
   }
   const std::string name = EnumText(helpType);
@@ -157,15 +158,15 @@ void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClose
                 .dialogOffset = isInLevel ? 0 : 0.16f,
                 .steps = std::move(steps),
                 .onTutHelpClosed = std::move(onTutHelpClosed)});
-  Stage().Dim(kDark);
+  Stage().Dim(kDarkBackdrop);
   Stage().Borrow(*helpItem);
   if (helpItem2) Stage().Borrow(*helpItem2);
-  Lighten(*helpItem);
+  LightenText(*helpItem);
   ReportStarted(name);
 }
 
 void Tutorial::OnMaxBoostSelected() {
-  Obeyed(EnumText(MAX_BONUS));
+  CompleteStep(EnumText(MAX_BONUS));
 }
 
 void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
