@@ -3,8 +3,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Camera.h"
 #include "engine/space/RayCast.h"
-#include "museum/world/AtExit.h"
 #include "museum/world/Axes.h"
+#include "museum/world/ScopeExit.h"
 #include "museum/world/characters/pose/Footwork.h"
 #include "museum/world/characters/work/AtWork.h"
 #include "museum/world/furnishing/ObjectPlacement.h"
@@ -73,14 +73,14 @@ void CharacterInstance::PlaceAt(Vec3 pos, bool fixToNavmesh) {
 }
 
 bool CharacterInstance::IsVeryCloseTo(Vec3 pos) const {
-  return glm::length(Level(pos - Self().WorldPosition())) < kVeryCloseDistance;
+  return glm::length(Horizontal(pos - Self().WorldPosition())) < kVeryCloseDistance;
 }
 
-// Fades the character out, and in again when the routine ends. AtExit does this even if the script is
+// Fades the character out, and in again when the routine ends. ScopeExit does this even if the script is
 // stopped, so the character doesn't stay invisible.
 Routine CharacterInstance::FadeOutAndIn(float seconds) {
   const Ref self(*this);
-  const AtExit reappear([&] {
+  const ScopeExit reappear([&] {
     if (self) self->FadeIn(seconds);
   });
   FadeOut(seconds);
@@ -140,10 +140,10 @@ Routine CharacterInstance::LeapOrTeleport(MoveOrder self, Vec3 place, bool fixTo
   self->Locomotion->ReservePlace(place);
   const Vec3 start = self->Self().WorldPosition();
   if (!self->IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeap) {
-    self->facing_.TurnTo(LookAlong(Level(place - start)), false);
+    self->facing_.TurnTo(LookAlong(Horizontal(place - start)), false);
     const Ref animator = self->Animation->Animator;
     animator->Trigger(kLeap);
-    const AtExit clearTrigger([&] {
+    const ScopeExit clearTrigger([&] {
       if (animator) animator->ForgetTrigger(kLeap);
     });
     co_await Seconds{kSecondsToCrouch};
@@ -186,10 +186,10 @@ Routine CharacterInstance::SlideTo(MoveOrder self, Vec3 start, Vec3 end, float s
     locomotion->ReservePlace(end);
     start = self->Self().WorldPosition();
   }
-  const AtExit stopSteps([&] {
+  const ScopeExit stopSteps([&] {
     if (locomotion) locomotion->StepOnTheSpot(0);
   });
-  const float speed = glm::length(Level(end - start)) / std::max(seconds, kMinSlideSeconds);
+  const float speed = glm::length(Horizontal(end - start)) / std::max(seconds, kMinSlideSeconds);
   const auto move = [&](Vec3 place) {
     if (!self) return;
     self->MoveTo(place, false);
@@ -201,7 +201,7 @@ Routine CharacterInstance::SlideTo(MoveOrder self, Vec3 start, Vec3 end, float s
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   constexpr float kGlanceSeconds = 5, kFurnitureHeight = 0.5f;
   const Vec3 offset = target - Self().WorldPosition();
-  if (DirectionOf(Level(offset)) == Vec3(0)) return;
+  if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
   facing_.TurnTo(TowardsCamera(offset, kDegreesWhileLooking), instant);
@@ -260,7 +260,7 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
 Routine CharacterInstance::Walk(MoveOrder self, WalkOrder order) {
   if (!self) co_return;
   self->Movement.BeginWalk();
-  const AtExit endWalk([&] {
+  const ScopeExit endWalk([&] {
     if (self) self->Movement.EndWalk();
   });
   self->Locomotion->CurrentDestination = order.destination;
@@ -321,7 +321,7 @@ Routine CharacterInstance::WalkVisibleParts(MoveOrder self, WalkOrder order, Pat
   };
   while (lastPartStart > firstPartEnd && !canAppearAfter(lastPartStart)) lastPartStart -= kStepSeconds;
   if (lastPartStart > firstPartEnd) self->MoveTo(placeAfter(lastPartStart), true);
-  self->SetRotation(LookAlong(Level(order.destination - self->Self().WorldPosition())));
+  self->SetRotation(LookAlong(Horizontal(order.destination - self->Self().WorldPosition())));
   if (const auto lastPart = self->GetWalkPath(order.destination)) {
     co_await WalkPath(self, *lastPart, speedFor(estimate - lastPartStart), estimate + kExtraSeconds);
   } else {

@@ -33,7 +33,8 @@ KeyCurve StepBackAndSit() {
 Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
   constexpr float kSearchRadius = 0.15f;
   const Vec3 near = seat + forward * kFeetToSeatDistance, far = near + forward * kStepBack;
-  const bool hasRoom = World::Current().Get<Navigation>().NearestPoint(Level(far), kSearchRadius).has_value();
+  const bool hasRoom =
+      World::Current().Get<Navigation>().NearestPoint(Horizontal(far), kSearchRadius).has_value();
   return hasRoom ? far : near;
 }
 
@@ -68,7 +69,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   constexpr float kMinDistance = 0.1f, kMaxDistance = 1.8f, kMaxDistanceFromPlace = 0.6f;
   constexpr int kMaxAttempts = 4;
   constexpr double kSecondsBetweenAttempts = 1;
-  const float distance = glm::length(Level(seat - character->Self().WorldPosition()));
+  const float distance = glm::length(Horizontal(seat - character->Self().WorldPosition()));
   const bool isBeside =
       heading && character->Self().Get<Footwork>() && distance > kMinDistance && distance < kMaxDistance;
   const Vec3 place = PlaceInFrontOf(seat, FromYaw(heading.value_or(0)) * kForward);
@@ -87,7 +88,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   co_await std::move(walk);
 
   const auto hasArrived = [&] {
-    const float remaining = glm::length(Level(place - character->Self().WorldPosition()));
+    const float remaining = glm::length(Horizontal(place - character->Self().WorldPosition()));
     return !isBeside || remaining < kMaxDistanceFromPlace;
   };
   for (int attempt = 1; attempt < kMaxAttempts && order && !hasArrived(); ++attempt) {

@@ -51,7 +51,7 @@ void Footwork::OnCreate() {
 
 Footwork::FootPose Footwork::FootPoseOf(const Foot& foot, Vec3 place) const {
   const Vec3 ankle(foot.shin->ToWorld() * Vec4(foot.shin->LocalPosition(), 1));
-  return {ankle - place, Level(foot.shin->Forward())};
+  return {ankle - place, Horizontal(foot.shin->Forward())};
 }
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
@@ -100,7 +100,7 @@ void Footwork::LaySoleFlat(const Foot& foot) const {
                          glm::smoothstep(kOnHeel.y, kOnHeel.x, slope);
   Quat rotation = kNoRotation;
   if (flatness > 0) {
-    const Quat flat = glm::inverse(shin) * LookAlong(Level(toes)) * FromEuler({kHeel, 0, 0});
+    const Quat flat = glm::inverse(shin) * LookAlong(Horizontal(toes)) * FromEuler({kHeel, 0, 0});
     rotation = Slerp(kNoRotation, flat, flatness);
   }
   foot.sole->SetLocalRotation(rotation);

@@ -42,7 +42,7 @@ void HandPositioner::MoveHandsBy(Vec3 offset, Footwork& footwork) {
   const float height = hips_->LocalPosition().y;
   const float newHeight = std::clamp(height + kHipsFactor * offset.y, kLowest, std::max(kUpright, height));
   const Vec3 lean = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
-                    MoveTowards(Vec3(0), Level(offset) * kLeanFactor, kMaxLean);
+                    MoveTowards(Vec3(0), Horizontal(offset) * kLeanFactor, kMaxLean);
   footwork.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * offset.y});
 
   const float bendDegrees = std::clamp(-kBendDegreesPerUnit * offset.y, -kMaxBendDegrees, kMaxBendDegrees);

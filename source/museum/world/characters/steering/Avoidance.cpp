@@ -18,7 +18,7 @@ constexpr float kMaxHeightDifference = 1.5f;  // characters on another storey ar
 std::optional<Vec3> FindFloorAt(Vec3 place) {
   constexpr float kSearchRadius = 0.5f, kTolerance = 0.1f;
   const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kSearchRadius);
-  return nearest && glm::length(Level(*nearest - place)) < kTolerance ? nearest : std::nullopt;
+  return nearest && glm::length(Horizontal(*nearest - place)) < kTolerance ? nearest : std::nullopt;
 }
 
 std::optional<Path> FindPathThrough(const std::vector<Vec3>& points) {
@@ -117,7 +117,7 @@ std::optional<Path> CharacterLocomotion::FindPathAround(const CharacterLocomotio
   constexpr float kStride = 0.5f, kMaxExtraLength = 2;
   const float fraction = FractionNearest(path, other.Position()), stride = path.FractionOf(kStride);
   const Vec3 direction = DirectionOf(
-      Level(path.GetPointAtFraction(fraction + stride) - path.GetPointAtFraction(fraction - stride)));
+      Horizontal(path.GetPointAtFraction(fraction + stride) - path.GetPointAtFraction(fraction - stride)));
   const auto isBehindOther = [&](Vec3 point) { return FractionNearest(path, point) > fraction; };
   const auto next = std::find_if(points.begin() + 1, points.end() - 1, isBehindOther);
 
@@ -241,9 +241,9 @@ float CharacterLocomotion::SqueezeFraction() const {
 
 Vec3 CharacterLocomotion::ShortenAlongView(Vec3 offset) const {
   constexpr float kDepthFactor = 0.65f;
-  static const Vec3 away = DirectionOf(Level(kViewAxis));
+  static const Vec3 away = DirectionOf(Horizontal(kViewAxis));
   const float factor = Mix(kDepthFactor, 1.f, SqueezeFraction());
-  return Level(offset) - away * (glm::dot(offset, away) * (1 - factor));
+  return Horizontal(offset) - away * (glm::dot(offset, away) * (1 - factor));
 }
 
 float CharacterLocomotion::MinDistanceTo(const CharacterLocomotion& other) const {
@@ -269,8 +269,8 @@ void CharacterLocomotion::AskOthersToStepAside(const Path& path, float speed, bo
     if (!HasToAvoid(*other) || !other->Idle() || !isNear) continue;
     float fraction = 0;
     const Vec3 onPath = path.FindClosestPoint(there, fraction);
-    const Vec3 direction = DirectionOf(Level(path.GetForwardDirectionAtFraction(fraction, kStride)));
-    if (direction == Vec3(0) || glm::length(Level(there - onPath)) > contactDistance) continue;
+    const Vec3 direction = DirectionOf(Horizontal(path.GetForwardDirectionAtFraction(fraction, kStride)));
+    if (direction == Vec3(0) || glm::length(Horizontal(there - onPath)) > contactDistance) continue;
 
     // The walker would pass the other character on the side where the path is. If there is no floor, the
     // other one stands in a door.
@@ -341,7 +341,7 @@ Routine CharacterLocomotion::StepSidewaysTo(Vec3 place) {
   const float walkSeconds = glm::distance(Position(), place) / kSpeed;
   const double deadline = GameClock().now + kMaxWaitSeconds + walkSeconds + kMinSecondsUntilContact;
   while (GameClock().IsBefore(deadline) && Position() != place) {
-    const Vec3 velocity = DirectionOf(Level(place - Position())) * kSpeed;
+    const Vec3 velocity = DirectionOf(Horizontal(place - Position())) * kSpeed;
     const auto seconds = static_cast<float>(GameClock().delta);
     const bool isFree = SecondsUntilContact(velocity) > kMinSecondsUntilContact;
     if (isFree)
@@ -383,7 +383,7 @@ Vec3 CharacterLocomotion::FindFreePlace(Vec3 wanted, float spacing) const {
   constexpr float kColumnWidth = 1.1f, kRowDepth = 1.5f;
   const CharacterLocomotion* other = FindOccupant(wanted, spacing);
   if (!other) return wanted;
-  const Vec3 nextColumn = kViewRight * kColumnWidth, nextRow = DirectionOf(Level(kViewAxis)) * kRowDepth;
+  const Vec3 nextColumn = kViewRight * kColumnWidth, nextRow = DirectionOf(Horizontal(kViewAxis)) * kRowDepth;
   for (const float row : {0.f, 1.f, -1.f, 2.f, -2.f}) {
     for (const float column : {1.f, -1.f, 2.f, -2.f, 3.f, -3.f}) {
       const auto place = FindFloorAt(other->End() + nextColumn * column + nextRow * row);

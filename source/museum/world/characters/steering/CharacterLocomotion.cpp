@@ -109,7 +109,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
   };
 
   const Vec3 nextPoint = path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance));
-  const Vec3 direction = Level(nextPoint - Self().WorldPosition());
+  const Vec3 direction = Horizontal(nextPoint - Self().WorldPosition());
   const bool turnsFirst = TurnBeforeWalk && speed_ == 0 && direction != Vec3(0) &&
                           DegreesBetween(Self().Forward(), direction) > kMinDegreesToTurnFirst;
   isTurningRound_ = turnsFirst;
@@ -213,7 +213,7 @@ bool CharacterLocomotion::NeedsNewPath(const Path& path) {
   float fraction = 0;
   const Vec3 here = Self().WorldPosition();
   return FindFirstCharacterOn(path) ||
-         glm::length(Level(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
+         glm::length(Horizontal(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
 }
 
 bool CharacterLocomotion::Steer(const Path& path, float speed) {
@@ -222,7 +222,7 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   const Vec3 onPath = path.FindClosestPoint(position, fraction);
   const auto directionTo = [&](float distanceAhead) {
     const Vec3 target = path.GetPointAtFraction(fraction + path.FractionOf(distanceAhead));
-    return DirectionOf(Level(target - position));
+    return DirectionOf(Horizontal(target - position));
   };
   const Vec3 ahead = directionTo(DirectionTargetDistance);
   DirectionChoice choice{ahead, SecondsUntilContact(ahead * speed, true)};
@@ -234,7 +234,7 @@ bool CharacterLocomotion::Steer(const Path& path, float speed) {
   if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
   AdjustSpeed(speed, choice.secondsUntilContact);
 
-  const float distanceToPath = glm::length(Level(onPath - position));
+  const float distanceToPath = glm::length(Horizontal(onPath - position));
   const float remainingDistance = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
   UpdateWaitedSeconds(remainingDistance + distanceToPath, speed);
   const bool isNearEnd = remainingDistance < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);

@@ -27,7 +27,7 @@ bool IsHanging(const SpaceNode& furniture) {
 SpaceNode* FindFurnitureAt(Vec3 place) {
   constexpr float kHeightAbove = 10;
   const auto distance = [&](const SpaceNode& furniture) {
-    return glm::distance(Level(BlockingBox(furniture).Centre()), Level(place));
+    return glm::distance(Horizontal(BlockingBox(furniture).Centre()), Horizontal(place));
   };
   const Ray downwards{place + kHeightAbove * kUp, -kUp};
   SpaceNode* nearest = nullptr;
@@ -51,8 +51,8 @@ Vec3 FindEdgeForHands(const SpaceNode& furniture, Vec3 here, float height) {
   constexpr float kMaxDetour = 0.6f, kMinHeightFactor = 0.7f;
   const Vec3 highEdge = NearestEdge(furniture, here, kMinHeightFactor * height),
              anyEdge = NearestEdge(furniture, here);
-  const auto distance = [&](Vec3 edge) { return glm::distance(Level(edge), Level(here)); };
-  return Level(distance(highEdge) - distance(anyEdge) < kMaxDetour ? highEdge : anyEdge);
+  const auto distance = [&](Vec3 edge) { return glm::distance(Horizontal(edge), Horizontal(here)); };
+  return Horizontal(distance(highEdge) - distance(anyEdge) < kMaxDetour ? highEdge : anyEdge);
 }
 
 // Returns the middle of a narrow part of the furniture, so that both hands have room on it. `sideways` is the
@@ -101,7 +101,7 @@ std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 start, Vec3 di
 bool HasRoomAt(Vec3 place) {
   constexpr float kSearchRadius = 2, kMaxDistance = 0.25f;
   const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kSearchRadius);
-  return nearest && glm::distance(Level(*nearest), Level(place)) < kMaxDistance;
+  return nearest && glm::distance(Horizontal(*nearest), Horizontal(place)) < kMaxDistance;
 }
 
 // Returns how a character who is at `here` gets in front of an edge of the furniture, and where the hands
@@ -144,13 +144,14 @@ Vec3 NearestEdge(const SpaceNode& furniture, Vec3 here, float height) {
 
 Vec3 OffsetToProperPlace(const SpaceNode& furniture) {
   constexpr float kMinDistance = 0.7f;
-  const Vec3 offset = Level(furniture.WorldPosition() - BlockingBox(furniture).Centre());
+  const Vec3 offset = Horizontal(furniture.WorldPosition() - BlockingBox(furniture).Centre());
   return glm::length(offset) > kMinDistance ? offset : Vec3(0);
 }
 
 bool IsClearOf(const SpaceNode& look, Vec3 place) {
   constexpr float kMinDistance = 0.5f;
-  return !ReliefOf(look) || glm::distance(Level(NearestEdge(look, place)), Level(place)) > kMinDistance;
+  return !ReliefOf(look) ||
+         glm::distance(Horizontal(NearestEdge(look, place)), Horizontal(place)) > kMinDistance;
 }
 
 std::optional<Approach> Approach::To(Vec3 place, const Work& work, Vec3 here) {
@@ -158,17 +159,17 @@ std::optional<Approach> Approach::To(Vec3 place, const Work& work, Vec3 here) {
   SpaceNode* furniture = FindFurnitureAt(place);
   if (!furniture) return std::nullopt;
   if (work.meets) return ToRestore(*furniture, work, here);
-  const Vec3 toEdge = Level(NearestEdge(*furniture, here) - here);
+  const Vec3 toEdge = Horizontal(NearestEdge(*furniture, here) - here);
   const float distance = glm::length(toEdge), stepLength = std::max(distance - work.reach, 0.f);
   if (distance >= kMaxDistance) return std::nullopt;
-  const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Level(place - here));
+  const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Horizontal(place - here));
   return Approach{*furniture, direction * stepLength, direction, {}, stepLength / kSpeed};
 }
 
 std::optional<Approach> Approach::ToRestore(SpaceNode& furniture, const Work& work, Vec3 here) {
   constexpr float kMaxStep = 2.7f, kMaxSmallSize = 2.4f;
-  here = Level(here);
-  const Vec3 center = Level(BlockingBox(furniture).Centre()), handOffset = *work.meets;
+  here = Horizontal(here);
+  const Vec3 center = Horizontal(BlockingBox(furniture).Centre()), handOffset = *work.meets;
   const Vec3 size = BlockingBox(furniture).Size();
   // The character works beside small furniture, so that the player sees both.
   if (std::max(size.x, size.z) < kMaxSmallSize) {

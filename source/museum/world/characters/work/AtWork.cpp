@@ -81,7 +81,7 @@ void AtWork::MoveFurniture(const std::optional<FurnitureReaction::Movement>& mov
   const Vec3 touchedPoint =
       handhold_ ? *handhold_ : Horizontal(NearestEdge(furniture, here)) + kUp * (here.y + kHandHeight);
   FurnitureReaction::Strike(*furniture_, *movement,
-                  {BlockingBox(furniture), here, touchedPoint, OffsetToProperPlace(furniture)});
+                            {BlockingBox(furniture), here, touchedPoint, OffsetToProperPlace(furniture)});
 }
 
 void AtWork::Finish() {
