@@ -52,11 +52,11 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
     fr: Entre, entre ! Bienvenue au musée Larkmoor. Ça grince, ça fuit, et c'est tout à nous.
   barnaby sad gesture=TalkSad: For seven days. Then the council makes it a car park.
     de: Für sieben Tage. Dann macht die Stadt einen Parkplatz daraus.
-    es: Durante siete días. Luego el ayuntamiento lo convierte en aparcamiento.
+    es: Durante siete días. Luego el ayuntamiento lo convierte en un aparcamiento.
     fr: Pour sept jours. Après, la mairie en fait un parking.
   voru gesture=TalkPresent: Not if we pass the inspection. Barnaby, I've brought a friend who can find anything.
     de: Nicht, wenn wir die Prüfung bestehen. Barnaby, ich habe jemanden dabei, der alles findet.
-    es: No si pasamos la inspección. Barnaby, traigo a alguien que lo encuentra todo.
+    es: Si pasamos la inspección, no. Barnaby, traigo a alguien que lo encuentra todo.
     fr: Pas si on réussit l'inspection. Barnaby, j'amène quelqu'un qui retrouve tout.
   ask-name player your-name
   barnaby gesture=TalkDown: Anything, {Player.Name}? Then find me the floor.
@@ -136,7 +136,7 @@ task lobby-floor stars=1: Lay a new floor
   join barnaby lobby/middle-side lobby/middle
   barnaby sad gesture=TalkHeart: I knew every crack by name.
     de: Ich kannte jeden Riss beim Namen.
-    es: Me sabía el nombre de cada grieta.
+    es: Conocía cada grieta por su nombre.
     fr: Je connaissais chaque fissure par son nom.
   voru gesture=TalkPlate: Would you like to say goodbye?
     de: Möchtest du dich verabschieden?
@@ -145,7 +145,7 @@ task lobby-floor stars=1: Lay a new floor
   turn barnaby lobby/tile timeout=0
   barnaby sad gesture=Pet: Goodbye, Agnes. Goodbye, Big Agnes.
     de: Leb wohl, Agnes. Leb wohl, Große Agnes.
-    es: Adiós, Inés. Adiós, Inés la Grande.
+    es: Adiós, Agnes. Adiós, Agnes la Grande.
     fr: Adieu, Agnès. Adieu, la grande Agnès.
   set lobby/tile 1 timeout=0
   cover lobby/floor
@@ -169,7 +169,7 @@ task lobby-floor stars=1: Lay a new floor
     fr: Ce carton vient d'éternuer, ou je rêve ?
   barnaby surprised gesture=TalkEar: Agnes?
     de: Agnes?
-    es: ¿Inés?
+    es: ¿Agnes?
     fr: Agnès ?
 
 text cat-name: Name the cat
@@ -180,7 +180,7 @@ text cat-name: Name the cat
 # He says nothing until he has his name, which stands beside his portrait.
 task cat id=3 stars=1: Find out who sneezed
     de: Herausfinden, wer geniest hat
-    es: Averiguar quién estornudó
+    es: Averiguar quién ha estornudado
     fr: Trouver qui a éternué
   at voru lobby/box fade_in=false
   turn voru lobby/basket timeout=0
@@ -190,7 +190,7 @@ task cat id=3 stars=1: Find out who sneezed
   stir lobby/basket timeout=1
   voru surprised gesture=TalkBend: Bless you.
     de: Gesundheit.
-    es: Jesús.
+    es: Salud.
     fr: À tes souhaits.
   # He comes up as it lands.
   stir lobby/basket timeout=0.76
@@ -220,7 +220,7 @@ task cat id=3 stars=1: Find out who sneezed
   play voru Pet timeout=4.4
   voru thinking gesture=TalkChin: You're very round for a stray, {character.cat.name}. Who's been feeding you?
     de: Für einen Streuner bist du ganz schön rund, {character.cat.name}. Wer füttert dich denn?
-    es: Estás muy redondo para ser callejero, {character.cat.name}. ¿Quién te da de comer?
+    es: Estás muy redondo para ser un gato callejero, {character.cat.name}. ¿Quién te da de comer?
     fr: Tu es bien rond pour un chat errant, {character.cat.name}. Qui te nourrit ?
   cat: Mrrp?
     de: Mrrp?
@@ -296,7 +296,7 @@ task lobby-lamps stars=2: Let there be light
   turn voru lobby/lamps timeout=0
   barnaby worried gesture=TalkHead: Oh dear. Now we can see the rest.
     de: Oje. Jetzt sieht man den Rest.
-    es: Vaya. Ahora se ve todo lo demás.
+    es: Ay, madre. Ahora se ve todo lo demás.
     fr: Aïe. Maintenant, on voit le reste.
   frame voru barnaby timeout=0
   voru happy gesture=TalkFists: Good! I'll get a longer list.
@@ -317,11 +317,11 @@ also lobby-bench stars=2: Replace the bench
     fr: Le dernier qui s'est assis là est ressorti par la verrière.
   voru surprised gesture=TalkHead: Was he all right?
     de: Ist ihm etwas passiert?
-    es: ¿Le pasó algo?
+    es: ¿Se hizo daño?
     fr: Il s'en est remis ?
   barnaby gesture=Wave: He waves, when he goes over.
     de: Er winkt immer, wenn er vorbeifliegt.
-    es: Saluda cuando pasa por encima.
+    es: Saluda cada vez que pasa por encima.
     fr: Il nous salue quand il repasse.
   choose lobby/bench
   sit barnaby lobby d180 timeout=0.7
@@ -330,7 +330,7 @@ also lobby-bench stars=2: Replace the bench
   lean-in voru barnaby padding=0.6 duration=0.8
   barnaby happy gesture=TalkUp: I had forgotten there was a way to do this downwards.
     de: Ich hatte ganz vergessen, dass es beim Hinsetzen auch nach unten gehen kann.
-    es: Había olvidado que esto también se hace hacia abajo.
+    es: Había olvidado que uno también puede sentarse hacia abajo.
     fr: J'avais oublié que ça pouvait se faire vers le bas.
   frame voru barnaby timeout=0
   # She makes room for him.
@@ -344,7 +344,7 @@ task lobby-plinth stars=2: Polish the empty plinth
   meet barnaby lobby/plinth
   barnaby sad gesture=TalkPresent: The Lark stood here. Clockwork. Sang every morning when we opened.
     de: Hier stand die Lerche. Mit Uhrwerk. Hat jeden Morgen gesungen, wenn wir aufmachten.
-    es: Aquí estaba la Alondra. De cuerda. Cantaba cada mañana al abrir.
+    es: Aquí estaba la Alondra. Era de cuerda. Cantaba cada mañana al abrir.
     fr: L'Alouette était là. Un automate. Elle chantait chaque matin à l'ouverture.
   photograph old-lark
   voru moved gesture=TalkSleep: My gran hummed me her song at bedtime. She always fell asleep before the end.
@@ -368,7 +368,7 @@ task lobby-plinth stars=2: Polish the empty plinth
   play voru Rummage timeout=1.2
   voru surprised gesture=TalkDown: Wait. There's something under the base!
     de: Moment. Da steckt etwas unterm Sockel!
-    es: Un momento. ¡Hay algo bajo la base!
+    es: Un momento. ¡Hay algo debajo de la base!
     fr: Attendez. Il y a quelque chose sous le socle !
   find wing
   barnaby moved gesture=TalkMoved: That's her wing. I dusted it every morning. Mostly to say hello.
@@ -377,7 +377,7 @@ task lobby-plinth stars=2: Polish the empty plinth
     fr: C'est son aile. Je l'époussetais chaque matin. Surtout pour lui dire bonjour.
   voru thinking gesture=TalkScratch: And who's Pip? Somebody who draws very sorry birds.
     de: Und wer ist Pip? Jemand, der sehr zerknirschte Vögel malt.
-    es: ¿Y quién es Pip? Alguien que dibuja pájaros muy arrepentidos.
+    es: ¿Y quién es Pip? Alguien que dibuja pájaros muy apenados.
     fr: Et qui est Pip ? Quelqu'un qui dessine des oiseaux vraiment navrés.
 
 text light-header: Light Seen in Museum
@@ -410,13 +410,13 @@ task end-of-day-1 id=101 stars=0: End the Day
     fr: Si une aile est encore ici, le reste y est peut-être aussi.
   barnaby gesture=TalkCap: Good night, then. And pay no mind to the whistling.
     de: Dann gute Nacht. Und achtet nicht auf das Pfeifen.
-    es: Buenas noches, pues. Y no hagáis caso de los silbidos.
+    es: Buenas noches, pues. Y no hagáis caso a los silbidos.
     fr: Bonne nuit, alors. Et ne faites pas attention aux sifflements.
   sound whistler
   pause 1.5
   voru surprised gesture=TalkEar: The what?
     de: Das was?
-    es: ¿De los... qué?
+    es: ¿A los qué?
     fr: Aux quoi ?
   next-morning barnaby lobby/middle garden/prints-side lobby/middle-side
 
@@ -425,7 +425,7 @@ chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1
   to-us voru
   voru: Seven days. I've had library books for longer.
     de: Sieben Tage. So manches Büchereibuch hatte ich länger.
-    es: Siete días. He tenido libros prestados más tiempo.
+    es: Siete días. He tardado más en devolver un libro a la biblioteca.
     fr: Sept jours. J'ai déjà emprunté des livres plus longtemps.
 
 chatter voru-list who=voru room=lobby after=lobby-desk

@@ -17,7 +17,7 @@ task lobby-windows stars=2: Uncover the windows
   choose lobby/windows
   voru happy gesture=TalkWide: Sunshine! Birds! A lady with a clipboard!
     de: Sonne! Vögel! Eine Dame mit Klemmbrett!
-    es: ¡Sol! ¡Pájaros! ¡Una señora con carpeta!
+    es: ¡Sol! ¡Pájaros! ¡Una señora con una carpeta!
     fr: Du soleil ! Des oiseaux ! Une dame avec un bloc-notes !
   sound knock
   frame voru barnaby timeout=0
@@ -42,17 +42,17 @@ task inspector stars=1: Greet the inspector
   to-us inspector
   inspector gesture=TalkWrite: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
     de: Thistlewood, Bauamt. Ich habe 214 Mängel notiert. Und das ist nur die Fußmatte.
-    es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Eso, en el felpudo.
+    es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Y eso solo en el felpudo.
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
   face voru inspector
   face inspector voru
   inspector gesture=TalkFinger: Should you fail, the council keeps your deposit. One flat, I see. With balcony.
     de: Fallen Sie durch, behält die Stadt Ihre Kaution. Eine Wohnung, wie ich sehe. Mit Balkon.
-    es: Si suspende, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.
+    es: Si no pasa la inspección, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.
     fr: En cas d'échec, la mairie garde votre caution. Un appartement, à ce que je vois. Avec balcon.
   voru worried gesture=TalkChild: It's a very small balcony. Have you been to the museum before?
     de: Es ist ein sehr kleiner Balkon. Waren Sie schon einmal hier im Museum?
-    es: Es un balcón muy pequeño. ¿Había estado antes en el museo?
+    es: Es un balcón muy pequeño. ¿Ha estado antes en el museo?
     fr: C'est un tout petit balcon. Vous êtes déjà venue au musée ?
   come cat lobby/shins move_speed=2
   sound meow
@@ -70,7 +70,7 @@ task inspector stars=1: Greet the inspector
   show lobby/stairs
   voru thinking gesture=TalkThumb: She never even went near the stairs.
     de: Sie war doch nicht mal in der Nähe der Treppe.
-    es: Si ni siquiera se ha acercado a la escalera.
+    es: Pero si ni siquiera se ha acercado a la escalera.
     fr: Elle ne s'est même pas approchée de l'escalier.
 
 task lobby-stairs stars=2: Repair the stairs
@@ -88,7 +88,7 @@ task lobby-stairs stars=2: Repair the stairs
     fr: C'est bien la septième. Les enfants cachaient des bonbons dessous. Il en reste un. À la violette.
   voru worried gesture=TalkPalms: You're not going to eat that.
     de: Das willst du doch nicht etwa essen.
-    es: No te lo irás a comer.
+    es: ¿No irás a comértelo?
     fr: Tu ne vas quand même pas le manger.
   barnaby gesture=TalkWrite: Certainly not. I'm going to label it.
     de: Natürlich nicht. Ich werde es beschriften.
@@ -103,7 +103,7 @@ also lobby-portrait stars=2: Clean the founder's portrait
   meet barnaby lobby/portrait
   barnaby gesture=TalkPresent: Adelaide Larkmoor. Built the Lark herself, out of a gramophone and spite.
     de: Adelaide Larkmoor. Hat die Lerche selbst gebaut, aus einem Grammofon und purem Trotz.
-    es: Adelaide Larkmoor. Hizo la Alondra ella misma, con un gramófono y mucha cabezonería.
+    es: Adelaide Larkmoor. Hizo la Alondra ella misma, con un gramófono y mucha mala uva.
     fr: Adelaide Larkmoor. Elle a fabriqué l'Alouette elle-même, avec un gramophone et du culot.
   choose lobby/portrait
   voru surprised gesture=TalkBack: So the moustache was a cobweb.
@@ -118,7 +118,7 @@ also lobby-portrait stars=2: Clean the founder's portrait
 
 also lobby-plants stars=2: Bring in some greenery
     de: Für etwas Grün sorgen
-    es: Poner algo de verde
+    es: Poner unas plantas
     fr: Mettre un peu de verdure
   meet cat lobby/plants
   choose lobby/plants
@@ -128,7 +128,7 @@ also lobby-plants stars=2: Bring in some greenery
   pause 0.4
   voru gesture=TalkFinger: No, {character.cat.name}. That is not a salad bar.
     de: Nein, {character.cat.name}. Das ist keine Salatbar.
-    es: No, {character.cat.name}. No es un bufé de ensaladas.
+    es: No, {character.cat.name}. Eso no es un bufé de ensaladas.
     fr: Non, {character.cat.name}. Ce n'est pas un bar à salades.
   cat surprised: Mrrp?
 
@@ -157,7 +157,7 @@ task lobby-shop stars=3: Open the gift shop
     fr: Deuxième tiroir de la billetterie. Mon appartement est à la mairie.
   barnaby worried gesture=TalkHead: You bet your home? On us?
     de: Du hast deine Wohnung aufs Spiel gesetzt? Für uns?
-    es: ¿Te has jugado tu casa? ¿Por nosotros?
+    es: ¿Te has jugado la casa? ¿Apostando por nosotros?
     fr: Tu as parié ton toit ? Sur nous ?
 
 also lobby-donations stars=2: Set up the donation box
@@ -177,7 +177,7 @@ also lobby-donations stars=2: Set up the donation box
     fr: Quand ça se saura, elle se remplira toute seule.
   barnaby gesture=TalkFly: Moths do talk, I suppose.
     de: Stimmt, Motten reden viel.
-    es: Sí, las polillas hablan mucho.
+    es: Supongo que las polillas también hablan.
     fr: C'est vrai que les mites sont bavardes.
 
 task lobby-clock id=97051220 stars=3: Get the clock ticking
@@ -187,18 +187,18 @@ task lobby-clock id=97051220 stars=3: Get the clock ticking
   set-to barnaby lobby/clock
   barnaby gesture=TalkCap: It stopped the day we shut. I thought that was tactful of it.
     de: Sie blieb stehen, als wir zumachten. Ich fand das taktvoll.
-    es: Se paró el día que cerramos. Me pareció un detalle.
+    es: Se paró el día que cerramos. Me pareció todo un detalle por su parte.
     fr: Elle s'est arrêtée le jour de la fermeture. J'ai trouvé ça délicat.
   choose lobby/clock
   turn voru lobby/clock timeout=0
   barnaby surprised gesture=TalkWatch: Is that the time? My tea break ended in the last century.
     de: So spät schon? Meine Teepause ist seit dem letzten Jahrhundert vorbei.
-    es: ¿Ya es esta hora? Mi descanso terminó el siglo pasado.
+    es: ¿Ya es tan tarde? Mi pausa para el té terminó el siglo pasado.
     fr: Il est si tard ? Ma pause s'est terminée au siècle dernier.
   frame voru barnaby timeout=0
   voru gesture=TalkTemple: Now we'll know when it's midnight. Let's stay up and meet your whistler.
     de: Jetzt wissen wir, wann Mitternacht ist. Bleiben wir wach und sehen nach, wer da pfeift.
-    es: Así sabremos cuándo es medianoche. Quedémonos despiertos a ver quién silba.
+    es: Así sabremos cuándo es medianoche. Quedémonos despiertos y veamos quién silba.
     fr: Au moins, on saura quand il est minuit. Veillons un peu, pour voir qui siffle.
 
 # They wait by the desk. Somebody comes to the door, puts down a plate and is gone again, and the cat is after her.
@@ -268,7 +268,7 @@ task night-watch stars=3: Keep watch at night
   show lobby/traces
   voru thinking gesture=TalkScratch: Gone. Who breaks into a museum to leave supper?
     de: Weg. Wer bricht denn in ein Museum ein, um Abendessen dazulassen?
-    es: Se ha ido. ¿Quién entra de noche en un museo para dejar la cena?
+    es: Se ha ido. ¿Quién se cuela en un museo para dejar la cena?
     fr: Plus personne. Qui s'introduit dans un musée pour y laisser un dîner ?
   barnaby gesture=TalkPockets: A ghost with fresh breath. That's something.
     de: Ein Gespenst mit frischem Atem. Immerhin.
@@ -279,7 +279,7 @@ task night-watch stars=3: Keep watch at night
 
 text sardines-header: Ghost Prefers Sardines
     de: Gespenst mag am liebsten Sardinen
-    es: El fantasma prefiere sardinas
+    es: El fantasma prefiere las sardinas
     fr: Le fantôme préfère les sardines
 text sardines-subheader: Fishmonger speaks of best year yet
     de: Fischhändler meldet Rekordjahr
@@ -287,7 +287,7 @@ text sardines-subheader: Fishmonger speaks of best year yet
     fr: Le poissonnier parle d'une année record
 text sardines-body: "A lady buys six every evening," he says. "Never for herself. She asks for a receipt."
     de: „Eine Dame kauft jeden Abend sechs Stück“, sagt er. „Nie für sich selbst. Und immer mit Quittung.“
-    es: «Una señora compra seis cada tarde», cuenta. «Nunca son para ella. Me pide factura».
+    es: «Una señora compra seis cada tarde», cuenta. «Nunca son para ella. Y siempre pide factura».
     fr: « Une dame en achète six chaque soir, raconte-t-il. Jamais pour elle. Elle demande un reçu. »
 
 task end-of-day-2 id=102 stars=0: End the Day
@@ -298,11 +298,11 @@ task end-of-day-2 id=102 stars=0: End the Day
   face voru barnaby
   voru happy gesture=JoySpin: One room done, {Player.Name}! Would you have believed it?
     de: Ein Raum ist geschafft, {Player.Name}! Hättest du das gedacht?
-    es: ¡Una sala lista, {Player.Name}! ¿Te lo habrías creído?
+    es: ¡Una sala terminada, {Player.Name}! ¿Quién lo iba a decir?
     fr: Une salle de faite, {Player.Name} ! Tu y aurais cru, toi ?
   barnaby gesture=TalkShrug: I had to sit down. Then I had to look at the bench, and sit down again.
     de: Ich musste mich setzen. Dann sah ich die Bank und musste mich noch mal setzen.
-    es: Tuve que sentarme. Luego miré el banco y tuve que sentarme otra vez.
+    es: He tenido que sentarme. Luego he mirado el banco y he tenido que sentarme otra vez.
     fr: J'ai dû m'asseoir. Puis j'ai regardé le banc, et j'ai dû me rasseoir.
   set lobby/traces 0 timeout=0
   evening-paper sardines lobby

@@ -7,7 +7,7 @@ day 3 room=garden
 
 task garden stars=2: Follow the footprints outside
     de: Den Spuren nach draußen folgen
-    es: Seguir las huellas hasta fuera
+    es: Seguir las huellas hasta el jardín
     fr: Suivre les traces dehors
   at juniper garden/corner fade_in=false
   hold juniper WaterPlants
@@ -16,15 +16,15 @@ task garden stars=2: Follow the footprints outside
   turn juniper garden/gerald
   juniper happy gesture=WaterPlants: Chin up, Gerald, help is here! Oh, hello. I'm Juniper. Gerald's the thistle.
     de: Kopf hoch, Gerald, Hilfe ist da! Oh, hallo. Ich bin Juniper. Gerald ist die Distel.
-    es: ¡Ánimo, Gerald, llega ayuda! Ah, hola. Soy Juniper. Gerald es el cardo.
+    es: ¡Ánimo, Gerald, que ya llega la ayuda! Ah, hola. Soy Juniper. Gerald es el cardo.
     fr: Courage, Gerald, voilà du renfort ! Oh, bonjour. Moi, c'est Juniper. Gerald, c'est le chardon.
   voru thinking gesture=TalkChin: You don't happen to whistle at midnight?
     de: Du pfeifst nicht zufällig um Mitternacht?
-    es: ¿No silbarás por casualidad a medianoche?
+    es: ¿No serás tú quien silba a medianoche, por casualidad?
     fr: Tu ne sifflerais pas à minuit, par hasard ?
   juniper surprised gesture=TalkDown: And wake the daisies? Never. But somebody trod on poor Beatrice last night.
     de: Und die Gänseblümchen wecken? Niemals. Aber letzte Nacht ist jemand auf die arme Beate getreten.
-    es: ¿Y despertar a las margaritas? Nunca. Pero anoche alguien pisó a la pobre Beatriz.
+    es: ¿Y despertar a las margaritas? Jamás. Pero anoche alguien pisó a la pobre Beatrice.
     fr: Et réveiller les pâquerettes ? Jamais. Mais cette nuit, quelqu'un a marché sur la pauvre Béatrice.
 
 task garden-brambles stars=2: Cut back the brambles
@@ -35,7 +35,7 @@ task garden-brambles stars=2: Cut back the brambles
   join juniper garden/middle garden/brambles-work
   juniper gesture=TalkBend: Now, who's had a growth spurt? Yes, you have. Yes, you have. Hold still.
     de: Na, wer ist denn da so groß geworden? Ja, du. Ja, du! Stillhalten.
-    es: A ver, ¿quién ha dado un estirón? Tú, sí. Tú, sí. Estate quieta.
+    es: A ver, ¿quién ha pegado un estirón? Tú, sí, tú. Claro que sí. Y ahora, quietecita.
     fr: Alors, qui est-ce qui a poussé comme ça ? Mais oui, c'est toi. Mais oui. Ne bouge plus.
   clear juniper Saw garden/brambles
   pause 0.9
@@ -78,7 +78,7 @@ also garden-beds stars=2: Plant the flower beds
   set-to juniper garden/beds
   juniper gesture=TalkShoo: Who shall we ask round, {Player.Name}? Somebody cheerful. The weeds were always on about the war.
     de: Wen laden wir ein, {Player.Name}? Jemand Fröhliches. Das Unkraut hat immer nur vom Krieg erzählt.
-    es: ¿A quién invitamos, {Player.Name}? Alguien alegre. Las malas hierbas solo hablaban de la guerra.
+    es: ¿A quién invitamos, {Player.Name}? A alguien alegre. Las malas hierbas no paraban de hablar de la guerra.
     fr: On invite qui, {Player.Name} ? Des gens gais. Les mauvaises herbes ne parlaient que de la guerre.
   choose garden/beds
   # The next picture has her with her can.
@@ -93,7 +93,7 @@ also garden-beds stars=2: Plant the flower beds
     fr: Les filles, je vous présente {Player.Name}. Tenez-vous droites.
   voru worried gesture=TalkHips: Sorry. Is this better?
     de: Verzeihung. Besser so?
-    es: Perdón. ¿Así mejor?
+    es: Perdón. ¿Mejor así?
     fr: Pardon. C'est mieux, comme ça ?
 
 task garden-gate stars=3: Hang a new gate
@@ -103,7 +103,7 @@ task garden-gate stars=3: Hang a new gate
   set-to barnaby garden/gate
   barnaby thinking gesture=TalkScratch: Funny. All that rust, and somebody's been oiling the hinge.
     de: Komisch. Überall Rost, aber das Scharnier hat jemand geölt.
-    es: Qué raro. Tanto óxido, y alguien ha engrasado la bisagra.
+    es: Qué raro. Tanto óxido, y resulta que alguien engrasa la bisagra.
     fr: Bizarre. Toute cette rouille, et quelqu'un a huilé le gond.
   voru thinking gesture=TalkTemple: Somebody who comes at midnight and hates a squeak.
     de: Jemand, der um Mitternacht kommt und kein Quietschen mag.
@@ -113,7 +113,7 @@ task garden-gate stars=3: Hang a new gate
 
 also garden-walls stars=2: Rebuild the garden wall
     de: Die Gartenmauer neu aufbauen
-    es: Reconstruir la tapia
+    es: Reconstruir el muro del jardín
     fr: Relever le muret
   meet juniper garden/statue
   juniper gesture=TalkFinger: Give me a minute to tell the snails. Well, an hour.
@@ -122,7 +122,7 @@ also garden-walls stars=2: Rebuild the garden wall
     fr: Laisse-moi une minute pour prévenir les escargots. Enfin, une heure.
   voru worried gesture=TalkHead: The inspection's in four days!
     de: Die Prüfung ist in vier Tagen!
-    es: ¡La inspección es en cuatro días!
+    es: ¡Faltan cuatro días para la inspección!
     fr: L'inspection a lieu dans quatre jours !
   juniper gesture=TalkWhisper: Right you are. I'll only tell the fast one.
     de: Stimmt auch wieder. Dann sage ich nur der schnellen Schnecke Bescheid.
@@ -142,7 +142,7 @@ also garden-hedges stars=3: Trim the hedges
   choose garden/hedges
   juniper happy gesture=TalkPresent: And that's you from behind. Happy? Look, they're trembling.
     de: Und so sieht es von hinten aus. Zufrieden? Seht nur, sie zittern vor Freude.
-    es: Y así queda por detrás. ¿Os gusta? Mirad, están temblando.
+    es: Y así os queda por detrás. ¿Os gusta? Mira, están temblando.
     fr: Et voilà ce que ça donne derrière. Ça vous plaît ? Regardez, elles en frémissent.
   voru thinking gesture=TalkChin: Do hedges tip?
     de: Geben Hecken eigentlich Trinkgeld?
@@ -158,7 +158,7 @@ task garden-tree stars=2: Rescue the old tree
   find kite
   voru surprised gesture=TalkUp: There's a name on that kite. "Pip, aged nine. Do not take apart."
     de: Auf dem Drachen steht etwas. „Pip, neun Jahre. Nicht zerlegen.“
-    es: La cometa lleva un nombre. «Pip, nueve años. No desmontar».
+    es: Esa cometa lleva un nombre. «Pip, nueve años. No desmontar».
     fr: Il y a un nom sur ce cerf-volant. « Pip, neuf ans. Ne pas démonter. »
   juniper thinking gesture=TalkWrite: That last bit is in a mother's handwriting.
     de: Den letzten Satz hat eindeutig eine Mutter geschrieben.
@@ -173,17 +173,17 @@ task garden-tree stars=2: Rescue the old tree
   show garden/tree
   juniper happy to=all gesture=JoyKiss: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
     de: Da bist du ja, Albert! Er war nämlich gar nicht tot. Er hat sich nur furchtbar gelangweilt.
-    es: ¡Ahí estás, Alberto! No estaba muerto, ¿eh? Es que se aburría muchísimo.
+    es: ¡Ahí estás, Albert! No estaba muerto, ¿eh? Es que se aburría muchísimo.
     fr: Te revoilà, Albert ! Il n'était pas mort, vous savez. Il s'ennuyait, c'est tout. Mais à un point !
 
 also garden-bench stars=2: Add a place to sit
     de: Für Sitzplätze sorgen
-    es: Crear un rincón para sentarse
+    es: Poner un sitio para sentarse
     fr: Aménager un coin pour s'asseoir
   join cat garden/bench-side garden/bench
   voru gesture=TalkWide: A seat for the visitors, {Player.Name}. Something with room.
     de: Etwas zum Sitzen für die Besucher, {Player.Name}. Schön breit.
-    es: Un asiento para los visitantes, {Player.Name}. Que quepan bien.
+    es: Un asiento para los visitantes, {Player.Name}. Algo amplio.
     fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de large.
   choose garden/bench
   # Up onto the seat, and down again.
@@ -210,7 +210,7 @@ task garden-sign stars=2: Put up the museum's sign
   turn barnaby garden/sign timeout=0
   barnaby gesture=TalkScratch: It's said "ARK MOO" for years. People keep bringing us cows, in pairs.
     de: Seit Jahren steht da „ARK MOO“. Alle halten uns für ein schwedisches Möbelhaus.
-    es: Lleva años diciendo «ARK MOO». La gente viene a comprar estanterías.
+    es: Lleva años poniendo «ARK MOO». Todos creen que somos una tienda de muebles sueca.
     fr: Depuis des années, on y lit « ARK MOO ». Les gens viennent acheter des étagères.
   voru surprised gesture=TalkShrug: What do you tell them?
     de: Und was sagst du denen?
@@ -230,11 +230,11 @@ also garden-statue stars=2: Restore the statue
   set-to juniper garden/statue
   juniper worried gesture=TalkHead: So that's whose head it is. I've been growing chives in it.
     de: Ach, ihr gehört der Kopf. Ich ziehe Schnittlauch darin.
-    es: Así que la cabeza era suya. La tenía de maceta para el cebollino.
+    es: Así que esa cabeza era suya. Yo la usaba de maceta para el cebollino.
     fr: Ah, c'est sa tête ? J'y fais pousser de la ciboulette.
   voru gesture=TalkPlate: Could she have it back?
     de: Könnte sie ihn wiederhaben?
-    es: ¿Se la podrías devolver?
+    es: ¿Podrías devolvérsela?
     fr: On pourrait la lui rendre ?
   juniper thinking gesture=TalkAfar: I'll ask the chives. They've got used to the view, you see.
     de: Ich frage mal den Schnittlauch. Er hat sich an die Aussicht gewöhnt, weißt du.
@@ -278,14 +278,14 @@ task garden-lanterns stars=2: Light the way
   choose garden/lanterns
   inspector gesture=TalkShoo: Adequate. You need not bother with the fountain. There is nothing in it.
     de: Ausreichend. Den Brunnen können Sie sich sparen. Da ist nichts drin.
-    es: Aceptable. No hace falta que toque la fuente. No hay nada dentro.
+    es: Aceptable. De la fuente no hace falta que se ocupe. No hay nada dentro.
     fr: Passable. Inutile de vous occuper de la fontaine. Il n'y a rien dedans.
   # Behind it, and quickly.
   walk inspector garden/statue move_speed=1.4 timeout=1.2
   turn voru garden/fountain
   voru thinking to=all gesture=TalkChin: Suddenly I long to bother with the fountain.
     de: Auf einmal interessiert mich der Brunnen brennend.
-    es: De pronto me muero por tocar la fuente.
+    es: De pronto me muero por ocuparme de la fuente.
     fr: J'ai soudain très envie de m'occuper de la fontaine.
   leave inspector
 
@@ -308,7 +308,7 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
   find key
   voru surprised gesture=TalkWide: The Lark's winding key! And a star marks the next piece. It's on a lizard. A big one.
     de: Der Aufziehschlüssel der Lerche! Und ein Stern markiert das nächste Teil. Auf einer Echse. Einer großen.
-    es: ¡La llave para darle cuerda! Y una estrella marca la siguiente pieza. Está en un lagarto. Uno grande.
+    es: ¡La llave para darle cuerda a la Alondra! Y una estrella marca la siguiente pieza. Está en un lagarto. Uno grande.
     fr: La clé pour la remonter ! Et une étoile indique la pièce suivante. Sur un lézard. Un gros.
   choose garden/fountain
   sound splash
@@ -326,7 +326,7 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
   pause 1.4
   juniper happy gesture=TalkAfar: The whole park's heard it, love. Look at them, all up and dressed.
     de: Der ganze Park hat es gehört, Liebes. Sieh nur, alle sind wach und angezogen.
-    es: Lo ha oído todo el parque, cielo. Míralos, ya levantados y vestidos.
+    es: Se ha enterado todo el parque, cielo. Míralos, ya levantados y arreglados.
     fr: Tout le parc l'a entendu, ma belle. Regarde-les, déjà debout et habillés.
   Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.1 duration=2.5
 
@@ -336,11 +336,11 @@ text stirring-header: Signs of Life at Larkmoor
     fr: Larkmoor donne signe de vie
 text stirring-subheader: Town astonished to learn it has a museum
     de: Stadt erfährt erstaunt, dass sie ein Museum hat
-    es: El pueblo descubre atónito que tiene museo
+    es: El pueblo descubre atónito que tiene un museo
     fr: La ville apprend avec stupeur qu'elle a un musée
 text stirring-body: "I thought it was a hedge," said the mayor. The inspection is in four days.
     de: „Ich hielt es für eine Hecke“, so der Bürgermeister. Die Prüfung ist in vier Tagen.
-    es: «Creía que era un seto», declaró el alcalde. La inspección será en cuatro días.
+    es: «Creía que era un seto», declaró el alcalde. La inspección será dentro de cuatro días.
     fr: « Je croyais que c'était une haie », confie le maire. L'inspection a lieu dans quatre jours.
 
 task end-of-day-3 id=103 stars=0: End the Day
@@ -365,7 +365,7 @@ chatter barnaby-rain who=barnaby room=garden after=garden-floor
   to-us barnaby
   barnaby: Lovely day. We'll pay for it.
     de: Schöner Tag. Das wird sich noch rächen.
-    es: Qué buen día. Lo pagaremos.
+    es: Qué día tan bonito. Ya lo pagaremos.
     fr: Belle journée. On va le payer.
 
 chatter juniper-leaf who=juniper room=garden after=garden-tree

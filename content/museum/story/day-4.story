@@ -7,7 +7,7 @@ day 4 room=jurassic
 
 task jurassic stars=2: Look for the big lizard
     de: Die große Echse suchen
-    es: Buscar al lagarto grande
+    es: Buscar el lagarto grande
     fr: Chercher le gros lézard
   fix lobby/boards timeout=0
   at okoro jurassic/middle-side fade_in=false
@@ -24,7 +24,7 @@ task jurassic stars=2: Look for the big lizard
     fr: Docteur Okoro ? Vous êtes là depuis quand ?
   okoro happy gesture=TalkShrug: Geologically speaking, no time at all!
     de: Erdgeschichtlich gesehen keine Sekunde!
-    es: ¡En términos geológicos, nada!
+    es: Geológicamente hablando, ¡nada!
     fr: À l'échelle géologique, j'arrive à l'instant !
   voru gesture=TalkClaws: We're looking for a big lizard.
     de: Wir suchen eine große Echse.
@@ -42,7 +42,7 @@ task jurassic stars=2: Look for the big lizard
   lean-in voru okoro padding=0.8 duration=0.8
   okoro thinking gesture=TalkFinger: Thirdly... no, it's gone.
     de: Und drittens ... nein, weg ist es.
-    es: Y en tercero... nada, se me fue.
+    es: En tercer lugar... nada, se me ha ido.
     fr: Tertio... non, ça m'a échappé.
   put-away okoro
 
@@ -68,7 +68,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
 
 task jurassic-floor stars=3: Lay a floor fit for giants
     de: Einen Boden für Riesen verlegen
-    es: Poner un suelo para gigantes
+    es: Poner un suelo digno de gigantes
     fr: Poser un sol pour géants
   gather okoro jurassic
   hold okoro Book
@@ -127,11 +127,11 @@ also jurassic-lamps stars=2: Light the hall
   turn okoro jurassic/coat-stand
   okoro happy gesture=TalkPresent: Much better! So whom have I been talking to? Ah. A coat stand.
     de: Viel besser! Mit wem habe ich denn die ganze Zeit geredet? Ah. Mit einem Garderobenständer.
-    es: ¡Mucho mejor! Entonces, ¿con quién hablaba yo? Ah. Con el perchero.
+    es: ¡Mucho mejor! Entonces, ¿con quién he estado hablando? Ah. Con un perchero.
     fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
   okoro gesture=TalkTemple: A sound mind, mark you. Weak on the Cretaceous, but he never once interrupted.
     de: Ein kluger Kopf, wohlgemerkt. Schwach in Sachen Kreidezeit, aber er hat mich nie unterbrochen.
-    es: Una gran mente, que conste. Flojo en el Cretácico, pero jamás me interrumpió.
+    es: Una gran mente, eso sí. Floja en el Cretácico, pero no me interrumpió ni una sola vez.
     fr: Un esprit solide, notez bien. Faible sur le Crétacé, mais il ne m'a jamais coupé la parole.
   voru gesture=TalkHip: I had a boss like that.
     de: So einen Chef hatte ich auch mal.
@@ -172,7 +172,7 @@ task jurassic-rex stars=4: Put the T. rex together
   watch jurassic/rex/view amount=0.93 duration=0.8 timeout=0
   okoro happy gesture=TalkFinger: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er gehört zu einer Art, gewiss, aber eine Art ruft man nicht zum Tee. {Player.Name}, weißt du einen Namen?
-    es: Tiene una especie, desde luego, pero a una especie no se la llama a merendar. {Player.Name}, ¿harías los honores?
+    es: Especie tiene, desde luego, pero a una especie no se la puede invitar a merendar. {Player.Name}, ¿haces los honores?
     fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
   ask-name rex rex-name
   turn okoro jurassic/rex timeout=0
@@ -189,7 +189,7 @@ task jurassic-rex stars=4: Put the T. rex together
   watch jurassic/rex/view amount=0.943 duration=1.5 timeout=0
   okoro thinking gesture=TalkClaws: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
-    es: ¿Con esos bracitos? Nadie le daría nada para sujetar.
+    es: ¿Con esos bracitos? Nadie le confiaría nada.
     fr: Avec ces bras-là ? On ne lui confierait rien à tenir.
 
 task jurassic-triceratops stars=3: Unveil the triceratops
@@ -275,7 +275,7 @@ task jurassic-ferns stars=2: Grow a primeval forest
   turn juniper jurassic/triceratops timeout=0
   juniper gesture=TalkWhisper: Don't look now, dears, but the one with the horns is a vegetarian.
     de: Nicht hinsehen, ihr Lieben, aber der mit den Hörnern ist Vegetarier.
-    es: No miréis, queridos, pero el de los cuernos es vegetariano.
+    es: No miréis ahora, queridos, pero el de los cuernos es vegetariano.
     fr: Ne vous retournez pas, mes chéries, mais le cornu est végétarien.
   voru gesture=TalkHip: So are you.
     de: Du doch auch.
@@ -298,7 +298,7 @@ also jurassic-volcano stars=2: Wake the volcano
   watch jurassic/crater+jurassic/lamps-side amount=0.94 duration=0.5 timeout=0
   inspector gesture=TalkFinger: Have you a permit for that? The valve behind it sticks. I should imagine.
     de: Haben Sie dafür eine Genehmigung? Das Ventil dahinter klemmt. Nehme ich an.
-    es: ¿Tiene licencia para eso? La válvula de detrás se atasca. Me imagino.
+    es: ¿Tiene permiso para eso? La válvula de detrás se atasca. Me imagino.
     fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
   exit inspector jurassic/door
   pause 1.3
@@ -310,7 +310,7 @@ also jurassic-volcano stars=2: Wake the volcano
 
 task jurassic-dig stars=2: Set up a kids' dig site
     de: Eine Grabungsstätte für Kinder anlegen
-    es: Crear una excavación infantil
+    es: Crear una excavación para niños
     fr: Créer un coin fouilles pour enfants
   meet okoro jurassic/dig
   choose jurassic/dig
@@ -366,7 +366,7 @@ task jurassic-nest id=664017608 stars=3: Tidy the nest
   lean-in voru okoro padding=0.9 duration=0.2
   voru surprised gesture=TalkFly: The Lark's spring! Pip's drawn it going ping. And then a lot of rain.
     de: Die Sprungfeder der Lerche! Pip hat gemalt, wie sie „pling“ macht. Und dann ganz viel Regen.
-    es: ¡El muelle de la Alondra! Pip lo ha dibujado haciendo ping. Y luego, mucha lluvia.
+    es: ¡El muelle de la Alondra! Pip lo ha dibujado haciendo «ping». Y luego, mucha lluvia.
     fr: Le ressort de l'Alouette ! Pip l'a dessiné en train de faire ding. Et puis beaucoup de pluie.
   choose jurassic/nest
 
@@ -391,7 +391,7 @@ task end-of-day-4 id=104 stars=0: End the Day
   lean-in voru barnaby duration=0.5
   voru thinking gesture=TalkUp: But why would Pip draw rain? Indoors?
     de: Aber warum malt Pip Regen? Im Haus?
-    es: Pero ¿por qué dibujaría Pip lluvia? ¿Bajo techo?
+    es: Pero ¿por qué iba Pip a dibujar lluvia? ¿Bajo techo?
     fr: Mais pourquoi dessiner de la pluie ? À l'intérieur ?
   barnaby sad gesture=TalkSad: That's the waterfall. I always went there for a cry. Nobody hears you.
     de: Das ist der Wasserfall. Da bin ich immer zum Weinen hingegangen. Hört ja keiner.
@@ -421,5 +421,5 @@ chatter okoro-rex who=okoro room=jurassic after=jurassic-rex
   walk okoro jurassic/rex-side
   okoro: You don't look a day over sixty million.
     de: Du siehst keinen Tag älter aus als sechzig Millionen.
-    es: No aparentas ni sesenta millones.
+    es: No aparentas más de sesenta millones.
     fr: On ne te donnerait pas soixante millions.

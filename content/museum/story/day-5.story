@@ -15,12 +15,12 @@ task waterfall stars=2: Find the waterfall
   show waterfall/falls
   barnaby gesture=TalkPresent: The mighty Larkmoor Falls. Wait for it... There. That was the drip.
     de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
-    es: Las grandes cataratas de Larkmoor. Esperad... Ahí. Esa era la gota.
+    es: Las imponentes cataratas de Larkmoor. Esperad... Ahí. Esa ha sido la gota.
     fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
   turn voru waterfall/grotto timeout=0
   voru gesture=TalkUp: There's a cave up there. We'll have to work our way across.
     de: Da oben ist eine Höhle. Bis dahin müssen wir uns durcharbeiten.
-    es: Allí hay una cueva. Tendremos que abrirnos paso.
+    es: Allí arriba hay una cueva. Tendremos que abrirnos paso.
     fr: Il y a une grotte, là-bas. Il va falloir se frayer un chemin.
   lean-in voru barnaby padding=1 duration=1
   barnaby gesture=TalkThumb: I'll bring the bucket.
@@ -44,7 +44,7 @@ task waterfall-logs stars=2: Move the fallen tree
     fr: Vous étiez proches ?
   juniper gesture=TalkShrug: Not yet, love. You can't rush an oak. We'd only just finished with the weather.
     de: Noch nicht, Liebes. Eichen darf man nicht drängen. Wir waren gerade erst mit dem Wetter durch.
-    es: Todavía no, cielo. A un roble no se le mete prisa. Acabábamos de terminar con el tiempo.
+    es: Todavía no, cielo. A un roble no se le mete prisa. Apenas habíamos terminado de hablar del tiempo.
     fr: Pas encore, ma belle. Un chêne, ça ne se brusque pas. On venait juste d'en finir avec la météo.
   clear juniper Saw waterfall/logs
 
@@ -60,7 +60,7 @@ task waterfall-floor stars=3: Build a dry path
   find tracks
   okoro thinking gesture=Pet: A biped, elderly, wandering in circles. Oh. They're mine.
     de: Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind meine.
-    es: Un bípedo, anciano, que anda en círculos. Ah. Son mías.
+    es: Un bípedo anciano que camina en círculos. Ah. Son mías.
     fr: Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
   voru thinking gesture=TalkDown: And these?
     de: Und die hier?
@@ -68,7 +68,7 @@ task waterfall-floor stars=3: Build a dry path
     fr: Et celles-ci ?
   okoro gesture=TalkFinger: Sensible heels, dead straight, a right angle at the corner. Not, I fear, a scholar.
     de: Vernünftige Absätze, schnurgerade, rechter Winkel an der Ecke. So läuft, fürchte ich, kein Gelehrter.
-    es: Tacón sensato, en línea recta, ángulo de noventa grados en la esquina. No es, me temo, una erudita.
+    es: Tacón discreto, línea recta, giro de noventa grados en la esquina. Me temo que no es una erudita.
     fr: Talons raisonnables, ligne droite, angle droit au tournant. Ce n'est pas, je le crains, une savante.
   cover waterfall/floor
 
@@ -82,7 +82,7 @@ also waterfall-walls stars=3: Scrub the rocks
   cover waterfall/walls
   barnaby sad gesture=TalkHeart: That slime and I started here on the same day.
     de: Der Schleim und ich haben hier am selben Tag angefangen.
-    es: Ese limo y yo entramos aquí el mismo día.
+    es: Ese verdín y yo empezamos aquí el mismo día.
     fr: Cette vase et moi, on avait débuté ici le même jour.
   voru gesture=TalkHip: You've kept better.
     de: Du hast dich besser gehalten.
@@ -185,13 +185,13 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
   turn okoro waterfall/sauropod timeout=0
   okoro happy gesture=TalkAfar: There! From that height he can see, on a clear day, as far as the Cretaceous.
     de: So! Von da oben sieht er, bei klarem Wetter, bis in die Kreidezeit.
-    es: ¡Listo! Desde ahí arriba alcanza a ver, en días claros, hasta el Cretácico.
+    es: ¡Listo! Desde ahí arriba alcanza a ver, en un día claro, hasta el Cretácico.
     fr: Voilà ! De là-haut, il voit, par temps clair, jusqu'au Crétacé.
   turn voru waterfall/sauropod timeout=0
   frame voru okoro timeout=0
   voru gesture=TalkThumb: Then he can warn us when the council comes.
     de: Dann kann er uns warnen, wenn der Stadtrat kommt.
-    es: Así podrá avisarnos cuando venga el ayuntamiento.
+    es: Así podrá avisarnos cuando vengan los del ayuntamiento.
     fr: Alors il pourra nous prévenir quand la mairie arrivera.
 
 also waterfall-gazebo stars=3: Put up the pavilion
@@ -211,13 +211,13 @@ also waterfall-gazebo stars=3: Put up the pavilion
     fr: Tu pourrais lui donner des vacances.
   barnaby worried gesture=TalkShrug: It wouldn't know what to do.
     de: Er wüsste nichts mit sich anzufangen.
-    es: No sabría qué hacer.
+    es: No sabría qué hacer con ellas.
     fr: Il ne saurait pas quoi en faire.
   get-up barnaby waterfall/gazebo-step
 
 task waterfall-bench stars=2: Add a bench with a view
     de: Eine Bank mit Aussicht aufstellen
-    es: Poner un asiento con vistas
+    es: Poner un banco con vistas
     fr: Installer un banc avec vue
   join juniper waterfall/bench-side waterfall/bench
   choose waterfall/bench
@@ -226,7 +226,7 @@ task waterfall-bench stars=2: Add a bench with a view
   set waterfall/robin 1 timeout=0
   juniper happy gesture=TalkFinger: Sit still long enough and a robin will move in.
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
-    es: Si te quedas un buen rato sin moverte, te anida un petirrojo.
+    es: Si te quedas un buen rato sin moverte, se te instala un petirrojo.
     fr: Reste assez longtemps sans bouger, et un rouge-gorge emménage.
   voru gesture=TalkWatch: How long, exactly?
     de: Wie lange genau?
@@ -250,7 +250,7 @@ also waterfall-lanterns stars=2: Put up some lanterns
     fr: Qui les a toutes renversées ?
   cat happy: Prrrr.
     de: Schnurrr.
-    es: Rrrrr.
+    es: Prrrr.
     fr: Ronron.
   voru gesture=TalkShrug: I see. No regrets at all.
     de: Aha. Nicht die Spur von Reue.
@@ -260,7 +260,7 @@ also waterfall-lanterns stars=2: Put up some lanterns
 
 task waterfall-pump stars=3: Repair the pump
     de: Die Pumpe reparieren
-    es: Reparar la bomba
+    es: Reparar la bomba de agua
     fr: Réparer la pompe
   set waterfall/parts 1 timeout=0
   set-to barnaby waterfall/pump
@@ -268,12 +268,12 @@ task waterfall-pump stars=3: Repair the pump
   watch waterfall/parts/view amount=1 duration=0.5 timeout=0
   barnaby surprised gesture=TalkDown: Somebody's laid out all the parts in the night. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
-    es: Alguien ha colocado las piezas esta noche. En orden. Con etiquetas.
+    es: Alguien ha dejado preparadas todas las piezas esta noche. En orden. Con etiquetas.
     fr: Quelqu'un a aligné toutes les pièces cette nuit. Dans l'ordre. Étiquetées.
   find parts
   voru happy gesture=TalkFists: Our ghost is on our side!
     de: Unser Gespenst hält zu uns!
-    es: ¡El fantasma está de nuestra parte!
+    es: ¡Nuestro fantasma está de nuestra parte!
     fr: Notre fantôme est de notre côté !
   barnaby gesture=TalkHeart: This one says "Not a doorstop, Barnaby".
     de: Auf dem hier steht: „Kein Türstopper, Barnaby“.
@@ -284,13 +284,13 @@ task waterfall-pump stars=3: Repair the pump
 
 task waterfall-falls stars=4: Turn on the waterfall
     de: Den Wasserfall aufdrehen
-    es: Abrir la cascada
+    es: Poner en marcha la cascada
     fr: Faire couler la cascade
   join juniper waterfall/valve-side waterfall/valve
   turn juniper waterfall/valve timeout=0
   juniper gesture=TalkHush: Gently, now. It's only shy.
     de: Ganz sachte. Er ist nur schüchtern.
-    es: Con cariño. Solo es tímida.
+    es: Con cuidado. Es que es tímida.
     fr: Tout doux. Elle est juste timide.
   Camera.ZoomOnWaypoint waypoint=waterfall/valve amount=1 duration=0.6 timeout=0
   turn juniper waterfall/valve
@@ -309,7 +309,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   watch waterfall/falls/view amount=0.765 duration=0.2 timeout=0
   juniper happy gesture=TalkWide: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
-    es: ¡Barra libre para todas!
+    es: ¡Bebed todos, que invita la casa!
     fr: Tournée générale, les filles !
   walk voru waterfall/shore-side
   face voru juniper
@@ -332,7 +332,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   set-to barnaby waterfall/grotto
   barnaby thinking gesture=TalkFly: I nailed that up the week we shut. There was sniffling. I thought it was bats.
     de: Die habe ich zugenagelt, als wir zumachten. Da drin schniefte was. Ich dachte, es wären Fledermäuse.
-    es: La tapié la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
+    es: Tapié la cueva la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
     fr: Je l'ai clouée la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
   turn voru waterfall/cave-boards timeout=0.3
   play voru Tug timeout=2
@@ -342,7 +342,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   lean-in voru barnaby duration=0.5
   voru surprised gesture=TalkClasp: The Lark's music cylinder! That's her song, Barnaby. All of it.
     de: Die Musikwalze der Lerche! Das ist ihr Lied, Barnaby. Das ganze.
-    es: ¡El cilindro de la Alondra! Es su canción, Barnaby. Entera.
+    es: ¡El cilindro musical de la Alondra! Es su canción, Barnaby. Entera.
     fr: Le cylindre de l'Alouette ! C'est sa chanson, Barnaby. En entier.
   lean-in voru barnaby padding=0.6
   voru sad gesture=TalkSleep: And Pip drew her asleep, with a crown and a heart. Buried like a queen.
@@ -351,7 +351,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     fr: Et Pip l'a dessinée endormie, avec une couronne et un cœur. Enterrée comme une reine.
   barnaby sad gesture=TalkChild: Oh, the poor mite. All this time.
     de: Ach, das arme Würmchen. All die Jahre.
-    es: Ay, criatura. Todos estos años.
+    es: Ay, pobre criatura. Todo este tiempo.
     fr: Oh, pauvre bout de chou. Tout ce temps.
   voru gesture=TalkHeart: Make it a kind place, {Player.Name}. Whatever you like.
     de: Mach einen freundlichen Ort daraus, {Player.Name}. Ganz wie du willst.
@@ -370,7 +370,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     fr: Après toutes ces années ?
   barnaby moved gesture=TalkHeart: Especially after all these years.
     de: Gerade nach all den Jahren.
-    es: Con más razón, después de tantos años.
+    es: Sobre todo después de tantos años.
     fr: Surtout après toutes ces années.
 
 text vote-header: Car Park Wins by One Vote
@@ -383,7 +383,7 @@ text vote-subheader: Museum to close before it opens
     fr: Le musée fermera avant d'avoir ouvert
 text vote-body: The diggers come tomorrow evening. "It breaks my heart," said the mayor, choosing his space.
     de: Morgen Abend kommen die Bagger. „Es bricht mir das Herz“, sagte der Bürgermeister und suchte sich einen Stellplatz aus.
-    es: Las excavadoras llegan mañana por la tarde. «Me parte el corazón», dijo el alcalde mientras elegía plaza.
+    es: Las excavadoras llegarán mañana por la tarde. «Me parte el corazón», dijo el alcalde mientras elegía plaza.
     fr: Les pelleteuses arrivent demain soir. « J'en ai le cœur brisé », a dit le maire en choisissant sa place.
 
 text sleepless: That night nobody slept. Not even the cat.
@@ -397,7 +397,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   lean-in voru okoro duration=0.5
   okoro thinking gesture=TalkThumb: Like a queen? In my other department, if it's still there, we have just the box for that.
     de: Wie eine Königin? In meiner anderen Abteilung, falls es sie noch gibt, haben wir dafür die passende Kiste.
-    es: ¿Como a una reina? En mi otro departamento, si aún existe, tenemos justo la caja para eso.
+    es: ¿Como una reina? En mi otro departamento, si aún existe, tenemos la caja perfecta para eso.
     fr: Comme une reine ? Dans mon autre département, s'il existe encore, nous avons justement la boîte qu'il faut.
   voru happy gesture=JoyFists: Egypt! We're going to make it, {Player.Name}!
     de: Ägypten! Wir schaffen es, {Player.Name}!
@@ -414,7 +414,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     fr: Plus d'inspection. Plus de musée. Plus d'appartement.
   okoro sad gesture=TalkSad: I have studied extinctions all my life. It never occurred to me to attend one.
     de: Mein Leben lang habe ich das Aussterben erforscht. Dass ich einmal dabei bin, hätte ich nie gedacht.
-    es: Llevo toda la vida estudiando extinciones. Jamás se me ocurrió asistir a una.
+    es: Llevo toda la vida estudiando extinciones. Jamás pensé que asistiría a una.
     fr: J'ai étudié les extinctions toute ma vie. L'idée d'assister à l'une d'elles ne m'avait jamais effleuré.
   voru sad gesture=TalkHeart: Be honest, {Player.Name}. Should we stop?
     de: Sei ehrlich, {Player.Name}. Sollen wir aufhören?

@@ -15,14 +15,14 @@ task egypt stars=3: Unseal the Egyptian hall
   to-us voru
   voru happy gesture=TalkFists: I asked if we should stop, {Player.Name}. And here you are, with your sleeves rolled up!
     de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und da bist du, mit hochgekrempelten Ärmeln!
-    es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y aquí estás, con las mangas remangadas!
+    es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y aquí estás, remangándote!
     fr: Je demande si on arrête, {Player.Name}. Et te voilà, manches retroussées !
   come okoro egypt/obelisk-side timeout=0
   run voru egypt/obelisk
   turn okoro egypt/obelisk timeout=0
   okoro surprised gesture=TalkPalms: Stop? My dear, one does not stop in front of an inscription!
     de: Aufhören? Meine Liebe, vor einer Inschrift hört man doch nicht auf!
-    es: ¿Dejarlo? Querida, ¡nadie lo deja delante de una inscripción!
+    es: ¿Dejarlo? ¡Querida, delante de una inscripción no se deja nada a medias!
     fr: Arrêter ? Ma chère, on ne s'arrête pas devant une inscription !
   find inscription
   okoro surprised gesture=TalkWide: "Woe unto him who enters..."
@@ -31,7 +31,7 @@ task egypt stars=3: Unseal the Egyptian hall
     fr: « Malheur à qui entrera... »
   voru gesture=TalkDown: "...with muddy boots." It's signed Barnaby.
     de: „... mit dreckigen Stiefeln.“ Gezeichnet: Barnaby.
-    es: «... con las botas sucias». Firmado: Barnaby.
+    es: «... con las botas llenas de barro». Firmado: Barnaby.
     fr: « ... avec des bottes sales. » C'est signé Barnaby.
 
 task egypt-sand stars=3: Sweep up the desert
@@ -46,7 +46,7 @@ task egypt-sand stars=3: Sweep up the desert
     fr: On avait commandé deux sacs, pour l'ambiance. Ils ont compris douze.
   voru gesture=TalkThumb: Couldn't you send it back?
     de: Konntet ihr den Sand nicht zurückschicken?
-    es: ¿No la pudisteis devolver?
+    es: ¿No podíais devolver el resto?
     fr: Vous ne pouviez pas le renvoyer ?
   barnaby gesture=Sweep: We'd have needed the postman.
     de: Dafür hätten wir den Briefträger gebraucht.
@@ -81,7 +81,7 @@ also egypt-walls stars=3: Paint the temple walls
   hold okoro Book
   okoro gesture=TalkFinger: Do mind the spelling. It's owl before eye, except after snake.
     de: Bitte auf die Rechtschreibung achten. Wer „Eule“ mit Schlange schreibt, ist dämlich.
-    es: Cuidado con la ortografía. Antes de búho y de pato, siempre va serpiente.
+    es: Cuidado con la ortografía. Antes de pato y búho, siempre se escribe serpiente.
     fr: Attention à l'orthographe. Hibou prend un serpent au pluriel.
   voru thinking gesture=TalkChin: What does it say at the moment?
     de: Was steht denn da im Moment?
@@ -135,7 +135,7 @@ also egypt-crates stars=3: Unpack the crates
   set-to okoro egypt/crates
   okoro surprised gesture=TalkPalms: Stand back! This one rattles.
     de: Zurück! In dieser Kiste klappert etwas.
-    es: ¡Atrás! En esta suena algo.
+    es: ¡Atrás! Esta hace ruido.
     fr: Reculez ! Il y a quelque chose dans celle-ci.
   work okoro Rummage egypt/crates
   pause 0.7
@@ -150,7 +150,7 @@ also egypt-crates stars=3: Unpack the crates
     fr: Alors vous pouvez rentrer chez vous !
   okoro thinking gesture=TalkScratch: Home. Quite so. Now, where did I leave that?
     de: Mein Zuhause. Ganz recht. Wo habe ich das noch gleich gelassen?
-    es: A casa. Eso es. Y esa, ¿dónde la habré dejado?
+    es: A casa. Eso es. A ver, ¿dónde la habré dejado?
     fr: Chez moi. Tout à fait. Voyons, où ai-je bien pu mettre ça ?
   put-away okoro
 
@@ -163,7 +163,7 @@ task egypt-scrolls stars=3: Sort the scrolls
   hold okoro Book
   okoro thinking gesture=TalkFinger: This one's a list of a school outing. Peter, Pauline, Philippa. Very late dynasty.
     de: Das hier ist die Liste eines Schulausflugs. Peter, Pauline, Philippa. Sehr späte Dynastie.
-    es: Esto es la lista de una excursión. Peter, Pauline, Philippa. Dinastía muy tardía.
+    es: Esta es la lista de una excursión. Peter, Pauline, Philippa. Dinastía muy tardía.
     fr: Ça, c'est la liste d'une sortie scolaire. Peter, Pauline, Philippa. Dynastie très tardive.
   okoro gesture=TalkWrite: And a note in the margin: "One short on the bus."
     de: Und am Rand steht: „Im Bus fehlt eine.“
@@ -192,7 +192,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
   lean-in voru okoro duration=1
   okoro surprised gesture=TalkChild: A very small mummy. Bandaged in... hair ribbons?
     de: Eine sehr kleine Mumie. Eingewickelt in ... Haarschleifen?
-    es: Una momia muy pequeña. Vendada con... ¿cintas del pelo?
+    es: Una momia muy pequeña. Vendada con... ¿cintas para el pelo?
     fr: Une toute petite momie. Emmaillotée dans... des rubans à cheveux ?
   play voru JoyFists timeout=0.8
   voru happy gesture=TalkClasp: It's the Lark! Now we have every piece.
@@ -201,14 +201,14 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     fr: C'est l'Alouette ! Nous avons toutes les pièces.
   voru thinking gesture=TalkTemple: And I know just who'd come out at night for her.
     de: Und ich weiß auch, wer ihretwegen nachts herauskommt.
-    es: Y sé perfectamente quién saldría de noche por ella.
+    es: Y sé perfectamente quién saldría de noche a buscarla.
     fr: Et je sais bien qui sortirait la nuit pour elle.
   choose egypt/sarcophagus
 
 # They hide behind the sphinx. Who comes round it is an outline with a small light, until theirs falls on her.
 task trap stars=5: Catch the whistler
     de: Das pfeifende Gespenst fangen
-    es: Atrapar al fantasma
+    es: Atrapar a quien silba
     fr: Démasquer le fantôme
   # Or he would stand where she is caught.
   leave okoro fade_out=false
@@ -310,11 +310,11 @@ task trap stars=5: Catch the whistler
   lean-in voru inspector padding=0.6 duration=0 timeout=0.3
   voru sad gesture=TalkPlate: But you've had a key for years.
     de: Aber Sie haben doch seit Jahren einen Schlüssel.
-    es: Pero usted tiene llave desde hace años.
+    es: Pero si hace años que tiene llave.
     fr: Mais vous avez une clé depuis des années.
   inspector sad gesture=TalkElbow: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
     de: Dafür bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Sprungfeder und eine Wüste auf ihrem Kopf.
-    es: Me hice inspectora para conseguirla. Para entonces tenía un techo sobre el muelle y un desierto en la cabeza.
+    es: Me hice inspectora para conseguirla. Para entonces ya había un techo sobre su muelle y un desierto sobre su cabeza.
     fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
   inspector sad gesture=TalkPlate: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
@@ -336,7 +336,7 @@ task trap stars=5: Catch the whistler
   lean-in voru inspector character3=cat character4=barnaby padding=1.2 duration=0.2
   barnaby surprised gesture=TalkUp: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
-    es: ¿Por el pájaro? Alma de cántaro, fue el tejado. Ese pájaro se rompía un martes sí y otro no.
+    es: ¿Por el pájaro? Alma de cántaro, fue por el tejado. Ese pájaro se rompía un martes sí y otro no.
     fr: Pour l'oiseau ? Mais ma pauvre, c'était le toit. Cet oiseau tombait en panne un mardi sur deux.
   inspector surprised gesture=TalkGaze: The roof.
     de: Das Dach.
@@ -362,7 +362,7 @@ text rule-header: Diggers Stopped by Rule Twelve
     fr: L'article douze arrête les pelleteuses
 text rule-subheader: Inspection "not quite finished", says inspector
     de: Prüfung „noch nicht ganz fertig“, sagt Prüferin
-    es: La inspección «no ha terminado», dice la inspectora
+    es: La inspección «no ha terminado del todo», dice la inspectora
     fr: Inspection « pas tout à fait terminée », dit l'inspectrice
 text rule-body: "We asked how much longer," said a driver. "She sharpened a pencil."
     de: „Wir fragten, wie lange es noch dauert“, sagt ein Baggerfahrer. „Da hat sie einen Bleistift gespitzt.“
@@ -408,7 +408,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   pause 0.4
   voru happy gesture=TalkClasp: So we pass?
     de: Dann haben wir bestanden?
-    es: Entonces, ¿aprobamos?
+    es: Entonces, ¿hemos aprobado?
     fr: Alors, c'est accordé ?
   inspector gesture=TalkFinger: Certainly not. Your sphinx has no nose. I shall be here at seven, with my screwdriver.
     de: Keineswegs. Ihrer Sphinx fehlt die Nase. Ich bin um sieben da, mit meinem Schraubenzieher.
@@ -426,7 +426,7 @@ chatter okoro-scroll who=okoro room=egypt after=egypt-scrolls
   walk okoro egypt/scrolls-side
   okoro: Bird, bird, foot, wavy line. How true.
     de: Vogel, Vogel, Fuß, Welle. Wie wahr.
-    es: Pájaro, pájaro, pie, onda. Qué gran verdad.
+    es: Pájaro, pájaro, pie, línea ondulada. Qué gran verdad.
     fr: Oiseau, oiseau, pied, vague. Comme c'est vrai.
 
 chatter inspector-hum who=inspector room=egypt after=trap

@@ -86,7 +86,7 @@ task egypt-obelisk stars=3: Raise the obelisk
   watch egypt/obelisk+egypt/obelisk-side amount=0.965 duration=1 timeout=0
   okoro surprised gesture=TalkWide: In the right order it's a hymn to the sun. I'd always read it as a recipe.
     de: In der richtigen Reihenfolge ist es eine Hymne an die Sonne. Ich hatte es immer für ein Rezept gehalten.
-    es: En el orden correcto es un himno al sol. Yo siempre lo leí como una receta.
+    es: En el orden correcto es un himno al sol. Yo siempre lo había tomado por una receta.
     fr: Dans le bon ordre, c'est un hymne au soleil. J'y avais toujours lu une recette.
   voru gesture=TalkShrug: For what?
     de: Wofür?
@@ -94,7 +94,7 @@ task egypt-obelisk stars=3: Raise the obelisk
     fr: Une recette de quoi ?
   okoro gesture=TalkScratch: A soup. I have cooked it for years, and I must say, for a hymn, it wants remarkably little salt.
     de: Eine Suppe. Ich koche sie seit Jahren, und ich muss sagen, für eine Hymne braucht sie erstaunlich wenig Salz.
-    es: De una sopa. Llevo años haciéndola y, debo decir, para ser un himno, pide poquísima sal.
+    es: De una sopa. Llevo años haciéndola y debo decir que, para ser un himno, lleva poquísima sal.
     fr: De soupe. Je la cuisine depuis des années et, je dois dire, pour un hymne, elle demande fort peu de sel.
 
 also egypt-jars stars=3: Piece the treasures back together
@@ -104,7 +104,7 @@ also egypt-jars stars=3: Piece the treasures back together
   meet inspector egypt/jars
   inspector worried gesture=TalkPalms: Before anyone asks: these were not me.
     de: Bevor jemand fragt: Das hier war ich nicht.
-    es: Antes de que pregunten: esto no fui yo.
+    es: Antes de que pregunten: esto no he sido yo.
     fr: Avant qu'on me le demande : ça, ce n'est pas moi.
   voru gesture=TalkShrug: Nobody was going to ask.
     de: Es wollte doch gar keiner fragen.
@@ -132,7 +132,7 @@ also egypt-boat stars=4: Rebuild the Nile boat
     fr: On y tient tous ?
   barnaby gesture=TalkThumb: And for the bucket.
     de: Und für den Eimer.
-    es: Y el cubo.
+    es: Y el cubo también.
     fr: Et le seau aussi.
 
 task egypt-bastet stars=3: Honour the cat goddess
@@ -186,7 +186,7 @@ task egypt-palms stars=2: Plant an oasis
     fr: Quel temps splendide, ici, à Louxor !
   juniper happy gesture=TalkWhisper: Oh, you've got the touch, love. Look, he's asking if there's a beach.
     de: Oh, du hast ein Händchen dafür, Liebes. Jetzt fragen sie, ob es einen Strand gibt.
-    es: Ay, tienes mano, cielo. Mira, ese pregunta si hay playa.
+    es: Ay, tienes mano, cielo. Mira, ese está preguntando si hay playa.
     fr: Oh, tu as le don, ma belle. Regarde, celui-là demande s'il y a une plage.
 
 also egypt-bench stars=2: Seat the guests of honour
@@ -198,7 +198,7 @@ also egypt-bench stars=2: Seat the guests of honour
   sit barnaby egypt d180
   barnaby gesture=TalkThumb: I've put the old lobby spring under that end. For the man from the car park.
     de: Da drüben habe ich die alte Sprungfeder aus dem Foyer eingebaut. Für den Herrn vom Parkplatz.
-    es: He puesto el muelle del banco viejo bajo ese lado. Para el señor del aparcamiento.
+    es: He puesto el muelle del banco viejo debajo, por ese lado. Para el señor del aparcamiento.
     fr: J'ai mis le ressort du vieux banc sous ce côté-là. Pour le monsieur du parking.
   voru surprised gesture=TalkHead: That spring? Barnaby!
     de: Doch nicht etwa die Sprungfeder? Barnaby!
@@ -219,7 +219,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
   lean-in voru inspector duration=1.5
   inspector thinking gesture=TalkBow: That leaves one defect on my list. It has been there since I was nine.
     de: Bleibt noch ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
-    es: Queda un solo defecto en mi lista. Lleva ahí desde mis nueve años.
+    es: Queda un solo defecto en mi lista. Lleva ahí desde que tenía nueve años.
     fr: Il ne reste qu'un défaut sur ma liste. Il y figure depuis mes neuf ans.
   voru gesture=TalkPlate: Did you bring your screwdriver?
     de: Haben Sie Ihren Schraubenzieher dabei?
@@ -336,7 +336,7 @@ task opening stars=5: Open the museum
   lean-in voru inspector duration=0.1
   inspector gesture=TalkPlate: And your flat, with balcony. I took the liberty of oiling the hinges.
     de: Und Ihre Wohnung, mit Balkon. Ich war so frei, die Scharniere zu ölen.
-    es: Y su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.
+    es: Y aquí tiene su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.
     fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
   put-away inspector
   line-up 2 3 4 5 6 7 8 9
@@ -367,7 +367,7 @@ task opening stars=5: Open the museum
   Camera.ZoomOnWaypoint waypoint=garden/queue/view amount=0.9 duration=0.2 timeout=0
   barnaby moved to=all gesture=TalkMoved: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da draußen stehen sie Schlange. Hunderte. Die tragen mir alle Dreck herein. Ich bin so glücklich.
-    es: Hay cola. Me lo van a llenar de barro. Son cientos. Qué feliz soy.
+    es: Hay cola. Me lo van a llenar todo de barro. Son cientos. Qué feliz soy.
     fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
   Camera.ZoomOnWaypoint waypoint=garden/lanterns+garden/hedges amount=0.89 duration=1 timeout=1
   juniper happy to=all gesture=TalkPresent: Gerald's in the front row. He's put on a flower. He never does that.
@@ -444,7 +444,7 @@ task opening stars=5: Open the museum
   Camera.ZoomOnWaypoint waypoint=lobby/lark/view amount=0.935 duration=0
   voru moved to=all gesture=TalkHeart: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Sogar ein ganzes Museum.
-    es: Dije que lo encontrabas todo, {Player.Name}. Nos has encontrado un museo entero.
+    es: Dije que lo encontrabas todo, {Player.Name}. Y nos has encontrado un museo entero.
     fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
   leave pupil fade_out=false
   leave gentleman fade_out=false

@@ -137,7 +137,7 @@ chatter barnaby-begins who=barnaby room=lobby after=lobby-rubbish until=lobby-fl
   pause 3
   barnaby: I usually start with tea.
     de: Ich fange meistens mit Tee an.
-    es: Yo suelo empezar por el té.
+    es: Yo suelo empezar con un té.
     fr: D'habitude, je commence par le thé.
   pause 3
   study barnaby lobby/stairs-side lobby/stairs
@@ -202,7 +202,7 @@ chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
   pause 3
   voru: That'll be a smile.
     de: Das macht dann ein Lächeln.
-    es: Es una sonrisa.
+    es: Será una sonrisa, por favor.
     fr: Ça fera un sourire.
   pause 3
   barnaby: Is it half price for pensioners?
@@ -324,14 +324,14 @@ chatter voru-doors who=voru room=lobby after=lobby-rubbish
   to-us voru
   voru: I've counted the doors. One more than yesterday.
     de: Ich habe die Türen gezählt. Eine mehr als gestern.
-    es: He contado las puertas. Una más que ayer.
+    es: He contado las puertas. Hay una más que ayer.
     fr: J'ai compté les portes. Une de plus qu'hier.
 
 chatter voru-echo who=voru room=lobby after=lobby-floor
   to-us voru
   voru: Hello! There. Even the echo sounds tidier.
     de: Hallo! Na bitte. Sogar das Echo klingt aufgeräumter.
-    es: ¡Hola! Eso es. Hasta el eco suena más ordenado.
+    es: ¡Hola! ¿Ves? Hasta el eco suena más ordenado.
     fr: Bonjour ! Voilà. Même l'écho est mieux rangé.
 
 chatter voru-lamps who=voru room=lobby after=lobby-lamps
@@ -347,7 +347,7 @@ chatter voru-outside who=voru room=lobby after=lobby-windows
   to-us voru
   voru: I keep checking that they're still windows.
     de: Ich sehe ständig nach, ob das noch Fenster sind. Und keine Bretter.
-    es: Vengo a cada rato a ver si siguen siendo ventanas.
+    es: No paro de comprobar que siguen siendo ventanas.
     fr: Je reviens sans cesse vérifier que ce sont toujours des fenêtres.
 
 chatter voru-adelaide who=voru room=lobby after=lobby-portrait
@@ -493,7 +493,7 @@ chatter cat-nearly-sneezes who=cat room=lobby after=cat
   to-us cat
   cat: Ah... ah... AH... ...Mew.
     de: Ha ... ha ... HA ... Miau.
-    es: Ah... ah... AH... ...Mi.
+    es: Ah... ah... AH... ...Miu.
     fr: Ah... ah... AH... ... Mi.
 
 chatter cat-wants-ticket who=cat room=lobby after=cat
@@ -517,7 +517,7 @@ chatter cat-meets-shadow who=cat room=lobby after=lobby-lamps
   to-us cat
   cat: Fffff! ...Fffff? ...Hmf.
     de: Fauch! ... Fauch? ... Hmpf.
-    es: ¡Fffff! ¿...Fffff? ...Jum.
+    es: ¡Fffff! ...¿Fffff? ...Jum.
     fr: Fffff ! ... Fffff ? ... Humpf.
 
 chatter cat-tests-bench who=cat room=lobby after=lobby-bench
@@ -555,7 +555,7 @@ chatter cat-counts who=cat room=lobby after=lobby-stairs
   to-us cat
   cat: Mew, mew, mew, mew, mew, mew. Mrrp?
     de: Mau, mau, mau, mau, mau, mau. Mrrp?
-    es: Mi, mi, mi, mi, mi, mi. ¿Mrrr?
+    es: Miu, miu, miu, miu, miu, miu. ¿Mrrr?
     fr: Mi, mi, mi, mi, mi, mi. Mrrou ?
 
 chatter cat-salad who=cat room=lobby after=lobby-plants
@@ -563,7 +563,7 @@ chatter cat-salad who=cat room=lobby after=lobby-plants
   to-us cat
   cat: Munch, munch. ...Mrrp?
     de: Mampf, mampf. ... Mrrp?
-    es: Ñam, ñam. ¿...Mrrr?
+    es: Ñam, ñam. ...¿Mrrr?
     fr: Miam, miam. ... Mrrou ?
 
 chatter cat-watches-birds who=cat room=lobby after=lobby-windows
@@ -710,7 +710,7 @@ chatter juniper-waters-cat who=juniper room=garden after=garden
   face juniper cat
   juniper: Sorry, love. You had leaves on.
     de: Verzeihung, Liebes. Ich hielt dich für einen Busch.
-    es: Perdona, cielo. Llevabas hojas puestas.
+    es: Perdona, cielo. Es que llevabas hojas encima.
     fr: Pardon, mon chou. Tu avais des feuilles.
   pause 3
   run cat garden/middle-back
@@ -724,7 +724,7 @@ chatter voru-wishes who=voru room=garden after=garden-fountain
   face voru barnaby
   barnaby: What did you wish for?
     de: Was hast du dir gewünscht?
-    es: ¿Qué has pedido?
+    es: ¿Qué deseo has pedido?
     fr: Tu as fait quel vœu ?
   pause 3
   voru: Tea.
@@ -762,7 +762,7 @@ chatter voru-taller who=voru room=garden after=garden-floor
   to-us voru
   voru: No mud. I'm almost taller.
     de: Endlich kein Matsch. Seit ich nicht mehr einsinke, bin ich viel größer.
-    es: Sin barro casi parezco más alta.
+    es: Sin barro, casi parezco más alta.
     fr: Plus de boue. J'ai presque grandi.
 
 chatter voru-compost who=voru room=garden after=garden-beds
@@ -791,7 +791,7 @@ chatter voru-albert who=voru room=garden after=garden-tree
   to-us voru
   voru: Albert, you're dropping things on purpose.
     de: Albert, das lässt du doch mit Absicht fallen.
-    es: Albert, eso lo tiras aposta.
+    es: Albert, eso lo tiras a propósito.
     fr: Albert, tu le fais exprès.
 
 chatter voru-whole-sign who=voru room=garden after=garden-sign
@@ -799,7 +799,7 @@ chatter voru-whole-sign who=voru room=garden after=garden-sign
   to-us voru
   voru: It says Museum. All of it!
     de: Da steht „Museum“. Das ganze Wort!
-    es: Pone Larkmoor. ¡Entero!
+    es: Pone «Museum». ¡La palabra entera!
     fr: C'est écrit Larkmoor. En entier !
 
 chatter voru-panic who=voru room=garden after=garden-bench until=opening
@@ -807,7 +807,7 @@ chatter voru-panic who=voru room=garden after=garden-bench until=opening
   to-us voru
   voru: Five minutes' peace. Then I'll panic again.
     de: Fünf Minuten Ruhe. Dann gerate ich wieder in Panik.
-    es: Cinco minutos de paz. Luego vuelvo al pánico.
+    es: Cinco minutos de paz. Luego vuelvo a entrar en pánico.
     fr: Cinq minutes de paix. Ensuite, je repanique.
 
 chatter barnaby-outdoors-long who=barnaby room=garden after=garden
@@ -840,7 +840,7 @@ chatter barnaby-bush who=barnaby room=garden after=garden-hedges
   pause 3
   juniper: He's shy, love. He just can't look away.
     de: Er ist schüchtern, Liebes. Er kann bloß nicht weggucken.
-    es: Es tímido, cielo. Solo que no puede apartar la vista.
+    es: Es tímido, cielo. Lo que pasa es que no sabe apartar la vista.
     fr: Il est timide, mon chou. Il ne peut pas regarder ailleurs.
   pause 3
 
@@ -857,7 +857,7 @@ chatter barnaby-cart who=barnaby room=garden after=garden-cart
   to-us barnaby
   barnaby: I'm not pushing it. I'm just standing near it.
     de: Ich schiebe den Wagen nicht. Ich stehe nur daneben.
-    es: No lo empujo. Solo estoy cerca.
+    es: No lo estoy empujando. Solo estoy al lado.
     fr: Je ne le pousse pas. Je suis juste à côté.
 
 chatter barnaby-lights who=barnaby room=garden after=garden-lanterns
@@ -897,7 +897,7 @@ chatter juniper-worm who=juniper room=garden after=garden-floor
   to-us juniper
   juniper: Mind the worm, love. He's on his way to work.
     de: Vorsicht, der Wurm. Der muss zur Arbeit.
-    es: Cuidado con el gusano, cielo. Va a trabajar.
+    es: Cuidado con la lombriz, cielo. Va a trabajar.
     fr: Attention au ver, mon chou. Il part travailler.
 
 chatter juniper-posture who=juniper room=garden after=garden-beds
@@ -1018,7 +1018,7 @@ chatter cat-meets-bush who=cat room=garden after=garden-hedges
   to-us cat
   cat: Fffff! Fffff! ...Mew.
     de: Fauch! Fauch! ... Miau.
-    es: ¡Fffff! ¡Fffff! ...Mi.
+    es: ¡Fffff! ¡Fffff! ...Miu.
     fr: Fffff ! Fffff ! ... Mi.
 
 chatter cat-suns-himself who=cat room=garden after=garden-bench
@@ -1062,12 +1062,12 @@ chatter juniper-albert who=juniper room=garden after=garden-tree
   meet-at garden/tree juniper voru
   juniper: Albert waved.
     de: Albert hat gewinkt.
-    es: Albert ha saludado.
+    es: Albert me ha saludado.
     fr: Albert a fait signe.
   pause 3
   voru: I waved back.
     de: Ich habe zurückgewinkt.
-    es: Le he devuelto el saludo.
+    es: Yo le he devuelto el saludo.
     fr: Je lui ai répondu.
   pause 3
 
@@ -1112,7 +1112,7 @@ chatter barnaby-asks-for-foot who=barnaby room=jurassic after=jurassic-rex
   face barnaby voru
   voru: He's been dead a while.
     de: Der ist schon länger tot.
-    es: Lleva tiempo muerto.
+    es: Lleva muerto bastante tiempo.
     fr: Il est mort depuis un moment.
   pause 3
   barnaby: That's no excuse.
@@ -1131,12 +1131,12 @@ chatter okoro-finds-spoon who=okoro room=jurassic after=jurassic-dig
   face okoro barnaby
   okoro: A spoon! Late Bronze Age!
     de: Ein Löffel! Späte Bronzezeit!
-    es: ¡Una cuchara! ¡De la Edad del Bronce!
+    es: ¡Una cuchara! ¡Del Bronce tardío!
     fr: Une cuillère ! De l'âge du bronze !
   pause 3
   barnaby: Late for lunch. That one is mine.
     de: Eher spätes Mittagessen. Das ist meiner.
-    es: De la edad de mi almuerzo. Es mía.
+    es: Del almuerzo tardío. Esa es mía.
     fr: De l'âge de mon déjeuner. C'est la mienne.
   pause 3
   act okoro JoyHop
@@ -1146,7 +1146,7 @@ chatter voru-fine who=voru room=jurassic after=jurassic
   to-us voru
   voru: It's fine. They're extinct. It's fine.
     de: Alles gut. Die sind ausgestorben. Alles gut.
-    es: Tranquila. Están extinguidos. Tranquila.
+    es: No pasa nada. Están extinguidos. No pasa nada.
     fr: Tout va bien. Ils ont disparu. Tout va bien.
 
 chatter voru-ceiling who=voru room=jurassic after=jurassic-rubble
@@ -1199,7 +1199,7 @@ chatter voru-rumble who=voru room=jurassic after=jurassic-volcano
   to-us voru
   voru: It rumbled. Or that was my lunch.
     de: Es hat gegrummelt. Oder das war mein Magen.
-    es: Ha retumbado. O ha sido mi comida.
+    es: Ha retumbado. O han sido mis tripas.
     fr: Ça a grondé. Ou alors c'était mon déjeuner.
 
 chatter voru-bone who=voru room=jurassic after=jurassic-dig
@@ -1223,7 +1223,7 @@ chatter barnaby-draught who=barnaby room=jurassic after=jurassic-rubble
   to-us barnaby
   barnaby: I miss the draught. It had character.
     de: Mir fehlt der Durchzug. Der hatte Charakter.
-    es: Echo de menos la corriente. Tenía carácter.
+    es: Echo de menos la corriente de aire. Tenía carácter.
     fr: Le courant d'air me manque. Il avait du caractère.
 
 chatter barnaby-feet who=barnaby room=jurassic after=jurassic-rex
@@ -1255,7 +1255,7 @@ chatter barnaby-indoor-volcano who=barnaby room=jurassic after=jurassic-volcano
   to-us barnaby
   barnaby: An indoor volcano. What could go wrong? I've made a list.
     de: Ein Vulkan im Haus. Was soll da schon schiefgehen? Ich habe eine Liste gemacht.
-    es: Un volcán bajo techo. ¿Qué puede salir mal? Tengo una lista.
+    es: Un volcán bajo techo. ¿Qué podría salir mal? He hecho una lista.
     fr: Un volcan à l'intérieur. Qu'est-ce qui peut mal tourner ? J'ai une liste.
 
 chatter barnaby-seat who=barnaby room=jurassic after=jurassic-bench
@@ -1292,7 +1292,7 @@ chatter okoro-coat-stand who=okoro room=jurassic after=jurassic-lamps
   to-us okoro
   okoro: Good afternoon! Ah. You again, coat stand.
     de: Guten Tag! Ach. Du schon wieder, Garderobenständer.
-    es: ¡Buenas tardes! Ah. Tú otra vez, perchero.
+    es: ¡Buenas tardes! Ah. Otra vez usted, perchero.
     fr: Bonjour ! Ah. Encore toi, portemanteau.
 
 chatter okoro-horns who=okoro room=jurassic after=jurassic-triceratops
@@ -1384,7 +1384,7 @@ chatter cat-roars who=cat room=jurassic after=jurassic-rex
   to-us cat
   cat: MROOOW! ...Mew.
     de: MRAUUU! ... Miau.
-    es: ¡MIAUUU! ...Mi.
+    es: ¡MIAUUU! ...Miu.
     fr: MRAOUUU ! ... Mi.
 
 chatter cat-counts-horns who=cat room=jurassic after=jurassic-triceratops
@@ -1392,7 +1392,7 @@ chatter cat-counts-horns who=cat room=jurassic after=jurassic-triceratops
   to-us cat
   cat: Mew. Mew. Mew. Mrow!
     de: Mau. Mau. Mau. Mrau!
-    es: Mi. Mi. Mi. ¡Mrau!
+    es: Miu. Miu. Miu. ¡Mrau!
     fr: Mi. Mi. Mi. Mraou !
 
 chatter cat-digs who=cat room=jurassic after=jurassic-dig
@@ -1400,7 +1400,7 @@ chatter cat-digs who=cat room=jurassic after=jurassic-dig
   to-us cat
   cat: Scritch, scritch, scritch. ...Mew.
     de: Scharr, scharr, scharr. ... Miau.
-    es: Ras, ras, ras. ...Mi.
+    es: Ras, ras, ras. ...Miu.
     fr: Gratte, gratte, gratte. ... Mi.
 
 chatter cat-hatches who=cat room=jurassic after=jurassic-nest
@@ -1408,7 +1408,7 @@ chatter cat-hatches who=cat room=jurassic after=jurassic-nest
   to-us cat
   cat: Prrr. Prrr. ...Crack? ...Prrr.
     de: Schnurr. Schnurr. ... Knack? ... Schnurr.
-    es: Prrr. Prrr. ¿...Crac? ...Prrr.
+    es: Prrr. Prrr. ...¿Crac? ...Prrr.
     fr: Ronron. Ronron. ... Crac ? ... Ronron.
 
 chatter cat-big-bird who=cat room=jurassic after=jurassic-pterosaur
@@ -1432,7 +1432,7 @@ chatter cat-in-ferns who=cat room=jurassic after=jurassic-ferns
   to-us cat
   cat: Rustle, rustle. ...Mew.
     de: Raschel, raschel. ... Miau.
-    es: Fru, fru, fru. ...Mi.
+    es: Fru, fru, fru. ...Miu.
     fr: Frou, frou, frou. ... Mi.
 
 chatter cat-warms-paws who=cat room=jurassic after=jurassic-volcano
@@ -1571,7 +1571,7 @@ chatter voru-weather who=voru room=waterfall after=waterfall-sauropod
   pause 3
   barnaby: Same as down here. Only later.
     de: Wie hier unten. Nur später.
-    es: Como aquí abajo. Solo que más tarde.
+    es: Igual que aquí abajo. Solo que más tarde.
     fr: Comme en bas. Mais plus tard.
   pause 3
 
@@ -1705,7 +1705,7 @@ chatter juniper-blush who=juniper room=waterfall after=waterfall-lanterns
   to-us juniper
   juniper: Not too bright, dears. You'll make the moths blush.
     de: Nicht so hell, ihr Lieben. Sonst werden die Motten rot.
-    es: No tan fuerte, queridos. Que se sonrojan las polillas.
+    es: No brilléis tanto, queridos. Que se sonrojan las polillas.
     fr: Pas si fort, mes chéries. Vous faites rougir les papillons.
 
 chatter juniper-everybody who=juniper room=waterfall after=waterfall-falls
@@ -1849,7 +1849,7 @@ chatter cat-calls-falls who=cat room=waterfall after=waterfall-falls
   to-us cat
   cat: Meow. Meow! MEOW! ...Mrrp?
     de: Miau. Miau! MIAU! ... Mrrp?
-    es: Miau. ¡Miau! ¡MIAU! ¿...Mrrr?
+    es: Miau. ¡Miau! ¡MIAU! ...¿Mrrr?
     fr: Miaou. Miaou ! MIAOU ! ... Mrrou ?
 
 chatter cat-meets-himself who=cat room=waterfall after=waterfall-bridge
@@ -1950,7 +1950,7 @@ chatter barnaby-waterfall who=barnaby room=waterfall after=waterfall-falls
   meet-at waterfall/falls barnaby juniper
   barnaby: It's raining.
     de: Es regnet.
-    es: Llueve.
+    es: Está lloviendo.
     fr: Il pleut.
   pause 3
   juniper: It's a waterfall, love.
@@ -1987,7 +1987,7 @@ chatter okoro-reads-crate who=okoro room=egypt after=egypt until=egypt-crates
   stroll barnaby egypt/crates-side
   okoro: It says: "This way up." Remarkable!
     de: Da steht: „Diese Seite nach oben“. Bemerkenswert!
-    es: Pone: «Este lado arriba». ¡Extraordinario!
+    es: Pone: «Este lado hacia arriba». ¡Extraordinario!
     fr: Il est écrit : « Haut ». Remarquable !
   pause 3
   face barnaby okoro
@@ -2055,7 +2055,7 @@ chatter voru-lean who=voru room=egypt after=egypt-columns
   pause 3
   barnaby: I wasn't leaning. I was checking.
     de: Ich habe mich nicht angelehnt. Ich habe geprüft.
-    es: No me apoyaba. Comprobaba.
+    es: No me estaba apoyando. Estaba comprobando.
     fr: Je ne m'appuyais pas. Je vérifiais.
   pause 3
 
@@ -2157,7 +2157,7 @@ chatter barnaby-queen who=barnaby room=egypt after=egypt-bench
   to-us barnaby
   barnaby: Made for a queen. She must have had knees too.
     de: Für eine Königin gemacht. Die hatte es wohl auch in den Knien.
-    es: Hecho para una reina. También tendría rodillas.
+    es: Hecho para una reina. Ella también tendría rodillas.
     fr: Fait pour une reine. Elle devait avoir des genoux, elle aussi.
 
 chatter okoro-wall who=okoro room=egypt after=egypt
@@ -2188,7 +2188,7 @@ chatter okoro-riddle who=okoro room=egypt after=egypt-sphinx
   meet-at egypt/sphinx okoro voru
   okoro: Four legs, two legs, three legs. Don't tell me. A table?
     de: Vier Beine, zwei Beine, drei Beine. Nicht verraten. Ein Tisch?
-    es: Cuatro patas, dos patas, tres patas. No me lo digas. ¿Una mesa?
+    es: Cuatro patas, dos patas, tres patas. No me lo diga. ¿Una mesa?
     fr: Quatre pattes, deux pattes, trois pattes. Ne dites rien. Une table ?
   pause 3
   voru: Nearly. Somebody with an umbrella.
@@ -2226,14 +2226,14 @@ chatter inspector-level who=inspector room=egypt after=trap
   to-us inspector
   inspector: Level. Level. Level. Delightful.
     de: Waagerecht. Waagerecht. Waagerecht. Entzückend.
-    es: Recto. Recto. Recto. Una delicia.
+    es: Nivelado. Nivelado. Nivelado. Una delicia.
     fr: Droit. Droit. Droit. Un délice.
 
 chatter inspector-draught-face who=inspector room=egypt after=trap
   to-us inspector
   inspector: I am not smiling. It is a draught.
     de: Ich lächle nicht. Es zieht.
-    es: No estoy sonriendo. Es la corriente.
+    es: No estoy sonriendo. Es una corriente de aire.
     fr: Je ne souris pas. C'est un courant d'air.
 
 chatter inspector-nostrils who=inspector room=egypt after=egypt-sphinx
@@ -2249,7 +2249,7 @@ chatter inspector-ninety who=inspector room=egypt after=egypt-obelisk
   to-us inspector
   inspector: Ninety degrees. One could weep.
     de: Neunzig Grad. Man könnte weinen vor Glück.
-    es: Noventa grados. Es para llorar.
+    es: Noventa grados. Dan ganas de llorar.
     fr: Quatre-vingt-dix degrés. On en pleurerait.
 
 chatter inspector-firmly who=inspector room=egypt after=egypt-jars
@@ -2343,7 +2343,7 @@ chatter cat-reads who=cat room=egypt after=egypt-scrolls
   to-us cat
   cat: Mew, mew, mrow, mew. ...Hee.
     de: Mau, mau, mrau, mau. ... Hihi.
-    es: Mi, mi, mrau, mi. ...Ji.
+    es: Miu, miu, mrau, miu. ...Ji.
     fr: Mi, mi, mraou, mi. ... Hi hi.
 
 chatter cat-sniffs-boat who=cat room=egypt after=egypt-boat
@@ -2351,7 +2351,7 @@ chatter cat-sniffs-boat who=cat room=egypt after=egypt-boat
   to-us cat
   cat: Sniff, sniff. Meow! ...Sniff. Mew.
     de: Schnupper, schnupper. Miau! ... Schnupper. Miau.
-    es: Snif, snif. ¡Miau! ...Snif. Mi.
+    es: Snif, snif. ¡Miau! ...Snif. Miu.
     fr: Snif, snif. Miaou ! ... Snif. Mi.
 
 chatter cat-rattles who=cat room=egypt after=egypt-jars
@@ -2367,7 +2367,7 @@ chatter cat-yawns who=cat room=egypt after=egypt-sarcophagus
   to-us cat
   cat: Yaaawn. ...Mew.
     de: Gääähn. ... Miau.
-    es: Uaaah. ...Mi.
+    es: Uaaah. ...Miu.
     fr: Ouaaah. ... Mi.
 
 chatter cat-echoes who=cat room=egypt after=egypt-pyramid
@@ -2552,13 +2552,13 @@ chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
   pause 3
   voru: That'll be a smile.
     de: Das macht dann ein Lächeln.
-    es: Es una sonrisa.
+    es: Será una sonrisa, por favor.
     fr: Ça fera un sourire.
   pause 3
   act grandmother Clap
   grandmother: Keep the change.
     de: Stimmt so.
-    es: Quédese el cambio.
+    es: Quédese con el cambio.
     fr: Gardez la monnaie.
   pause 3
   study grandmother lobby/plinth-side lobby/plinth
@@ -2630,7 +2630,7 @@ chatter child-calls who=child room=lobby after=opening
   turn grandmother lobby/plinth
   grandmother: Hush. She is working.
     de: Pst. Sie arbeitet.
-    es: Chist. Está trabajando.
+    es: Chis. Está trabajando.
     fr: Chut. Elle travaille.
   pause 3
 
@@ -2662,7 +2662,7 @@ chatter visitor-takes-picture who=visitor room=lobby after=opening
   pause 3
   barnaby: If it isn't one of ours.
     de: Machen ja. Mitnehmen nein.
-    es: Sacarla, sí. Llevársela, no.
+    es: Mientras no sea una de las nuestras.
     fr: Oui, mais laissez les tableaux.
   pause 3
 
@@ -2676,7 +2676,7 @@ chatter visitor-smaller who=visitor room=lobby after=opening
   to-us visitor
   visitor: It was bigger when I was smaller.
     de: Als ich kleiner war, war das Museum größer.
-    es: Cuando yo era más pequeño, era más grande.
+    es: Era más grande cuando yo era más pequeño.
     fr: Quand j'étais plus petit, c'était plus grand.
 
 chatter visitor-sweet who=visitor room=lobby after=opening
