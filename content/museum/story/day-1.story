@@ -19,13 +19,13 @@ scene arrival: Arrive at the museum
   barnaby gesture=Sweep: Fifty years without a visitor, and today somebody's coming. I've swept the good tile.
     de: Fünfzig Jahre kein Besuch, und heute kommt jemand. Ich habe die gute Fliese gefegt.
     es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
-    fr: Cinquante ans sans une visite, et aujourd'hui quelqu'un vient. J'ai balayé le bon carreau.
+    fr: Cinquante ans sans un visiteur, et voilà que quelqu'un vient. J'ai balayé le seul beau carreau.
   # From the one that shines to all the others.
   Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.74 duration=3.5 timeout=0
   barnaby worried gesture=TalkWatch: She was due at nine. I expect she's looking for her keys.
     de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
     es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.
-    fr: Elle devait arriver à neuf heures. Elle doit chercher ses clés.
+    fr: Elle devait être là à neuf heures. Je parie qu'elle cherche ses clés.
   # The lesson shows the same words, but only until the level's curtain is there.
   screen TextTransition "TextTransition?text=Meanwhile, in Voru's apartment...&duration=10"
   pause 2.5
@@ -49,7 +49,7 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
   voru happy gesture=TalkWide: Come in, come in! Welcome to Larkmoor Museum. It creaks, it leaks, and it's all ours.
     de: Nur herein! Willkommen im Larkmoor-Museum. Es knarrt, es tropft, und es gehört ganz uns.
     es: ¡Pasa, pasa! Este es el Museo Larkmoor. Cruje, gotea y es todo nuestro.
-    fr: Entre, entre ! Bienvenue au musée Larkmoor. Ça grince, ça fuit, et c'est tout à nous.
+    fr: Entre, entre ! Bienvenue au musée Larkmoor. Ça grince, ça fuit, et c'est rien qu'à nous.
   barnaby sad gesture=TalkSad: For seven days. Then the council makes it a car park.
     de: Für sieben Tage. Dann macht die Stadt einen Parkplatz daraus.
     es: Durante siete días. Luego el ayuntamiento lo convierte en un aparcamiento.
@@ -57,7 +57,7 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
   voru gesture=TalkPresent: Not if we pass the inspection. Barnaby, I've brought a friend who can find anything.
     de: Nicht, wenn wir die Prüfung bestehen. Barnaby, ich habe jemanden dabei, der alles findet.
     es: Si pasamos la inspección, no. Barnaby, traigo a alguien que lo encuentra todo.
-    fr: Pas si on réussit l'inspection. Barnaby, j'amène quelqu'un qui retrouve tout.
+    fr: Pas si on réussit l'inspection. Barnaby, je t'amène quelqu'un qui retrouve tout.
   ask-name player your-name
   barnaby gesture=TalkDown: Anything, {Player.Name}? Then find me the floor.
     de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
@@ -113,7 +113,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
   barnaby worried gesture=TalkPalms: Don't lift that sheet. It's what holds the desk up.
     de: Heb bloß das Laken nicht hoch. Es hält den Tresen zusammen.
     es: No levantes la sábana. Es lo que sostiene el mostrador.
-    fr: Ne soulève pas ce drap. C'est lui qui tient le comptoir.
+    fr: Ne soulève pas ce drap. C'est lui qui fait tenir le comptoir.
   voru gesture=TalkHeart: My gran sold tickets here. Which desk would she like, {Player.Name}?
     de: Hier hat meine Oma Karten verkauft. Welcher Tresen würde ihr gefallen, {Player.Name}?
     es: Aquí vendía entradas mi abuela. ¿Qué mostrador le gustaría, {Player.Name}?
@@ -126,7 +126,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
   voru happy gesture=JoyHug: She'd love it! If you change your mind, just press and hold it.
     de: Sie wäre begeistert! Wenn du es dir anders überlegst, halte einfach den Finger darauf.
     es: ¡Le encantaría! Si cambias de idea, mantenlo pulsado.
-    fr: Elle adorerait ! Si tu changes d'avis, appuie longuement dessus.
+    fr: Elle adorerait ! Si tu changes d'avis, maintiens simplement le doigt dessus.
 
 task lobby-floor stars=1: Lay a new floor
     de: Einen neuen Boden verlegen
@@ -146,7 +146,7 @@ task lobby-floor stars=1: Lay a new floor
   barnaby sad gesture=Pet: Goodbye, Agnes. Goodbye, Big Agnes.
     de: Leb wohl, Agnes. Leb wohl, Große Agnes.
     es: Adiós, Agnes. Adiós, Agnes la Grande.
-    fr: Adieu, Agnès. Adieu, la grande Agnès.
+    fr: Adieu, Agnès. Adieu, Grande Agnès.
   set lobby/tile 1 timeout=0
   cover lobby/floor
   stir lobby/basket timeout=0.45
@@ -175,13 +175,13 @@ task lobby-floor stars=1: Lay a new floor
 text cat-name: Name the cat
     de: Wie heißt der Kater?
     es: Ponle nombre al gato
-    fr: Nomme le chat
+    fr: Donne un nom au chat
 
 # He says nothing until he has his name, which stands beside his portrait.
 task cat id=3 stars=1: Find out who sneezed
     de: Herausfinden, wer geniest hat
     es: Averiguar quién ha estornudado
-    fr: Trouver qui a éternué
+    fr: Découvrir qui a éternué
   at voru lobby/box fade_in=false
   turn voru lobby/basket timeout=0
   # Both from near.
@@ -245,7 +245,7 @@ task lobby-basket stars=1: Give the cat a bed
   voru gesture=TalkWhisper: He misses the box. But he's being brave about it.
     de: Er vermisst den Karton. Aber er trägt es mit Fassung.
     es: Echa de menos la caja, pero lo lleva con dignidad.
-    fr: Il regrette son carton. Mais il reste digne.
+    fr: Son carton lui manque. Mais il reste digne.
   cat: ...Sniff.
     de: ... Schnief.
     es: ...Snif.
@@ -322,7 +322,7 @@ also lobby-bench stars=2: Replace the bench
   barnaby gesture=Wave: He waves, when he goes over.
     de: Er winkt immer, wenn er vorbeifliegt.
     es: Saluda cada vez que pasa por encima.
-    fr: Il nous salue quand il repasse.
+    fr: Il nous fait signe quand il passe au-dessus.
   choose lobby/bench
   sit barnaby lobby d180 timeout=0.7
   # She comes up to him, and both are seen from near.
@@ -331,7 +331,7 @@ also lobby-bench stars=2: Replace the bench
   barnaby happy gesture=TalkUp: I had forgotten there was a way to do this downwards.
     de: Ich hatte ganz vergessen, dass es beim Hinsetzen auch nach unten gehen kann.
     es: Había olvidado que uno también puede sentarse hacia abajo.
-    fr: J'avais oublié que ça pouvait se faire vers le bas.
+    fr: J'avais oublié qu'on pouvait aussi s'asseoir vers le bas.
   frame voru barnaby timeout=0
   # She makes room for him.
   walk voru lobby/bench-side timeout=0
@@ -345,12 +345,12 @@ task lobby-plinth stars=2: Polish the empty plinth
   barnaby sad gesture=TalkPresent: The Lark stood here. Clockwork. Sang every morning when we opened.
     de: Hier stand die Lerche. Mit Uhrwerk. Hat jeden Morgen gesungen, wenn wir aufmachten.
     es: Aquí estaba la Alondra. Era de cuerda. Cantaba cada mañana al abrir.
-    fr: L'Alouette était là. Un automate. Elle chantait chaque matin à l'ouverture.
+    fr: C'est là que se tenait l'Alouette. Un automate. Elle chantait chaque matin à l'ouverture.
   photograph old-lark
   voru moved gesture=TalkSleep: My gran hummed me her song at bedtime. She always fell asleep before the end.
     de: Meine Oma hat mir ihr Lied zum Einschlafen gesummt. Aber sie schlief immer selbst vor dem Schluss ein.
     es: Mi abuela me tarareaba su canción al acostarme. Siempre se dormía ella antes del final.
-    fr: Ma mamie me fredonnait sa chanson au coucher. C'est elle qui s'endormait avant la fin.
+    fr: Ma mamie me fredonnait sa chanson au coucher. C'est toujours elle qui s'endormait avant la fin.
   lean-in voru barnaby
   voru sad gesture=TalkElbow: I'd give anything to know how it ends.
     de: Ich würde alles dafür geben, den Schluss zu hören.
@@ -378,7 +378,7 @@ task lobby-plinth stars=2: Polish the empty plinth
   voru thinking gesture=TalkScratch: And who's Pip? Somebody who draws very sorry birds.
     de: Und wer ist Pip? Jemand, der sehr zerknirschte Vögel malt.
     es: ¿Y quién es Pip? Alguien que dibuja pájaros muy apenados.
-    fr: Et qui est Pip ? Quelqu'un qui dessine des oiseaux vraiment navrés.
+    fr: Et qui est Pip ? Quelqu'un qui dessine des oiseaux tout penauds.
 
 text light-header: Light Seen in Museum
     de: Licht im Museum gesichtet
@@ -391,7 +391,7 @@ text light-subheader: Council blames the moon
 text light-body: Neighbours also report sweeping. "It will pass," said a spokesman for the car park.
     de: Anwohner wollen auch Fegen gehört haben. „Das geht vorbei“, sagt ein Sprecher des Parkplatzes.
     es: Los vecinos dicen haber oído barrer. «Ya se les pasará», afirma un portavoz del aparcamiento.
-    fr: Des riverains auraient aussi entendu balayer. « Ça leur passera », assure un porte-parole du parking.
+    fr: Des voisins auraient aussi entendu quelqu'un balayer. « Ça leur passera », assure un porte-parole du parking.
 
 task end-of-day-1 id=101 stars=0: End the Day
     de: Den Tag beenden
@@ -426,7 +426,7 @@ chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1
   voru: Seven days. I've had library books for longer.
     de: Sieben Tage. So manches Büchereibuch hatte ich länger.
     es: Siete días. He tardado más en devolver un libro a la biblioteca.
-    fr: Sept jours. J'ai déjà emprunté des livres plus longtemps.
+    fr: Sept jours. J'ai gardé des livres de la bibliothèque plus longtemps que ça.
 
 chatter voru-list who=voru room=lobby after=lobby-desk
   to-us voru

@@ -13,7 +13,7 @@ task lobby-windows stars=2: Uncover the windows
   barnaby sad gesture=TalkSad: I put those boards up myself. People kept looking in and sighing.
     de: Die Bretter habe ich selbst angenagelt. Ständig hat jemand hereingeschaut und geseufzt.
     es: Esas tablas las puse yo. La gente se asomaba y suspiraba.
-    fr: Ces planches, c'est moi. Les gens n'arrêtaient pas de regarder et de soupirer.
+    fr: C'est moi qui ai cloué ces planches. Les gens n'arrêtaient pas de regarder dedans en soupirant.
   choose lobby/windows
   voru happy gesture=TalkWide: Sunshine! Birds! A lady with a clipboard!
     de: Sonne! Vögel! Eine Dame mit Klemmbrett!
@@ -43,7 +43,7 @@ task inspector stars=1: Greet the inspector
   inspector gesture=TalkWrite: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
     de: Thistlewood, Bauamt. Ich habe 214 Mängel notiert. Und das ist nur die Fußmatte.
     es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Y eso solo en el felpudo.
-    fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Voilà pour le paillasson.
+    fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Et ce n'est que le paillasson.
   face voru inspector
   face inspector voru
   inspector gesture=TalkFinger: Should you fail, the council keeps your deposit. One flat, I see. With balcony.
@@ -61,7 +61,7 @@ task inspector stars=1: Greet the inspector
   inspector worried gesture=TalkShoo: Never. Kindly remove this animal from my ankles. And mend the seventh stair.
     de: Noch nie. Entfernen Sie bitte dieses Tier von meinen Knöcheln. Und reparieren Sie die siebte Stufe.
     es: Jamás. Haga el favor de apartar a este animal de mis tobillos. Y arregle el séptimo escalón.
-    fr: Jamais. Veuillez ôter cet animal de mes chevilles. Et réparez la septième marche.
+    fr: Jamais. Veuillez retirer cet animal de mes chevilles. Et réparer la septième marche.
   # He isn't done with her.
   walk inspector garden/door timeout=0.8
   walk cat lobby/door
@@ -89,7 +89,7 @@ task lobby-stairs stars=2: Repair the stairs
   voru worried gesture=TalkPalms: You're not going to eat that.
     de: Das willst du doch nicht etwa essen.
     es: ¿No irás a comértelo?
-    fr: Tu ne vas quand même pas le manger.
+    fr: Tu ne vas quand même pas le manger ?
   barnaby gesture=TalkWrite: Certainly not. I'm going to label it.
     de: Natürlich nicht. Ich werde es beschriften.
     es: Ni hablar. Voy a ponerle una etiqueta.
@@ -104,17 +104,17 @@ also lobby-portrait stars=2: Clean the founder's portrait
   barnaby gesture=TalkPresent: Adelaide Larkmoor. Built the Lark herself, out of a gramophone and spite.
     de: Adelaide Larkmoor. Hat die Lerche selbst gebaut, aus einem Grammofon und purem Trotz.
     es: Adelaide Larkmoor. Hizo la Alondra ella misma, con un gramófono y mucha mala uva.
-    fr: Adelaide Larkmoor. Elle a fabriqué l'Alouette elle-même, avec un gramophone et du culot.
+    fr: Adelaide Larkmoor. Elle a fabriqué l'Alouette elle-même, avec un gramophone et un sacré caractère.
   choose lobby/portrait
   voru surprised gesture=TalkBack: So the moustache was a cobweb.
     de: Der Schnurrbart war also eine Spinnwebe.
     es: Así que el bigote era una telaraña.
-    fr: La moustache était donc une toile d'araignée.
+    fr: Alors la moustache, c'était une toile d'araignée.
   frame voru barnaby timeout=0
   barnaby worried gesture=TalkHead: And I've been calling her sir.
     de: Und ich habe sie immer mit „mein Herr“ angeredet.
     es: Y yo llamándola «caballero».
-    fr: Et moi qui lui disais « monsieur ».
+    fr: Et moi qui l'appelais « monsieur ».
 
 also lobby-plants stars=2: Bring in some greenery
     de: Für etwas Grün sorgen
@@ -135,7 +135,7 @@ also lobby-plants stars=2: Bring in some greenery
 task lobby-shop stars=3: Open the gift shop
     de: Den Museumsshop eröffnen
     es: Abrir la tienda de recuerdos
-    fr: Ouvrir la boutique
+    fr: Ouvrir la boutique de souvenirs
   hold barnaby Box
   set-to barnaby lobby/shop
   voru thinking gesture=TalkShrug: These postcards are so old, they belong in a museum.
@@ -154,11 +154,11 @@ task lobby-shop stars=3: Open the gift shop
   voru gesture=TalkThumb: Second drawer of the ticket desk. The council has my flat.
     de: Zweite Schublade im Tresen. Meine Wohnung hat die Stadt.
     es: Segundo cajón de la taquilla. Mi piso lo tiene el ayuntamiento.
-    fr: Deuxième tiroir de la billetterie. Mon appartement est à la mairie.
+    fr: Deuxième tiroir du comptoir. Mon appartement, c'est la mairie qui l'a.
   barnaby worried gesture=TalkHead: You bet your home? On us?
     de: Du hast deine Wohnung aufs Spiel gesetzt? Für uns?
     es: ¿Te has jugado la casa? ¿Apostando por nosotros?
-    fr: Tu as parié ton toit ? Sur nous ?
+    fr: Tu as parié ton appartement ? Sur nous ?
 
 also lobby-donations stars=2: Set up the donation box
     de: Die Spendenbox aufstellen
@@ -174,7 +174,7 @@ also lobby-donations stars=2: Set up the donation box
   voru happy gesture=TalkWhisper: Once word gets round, it'll fill up by itself.
     de: Wenn es sich erst herumspricht, füllt sie sich von allein.
     es: Cuando se corra la voz, se llenará sola.
-    fr: Quand ça se saura, elle se remplira toute seule.
+    fr: Quand ça se saura, la boîte se remplira toute seule.
   barnaby gesture=TalkFly: Moths do talk, I suppose.
     de: Stimmt, Motten reden viel.
     es: Supongo que las polillas también hablan.
@@ -188,18 +188,18 @@ task lobby-clock id=97051220 stars=3: Get the clock ticking
   barnaby gesture=TalkCap: It stopped the day we shut. I thought that was tactful of it.
     de: Sie blieb stehen, als wir zumachten. Ich fand das taktvoll.
     es: Se paró el día que cerramos. Me pareció todo un detalle por su parte.
-    fr: Elle s'est arrêtée le jour de la fermeture. J'ai trouvé ça délicat.
+    fr: Elle s'est arrêtée le jour de la fermeture. J'ai trouvé ça délicat de sa part.
   choose lobby/clock
   turn voru lobby/clock timeout=0
   barnaby surprised gesture=TalkWatch: Is that the time? My tea break ended in the last century.
     de: So spät schon? Meine Teepause ist seit dem letzten Jahrhundert vorbei.
     es: ¿Ya es tan tarde? Mi pausa para el té terminó el siglo pasado.
-    fr: Il est si tard ? Ma pause s'est terminée au siècle dernier.
+    fr: Il est si tard ? Ma pause thé s'est terminée au siècle dernier.
   frame voru barnaby timeout=0
   voru gesture=TalkTemple: Now we'll know when it's midnight. Let's stay up and meet your whistler.
     de: Jetzt wissen wir, wann Mitternacht ist. Bleiben wir wach und sehen nach, wer da pfeift.
     es: Así sabremos cuándo es medianoche. Quedémonos despiertos y veamos quién silba.
-    fr: Au moins, on saura quand il est minuit. Veillons un peu, pour voir qui siffle.
+    fr: Au moins, on saura quand il est minuit. Restons éveillés pour voir qui siffle.
 
 # They wait by the desk. Somebody comes to the door, puts down a plate and is gone again, and the cat is after her.
 task night-watch stars=3: Keep watch at night
@@ -269,7 +269,7 @@ task night-watch stars=3: Keep watch at night
   voru thinking gesture=TalkScratch: Gone. Who breaks into a museum to leave supper?
     de: Weg. Wer bricht denn in ein Museum ein, um Abendessen dazulassen?
     es: Se ha ido. ¿Quién se cuela en un museo para dejar la cena?
-    fr: Plus personne. Qui s'introduit dans un musée pour y laisser un dîner ?
+    fr: Plus personne. Qui entre la nuit dans un musée pour y déposer un dîner ?
   barnaby gesture=TalkPockets: A ghost with fresh breath. That's something.
     de: Ein Gespenst mit frischem Atem. Immerhin.
     es: Un fantasma con buen aliento. Algo es algo.
@@ -288,7 +288,7 @@ text sardines-subheader: Fishmonger speaks of best year yet
 text sardines-body: "A lady buys six every evening," he says. "Never for herself. She asks for a receipt."
     de: „Eine Dame kauft jeden Abend sechs Stück“, sagt er. „Nie für sich selbst. Und immer mit Quittung.“
     es: «Una señora compra seis cada tarde», cuenta. «Nunca son para ella. Y siempre pide factura».
-    fr: « Une dame en achète six chaque soir, raconte-t-il. Jamais pour elle. Elle demande un reçu. »
+    fr: « Une dame en achète six chaque soir, raconte-t-il. Jamais pour elle. Et elle demande un reçu. »
 
 task end-of-day-2 id=102 stars=0: End the Day
   at barnaby lobby/bench fade_in=false
@@ -299,7 +299,7 @@ task end-of-day-2 id=102 stars=0: End the Day
   voru happy gesture=JoySpin: One room done, {Player.Name}! Would you have believed it?
     de: Ein Raum ist geschafft, {Player.Name}! Hättest du das gedacht?
     es: ¡Una sala terminada, {Player.Name}! ¿Quién lo iba a decir?
-    fr: Une salle de faite, {Player.Name} ! Tu y aurais cru, toi ?
+    fr: Une salle terminée, {Player.Name} ! Tu y aurais cru, toi ?
   barnaby gesture=TalkShrug: I had to sit down. Then I had to look at the bench, and sit down again.
     de: Ich musste mich setzen. Dann sah ich die Bank und musste mich noch mal setzen.
     es: He tenido que sentarme. Luego he mirado el banco y he tenido que sentarme otra vez.

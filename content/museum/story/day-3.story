@@ -36,7 +36,7 @@ task garden-brambles stars=2: Cut back the brambles
   juniper gesture=TalkBend: Now, who's had a growth spurt? Yes, you have. Yes, you have. Hold still.
     de: Na, wer ist denn da so groß geworden? Ja, du. Ja, du! Stillhalten.
     es: A ver, ¿quién ha pegado un estirón? Tú, sí, tú. Claro que sí. Y ahora, quietecita.
-    fr: Alors, qui est-ce qui a poussé comme ça ? Mais oui, c'est toi. Mais oui. Ne bouge plus.
+    fr: Alors, qui est-ce qui a poussé d'un coup ? Mais oui, c'est toi. Mais oui. Ne bouge plus.
   clear juniper Saw garden/brambles
   pause 0.9
   find wool
@@ -44,11 +44,11 @@ task garden-brambles stars=2: Cut back the brambles
   juniper thinking gesture=TalkPresent: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.
     de: Seht mal, was die Schlaue festgehalten hat: pflaumenblaue Wolle. Und gute noch dazu.
     es: Mirad lo que tenía agarrado, la muy lista. Lana color ciruela. Y de la buena.
-    fr: Regardez ce qu'elle avait attrapé, la maligne. De la laine prune. Et de la belle.
+    fr: Regardez ce qu'elle avait attrapé, la maligne. De la laine couleur prune. Et de la bonne.
   voru thinking gesture=TalkTemple: So our ghost dresses well.
     de: Unser Gespenst ist also gut angezogen.
     es: Así que nuestro fantasma viste bien.
-    fr: Notre fantôme a donc du goût.
+    fr: Notre fantôme s'habille donc avec goût.
 
 task garden-floor stars=2: Pave the paths
     de: Die Wege pflastern
@@ -58,7 +58,7 @@ task garden-floor stars=2: Pave the paths
   barnaby sad gesture=TalkCap: I lost a boot in this mud once. And the postman.
     de: In diesem Matsch habe ich mal einen Stiefel verloren. Und den Briefträger.
     es: En este barro perdí una vez una bota. Y al cartero.
-    fr: J'ai perdu une botte dans cette boue. Et le facteur.
+    fr: Un jour, j'ai perdu une botte dans cette boue. Et le facteur.
   voru worried gesture=TalkWrite: Did nobody write to complain?
     de: Hat sich niemand schriftlich beschwert?
     es: ¿Nadie escribió para quejarse?
@@ -79,7 +79,7 @@ also garden-beds stars=2: Plant the flower beds
   juniper gesture=TalkShoo: Who shall we ask round, {Player.Name}? Somebody cheerful. The weeds were always on about the war.
     de: Wen laden wir ein, {Player.Name}? Jemand Fröhliches. Das Unkraut hat immer nur vom Krieg erzählt.
     es: ¿A quién invitamos, {Player.Name}? A alguien alegre. Las malas hierbas no paraban de hablar de la guerra.
-    fr: On invite qui, {Player.Name} ? Des gens gais. Les mauvaises herbes ne parlaient que de la guerre.
+    fr: On invite qui, {Player.Name} ? Quelqu'un de gai. Les mauvaises herbes ne parlaient que de la guerre.
   choose garden/beds
   # The next picture has her with her can.
   leave juniper fade_out=false
@@ -104,17 +104,17 @@ task garden-gate stars=3: Hang a new gate
   barnaby thinking gesture=TalkScratch: Funny. All that rust, and somebody's been oiling the hinge.
     de: Komisch. Überall Rost, aber das Scharnier hat jemand geölt.
     es: Qué raro. Tanto óxido, y resulta que alguien engrasa la bisagra.
-    fr: Bizarre. Toute cette rouille, et quelqu'un a huilé le gond.
+    fr: Bizarre. Tout est rouillé, mais quelqu'un a huilé les gonds.
   voru thinking gesture=TalkTemple: Somebody who comes at midnight and hates a squeak.
     de: Jemand, der um Mitternacht kommt und kein Quietschen mag.
     es: Alguien que viene a medianoche y no soporta los chirridos.
-    fr: Quelqu'un qui vient à minuit et déteste les grincements.
+    fr: Quelqu'un qui vient à minuit et qui déteste les grincements.
   choose garden/gate
 
 also garden-walls stars=2: Rebuild the garden wall
     de: Die Gartenmauer neu aufbauen
     es: Reconstruir el muro del jardín
-    fr: Relever le muret
+    fr: Reconstruire le mur du jardin
   meet juniper garden/statue
   juniper gesture=TalkFinger: Give me a minute to tell the snails. Well, an hour.
     de: Gib mir eine Minute, ich sage den Schnecken Bescheid. Na gut, eine Stunde.
@@ -123,11 +123,11 @@ also garden-walls stars=2: Rebuild the garden wall
   voru worried gesture=TalkHead: The inspection's in four days!
     de: Die Prüfung ist in vier Tagen!
     es: ¡Faltan cuatro días para la inspección!
-    fr: L'inspection a lieu dans quatre jours !
+    fr: L'inspection est dans quatre jours !
   juniper gesture=TalkWhisper: Right you are. I'll only tell the fast one.
     de: Stimmt auch wieder. Dann sage ich nur der schnellen Schnecke Bescheid.
     es: También es verdad. Avisaré solo al rápido.
-    fr: C'est juste. Je préviens seulement le rapide.
+    fr: Bon, d'accord. Je ne préviens que le plus rapide.
   cover garden/walls
 
 also garden-hedges stars=3: Trim the hedges
@@ -163,18 +163,18 @@ task garden-tree stars=2: Rescue the old tree
   juniper thinking gesture=TalkWrite: That last bit is in a mother's handwriting.
     de: Den letzten Satz hat eindeutig eine Mutter geschrieben.
     es: Eso último es letra de madre.
-    fr: La fin, c'est une écriture de maman.
+    fr: La fin, c'est l'écriture d'une maman.
   voru thinking gesture=TalkCount: So Pip took things apart. Kites. Clocks. Larks.
     de: Pip hat also Sachen zerlegt. Drachen. Uhren. Lerchen.
     es: Así que Pip desmontaba cosas. Cometas. Relojes. Alondras.
-    fr: Pip démontait donc des choses. Des cerfs-volants. Des réveils. Des alouettes.
+    fr: Donc, Pip démontait tout. Les cerfs-volants. Les réveils. Les alouettes.
   choose garden/tree
   play juniper Clap
   show garden/tree
   juniper happy to=all gesture=JoyKiss: There you are, Albert! He wasn't dead, you know. He was just very, very bored.
     de: Da bist du ja, Albert! Er war nämlich gar nicht tot. Er hat sich nur furchtbar gelangweilt.
     es: ¡Ahí estás, Albert! No estaba muerto, ¿eh? Es que se aburría muchísimo.
-    fr: Te revoilà, Albert ! Il n'était pas mort, vous savez. Il s'ennuyait, c'est tout. Mais à un point !
+    fr: Te revoilà, Albert ! Il n'était pas mort, vous savez. Il s'ennuyait juste à mourir.
 
 also garden-bench stars=2: Add a place to sit
     de: Für Sitzplätze sorgen
@@ -184,7 +184,7 @@ also garden-bench stars=2: Add a place to sit
   voru gesture=TalkWide: A seat for the visitors, {Player.Name}. Something with room.
     de: Etwas zum Sitzen für die Besucher, {Player.Name}. Schön breit.
     es: Un asiento para los visitantes, {Player.Name}. Algo amplio.
-    fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de large.
+    fr: Un siège pour les visiteurs, {Player.Name}. Avec de la place.
   choose garden/bench
   # Up onto the seat, and down again.
   Character.TweenTo character=cat waypoint=garden/perch/seat duration=0.3
@@ -211,7 +211,7 @@ task garden-sign stars=2: Put up the museum's sign
   barnaby gesture=TalkScratch: It's said "ARK MOO" for years. People keep bringing us cows, in pairs.
     de: Seit Jahren steht da „ARK MOO“. Alle halten uns für ein schwedisches Möbelhaus.
     es: Lleva años poniendo «ARK MOO». Todos creen que somos una tienda de muebles sueca.
-    fr: Depuis des années, on y lit « ARK MOO ». Les gens viennent acheter des étagères.
+    fr: Depuis des années, on y lit « ARK MOO ». Les gens nous prennent pour un magasin de meubles suédois.
   voru surprised gesture=TalkShrug: What do you tell them?
     de: Und was sagst du denen?
     es: ¿Y qué les dices?
@@ -245,13 +245,13 @@ also garden-statue stars=2: Restore the statue
 also garden-cart stars=2: Set up a stall
     de: Einen Stand aufbauen
     es: Montar un puesto
-    fr: Sortir un stand
+    fr: Installer un stand
   meet barnaby garden/cart
   choose garden/cart
   barnaby happy gesture=TalkCount: Wheels. All of them. I never thought I'd see the day.
     de: Räder. Und zwar alle. Dass ich das noch erlebe.
     es: Ruedas. Todas. Creí que no viviría para verlo.
-    fr: Des roues. Toutes. Je ne pensais pas voir ça un jour.
+    fr: Des roues. Il n'en manque pas une. Je ne pensais pas voir ça un jour.
   voru happy gesture=TalkFists: Give it a push!
     de: Schieb doch mal!
     es: ¡Empújalo un poco!
@@ -286,7 +286,7 @@ task garden-lanterns stars=2: Light the way
   voru thinking to=all gesture=TalkChin: Suddenly I long to bother with the fountain.
     de: Auf einmal interessiert mich der Brunnen brennend.
     es: De pronto me muero por ocuparme de la fuente.
-    fr: J'ai soudain très envie de m'occuper de la fontaine.
+    fr: Tout à coup, j'ai très envie de m'occuper de la fontaine.
   leave inspector
 
 task garden-fountain id=811611979 stars=4: Unblock the fountain
@@ -297,19 +297,19 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
   juniper sad gesture=TalkSad: It's never run since I came. The newts have stopped asking, bless them.
     de: Seit ich hier bin, ist er trocken. Die Molche fragen schon gar nicht mehr, die Armen.
     es: Desde que llegué, nunca ha echado agua. Los tritones ya ni preguntan, pobrecitos.
-    fr: Je ne l'ai jamais vue couler. Les tritons ne demandent même plus, les pauvres choux.
+    fr: Elle n'a jamais coulé depuis que je suis là. Les tritons ne demandent même plus, les pauvres.
   Character.TweenTo character=voru waypoint=garden/rim/seat duration=0.4
   turn voru garden/fountain
   play voru Rummage timeout=2.6
   voru surprised gesture=TalkDown: There's a sock, stuffed up the pipe!
     de: Da steckt eine Socke im Rohr!
     es: ¡Hay un calcetín metido en el caño!
-    fr: Il y a une chaussette dans le tuyau !
+    fr: Il y a une chaussette coincée dans le tuyau !
   find key
   voru surprised gesture=TalkWide: The Lark's winding key! And a star marks the next piece. It's on a lizard. A big one.
     de: Der Aufziehschlüssel der Lerche! Und ein Stern markiert das nächste Teil. Auf einer Echse. Einer großen.
     es: ¡La llave para darle cuerda a la Alondra! Y una estrella marca la siguiente pieza. Está en un lagarto. Uno grande.
-    fr: La clé pour la remonter ! Et une étoile indique la pièce suivante. Sur un lézard. Un gros.
+    fr: La clé pour remonter l'Alouette ! Et une étoile marque la pièce suivante. Sur un lézard. Un gros.
   choose garden/fountain
   sound splash
   voru happy gesture=TalkThumb: Go and tell the newts.
@@ -349,12 +349,12 @@ task end-of-day-3 id=103 stars=0: End the Day
   barnaby happy gesture=TalkFists: The front page, Voru! I bought all three copies.
     de: Wir sind auf der Titelseite, Voru! Ich habe alle drei Exemplare gekauft.
     es: ¡En portada, Voru! He comprado los tres ejemplares.
-    fr: En première page, Voru ! J'ai acheté les trois exemplaires.
+    fr: On est à la une, Voru ! J'ai acheté les trois exemplaires.
   evening-paper stirring garden
   voru thinking gesture=TalkChin: Where would you look for a big lizard, {Player.Name}?
     de: Wo würdest du eine große Echse suchen, {Player.Name}?
     es: ¿Tú dónde buscarías un lagarto grande, {Player.Name}?
-    fr: Tu chercherais où, toi, un gros lézard, {Player.Name} ?
+    fr: Où est-ce que tu chercherais un gros lézard, {Player.Name} ?
   barnaby gesture=TalkThumb: Second door on the right. Mind the ceiling. It's on the floor.
     de: Zweite Tür rechts. Vorsicht, die Zimmerdecke. Sie liegt auf dem Boden.
     es: Segunda puerta a la derecha. Cuidado con el techo. Está en el suelo.

@@ -38,7 +38,7 @@ task jurassic stars=2: Look for the big lizard
   voru surprised gesture=TalkBack: Oh! Yes. That should be big enough.
     de: Oh! Ja. Die dürfte groß genug sein.
     es: ¡Oh! Sí. Con ese basta y sobra.
-    fr: Oh ! Oui. Celui-là devrait suffire.
+    fr: Oh ! Oui. Il devrait être assez gros.
   lean-in voru okoro padding=0.8 duration=0.8
   okoro thinking gesture=TalkFinger: Thirdly... no, it's gone.
     de: Und drittens ... nein, weg ist es.
@@ -55,11 +55,11 @@ task jurassic-rubble stars=2: Clear the fallen roof
   barnaby sad gesture=TalkUp: Came down the week we shut. I put a bucket under it.
     de: Kam in der Woche runter, in der wir zumachten. Ich habe einen Eimer druntergestellt.
     es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
-    fr: Il est tombé la semaine de la fermeture. J'ai mis un seau dessous.
+    fr: Il s'est effondré la semaine de la fermeture. J'avais mis un seau dessous.
   voru surprised gesture=TalkWide: Under the whole roof?
     de: Unter das ganze Dach?
     es: ¿Debajo de todo el techo?
-    fr: Sous tout le toit ?
+    fr: Sous le toit entier ?
   barnaby gesture=TalkHeart: It was my best bucket.
     de: Es war mein bester Eimer.
     es: Era mi mejor cubo.
@@ -69,7 +69,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
 task jurassic-floor stars=3: Lay a floor fit for giants
     de: Einen Boden für Riesen verlegen
     es: Poner un suelo digno de gigantes
-    fr: Poser un sol pour géants
+    fr: Poser un sol digne des géants
   gather okoro jurassic
   hold okoro Book
   okoro thinking gesture=TalkFinger: It must bear seven tonnes. Or one school outing.
@@ -118,7 +118,7 @@ also jurassic-walls stars=3: Cover the water stains
 also jurassic-lamps stars=2: Light the hall
     de: Die Halle ausleuchten
     es: Iluminar la sala
-    fr: Éclairer la galerie
+    fr: Éclairer la salle
   meet okoro jurassic/lamps
   choose jurassic/lamps
   # He goes up to whom he has been talking to.
@@ -128,7 +128,7 @@ also jurassic-lamps stars=2: Light the hall
   okoro happy gesture=TalkPresent: Much better! So whom have I been talking to? Ah. A coat stand.
     de: Viel besser! Mit wem habe ich denn die ganze Zeit geredet? Ah. Mit einem Garderobenständer.
     es: ¡Mucho mejor! Entonces, ¿con quién he estado hablando? Ah. Con un perchero.
-    fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. Au portemanteau.
+    fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. À un portemanteau.
   okoro gesture=TalkTemple: A sound mind, mark you. Weak on the Cretaceous, but he never once interrupted.
     de: Ein kluger Kopf, wohlgemerkt. Schwach in Sachen Kreidezeit, aber er hat mich nie unterbrochen.
     es: Una gran mente, eso sí. Floja en el Cretácico, pero no me interrumpió ni una sola vez.
@@ -146,7 +146,7 @@ text rex-name: Name the T. rex
 task jurassic-rex stars=4: Put the T. rex together
     de: Den T. rex zusammensetzen
     es: Montar el tiranosaurio
-    fr: Remonter le tyrannosaure
+    fr: Assembler le T. rex
   # Below its head, from where both see it rise.
   join okoro jurassic/rex-head jurassic/rex-head-side
   turn okoro jurassic/rex timeout=0
@@ -154,7 +154,7 @@ task jurassic-rex stars=4: Put the T. rex together
   okoro gesture=TalkShrug: Three hundred bones and no instructions. Start with the corners.
     de: Dreihundert Knochen und keine Anleitung. Wir fangen mit den Ecken an.
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
-    fr: Trois cents os et pas de notice. Commençons par les coins.
+    fr: Trois cents os et aucune notice. Commençons par les coins.
   choose jurassic/rex
   # She wrenches his last toe into its place, which wakes him. He towers over them.
   walk voru jurassic/rex-foot move_speed=1.9
@@ -173,24 +173,24 @@ task jurassic-rex stars=4: Put the T. rex together
   okoro happy gesture=TalkFinger: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
     de: Er gehört zu einer Art, gewiss, aber eine Art ruft man nicht zum Tee. {Player.Name}, weißt du einen Namen?
     es: Especie tiene, desde luego, pero a una especie no se la puede invitar a merendar. {Player.Name}, ¿haces los honores?
-    fr: Il a une espèce, certes, mais on n'appelle pas une espèce pour le thé. {Player.Name}, à toi l'honneur ?
+    fr: Il appartient à une espèce, certes, mais on n'invite pas une espèce à prendre le thé. {Player.Name}, à toi l'honneur !
   ask-name rex rex-name
   turn okoro jurassic/rex timeout=0
   watch jurassic/rex/view amount=0.93 duration=0 timeout=0
   okoro surprised gesture=TalkUp: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
     de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
-    fr: {character.rex.name} ! Mais regardez-le. {character.rex.name} des dents jusqu'à la queue.
+    fr: {character.rex.name} ! Mais regardez-le. C'est un {character.rex.name} jusqu'au bout des griffes.
   watch jurassic/rex/view amount=0.94 duration=2 timeout=0
   voru sad gesture=TalkSad: Magnificent. But no piece of the Lark.
     de: Prachtvoll. Aber kein Teil der Lerche.
     es: Magnífico. Pero ni rastro de la Alondra.
-    fr: Magnifique. Mais pas trace de l'Alouette.
+    fr: Magnifique. Mais aucune trace de l'Alouette.
   watch jurassic/rex/view amount=0.943 duration=1.5 timeout=0
   okoro thinking gesture=TalkClaws: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le confiaría nada.
-    fr: Avec ces bras-là ? On ne lui confierait rien à tenir.
+    fr: Avec ces bras-là ? Qui lui donnerait quelque chose à tenir ?
 
 task jurassic-triceratops stars=3: Unveil the triceratops
     de: Den Triceratops enthüllen
@@ -200,7 +200,7 @@ task jurassic-triceratops stars=3: Unveil the triceratops
   barnaby worried gesture=TalkHead: He's been a biceratops since I borrowed a horn for a doorstop.
     de: Er ist ein Biceratops, seit ich mir ein Horn als Türstopper geliehen habe.
     es: Es un biceratops desde que le cogí un cuerno para calzar la puerta.
-    fr: C'est un bicératops depuis que je lui ai pris une corne pour caler la porte.
+    fr: C'est un bicératops depuis que je lui ai pris une corne pour caler une porte.
   voru worried gesture=TalkShrug: Which door?
     de: Welche Tür?
     es: ¿Qué puerta?
@@ -263,20 +263,20 @@ task jurassic-cases stars=3: Find the missing fossils
   okoro thinking gesture=TalkScratch: It would account, now you mention it, for the headaches.
     de: Das würde, jetzt, wo Sie es sagen, auch die Kopfschmerzen erklären.
     es: Eso explicaría, ahora que lo dice, los dolores de cabeza.
-    fr: Cela expliquerait d'ailleurs, maintenant que vous le dites, mes migraines.
+    fr: Cela expliquerait d'ailleurs, maintenant que vous le dites, mes maux de tête.
   choose jurassic/cases
 
 task jurassic-ferns stars=2: Grow a primeval forest
     de: Einen Urwald pflanzen
     es: Plantar un bosque primitivo
-    fr: Planter une forêt primitive
+    fr: Faire pousser une forêt préhistorique
   meet juniper jurassic/ferns
   choose jurassic/ferns
   turn juniper jurassic/triceratops timeout=0
   juniper gesture=TalkWhisper: Don't look now, dears, but the one with the horns is a vegetarian.
     de: Nicht hinsehen, ihr Lieben, aber der mit den Hörnern ist Vegetarier.
     es: No miréis ahora, queridos, pero el de los cuernos es vegetariano.
-    fr: Ne vous retournez pas, mes chéries, mais le cornu est végétarien.
+    fr: Ne vous retournez pas, mes chéries, mais celui avec les cornes est végétarien.
   voru gesture=TalkHip: So are you.
     de: Du doch auch.
     es: Y tú también.
@@ -299,19 +299,19 @@ also jurassic-volcano stars=2: Wake the volcano
   inspector gesture=TalkFinger: Have you a permit for that? The valve behind it sticks. I should imagine.
     de: Haben Sie dafür eine Genehmigung? Das Ventil dahinter klemmt. Nehme ich an.
     es: ¿Tiene permiso para eso? La válvula de detrás se atasca. Me imagino.
-    fr: Vous avez un permis pour ça ? La valve, derrière, se coince. J'imagine.
+    fr: Vous avez une autorisation pour ça ? La valve, derrière, se coince. J'imagine.
   exit inspector jurassic/door
   pause 1.3
   Camera.PanToCharacters character1=voru padding=1.2 duration=1.5 timeout=0
   voru thinking gesture=TalkChin: {Player.Name}, do you smell violets?
     de: {Player.Name}, riechst du auch Veilchen?
     es: {Player.Name}, ¿a ti también te huele a violetas?
-    fr: {Player.Name}, ça ne sentirait pas la violette ?
+    fr: {Player.Name}, ça ne sent pas la violette ?
 
 task jurassic-dig stars=2: Set up a kids' dig site
     de: Eine Grabungsstätte für Kinder anlegen
     es: Crear una excavación para niños
-    fr: Créer un coin fouilles pour enfants
+    fr: Créer un coin fouilles pour les enfants
   meet okoro jurassic/dig
   choose jurassic/dig
   turn okoro jurassic/dig
@@ -319,20 +319,20 @@ task jurassic-dig stars=2: Set up a kids' dig site
   okoro happy gesture=Paint: The children may have a turn when I've finished.
     de: Die Kinder sind dran, wenn ich fertig bin.
     es: Los niños podrán jugar cuando yo termine.
-    fr: Les enfants pourront jouer quand j'aurai fini.
+    fr: Les enfants auront leur tour quand j'aurai fini.
   voru gesture=TalkWatch: When will that be?
     de: Und wann ist das?
     es: ¿Y cuándo será eso?
-    fr: Ce sera quand ?
+    fr: Et ce sera quand ?
   okoro thinking gesture=TalkShrug: Hard to say. My last dig took eleven years and turned out, on closer inspection, to be a bus stop.
     de: Schwer zu sagen. Meine letzte Grabung dauerte elf Jahre und war, bei näherer Betrachtung, eine Bushaltestelle.
     es: No sabría decirle. Mi última excavación duró once años y resultó ser, bien mirado, una parada de autobús.
-    fr: Difficile à dire. Mon dernier chantier a duré onze ans et c'était, tout bien considéré, un arrêt de bus.
+    fr: Difficile à dire. Ma dernière fouille a duré onze ans et c'était, à y regarder de plus près, un arrêt de bus.
 
 also jurassic-bench stars=1: Add a seat for tired parents
     de: Eine Bank für müde Eltern aufstellen
     es: Poner un banco para padres cansados
-    fr: Prévoir un banc pour parents épuisés
+    fr: Installer un banc pour les parents fatigués
   hold barnaby Label
   join barnaby jurassic/bench-side jurassic/bench
   choose jurassic/bench
@@ -340,7 +340,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
   barnaby labelled gesture=TalkFinger: If I sit here too long, don't let him label me.
     de: Wenn ich hier zu lange sitze, passt auf, dass er mir kein Schild anklebt.
     es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
-    fr: Si je reste assis trop longtemps, empêchez-le de m'étiqueter.
+    fr: Si je reste assis ici trop longtemps, ne le laissez pas m'étiqueter.
   voru gesture=TalkTemple: He has. On your cap. It says "recent".
     de: Zu spät. An deiner Mütze steht „neuzeitlich“.
     es: Demasiado tarde. En la gorra pone «reciente».
@@ -355,7 +355,7 @@ also jurassic-bench stars=1: Add a seat for tired parents
 task jurassic-nest id=664017608 stars=3: Tidy the nest
     de: Das Nest aufräumen
     es: Ordenar el nido
-    fr: Arranger le nid
+    fr: Ranger le nid
   set-to okoro jurassic/nest
   turn okoro jurassic/nest timeout=0
   okoro thinking gesture=TalkCount: Six eggs. The catalogue says five. And this one, which is most unusual for the period, has a hinge.
@@ -367,7 +367,7 @@ task jurassic-nest id=664017608 stars=3: Tidy the nest
   voru surprised gesture=TalkFly: The Lark's spring! Pip's drawn it going ping. And then a lot of rain.
     de: Die Sprungfeder der Lerche! Pip hat gemalt, wie sie „pling“ macht. Und dann ganz viel Regen.
     es: ¡El muelle de la Alondra! Pip lo ha dibujado haciendo «ping». Y luego, mucha lluvia.
-    fr: Le ressort de l'Alouette ! Pip l'a dessiné en train de faire ding. Et puis beaucoup de pluie.
+    fr: Le ressort de l'Alouette ! Pip l'a dessiné en train de faire « boing ». Et puis beaucoup de pluie.
   choose jurassic/nest
 
 text professor-header: Missing Professor Found in Museum
@@ -377,7 +377,7 @@ text professor-header: Missing Professor Found in Museum
 text professor-subheader: He had popped in for his umbrella
     de: Er wollte nur kurz seinen Schirm holen
     es: Había entrado a por su paraguas
-    fr: Il passait prendre son parapluie
+    fr: Il passait juste prendre son parapluie
 text professor-body: The search party, which set out nine years ago, is still missing.
     de: Der Suchtrupp, der vor neun Jahren aufbrach, wird weiterhin vermisst.
     es: El equipo de búsqueda, que salió hace nueve años, sigue desaparecido.
@@ -392,11 +392,11 @@ task end-of-day-4 id=104 stars=0: End the Day
   voru thinking gesture=TalkUp: But why would Pip draw rain? Indoors?
     de: Aber warum malt Pip Regen? Im Haus?
     es: Pero ¿por qué iba Pip a dibujar lluvia? ¿Bajo techo?
-    fr: Mais pourquoi dessiner de la pluie ? À l'intérieur ?
+    fr: Mais pourquoi Pip aurait dessiné de la pluie ? À l'intérieur ?
   barnaby sad gesture=TalkSad: That's the waterfall. I always went there for a cry. Nobody hears you.
     de: Das ist der Wasserfall. Da bin ich immer zum Weinen hingegangen. Hört ja keiner.
     es: Es la cascada. Yo siempre iba allí a llorar. No te oye nadie.
-    fr: C'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.
+    fr: Ça, c'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.
   walk voru jurassic/comfort move_speed=0.8
   face voru barnaby
   lean-in voru barnaby padding=0.6
@@ -407,7 +407,7 @@ task end-of-day-4 id=104 stars=0: End the Day
   barnaby gesture=TalkFinger: Only on Tuesdays.
     de: Nur dienstags.
     es: Solo los martes.
-    fr: Le mardi, seulement.
+    fr: Seulement le mardi.
   next-morning barnaby jurassic/middle-side jurassic/door jurassic/middle
 
 chatter okoro-umbrella who=okoro room=jurassic after=jurassic
@@ -415,11 +415,11 @@ chatter okoro-umbrella who=okoro room=jurassic after=jurassic
   okoro: Now, what did I come in for?
     de: Was wollte ich hier noch gleich?
     es: ¿A qué había venido yo?
-    fr: Voyons, qu'étais-je venu chercher ?
+    fr: Voyons, qu'est-ce que j'étais venu chercher ?
 
 chatter okoro-rex who=okoro room=jurassic after=jurassic-rex
   walk okoro jurassic/rex-side
   okoro: You don't look a day over sixty million.
     de: Du siehst keinen Tag älter aus als sechzig Millionen.
     es: No aparentas más de sesenta millones.
-    fr: On ne te donnerait pas soixante millions.
+    fr: On ne te donnerait pas plus de soixante millions d'années.

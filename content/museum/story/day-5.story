@@ -16,12 +16,12 @@ task waterfall stars=2: Find the waterfall
   barnaby gesture=TalkPresent: The mighty Larkmoor Falls. Wait for it... There. That was the drip.
     de: Die mächtigen Larkmoor-Fälle. Gleich kommt's ... Da. Das war der Tropfen.
     es: Las imponentes cataratas de Larkmoor. Esperad... Ahí. Esa ha sido la gota.
-    fr: Les puissantes chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
+    fr: Les grandioses chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
   turn voru waterfall/grotto timeout=0
   voru gesture=TalkUp: There's a cave up there. We'll have to work our way across.
     de: Da oben ist eine Höhle. Bis dahin müssen wir uns durcharbeiten.
     es: Allí arriba hay una cueva. Tendremos que abrirnos paso.
-    fr: Il y a une grotte, là-bas. Il va falloir se frayer un chemin.
+    fr: Il y a une grotte, là-haut. Il va falloir se frayer un chemin.
   lean-in voru barnaby padding=1 duration=1
   barnaby gesture=TalkThumb: I'll bring the bucket.
     de: Ich hole den Eimer.
@@ -31,7 +31,7 @@ task waterfall stars=2: Find the waterfall
 task waterfall-logs stars=2: Move the fallen tree
     de: Den umgestürzten Baum wegschaffen
     es: Apartar el árbol caído
-    fr: Enlever l'arbre tombé
+    fr: Dégager l'arbre tombé
   hold juniper Saw
   meet juniper waterfall/logs
   juniper sad gesture=Wave: Goodbye, Mildred. You'll make a lovely bookcase.
@@ -45,13 +45,13 @@ task waterfall-logs stars=2: Move the fallen tree
   juniper gesture=TalkShrug: Not yet, love. You can't rush an oak. We'd only just finished with the weather.
     de: Noch nicht, Liebes. Eichen darf man nicht drängen. Wir waren gerade erst mit dem Wetter durch.
     es: Todavía no, cielo. A un roble no se le mete prisa. Apenas habíamos terminado de hablar del tiempo.
-    fr: Pas encore, ma belle. Un chêne, ça ne se brusque pas. On venait juste d'en finir avec la météo.
+    fr: Pas encore, ma belle. Un chêne, ça ne se brusque pas. On en était encore à la pluie et au beau temps.
   clear juniper Saw waterfall/logs
 
 task waterfall-floor stars=3: Build a dry path
     de: Einen trockenen Weg anlegen
     es: Hacer un camino seco
-    fr: Tracer un chemin au sec
+    fr: Aménager un chemin au sec
   gather okoro waterfall
   okoro surprised gesture=TalkPalms: Tracks! Nobody move!
     de: Spuren! Keiner bewegt sich!
@@ -69,7 +69,7 @@ task waterfall-floor stars=3: Build a dry path
   okoro gesture=TalkFinger: Sensible heels, dead straight, a right angle at the corner. Not, I fear, a scholar.
     de: Vernünftige Absätze, schnurgerade, rechter Winkel an der Ecke. So läuft, fürchte ich, kein Gelehrter.
     es: Tacón discreto, línea recta, giro de noventa grados en la esquina. Me temo que no es una erudita.
-    fr: Talons raisonnables, ligne droite, angle droit au tournant. Ce n'est pas, je le crains, une savante.
+    fr: Des talons raisonnables, une ligne droite, un angle droit au tournant. Ce n'est pas, je le crains, une savante.
   cover waterfall/floor
 
 also waterfall-walls stars=3: Scrub the rocks
@@ -83,7 +83,7 @@ also waterfall-walls stars=3: Scrub the rocks
   barnaby sad gesture=TalkHeart: That slime and I started here on the same day.
     de: Der Schleim und ich haben hier am selben Tag angefangen.
     es: Ese verdín y yo empezamos aquí el mismo día.
-    fr: Cette vase et moi, on avait débuté ici le même jour.
+    fr: Cette algue et moi, on a débuté ici le même jour.
   voru gesture=TalkHip: You've kept better.
     de: Du hast dich besser gehalten.
     es: Tú te conservas mejor.
@@ -91,12 +91,12 @@ also waterfall-walls stars=3: Scrub the rocks
   barnaby gesture=TalkShrug: It got the pay rise.
     de: Die Gehaltserhöhung hat er bekommen.
     es: A él le subieron el sueldo.
-    fr: C'est elle qui a été augmentée.
+    fr: C'est elle qui a eu l'augmentation.
 
 task waterfall-pond stars=3: Dredge the pond
     de: Den Teich ausbaggern
     es: Dragar el estanque
-    fr: Curer le bassin
+    fr: Nettoyer le bassin
   set-to barnaby waterfall/pond
   turn voru waterfall/pond
   voru worried gesture=TalkDown: How deep is it?
@@ -106,7 +106,7 @@ task waterfall-pond stars=3: Dredge the pond
   barnaby gesture=TalkCap: Nobody's ever come back to say.
     de: Es kam noch keiner zurück, um es zu erzählen.
     es: Nadie ha vuelto para contarlo.
-    fr: Personne n'est revenu nous le dire.
+    fr: Personne n'est jamais revenu pour le dire.
   choose waterfall/pond
   turn barnaby waterfall/pond timeout=0
   play barnaby Rummage timeout=2.4
@@ -134,7 +134,7 @@ also waterfall-flowers stars=2: Replace the nettles
   juniper happy gesture=TalkFly: Behind the shed, poor loves. I've promised them butterflies.
     de: Hinter den Schuppen, die Armen. Ich habe ihnen Schmetterlinge versprochen.
     es: Detrás del cobertizo, pobrecitas. Les he prometido mariposas.
-    fr: Derrière la remise, les pauvres choux. Je leur ai promis des papillons.
+    fr: Derrière la remise, les pauvres petites. Je leur ai promis des papillons.
   choose waterfall/flowers
 
 task waterfall-bridge stars=3: Build a bridge
@@ -148,7 +148,7 @@ task waterfall-bridge stars=3: Build a bridge
   inspector gesture=TalkWatch: The council votes on your car park tonight. They have already ordered the paint.
     de: Der Stadtrat stimmt heute Abend über Ihren Parkplatz ab. Die Farbe ist schon bestellt.
     es: El ayuntamiento vota esta noche lo de su aparcamiento. Ya han encargado la pintura.
-    fr: Le conseil vote ce soir pour votre parking. La peinture est déjà commandée.
+    fr: Le conseil municipal vote ce soir sur votre parking. La peinture est déjà commandée.
   voru worried gesture=TalkHead: But the inspection isn't till the day after tomorrow!
     de: Aber die Prüfung ist doch erst übermorgen!
     es: ¡Pero si la inspección es pasado mañana!
@@ -156,7 +156,7 @@ task waterfall-bridge stars=3: Build a bridge
   inspector worried gesture=TalkShrug: I pointed that out. They ordered more paint.
     de: Darauf habe ich hingewiesen. Man hat Farbe nachbestellt.
     es: Así lo hice constar. Encargaron más pintura.
-    fr: Je l'ai fait remarquer. Ils en ont recommandé.
+    fr: Je l'ai fait remarquer. Ils ont commandé encore plus de peinture.
   sound whistler
   lean-in voru inspector padding=0.6
   voru thinking gesture=TalkEar: What's that tune you're humming?
@@ -175,7 +175,7 @@ task waterfall-bridge stars=3: Build a bridge
 task waterfall-sauropod stars=3: Lift the sauropod's head
     de: Den Langhals aufrichten
     es: Levantar la cabeza del saurópodo
-    fr: Redresser le sauropode
+    fr: Relever la tête du sauropode
   meet okoro waterfall/sauropod
   okoro worried gesture=TalkUp: Nine metres of stiff neck. Imagine the scarf.
     de: Neun Meter steifer Hals. Stellen Sie sich den Schal vor.
@@ -192,12 +192,12 @@ task waterfall-sauropod stars=3: Lift the sauropod's head
   voru gesture=TalkThumb: Then he can warn us when the council comes.
     de: Dann kann er uns warnen, wenn der Stadtrat kommt.
     es: Así podrá avisarnos cuando vengan los del ayuntamiento.
-    fr: Alors il pourra nous prévenir quand la mairie arrivera.
+    fr: Comme ça, il pourra nous prévenir quand les gens de la mairie arriveront.
 
 also waterfall-gazebo stars=3: Put up the pavilion
     de: Den Pavillon errichten
     es: Levantar el cenador
-    fr: Relever le kiosque
+    fr: Monter le kiosque
   join barnaby waterfall/gazebo waterfall/gazebo-step
   choose waterfall/gazebo
   sit barnaby waterfall/gazebo d180 timeout=0.8
@@ -212,7 +212,7 @@ also waterfall-gazebo stars=3: Put up the pavilion
   barnaby worried gesture=TalkShrug: It wouldn't know what to do.
     de: Er wüsste nichts mit sich anzufangen.
     es: No sabría qué hacer con ellas.
-    fr: Il ne saurait pas quoi en faire.
+    fr: Il ne saurait pas quoi faire.
   get-up barnaby waterfall/gazebo-step
 
 task waterfall-bench stars=2: Add a bench with a view
@@ -227,7 +227,7 @@ task waterfall-bench stars=2: Add a bench with a view
   juniper happy gesture=TalkFinger: Sit still long enough and a robin will move in.
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
     es: Si te quedas un buen rato sin moverte, se te instala un petirrojo.
-    fr: Reste assez longtemps sans bouger, et un rouge-gorge emménage.
+    fr: Si tu restes assez longtemps sans bouger, un rouge-gorge emménage.
   voru gesture=TalkWatch: How long, exactly?
     de: Wie lange genau?
     es: ¿Cuánto rato, exactamente?
@@ -242,7 +242,7 @@ task waterfall-bench stars=2: Add a bench with a view
 also waterfall-lanterns stars=2: Put up some lanterns
     de: Laternen aufstellen
     es: Colocar farolillos
-    fr: Disposer des lanternes
+    fr: Installer des lanternes
   meet cat waterfall/lanterns
   voru thinking gesture=TalkHips: Who knocked all these over?
     de: Wer hat die denn alle umgeworfen?
@@ -269,7 +269,7 @@ task waterfall-pump stars=3: Repair the pump
   barnaby surprised gesture=TalkDown: Somebody's laid out all the parts in the night. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
     es: Alguien ha dejado preparadas todas las piezas esta noche. En orden. Con etiquetas.
-    fr: Quelqu'un a aligné toutes les pièces cette nuit. Dans l'ordre. Étiquetées.
+    fr: Quelqu'un a aligné toutes les pièces cette nuit. Dans l'ordre. Avec des étiquettes.
   find parts
   voru happy gesture=TalkFists: Our ghost is on our side!
     de: Unser Gespenst hält zu uns!
@@ -333,7 +333,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   barnaby thinking gesture=TalkFly: I nailed that up the week we shut. There was sniffling. I thought it was bats.
     de: Die habe ich zugenagelt, als wir zumachten. Da drin schniefte was. Ich dachte, es wären Fledermäuse.
     es: Tapié la cueva la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
-    fr: Je l'ai clouée la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
+    fr: J'ai condamné cette grotte la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
   turn voru waterfall/cave-boards timeout=0.3
   play voru Tug timeout=2
   shake timeout=0
@@ -343,7 +343,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   voru surprised gesture=TalkClasp: The Lark's music cylinder! That's her song, Barnaby. All of it.
     de: Die Musikwalze der Lerche! Das ist ihr Lied, Barnaby. Das ganze.
     es: ¡El cilindro musical de la Alondra! Es su canción, Barnaby. Entera.
-    fr: Le cylindre de l'Alouette ! C'est sa chanson, Barnaby. En entier.
+    fr: Le cylindre à musique de l'Alouette ! C'est sa chanson, Barnaby. En entier.
   lean-in voru barnaby padding=0.6
   voru sad gesture=TalkSleep: And Pip drew her asleep, with a crown and a heart. Buried like a queen.
     de: Und Pip hat sie schlafend gemalt, mit Krone und Herz. Begraben wie eine Königin.
@@ -352,17 +352,17 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   barnaby sad gesture=TalkChild: Oh, the poor mite. All this time.
     de: Ach, das arme Würmchen. All die Jahre.
     es: Ay, pobre criatura. Todo este tiempo.
-    fr: Oh, pauvre bout de chou. Tout ce temps.
+    fr: Oh, le pauvre bout de chou. Tout ce temps.
   voru gesture=TalkHeart: Make it a kind place, {Player.Name}. Whatever you like.
     de: Mach einen freundlichen Ort daraus, {Player.Name}. Ganz wie du willst.
     es: Que sea un sitio acogedor, {Player.Name}. Como tú quieras.
-    fr: Fais-en un endroit doux, {Player.Name}. Comme tu voudras.
+    fr: Fais-en un endroit accueillant, {Player.Name}. Comme tu veux.
   choose waterfall/grotto
   to-us barnaby
   barnaby thinking gesture=TalkPlate: I'll leave a light on. In case Pip comes back.
     de: Ich lasse ein Licht an. Falls Pip wiederkommt.
     es: Dejaré una luz encendida. Por si vuelve Pip.
-    fr: Je laisserai une lumière. Au cas où Pip reviendrait.
+    fr: Je vais laisser une lumière allumée. Au cas où Pip reviendrait.
   lean-in voru barnaby
   voru gesture=TalkElbow: After all these years?
     de: Nach all den Jahren?
@@ -415,7 +415,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   okoro sad gesture=TalkSad: I have studied extinctions all my life. It never occurred to me to attend one.
     de: Mein Leben lang habe ich das Aussterben erforscht. Dass ich einmal dabei bin, hätte ich nie gedacht.
     es: Llevo toda la vida estudiando extinciones. Jamás pensé que asistiría a una.
-    fr: J'ai étudié les extinctions toute ma vie. L'idée d'assister à l'une d'elles ne m'avait jamais effleuré.
+    fr: J'ai étudié les extinctions toute ma vie. Jamais je n'aurais pensé assister à l'une d'elles.
   voru sad gesture=TalkHeart: Be honest, {Player.Name}. Should we stop?
     de: Sei ehrlich, {Player.Name}. Sollen wir aufhören?
     es: Dime la verdad, {Player.Name}. ¿Lo dejamos?

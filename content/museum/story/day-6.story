@@ -7,7 +7,7 @@ day 6 room=egypt
 task egypt stars=3: Unseal the Egyptian hall
     de: Den ägyptischen Saal öffnen
     es: Abrir la sala egipcia
-    fr: Desceller la salle égyptienne
+    fr: Ouvrir la salle égyptienne
   screen AssetPackLoader "AssetPack?packIDs=egypt"
   open egypt
   fix egypt/boards timeout=0
@@ -16,14 +16,14 @@ task egypt stars=3: Unseal the Egyptian hall
   voru happy gesture=TalkFists: I asked if we should stop, {Player.Name}. And here you are, with your sleeves rolled up!
     de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und da bist du, mit hochgekrempelten Ärmeln!
     es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y aquí estás, remangándote!
-    fr: Je demande si on arrête, {Player.Name}. Et te voilà, manches retroussées !
+    fr: Je t'ai demandé si on arrêtait, {Player.Name}. Et te voilà, les manches retroussées !
   come okoro egypt/obelisk-side timeout=0
   run voru egypt/obelisk
   turn okoro egypt/obelisk timeout=0
   okoro surprised gesture=TalkPalms: Stop? My dear, one does not stop in front of an inscription!
     de: Aufhören? Meine Liebe, vor einer Inschrift hört man doch nicht auf!
     es: ¿Dejarlo? ¡Querida, delante de una inscripción no se deja nada a medias!
-    fr: Arrêter ? Ma chère, on ne s'arrête pas devant une inscription !
+    fr: Arrêter ? Ma chère, on n'abandonne pas devant une inscription !
   find inscription
   okoro surprised gesture=TalkWide: "Woe unto him who enters..."
     de: „Wehe dem, der hier eintritt ...“
@@ -43,21 +43,21 @@ task egypt-sand stars=3: Sweep up the desert
   barnaby sad gesture=TalkCount: We ordered two sacks, for atmosphere. They read it as twenty.
     de: Wir hatten zwei Säcke Sand bestellt, für die Stimmung. Geliefert wurden zwanzig.
     es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
-    fr: On avait commandé deux sacs, pour l'ambiance. Ils ont compris douze.
+    fr: On avait commandé deux sacs de sable, pour l'ambiance. Ils ont compris douze.
   voru gesture=TalkThumb: Couldn't you send it back?
     de: Konntet ihr den Sand nicht zurückschicken?
     es: ¿No podíais devolver el resto?
-    fr: Vous ne pouviez pas le renvoyer ?
+    fr: Vous ne pouviez pas renvoyer le reste ?
   barnaby gesture=Sweep: We'd have needed the postman.
     de: Dafür hätten wir den Briefträger gebraucht.
     es: Nos habría hecho falta el cartero.
-    fr: Il aurait fallu le facteur.
+    fr: Il nous aurait fallu le facteur.
   clear barnaby Sweep egypt/sand
 
 task egypt-floor stars=3: Pave the temple
     de: Den Tempel pflastern
     es: Enlosar el templo
-    fr: Daller le temple
+    fr: Refaire le sol du temple
   gather okoro egypt
   cover egypt/floor
   okoro happy gesture=Pet: Splendid! That should do for three thousand years.
@@ -71,7 +71,7 @@ task egypt-floor stars=3: Pave the temple
   okoro thinking gesture=TalkScratch: Ah. In that case, and I say this as an admirer, we may have overdone it.
     de: Ah. Dann haben wir, und das sage ich voller Bewunderung, womöglich übertrieben.
     es: Ah. Entonces, y lo digo con admiración, puede que nos hayamos pasado.
-    fr: Ah. En ce cas, et je le dis en admirateur, nous en avons peut-être trop fait.
+    fr: Ah. Dans ce cas, et je le dis en admirateur, nous en avons peut-être un peu trop fait.
 
 also egypt-walls stars=3: Paint the temple walls
     de: Die Tempelwände bemalen
@@ -115,7 +115,7 @@ task egypt-columns stars=4: Raise the columns
   barnaby worried gesture=TalkBend: The pharaohs had twenty thousand men for this. I've got a bad knee.
     de: Die Pharaonen hatten dafür zwanzigtausend Mann. Ich habe es im Knie.
     es: Los faraones tenían veinte mil hombres para esto. Yo tengo la rodilla fatal.
-    fr: Les pharaons avaient vingt mille hommes pour ça. Moi, j'ai un mauvais genou.
+    fr: Les pharaons avaient vingt mille hommes pour ça. Moi, j'ai mal au genou.
   choose egypt/columns
   # Back from where she has lent a hand.
   walk voru egypt/columns-side timeout=0
@@ -136,14 +136,14 @@ also egypt-crates stars=3: Unpack the crates
   okoro surprised gesture=TalkPalms: Stand back! This one rattles.
     de: Zurück! In dieser Kiste klappert etwas.
     es: ¡Atrás! Esta hace ruido.
-    fr: Reculez ! Il y a quelque chose dans celle-ci.
+    fr: Reculez ! Il y a quelque chose qui bouge dans celle-ci.
   work okoro Rummage egypt/crates
   pause 0.7
   hold okoro Umbrella
   okoro happy gesture=JoyHop: The find of a lifetime! My umbrella!
     de: Der Fund meines Lebens! Mein Schirm!
     es: ¡El hallazgo de mi vida! ¡Mi paraguas!
-    fr: La découverte d'une vie ! Mon parapluie !
+    fr: La découverte de ma vie ! Mon parapluie !
   voru happy gesture=TalkClasp: Then you can go home!
     de: Dann können Sie ja jetzt nach Hause!
     es: ¡Entonces ya puede irse a casa!
@@ -172,7 +172,7 @@ task egypt-scrolls stars=3: Sort the scrolls
   voru thinking gesture=TalkTemple: Philippa. I wonder what they called her at home.
     de: Philippa. Wie sie wohl zu Hause genannt wurde?
     es: Philippa. ¿Cómo la llamarían en casa?
-    fr: Philippa. Comment pouvait-on bien l'appeler, à la maison ?
+    fr: Philippa. Je me demande comment on l'appelait à la maison.
   put-away okoro
 
 task egypt-sarcophagus stars=4: Open the sarcophagus
@@ -184,7 +184,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
   okoro thinking gesture=TalkFinger: Bound with rope, and tied in a bow. The ancient Egyptians, I need hardly say, did not do bows.
     de: Mit einem Seil verschnürt, und mit Schleife. Die alten Ägypter, ich muss es kaum erwähnen, banden keine Schleifen.
     es: Atado con una cuerda, y con un lazo. Los antiguos egipcios, huelga decirlo, no hacían lazos.
-    fr: Fermé par une corde, avec un joli nœud. Les anciens Égyptiens, est-il besoin de le dire, ne faisaient pas de jolis nœuds.
+    fr: Fermé par une corde, avec un joli nœud. Les anciens Égyptiens, inutile de le dire, ne faisaient pas de jolis nœuds.
   sound door
   set egypt/shut-sarcophagus 1 timeout=0
   shake
@@ -198,18 +198,18 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
   voru happy gesture=TalkClasp: It's the Lark! Now we have every piece.
     de: Die Lerche! Jetzt haben wir alle Teile.
     es: ¡Es la Alondra! Ya tenemos todas las piezas.
-    fr: C'est l'Alouette ! Nous avons toutes les pièces.
+    fr: C'est l'Alouette ! On a enfin toutes les pièces.
   voru thinking gesture=TalkTemple: And I know just who'd come out at night for her.
     de: Und ich weiß auch, wer ihretwegen nachts herauskommt.
     es: Y sé perfectamente quién saldría de noche a buscarla.
-    fr: Et je sais bien qui sortirait la nuit pour elle.
+    fr: Et je sais exactement qui sortirait la nuit pour elle.
   choose egypt/sarcophagus
 
 # They hide behind the sphinx. Who comes round it is an outline with a small light, until theirs falls on her.
 task trap stars=5: Catch the whistler
     de: Das pfeifende Gespenst fangen
     es: Atrapar a quien silba
-    fr: Démasquer le fantôme
+    fr: Attraper le fantôme siffleur
   # Or he would stand where she is caught.
   leave okoro fade_out=false
   meet barnaby egypt/sphinx
@@ -296,7 +296,7 @@ task trap stars=5: Catch the whistler
   inspector sad gesture=TalkHands: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann ließ sie sich nicht mehr zusammensetzen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
-    fr: ... Je voulais juste voir où elle rangeait sa chanson. Et je n'ai pas su la remonter.
+    fr: ... Je voulais juste voir où elle rangeait sa chanson. Et après, je n'ai pas su remettre les pièces ensemble.
   close-up inspector padding=0.3 duration=4
   inspector sad gesture=TalkBow: I came back on the Saturday, with glue. The gate was locked.
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
@@ -315,7 +315,7 @@ task trap stars=5: Catch the whistler
   inspector sad gesture=TalkElbow: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
     de: Dafür bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Sprungfeder und eine Wüste auf ihrem Kopf.
     es: Me hice inspectora para conseguirla. Para entonces ya había un techo sobre su muelle y un desierto sobre su cabeza.
-    fr: Je suis devenue inspectrice pour l'avoir. Elle avait déjà un toit sur son ressort et un désert sur la tête.
+    fr: Je suis devenue inspectrice pour avoir la clé. Entre-temps, elle avait un toit sur son ressort et un désert sur la tête.
   inspector sad gesture=TalkPlate: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
@@ -337,7 +337,7 @@ task trap stars=5: Catch the whistler
   barnaby surprised gesture=TalkUp: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
     de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
     es: ¿Por el pájaro? Alma de cántaro, fue por el tejado. Ese pájaro se rompía un martes sí y otro no.
-    fr: Pour l'oiseau ? Mais ma pauvre, c'était le toit. Cet oiseau tombait en panne un mardi sur deux.
+    fr: À cause de l'oiseau ? Mais ma pauvre, c'était le toit. Cet oiseau tombait en panne un mardi sur deux.
   inspector surprised gesture=TalkGaze: The roof.
     de: Das Dach.
     es: El tejado.
@@ -409,7 +409,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   voru happy gesture=TalkClasp: So we pass?
     de: Dann haben wir bestanden?
     es: Entonces, ¿hemos aprobado?
-    fr: Alors, c'est accordé ?
+    fr: Alors, on a réussi ?
   inspector gesture=TalkFinger: Certainly not. Your sphinx has no nose. I shall be here at seven, with my screwdriver.
     de: Keineswegs. Ihrer Sphinx fehlt die Nase. Ich bin um sieben da, mit meinem Schraubenzieher.
     es: De ninguna manera. A su esfinge le falta la nariz. Vendré a las siete, con mi destornillador.

@@ -87,7 +87,7 @@ task egypt-obelisk stars=3: Raise the obelisk
   okoro surprised gesture=TalkWide: In the right order it's a hymn to the sun. I'd always read it as a recipe.
     de: In der richtigen Reihenfolge ist es eine Hymne an die Sonne. Ich hatte es immer für ein Rezept gehalten.
     es: En el orden correcto es un himno al sol. Yo siempre lo había tomado por una receta.
-    fr: Dans le bon ordre, c'est un hymne au soleil. J'y avais toujours lu une recette.
+    fr: Dans le bon ordre, c'est un hymne au soleil. Je l'avais toujours lu comme une recette.
   voru gesture=TalkShrug: For what?
     de: Wofür?
     es: ¿De qué?
@@ -105,11 +105,11 @@ also egypt-jars stars=3: Piece the treasures back together
   inspector worried gesture=TalkPalms: Before anyone asks: these were not me.
     de: Bevor jemand fragt: Das hier war ich nicht.
     es: Antes de que pregunten: esto no he sido yo.
-    fr: Avant qu'on me le demande : ça, ce n'est pas moi.
+    fr: Avant que quelqu'un le demande : ça, ce n'est pas moi.
   voru gesture=TalkShrug: Nobody was going to ask.
     de: Es wollte doch gar keiner fragen.
     es: Nadie iba a preguntar.
-    fr: Personne n'allait le demander.
+    fr: Personne n'allait vous le demander.
   inspector surprised gesture=TalkHeart: How very pleasant.
     de: Wie ausgesprochen angenehm.
     es: Qué sensación tan agradable.
@@ -125,15 +125,15 @@ also egypt-boat stars=4: Rebuild the Nile boat
   barnaby happy gesture=TalkHips: Good. Next time the roof goes, I'm ready.
     de: Gut. Wenn das Dach wieder nachgibt, bin ich vorbereitet.
     es: Bien. La próxima vez que ceda el tejado, estaré preparado.
-    fr: Bien. La prochaine fois que le toit lâche, je suis paré.
+    fr: Bien. La prochaine fois que le toit lâche, je suis prêt.
   voru gesture=TalkCount: Is there room for all of us?
     de: Ist da Platz für uns alle?
     es: ¿Cabemos todos?
-    fr: On y tient tous ?
+    fr: Il y a de la place pour nous tous ?
   barnaby gesture=TalkThumb: And for the bucket.
     de: Und für den Eimer.
     es: Y el cubo también.
-    fr: Et le seau aussi.
+    fr: Et pour le seau.
 
 task egypt-bastet stars=3: Honour the cat goddess
     de: Die Katzengöttin ehren
@@ -145,7 +145,7 @@ task egypt-bastet stars=3: Honour the cat goddess
   voru gesture=TalkBend: Yes, {character.cat.name}, they brought her fish every day. Times have changed.
     de: Ja, {character.cat.name}, ihr brachte man täglich Fisch. Die Zeiten ändern sich.
     es: Sí, {character.cat.name}, a ella le traían pescado a diario. Eran otros tiempos.
-    fr: Oui, {character.cat.name}, on lui apportait du poisson tous les jours. Autre époque.
+    fr: Oui, {character.cat.name}, on lui apportait du poisson tous les jours. Les temps ont changé.
   cat surprised: Mrrp?
   voru worried gesture=TalkWrite: All right. Six sardines. But I want a receipt.
     de: Na gut. Sechs Sardinen. Aber ich will eine Quittung.
@@ -166,7 +166,7 @@ also egypt-pyramid stars=3: Build a pyramid
   okoro happy gesture=TalkPresent: Khufu took twenty years. But then, he didn't have {Player.Name}.
     de: Cheops brauchte zwanzig Jahre. Aber der hatte ja auch keine Hilfe von {Player.Name}.
     es: Keops tardó veinte años. Claro que él no tenía a {Player.Name}.
-    fr: Khéops a mis vingt ans. Mais il n'avait pas {Player.Name}.
+    fr: Khéops a mis vingt ans. Il faut dire qu'il n'avait pas {Player.Name}.
 
 task egypt-palms stars=2: Plant an oasis
     de: Eine Oase anlegen
@@ -179,7 +179,7 @@ task egypt-palms stars=2: Plant an oasis
   juniper gesture=WaterPlants: If they ask, this is Luxor. They've never travelled.
     de: Falls die Pflanzen fragen: Das hier ist Luxor. Sie sind noch nie verreist.
     es: Si preguntan, esto es Luxor. Nunca han viajado.
-    fr: Si on te pose la question, ici c'est Louxor. Ils n'ont jamais voyagé.
+    fr: Si les plantes demandent, ici, c'est Louxor. Elles n'ont jamais voyagé.
   voru gesture=TalkWide: What glorious weather, here in Luxor!
     de: Was für ein herrliches Wetter, hier in Luxor!
     es: ¡Qué tiempo tan espléndido hace aquí en Luxor!
@@ -187,7 +187,7 @@ task egypt-palms stars=2: Plant an oasis
   juniper happy gesture=TalkWhisper: Oh, you've got the touch, love. Look, he's asking if there's a beach.
     de: Oh, du hast ein Händchen dafür, Liebes. Jetzt fragen sie, ob es einen Strand gibt.
     es: Ay, tienes mano, cielo. Mira, ese está preguntando si hay playa.
-    fr: Oh, tu as le don, ma belle. Regarde, celui-là demande s'il y a une plage.
+    fr: Oh, tu as le don, ma belle. Regarde, celle-là demande s'il y a une plage.
 
 also egypt-bench stars=2: Seat the guests of honour
     de: Plätze für die Ehrengäste schaffen
@@ -199,7 +199,7 @@ also egypt-bench stars=2: Seat the guests of honour
   barnaby gesture=TalkThumb: I've put the old lobby spring under that end. For the man from the car park.
     de: Da drüben habe ich die alte Sprungfeder aus dem Foyer eingebaut. Für den Herrn vom Parkplatz.
     es: He puesto el muelle del banco viejo debajo, por ese lado. Para el señor del aparcamiento.
-    fr: J'ai mis le ressort du vieux banc sous ce côté-là. Pour le monsieur du parking.
+    fr: J'ai mis le ressort du vieux banc dessous, de ce côté-là. Pour le monsieur du parking.
   voru surprised gesture=TalkHead: That spring? Barnaby!
     de: Doch nicht etwa die Sprungfeder? Barnaby!
     es: ¿Ese muelle? ¡Barnaby!
@@ -228,7 +228,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
   inspector moved gesture=TalkHeart: I have carried it for fifty years.
     de: Den trage ich seit fünfzig Jahren bei mir.
     es: Lo llevo encima desde hace cincuenta años.
-    fr: Je l'ai sur moi depuis cinquante ans.
+    fr: Je le porte sur moi depuis cinquante ans.
 
 text hours-later: Three hours and one sardine later...
     de: Drei Stunden und eine Sardine später ...
@@ -247,7 +247,7 @@ task lark stars=5: Repair the Lark
   inspector worried gesture=TalkCount: Wing, spring, cylinder, key. I have done this in my head every night.
     de: Flügel, Sprungfeder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht geübt.
     es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
-    fr: Aile, ressort, cylindre, clé. Je l'ai fait en pensée toutes les nuits.
+    fr: Aile, ressort, cylindre, clé. Je l'ai réparée en pensée toutes les nuits.
   turn inspector lobby/plinth
   # One wing is easy.
   lean-in voru inspector padding=0.3 duration=0.6
@@ -284,7 +284,7 @@ task lark stars=5: Repair the Lark
   voru happy gesture=TalkPresent: {Player.Name}, you found every piece of her. Will you?
     de: {Player.Name}, du hast jedes Teil von ihr gefunden. Ziehst du sie auf?
     es: {Player.Name}, has encontrado todas sus piezas. ¿Lo haces tú?
-    fr: {Player.Name}, tu as retrouvé chacune de ses pièces. À toi ?
+    fr: {Player.Name}, tu as retrouvé toutes ses pièces. À toi l'honneur !
   Audio.PauseMusic
   wind winding
   wind winding-turning
@@ -307,7 +307,7 @@ task lark stars=5: Repair the Lark
   inspector moved gesture=TalkMoved: And I have been whistling it wrong for fifty years.
     de: Und ich habe es fünfzig Jahre lang falsch gepfiffen.
     es: Y yo llevo cincuenta años silbándolo mal.
-    fr: Et voilà cinquante ans que je le siffle de travers.
+    fr: Et moi qui le siffle de travers depuis cinquante ans.
 
 task opening stars=5: Open the museum
     de: Das Museum eröffnen
@@ -330,14 +330,14 @@ task opening stars=5: Open the museum
   inspector happy gesture=TalkWrite: Larkmoor Museum: passed. I have added an exclamation mark. It is my first.
     de: Larkmoor-Museum: bestanden. Ich habe ein Ausrufezeichen gesetzt. Mein erstes.
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
-    fr: Musée Larkmoor : conforme. J'ai ajouté un point d'exclamation. C'est mon premier.
+    fr: Musée Larkmoor : inspection réussie. J'ai ajouté un point d'exclamation. C'est mon premier.
   find report
   # So near that those who wait outside aren't seen yet.
   lean-in voru inspector duration=0.1
   inspector gesture=TalkPlate: And your flat, with balcony. I took the liberty of oiling the hinges.
     de: Und Ihre Wohnung, mit Balkon. Ich war so frei, die Scharniere zu ölen.
     es: Y aquí tiene su piso, con balcón. Me he tomado la libertad de engrasar las bisagras.
-    fr: Et votre appartement, avec balcon. Je me suis permis de huiler les gonds.
+    fr: Et votre appartement, avec balcon. Je me suis permis d'huiler les gonds.
   put-away inspector
   line-up 2 3 4 5 6 7 8 9
   watch lobby/lark-front+lobby/lark-right amount=0.94 duration=0.8 timeout=0
@@ -368,12 +368,12 @@ task opening stars=5: Open the museum
   barnaby moved to=all gesture=TalkMoved: There's a queue. They'll bring mud in. Hundreds of them. I'm so happy.
     de: Da draußen stehen sie Schlange. Hunderte. Die tragen mir alle Dreck herein. Ich bin so glücklich.
     es: Hay cola. Me lo van a llenar todo de barro. Son cientos. Qué feliz soy.
-    fr: Il y a la queue. Ils vont tout me salir. Par centaines. Que je suis heureux.
+    fr: Il y a la queue dehors. Des centaines de gens. Ils vont mettre de la boue partout. Je suis si heureux.
   Camera.ZoomOnWaypoint waypoint=garden/lanterns+garden/hedges amount=0.89 duration=1 timeout=1
   juniper happy to=all gesture=TalkPresent: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat sich eine Blüte angesteckt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
-    fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne s'habille jamais.
+    fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne se fait jamais beau.
   # In they come, past those two, and Barnaby is at the shop already.
   leave okoro fade_out=false
   leave voru fade_out=false
@@ -400,7 +400,7 @@ task opening stars=5: Open the museum
   okoro happy to=voru gesture=TalkAfar: They are asking for {character.rex.name}! By name! One of them, and I quote, wants to live here.
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
-    fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, je cite, voudrait habiter ici.
+    fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, et je cite, veut habiter ici.
   # He has heard.
   marvel friend jurassic/rex-side
   marvel little-one jurassic/dig
@@ -445,7 +445,7 @@ task opening stars=5: Open the museum
   voru moved to=all gesture=TalkHeart: I said you could find anything, {Player.Name}. You found us a whole museum.
     de: Ich sagte ja, du findest alles, {Player.Name}. Sogar ein ganzes Museum.
     es: Dije que lo encontrabas todo, {Player.Name}. Y nos has encontrado un museo entero.
-    fr: Je disais bien que tu retrouves tout, {Player.Name}. Tu nous as retrouvé un musée entier.
+    fr: Je l'avais dit, {Player.Name} : tu retrouves tout. Tu nous as même retrouvé un musée entier.
   leave pupil fade_out=false
   leave gentleman fade_out=false
   leave lady fade_out=false

@@ -133,7 +133,7 @@ chatter barnaby-begins who=barnaby room=lobby after=lobby-rubbish until=lobby-fl
   voru: Where do we start?
     de: Wo fangen wir an?
     es: ¿Por dónde empezamos?
-    fr: On commence par où ?
+    fr: On commence par où ?
   pause 3
   barnaby: I usually start with tea.
     de: Ich fange meistens mit Tee an.
@@ -151,7 +151,7 @@ chatter barnaby-moves-dust who=barnaby room=lobby after=lobby-rubbish until=lobb
   voru: Is it getting cleaner?
     de: Wird es sauberer?
     es: ¿Está quedando más limpio?
-    fr: C'est plus propre ?
+    fr: Ça devient plus propre ?
   pause 3
   face barnaby voru
   barnaby: Here, yes. Over there, no.
@@ -186,7 +186,7 @@ chatter voru-begins-list who=voru room=lobby after=lobby-rubbish until=lobby-flo
   voru: Item one: a longer list.
     de: Punkt eins: eine längere Liste.
     es: Punto uno: una lista más larga.
-    fr: Point un : une liste plus longue.
+    fr: Point un : une liste plus longue.
   pause 3
   put-away voru
 
@@ -208,7 +208,7 @@ chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
   barnaby: Is it half price for pensioners?
     de: Zahlen Rentner nur die Hälfte?
     es: ¿Los jubilados pagan la mitad?
-    fr: Les retraités paient la moitié ?
+    fr: C'est demi-tarif pour les retraités ?
   pause 3
   act voru TalkHip
 
@@ -223,7 +223,7 @@ chatter barnaby-rings who=barnaby room=lobby after=lobby-desk
   voru: Coming!
     de: Ich komme!
     es: ¡Ya voy!
-    fr: J'arrive !
+    fr: J'arrive !
   stroll voru lobby/hideout
   face barnaby voru
   face voru barnaby
@@ -257,7 +257,7 @@ chatter barnaby-and-heap who=barnaby room=lobby after=cat
   barnaby: I was about to sweep there.
     de: Da wollte ich gerade fegen.
     es: Justo ahí iba a barrer.
-    fr: J'allais balayer là.
+    fr: J'allais justement balayer là.
   pause 3
   cat: Prrr.
     de: Schnurr.
@@ -296,7 +296,7 @@ chatter voru-blesses-box who=voru room=lobby after=lobby-floor until=cat
   voru: Bless you?
     de: Gesundheit?
     es: ¿Salud?
-    fr: À tes souhaits ?
+    fr: À tes souhaits ?
   pause 3
   play voru Think
 
@@ -316,7 +316,7 @@ chatter barnaby-buys-pencil who=barnaby room=lobby after=lobby-shop
   barnaby: Then what's this?
     de: Und was ist das hier?
     es: ¿Y esto qué es?
-    fr: Et ça, c'est quoi ?
+    fr: Alors, c'est quoi, ça ?
   pause 3
 
 chatter voru-doors who=voru room=lobby after=lobby-rubbish
@@ -332,7 +332,7 @@ chatter voru-echo who=voru room=lobby after=lobby-floor
   voru: Hello! There. Even the echo sounds tidier.
     de: Hallo! Na bitte. Sogar das Echo klingt aufgeräumter.
     es: ¡Hola! ¿Ves? Hasta el eco suena más ordenado.
-    fr: Bonjour ! Voilà. Même l'écho est mieux rangé.
+    fr: Bonjour ! Voilà. Même l'écho est plus net.
 
 chatter voru-lamps who=voru room=lobby after=lobby-lamps
   stroll voru lobby/lamps-side
@@ -340,7 +340,7 @@ chatter voru-lamps who=voru room=lobby after=lobby-lamps
   voru: I can see my whole to-do list from here. Pity.
     de: Von hier aus sehe ich meine ganze To-do-Liste. Schade.
     es: Desde aquí veo toda mi lista de tareas. Qué lástima.
-    fr: D'ici, je vois toute ma liste. Dommage.
+    fr: D'ici, je vois toute ma liste de tâches. Dommage.
 
 chatter voru-outside who=voru room=lobby after=lobby-windows
   stroll voru lobby/windows-side
@@ -348,7 +348,7 @@ chatter voru-outside who=voru room=lobby after=lobby-windows
   voru: I keep checking that they're still windows.
     de: Ich sehe ständig nach, ob das noch Fenster sind. Und keine Bretter.
     es: No paro de comprobar que siguen siendo ventanas.
-    fr: Je reviens sans cesse vérifier que ce sont toujours des fenêtres.
+    fr: Je n'arrête pas de vérifier que ce sont toujours des fenêtres.
 
 chatter voru-adelaide who=voru room=lobby after=lobby-portrait
   stroll voru lobby/portrait-side
@@ -371,7 +371,7 @@ chatter barnaby-knee who=barnaby room=lobby after=lobby-rubbish
   barnaby: My knee says rain. The other one says it always says that.
     de: Mein Knie sagt Regen. Das andere sagt, das sagt es immer.
     es: Esta rodilla dice que lloverá. La otra, que siempre dice lo mismo.
-    fr: Ce genou annonce la pluie. L'autre dit qu'il dit toujours ça.
+    fr: Mon genou annonce la pluie. L'autre dit qu'il dit toujours ça.
 
 chatter barnaby-quiet who=barnaby room=lobby after=lobby-rubbish
   stroll barnaby lobby/corner
@@ -403,7 +403,7 @@ chatter barnaby-retired who=barnaby room=lobby after=lobby-bench
   barnaby: I'll sit down when I retire. I retired in March.
     de: Ich setze mich, wenn ich in Rente gehe. Das war im März.
     es: Me sentaré cuando me jubile. Me jubilé en marzo.
-    fr: Je m'assoirai à la retraite. J'y suis depuis mars.
+    fr: Je m'assiérai quand je serai à la retraite. J'y suis depuis mars.
 
 chatter barnaby-seven who=barnaby room=lobby after=lobby-stairs
   stroll barnaby lobby/stairs
@@ -411,7 +411,7 @@ chatter barnaby-seven who=barnaby room=lobby after=lobby-stairs
   barnaby: Five, six, seven. All there. It's unnerving.
     de: Fünf, sechs, sieben. Alle da. Unheimlich.
     es: Cinco, seis, siete. Están todos. Da hasta miedo.
-    fr: Cinq, six, sept. Elles y sont toutes. C'est troublant.
+    fr: Cinq, six, sept marches. Elles y sont toutes. C'est troublant.
 
 chatter barnaby-growing who=barnaby room=lobby after=lobby-plants
   stroll barnaby lobby/plants-side
@@ -419,7 +419,7 @@ chatter barnaby-growing who=barnaby room=lobby after=lobby-plants
   barnaby: It's growing. Nobody asked it to.
     de: Es wächst. Dabei hat keiner darum gebeten.
     es: Está creciendo. Nadie se lo ha pedido.
-    fr: Ça pousse. Personne n'a rien demandé.
+    fr: Ça pousse. Personne ne lui a rien demandé.
 
 chatter voru-at-desk who=voru room=lobby after=lobby-rubbish
   labour voru Wipe lobby/desk-work lobby/desk
@@ -494,7 +494,7 @@ chatter cat-nearly-sneezes who=cat room=lobby after=cat
   cat: Ah... ah... AH... ...Mew.
     de: Ha ... ha ... HA ... Miau.
     es: Ah... ah... AH... ...Miu.
-    fr: Ah... ah... AH... ... Mi.
+    fr: Ah... ah... AH... Miou.
 
 chatter cat-wants-ticket who=cat room=lobby after=cat
   stroll cat lobby/desk
@@ -510,7 +510,7 @@ chatter cat-tries-wallpaper who=cat room=lobby after=lobby-walls
   cat: Scritch? ...Scritch, scritch. ...Prrr.
     de: Kratz? ... Kratz, kratz. ... Schnurr.
     es: ¿Ras? ...Ras, ras. ...Prrr.
-    fr: Gratte ? ... Gratte, gratte. ... Ronron.
+    fr: Gratt ? ... Gratt, gratt. ... Ronron.
 
 chatter cat-meets-shadow who=cat room=lobby after=lobby-lamps
   stroll cat lobby/lamps-side
@@ -548,7 +548,7 @@ chatter cat-ticks who=cat room=lobby after=lobby-clock
   cat: Me. Ow. Me. Ow.
     de: Mi. Au. Mi. Au.
     es: Mi. Au. Mi. Au.
-    fr: Mi. Aou. Mi. Aou.
+    fr: Mia. Ou. Mia. Ou.
 
 chatter cat-counts who=cat room=lobby after=lobby-stairs
   stroll cat lobby/stairs
@@ -556,7 +556,7 @@ chatter cat-counts who=cat room=lobby after=lobby-stairs
   cat: Mew, mew, mew, mew, mew, mew. Mrrp?
     de: Mau, mau, mau, mau, mau, mau. Mrrp?
     es: Miu, miu, miu, miu, miu, miu. ¿Mrrr?
-    fr: Mi, mi, mi, mi, mi, mi. Mrrou ?
+    fr: Miou, miou, miou, miou, miou, miou. Mrrou ?
 
 chatter cat-salad who=cat room=lobby after=lobby-plants
   stroll cat lobby/plants-side
@@ -624,7 +624,7 @@ chatter barnaby-tea who=barnaby room=lobby after=lobby-bench
   barnaby: Tea?
     de: Tee?
     es: ¿Té?
-    fr: Du thé ?
+    fr: Du thé ?
   pause 3
   voru: Always.
     de: Immer.
@@ -691,7 +691,7 @@ chatter juniper-introduces who=juniper room=garden after=garden
   voru: Hello. Is this the right end?
     de: Hallo. Ist das hier vorn?
     es: Hola. ¿Esto es la cabeza?
-    fr: Bonjour. La tête est de ce côté ?
+    fr: Bonjour. C'est bien de ce côté, la tête ?
   pause 3
   act juniper JoySteps
 
@@ -705,13 +705,13 @@ chatter juniper-waters-cat who=juniper room=garden after=garden
   cat: MROW!
     de: MIAU!
     es: ¡MIAU!
-    fr: MIAOU !
+    fr: MIAOU !
   pause 3
   face juniper cat
   juniper: Sorry, love. You had leaves on.
     de: Verzeihung, Liebes. Ich hielt dich für einen Busch.
     es: Perdona, cielo. Es que llevabas hojas encima.
-    fr: Pardon, mon chou. Tu avais des feuilles.
+    fr: Pardon, mon chou. Tu étais couvert de feuilles.
   pause 3
   run cat garden/middle-back
 
@@ -725,7 +725,7 @@ chatter voru-wishes who=voru room=garden after=garden-fountain
   barnaby: What did you wish for?
     de: Was hast du dir gewünscht?
     es: ¿Qué deseo has pedido?
-    fr: Tu as fait quel vœu ?
+    fr: Tu as fait quel vœu ?
   pause 3
   voru: Tea.
     de: Tee.
@@ -763,7 +763,7 @@ chatter voru-taller who=voru room=garden after=garden-floor
   voru: No mud. I'm almost taller.
     de: Endlich kein Matsch. Seit ich nicht mehr einsinke, bin ich viel größer.
     es: Sin barro, casi parezco más alta.
-    fr: Plus de boue. J'ai presque grandi.
+    fr: Fini, la boue. J'ai l'impression d'avoir grandi.
 
 chatter voru-compost who=voru room=garden after=garden-beds
   stroll voru garden/beds-side
@@ -792,7 +792,7 @@ chatter voru-albert who=voru room=garden after=garden-tree
   voru: Albert, you're dropping things on purpose.
     de: Albert, das lässt du doch mit Absicht fallen.
     es: Albert, eso lo tiras a propósito.
-    fr: Albert, tu le fais exprès.
+    fr: Albert, tu fais exprès de tout laisser tomber.
 
 chatter voru-whole-sign who=voru room=garden after=garden-sign
   stroll voru garden/sign-side
@@ -800,7 +800,7 @@ chatter voru-whole-sign who=voru room=garden after=garden-sign
   voru: It says Museum. All of it!
     de: Da steht „Museum“. Das ganze Wort!
     es: Pone «Museum». ¡La palabra entera!
-    fr: C'est écrit Larkmoor. En entier !
+    fr: C'est écrit « Larkmoor Museum ». En entier !
 
 chatter voru-panic who=voru room=garden after=garden-bench until=opening
   stroll voru garden/bench-side
@@ -808,19 +808,19 @@ chatter voru-panic who=voru room=garden after=garden-bench until=opening
   voru: Five minutes' peace. Then I'll panic again.
     de: Fünf Minuten Ruhe. Dann gerate ich wieder in Panik.
     es: Cinco minutos de paz. Luego vuelvo a entrar en pánico.
-    fr: Cinq minutes de paix. Ensuite, je repanique.
+    fr: Cinq minutes de calme. Ensuite, je recommence à paniquer.
 
 chatter barnaby-outdoors-long who=barnaby room=garden after=garden
   meet-at garden/middle barnaby juniper
   barnaby: Outdoors. It goes on a bit, doesn't it?
     de: Draußen. Das zieht sich ganz schön, was?
     es: El aire libre. Se hace un poco largo, ¿no?
-    fr: Le dehors. C'est un peu long, non ?
+    fr: Dehors. Ça n'en finit pas, hein ?
   pause 3
   juniper: You get used to the ceiling, love.
     de: An die hohe Decke gewöhnt man sich, Liebes.
     es: Al techo te acostumbras, cielo.
-    fr: Le plafond, on s'y fait, mon chou.
+    fr: On s'habitue au plafond, mon chou.
   pause 3
 
 chatter barnaby-squeak who=barnaby room=garden after=garden-gate
@@ -829,19 +829,19 @@ chatter barnaby-squeak who=barnaby room=garden after=garden-gate
   barnaby: No squeak. How will I know I'm coming?
     de: Kein Quietschen mehr. Woran merke ich jetzt, dass ich da bin?
     es: Ya no chirría. ¿Cómo voy a saber que llego?
-    fr: Plus de grincement. Comment saurai-je que j'arrive ?
+    fr: Plus un grincement. Comment je vais savoir que j'arrive ?
 
 chatter barnaby-bush who=barnaby room=garden after=garden-hedges
   meet-at garden/lanterns barnaby juniper
   barnaby: That bush looked at me first.
     de: Der Busch hat zuerst geguckt.
     es: Ese arbusto me ha mirado primero.
-    fr: C'est le buisson qui m'a regardé en premier.
+    fr: C'est ce buisson qui m'a regardé en premier.
   pause 3
   juniper: He's shy, love. He just can't look away.
     de: Er ist schüchtern, Liebes. Er kann bloß nicht weggucken.
     es: Es tímido, cielo. Lo que pasa es que no sabe apartar la vista.
-    fr: Il est timide, mon chou. Il ne peut pas regarder ailleurs.
+    fr: Il est timide, mon chou. Il n'arrive pas à détourner les yeux.
   pause 3
 
 chatter barnaby-head who=barnaby room=garden after=garden-statue
@@ -858,7 +858,7 @@ chatter barnaby-cart who=barnaby room=garden after=garden-cart
   barnaby: I'm not pushing it. I'm just standing near it.
     de: Ich schiebe den Wagen nicht. Ich stehe nur daneben.
     es: No lo estoy empujando. Solo estoy al lado.
-    fr: Je ne le pousse pas. Je suis juste à côté.
+    fr: Je ne pousse pas. Je suis juste à côté.
 
 chatter barnaby-lights who=barnaby room=garden after=garden-lanterns
   stroll barnaby garden/lanterns-side
@@ -866,7 +866,7 @@ chatter barnaby-lights who=barnaby room=garden after=garden-lanterns
   barnaby: I put them on, I put them out. We understand each other.
     de: Ich mache die Laternen an, ich mache sie aus. Wir verstehen uns.
     es: Las enciendo, las apago. Nos entendemos.
-    fr: Je les allume, je les éteins. On se comprend.
+    fr: J'allume les lanternes, je les éteins. On se comprend.
 
 chatter barnaby-buckets who=barnaby room=garden after=garden-fountain
   stroll barnaby garden/fountain
@@ -914,7 +914,7 @@ chatter juniper-trim who=juniper room=garden after=garden-hedges
   juniper: I said just the ends. Now they all want a fringe.
     de: Nur die Spitzen, hab ich gesagt. Jetzt wollen alle einen Pony.
     es: Dije solo las puntas. Ahora quieren todos flequillo.
-    fr: J'avais dit juste les pointes. Maintenant, ils veulent tous une frange.
+    fr: J'avais dit juste les pointes. Maintenant, elles veulent toutes une frange.
 
 chatter juniper-newts who=juniper room=garden after=garden-fountain
   stroll juniper garden/fountain
@@ -922,7 +922,7 @@ chatter juniper-newts who=juniper room=garden after=garden-fountain
   juniper: The newts say thank you. The frogs say it's cold.
     de: Die Molche sagen danke. Die Frösche sagen, es ist kalt.
     es: Los tritones dan las gracias. Las ranas dicen que está fría.
-    fr: Les tritons disent merci. Les grenouilles disent qu'elle est froide.
+    fr: Les tritons disent merci. Les grenouilles disent que l'eau est froide.
 
 chatter voru-reads-outside who=voru room=garden after=garden-bench
   read voru garden/bench-side
@@ -1019,7 +1019,7 @@ chatter cat-meets-bush who=cat room=garden after=garden-hedges
   cat: Fffff! Fffff! ...Mew.
     de: Fauch! Fauch! ... Miau.
     es: ¡Fffff! ¡Fffff! ...Miu.
-    fr: Fffff ! Fffff ! ... Mi.
+    fr: Fffff ! Fffff ! ... Miou.
 
 chatter cat-suns-himself who=cat room=garden after=garden-bench
   stroll cat garden/bench-side
@@ -1063,7 +1063,7 @@ chatter juniper-albert who=juniper room=garden after=garden-tree
   juniper: Albert waved.
     de: Albert hat gewinkt.
     es: Albert me ha saludado.
-    fr: Albert a fait signe.
+    fr: Albert m'a fait signe.
   pause 3
   voru: I waved back.
     de: Ich habe zurückgewinkt.
@@ -1105,7 +1105,7 @@ chatter barnaby-asks-for-foot who=barnaby room=jurassic after=jurassic-rex
   barnaby: Foot up, please.
     de: Fuß hoch, bitte.
     es: Levante el pie, por favor.
-    fr: Levez le pied, s'il vous plaît.
+    fr: Levez la patte, s'il vous plaît.
   pause 3
   stroll voru jurassic/rex-side
   face voru barnaby
@@ -1132,7 +1132,7 @@ chatter okoro-finds-spoon who=okoro room=jurassic after=jurassic-dig
   okoro: A spoon! Late Bronze Age!
     de: Ein Löffel! Späte Bronzezeit!
     es: ¡Una cuchara! ¡Del Bronce tardío!
-    fr: Une cuillère ! De l'âge du bronze !
+    fr: Une cuillère ! De l'âge du bronze !
   pause 3
   barnaby: Late for lunch. That one is mine.
     de: Eher spätes Mittagessen. Das ist meiner.
@@ -1147,7 +1147,7 @@ chatter voru-fine who=voru room=jurassic after=jurassic
   voru: It's fine. They're extinct. It's fine.
     de: Alles gut. Die sind ausgestorben. Alles gut.
     es: No pasa nada. Están extinguidos. No pasa nada.
-    fr: Tout va bien. Ils ont disparu. Tout va bien.
+    fr: Tout va bien. C'est une espèce disparue. Tout va bien.
 
 chatter voru-ceiling who=voru room=jurassic after=jurassic-rubble
   stroll voru jurassic/middle-side
@@ -1184,7 +1184,7 @@ chatter voru-touch who=voru room=jurassic after=jurassic-cases
   voru: "Please don't touch." That means me.
     de: „Bitte nicht berühren.“ Damit bin ich gemeint.
     es: «No tocar, por favor». Va por mí.
-    fr: « Ne pas toucher. » C'est pour moi.
+    fr: « Ne pas toucher. » Ça, c'est pour moi.
 
 chatter voru-green who=voru room=jurassic after=jurassic-ferns
   stroll voru jurassic/ferns-side
@@ -1192,7 +1192,7 @@ chatter voru-green who=voru room=jurassic after=jurassic-ferns
   voru: Very green. Very old. Very much in my hair.
     de: Sehr grün. Sehr alt. Sehr in meinen Haaren.
     es: Muy verde. Muy antiguo. Y muy metido en mi pelo.
-    fr: Très vert. Très ancien. Et très dans mes cheveux.
+    fr: Très vert. Très ancien. Et très emmêlé dans mes cheveux.
 
 chatter voru-rumble who=voru room=jurassic after=jurassic-volcano
   stroll voru jurassic/volcano-side
@@ -1200,7 +1200,7 @@ chatter voru-rumble who=voru room=jurassic after=jurassic-volcano
   voru: It rumbled. Or that was my lunch.
     de: Es hat gegrummelt. Oder das war mein Magen.
     es: Ha retumbado. O han sido mis tripas.
-    fr: Ça a grondé. Ou alors c'était mon déjeuner.
+    fr: Ça a grondé. Ou alors, c'était mon ventre.
 
 chatter voru-bone who=voru room=jurassic after=jurassic-dig
   stroll voru jurassic/dig-side
@@ -1216,7 +1216,7 @@ chatter barnaby-dusting who=barnaby room=jurassic after=jurassic
   barnaby: Somebody has to dust them. Not one of them has ever said thank you.
     de: Einer muss sie ja abstauben. Bedankt hat sich noch keiner.
     es: Alguien tendrá que quitarles el polvo. Ni las gracias me han dado nunca.
-    fr: Il faut bien les épousseter. Pas un seul n'a jamais dit merci.
+    fr: Il faut bien que quelqu'un les époussette. Aucun ne m'a jamais dit merci.
 
 chatter barnaby-draught who=barnaby room=jurassic after=jurassic-rubble
   stroll barnaby jurassic/middle-back
@@ -1232,7 +1232,7 @@ chatter barnaby-feet who=barnaby room=jurassic after=jurassic-rex
   barnaby: He's never once wiped his feet.
     de: Der hat sich noch nie die Füße abgetreten.
     es: Ese no se ha limpiado los pies en su vida.
-    fr: Il ne s'est jamais essuyé les pieds.
+    fr: Il ne s'est jamais essuyé les pattes.
 
 chatter barnaby-slam who=barnaby room=jurassic after=jurassic-triceratops
   stroll barnaby jurassic/triceratops-side
@@ -1256,7 +1256,7 @@ chatter barnaby-indoor-volcano who=barnaby room=jurassic after=jurassic-volcano
   barnaby: An indoor volcano. What could go wrong? I've made a list.
     de: Ein Vulkan im Haus. Was soll da schon schiefgehen? Ich habe eine Liste gemacht.
     es: Un volcán bajo techo. ¿Qué podría salir mal? He hecho una lista.
-    fr: Un volcan à l'intérieur. Qu'est-ce qui peut mal tourner ? J'ai une liste.
+    fr: Un volcan d'intérieur. Qu'est-ce qui pourrait mal tourner ? J'ai fait une liste.
 
 chatter barnaby-seat who=barnaby room=jurassic after=jurassic-bench
   stroll barnaby jurassic/bench-side
@@ -1264,7 +1264,7 @@ chatter barnaby-seat who=barnaby room=jurassic after=jurassic-bench
   barnaby: Good bench. I'll be tired later. I've planned it.
     de: Gute Bank. Nachher bin ich müde. Ist schon eingeplant.
     es: Buen banco. Luego estaré cansado. Lo tengo previsto.
-    fr: Bon banc. Je serai fatigué plus tard. C'est prévu.
+    fr: C'est un bon banc. Je serai fatigué plus tard. C'est prévu.
 
 chatter barnaby-hatching who=barnaby room=jurassic after=jurassic-nest
   meet-at jurassic/nest barnaby voru
@@ -1385,7 +1385,7 @@ chatter cat-roars who=cat room=jurassic after=jurassic-rex
   cat: MROOOW! ...Mew.
     de: MRAUUU! ... Miau.
     es: ¡MIAUUU! ...Miu.
-    fr: MRAOUUU ! ... Mi.
+    fr: MRAOUUU ! ... Miou.
 
 chatter cat-counts-horns who=cat room=jurassic after=jurassic-triceratops
   stroll cat jurassic/triceratops-side
@@ -1393,7 +1393,7 @@ chatter cat-counts-horns who=cat room=jurassic after=jurassic-triceratops
   cat: Mew. Mew. Mew. Mrow!
     de: Mau. Mau. Mau. Mrau!
     es: Miu. Miu. Miu. ¡Mrau!
-    fr: Mi. Mi. Mi. Mraou !
+    fr: Miou. Miou. Miou. Mraou !
 
 chatter cat-digs who=cat room=jurassic after=jurassic-dig
   stroll cat jurassic/dig
@@ -1401,7 +1401,7 @@ chatter cat-digs who=cat room=jurassic after=jurassic-dig
   cat: Scritch, scritch, scritch. ...Mew.
     de: Scharr, scharr, scharr. ... Miau.
     es: Ras, ras, ras. ...Miu.
-    fr: Gratte, gratte, gratte. ... Mi.
+    fr: Gratt, gratt, gratt. ... Miou.
 
 chatter cat-hatches who=cat room=jurassic after=jurassic-nest
   stroll cat jurassic/nest-side
@@ -1433,7 +1433,7 @@ chatter cat-in-ferns who=cat room=jurassic after=jurassic-ferns
   cat: Rustle, rustle. ...Mew.
     de: Raschel, raschel. ... Miau.
     es: Fru, fru, fru. ...Miu.
-    fr: Frou, frou, frou. ... Mi.
+    fr: Frou, frou, frou. ... Miou.
 
 chatter cat-warms-paws who=cat room=jurassic after=jurassic-volcano
   stroll cat jurassic/volcano-side
@@ -1441,7 +1441,7 @@ chatter cat-warms-paws who=cat room=jurassic after=jurassic-volcano
   cat: Rrrumble. Prrr. Rrrumble. Prrr.
     de: Grummel. Schnurr. Grummel. Schnurr.
     es: Brrrum. Prrr. Brrrum. Prrr.
-    fr: Grrronde. Ronron. Grrronde. Ronron.
+    fr: Grrroum. Ronron. Grrroum. Ronron.
 
 chatter voru-counts-bones who=voru room=jurassic after=jurassic
   take-stock voru jurassic/rex jurassic/triceratops
@@ -1508,13 +1508,13 @@ chatter juniper-conducts who=juniper room=waterfall after=waterfall-pond
   okoro: Encore!
     de: Zugabe!
     es: ¡Otra, otra!
-    fr: Bis !
+    fr: Bis !
   pause 3
   face juniper okoro
   juniper: Don't. They'll only croak it again.
     de: Bloß nicht. Sonst quaken sie alles noch mal.
     es: No les diga eso, que croan otra vez.
-    fr: Surtout pas. Ils vont tout recoasser.
+    fr: Surtout pas. Elles vont recommencer à coasser.
   pause 3
 
 chatter voru-hinge who=voru room=waterfall after=waterfall
@@ -1531,7 +1531,7 @@ chatter voru-dry who=voru room=waterfall after=waterfall-floor
   voru: Dry feet. I'd forgotten about those.
     de: Trockene Füße. Die hatte ich ganz vergessen.
     es: Pies secos. Ya ni me acordaba.
-    fr: Les pieds au sec. J'avais oublié.
+    fr: Les pieds au sec. J'avais oublié ce que c'était.
 
 chatter voru-bubble who=voru room=waterfall after=waterfall-pond
   stroll voru waterfall/pond-side
@@ -1581,7 +1581,7 @@ chatter voru-live-here who=voru room=waterfall after=waterfall-gazebo until=open
   voru: I could live here. I may have to.
     de: Hier könnte ich wohnen. Muss ich vielleicht auch.
     es: Podría vivir aquí. Igual me toca.
-    fr: Je pourrais vivre ici. Il le faudra peut-être.
+    fr: Je pourrais vivre ici. Je n'aurai peut-être pas le choix.
 
 chatter voru-pardon who=voru room=waterfall after=waterfall-falls
   stroll voru waterfall/falls-side
@@ -1597,7 +1597,7 @@ chatter barnaby-damp who=barnaby room=waterfall after=waterfall
   barnaby: Damp. Now that's what I call weather.
     de: Feucht. Das nenne ich mal Wetter.
     es: Humedad. A esto lo llamo yo buen tiempo.
-    fr: De l'humidité. Voilà ce que j'appelle un temps.
+    fr: De l'humidité. Ça, c'est un temps comme je les aime.
 
 chatter barnaby-step who=barnaby room=waterfall after=waterfall-floor
   stroll barnaby waterfall/middle-side
@@ -1637,7 +1637,7 @@ chatter barnaby-culprit who=barnaby room=waterfall after=waterfall-lanterns
   barnaby: One's been knocked over already. I'm not saying by whom.
     de: Eine Laterne wurde schon wieder umgeworfen. Ich sage nicht, von wem.
     es: Ya han tirado uno. No diré quién.
-    fr: On en a déjà renversé une. Je ne dirai pas qui.
+    fr: Une lanterne a déjà été renversée. Je ne dirai pas par qui.
 
 chatter barnaby-running who=barnaby room=waterfall after=waterfall-pump
   stroll barnaby waterfall/pump-side
@@ -1645,7 +1645,7 @@ chatter barnaby-running who=barnaby room=waterfall after=waterfall-pump
   barnaby: It's running. I keep checking. It keeps running.
     de: Die Pumpe läuft. Ich sehe dauernd nach. Sie läuft immer noch.
     es: Funciona. No paro de mirar. Y no para de funcionar.
-    fr: Elle marche. Je vérifie sans arrêt. Elle marche sans arrêt.
+    fr: La pompe marche. Je vérifie sans arrêt. Elle marche sans arrêt.
 
 chatter barnaby-a-minute who=barnaby room=waterfall after=waterfall-falls
   stroll barnaby waterfall/falls
@@ -1706,7 +1706,7 @@ chatter juniper-blush who=juniper room=waterfall after=waterfall-lanterns
   juniper: Not too bright, dears. You'll make the moths blush.
     de: Nicht so hell, ihr Lieben. Sonst werden die Motten rot.
     es: No brilléis tanto, queridos. Que se sonrojan las polillas.
-    fr: Pas si fort, mes chéries. Vous faites rougir les papillons.
+    fr: Brillez moins fort, mes chéries. Vous faites rougir les papillons de nuit.
 
 chatter juniper-everybody who=juniper room=waterfall after=waterfall-falls
   stroll juniper waterfall/falls-side
@@ -1730,7 +1730,7 @@ chatter okoro-older who=okoro room=waterfall after=waterfall-pond
   okoro: Frogs are older than dinosaurs. And they never stop mentioning it.
     de: Frösche sind älter als Dinosaurier. Und sie erwähnen es ständig.
     es: Las ranas son más antiguas que los dinosaurios. Y no paran de recordarlo.
-    fr: Les grenouilles sont plus anciennes que les dinosaures. Et elles le répètent sans cesse.
+    fr: Les grenouilles sont plus anciennes que les dinosaures. Et elles ne se lassent pas de le rappeler.
 
 chatter okoro-bears-one who=okoro room=waterfall after=waterfall-bridge
   stroll okoro waterfall/bridge-side
@@ -1738,7 +1738,7 @@ chatter okoro-bears-one who=okoro room=waterfall after=waterfall-bridge
   okoro: It will bear, I estimate, one professor. Two, without books.
     de: Die Brücke trägt, schätze ich, einen Professor. Ohne Bücher zwei.
     es: Aguanta, calculo, un profesor. Sin libros, dos.
-    fr: Il supporte, à mon avis, un professeur. Deux, sans les livres.
+    fr: Il peut supporter, à mon avis, un professeur. Deux, sans leurs livres.
 
 chatter okoro-walnut who=okoro room=waterfall after=waterfall-sauropod
   meet-at waterfall/sauropod okoro voru
@@ -1783,7 +1783,7 @@ chatter okoro-downwards who=okoro room=waterfall after=waterfall-falls
   okoro: It falls downwards. I have now confirmed this on four occasions.
     de: Das Wasser fällt nach unten. Das habe ich nunmehr viermal bestätigt.
     es: Cae hacia abajo. Ya lo he confirmado en cuatro ocasiones.
-    fr: Elle tombe vers le bas. Je l'ai désormais confirmé à quatre reprises.
+    fr: L'eau tombe vers le bas. Je l'ai désormais confirmé à quatre reprises.
 
 chatter voru-reads-by-water who=voru room=waterfall after=waterfall
   read voru waterfall/bench-side
@@ -1988,7 +1988,7 @@ chatter okoro-reads-crate who=okoro room=egypt after=egypt until=egypt-crates
   okoro: It says: "This way up." Remarkable!
     de: Da steht: „Diese Seite nach oben“. Bemerkenswert!
     es: Pone: «Este lado hacia arriba». ¡Extraordinario!
-    fr: Il est écrit : « Haut ». Remarquable !
+    fr: Il est écrit : « Haut ». Remarquable !
   pause 3
   face barnaby okoro
   face okoro barnaby
@@ -2028,7 +2028,7 @@ chatter voru-centuries who=voru room=egypt after=egypt
   voru: Hello, thirty centuries.
     de: Hallo, dreißig Jahrhunderte.
     es: Hola, treinta siglos.
-    fr: Bonjour, trente siècles.
+    fr: Bonjour, les trente siècles.
 
 chatter voru-pockets who=voru room=egypt after=egypt-sand
   stroll voru egypt/middle
@@ -2044,14 +2044,14 @@ chatter voru-waving who=voru room=egypt after=egypt-scrolls
   voru: I think that one's waving. I'll wave back.
     de: Ich glaube, der da winkt. Ich winke mal zurück.
     es: Creo que ese está saludando. Le devuelvo el saludo.
-    fr: Je crois que celui-là fait coucou. Je lui réponds.
+    fr: Je crois que celui-là me fait coucou. Je lui réponds.
 
 chatter voru-lean who=voru room=egypt after=egypt-columns
   meet-at egypt/middle voru barnaby
   voru: Nobody lean on anything.
     de: Dass sich hier bloß keiner anlehnt.
     es: Que nadie se apoye en nada.
-    fr: Que personne ne s'appuie sur rien.
+    fr: Que personne ne s'appuie sur quoi que ce soit.
   pause 3
   barnaby: I wasn't leaning. I was checking.
     de: Ich habe mich nicht angelehnt. Ich habe geprüft.
@@ -2065,7 +2065,7 @@ chatter voru-fluent who=voru room=egypt after=egypt-scrolls
   voru: Bird, foot, bird. I'm practically fluent.
     de: Vogel, Fuß, Vogel. Ich spreche es quasi fließend.
     es: Pájaro, pie, pájaro. Ya casi lo hablo.
-    fr: Oiseau, pied, oiseau. Je le parle presque couramment.
+    fr: Oiseau, pied, oiseau. Je lis ça presque couramment.
 
 chatter voru-socks who=voru room=egypt after=egypt-braziers
   stroll voru egypt/braziers-side
@@ -2073,7 +2073,7 @@ chatter voru-socks who=voru room=egypt after=egypt-braziers
   voru: At last, somewhere to dry socks. Forget I said that.
     de: Endlich ein Platz zum Sockentrocknen. Vergiss, dass ich das gesagt habe.
     es: Por fin un sitio donde secar calcetines. Yo no he dicho nada.
-    fr: Enfin un endroit où sécher des chaussettes. Je n'ai rien dit.
+    fr: Enfin un endroit où faire sécher ses chaussettes. Je n'ai rien dit.
 
 chatter voru-answer who=voru room=egypt after=egypt-sphinx
   stroll voru egypt/sphinx-side
@@ -2089,7 +2089,7 @@ chatter voru-holiday who=voru room=egypt after=egypt-palms
   voru: If I squint, I'm on holiday.
     de: Wenn ich die Augen zusammenkneife, bin ich im Urlaub.
     es: Si entrecierro los ojos, estoy de vacaciones.
-    fr: En plissant les yeux, je suis en vacances.
+    fr: Si je plisse les yeux, je suis en vacances.
 
 chatter barnaby-kept who=barnaby room=egypt after=egypt
   meet-at egypt/sarcophagus barnaby voru
@@ -2110,7 +2110,7 @@ chatter barnaby-winter who=barnaby room=egypt after=egypt-sand
   barnaby: I kept one sack back. For winter.
     de: Einen Sack Sand habe ich behalten. Für den Winter.
     es: Me he guardado un saco. Para el invierno.
-    fr: J'ai gardé un sac. Pour l'hiver.
+    fr: J'ai gardé un sac de sable. Pour l'hiver.
 
 chatter barnaby-boxes who=barnaby room=egypt after=egypt until=egypt-crates
   stroll barnaby egypt/crates-side
@@ -2118,7 +2118,7 @@ chatter barnaby-boxes who=barnaby room=egypt after=egypt until=egypt-crates
   barnaby: Good boxes, those. I've got my eye on one.
     de: Gute Kisten sind das. Auf eine habe ich ein Auge geworfen.
     es: Buenas cajas. Ya le he echado el ojo a una.
-    fr: De bonnes caisses. J'en ai repéré une.
+    fr: Ça, ce sont de bonnes caisses. J'en ai repéré une.
 
 chatter barnaby-fire-bucket who=barnaby room=egypt after=egypt-braziers
   stroll barnaby egypt/braziers
@@ -2134,7 +2134,7 @@ chatter barnaby-breath who=barnaby room=egypt after=egypt-columns
   barnaby: They're holding. I'm holding my breath, in case.
     de: Die Säulen halten. Ich halte zur Sicherheit die Luft an.
     es: Aguantan. Yo aguanto la respiración, por si acaso.
-    fr: Elles tiennent. Moi, je retiens mon souffle, au cas où.
+    fr: Les colonnes tiennent. Moi, je retiens mon souffle, au cas où.
 
 chatter barnaby-evening who=barnaby room=egypt after=egypt-sarcophagus
   stroll barnaby egypt/sarcophagus-side
@@ -2142,7 +2142,7 @@ chatter barnaby-evening who=barnaby room=egypt after=egypt-sarcophagus
   barnaby: Evening. No, don't get up.
     de: 'n Abend. Nein, bleib liegen.
     es: Buenas. No, no te levantes.
-    fr: Bonsoir. Non, ne te lève pas.
+    fr: Bonsoir. Non, ne vous levez pas.
 
 chatter barnaby-leak who=barnaby room=egypt after=egypt-boat
   stroll barnaby egypt/boat-side
@@ -2211,7 +2211,7 @@ chatter okoro-biscuits who=okoro room=egypt after=egypt-jars
   okoro: On no account to be confused with the biscuit tin. Again.
     de: Auf keinen Fall mit der Keksdose verwechseln. Nicht schon wieder.
     es: No confundir bajo ningún concepto con la lata de galletas. Otra vez.
-    fr: À ne confondre en aucun cas avec la boîte à biscuits. De nouveau.
+    fr: À ne surtout pas confondre avec la boîte à biscuits. Pas deux fois.
 
 chatter okoro-bottom who=okoro room=egypt after=egypt-pyramid
   stroll okoro egypt/pyramid-side
@@ -2227,7 +2227,7 @@ chatter inspector-level who=inspector room=egypt after=trap
   inspector: Level. Level. Level. Delightful.
     de: Waagerecht. Waagerecht. Waagerecht. Entzückend.
     es: Nivelado. Nivelado. Nivelado. Una delicia.
-    fr: Droit. Droit. Droit. Un délice.
+    fr: Bien droit. Bien droit. Bien droit. Un délice.
 
 chatter inspector-draught-face who=inspector room=egypt after=trap
   to-us inspector
@@ -2258,7 +2258,7 @@ chatter inspector-firmly who=inspector room=egypt after=egypt-jars
   inspector: I have touched nothing. I have merely looked at it firmly.
     de: Ich habe nichts angefasst. Ich habe es nur streng angesehen.
     es: No he tocado nada. Solo lo he mirado con firmeza.
-    fr: Je n'ai rien touché. J'ai seulement regardé fermement.
+    fr: Je n'ai touché à rien. J'ai simplement regardé avec fermeté.
 
 chatter inspector-lifejackets who=inspector room=egypt after=egypt-boat
   stroll inspector egypt/boat
@@ -2274,7 +2274,7 @@ chatter inspector-off-duty who=inspector room=egypt after=egypt-bench
   inspector: I am off duty. This is how I stand when I am off duty.
     de: Ich habe frei. So stehe ich, wenn ich frei habe.
     es: Estoy fuera de servicio. Así es como estoy cuando estoy fuera de servicio.
-    fr: Je ne suis pas en service. Voilà comment je me tiens hors service.
+    fr: Je ne suis pas de service. Voilà comment je me tiens quand je ne suis pas de service.
 
 chatter voru-wipes-gold who=voru room=egypt after=egypt
   labour voru Wipe egypt/sarcophagus-work egypt/sarcophagus
@@ -2344,7 +2344,7 @@ chatter cat-reads who=cat room=egypt after=egypt-scrolls
   cat: Mew, mew, mrow, mew. ...Hee.
     de: Mau, mau, mrau, mau. ... Hihi.
     es: Miu, miu, mrau, miu. ...Ji.
-    fr: Mi, mi, mraou, mi. ... Hi hi.
+    fr: Miou, miou, mraou, miou. ... Hi hi.
 
 chatter cat-sniffs-boat who=cat room=egypt after=egypt-boat
   stroll cat egypt/boat-side
@@ -2352,7 +2352,7 @@ chatter cat-sniffs-boat who=cat room=egypt after=egypt-boat
   cat: Sniff, sniff. Meow! ...Sniff. Mew.
     de: Schnupper, schnupper. Miau! ... Schnupper. Miau.
     es: Snif, snif. ¡Miau! ...Snif. Miu.
-    fr: Snif, snif. Miaou ! ... Snif. Mi.
+    fr: Snif, snif. Miaou ! ... Snif. Miou.
 
 chatter cat-rattles who=cat room=egypt after=egypt-jars
   stroll cat egypt/jars
@@ -2368,7 +2368,7 @@ chatter cat-yawns who=cat room=egypt after=egypt-sarcophagus
   cat: Yaaawn. ...Mew.
     de: Gääähn. ... Miau.
     es: Uaaah. ...Miu.
-    fr: Ouaaah. ... Mi.
+    fr: Ouaaah. ... Miou.
 
 chatter cat-echoes who=cat room=egypt after=egypt-pyramid
   stroll cat egypt/pyramid
@@ -2428,7 +2428,7 @@ chatter inspector-smiles who=inspector room=egypt after=trap
   okoro: Am I? Since when?
     de: Ach ja? Seit wann?
     es: ¿Ah, sí? ¿Desde cuándo?
-    fr: Ah bon ? Depuis quand ?
+    fr: Ah bon ? Depuis quand ?
   pause 3
 
 chatter voru-and-sphinx who=voru room=egypt after=egypt-sphinx
@@ -2590,7 +2590,7 @@ chatter tourist-asks-the-way who=tourist room=lobby after=opening
   tourist: Which way to the dinosaurs?
     de: Wo geht es zu den Dinosauriern?
     es: ¿Por dónde se va a los dinosaurios?
-    fr: Où sont les dinosaures ?
+    fr: Où sont les dinosaures ?
   pause 3
   barnaby: Follow the footprints. Then look up.
     de: Immer den Spuren nach. Dann nach oben sehen.
@@ -2608,12 +2608,12 @@ chatter child-and-clock who=child room=lobby after=opening
   child: Can I take it apart?
     de: Darf ich das auseinandernehmen?
     es: ¿Puedo desmontarlo?
-    fr: Je peux le démonter ?
+    fr: Je peux le démonter ?
   pause 3
   barnaby: I did. I've two wheels left over.
     de: Hab ich schon. Zwei Zahnräder sind übrig.
     es: Ya lo hice yo. Me sobraron dos ruedas.
-    fr: C'est déjà fait. Il me reste deux roues.
+    fr: C'est déjà fait. Il m'est resté deux roues.
   pause 3
   act child Excited
 
@@ -2624,7 +2624,7 @@ chatter child-calls who=child room=lobby after=opening
   child: Gran! A golden bird!
     de: Oma! Ein goldener Vogel!
     es: ¡Abuela! ¡Un pájaro de oro!
-    fr: Mamie ! Un oiseau en or !
+    fr: Mamie ! Un oiseau en or !
   pause 3
   stroll grandmother lobby/plinth
   turn grandmother lobby/plinth
@@ -2642,7 +2642,7 @@ chatter visitor-is-welcome who=visitor room=lobby after=opening
   visitor: Is it always this clean?
     de: Ist es hier immer so sauber?
     es: ¿Siempre está tan limpio?
-    fr: C'est toujours aussi propre ?
+    fr: C'est toujours aussi propre ?
   pause 3
   voru: Since yesterday.
     de: Seit gestern.
@@ -2658,7 +2658,7 @@ chatter visitor-takes-picture who=visitor room=lobby after=opening
   visitor: May I take a picture?
     de: Darf ich ein Bild machen?
     es: ¿Puedo sacar una foto?
-    fr: Je peux prendre une photo ?
+    fr: Je peux prendre une photo ?
   pause 3
   barnaby: If it isn't one of ours.
     de: Machen ja. Mitnehmen nein.
@@ -2693,7 +2693,7 @@ chatter grandmother-song who=grandmother room=lobby after=opening
   grandmother: Just as I remember. And I remember very little.
     de: Genau wie in meiner Erinnerung. Und ich erinnere mich an fast nichts.
     es: Tal como lo recuerdo. Y recuerdo muy poco.
-    fr: Comme dans mon souvenir. Et j'en ai très peu.
+    fr: Comme dans mes souvenirs. Et il ne m'en reste pas beaucoup.
 
 chatter grandmother-seats who=grandmother room=lobby after=opening
   stroll grandmother lobby/bench-side
@@ -2725,7 +2725,7 @@ chatter student-essay who=student room=lobby after=opening
   student: I'm only here for my essay. And the cat.
     de: Ich bin nur wegen meiner Seminararbeit hier. Und wegen des Katers.
     es: Solo he venido por mi trabajo. Y por el gato.
-    fr: Je ne suis là que pour mon devoir. Et pour le chat.
+    fr: Je ne suis là que pour mon exposé. Et pour le chat.
 
 chatter visitor-tours who=visitor room=lobby after=opening
   study visitor jurassic/rex jurassic/rex
