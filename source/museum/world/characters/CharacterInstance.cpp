@@ -105,7 +105,7 @@ bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float lowest) const {
     const Ray ray{point, towardsCamera};
     const auto hidesPoint = [&](const RayHit& hit) {
       const auto* furniture = hit.collider->Self().Get<ObjectPlacement>();
-      return !furniture || furniture->IsInSight(ray);
+      return !furniture || furniture->IsHitBy(ray);
     };
     return std::ranges::any_of(CastRayThrough(ray, kMaxDistance, MaskOf(ObjectPlacement::kLayer)),
                                hidesPoint);
