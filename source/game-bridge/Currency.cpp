@@ -33,7 +33,7 @@ void Currency::GiveUnlimitedTime(float secondsFromNow) {
 
 void Currency::GiveUnlimitedTime(DateTime until) {
   SetUnlimitedUntil(until);
-  PrepareForPlay();
+  ReportChange();
 }
 
 void Currency::RemoveUnlimitedTime() {
@@ -65,10 +65,10 @@ std::string Currency::TimespanToHuman(milliseconds span) {
 void Currency::Store(int64_t balance) {
   const int most = MaximumBalance > 0 ? MaximumBalance : std::numeric_limits<int>::max();
   balance_ = static_cast<int>(std::max<int64_t>(std::min<int64_t>(balance, most), MinimumBalance));
-  PrepareForPlay();
+  ReportChange();
 }
 
-void Currency::PrepareForPlay() {
+void Currency::ReportChange() {
   RenovationGameApi::Metagame().TriggerCurrencyChanged(*this);
 }
 

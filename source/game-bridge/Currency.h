@@ -66,7 +66,7 @@ class Currency {
 
  private:
   void Store(int64_t balance);
-  void PrepareForPlay();
+  void ReportChange();
 
   std::string id_;
   int balance_ = 0;

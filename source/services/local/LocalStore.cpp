@@ -35,9 +35,9 @@ bool LocalBilling::CanMakePayments() const {
 
 void LocalBilling::BuyProduct(const Product& product) {
   if (std::exchange(buying_, true))
-    return PrepareForPlay(product, TransactionState::Failed, "",
+    return ReportTransaction(product, TransactionState::Failed, "",
                     translate("Another purchase is already in progress"));
-  PrepareForPlay(product, TransactionState::Purchasing, "");
+  ReportTransaction(product, TransactionState::Purchasing, "");
   const std::string offer =
       fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
   StandInBox::Ask({translate("Purchase"), offer, translate("This is a test store. You won't be charged."),
@@ -45,7 +45,7 @@ void LocalBilling::BuyProduct(const Product& product) {
       ->Then(*this, [this, product](bool yes) {
         buying_ = false;
         if (yes) return Pay(product);
-        PrepareForPlay(product, TransactionState::Failed, "", translate("Your purchase was cancelled"));
+        ReportTransaction(product, TransactionState::Failed, "", translate("Your purchase was cancelled"));
       });
 }
 
@@ -64,10 +64,10 @@ void LocalBilling::Pay(const Product& product) {
         Sql("insert into transactions (id, product, platformId, lasting) values (?, ?, ?, ?)",
             {id, product.id, product.platformId, lasting ? "1" : "0"});
       })->Result();
-  if (!paid.Succeeded()) return PrepareForPlay(product, TransactionState::Failed, "", paid.error);
+  if (!paid.Succeeded()) return ReportTransaction(product, TransactionState::Failed, "", paid.error);
   if (trouble == BillingTrouble::AnswersAtNextStart)
-    return PrepareForPlay(product, TransactionState::Deferred, "");
-  PrepareForPlay(product, TransactionState::Purchased, id);
+    return ReportTransaction(product, TransactionState::Deferred, "");
+  ReportTransaction(product, TransactionState::Purchased, id);
 }
 
 void LocalBilling::RestorePurchases() {
@@ -80,7 +80,7 @@ void LocalBilling::FinishTransaction(const Transaction& transaction) {
   Serve([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
 }
 
-void LocalBilling::PrepareForPlay(const Product& product, TransactionState state, std::string id,
+void LocalBilling::ReportTransaction(const Product& product, TransactionState state, std::string id,
                                   std::string error) {
   TransactionsChanged.Raise({{product.id, product.platformId, state, id, std::move(error), id}});
 }

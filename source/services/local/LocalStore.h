@@ -22,7 +22,7 @@ class LocalBilling : public Billing, public Engine::Object {
 
  private:
   void Pay(const Product& product);
-  void PrepareForPlay(const Product& product, TransactionState state, std::string id, std::string error = "");
+  void ReportTransaction(const Product& product, TransactionState state, std::string id, std::string error = "");
   void AnnounceStored(const char* query, TransactionState state);
 
   bool buying_ = false;
