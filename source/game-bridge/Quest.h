@@ -42,7 +42,8 @@ using UiQuest = Quest;
 struct QuestList {
   static const QuestList& Of(bool isRoomQuest);
 
-  // Reads the quests from the file. Throws Engine::JsonProblem if one of them is incomplete.
+  // Reads the quests from the file. Throws Engine::JsonProblem if one of them is invalid, for example because
+  // it has no levels.
   std::vector<Quest> Read() const;
 
   bool isRoomQuest;

@@ -4,8 +4,8 @@
 
 #include "engine/scene/Node.h"
 
-// Functions that change all nodes or components in a list. The list contains pointers or Refs; null values
-// are skipped.
+// Functions that choose a random element, and functions that change all nodes or components in a list. Such a
+// list contains pointers or Refs; null values are skipped.
 namespace Zelbrook::Utils::inline Extensions {
 
 // Returns a random index from 0 to count - 1.

@@ -16,8 +16,8 @@ namespace {
 constexpr int kSilentSampleRate = 44100;
 constexpr int kMaxSilentFrames = kSilentSampleRate / 10;  // maximum number to render at a time
 constexpr std::chrono::milliseconds kFeedInterval(30);
-constexpr double kSecondsBetweenSearches =
-    5;  // while there is no device, after the last one was disconnected
+// Seconds between two searches for a new device after the last one was disconnected.
+constexpr double kSecondsBetweenSearches = 5;
 // Makes this game as loud as others. If several sounds are too loud together, the device's limiter (see
 // below) avoids distortion.
 constexpr float kLoudness = 2.4f;

@@ -33,8 +33,8 @@ class Canvas : public Widget {
   void SetOrder(int order);
   void SetReceivesTouches(bool receives) { receivesTouches = receives; }
 
-  // Returns the `order` with which the node is drawn: that of the nearest canvas above it with sortsItself
-  // or, if there is none, of the outermost canvas.
+  // Returns the `order` with which the node is drawn: that of the nearest canvas with sortsItself, beginning
+  // with the node itself. If there is none, it is that of the outermost canvas.
   static int OrderOf(const Node& node);
 
  protected:

@@ -7,7 +7,7 @@
 namespace Engine {
 
 // A list from which the player chooses a text, such as the open list of a DropDown. It is drawn in front of
-// the screen, and closes after the choice or after a tap outside the panel.
+// everything else on its canvas, and closes after the choice or after a tap outside the panel.
 class ChoiceList : public Widget, public PressListener {
  public:
   Ref<RectNode> panel;  // contains the view and its frame; Open places and resizes it

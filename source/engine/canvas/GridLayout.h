@@ -12,7 +12,7 @@ class GridLayout : public Layout {
   // Sets the number of columns or, if `columns` is 0, the number of rows. If both are 0, the grid has as many
   // columns as fit.
   int columns = 0, rows = 0;
-  // If true, the cells get the size with which they fill the whole rectangle.
+  // If true, the cells get the size with which they fill the whole rectangle within its margins.
   bool fillsRoom = false;
   FIELDS_OF(Layout, cellSize, spacing, columns, rows, fillsRoom)
 

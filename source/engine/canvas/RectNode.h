@@ -12,8 +12,8 @@ class Graphic;
 class Widget;
 
 // A node on a canvas: a rectangle that is placed relative to its parent rectangle. The y axis points up, and
-// the position of a rectangle is the position of its pivot. On a canvas without a reference size, one unit is
-// one screen pixel.
+// the position of a rectangle is the position of its pivot. On a canvas that fills the window and has no
+// reference size, one unit is one screen pixel.
 //
 // In templates:
 //

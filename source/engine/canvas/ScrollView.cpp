@@ -8,9 +8,10 @@ namespace {
 constexpr float kSpeedLeftAfterSecond = 0.12f;  // the fraction of the speed that remains after one second
 constexpr float kMinSpeed = 12;                 // units per second; slower content stops
 constexpr float kRoundingTolerance = 0.01f;
-constexpr float kRestingDistance = 0.5f;  // in units; content that is closer to its edge no longer moves back
-constexpr float kSpringStiffness =
-    14;  // the stiffness of the spring that moves the content back; larger is faster
+// In units. Content that moves back and has come this close to its edge is placed there in one step.
+constexpr float kRestingDistance = 0.5f;
+// The stiffness of the spring that moves the content back to its edge; larger is faster.
+constexpr float kSpringStiffness = 14;
 
 // Returns how far the content follows when it is pulled beyond an edge by the distance `pull`. The resistance
 // grows with the distance, and the result is always less than the size of the view.

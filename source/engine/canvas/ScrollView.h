@@ -70,8 +70,8 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
 
   int fingerId_ = 0;
   Vec2 fingerPosition_{0, 0};
-  Vec2 lagBehindFinger_{0,
-                        0};  // how far the content stays behind the finger when it is pulled beyond an edge
+  // How far the content stays behind the finger when it is pulled beyond an edge.
+  Vec2 lagBehindFinger_{0, 0};
   Vec2 draggedSinceFrame_{0, 0}, speed_{0, 0};
   bool isDragging_ = false, isCoasting_ = false;
   Motion scrolling_;

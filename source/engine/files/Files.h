@@ -18,8 +18,8 @@ void SetDataFolder(std::filesystem::path folder);
 // Returns the folder that contains the running program.
 std::filesystem::path ProgramFolder();
 
-// Locks a folder until this object is destroyed or the process ends. Only code that also creates a FolderLock
-// respects the lock, so it prevents the game from running twice with the same data.
+// Locks a folder until this object is destroyed or the process ends. This prevents the game from running
+// twice with the same data. Programs that don't create a FolderLock can still use the folder.
 class FolderLock {
  public:
   explicit FolderLock(const std::filesystem::path& folder);

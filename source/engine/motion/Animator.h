@@ -62,7 +62,7 @@ class Animator : public Component, public StateChart {
   AnimatorParameters parameters_;
   std::deque<StateMachine> machines_;
   std::unordered_map<std::string, std::vector<Ref<StateBehaviour>>> behaviours_;  // by state
-  std::vector<std::string> entered_;  // states that were entered since the last TellBehaviours
+  std::vector<std::string> entered_;  // states that were entered since the last NotifyBehaviours
 };
 
 }  // namespace Engine

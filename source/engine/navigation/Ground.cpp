@@ -79,9 +79,9 @@ class PatchBuilder {
     if (!succeeded) throw std::runtime_error("The floors are too complex to compute the ground");
   }
 
-  // Fills the height field with the triangles, and returns the height at which it starts, in cells. The field
-  // starts half a cell higher than this. So a floor at a whole number of cells is in the middle of a cell,
-  // and gets exactly its own height back.
+  // Fills the height field with the triangles, and returns the height, in cells, from which the heights in
+  // the field are counted. The field itself starts half a cell higher. So a floor at a whole number of cells
+  // is in the middle of a cell, and gets exactly its own height back.
   int Rasterise(glm::ivec2 gridPosition, const Triangles& triangles, rcHeightfield& heightField) {
     Box box = Box::Around(triangles.front()->corners);
     for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));

@@ -95,7 +95,7 @@ class ParticleSimulation {
   // Returns a random number from 0 up to, but not including, 1.
   static float RandomFraction();
   static float RandomIn(const Range& range) { return Mix(range.low, range.high, RandomFraction()); }
-  // Returns the direction at an angle, which is counted anticlockwise from the right.
+  // Returns the direction at an angle, which is counted counterclockwise from the right.
   static Vec2 DirectionAt(float degrees);
 
   bool paused_ = false, isFinishPending_ = false;

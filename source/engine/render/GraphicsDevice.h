@@ -9,7 +9,7 @@ struct GraphicsDevice {
   // Reads the values from the driver, which needs an open window.
   static GraphicsDevice Ask();
 
-  // Returns whether the CPU does the drawing, because there is no graphics card.
+  // Returns whether the driver draws with the CPU instead of a graphics card.
   bool IsSoftware() const;
 
   std::string name, vendor, version;

@@ -6,8 +6,8 @@ namespace {
 // Heights of the view in units. Above kSimplerMeshHeight, a mesh is drawn in a simpler version if it has two
 // of them, and above kSimplestMeshHeight in its simplest one.
 constexpr float kSimplestMeshHeight = 18, kSimplerMeshHeight = 6;
-constexpr float kMinWallWidth =
-    0.01f;  // a wall that is narrower than this on the screen counts as horizontal
+// A wall that is narrower than this on the screen counts as horizontal.
+constexpr float kMinWallWidth = 0.01f;
 
 template <class T>
 T At(std::span<const T> list, size_t index, const T& without) {

@@ -13,7 +13,7 @@ namespace Engine {
 struct Lighting {
   Vec3 ambient{1}, direct{0};
   Vec3 direction = -kUp;
-  // Computes the light per pixel, not per vertex; smoother on round objects, but slower.
+  // If true, the light is computed per pixel, not per vertex. That is smoother on round objects, but slower.
   bool perPixel = false;
   // The position of each lamp (x, y, z) and its range (w). Lamps light only materials with the field `soft`,
   // and the dark ones more strongly.
@@ -24,7 +24,8 @@ struct Lighting {
     float reach = 0;
     Vec3 way = kForward;
     float spread = 0;  // half the width of the beam, divided by the distance from the torch
-    // Position of a character who stands in the beam and throws a shadow; `girth` is the character's width.
+    // The position of a character who stands in the beam and throws a shadow, and roughly the radius of its
+    // body.
     Vec3 foot{0};
     float girth = 0;
   };
@@ -69,9 +70,9 @@ class MeshList {
 
   void Begin(const View& view);
   bool IsInView(const Box& bounds) const { return frustum_.Touches(bounds); }
-  // Adds an object. The mesh and the material must exist until End, because the list stores only references
-  // to them. `middle` determines the distance by which objects are sorted. Objects with the same `middle` are
-  // drawn in the order in which they were added.
+  // Adds an object. The mesh and the variable that is passed as `material` must exist until End, because the
+  // list stores only pointers to them. `middle` determines the distance by which objects are sorted. Objects
+  // with the same `middle` are drawn in the order in which they were added.
   void Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& toWorld,
            const MeshLook& look, Vec3 middle);
   void End();

@@ -37,7 +37,7 @@ class MeshPainter {
   const bool isSoftware_;
   int largestView_ = 0;
   glm::mat4x2 toPixels_{1};  // from world coordinates to pixels
-  // The shaders by name. Each one exists in a separate version for each combination of the switches in
+  // The shaders by name. Each one exists in a separate version for each combination of the macros in
   // MeshPainter.cpp.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kMacroCount>> shaders_;
   SmoothingTarget smoothing_;

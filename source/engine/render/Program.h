@@ -8,9 +8,9 @@ namespace Engine {
 // An OpenGL program, built from the shaders in content/shaders.
 class Program {
  public:
-  // The vertex shader is vertex.glsl in this folder. The fragment shader is fragment.glsl followed by the
-  // file `name`. `switches` contains the names of macros; those whose bit is set in `bits` are defined.
-  // Errors are reported, and Works returns false afterwards.
+  // The vertex shader is the file vertex.glsl in `folder`, which is below content/shaders. The fragment
+  // shader is fragment.glsl followed by the file `name`. `macros` contains the names of macros; those whose
+  // bit is set in `bits` are defined. Errors are reported, and IsUsable returns false afterwards.
   Program(const std::string& folder, const std::string& name, std::span<const char* const> macros,
           unsigned bits);
   ~Program();

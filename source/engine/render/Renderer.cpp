@@ -197,8 +197,8 @@ void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& li
   speck.Add(square, 0, plain, MakeTransform(Vec3(0), kNoRotation, Vec3(0)), {}, Vec3(0));
   speck.End();
   meshes_->Draw(speck, Mat4(1), 1, 1, !isSoftware_);
-  // Freed memory is returned to the system only here. After each frame this would be a waste of time, because
-  // the next frame needs the same memory again.
+  // Draw releases the compiler, too, but doesn't return its memory to the system. After each frame this would
+  // be a waste of time, because the next frame needs the same memory again.
   if (Program::UnloadCompiler()) ReturnFreedMemory();
 }
 

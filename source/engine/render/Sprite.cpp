@@ -86,8 +86,8 @@ TextureRef FindTexture(const std::string& file) {
   return texture && !texture->IsLost() ? texture : nullptr;
 }
 
-// Adds a texture to the cache. Atlases stay in the cache for some time after their last use, because they are
-// usually needed again soon.
+// Adds a texture to the cache. Unused atlases stay in the cache until Assets::ReleaseUnused is called,
+// because they are usually needed again soon.
 void KeepTexture(const std::string& file, const TextureRef& texture) {
   if (IsFullPath(file)) return;  // the content of such a file can change
   Assets::Add(file, file.starts_with(kAtlasFolder) ? Assets::Keep::UntilReleased : Assets::Keep::WhileUsed,

@@ -48,6 +48,7 @@ class Node : public Object {
   bool IsActive() const { return isActive_ && IsAlive(); }
   void SetActive(bool active);
 
+  // Adds a component. Throws an exception if the component needs a node of another class.
   template <class T>
   T& Add() {
     auto component = std::make_unique<T>();

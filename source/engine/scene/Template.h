@@ -35,7 +35,8 @@ class Template {
   // Adds a copy of the template to `parent`. When this returns, all fields are set and OnCreate has been
   // called for all components.
   Node& Copy(Node& parent) const;
-  // Like Copy, but returns the component of this type on the root of the copy. If there is none, it is added.
+  // Like Copy, but returns the component of this type on the root of the copy. If there is none, this reports
+  // an error and adds the component.
   template <class T>
   T& Copy(Node& parent) const;
 

@@ -8,8 +8,8 @@ namespace {
 
 constexpr float kUnlimitedNeck = 180;
 
-// Limits an angle to the maximum `most`. Angles up to 60 % of it stay as they are. Larger ones approach the
-// maximum more and more slowly, so that no movement stops suddenly.
+// Limits an angle to `maximum`. Angles up to 60 % of it stay as they are. Larger ones approach the maximum
+// more and more slowly, so that no movement stops suddenly.
 float LimitSmoothly(float degrees, float maximum) {
   const float unchangedRange = 0.6f * maximum, excess = std::abs(degrees) - unchangedRange;
   return excess > 0 ? std::copysign(unchangedRange + (maximum - unchangedRange) *
@@ -29,7 +29,8 @@ void HeadLook::Lay(float passed) {
 }
 
 Vec3 HeadLook::TargetAngles() const {
-  // Yaw in degrees: beyond kLastSeen the head follows the target less, and beyond kBehind not at all.
+  // Yaw of the target in degrees: beyond kFullyFollowedYaw the head follows it less and less, and beyond
+  // kIgnoredYaw not at all.
   constexpr float kFullyFollowedYaw = 110, kIgnoredYaw = 170;
   if (weight <= 0) return Vec3(0);
   const Vec3 direction = glm::inverse(Self().WorldRotation()) * (position - head->WorldPosition());

@@ -44,7 +44,8 @@ class Torch : public TrackedComponent<Torch, SpaceComponent> {
   float spread = 0.6f;  // half the width of the beam, divided by the distance from the torch
   FIELDS(reach, spread)
 
-  // The position and width of a character who stands in the beam and throws a shadow.
+  // The position of a character who stands in the beam and throws a shadow, and roughly the radius of its
+  // body.
   Vec3 foot{0};
   float girth = 0;
 

@@ -18,8 +18,8 @@ class FilmDecoder;
 class VideoPlayer : public Component {
  public:
   VideoRef clip;
-  // Shows the film, and after the end its last frame. If there is a KeepAspect on the same node, it gets the
-  // film's aspect ratio.
+  // Shows the film, and after the end its last frame. If there is a KeepAspect on the node of this RawImage,
+  // it gets the film's aspect ratio.
   Ref<RawImage> screen;
   // The film's sound, or null. It starts `soundDelay` seconds after the first frame, and the film is kept in
   // step with it.
