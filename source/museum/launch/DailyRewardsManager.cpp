@@ -51,7 +51,8 @@ void DailyRewardsManager::OnCurrencyChanged(Currency&) {
   Data.RewardsStreak = 1;
 }
 
-// A save makes today the last day seen, unless the player is still to get something for having been away.
+// Writes the streak into each save. Until the player has received the reward for coming back, the save keeps
+// the date and the streak from before the absence, so the reward is offered again after a restart.
 void DailyRewardsManager::Write(SaveFile& save) {
   CheckNewDay();
   save.DailyRewardData = Data;
@@ -67,7 +68,8 @@ void DailyRewardsManager::CheckReward(const SaveFile& save) {
   MoveOn(GetDaysSince(save.LocalTimestamp), save.DailyRewardData);
 }
 
-// The game may be left open over midnight, or lie in the background for days.
+// Updates the streak if a new day has begun, because the game may run past midnight or stay in the background
+// for days.
 void DailyRewardsManager::CheckNewDay() {
   const int daysSince = GetDaysSince(lastCheck_);
   if (!metagameLoaded_ || daysSince <= 0 || OwesReturnReward()) return;
@@ -122,10 +124,11 @@ Routine DailyRewardsManager::GiveReward() {
   co_await NextFrame{};
   Turn gift;
   co_await gift.Await(Asker::Gift);
-  if (!IsDue()) co_return;  // the way home from a level may have asked as well
+  // The reward may have been given during the wait, for example because the player has returned from a level.
+  if (!IsDue()) co_return;
   if (OwesReturnReward()) {
     co_await GiveReturnReward();
-    // She may have opened something over it.
+    // Wait until all windows are closed that the player has opened in front of the reward.
     co_await Until([&gift] { return Turns::Current().InFront() == &gift; });
   }
 
@@ -136,7 +139,8 @@ Routine DailyRewardsManager::GiveReward() {
   Progression::Save(/*saveRemote=*/true, /*force=*/true);
 }
 
-// Paid before it is shown: the next save ends the absence, and with it the claim.
+// Adds the reward to the balances before the screen shows it. The same save marks it as received, so it can't
+// be lost or paid twice.
 Routine DailyRewardsManager::GiveReturnReward() {
   const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
   Progression::CombineSaves([&] {

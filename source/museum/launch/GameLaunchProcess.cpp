@@ -54,7 +54,7 @@ constexpr std::array kPreloadTexts{"Hanging the paintings...",    "Dusting the s
                                    "Polishing the antiques...",   "Resting the mummies...",
                                    "Excavating the artifacts...", "Clearing the cobwebs..."};
 
-// Loaders are residents, named by their nodes.
+// Finds the loaders by the names of their nodes. Names without a loader are reported and left out.
 std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& names) {
   std::vector<Ref<LoadableBehaviour>> loaders;
   for (const std::string& name : names) {
@@ -75,7 +75,8 @@ void GiveUnlimitedCurrency(const DeveloperSettings& settings) {
   }
 }
 
-// Whoever jumps ahead may pass the task that fetches a room's pictures.
+// Downloads the first group of asset packs if the settings demand it. This is also necessary for a jump to a
+// later task: the jump may skip the task that downloads the pictures of a room.
 Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
   const bool isWanted = settings.AutoDownloadAllSpritesheets || settings.FastForwardEnabled;
   if (!isWanted || settings.AssetBundlesGroups.empty()) return {};
@@ -84,8 +85,8 @@ Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
       std::make_shared<AssetPackIntent>(settings.AssetBundlesGroups.front().GetBundleNames()));
 }
 
-// What the museum shows first goes to the graphics card while the player looks at the menu. Nobody waits for
-// it: what is drawn sooner arrives then.
+// Sends the museum's pictures and meshes to the graphics card while the player looks at the main menu. The
+// launch doesn't wait for this, because everything that is still missing is sent when it is first drawn.
 Routine SendPicturesAhead() {
   co_await RealSeconds{kMenuEntranceSeconds};
   std::vector textures{LoadSprite("characters/bubble")->texture};
@@ -95,7 +96,7 @@ Routine SendPicturesAhead() {
   co_await PreloadMeshes(std::move(textures));
 }
 
-// Lets the menu play its entrance in a hurry.
+// Runs the game ten times faster while the main menu appears.
 Routine FastForwardLaunchMenu() {
   constexpr double kSpeed = 10, kEntranceSeconds = 3;
   World::Current().clock.scale = kSpeed;
@@ -106,13 +107,14 @@ Routine FastForwardLaunchMenu() {
 }  // namespace
 
 struct GameLaunchProcess::Step {
-  // A step that waits for the player may take as long as they do. Any other is left behind after a while.
+  // A step that waits for the player has no time limit. If any other step takes longer than kLongestStep, the
+  // launch continues with the next one.
   enum WaitsFor { Machine, Player };
 
   const char* name;
   Routine (GameLaunchProcess::*run)();
   WaitsFor waitsFor;
-  std::vector<int> checkpoints;  // reached at its end
+  std::vector<int> checkpoints;  // reported to the analytics when the step has ended
 };
 
 Routine GameLaunchProcess::PerformPreGameLoading() {
@@ -149,7 +151,8 @@ Routine GameLaunchProcess::Run(const Step& step) {
   if (running.Running()) ReportError("The launch no longer waits for {}", step.name);
 }
 
-// A step that was left behind must not bring the bar back over the menu or the museum.
+// Updates the loading bar. Does nothing once the main menu has been reached, because a step that took too
+// long may still be running and would show the bar again.
 void GameLaunchProcess::ShowProgress(float progress, const std::string& text) const {
   if (!mainMenuOutwardTransition_) SetLoadingScreen(progress, text);
 }
@@ -205,7 +208,8 @@ void GameLaunchProcess::AttachInitialEventListeners() {
   RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(root_, EventConverter::ConvertAndLogEvent);
 }
 
-// Before the save is loaded: what is missing here would be missing in the next save as well.
+// Ends the game with an error message if an important part of it is missing. This must happen before the save
+// is loaded, because data for missing parts would be lost with the next save.
 Routine GameLaunchProcess::StopUnlessComplete() {
   constexpr std::array kCurrencies{BalanceManager::kStars, BalanceManager::kCoins, BalanceManager::kEnergy,
                                    BalanceManager::kLevel};
@@ -258,7 +262,7 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
 }
 
 Routine GameLaunchProcess::LoadSavedGame() {
-  if (settings_.WebToolingMode) co_return;  // and with nothing loaded, nothing is saved either
+  if (settings_.WebToolingMode) co_return;  // without a loaded game, nothing is saved either
   if (settings_.StartAsNewGame || settings_.FastForwardEnabled) co_return Progression::SkipLoad();
   const auto loaded = std::make_shared<Boxed<bool>>(false);
   co_await Progression::Load(loaded);
@@ -266,7 +270,8 @@ Routine GameLaunchProcess::LoadSavedGame() {
   co_await Until([] { return !MethodThrottler::HasMethodsInQueue(); });
 }
 
-// The whole room, as after a task. Loading the game has pointed the camera at her, who may stand in a corner.
+// Points the camera at the centre of the main character's room. Before, it points at the character, who may
+// stand in a corner.
 void GameLaunchProcess::LookAtHerRoom() const {
   const Vec3 her = systems_.CharacterManager->GetPosition(CharacterDefinition::kMainCharacterId);
   if (const RoomDefinition* room = systems_.BuildingManager->GetRoomFromPoint(her))
@@ -291,7 +296,7 @@ Routine GameLaunchProcess::TransitionMenuToGame() {
   ResumeMusic();
 }
 
-// That of a saved game plays since it was loaded.
+// Starts the museum's music, unless it is already playing. After a save was loaded, it is.
 void GameLaunchProcess::ResumeMusic() {
   const bool isSwitchedOn = RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value();
   if (!MetagameMusicManager::IsPlaying()) MetagameMusicManager::ResumeMetagameMusic(isSwitchedOn ? 1 : 0);
@@ -328,7 +333,8 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
   TaskManager::AutomateAllInteraction() = automatic;
   Turn story;
-  if (firstRun) co_await story.Await(Asker::Story);  // after what the player may have opened already
+  // Waits until windows that the player has opened are closed.
+  if (firstRun) co_await story.Await(Asker::Story);
   CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
 }
 

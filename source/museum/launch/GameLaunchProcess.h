@@ -7,10 +7,10 @@
 
 namespace Vantorel::Museum {
 
-// The way from an empty window to a museum whose story has begun, as a table of steps.
+// Launches the museum. A table of steps leads from the first loading screen to the beginning of the story.
 class GameLaunchProcess {
  public:
-  // What the steps create goes into `systems`.
+  // The launch creates the museum and stores its main objects in `systems`.
   GameLaunchProcess(Engine::Node& root, MuseumSystems& systems, std::string pingAddress)
       : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
 

@@ -7,7 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Gives the screen to a level, and takes it back afterwards. Its own node is switched off with the museum.
+// Hides the museum when a level begins, and shows it again afterwards. The node of this component is
+// deactivated together with the museum.
 class HandOff : public Engine::Component {
  public:
   void Serve(const MuseumSystems& systems);

@@ -41,7 +41,7 @@ void PutFirst(const std::vector<std::string>& names, std::vector<UiElementRef>& 
   elements.insert(elements.begin(), first.begin(), first.end());
 }
 
-// Its yes is red.
+// Returns the arguments for a question with a red "yes" button.
 std::shared_ptr<ConfirmDialogIntent> Question(std::string title, std::string prompt, std::string yes,
                                               std::string no) {
   const auto question = std::make_shared<ConfirmDialogIntent>();
@@ -74,7 +74,7 @@ void SetupUserInterface() {
     canvas.referenceSize = kPortraitSize;
     canvas.matchHeight = 0;
   }
-  // Locked, so that they are still there after a jump to another task.
+  // Developers' screens are opened as locked, so that a jump to another task doesn't close them.
   for (const std::string& address : settings.AdditionalDevUiElements) {
     if (const auto element = ui.TryFindElement(address)) ui.Open(element, nullptr, /*locked=*/true);
   }
@@ -122,7 +122,8 @@ Routine ShowIntroVideo() {
   Ui().TriggerOpen("StorySequenceFocus");
   MetagameMusicManager::PauseMetagameMusic(kSecondsBeforeFilm);
   co_await Screens::OpenAndWait(screen, film);
-  Ui().Close(settings.InitialLoadingScreenUi);  // it would be seen again when the film is skipped at once
+  // If the player skips the film at once, the loading screen would be visible again.
+  Ui().Close(settings.InitialLoadingScreenUi);
   MetagameMusicManager::ResumeMetagameMusic(kSecondsBeforeFilm);
 }
 

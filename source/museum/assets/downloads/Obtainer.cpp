@@ -35,7 +35,7 @@ Routine KeepChecking(void (*check)()) {
 
 }  // namespace
 
-// All obtainers of one kind of asset.
+// All obtainers for one type of asset.
 template <class T>
 struct Obtainer<T>::Family {
   Family() { CoroutineDirector::StartCoroutine(KeepChecking(&CheckLocks)); }
@@ -113,7 +113,7 @@ void Obtainer<T>::CheckLocks() {
   Family& family = Shared<Family>();
   const auto retries = std::exchange(family.QueuedRetries, {});
   std::for_each(retries.rbegin(), retries.rend(), [](Obtainer* obtainer) {
-    if (obtainer->retryCounter_ > 0) obtainer->Load();  // else another attempt has settled it meanwhile
+    if (obtainer->retryCounter_ > 0) obtainer->Load();  // 0 if the asset was loaded or given up meanwhile
   });
   for (const auto& [id, obtainer] : family.HeldObtainers) {
     if (obtainer->IsAbandoned()) obtainer->Unload();
@@ -125,7 +125,8 @@ bool Obtainer<T>::IsAbandoned() const {
   return (IsLoaded() || loading_) && lockCount_ == 0 && GameClock().realNow >= unloadTime_;
 }
 
-// Plain bytes cost a frame nothing, so they don't queue.
+// Runs the step through the MethodThrottler, which limits the work in each frame. Steps for raw data take
+// hardly any time, so they run immediately.
 template <class T>
 void Obtainer<T>::Throttled(std::function<void()> step) {
   if constexpr (std::is_same_v<Obtainer, DirectDataObtainer>) {
@@ -143,7 +144,8 @@ void Obtainer<T>::Send() {
   });
 }
 
-// What the callbacks do with the asset may be costly too, so they get it through the throttler.
+// Decodes the asset on another thread. The result goes through the throttler, because the callbacks that
+// receive the asset may need much time, too.
 template <class T>
 void Obtainer<T>::Decode(const HttpResponse& response) {
   Background::Run([bytes = response.body, location = location_] {

@@ -42,7 +42,7 @@ void JudgeStore(const std::string& pack, uint64_t size, const std::vector<AssetB
   Shared<Choice>().loader = std::make_shared<PADAssetBundleLoader>();
 }
 
-// Gives what ends once the store has been judged.
+// Returns a Waitable that completes when the store has answered or failed.
 std::shared_ptr<Waitable> AskStore(const std::string& pack) {
   const auto judged = std::make_shared<WaitForContinue>();
   try {

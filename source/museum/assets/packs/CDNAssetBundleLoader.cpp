@@ -22,7 +22,7 @@ using Pack = AssetBundleMetaData;
 
 constexpr double kSecondsBetweenReports = 0.4;
 
-// What the CDN says of a pack's file.
+// The server's description of a pack's file.
 struct GCNFileMetadata {
   std::string size;     // in bytes
   std::string md5Hash;  // in base64
@@ -55,7 +55,7 @@ void LogWebException(const HttpResponse& response, std::string_view text, const 
               response.code, text, add);
 }
 
-// A description that can't be had is reported.
+// Downloads the description of a pack's file. Reports an error if this fails.
 Routine GetGCNMetadata(Pack pack, MetadataAnswer& answer) {
   const std::string address = Shared<CdnLayout>().GetMetadataURL(pack);
   answer.response = co_await Http::Get(address);
@@ -111,7 +111,8 @@ Routine GetAssetPackState(IAssetBundleLoader::Packs packs, IAssetBundleLoader::S
   callback(found.totalSize, found.states);
 }
 
-// Where downloads lie until they are checked. Those of a run that was killed go with the next run's first.
+// The folder for downloads whose checksum hasn't been verified yet. It is emptied before the first download
+// of each run, because an earlier run may have been killed during a download.
 class Incoming {
  public:
   Incoming() { Delete(folder_); }
@@ -121,7 +122,7 @@ class Incoming {
   const fs::path folder_ = Shared<CdnLayout>().DL_FOLDER / "incoming";
 };
 
-// The way of one pack from the CDN into its folder.
+// Downloads one pack, verifies its checksum and moves the file into the pack's folder.
 class PackDownload {
  public:
   PackDownload(const Pack& pack, std::string address, IAssetBundleLoader::DownloadCallback callback)

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kChannels = 4, kAlpha = 3;
 
-// The rows or columns of the picture that become one of the copy.
+// The range of rows or columns in the picture that becomes one row or column of the copy.
 struct Stretch {
   Stretch(int index, int length)
       : first(index * length / kLowResolutionSide),
@@ -17,7 +17,8 @@ struct Stretch {
   int first, end;
 };
 
-// Colours count by their opacity, or what is invisible would darken the edges.
+// Computes the average colour of a block of pixels. Opaque pixels have more weight, otherwise the colours of
+// transparent pixels would darken the edges.
 void Average(const Picture& picture, Stretch columns, Stretch rows, uint8_t* result) {
   uint64_t colors[kAlpha]{}, alpha = 0, count = 0;
   for (int y = rows.first; y < rows.end; ++y) {

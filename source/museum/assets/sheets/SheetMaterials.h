@@ -7,7 +7,7 @@
 
 namespace Vantorel::Museum {
 
-// The materials made for one sheet, which all show the texture that it has at the time.
+// Creates the materials for one sprite sheet. When the sheet's texture changes, all of them get the new one.
 class SheetMaterials {
  public:
   explicit SheetMaterials(std::string sheetName);
@@ -17,7 +17,7 @@ class SheetMaterials {
   Engine::MaterialRef Unique(const Engine::MeshMaterial& pattern, const std::string& suffix, BlendMode blend,
                              int order);
 
-  // Without a texture they show nothing.
+  // Sets the texture of all materials. If it is null, the materials become transparent.
   void Show(std::shared_ptr<Engine::Texture> texture);
 
  private:

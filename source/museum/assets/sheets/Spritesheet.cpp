@@ -34,7 +34,7 @@ SpritesheetRef ReadSheet(const std::string& file) {
   }
 }
 
-// Empty when it is missing or damaged.
+// Returns an empty picture if the file is missing or damaged.
 Picture ReadPicture(const AssetBundleRef& bundle, const std::string& location) {
   const std::string file = FindContent(location) ? location : location + ".png";
   const auto bytes = bundle ? bundle->Read(location) : ReadContentText(file);
@@ -76,7 +76,8 @@ Routine Spritesheet::AwaitLoad(SpritesheetRef self) {
   if (!isSettled()) self->OnLoadFailed(/*timedOut=*/true);
 }
 
-// The result is taken here rather than in the routine, which may be stopped meanwhile.
+// The result is handled in a callback and not in the routine, because the routine may be stopped before the
+// texture is loaded.
 void Spritesheet::StartLoad() {
   loadDeadline_ = GameClock().realNow + kSecondsForALoad;
   Background::Run([bundle = assetBundle_, location = TextureLocation, needsCopy = !lowRes_] {
@@ -105,7 +106,7 @@ void Spritesheet::OnTextureLoaded(const Textures& textures) {
   ShowTexture();
 }
 
-// A room in view asks again in every frame, so only the first failure is told.
+// A visible room tries to load its sheet again in each frame, so only the first failure is reported.
 void Spritesheet::OnLoadFailed(bool timedOut) {
   EndLoad();
   if (std::exchange(failureReported_, true)) return;

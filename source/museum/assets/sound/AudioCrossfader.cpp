@@ -31,7 +31,7 @@ void AudioCrossfader::OnFrame() {
 
 void AudioCrossfader::Play(SoundRef clip, float crossfadeTime) {
   if (crossfadeTime <= kShortestFade || !activeChannel_->IsPlaying()) return PlayInstant(std::move(clip));
-  // In the middle of a crossfade, the piece that was coming in gives way.
+  // During a crossfade, the channels aren't swapped: the new piece replaces the one that was fading in.
   if (!passiveChannel_->IsPlaying()) std::swap(activeChannel_, passiveChannel_);
   Fade(0, MaxVolume, crossfadeTime);
   activeChannel_->Play(std::move(clip));

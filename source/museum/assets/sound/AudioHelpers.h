@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// Sound components as the museum's code adds them.
+// Adds sound components with the settings that the museum's code uses.
 class AudioHelpers {
   static constexpr float kFading = 1.2f, kFadingByZoom = 0.1f;
 
@@ -14,10 +14,10 @@ class AudioHelpers {
     return node.Add<Engine::AudioSource>();
   }
 
-  // The size of the view from which nothing is heard of what such a component plays.
+  // If the camera's size is larger than this, sounds from CreateOptimizedPositionalAudio can't be heard.
   static constexpr float kEarshot = 1 / (kFading * kFadingByZoom);
 
-  // It fades much sooner than one that was placed by hand.
+  // Adds a component whose sound gets quieter with distance much faster than with the default settings.
   template <class Positional>
   static Positional& CreateOptimizedPositionalAudio(Engine::Node& node) {
     auto& audio = node.Add<Positional>();

@@ -10,7 +10,8 @@ using RenovationGame::RenovationGameApi;
 
 namespace {
 
-constexpr float kNearCircle = 1.2f;  // where the view reaches from -1 to 1
+// Radius around the centre of the screen without loss of volume; the screen's edges are at -1 and 1.
+constexpr float kNearCircle = 1.2f;
 constexpr double kFadeInSeconds = 0.5;
 
 auto& EffectsSwitch() {
@@ -46,7 +47,8 @@ void PositionalAudio::FadeInAfterDelay() {
       .Eased(Ease::QuadEaseInOut);
 }
 
-// A source falls silent when its node is hidden, so it is started anew whenever that is shown.
+// An AudioSource stops when its node is deactivated, so it is started again after the node has been
+// activated.
 void PositionalAudio::OnFrame() {
   FollowCamera();
   const bool isHeard = IsWithinEarshot();
@@ -60,7 +62,8 @@ void PositionalAudio::FollowSwitch() {
   if (!Source->IsPlaying()) Source->Play();
 }
 
-// A museum full of fountains and birds would decode dozens of files that nobody hears.
+// Returns false for a looping sound with volume 0. It is stopped, because decoding dozens of sounds that
+// nobody hears would take time.
 bool PositionalAudio::IsWithinEarshot() const {
   return !Source || !Source->loop || Source->volume > 0;
 }

@@ -23,7 +23,8 @@ void SoundEffectBank::PlayClip(const SoundRef& clip, float volumeScale, float pi
                                const std::function<void(AudioSource&)>& callback) {
   if (!clip || !RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.Value()) return;
   AudioSource& source = FindSource();
-  // Whom it followed would go on pulling it to her side.
+  // If this source has played a sound with a position, the PositionalAudio of that sound would still change
+  // its panning and volume. So disable it.
   const auto follower = std::exchange(followers_[&source], nullptr);
   if (follower && follower->Source == source) follower->SetEnabled(false);
   source.SetPitch(pitch);

@@ -4,10 +4,11 @@
 
 namespace Vantorel::Museum {
 
-// A screen that is answered once: from then until it is opened again it takes no taps.
+// Base class for screens that the player answers once. After the answer, the screen ignores taps until it is
+// opened again.
 class Dialog : public Zelbrook::Vtui::UiElementInstance {
  public:
-  // For an answer that comes before the closing.
+  // Call this if the screen stays open for a while after the answer.
   void TakeNoMoreTaps() { Self().SetInteractable(false); }
 
  protected:

@@ -28,7 +28,7 @@ std::optional<GameCharacterInfo> FindCharacter(const std::string& id) {
   return character ? std::optional(*character) : std::nullopt;
 }
 
-// A button that did nothing at all would seem broken.
+// Animates the text field after a blank name was rejected. Without a reaction, the button would seem broken.
 void AskAgain(TextInput& field) {
   constexpr float kSwell = 0.12f;
   constexpr double kSeconds = 0.2;
@@ -43,7 +43,8 @@ void UiNameEntry::OnCreate() {
   NameInput->onSubmit.Subscribe(*this, [this](const std::string&) {
     const Input& input = World::Current().Get<Input>();
     if (std::ranges::count(input.KeyPresses(), Key::Enter) > 0) return ApplyName();
-    // A tap beside the field must not end typing: the player would not notice that the name is lost.
+    // A tap next to the field ends the input. The player might not notice that the name wasn't accepted, so
+    // the field gets the focus again.
     if (IsOpen() && !input.Focus() && !NameInput->WasCancelled()) NameInput->Focus();
   });
 }
@@ -55,7 +56,7 @@ void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
 
   const std::string& name = characterInfo_->Name();
   NameInput->SetTextWithoutEvent("");
-  // Until it is changed, a name may be one of the game's own words.
+  // Default names can be words from the game's texts, so they are translated here.
   NameInput->SetPlaceholder(Parsing::IsBlank(name) ? Localized("Enter name...") : Localized(name));
   Prompt->SetText(Localized(entry ? entry->InputPrompt : "Your Name"));
   NameInput->Focus();
@@ -74,7 +75,7 @@ Routine UiNameEntry::TypeByItself() {
 
 void UiNameEntry::ApplyName() {
   if (!IsOpen()) return;
-  // In the words in which it is shown, for the story doesn't translate names.
+  // A default name is saved in its translated form, because the story doesn't translate names.
   const std::string name = NameInput->text.empty() ? Localized(characterInfo_->Name()) : NameInput->text;
   if (Parsing::IsBlank(name)) return AskAgain(*NameInput);
   characterInfo_->ChangeName(name);

@@ -18,7 +18,7 @@ namespace {
 constexpr int kShortestMessage = 5;
 constexpr double kTimeout = 30;
 
-// Something, an at sign, something, a point, something.
+// Returns whether the text looks like an email address: it must have the form "a@b.c".
 bool IsEmail(std::string_view text) {
   const size_t at = text.find('@', 1);
   return at != text.npos && text.find('.', at + 2) < text.size() - 1;

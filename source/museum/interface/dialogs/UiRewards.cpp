@@ -12,7 +12,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-constexpr double kRaysRound = 45;  // seconds
+constexpr double kRaysRound = 45;  // seconds for a full turn
 
 void UiImageTextPair::Init(SpriteRef sprite, const std::string& words) {
   image->SetSprite(std::move(sprite));

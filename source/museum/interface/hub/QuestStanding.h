@@ -8,21 +8,22 @@ namespace Vantorel::Museum {
 
 enum class QuestState { ALREADY_PLAYED, CURRENTLY_ACTIVE, NOT_PLAYED, LOCKED };
 
-// Where the player stands with one quest.
+// A quest and the player's progress in it.
 struct QuestStanding {
   static QuestStanding Of(const RenovationGame::UiQuest& quest, const RenovationGame::UI_UserData& userData);
 
   bool CanBePlayed() const {
     return state == QuestState::ALREADY_PLAYED || state == QuestState::CURRENTLY_ACTIVE;
   }
-  // Of the scenes that are done, for a bar, which is never quite empty.
+  // The fraction of the quest's levels that are completed, for a progress bar. It is never 0, so the bar
+  // doesn't look empty.
   float Progress() const;
-  // Where the picture of one of its scenes is kept.
+  // The file in which the preview picture of one of the quest's levels is stored.
   std::filesystem::path ThumbFile(int sceneIndex) const;
 
   RenovationGame::UiQuest quest;
   QuestState state = QuestState::NOT_PLAYED;
-  int level = 0;  // the next to be played
+  int level = 0;  // index of the next level in the quest
 };
 
 }  // namespace Vantorel::Museum

@@ -13,7 +13,8 @@ using namespace RenovationGame;
 
 namespace {
 
-// Read afresh, so that nothing is undone that was bought since the page was drawn.
+// Changes the player's saved data. They are read again before the change, because they may have changed since
+// the page was drawn, for example by a purchase.
 void ChangeUserData(const std::function<void(UI_UserData&)>& change) {
   const auto saved = RenovationGameApi::Metagame().TryLoadGameData<UI_UserData>();
   if (!saved) return;

@@ -7,7 +7,7 @@
 
 namespace Vantorel::Museum {
 
-// All about one quest, with the button that plays it or the reason why there is none.
+// Shows the details of a quest, with a button to play it or the reason why it is locked.
 class UI_QuestDetailView : public Engine::Widget {
  public:
   Engine::Ref<ScenePreview> preview;
@@ -23,7 +23,7 @@ class UI_QuestDetailView : public Engine::Widget {
   void onPlayPressed();
   METHODS(Hide, onPlayPressed)
 
-  Engine::Event<const RenovationGame::UiQuest&, int> PlayWanted;  // and its level
+  Engine::Event<const RenovationGame::UiQuest&, int> PlayWanted;  // the quest and the index of the level
 
  private:
   QuestStanding standing_;

@@ -23,7 +23,7 @@ void UI_QuestThumb::Render(QuestStanding standing, const RenovationGame::UI_User
                             !userData.DonationBoxUnlocked);
   const bool isDone = state == QuestState::ALREADY_PLAYED;
   doneMark->SetActive(isDone);
-  progressBar->Self().SetActive(isActive || (isDone && level > 0));  // a done one may be under way again
+  progressBar->Self().SetActive(isActive || (isDone && level > 0));  // a completed quest can be played again
   progressBar->SetValue(standing_.Progress());
 }
 

@@ -7,7 +7,7 @@
 
 namespace Vantorel::Museum {
 
-// A quest in the list: the picture of its next scene, and how far the player has got.
+// A quest in the list, with a picture of its next level and the player's progress.
 class UI_QuestThumb : public Engine::Widget {
  public:
   Engine::Ref<ScenePreview> preview;

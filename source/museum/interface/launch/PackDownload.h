@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// Keeps count of one attempt to download some packs.
+// The progress of one attempt to download several asset packs.
 class PackDownload {
  public:
   explicit PackDownload(std::vector<std::string> packs)

@@ -46,7 +46,8 @@ void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleSta
   silence_.Kill();
   for (const AssetBundleState& state : states) {
     if (state.status != PackStatus::Completed || !std::erase(packsToLoad_, state.name)) continue;
-    // The launch misses an installed pack when its own check fails.
+    // If the launch couldn't check which packs are installed, the pictures of an installed pack aren't
+    // registered yet.
     if (BundledAssets::AwaitsRegistration(state.name)) packsDownloaded_.push_back(state.name);
   }
   if (packsToLoad_.empty() && packsDownloaded_.empty()) return Close();
@@ -83,7 +84,8 @@ void UiAssetPackLoadingController::StartDownload() {
 void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
   if (!attempt_) return;
   AwaitWord([this] { ShowFailDialog(true); });
-  // Without any connection consent is of no use, and the CDN would give it again and again.
+  // Ask whether mobile data may be used, but not if there is no connection at all: the loader for the game's
+  // own server always says yes, so the download would fail and start again without end.
   const bool needsConsent =
       report.status == PackStatus::WaitingForWifi && report.error != PackError::NetworkError;
   if (needsConsent) return InternetWaitRequest();
@@ -93,7 +95,8 @@ void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
   if (attempt_->IsOver()) EndAttempt(*std::exchange(attempt_, std::nullopt));
 }
 
-// A source of packs may never answer.
+// Calls `onSilence` if there is no news about the packs for kLongestSilence seconds, because a loader may
+// never answer. Each call starts the time again.
 void UiAssetPackLoadingController::AwaitWord(std::function<void()> onSilence) {
   silence_.Kill();
   silence_ = AfterRealTime(kLongestSilence, std::move(onSilence));
@@ -111,7 +114,7 @@ void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
   } else if (packsToLoad_.empty()) {
     StartRoutine(HotloadNewBundles());
   } else {
-    StartDownload();  // of those that were asked for meanwhile
+    StartDownload();  // downloads the packs that were requested meanwhile
   }
 }
 
@@ -137,7 +140,8 @@ void UiAssetPackLoadingController::ShowLoading(float progress) {
   Bar->SetLoading(progress, Localized("Loading"));
 }
 
-// Registering fills the first half of the bar, and refurnishing the second.
+// Registers the pictures of the downloaded packs, which fills the first half of the progress bar. Then the
+// furniture gets its new pictures, which fills the second half.
 Routine UiAssetPackLoadingController::HotloadNewBundles() {
   const std::vector<std::string> packs = std::exchange(packsDownloaded_, {});
   for (size_t i = 0; i < packs.size(); ++i) {

@@ -7,11 +7,11 @@
 
 namespace Vantorel::Museum {
 
-// Sees to it that the packs of an AssetPackIntent are on the device and their pictures in the museum; it
-// stays unseen when they are there already.
+// Downloads the asset packs of an AssetPackIntent and shows their pictures in the museum. The screen stays
+// hidden if all packs are already installed.
 class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
  public:
-  Engine::Ref<Engine::Node> Parts;  // all that is seen
+  Engine::Ref<Engine::Node> Parts;  // all visible parts of the screen
   Engine::Ref<Engine::Node> Panel, DownloadFailDialog;
   Engine::Ref<Engine::Text> DownloadSizeText;
   Engine::Ref<LoadingBar> Bar;
@@ -43,7 +43,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   bool waitingForWiFi_ = false;
 };
 
-// The part of that screen which is shown when a download has failed.
+// The part of UiAssetPackLoadingController's screen that appears after a failed download.
 class UiAssetPackQuitDialog : public Engine::Widget {
  public:
   void Retry() { Screen().StartDownload(); }

@@ -29,7 +29,7 @@ void UiLoadingProcessController::HandleIntent(const Zelbrook::Vtui::UiIntentRef&
 
 void UiLoadingProcessController::OnCloseAnimationBegin() {
   StopRoutines();
-  if (!UserInterface()) return;  // the game ends
+  if (!UserInterface()) return;  // the program is ending
   UserInterface()->Close(InitialLoader);
   UserInterface()->Close(MainMenu);
 }

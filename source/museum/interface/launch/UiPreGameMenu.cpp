@@ -33,7 +33,7 @@ void UiPreGameMenu::HandleIntent(const UiIntentRef& intent) {
         if (self) self->UserInterface()->Open(self->GdprDialog);
       },
       [] { Zelbrook::Utils::Log::Production("GDPR Opt-in not required (or already opted-in)"); });
-  Self().Find("ResetButton")->SetActive(false);  // players reset in the settings
+  Self().Find("ResetButton")->SetActive(false);  // players can reset their progress in the settings instead
 }
 
 void UiPreGameMenu::InvokeContinueToGame() {
@@ -43,7 +43,7 @@ void UiPreGameMenu::InvokeContinueToGame() {
 void UiPreGameMenu::InvokeFacebookLogin() {
   if (!intent_ || !IsOpen()) return;
   ShowLoggingIn(true);
-  // Game time stands still while the player is asked for leave.
+  // This timeout is in game time, which is paused while the player is asked for permissions.
   loginTimeLimit_ = After(kSecondsForSigningIn, [this] { HandleLogin(false); });
   FacebookManager::Login();
 }

@@ -36,7 +36,7 @@ bool UiObjectChoiceDialog::Ask(std::shared_ptr<ObjectChoiceDialogIntent> intent)
     Close();
     return false;
   }
-  UserInterface()->Close("TaskAvailableUi");  // its notices would lie over the choices
+  UserInterface()->Close("TaskAvailableUi");  // its notices would cover the pictures
   CancelButton->SetActive(currentIntent_->AllowCancel);
   SetIgnoreBackButton(!currentIntent_->AllowCancel);
   CreatePanels();
@@ -118,7 +118,8 @@ void UiObjectChoiceDialog::CommitSelectedChoice() {
   if (!TryPay(choice)) return;
   answer_ = choice.PlacementIndex;
   Play(ConfirmSound, kConfirmVolume);
-  currentIntent_->Result->Continue(answer_);  // what follows needn't wait until it has closed
+  // The code that waits for the answer can continue before the dialog is closed.
+  currentIntent_->Result->Continue(answer_);
   Close();
 }
 

@@ -22,7 +22,8 @@ bool IsCoins(const RewardDefinition& reward) {
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
   if (popsIns_.empty()) return HideImmediatelyAndClose();
-  // At once, for the screen may be left by the back key: a broken streak begins anew either way.
+  // Without rewards to claim, the player has missed a day and the streak begins again. This is saved
+  // immediately, because the player may leave the screen with the back key.
   if (toClaim_.empty()) ClaimAll();
   if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
   btn_coin->Parent()->SetActive(CoinsDue() > 0);
@@ -82,7 +83,7 @@ void UiDailyRewardsController::ClaimAll() {
     }
     DailyRewardsManager& manager = *DailyRewardsManager::Instance();
     manager.Data.SyncClaimed();
-    manager.OldRewardStreak = 0;  // what a broken streak still owed is paid too
+    manager.OldRewardStreak = 0;  // the rewards of the previous streak have been paid, too
     Progression::Commit();
   });
 }

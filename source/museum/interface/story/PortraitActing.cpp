@@ -12,7 +12,7 @@ using namespace Engine;
 namespace {
 
 constexpr double kSecondsToHear = 0.35;
-constexpr float kListening = 0.75f;  // of what she would do with words of her own
+constexpr float kListening = 0.75f;  // size of a listener's movements; those of a speaker have size 1
 
 }  // namespace
 
@@ -45,7 +45,7 @@ Posture PortraitActing::Wanted(double now) {
   return next == move_->keys.begin() ? stirred : stirred + *std::prev(next) * size_;
 }
 
-// She swings a little beyond what she wants, and settles.
+// The posture follows the wanted one like a damped spring, so it swings a little too far before it settles.
 Posture PortraitActing::Step(double now, float seconds, bool speaks) {
   constexpr float kLongestStep = 0.04f, kSettling = 0.62f;
   constexpr Posture kBeat{0.16f, -0.1f, 0, 0.42f}, kSway{0, 0, 75, 0, 0.08f};
@@ -61,7 +61,7 @@ Posture PortraitActing::Step(double now, float seconds, bool speaks) {
     speed_ = speed_ + ((wanted - held_) * (rate * rate) - speed_ * (2 * kSettling * rate)) * step;
     held_ = held_ + speed_ * step;
   }
-  // The bubble is close before her face, so she gets no nearer to it than this.
+  // The speech bubble is close to the face. So limit how far the face moves towards it.
   constexpr float kNearest = 0.006f, kToFace = 0.5f, kFromNeck = 0.27f;
   const float ahead = held_.lean * kToFace - glm::radians(held_.tilt) * kFromNeck;
   Posture shown = held_;

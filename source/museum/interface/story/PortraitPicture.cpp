@@ -9,7 +9,7 @@ void PortraitPicture::Hold(const Posture& posture) {
   if (IsEnabled()) MarkChanged();
 }
 
-// A grid fine enough for a face to stay round.
+// Divides the picture into a grid of small quads, so that the bent face looks smooth.
 void PortraitPicture::BuildQuads(QuadList& quads) {
   constexpr float kCell = 60;
   constexpr int kMostColumns = 12;
@@ -46,7 +46,8 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   }
 }
 
-// From the middle of the lower edge.
+// Returns the new position of a point of the portrait. Positions are relative to the middle of the lower
+// edge.
 Vec2 PortraitPicture::Bend(Vec2 place, float height) const {
   constexpr Vec2 kNeck{0.02f, 0.25f}, kFace{0.02f, 0.52f}, kFaceSize{0.25f, 0.35f};
   constexpr float kChin = 0.17f, kCheeks = 0.42f, kShortened = 0.6f;
@@ -56,7 +57,8 @@ Vec2 PortraitPicture::Bend(Vec2 place, float height) const {
               head = glm::smoothstep(kChin, kCheeks, at.y);
   at.x += posture_.turn * face * face;
   at.y -= posture_.bow * head * (1 + kShortened * (at.y - kNeck.y));
-  const float angle = glm::radians(posture_.tilt) * head, straight = 1 - angle * angle / 2;  // never large
+  // The cosine, approximated for small angles.
+  const float angle = glm::radians(posture_.tilt) * head, straight = 1 - angle * angle / 2;
   const Vec2 fromNeck = at - kNeck;
   at = kNeck + Vec2(fromNeck.x * straight - fromNeck.y * angle, fromNeck.x * angle + fromNeck.y * straight);
   at.x += posture_.lean * at.y;

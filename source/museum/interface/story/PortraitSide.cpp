@@ -15,10 +15,11 @@ constexpr double kSlideSeconds = 0.25, kEmphasisSeconds = 0.3;
 constexpr float kSunkenPivot = 0.25f, kListeningPlateScale = 0.75f;
 constexpr float kPlatePadding = 40, kNarrowestPlate = 150;
 constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kSoundSeconds = 0.1;
-// An open mouth closes when she has spoken, and a laugh becomes a smile.
+// Seconds until the mouth changes from its painted expression, such as a laugh, to the one at rest: after the
+// character has spoken, and after the beginning of a line that it listens to.
 constexpr double kToRest = 0.35, kToRestAfterListening = 1.5;
 constexpr float kBreathDepth = 0.014f, kShortestLook = 2, kLongestLook = 5;
-// Among the parts of a face; what lies beyond them is the mouth that it is painted with.
+// Indexes in PortraitSide::Parts. kPainted is beyond them: no part is shown over the painted mouth.
 constexpr size_t kLids = 0, kAjar = 1, kRound = 2, kResting = 3, kPainted = 4;
 constexpr std::array kSounds{kAjar,    kRound, kPainted, kAjar,    kPainted, kPainted, kRound,  kAjar,
                              kPainted, kAjar,  kRound,   kPainted, kAjar,    kResting, kResting};
@@ -42,12 +43,14 @@ auto PortraitSide::FaceOf(const CharacterDefinition& character, int stateId) -> 
 
 void PortraitSide::OnCreate() {
   restingPivot_ = Self().Pivot();
-  // Drawn as they look to the right, people look at each other.
+  // All portraits are drawn looking to the right. Mirror the one on the right side, so that the characters
+  // look at each other.
   if (restingPivot_.x < 0.5f) return;
   for (const auto& face : {CharacterImage, FadeImage}) face->Self().SetScale({-1, 1});
 }
 
-// She breathes, and blinks every few seconds. The two at the sides don't do so in step.
+// Moves the portrait: breathing, gestures, blinking and speaking. The pivot shifts the rhythm of the
+// breathing, so that the two characters don't breathe at the same time.
 void PortraitSide::OnFrame() {
   const double now = GameClock().now, breaths = now / kBreathSeconds + restingPivot_.x * 0.4;
   const auto breath = static_cast<float>(std::sin(breaths * 2 * std::numbers::pi));
@@ -75,7 +78,7 @@ void PortraitSide::TakeIn(bool talks) {
 
 double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
   UpdatePortraitInstant();
-  for (const auto& part : Parts) part->SetEnabled(false);  // they belong to the face that goes
+  for (const auto& part : Parts) part->SetEnabled(false);  // the parts belong to the previous portrait
   if (actorId <= 0) {
     isEmpty_ = true;
     CharacterImage->SetEnabled(false);
@@ -111,7 +114,7 @@ void PortraitSide::UpdatePortraitInstant() {
 double PortraitSide::SlideIn(bool wasEmpty) {
   const Vec2 away(1 - restingPivot_.x, kSunkenPivot);
   const auto slideIn = [this] {
-    // Somebody without a portrait does not borrow that of the one before.
+    // If the new character has no portrait, the previous one must not stay visible.
     CharacterImage->SetEnabled(false);
     ShowFace();
     change_ = Slide(restingPivot_);
@@ -121,7 +124,8 @@ double PortraitSide::SlideIn(bool wasEmpty) {
     slideIn();
     return kSlideSeconds;
   }
-  if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);  // unseen, so that its sheet loads meanwhile
+  // FadeImage is hidden, but this loads the sprite sheet of the new portrait.
+  if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);
   change_ = Slide(away).OnEnd(slideIn);
   return 2 * kSlideSeconds;
 }
@@ -131,7 +135,8 @@ Motion PortraitSide::Slide(Vec2 pivot) {
       .Eased(Ease::QuadEaseInOut);
 }
 
-// The new face covers the old one, which stays whole: the head must not get see-through.
+// The new portrait fades in over the old one, which stays opaque. If both were transparent, the background
+// would shine through the head.
 void PortraitSide::CrossFade() {
   FadeImage->SetTextureAsset(nextFace_->picture);
   FadeImage->SetEnabled(true);

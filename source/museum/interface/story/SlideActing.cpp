@@ -18,7 +18,8 @@ namespace {
 
 constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
 
-// As her portrait shows for as long as its line does.
+// Returns the mood that a portrait of the character shows. `portrait` is the StateId of its
+// DialogueSlideState.
 const Mood& MoodOf(CharacterId who, int portrait) {
   const auto* character = who > 0 ? RenoDatabase::CharacterDefinition(who) : nullptr;
   if (!character) return Mood::FindOrNeutral("");
@@ -27,8 +28,9 @@ const Mood& MoodOf(CharacterId who, int portrait) {
   return Mood::FindOrNeutral(shown == states.end() ? "" : shown->Name);
 }
 
-// Great news and good jokes have answers of their own, but nobody starts at what somebody says to her own
-// words.
+// Returns the listener's special reaction to the line, for example to great news or a joke, or an empty
+// string. `isAnswered` is true if the listener has spoken the previous line: a reply doesn't surprise the
+// character, so Mood::first isn't used.
 std::string FirstAnswerTo(const DialogueSlideDefinition& slide, const Mood& spoken, bool isAnswered) {
   if (!spoken.first.empty() && !isAnswered) return spoken.first;
   return slide.DialogueText.find('!') != std::string::npos ? spoken.firstIfExclaimed : "";
@@ -60,7 +62,8 @@ void SlideActing::End() {
 }
 
 void SlideActing::GoOn(bool isLineShown) {
-  constexpr float kShortestPause = 3.3f, kLongestPause = 3.9f;  // from one answer of hers to the next
+  // Seconds between two reactions of a character.
+  constexpr float kShortestPause = 3.3f, kLongestPause = 3.9f;
   if (isLineShown) BeginGesture();
   for (Participant& one : participants_) {
     if (!one.character || GameClock().IsBefore(one.answersAt) || !one.character->Animation->IsFree())
@@ -87,7 +90,8 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   const bool isLeft = slide.TalkingSide == 0;
   const Mood &spoken = MoodOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
              &heard = MoodOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
-  // The two feel what their portraits do, and all others wear the face of the talk if it lasts.
+  // Speaker and listener show the moods of their portraits. All other characters show one of these moods if
+  // it spreads, otherwise a neutral face.
   const Mood& shared = heard.spreads ? heard : spoken.spreads ? spoken : Mood::FindOrNeutral("");
   const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
   const std::string first =
@@ -100,7 +104,7 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
     const Mood& feeling = who == listener ? heard : who == speaker ? spoken : shared;
     if (const auto& face = character.FacialExpressions) {
       who == listener ? face->Listen(feeling.name) : face->Feel(feeling.name);
-      if (who == listener) face->BlinkNow();  // from one mood to the next
+      if (who == listener) face->BlinkNow();  // the character blinks while its face changes
     }
     const bool isIdle = characters.IsCharacterIdle(who) && !character.Animation->IsSitting();
     const bool hasLooked = static_cast<bool>(character.Animation->LookAt);
@@ -109,7 +113,8 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
         glm::distance(character.Self().WorldPosition(), talker->Self().WorldPosition()) < kEarshot;
     if (overhears)
       character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kSecondsToRead);
-    // Only the heads of others go to and fro between those who talk, and who is far away goes on as she is.
+    // Speaker and listener turn their bodies. Characters nearby turn once, when they begin to listen, and
+    // then only move their heads. Characters far away aren't affected.
     const bool takesPart = talks || (overhears && !hasLooked);
     if (isIdle && takesPart) character.TurnBodyToCamera();
     const bool answers = talks || overhears;
@@ -126,7 +131,7 @@ void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterMan
   }
 }
 
-// A gesture opens the line and goes on until it is done or somebody else speaks.
+// Starts the speaker's gesture. It plays until it has ended or another character speaks.
 void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   constexpr double kSecondsToFallSilent = 0.2;
   const CharacterId speaker = slide.SpeakerId();

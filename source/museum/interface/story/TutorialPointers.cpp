@@ -9,13 +9,15 @@ using namespace Engine;
 namespace {
 
 constexpr float kSpotlightEasing = 0.1f, kAroundControl = 1.3f, kWideOpen = 0.75f;
-constexpr float kClearShare = 0.75f;  // of the hole's picture; the rest is its soft edge
+constexpr float kClearShare = 0.75f;  // fraction of the hole's picture that is clear; the rest is a soft edge
 constexpr float kDialogReach = 1.5f;
-constexpr float kLowControls = -250;  // above them the dialog would cover a panel's title
-constexpr float kHeader = 90;         // where the balances are
+// The tutorial's text is shown above a control whose y is lower than this. Otherwise, it is shown below the
+// control, where it doesn't cover a panel's title.
+constexpr float kLowControls = -250;
+constexpr float kHeader = 90;  // height of the balances at the top of the screen
 constexpr float kFooter = 30;
 
-// What a share of the way in each of 60 frames a second comes to in this frame.
+// Converts the fraction of a distance that is covered in 1/60 second to the fraction for the current frame.
 float ThisFrames(float share) {
   return 1 - std::pow(1 - std::clamp(share, 0.f, 1.f), static_cast<float>(GameClock().delta * 60));
 }

@@ -7,12 +7,12 @@
 
 namespace Vantorel::Museum {
 
-// Stages dusk, sleep and the new day, and announces night mode. It holds the script only while the screen
-// goes black or the day returns.
+// Shows the end of a day in the story: dusk, the night and the new morning. It also announces the night mode.
+// The script that opens this screen has to wait only in the phases Sleep and Wake.
 class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Graphic> Vignette, FadeCover;
-  Engine::Ref<Engine::RectNode> NewDayText, NightModeStartImage;  // emblems, each with a Shine
+  Engine::Ref<Engine::RectNode> NewDayText, NightModeStartImage;  // pictures with a Shine on the same node
   std::vector<std::string> OutdoorRooms;
   Engine::SoundRef NewDayAudioClip, NightTimeMusic, NightModeStartAudio;
   FIELDS_OF(UiElementInstance, Vignette, FadeCover, NewDayText, NightModeStartImage, OutdoorRooms,

@@ -13,7 +13,7 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 constexpr double kSecondsUntilAutomaticTap = 5, kLeavingSeconds = 0.28;
-constexpr float kLeavesFrom = 0.1f, kLeavesTo = 2;  // in widths of the screen
+constexpr float kLeavesFrom = 0.1f, kLeavesTo = 2;  // horizontal position in screen widths
 
 }  // namespace
 
@@ -30,7 +30,8 @@ void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
     });
   }
   animateEnd_ = shown->AnimateEnd;
-  StartAnim->SetInitialState(Animated(), !shown->AnimateStart);  // the last picture shrank as it left
+  // The end animation of the previous picture has changed the node's size.
+  StartAnim->SetInitialState(Animated(), !shown->AnimateStart);
   if (shown->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(Animated()));
   if (TaskManager::AutomateAllInteraction()) After(kSecondsUntilAutomaticTap, [this] { Continue(); });
 }
@@ -55,7 +56,7 @@ void UiFullscreenImage::OnCloseAnimationBegin() {
   if (const auto awaited = std::exchange(awaited_, nullptr)) awaited->Continue();
 }
 
-// Also called while the screen is destroyed.
+// Also called while the screen is destroyed, when MainImage may already be null.
 void UiFullscreenImage::OnCloseAnimationComplete() {
   if (MainImage) MainImage->SetTexture(nullptr);
 }

@@ -21,8 +21,9 @@ constexpr double kSecondsPerLetter = 0.01, kSecondsPerSpokenLetter = 0.04, kArro
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
 constexpr double kPauseSeconds = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
-constexpr float kTappableHeight = 0.85f;            // of the screen; the skip button is above it
-constexpr int kAllLetters = -1, kFirstLetters = 2;  // no bubble is seen empty
+constexpr float kTappableHeight = 0.85f;  // fraction of the screen's height; the skip button is above it
+// The text begins with two letters, so that the speech bubble isn't empty.
+constexpr int kAllLetters = -1, kFirstLetters = 2;
 
 }  // namespace
 
@@ -31,13 +32,14 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
   reveal_.Kill();
   continuing_.Kill();
   currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(intent);
-  // Not deactivated, so that the portraits go on moving between two lines.
+  // Between two lines, the dialogue is hidden by its opacity. If it were deactivated, the portraits would
+  // stop moving.
   if (!currentIntent_) {
     appearing_.Kill();
     if (DialogueParts->Opacity() > 0) hiddenSince_ = GameClock().now;
     DialogueParts->SetOpacity(0);
     arrowFade_.Kill();
-    ContinuePromptArrow->SetAlpha(0);  // or it would greet the next first line
+    ContinuePromptArrow->SetAlpha(0);  // otherwise the arrow would be visible when the next dialogue begins
     return;
   }
   if (DialogueParts->Opacity() == 0) Appear();
@@ -48,10 +50,12 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
   });
 }
 
-// A first line comes with the face that slides in; between two lines nothing blinks.
+// Shows the dialogue. The first line fades in while the portrait slides in. After a short pause between two
+// lines, the dialogue appears immediately, so that it doesn't flicker.
 void UiSequenceStory::Appear() {
   if (GameClock().now - hiddenSince_ < kPauseSeconds) return DialogueParts->SetOpacity(1);
-  for (const auto& side : {Left, Right}) side->UpdateCharacter({}, 0);  // nobody is left from long ago
+  // Removes the portraits of the previous dialogue.
+  for (const auto& side : {Left, Right}) side->UpdateCharacter({}, 0);
   appearing_ = FadeTo(*DialogueParts, 1, kAppearSeconds);
 }
 
@@ -68,7 +72,8 @@ void UiSequenceStory::RequestSkip() {
       {.f1 = {"slide_id", currentIntent_ ? currentIntent_->SlideDefinition.SequenceItemId : 0}});
 }
 
-// Translated first: the tables hold the lines with their {variables}.
+// The text is translated before its {variables} are replaced, because the translation tables contain the
+// {variables}, too.
 void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   const DialogueSlideDefinition& slide = intent.SlideDefinition;
   const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
@@ -77,7 +82,7 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   if (intent.CharacterManager) acting_.Play(slide, *intent.CharacterManager);
 }
 
-// An empty bubble would say nothing, so it opens with the first words.
+// Opens the speech bubble after `delay` seconds, when the first letters appear.
 void UiSequenceStory::OpenBox(double delay) {
   constexpr double kSeconds = 0.14;
   const auto open = [box = Ref(DialogueText->Self().ParentRect())](float share) {

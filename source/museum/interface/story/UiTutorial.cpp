@@ -24,9 +24,11 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 constexpr char kCaption[] = "TextTransitionInstant";
-constexpr double kSecondsOfLight = 2;  // for the museum, and the camera that draws back in it
-constexpr double kSecondsToDim = 0.8, kSecondsToShade = 0.2;  // the museum, and what lies behind a window
-constexpr float kFirstGlimpse = 0.01f;                        // it is there from its first frame
+constexpr double kSecondsOfLight = 2;  // pause before the museum gets dark, so that the player can look at it
+// Duration of the darkening: of the museum, and behind a window.
+constexpr double kSecondsToDim = 0.8, kSecondsToShade = 0.2;
+// Opacity in the first frame; with 0, the tutorial would count as hidden.
+constexpr float kFirstGlimpse = 0.01f;
 
 }  // namespace
 
@@ -43,7 +45,8 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   lastIntent_->Phase == 1 ? StartFirstLevel() : Begin(Step::OpenListAgain);
 }
 
-// Asking for a level closes all screens, so the caption comes after it, and this one opens itself again.
+// The request for a level closes all screens, including this one. So the caption is opened after it, and
+// ContinueAfterLevel opens the tutorial again.
 void UiTutorial::StartFirstLevel() {
   step_ = Step::InLevel;
   RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
@@ -57,7 +60,8 @@ void UiTutorial::HideTextTransition() {
   if (IsShowing(kCaption)) UserInterface()->TryGetInstance(kCaption)->HideImmediatelyAndClose();
 }
 
-// Not at MetagameTransitionFinished: that waits for the story to rest, and the story for this lesson.
+// Waits until the museum is visible again. The event MetagameTransitionFinished would be too late: it waits
+// for the end of the script, which waits for this tutorial.
 Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> lesson) {
   co_await Until([] { return MetagameState::Current().IsShown(); });
   if (!lesson) co_return;
@@ -115,10 +119,12 @@ void UiTutorial::Leave(Step step) {
   Close();
 }
 
-// Closed by somebody else, it must not leave the task notices switched off.
+// Other code may close the tutorial, too. Its turn has to end in that case, otherwise there would be no more
+// notices about new tasks.
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InLevel) return;
-  // A level's doors close behind it.
+  // If a level is starting, hide the text immediately: it would cover the doors that close at the start of a
+  // level.
   if (IsAlive() && !MetagameState::Current().IsShown()) ShowWords(false);
   if (step_ != Step::TaskPlays) {
     step_ = Step::Done;
@@ -142,7 +148,8 @@ RectNode* UiTutorial::CompleteButton(TaskId taskId) const {
   return Control(TasksUi, CompleteTaskButtonPrefix + fmt::to_string(taskId));
 }
 
-// Whoever else is in front, such as the question whether to quit, is not to be darkened.
+// Returns whether no other window is in front of the control's screen. The tutorial must not darken another
+// window, such as the question whether to quit.
 bool UiTutorial::IsInFront(const RectNode& control) {
   const Object* front = Turns::Current().InFront();
   return !front || control.GetInParents<UiElementInstance>() == front;
@@ -167,7 +174,8 @@ void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
                             static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2);
 }
 
-// What lies behind a window that she opens in the first light is dim at once, as behind any other.
+// Darkens everything except the control. In the museum, this begins after a pause. Behind a window, it begins
+// at once, as behind any other window.
 void UiTutorial::Darken() {
   const bool isInMuseum = step_ == Step::OpenList || step_ == Step::OpenListAgain;
   if (!Parts->IsActiveSelf()) Parts->SetOpacity(kFirstGlimpse);

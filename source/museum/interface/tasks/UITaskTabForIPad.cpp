@@ -22,7 +22,7 @@ void UITaskTabForIPad::RenderInfo(TaskId taskId) {
 
   Self().SetActive(true);
   ChapterNameTxt->SetText(name);
-  // Chapters that have not been written yet are not promised.
+  // Chapters without tasks aren't finished yet, so the total number of chapters leaves them out.
   const auto isWritten = [](const GameChapter& each) { return !each.TaskIds.empty(); };
   const GameChapter& last =
       *std::find_if(museum.GameChapters.rbegin(), museum.GameChapters.rend(), isWritten);

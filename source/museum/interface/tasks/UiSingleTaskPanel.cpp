@@ -21,8 +21,8 @@ std::vector<ObjectDefinition> ThingsIn(const MethodCall& call) {
   return object ? std::vector{*object} : std::vector<ObjectDefinition>();
 }
 
-// The first look that the player will be offered; none when the task is about something else, or when the
-// picture has not been downloaded.
+// Returns the model for the picture of a task: the first look that the task will offer to the player. Returns
+// null if the task offers no choice, or if the picture hasn't been downloaded yet.
 const ModelDefinition* WhatIsRenewed(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;

@@ -32,7 +32,8 @@ UiIpadTab::TabType TypeOf(const Ref<Switch>& tab) {
 }
 
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
-  const Turn story(Asker::Story);  // from the moment of paying
+  // Taken at the moment of payment, so that nothing else opens before the story.
+  const Turn story(Asker::Story);
   co_await Seconds{kPauseAfterPaying};
   if (hub) hub->Close();
   co_await TaskRunner::ExecuteTask(std::move(task));
@@ -40,14 +41,14 @@ Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
 
 }  // namespace
 
-// It is told at which page to open before it starts.
+// This can't wait until OnStart, because HandleIntent selects a page before that.
 void UiTasksIpad::OnCreate() {
   Tabs->onChange.Subscribe(*this, [this](int index) { ShowPage(TypeOf(Tabs->tabs[index])); });
   TaskManager::TaskCompleted().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
   TaskManager::LateTaskBecameAvailable().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
 }
 
-// What tells how to earn more takes its place for as long as it is open.
+// Fades this screen out while the one that explains how to earn stars is open.
 void UiTasksIpad::OnFrame() {
   if (!IsOpen()) return;
   const auto* panel = UserInterface()->TryGetInstance(kTooPoor);
@@ -80,7 +81,7 @@ void UiTasksIpad::HandleIntent(const UiIntentRef& intent) {
 void UiTasksIpad::SelectTab(TabType type) {
   const auto index = static_cast<int>(std::ranges::find(Tabs->tabs, type, TypeOf) - Tabs->tabs.begin());
   if (Tabs->selected == index) return ShowPage(type);
-  Tabs->Select(index);  // which shows it, too
+  Tabs->Select(index);  // onChange then shows the page
 }
 
 void UiTasksIpad::ShowPage(TabType type) {
