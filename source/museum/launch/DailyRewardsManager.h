@@ -41,9 +41,9 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void OnEnable() override;
   void OnCurrencyChanged(RenovationGame::Currency& currency);
   void CheckNewDay();
-  void MoveOn(int daysSince, const DailyRewardData& before);
-  bool IsDue() const;
-  bool OwesReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
+  void UpdateStreak(int daysSince, const DailyRewardData& previous);
+  bool CanGiveReward() const;
+  bool HasUnclaimedReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
   void Write(SaveFile& save);
   void SetupNotifications() const;
   Engine::Routine OnMetagameLoaded(bool newGame);
@@ -52,7 +52,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
 
   std::optional<RewardGroupDefinition> returnReward_;
   int64_t lastCheck_ = 0, lastVisit_ = 0;  // local times in ticks
-  bool recievedToday_ = false, metagameLoaded_ = false, awaitsUnlock_ = true;
+  bool receivedToday_ = false, metagameLoaded_ = false, isWaitingForUnlock_ = true;
 };
 
 }  // namespace Vantorel::Museum

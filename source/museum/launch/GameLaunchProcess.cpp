@@ -46,10 +46,11 @@ using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
 
-constexpr double kLongestStep = 90, kLongestFetch = 5;
-constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kWayInSeconds = 1.5, kMenuEntranceSeconds = 1;
-constexpr int kSecondsOfADay = 86'400, kLastSubStep = 200;
-constexpr float kSlowestStory = 0.25f, kFastestStory = 4;
+constexpr double kMaxStepSeconds = 90, kFetchTimeoutSeconds = 5;
+constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kMenuZoomSeconds = 1.5,
+                 kMenuEntranceSeconds = 1;
+constexpr int kSecondsPerDay = 86'400, kLastSubStep = 200;
+constexpr float kMinStorySpeed = 0.25f, kMaxStorySpeed = 4;
 constexpr std::array kPreloadTexts{"Hanging the paintings...",    "Dusting the statues...",
                                    "Polishing the antiques...",   "Resting the mummies...",
                                    "Excavating the artifacts...", "Clearing the cobwebs..."};
@@ -71,7 +72,7 @@ std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& 
 void GiveUnlimitedCurrency(const DeveloperSettings& settings) {
   if (!settings.WebToolingMode && !settings.UnlimitedCurrency) return;
   for (const std::string& id : settings.CurrenciesToMakeUnlimited) {
-    if (Currency* currency = BalanceManager::TryGetCurrency(id)) currency->GiveUnlimitedTime(kSecondsOfADay);
+    if (Currency* currency = BalanceManager::TryGetCurrency(id)) currency->GiveUnlimitedTime(kSecondsPerDay);
   }
 }
 
@@ -87,7 +88,7 @@ Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
 
 // Sends the museum's pictures and meshes to the graphics card while the player looks at the main menu. The
 // launch doesn't wait for this, because everything that is still missing is sent when it is first drawn.
-Routine SendPicturesAhead() {
+Routine PreloadPicturesOnGraphicsCard() {
   co_await RealSeconds{kMenuEntranceSeconds};
   std::vector textures{LoadSprite("characters/bubble")->texture};
   for (const SpritesheetRef& sheet : BundledAssets::Spritesheets()) {
@@ -107,33 +108,33 @@ Routine FastForwardLaunchMenu() {
 }  // namespace
 
 struct GameLaunchProcess::Step {
-  // A step that waits for the player has no time limit. If any other step takes longer than kLongestStep, the
-  // launch continues with the next one.
-  enum WaitsFor { Machine, Player };
+  // A step that waits for the player has no time limit. If any other step takes longer than kMaxStepSeconds,
+  // the launch continues with the next one.
+  enum Kind { Timed, WaitsForPlayer };
 
   const char* name;
   Routine (GameLaunchProcess::*run)();
-  WaitsFor waitsFor;
+  Kind kind;
   std::vector<int> checkpoints;  // reported to the analytics when the step has ended
 };
 
 Routine GameLaunchProcess::PerformPreGameLoading() {
   using Self = GameLaunchProcess;
   static const Step steps[]{
-      {"starting up", &Self::StartUp, Step::Player, {}},
-      {"reading the story", &Self::SetupInitialRenoDatabase, Step::Machine, {1}},
-      {"the first loaders", &Self::ProcessPreGameLoaders, Step::Machine, {2, 3}},
-      {"registering assets", &Self::RegisterBundledAssets, Step::Machine, {}},
-      {"the cloud's values", &Self::LoadRemoteConfigs, Step::Machine, {}},
-      {"creating the museum", &Self::CreateGameSystems, Step::Machine, {}},
-      {"looking for missing parts", &Self::StopUnlessComplete, Step::Player, {4}},
-      {"preloading", &Self::PreloadInitialAssets, Step::Machine, {5}},
-      {"the main menu", &Self::WaitOnMainMenu, Step::Player, {6}},
-      {"loading the save", &Self::LoadSavedGame, Step::Player, {7}},
-      {"showing the museum", &Self::ShowMuseum, Step::Machine, {8}},
-      {"leaving the menu", &Self::TransitionMenuToGame, Step::Machine, {}},
-      {"entering the game", &Self::EnterGame, Step::Player, {}},
-      {"the last loaders", &Self::ProcessPostGameLoaders, Step::Machine, {9}},
+      {"starting up", &Self::StartUp, Step::WaitsForPlayer, {}},
+      {"reading the story", &Self::SetupInitialRenoDatabase, Step::Timed, {1}},
+      {"the first loaders", &Self::ProcessPreGameLoaders, Step::Timed, {2, 3}},
+      {"registering assets", &Self::RegisterBundledAssets, Step::Timed, {}},
+      {"the cloud's values", &Self::LoadRemoteConfigs, Step::Timed, {}},
+      {"creating the museum", &Self::CreateGameSystems, Step::Timed, {}},
+      {"looking for missing parts", &Self::StopIfPartsAreMissing, Step::WaitsForPlayer, {4}},
+      {"preloading", &Self::PreloadInitialAssets, Step::Timed, {5}},
+      {"the main menu", &Self::WaitOnMainMenu, Step::WaitsForPlayer, {6}},
+      {"loading the save", &Self::LoadSavedGame, Step::WaitsForPlayer, {7}},
+      {"showing the museum", &Self::ShowMuseum, Step::Timed, {8}},
+      {"leaving the menu", &Self::TransitionMenuToGame, Step::Timed, {}},
+      {"entering the game", &Self::EnterGame, Step::WaitsForPlayer, {}},
+      {"the last loaders", &Self::ProcessPostGameLoaders, Step::Timed, {9}},
   };
   reports_.LogLoadingEvent(0);
   for (const Step& step : steps) {
@@ -145,9 +146,9 @@ Routine GameLaunchProcess::PerformPreGameLoading() {
 
 Routine GameLaunchProcess::Run(const Step& step) {
   const auto running = CoroutineDirector::StartCoroutine((this->*step.run)());
-  const double limit = GameClock().realNow + kLongestStep;
+  const double limit = GameClock().realNow + kMaxStepSeconds;
   co_await Until(
-      [&] { return !running.Running() || (step.waitsFor == Step::Machine && GameClock().realNow > limit); });
+      [&] { return !running.Running() || (step.kind == Step::Timed && GameClock().realNow > limit); });
   if (running.Running()) ReportError("The launch no longer waits for {}", step.name);
 }
 
@@ -185,20 +186,20 @@ Routine GameLaunchProcess::RegisterBundledAssets() {
     BundledAssets::RegisterMeshes(*LoadMeshBatch(file));
   co_await BundledAssets::UpdateAssetPacks();
   co_await BundledAssets::RegisterAssetPackSpritesheets(
-      [this](float share) { ShowProgress(0.2f + 0.1f * share, "Loading..."); });
+      [this](float fraction) { ShowProgress(0.2f + 0.1f * fraction, "Loading..."); });
 }
 
 Routine GameLaunchProcess::LoadRemoteConfigs() {
   if (settings_.DeveloperMode) co_return;
   auto& config = Shared<Services::RemoteConfig>();
-  co_await Services::AtMost(kLongestFetch, config.FetchAndActivate());
+  co_await Services::AtMost(kFetchTimeoutSeconds, config.FetchAndActivate());
   const auto speed = Parsing::TryParse<float>(config.AllValues()["GameSpeed"]);
-  if (speed && *speed >= kSlowestStory && *speed <= kFastestStory) settings_.MetagameSpeed = *speed;
+  if (speed && *speed >= kMinStorySpeed && *speed <= kMaxStorySpeed) settings_.MetagameSpeed = *speed;
 }
 
 Routine GameLaunchProcess::CreateGameSystems() {
   systems_ = MuseumSystems::Create();
-  root_.Add<HandOff>().Serve(systems_);
+  root_.Add<HandOff>().Connect(systems_);
   AttachInitialEventListeners();
   co_await systems_.ZoneStreamer->AddRegisteredSheets();
 }
@@ -210,7 +211,7 @@ void GameLaunchProcess::AttachInitialEventListeners() {
 
 // Ends the game with an error message if an important part of it is missing. This must happen before the save
 // is loaded, because data for missing parts would be lost with the next save.
-Routine GameLaunchProcess::StopUnlessComplete() {
+Routine GameLaunchProcess::StopIfPartsAreMissing() {
   constexpr std::array kCurrencies{BalanceManager::kStars, BalanceManager::kCoins, BalanceManager::kEnergy,
                                    BalanceManager::kLevel};
   const bool isComplete =
@@ -225,27 +226,29 @@ Routine GameLaunchProcess::PreloadInitialAssets() {
   if (!settings_.SkipAssetPreload) {
     const auto preloading = CoroutineDirector::StartCoroutine(systems_.Furnisher->PreloadCurrentSetup());
     for (const double start = GameClock().now; preloading.Running();) {
-      const auto turn = static_cast<size_t>((GameClock().now - start) / kSecondsPerText);
+      const auto textIndex = static_cast<size_t>((GameClock().now - start) / kSecondsPerText);
       ShowProgress(0.3f + 0.6f * systems_.Furnisher->PreloadProgress,
-                   kPreloadTexts[turn % kPreloadTexts.size()]);
+                   kPreloadTexts[textIndex % kPreloadTexts.size()]);
       co_await Seconds{kBarRefreshSeconds};
     }
   }
   ShowProgress(1, "Finishing Up...");
 }
 
+void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
+  const auto menu = std::make_shared<PreGameMenuIntent>();
+  menu->ContinueToGame = std::move(onPlay);
+  menu->ReadyCallback = mainMenuOutwardTransition_;
+  menu->FacebookManager = root_.Get<FacebookManager>();
+  VtUserInterface::Instance()->TriggerOpen(settings_.InitialLoadingScreenUi, menu);
+  CoroutineDirector::StartCoroutine(PreloadPicturesOnGraphicsCard());
+}
+
 Routine GameLaunchProcess::WaitOnMainMenu() {
   VtUserInterface& ui = *VtUserInterface::Instance();
   mainMenuOutwardTransition_ = std::make_shared<WaitForResult<TransitionType>>();
-  const auto chosen = std::make_shared<WaitForContinue>();
-  if (!settings_.AutoStart) {
-    const auto menu = std::make_shared<PreGameMenuIntent>();
-    menu->ContinueToGame = [chosen] { chosen->Continue(); };
-    menu->ReadyCallback = mainMenuOutwardTransition_;
-    menu->FacebookManager = root_.Get<FacebookManager>();
-    ui.TriggerOpen(settings_.InitialLoadingScreenUi, menu);
-    CoroutineDirector::StartCoroutine(SendPicturesAhead());
-  }
+  const auto playPressed = std::make_shared<WaitForContinue>();
+  if (!settings_.AutoStart) OpenMainMenu([playPressed] { playPressed->Continue(); });
   if (settings_.WebToolingMode || settings_.AutoClickPlayButton) {
     co_await FastForwardLaunchMenu();
   } else {
@@ -253,7 +256,7 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
     if (!settings_.AutoStart) {
       const Subscription leaving =
           ui.OnUnhandledBackButton.Subscribe([] { CoroutineDirector::StartCoroutine(PromptQuit()); });
-      co_await chosen;
+      co_await playPressed;
       co_return;
     }
     SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
@@ -272,16 +275,16 @@ Routine GameLaunchProcess::LoadSavedGame() {
 
 // Points the camera at the centre of the main character's room. Before, it points at the character, who may
 // stand in a corner.
-void GameLaunchProcess::LookAtHerRoom() const {
-  const Vec3 her = systems_.CharacterManager->GetPosition(CharacterDefinition::kMainCharacterId);
-  if (const RoomDefinition* room = systems_.BuildingManager->GetRoomFromPoint(her))
+void GameLaunchProcess::LookAtMainCharactersRoom() const {
+  const Vec3 position = systems_.CharacterManager->GetPosition(CharacterDefinition::kMainCharacterId);
+  if (const RoomDefinition* room = systems_.BuildingManager->GetRoomFromPoint(position))
     systems_.Camera->SetPosition(room->CalculateBounds().Centre(), true);
 }
 
 Routine GameLaunchProcess::ShowMuseum() {
   GiveUnlimitedCurrency(settings_);
   systems_.Furnisher->ApplyPreload();
-  if (reports_.loadedFromSavedGame) LookAtHerRoom();
+  if (reports_.loadedFromSavedGame) LookAtMainCharactersRoom();
   systems_.Camera->Cam->SetEnabled(true);
   co_return;
 }
@@ -292,7 +295,7 @@ Routine GameLaunchProcess::TransitionMenuToGame() {
                                        : loaded                     ? TransitionType::Continue
                                                                     : TransitionType::NewGame);
   if (loaded && Screens::IsVisible(Screens::Find(settings_.InitialLoadingScreenUi)))
-    co_await Seconds{kWayInSeconds};
+    co_await Seconds{kMenuZoomSeconds};
   ResumeMusic();
 }
 

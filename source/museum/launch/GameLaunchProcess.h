@@ -30,11 +30,12 @@ class GameLaunchProcess {
   Engine::Routine LoadRemoteConfigs();
   Engine::Routine CreateGameSystems();
   void AttachInitialEventListeners();
-  Engine::Routine StopUnlessComplete();
+  Engine::Routine StopIfPartsAreMissing();
   Engine::Routine PreloadInitialAssets();
+  void OpenMainMenu(std::function<void()> onPlay);
   Engine::Routine WaitOnMainMenu();
   Engine::Routine LoadSavedGame();
-  void LookAtHerRoom() const;
+  void LookAtMainCharactersRoom() const;
   Engine::Routine ShowMuseum();
   Engine::Routine TransitionMenuToGame();
   static void ResumeMusic();

@@ -21,18 +21,18 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-constexpr float kCrossfadeSeconds = 0.5f;
+constexpr float kMusicFadeInSeconds = 0.5f;
 // The museum's music fades out slowly, until the level plays its own.
-constexpr float kSecondsOverTheDoor = 4;
+constexpr float kMusicFadeOutSeconds = 4;
 
 }  // namespace
 
-void HandOff::Serve(const MuseumSystems& systems) {
+void HandOff::Connect(const MuseumSystems& systems) {
   systems_ = systems;
   MetagameApi& bridge = RenovationGameApi::Metagame();
   bridge.GameLevelPass.Subscribe(*this, &HandOff::HandleApiGameLevelPassed);
   bridge.ReturnToMetagameRequested.Subscribe(*this, &HandOff::HandleApiReturnToMetagame);
-  bridge.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindCurtain(); });
+  bridge.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindLoadingScreen(); });
   if (MetagameSettings::Current().MetagameHandoff == MetagameHandoffMode::AwaitCallback) {
     bridge.GameRequestedHide.Subscribe(*this, &HandOff::HideMetagame);
   }
@@ -42,10 +42,10 @@ void HandOff::Serve(const MuseumSystems& systems) {
 void HandOff::HandleGameplayRequested(int) {
   // This comes first: from now on, scripts can't open the museum's screens again or change the game's speed.
   MetagameState::Current().SetIsShown(false);
-  isComingBack_ = false;
+  isReturning_ = false;
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
-  MetagameMusicManager::PauseMetagameMusic(kSecondsOverTheDoor);
+  MetagameMusicManager::PauseMetagameMusic(kMusicFadeOutSeconds);
 
   const HandoffSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
@@ -64,27 +64,27 @@ void HandOff::HideMetagame() {
 void HandOff::HandleApiReturnToMetagame() {
   const std::string& scene = MetagameSettings::Current().MetagameScene;
   if (World::Current().SceneName() != scene) World::Current().LoadScene(scene);
-  isComingBack_ = true;
+  isReturning_ = true;
   hiding_.Kill();  // the player may have left the level before the museum was hidden
   systems_.MainMetagameContainer->SetActive(true);
   Self().SetActive(true);
-  MetagameMusicManager::ResumeMetagameMusic(kCrossfadeSeconds);
-  if (!finishing_.Running()) finishing_ = CoroutineDirector::StartCoroutine(FinishOnceIdle());
+  MetagameMusicManager::ResumeMetagameMusic(kMusicFadeInSeconds);
+  if (!finishing_.Running()) finishing_ = CoroutineDirector::StartCoroutine(FinishReturnWhenIdle());
 }
 
 // Loads the museum's pictures behind the loading screen. The museum's screens are opened at the end, because
 // they are drawn in front of the loading screen.
-Routine HandOff::LoadBehindCurtain() {
+Routine HandOff::LoadBehindLoadingScreen() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG) co_await Shared<ZoneSprites>().LoadAllZones();
   ReturnFreedMemory();
-  if (!isComingBack_) co_return;
+  if (!isReturning_) co_return;
   MetagameState::Current().SetIsShown(true);
   SetupUi(false);
 }
 
 // Waits until no script is playing, then announces that the return from the level is complete. A script that
 // has started the level continues first, and may start another level.
-Routine HandOff::FinishOnceIdle() {
+Routine HandOff::FinishReturnWhenIdle() {
   const Ref<ChatterChecker> chatter = systems_.ChatterManager;
   co_await Until([&] { return MetagameState::Current().IsShown() && chatter->SequenceExecutor->Idle(); });
   chatter->ResumeChatters();

@@ -11,20 +11,20 @@ namespace Vantorel::Museum {
 // deactivated together with the museum.
 class HandOff : public Engine::Component {
  public:
-  void Serve(const MuseumSystems& systems);
+  void Connect(const MuseumSystems& systems);
 
  private:
   void HandleGameplayRequested(int level);
   void HideMetagame();
   void HandleApiReturnToMetagame();
   void HandleApiGameLevelPassed();
-  Engine::Routine LoadBehindCurtain();
-  Engine::Routine FinishOnceIdle();
+  Engine::Routine LoadBehindLoadingScreen();
+  Engine::Routine FinishReturnWhenIdle();
 
   MuseumSystems systems_;
   Zelbrook::Utils::CoroutinePlus finishing_;
   Engine::Motion hiding_;
-  bool isComingBack_ = false;
+  bool isReturning_ = false;
 };
 
 }  // namespace Vantorel::Museum

@@ -20,7 +20,7 @@ using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
 
-Routine ShowThatAllIsDone() {
+Routine OpenEmptyTaskList() {
   using namespace Zelbrook::Vtui;
   Turn gift;
   co_await gift.Await(Asker::News);
@@ -68,7 +68,7 @@ void MetagameCore::HandleUnhandledBackButton() {
 }
 
 void MetagameCore::HandleGameFinished() {
-  CoroutineDirector::StartCoroutine(ShowThatAllIsDone());
+  CoroutineDirector::StartCoroutine(OpenEmptyTaskList());
 }
 
 }  // namespace Vantorel::Museum

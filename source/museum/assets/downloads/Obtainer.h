@@ -62,18 +62,18 @@ class Obtainer : public Engine::Object {
   static void CheckLocks();
 
  private:
-  struct Family;
+  struct ObtainersOfType;
 
   explicit Obtainer(std::string location) : location_(std::move(location)) {}
 
-  void Throttled(std::function<void()> step);
-  void Send();
+  void RunThrottled(std::function<void()> step);
+  void SendRequest();
   void Decode(const Engine::HttpResponse& response);
-  void Loaded(std::shared_ptr<T> asset);
-  void LoadFailed(const std::string& why);
-  void GiveUp(const std::string& why);
-  void Complete();
-  bool IsAbandoned() const;
+  void OnLoaded(std::shared_ptr<T> asset);
+  void LoadFailed(const std::string& error);
+  void GiveUp(const std::string& error);
+  void CallCallbacks();
+  bool CanBeUnloaded() const;
 
   const std::string location_;
   std::shared_ptr<T> asset_;

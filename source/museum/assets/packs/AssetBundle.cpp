@@ -8,7 +8,8 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-std::filesystem::path AssetBundle::FileOf(const std::filesystem::path& folder, std::string_view packName) {
+std::filesystem::path AssetBundle::BundlePath(const std::filesystem::path& folder,
+                                              std::string_view packName) {
   return folder / ToLower(packName);
 }
 

@@ -12,7 +12,7 @@ namespace Vantorel::Museum {
 class AssetBundle {
  public:
   // Returns the path of a pack's file. `folder` is the folder in which the pack is installed.
-  static std::filesystem::path FileOf(const std::filesystem::path& folder, std::string_view packName);
+  static std::filesystem::path BundlePath(const std::filesystem::path& folder, std::string_view packName);
   // Returns null and reports an error if the file is missing or damaged.
   static std::shared_ptr<const AssetBundle> LoadFromFile(const std::filesystem::path& file);
 

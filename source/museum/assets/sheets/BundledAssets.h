@@ -21,7 +21,7 @@ struct SheetSprite {
 // meshes in its fields.
 class BundledAssets : public Engine::Component, public SheetPacks {
  public:
-  using Progress = std::function<void(float share)>;
+  using Progress = std::function<void(float fraction)>;
 
   std::vector<SpritesheetRef> AddSpritesheets;
   std::vector<MeshBatchRef> AddMeshBatches;
@@ -48,7 +48,7 @@ class BundledAssets : public Engine::Component, public SheetPacks {
   static Engine::Routine RegisterAssetPackSpritesheets(Progress progress);
   // Returns whether this is a pack with sprite sheets that hasn't been registered since the program was
   // started.
-  static bool AwaitsRegistration(const std::string& packName);
+  static bool HasUnregisteredSheets(const std::string& packName);
   // Registers the sprite sheets of an asset pack. Does nothing if `bundle` is null.
   static Engine::Routine RegisterSpriteSheetBundle(std::string packName, AssetBundleRef bundle,
                                                    Progress progress);

@@ -9,8 +9,8 @@ namespace {
 constexpr int kChannels = 4, kAlpha = 3;
 
 // The range of rows or columns in the picture that becomes one row or column of the copy.
-struct Stretch {
-  Stretch(int index, int length)
+struct SourceRange {
+  SourceRange(int index, int length)
       : first(index * length / kLowResolutionSide),
         end(std::max(first + 1, (index + 1) * length / kLowResolutionSide)) {}
 
@@ -19,7 +19,7 @@ struct Stretch {
 
 // Computes the average colour of a block of pixels. Opaque pixels have more weight, otherwise the colours of
 // transparent pixels would darken the edges.
-void Average(const Picture& picture, Stretch columns, Stretch rows, uint8_t* result) {
+void ComputeAverage(const Picture& picture, SourceRange columns, SourceRange rows, uint8_t* result) {
   uint64_t colors[kAlpha]{}, alpha = 0, count = 0;
   for (int y = rows.first; y < rows.end; ++y) {
     for (int x = columns.first; x < columns.end; ++x, ++count) {
@@ -39,7 +39,7 @@ Picture LowResolutionCopy(const Picture& picture) {
   uint8_t* pixel = copy.pixels.data();
   for (int y = 0; y < copy.height; ++y) {
     for (int x = 0; x < copy.width; ++x, pixel += kChannels)
-      Average(picture, {x, picture.width}, {y, picture.height}, pixel);
+      ComputeAverage(picture, {x, picture.width}, {y, picture.height}, pixel);
   }
   return copy;
 }

@@ -43,7 +43,7 @@ SheetDescription SheetDescription::FromJson(const std::string& text, const std::
   return description;
 }
 
-std::string SheetDescription::PictureBeside(const std::string& descriptionFile) {
+std::string SheetDescription::PicturePath(const std::string& descriptionFile) {
   return std::filesystem::path(descriptionFile).replace_extension(".png").generic_string();
 }
 

@@ -48,7 +48,7 @@ struct SpritesheetMeta {
 
 // The content of a file "*.ss-json", which describes the sprite sheet in the picture next to it.
 struct SheetDescription {
-  static constexpr std::string_view kEnding = ".ss-json";
+  static constexpr std::string_view kFileExtension = ".ss-json";
 
   std::vector<SpriteFrame> Frames;
   SpritesheetMeta Meta;
@@ -58,7 +58,7 @@ struct SheetDescription {
   // Accepts a text whose last closing brace is missing. Throws JsonProblem if the text has other errors.
   static SheetDescription FromJson(const std::string& text, const std::string& source);
   // Returns the path of the sheet's picture, for example "rooms/hall.png" for "rooms/hall.ss-json".
-  static std::string PictureBeside(const std::string& descriptionFile);
+  static std::string PicturePath(const std::string& descriptionFile);
 
   // Returns the texture mapping with which a mesh shows this frame. The mesh's texture coordinates must cover
   // the whole source picture, including the trimmed edges.

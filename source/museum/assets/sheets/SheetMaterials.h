@@ -12,19 +12,19 @@ class SheetMaterials {
  public:
   explicit SheetMaterials(std::string sheetName);
 
-  Engine::MaterialRef Pooled(const Engine::MeshMaterial& pattern, const std::string& key, BlendMode blend,
-                             int order);
-  Engine::MaterialRef Unique(const Engine::MeshMaterial& pattern, const std::string& suffix, BlendMode blend,
-                             int order);
+  Engine::MaterialRef GetShared(const Engine::MeshMaterial& original, const std::string& key, BlendMode blend,
+                                int order);
+  Engine::MaterialRef CreateUnique(const Engine::MeshMaterial& original, const std::string& suffix,
+                                   BlendMode blend, int order);
 
   // Sets the texture of all materials. If it is null, the materials become transparent.
-  void Show(std::shared_ptr<Engine::Texture> texture);
+  void SetTexture(std::shared_ptr<Engine::Texture> texture);
 
  private:
   std::string sheetName_;
   std::shared_ptr<Engine::Texture> texture_;
-  std::map<std::string, Engine::MaterialRef> pooled_;
-  std::vector<std::weak_ptr<Engine::MeshMaterial>> all_;
+  std::map<std::string, Engine::MaterialRef> sharedMaterials_;
+  std::vector<std::weak_ptr<Engine::MeshMaterial>> materials_;
 };
 
 }  // namespace Vantorel::Museum

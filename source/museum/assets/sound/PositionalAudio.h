@@ -27,19 +27,19 @@ class PositionalAudio : public Engine::Component {
 
  private:
   void OnStart() override;
-  void OnEnable() override { playIsDue_ = true; }
+  void OnEnable() override { sourceNeedsUpdate_ = true; }
   void OnDisable() override { ResetSource(); }
 
   void AwaitGameStart();
   void FadeInAfterDelay();
-  void FollowSwitch();
-  void FollowCamera();
-  bool IsWithinEarshot() const;
+  void StartOrStopSource();
+  void UpdateVolumeAndPan();
+  bool IsAudible() const;
   void ResetSource();
 
   Engine::Subscription gameStart_;
   float delayVolumeBoost_ = 1;
-  bool awaitsGame_ = false, playIsDue_ = false, wasHeard_ = true;
+  bool isWaitingForGame_ = false, sourceNeedsUpdate_ = false, wasAudible_ = true;
 };
 
 // A PositionalAudio for one short sound. It disables itself when the sound has ended.

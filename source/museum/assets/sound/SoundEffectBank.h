@@ -29,7 +29,7 @@ class SoundEffectBank : public Engine::Component, public Engine::Single<SoundEff
   Engine::AudioSource& FindSource();
 
   std::vector<Engine::Ref<Engine::AudioSource>> sources_;
-  std::map<const Engine::AudioSource*, Engine::Ref<PositionalAudio>> followers_;
+  std::map<const Engine::AudioSource*, Engine::Ref<PositionalAudio>> positionalAudio_;
 };
 
 // Plays a sound when its node is active for the first time.

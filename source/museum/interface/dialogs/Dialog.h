@@ -9,11 +9,11 @@ namespace Vantorel::Museum {
 class Dialog : public Zelbrook::Vtui::UiElementInstance {
  public:
   // Call this if the screen stays open for a while after the answer.
-  void TakeNoMoreTaps() { Self().SetInteractable(false); }
+  void IgnoreFurtherTaps() { Self().SetInteractable(false); }
 
  protected:
   void OnOpenAnimationBegin() override { Self().SetInteractable(true); }
-  void OnCloseAnimationBegin() override { TakeNoMoreTaps(); }
+  void OnCloseAnimationBegin() override { IgnoreFurtherTaps(); }
 };
 
 }  // namespace Vantorel::Museum

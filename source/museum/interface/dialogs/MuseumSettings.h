@@ -35,7 +35,7 @@ class PackDownloadSetting : public Engine::Widget {
 
  private:
   void OnStart() override;
-  std::vector<AssetBundleGroup> Wanted() const;
+  std::vector<AssetBundleGroup> GroupsToDownload() const;
 };
 
 }  // namespace Vantorel::Museum

@@ -19,7 +19,7 @@ using Zelbrook::Utils::Parsing;
 namespace {
 
 constexpr std::string_view kAutomatedName = "Snowball";
-constexpr double kAutomatedPause = 1, kAutomatedLetter = 0.15;
+constexpr double kSecondsAroundTyping = 1, kSecondsPerLetter = 0.15;
 
 std::optional<GameCharacterInfo> FindCharacter(const std::string& id) {
   const MetagameApi& museum = RenovationGameApi::Metagame();
@@ -29,11 +29,11 @@ std::optional<GameCharacterInfo> FindCharacter(const std::string& id) {
 }
 
 // Animates the text field after a blank name was rejected. Without a reaction, the button would seem broken.
-void AskAgain(TextInput& field) {
-  constexpr float kSwell = 0.12f;
+void RejectName(TextInput& field) {
+  constexpr float kExtraScale = 0.12f;
   constexpr double kSeconds = 0.2;
   field.Focus();
-  field.Self().SetScale(1 + kSwell);
+  field.Self().SetScale(1 + kExtraScale);
   ScaleTo(field.Self(), 1.f, kSeconds);
 }
 
@@ -60,16 +60,16 @@ void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   NameInput->SetPlaceholder(Parsing::IsBlank(name) ? Localized("Enter name...") : Localized(name));
   Prompt->SetText(Localized(entry ? entry->InputPrompt : "Your Name"));
   NameInput->Focus();
-  if (TaskManager::AutomateAllInteraction()) StartRoutine(TypeByItself());
+  if (TaskManager::AutomateAllInteraction()) StartRoutine(EnterNameAutomatically());
 }
 
-Routine UiNameEntry::TypeByItself() {
-  co_await Seconds{kAutomatedPause};
+Routine UiNameEntry::EnterNameAutomatically() {
+  co_await Seconds{kSecondsAroundTyping};
   for (const char letter : kAutomatedName) {
     NameInput->SetText(NameInput->text + letter);
-    co_await Seconds{kAutomatedLetter};
+    co_await Seconds{kSecondsPerLetter};
   }
-  co_await Seconds{kAutomatedPause};
+  co_await Seconds{kSecondsAroundTyping};
   ApplyName();
 }
 
@@ -77,7 +77,7 @@ void UiNameEntry::ApplyName() {
   if (!IsOpen()) return;
   // A default name is saved in its translated form, because the story doesn't translate names.
   const std::string name = NameInput->text.empty() ? Localized(characterInfo_->Name()) : NameInput->text;
-  if (Parsing::IsBlank(name)) return AskAgain(*NameInput);
+  if (Parsing::IsBlank(name)) return RejectName(*NameInput);
   characterInfo_->ChangeName(name);
   Close();
   NameInput->Leave();
@@ -86,7 +86,7 @@ void UiNameEntry::ApplyName() {
 }
 
 void UiCatName::ApplyName() {
-  if (Parsing::IsBlank(CatNameInput->text)) return AskAgain(*CatNameInput);
+  if (Parsing::IsBlank(CatNameInput->text)) return RejectName(*CatNameInput);
   RenovationGameApi::Metagame().RequestNameChange("cat", CatNameInput->text);
   Close();
 }

@@ -22,7 +22,7 @@ class UiNameEntry : public Dialog {
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnCreate() override;
-  Engine::Routine TypeByItself();
+  Engine::Routine EnterNameAutomatically();
 
   std::optional<RenovationGame::GameCharacterInfo> characterInfo_;
 };

@@ -21,12 +21,12 @@ class UiFeedbackForm : public Dialog {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void OnCloseAnimationComplete() override { Answer(false); }
+  void OnCloseAnimationComplete() override { TellOpener(false); }
   Engine::Routine Send(Engine::NamedValues form);
   // Tells the code that has opened the form whether the message was sent. Returns false if no code is waiting
   // for this.
-  bool Answer(bool wasSent);
-  void Say(std::string_view message);
+  bool TellOpener(bool wasSent);
+  void ShowMessage(std::string_view message);
 
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> opener_;
 };

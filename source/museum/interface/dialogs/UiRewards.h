@@ -14,7 +14,7 @@ class UiImageTextPair : public Engine::Widget {
   Engine::Ref<Engine::Text> label;
   FIELDS(image, label)
 
-  void Init(Engine::SpriteRef sprite, const std::string& words);
+  void Init(Engine::SpriteRef sprite, const std::string& text);
   void Show(const RewardDefinition& reward);
 };
 

@@ -28,11 +28,11 @@ class UIQuestPanel : public Engine::Widget {
   // Shows the details of the quest that belongs to this room, if there is one.
   void ShowRoomQuests(RoomID room);
   // Returns from the details of a quest to the list. Returns false if no details were open.
-  bool LeaveDetails();
+  bool CloseDetails();
 
   void OnQuestTypeTabPressed(QUEST_TYPE type);
-  void loadNextThumbsPage() { TurnTo(currentPage_ + 1); }
-  void loadPrevThumbsPage() { TurnTo(currentPage_ - 1); }
+  void loadNextThumbsPage() { ShowPage(currentPage_ + 1); }
+  void loadPrevThumbsPage() { ShowPage(currentPage_ - 1); }
   void PlayQuest(const RenovationGame::UiQuest& quest, int levelIndex);
   // Opens the debug panel. Does nothing in release builds.
   void ShowDemoPanel();
@@ -44,11 +44,11 @@ class UIQuestPanel : public Engine::Widget {
   void OnCreate() override;
   void parseQuests();
   void checkForLevelUpdate();
-  void TurnTo(int page);
+  void ShowPage(int page);
   void render();
   void refresViaDemoPanel(int quest, int level, int roomQuest, int roomQuestLevel);
 
-  const Quests& Shown() const { return isRoomQuest_ ? roomQuests_arr : levelQuests_arr; }
+  const Quests& ShownQuests() const { return isRoomQuest_ ? roomQuests_arr : levelQuests_arr; }
   int numThumbsPerPage() const { return static_cast<int>(QuestThumbs_arr.size()); }
 
   Quests levelQuests_arr, roomQuests_arr;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/ProgressBar.h"
-#include "museum/interface/hub/QuestStanding.h"
+#include "museum/interface/hub/QuestProgress.h"
 #include "museum/interface/hub/RewardIcon.h"
 #include "museum/interface/hub/ScenePreview.h"
 
@@ -18,15 +18,15 @@ class UI_QuestDetailView : public Engine::Widget {
   FIELDS(preview, title, description, progress_txt, statusInfo_txt, rewardIcons, progressBar, play_btn,
          previewImgDisabledClone, lockIcon)
 
-  void Render(const QuestStanding& standing);
+  void Render(const QuestProgress& progress);
   void Hide() { Self().SetActive(false); }
   void onPlayPressed();
   METHODS(Hide, onPlayPressed)
 
-  Engine::Event<const RenovationGame::UiQuest&, int> PlayWanted;  // the quest and the index of the level
+  Engine::Event<const RenovationGame::UiQuest&, int> PlayRequested;  // the quest and the index of the level
 
  private:
-  QuestStanding standing_;
+  QuestProgress progress_;
 };
 
 }  // namespace Vantorel::Museum

@@ -13,7 +13,7 @@ class LoadingBar : public Engine::Widget {
   Engine::Ref<Engine::Text> LoadingPercent;
   FIELDS(ProgressBar, LoadingPercent)
 
-  void SetLoading(float progress, const std::string& word);
+  void SetLoading(float progress, const std::string& label);
 
  private:
   Engine::Motion currentProgressTween_;

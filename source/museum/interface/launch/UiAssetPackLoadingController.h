@@ -28,7 +28,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void HandleStates(const std::vector<AssetBundleState>& states);
   void HandleReport(const AssetBundleInfo& report);
-  void AwaitWord(std::function<void()> onSilence);
+  void RestartTimeout(std::function<void()> onTimeout);
   void EndAttempt(const PackDownload& attempt);
   void InternetWaitRequest();
   void ShowFailDialog(bool shown);
@@ -39,7 +39,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   std::vector<std::string> packsToLoad_, packsDownloaded_;
   uint64_t totalSize_ = 0;
   std::optional<PackDownload> attempt_;
-  Engine::Motion silence_;
+  Engine::Motion timeout_;
   bool waitingForWiFi_ = false;
 };
 

@@ -20,10 +20,10 @@ class UiLoadingProcessController : public Zelbrook::Vtui::UiElementInstance {
   void OnCloseAnimationBegin() override;
   Engine::Routine ShowMainMenu();
   void ContinueToGame();
-  Engine::Routine HandOver();
+  Engine::Routine PlayTransitionToGame();
 
   std::shared_ptr<PreGameMenuIntent> preGameMenuIntent_;
-  bool continued_ = false;
+  bool hasContinued_ = false;
 };
 
 }  // namespace Vantorel::Museum

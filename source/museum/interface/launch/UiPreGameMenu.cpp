@@ -17,7 +17,7 @@ using RenovationGame::RenovationGameApi;
 
 namespace {
 
-constexpr double kSecondsForSigningIn = 20;
+constexpr double kLoginTimeoutSeconds = 20;
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void UiPreGameMenu::InvokeFacebookLogin() {
   if (!intent_ || !IsOpen()) return;
   ShowLoggingIn(true);
   // This timeout is in game time, which is paused while the player is asked for permissions.
-  loginTimeLimit_ = After(kSecondsForSigningIn, [this] { HandleLogin(false); });
+  loginTimeLimit_ = After(kLoginTimeoutSeconds, [this] { HandleLogin(false); });
   FacebookManager::Login();
 }
 

@@ -36,7 +36,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   // Creates the pictures for the choices in the intent. If there are none, closes the dialog and returns
   // false.
-  bool Ask(std::shared_ptr<ObjectChoiceDialogIntent> intent);
+  bool CreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> intent);
 
   virtual const PlacementDefinition* GetVisualPlacement(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
@@ -56,13 +56,13 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void CreatePanels();
   Engine::Ref<UiPlacementChoicePanelController> CreatePanel(int index);
   void MoveNamePanelTo(int choiceIndex);
-  float PlaceOf(int choiceIndex) const;
+  float XOfChoice(int choiceIndex) const;
   bool IsLocked(int choiceIndex) const;
-  void Answer();
-  Engine::Routine ChooseByItself();
+  void SendResult();
+  Engine::Routine ChooseAutomatically();
 
   std::optional<int> selectedChoiceIndex_;
-  int answer_ = ObjectChoiceDialogIntent::kCancelled;
+  int result_ = ObjectChoiceDialogIntent::kCancelled;
   Engine::Motion nameSlide_;
 };
 

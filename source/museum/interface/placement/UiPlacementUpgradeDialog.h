@@ -21,11 +21,11 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   void ResetInitial() override;
   bool TryPay(const UpgradeChoice& choice) override;
 
-  PlacementUpgradeDialogIntent& Upgrade() const {
+  PlacementUpgradeDialogIntent& UpgradeIntent() const {
     return static_cast<PlacementUpgradeDialogIntent&>(*currentIntent_);
   }
-  const ModelDefinition* ModelOf(const UpgradeChoice& choice) const;
-  void NameAndPrice(UpgradeChoice& choice) const;
+  const ModelDefinition* FindModel(const UpgradeChoice& choice) const;
+  void SetNameAndPrice(UpgradeChoice& choice) const;
 };
 
 }  // namespace Vantorel::Museum

@@ -29,8 +29,8 @@ class DonationBoxOverlay : public RewardScreen {
   void ShowPile();
   void ShowAmount(int coins);
   void ShowIncrement(int newCoinAmount);
-  void PutCoinAway();
-  std::string OfCapacity() const;
+  void HideCoin();
+  std::string CapacityText() const;
   RenovationGame::DonationFigures Figures() const;
 
   Engine::Ref<DonationBox> box_;

@@ -26,10 +26,10 @@ class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
 
   Engine::Motion AnimateIn();
   // Returns true for the player's first answer and false for all others.
-  bool TakeAnswer();
+  bool TryAnswer();
   bool IsAnswered() const { return answered_; }
   // After the delay, plays the closing animation and closes the screen.
-  void Leave(double delay = 0);
+  void CloseAnimated(double delay = 0);
 
  private:
   bool answered_ = false;

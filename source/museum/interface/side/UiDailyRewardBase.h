@@ -20,12 +20,12 @@ class UiDailyRewardBase : public Engine::Widget {
   virtual bool Init(const std::vector<RewardDefinition>& rewards, int day, bool isMax);
   // Returns what the player gets by claiming the rewards.
   virtual std::vector<RewardDefinition> GetRewards() const = 0;
-  void SetClaimed() { Show(Look::Done); }
+  void SetClaimed() { Show(State::Done); }
 
  private:
-  enum class Look { Done, Claimable, Locked };
+  enum class State { Done, Claimable, Locked };
 
-  void Show(Look look);
+  void Show(State state);
 
   Engine::Motion pulsing_;
 };

@@ -30,10 +30,10 @@ class UiDailyRewardsController : public RewardScreen {
   void GenerateCards();
   int CoinsDue() const;
   void ClaimAll();
-  void PopOutAndLeave();
+  void PopOutAndClose();
 
-  std::vector<Engine::Ref<UiDailyRewardBase>> toClaim_;
-  RenovationGame::RewardEffects::Items popsIns_;
+  std::vector<Engine::Ref<UiDailyRewardBase>> claimableCards_;
+  RenovationGame::RewardEffects::Items poppingItems_;
 };
 
 }  // namespace Vantorel::Museum

@@ -15,13 +15,15 @@ class PortraitActing {
   Posture Step(double now, float seconds, bool speaks);
 
  private:
-  Posture Wanted(double now);
+  Posture TargetPosture(double now);
+  void ChooseSmallMove(double now);
+  void Nod(double now);
 
   const PortraitMove* move_ = nullptr;
-  float size_ = 1;
-  double begun_ = 0, nextStir_ = 0, nextBeat_ = 0;
-  size_t stir_ = 0;
-  Posture held_, speed_;
+  float strength_ = 1;
+  double beginTime_ = 0, nextSmallMoveTime_ = 0, nextNodTime_ = 0;
+  size_t smallMove_ = 0;
+  Posture posture_, velocity_;
 };
 
 }  // namespace Vantorel::Museum

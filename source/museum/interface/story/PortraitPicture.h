@@ -19,7 +19,7 @@ inline Posture operator-(const Posture& a, const Posture& b) {
 // on a child node is a part of the same face, such as the mouth, and is bent with it.
 class PortraitPicture : public SpritesheetUiImage {
  public:
-  void Hold(const Posture& posture);
+  void SetPosture(const Posture& posture);
 
  private:
   void BuildQuads(Engine::QuadList& quads) override;

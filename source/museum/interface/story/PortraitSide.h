@@ -30,9 +30,9 @@ class PortraitSide : public Engine::Widget {
   void UpdatePortraitInstant();
   void SetTalking(bool talking);
   // Begins the portrait's movement for a new line. `talks` is true if this character speaks the line.
-  void TakeIn(bool talks);
+  void BeginLine(bool talks);
   // Starts or stops the movements of the mouth.
-  void SetSpeaking(bool speaking);
+  void SetMouthMoving(bool speaking);
   // The last character on this side, even if the side is empty now.
   CharacterId ActorId() const { return actorId_; }
 
@@ -45,7 +45,8 @@ class PortraitSide : public Engine::Widget {
   void OnCreate() override;
   void OnFrame() override;
 
-  static std::optional<Face> FaceOf(const CharacterDefinition& character, int stateId);
+  static std::optional<Face> FindFace(const CharacterDefinition& character, int stateId);
+  void Clear();
   double SlideIn(bool wasEmpty);
   void CrossFade();
   Engine::Motion Slide(Engine::Vec2 pivot);
@@ -60,8 +61,8 @@ class PortraitSide : public Engine::Widget {
   Engine::Vec2 restingPivot_{0};
   size_t partCount_ = 0;
   double blinksAt_ = 0;
-  std::optional<double> speaksSince_;
-  double restsAt_ = 0;  // when the mouth returns to rest
+  std::optional<double> mouthMovesSince_;
+  double mouthRestsAt_ = 0;  // when the mouth returns to rest
   PortraitActing acting_;
   Engine::Motion change_, emphasis_;
 };

@@ -14,31 +14,31 @@ class SlideActing {
   void Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
   // Call this in each frame, also between two lines, because the characters continue to react.
-  void GoOn(bool isLineShown);
+  void Update(bool isLineShown);
 
   // Ends the conversation. The characters return to their usual behaviour.
-  void End();
+  void EndConversation();
 
  private:
   struct Participant {
     Engine::Ref<CharacterInstance> character;
     std::span<const std::string> answers;  // reactions that fit the character's mood
-    double answersAt = 0;  // time of the next reaction, which is later if the character is busy
-    std::string first;     // the first reaction; if it is empty, one of `answers` is played
+    double nextReactionTime = 0;  // time of the next reaction, which is later if the character is busy
+    std::string first;            // the first reaction; if it is empty, one of `answers` is played
   };
 
-  void Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void ReactToLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
   // Returns a random reaction, if possible not one of the last two that were played.
-  std::string PickFrom(std::span<const std::string> answers);
-  void Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
-  void BeginGesture();  // waits until the speaker stands still
+  std::string PickReaction(std::span<const std::string> answers);
+  void BeginSpeaking(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void BeginGestureWhenStanding();  // waits until the speaker stands still
 
-  Engine::Ref<WorldCharacterManager> cast_;
+  Engine::Ref<WorldCharacterManager> characters_;
   Engine::Ref<CharacterInstance> speaker_;  // the speaker of the last line
   std::string gesture_;                     // the gesture for the last line
   bool isGestureDue_ = false;
   std::vector<Participant> participants_;
-  std::array<std::string, 2> lastAnswers_;
+  std::array<std::string, 2> lastReactions_;
 };
 
 }  // namespace Vantorel::Museum

@@ -9,15 +9,15 @@ namespace Vantorel::Museum {
 class Spotlight : public Engine::Widget {
  public:
   // Closes the hole immediately, so that the whole screen is dark.
-  void Shut();
-  void FallOn(const Engine::RectNode& control);
-  void OpenWide();
+  void CloseImmediately();
+  void PointAt(const Engine::RectNode& control);
+  void OpenFully();
 
  private:
   void OnFrame() override;
 
-  Engine::Vec2 centre_{0};  // target position in the parent
-  Engine::Vec2 reach_{0};   // half of the target size
+  Engine::Vec2 centre_{0};    // target position in the parent
+  Engine::Vec2 halfSize_{0};  // half of the target size
 };
 
 // An arrow that bounces next to a control, on the side towards the middle of the screen, where there is room.
@@ -34,8 +34,11 @@ class TutorialArrow : public Engine::Widget {
  private:
   void OnFrame() override;
 
+  void MoveDialog(Engine::Vec2 target, float fraction);
+  void MoveArrow(Engine::Vec2 target, float fraction);
+
   Engine::Ref<Engine::RectNode> target_;
-  Engine::Vec2 away_{1, 0};
+  Engine::Vec2 direction_{1, 0};
 };
 
 }  // namespace Vantorel::Museum

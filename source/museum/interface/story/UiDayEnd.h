@@ -20,23 +20,23 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   struct EmblemTiming {
-    double growing, sound, shimmering;
-    Engine::Color unseen;
+    double growSeconds, soundDelay, shineSeconds;
+    Engine::Color hiddenTint;
   };
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void OnCloseAnimationComplete() override { Release(); }
+  void OnCloseAnimationComplete() override { ContinueScript(); }
 
   Engine::Routine AnnounceNightMode();
-  Engine::Routine LetDuskFall();
-  Engine::Routine FallAsleep();
-  Engine::Routine WakeUp();
+  Engine::Routine BeginNight();
+  Engine::Routine EndDay();
+  Engine::Routine BeginNewDay();
 
   void SetNight(bool night);
   Engine::Motion FadeCoverTo(float alpha);
   Engine::Routine PlayEmblem(Engine::Ref<Engine::RectNode> emblem, Engine::SoundRef sound,
                              EmblemTiming timing);
-  void Release();
+  void ContinueScript();
 
   std::shared_ptr<DayEndIntent> contIntent_;
   Engine::Motion coverFade_;

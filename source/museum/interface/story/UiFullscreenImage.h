@@ -29,7 +29,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   void OnCloseAnimationBegin() override;
   void OnCloseAnimationComplete() override;
   void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);
-  Engine::RectNode& Animated() const {
+  Engine::RectNode& AnimatedNode() const {
     return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self();
   }
 

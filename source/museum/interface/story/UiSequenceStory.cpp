@@ -19,7 +19,7 @@ namespace {
 
 constexpr double kSecondsPerLetter = 0.01, kSecondsPerSpokenLetter = 0.04, kArrowFadeSeconds = 0.2;
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
-constexpr double kPauseSeconds = 0.15, kAppearSeconds = 0.18;
+constexpr double kMaxPauseBetweenLines = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
 constexpr float kTappableHeight = 0.85f;  // fraction of the screen's height; the skip button is above it
 // The text begins with two letters, so that the speech bubble isn't empty.
@@ -53,7 +53,7 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
 // Shows the dialogue. The first line fades in while the portrait slides in. After a short pause between two
 // lines, the dialogue appears immediately, so that it doesn't flicker.
 void UiSequenceStory::Appear() {
-  if (GameClock().now - hiddenSince_ < kPauseSeconds) return DialogueParts->SetOpacity(1);
+  if (GameClock().now - hiddenSince_ < kMaxPauseBetweenLines) return DialogueParts->SetOpacity(1);
   // Removes the portraits of the previous dialogue.
   for (const auto& side : {Left, Right}) side->UpdateCharacter({}, 0);
   appearing_ = FadeTo(*DialogueParts, 1, kAppearSeconds);
@@ -83,12 +83,12 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
 }
 
 // Opens the speech bubble after `delay` seconds, when the first letters appear.
-void UiSequenceStory::OpenBox(double delay) {
+void UiSequenceStory::OpenSpeechBubble(double delay) {
   constexpr double kSeconds = 0.14;
-  const auto open = [box = Ref(DialogueText->Self().ParentRect())](float share) {
+  const auto open = [box = Ref(DialogueText->Self().ParentRect())](float fraction) {
     constexpr float kSmallest = 0.85f;
-    box->SetOpacity(share > 0 ? 1 : 0);
-    box->SetScale(Mix(kSmallest, 1.f, share));
+    box->SetOpacity(fraction > 0 ? 1 : 0);
+    box->SetScale(Mix(kSmallest, 1.f, fraction));
   };
   opening_.Complete();
   if (delay < kSeconds) return;
@@ -104,8 +104,8 @@ double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   const double untilFirst = first.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
   const double untilSecond = second.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
   SetTalkingSide((slide.TalkingSide == 0) != keepTheirSides ? CharacterSide::Left : CharacterSide::Right);
-  Left->TakeIn(talkingSide_ == CharacterSide::Left);
-  Right->TakeIn(talkingSide_ == CharacterSide::Right);
+  Left->BeginLine(talkingSide_ == CharacterSide::Left);
+  Right->BeginLine(talkingSide_ == CharacterSide::Right);
   return slide.TalkingSide == 0 ? untilFirst : untilSecond;
 }
 
@@ -126,7 +126,7 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
     return;
   }
   FadeArrow(0);
-  OpenBox(delay);
+  OpenSpeechBubble(delay);
   DialogueText->SetVisibleCharacters(kFirstLetters);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
   speaksAt_ = GameClock().now + delay;
@@ -154,9 +154,9 @@ void UiSequenceStory::FadeArrow(float alpha) {
 void UiSequenceStory::OnFrame() {
   const double now = GameClock().now;
   const bool speaks = currentIntent_ && now >= speaksAt_ && now < silentAt_;
-  Left->SetSpeaking(speaks && talkingSide_ == CharacterSide::Left);
-  Right->SetSpeaking(speaks && talkingSide_ == CharacterSide::Right);
-  acting_.GoOn(currentIntent_ != nullptr);
+  Left->SetMouthMoving(speaks && talkingSide_ == CharacterSide::Left);
+  Right->SetMouthMoving(speaks && talkingSide_ == CharacterSide::Right);
+  acting_.Update(currentIntent_ != nullptr);
   if (!currentIntent_) return;
   RectNode& arrow = ContinuePromptArrow->Self();
   const auto swing = static_cast<float>(std::sin(GameClock().now * ContinuePromptBounceSpeed));

@@ -26,7 +26,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnFrame() override;
-  void OnCloseAnimationBegin() override { acting_.End(); }
+  void OnCloseAnimationBegin() override { acting_.EndConversation(); }
 
   void Appear();
   void SetDialogue(const DialogueSlideIntent& intent);
@@ -34,7 +34,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   double ShowPortraits(const DialogueSlideDefinition& slide);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);
-  void OpenBox(double delay);
+  void OpenSpeechBubble(double delay);
   void OnRevealed();
   void OnTap();
   void FadeArrow(float alpha);

@@ -32,20 +32,20 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
 
   void StartFirstLevel();
   void HideTextTransition();
-  static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> lesson);
+  static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
   void Begin(Step step);
-  void LeadToTask(TaskId taskId, Step next);
-  void Leave(Step step);
+  void GuideToTask(TaskId taskId, Step next);
+  void CloseAndSetStep(Step step);
 
   bool IsShowing(const std::string& screen) const;
-  Engine::RectNode* Control(const std::string& screen, const std::string& id) const;
-  Engine::RectNode* CompleteButton(TaskId taskId) const;
+  Engine::RectNode* FindControl(const std::string& screen, const std::string& id) const;
+  Engine::RectNode* FindTaskButton(TaskId taskId) const;
   static bool IsInFront(const Engine::RectNode& control);
   // Points at a control and shows the text next to it. If `control` is null, the tutorial is hidden.
   void SetPrompt(const std::string& text, Engine::RectNode* control);
   void Darken();
-  void ShowWords(bool shown);
-  void LetGoOfControl();
+  void SetTextVisible(bool shown);
+  void ReleaseControl();
 
   Step step_ = Step::Done;
   std::optional<Zelbrook::Vtui::Turn> turn_;

@@ -33,9 +33,9 @@ class UiTaskListPrompt : public Engine::Widget {
 
  private:
   void OnCreate() override { originalPosition_ = ArrowImage->Position(); }
-  void OnEnable() override { StartOver(); }
+  void OnEnable() override { RestartDelay(); }
   void OnFrame() override;
-  void StartOver();
+  void RestartDelay();
   bool IsPlayerIdle() const;
   void Bounce();
 

@@ -22,10 +22,10 @@ class UiSingleTaskPanel : public Engine::Widget {
          picture, otherPicture)
 
   void Setup(const TaskDefinition& task);
-  void RequestCompleteTask() { Wanted.Raise(task_); }
+  void RequestCompleteTask() { PurchaseRequested.Raise(task_); }
   METHODS(RequestCompleteTask)
 
-  Engine::Event<const TaskDefinition&> Wanted;
+  Engine::Event<const TaskDefinition&> PurchaseRequested;
 
  private:
   void OnDisable() override;

@@ -10,7 +10,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-constexpr double kBetweenNotices = 0.3, kStay = 4;
+constexpr double kSecondsBetweenNotices = 0.3, kNoticeSeconds = 4;
 
 void UiTaskAvailablePopup::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   if (const auto* opened = intent->As<TaskIntent>())
@@ -27,12 +27,12 @@ void UiTaskAvailablePopup::OnCloseAnimationComplete() {
 
 Routine UiTaskAvailablePopup::PrepareForPlay(std::string name) {
   const double now = GameClock().now, turn = std::max(now, nextNoticeAt_);
-  nextNoticeAt_ = turn + kBetweenNotices;
+  nextNoticeAt_ = turn + kSecondsBetweenNotices;
   if (turn > now) co_await Seconds{turn - now};
 
   RectNode* node = &AddNotice(name);
   co_await PanelShowAnimation->Play(node);
-  co_await Seconds{kStay};
+  co_await Seconds{kNoticeSeconds};
   co_await PanelHideAnimation->Play(node, true);
   std::erase_if(activePanels_, [&](const auto& notice) { return &notice->Self() == node; });
   node->Destroy();

@@ -18,9 +18,10 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-constexpr char kTooPoor[] = "NotEnoughStars";
-constexpr float kLeastDrawing = 0.4f;
-constexpr double kPageFade = 0.3, kNoTasksFade = 1, kPauseAfterPaying = 0.25, kGivingWay = 0.2;
+constexpr char kNotEnoughStarsScreen[] = "NotEnoughStars";
+constexpr float kMinDrawingScale = 0.4f;
+constexpr double kPageFadeSeconds = 0.3, kNoTasksFadeSeconds = 1, kSecondsAfterPayment = 0.25,
+                 kFadeOutSeconds = 0.2;
 
 bool IsListed(const TaskDefinition& task) {
   const auto& filter = MetagameSettings::Current().LevelUnlockCurrencyFilter;
@@ -34,7 +35,7 @@ UiIpadTab::TabType TypeOf(const Ref<Switch>& tab) {
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
   // Taken at the moment of payment, so that nothing else opens before the story.
   const Turn story(Asker::Story);
-  co_await Seconds{kPauseAfterPaying};
+  co_await Seconds{kSecondsAfterPayment};
   if (hub) hub->Close();
   co_await TaskRunner::ExecuteTask(std::move(task));
 }
@@ -51,20 +52,21 @@ void UiTasksIpad::OnCreate() {
 // Fades this screen out while the one that explains how to earn stars is open.
 void UiTasksIpad::OnFrame() {
   if (!IsOpen()) return;
-  const auto* panel = UserInterface()->TryGetInstance(kTooPoor);
-  GiveWay(panel && panel->IsOpen());
+  const auto* panel = UserInterface()->TryGetInstance(kNotEnoughStarsScreen);
+  SetFadedOut(panel && panel->IsOpen());
   FitDrawing();
 }
 
 void UiTasksIpad::FitDrawing() {
   const float room = TasksPanelContainer->ParentRect()->Size().y - TasksPanelContainer->Size().y;
   const float scale = std::min(room / drawing->Size().y, 1.f);
-  drawing->SetActive(!createdTaskPanels_.empty() && scale > kLeastDrawing);
+  drawing->SetActive(!createdTaskPanels_.empty() && scale > kMinDrawingScale);
   if (drawing->IsActiveSelf()) drawing->SetScale(scale);
 }
 
-void UiTasksIpad::GiveWay(bool away) {
-  if (std::exchange(isAway_, away) != away) FadeTo(Canvas()->Self(), away ? 0 : 1, kGivingWay);
+void UiTasksIpad::SetFadedOut(bool fadedOut) {
+  if (std::exchange(isFadedOut_, fadedOut) != fadedOut)
+    FadeTo(Canvas()->Self(), fadedOut ? 0 : 1, kFadeOutSeconds);
 }
 
 void UiTasksIpad::HandleIntent(const UiIntentRef& intent) {
@@ -109,7 +111,7 @@ void UiTasksIpad::FadePage(RectNode& page, bool in) {
   page.SetInteractable(in);
   if (in) page.SetActive(true);
   if (!page.IsActiveSelf()) return;
-  fades_.push_back(FadeTo(page, in ? 1 : 0, kPageFade).Eased(Ease::QuadEaseInOut).OnEnd([&page, in] {
+  fades_.push_back(FadeTo(page, in ? 1 : 0, kPageFadeSeconds).Eased(Ease::QuadEaseInOut).OnEnd([&page, in] {
     page.SetActive(in);
   }));
 }
@@ -128,7 +130,7 @@ void UiTasksIpad::RebuildPanels() {
 
   const bool isEmpty = createdTaskPanels_.empty();
   if (isEmpty && !NoTasksPanel->IsActiveSelf())
-    FadeTo(*NoTasksPanel, 1, kNoTasksFade).From(0).Eased(Ease::QuadEaseInOut);
+    FadeTo(*NoTasksPanel, 1, kNoTasksFadeSeconds).From(0).Eased(Ease::QuadEaseInOut);
   NoTasksPanel->SetActive(isEmpty);
 }
 
@@ -141,14 +143,15 @@ void UiTasksIpad::RemoveRows() {
 void UiTasksIpad::AddRow(const TaskDefinition& task) {
   auto& row = TaskPanelPrefab->Copy<UiSingleTaskPanel>(*TasksPanelContainer);
   row.Setup(task);
-  row.Wanted.Subscribe(*this, &UiTasksIpad::Buy);
+  row.PurchaseRequested.Subscribe(*this, &UiTasksIpad::Buy);
   createdTaskPanels_.push_back(&row.Self());
   currentTaskId_ = task.TaskId;
 }
 
 void UiTasksIpad::Buy(const TaskDefinition& task) {
-  if (!TaskRunner::TryPay(task)) return UserInterface()->TriggerOpen(kTooPoor, task.CostCurrency);
-  TakeNoMoreTaps();
+  if (!TaskRunner::TryPay(task))
+    return UserInterface()->TriggerOpen(kNotEnoughStarsScreen, task.CostCurrency);
+  IgnoreFurtherTaps();
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(CloseAndPlay(this, task));
 }
 

@@ -33,7 +33,7 @@ class UiTasksIpad : public Dialog {
   void OnCreate() override;
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  bool GoBackOneStep() override { return questPanel->LeaveDetails(); }
+  bool GoBackOneStep() override { return questPanel->CloseDetails(); }
   // Removes the task rows, because their pictures keep whole sprite sheets in memory.
   void OnCloseAnimationComplete() override { RemoveRows(); }
 
@@ -45,14 +45,14 @@ class UiTasksIpad : public Dialog {
   void RemoveRows();
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
-  void GiveWay(bool away);
+  void SetFadedOut(bool fadedOut);
   void FitDrawing();
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
   std::optional<TaskId> currentTaskId_;  // the task of the last row that was created
   bool hasCurrentRows_ = false;
-  bool isAway_ = false;  // open, but faded out
+  bool isFadedOut_ = false;  // open, but faded out
 };
 
 }  // namespace Vantorel::Museum
