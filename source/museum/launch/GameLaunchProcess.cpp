@@ -63,7 +63,7 @@ std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& 
     if (auto* loader = node ? node->Get<LoadableBehaviour>() : nullptr) {
       loaders.emplace_back(loader);
     } else {
-      ReportError("There is no loader {}", name);
+      ReportError("There is no loader with the name \"{}\"", name);
     }
   }
   return loaders;

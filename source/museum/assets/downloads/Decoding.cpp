@@ -33,7 +33,7 @@ std::shared_ptr<const SoundClip> DecodeAsset(const std::string& bytes, const std
   const double length = Decoder(file).Length();
   if (length > 0) return std::make_shared<SoundClip>(SoundClip{location, file, length});
   Delete(file);
-  throw std::runtime_error("this is no sound");
+  throw std::runtime_error("the file is not a valid sound");
 }
 
 template <>

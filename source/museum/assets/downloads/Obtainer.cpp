@@ -92,7 +92,7 @@ void Obtainer<T>::Load() {
   cancelled_ = false;
   if (IsLoaded() || loading_) return;
   if (!AssetSettings::Current().AllowIndividualRemoteAssetLoading)
-    return GiveUp("it is not built in, and single assets are not downloaded");
+    return GiveUp("it is not built in, and the download of single assets is switched off");
   loading_ = true;
   RunThrottled([this] { SendRequest(); });
 }
@@ -188,7 +188,7 @@ void Obtainer<T>::CallCallbacks() {
     try {
       callback(*this);
     } catch (...) {
-      ReportCaughtException("What was to be done with an asset failed");
+      ReportCaughtException("A callback for a downloaded asset has failed");
     }
   }
 }

@@ -20,7 +20,7 @@ struct ChosenLoader {
 
 std::shared_ptr<IAssetBundleLoader> RequireLoader() {
   if (const auto loader = AssetBundleTool::Loader()) return loader;
-  throw std::logic_error("Asset packs were asked for before their source was chosen");
+  throw std::logic_error("AssetBundleTool was used before SetLoader has chosen a loader");
 }
 
 void UseCdnInsteadOfStore(const std::string& pack, bool timeout, PackError error = PackError::NoError) {

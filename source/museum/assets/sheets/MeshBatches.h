@@ -16,7 +16,7 @@ MeshBatchRef LoadMeshBatch(const std::string& file);
 template <>
 struct Engine::JsonCodec<Vantorel::Museum::MeshBatchRef> {
   static void Read(JsonReader&, const Json& json, Vantorel::Museum::MeshBatchRef& value) {
-    if (!json.is_string()) throw JsonProblem("expected the file of a mesh batch");
+    if (!json.is_string()) throw JsonProblem("expected the path of a mesh batch");
     value = Vantorel::Museum::LoadMeshBatch(json.get<std::string>());
   }
 };

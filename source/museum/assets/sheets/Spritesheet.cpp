@@ -148,6 +148,6 @@ MaterialRef Spritesheet::GetUniqueMaterial(const MeshMaterial& defaultMaterial, 
 
 void Engine::JsonCodec<Vantorel::Museum::SpritesheetRef>::Read(JsonReader&, const Json& json,
                                                                Vantorel::Museum::SpritesheetRef& value) {
-  if (!json.is_string()) throw JsonProblem("expected the file of a sprite sheet");
+  if (!json.is_string()) throw JsonProblem("expected the path of a sprite sheet");
   value = Vantorel::Museum::Spritesheet::Load(json.get<std::string>());
 }

@@ -62,16 +62,18 @@ void PortraitSide::OnFrame() {
 
   if (now > blinksAt_ + kBlinkSeconds)
     blinksAt_ = now + Shared<Engine::Random>().Between(kMinBlinkInterval, kMaxBlinkInterval);
-  const size_t mouth =
-      mouthMovesSince_ ? kMouthShapes[static_cast<size_t>((now - *mouthMovesSince_) / kMouthShapeSeconds) %
-                                      kMouthShapes.size()]
-      : now > mouthRestsAt_ ? kMouthAtRest
-                            : kPaintedMouth;
+  const size_t mouth = ChooseMouth(now);
   for (size_t i = 0; i < Parts.size(); ++i) {
-    const bool moves = i == kClosedEyes ? now >= blinksAt_ : i == mouth;
-    Parts[i]->SetEnabled(moves && i < partCount_ && !isEmpty_ && !change_.IsActive());
+    const bool isShown = i == kClosedEyes ? now >= blinksAt_ : i == mouth;
+    Parts[i]->SetEnabled(isShown && i < partCount_ && !isEmpty_ && !change_.IsActive());
     Parts[i]->SetPosture(posture);
   }
+}
+
+size_t PortraitSide::ChooseMouth(double now) const {
+  if (!mouthMovesSince_) return now > mouthRestsAt_ ? kMouthAtRest : kPaintedMouth;
+  const auto shape = static_cast<size_t>((now - *mouthMovesSince_) / kMouthShapeSeconds);
+  return kMouthShapes[shape % kMouthShapes.size()];
 }
 
 void PortraitSide::BeginLine(bool talks) {

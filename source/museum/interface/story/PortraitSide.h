@@ -46,6 +46,7 @@ class PortraitSide : public Engine::Widget {
   void OnFrame() override;
 
   static std::optional<Face> FindFace(const CharacterDefinition& character, int stateId);
+  size_t ChooseMouth(double now) const;
   void Clear();
   double SlideIn(bool wasEmpty);
   void CrossFade();

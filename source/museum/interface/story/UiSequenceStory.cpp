@@ -97,16 +97,19 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
 }
 
 double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
-  const bool keepTheirSides =
+  // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
+  const bool areSwapped =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& first = keepTheirSides ? *Right : *Left;
-  PortraitSide& second = keepTheirSides ? *Left : *Right;
-  const double untilFirst = first.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
-  const double untilSecond = second.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
-  SetTalkingSide((slide.TalkingSide == 0) != keepTheirSides ? CharacterSide::Left : CharacterSide::Right);
+  PortraitSide& sideOfLeftActor = areSwapped ? *Right : *Left;
+  PortraitSide& sideOfRightActor = areSwapped ? *Left : *Right;
+  const double untilLeftActor =
+      sideOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
+  const double untilRightActor =
+      sideOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
+  SetTalkingSide((slide.TalkingSide == 0) != areSwapped ? CharacterSide::Left : CharacterSide::Right);
   Left->BeginLine(talkingSide_ == CharacterSide::Left);
   Right->BeginLine(talkingSide_ == CharacterSide::Right);
-  return slide.TalkingSide == 0 ? untilFirst : untilSecond;
+  return slide.TalkingSide == 0 ? untilLeftActor : untilRightActor;
 }
 
 void UiSequenceStory::SetTalkingSide(CharacterSide side) {
@@ -163,8 +166,10 @@ void UiSequenceStory::OnFrame() {
   arrow.SetPosition({arrow.Position().x, swing * kArrowBounce + kArrowHeight});
 
   if (!Turns::Current().IsInFront(Asker::Story)) return;
-  const float line = kTappableHeight * UserInterface()->Self().ScreenRect().height;
-  const auto taps = [line](const Pointer& finger) { return finger.wentDown && finger.pressedAt.y < line; };
+  const float maxTapY = kTappableHeight * UserInterface()->Self().ScreenRect().height;
+  const auto taps = [maxTapY](const Pointer& finger) {
+    return finger.wentDown && finger.pressedAt.y < maxTapY;
+  };
   if (std::ranges::any_of(World::Current().Get<Input>().Pointers(), taps)) OnTap();
 }
 

@@ -37,13 +37,14 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   if (step_ == Step::InLevel) return;
   lastIntent_ = std::dynamic_pointer_cast<TutorialIntent>(intent);
   if (!lastIntent_) return Close();
-  if (TaskManager::AutomateAllInteraction() || (lastIntent_->Phase != 1 && lastIntent_->Phase != 2)) {
+  const bool isFirstPart = lastIntent_->Phase == 1, isSecondPart = lastIntent_->Phase == 2;
+  if (TaskManager::AutomateAllInteraction() || (!isFirstPart && !isSecondPart)) {
     lastIntent_->Continue();
     return Close();
   }
   turn_.emplace(Asker::Lesson);
   SetPrompt("", nullptr);
-  lastIntent_->Phase == 1 ? StartFirstLevel() : Begin(Step::OpenListAgain);
+  isFirstPart ? StartFirstLevel() : Begin(Step::OpenListAgain);
 }
 
 // The request for a level closes all screens, including this one. So the caption is opened after it, and

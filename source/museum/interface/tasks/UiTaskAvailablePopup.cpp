@@ -26,9 +26,9 @@ void UiTaskAvailablePopup::OnCloseAnimationComplete() {
 }
 
 Routine UiTaskAvailablePopup::PrepareForPlay(std::string name) {
-  const double now = GameClock().now, turn = std::max(now, nextNoticeAt_);
-  nextNoticeAt_ = turn + kSecondsBetweenNotices;
-  if (turn > now) co_await Seconds{turn - now};
+  const double now = GameClock().now, showTime = std::max(now, nextNoticeAt_);
+  nextNoticeAt_ = showTime + kSecondsBetweenNotices;
+  if (showTime > now) co_await Seconds{showTime - now};
 
   RectNode* node = &AddNotice(name);
   co_await PanelShowAnimation->Play(node);

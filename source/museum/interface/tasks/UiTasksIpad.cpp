@@ -33,7 +33,7 @@ UiIpadTab::TabType TypeOf(const Ref<Switch>& tab) {
 }
 
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
-  // Taken at the moment of payment, so that nothing else opens before the story.
+  // The story's turn begins when the player pays, so that nothing else opens before the script.
   const Turn story(Asker::Story);
   co_await Seconds{kSecondsAfterPayment};
   if (hub) hub->Close();
