@@ -212,7 +212,7 @@ TEST_F(QuestJourney, AChallengeIsPlayedFromItsCardAndMidnightBringsTheNext) {
 
 TEST_F(QuestJourney, ThePagesGoOnWithoutWhatIsDamaged) {
   OpenHome(17);
-  const auto thumb = QuestStanding{.quest = QuestManager::Instance().levelQuests_arr[0]}.ThumbFile(0);
+  const auto thumb = QuestProgress{.quest = QuestManager::Instance().levelQuests_arr[0]}.ThumbFile(0);
   ASSERT_TRUE(WriteFile(thumb, "<html>Please log in</html>"));
   const Ref page(OpenPage<UIQuestPanel>("quests"));
   driver->WaitUntil("the error page to go", [&] { return TakeReports("loading preview image"); });

@@ -10,17 +10,17 @@
 
 namespace Vantorel::Museum {
 
-// What the delivery of assets has to know of the rest of the game. The museum's root fills it in before
-// anything is loaded.
+// Settings for loading and downloading assets. They are set before anything is loaded.
 struct AssetSettings {
   static AssetSettings& Current() { return Engine::Shared<AssetSettings>(); }
 
-  // Whether a single asset that is not built in may be fetched from its own address.
+  // True if a single asset that isn't part of the game may be downloaded from its own address.
   bool AllowIndividualRemoteAssetLoading = false;
   bool DeveloperMode = false;
   std::vector<AssetBundleGroup> AssetBundlesGroups;
 
-  // Where the game's downloads come from. Left empty, it is the folder "cdn" of its own content.
+  // The address where the game's downloads begin. If it is empty, the folder "cdn" in the game's own content
+  // is used.
   std::string ContentAddress;
   std::string ImageCdnAddress;
 

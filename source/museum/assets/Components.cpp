@@ -9,7 +9,7 @@
 namespace Vantorel::Museum {
 
 void RegisterAssetComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, so that two branches that add components cause no merge conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       AudioCrossfader,

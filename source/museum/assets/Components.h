@@ -2,7 +2,7 @@
 
 namespace Vantorel::Museum {
 
-// Makes this module's components known to templates.
+// Registers this module's components, so that the JSON templates can create them.
 void RegisterAssetComponents();
 
 }  // namespace Vantorel::Museum

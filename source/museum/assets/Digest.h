@@ -8,13 +8,14 @@
 
 namespace Vantorel::Museum {
 
-// Tells whether a file has arrived whole; it is no defence against anybody.
+// A checksum that shows whether a file was downloaded completely. It doesn't protect against manipulated
+// files.
 using Md5 = std::array<uint8_t, 16>;
 
 Md5 Md5Of(std::string_view bytes);
-// Reads the file piece by piece; none when it is missing or can't be read.
+// Returns nullopt if the file is missing or can't be read. The file is read in blocks, so it may be large.
 std::optional<Md5> CalculateFileMD5(const std::filesystem::path& filename);
-// None when the text is not sixteen bytes in base64.
+// Returns nullopt if the text isn't the base64 form of 16 bytes.
 std::optional<Md5> Md5FromBase64(std::string_view text);
 
 }  // namespace Vantorel::Museum

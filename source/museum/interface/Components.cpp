@@ -37,7 +37,7 @@
 namespace Vantorel::Museum {
 
 void RegisterInterfaceComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, so that two branches that add components cause no merge conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       CatNameSetting,

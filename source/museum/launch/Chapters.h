@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// Gives the museum the chapters of its story, each with the tasks that the content has for it.
+// Sets the list of the story's chapters in MetagameState. Each chapter gets its tasks from `content`.
 void InitializeGameChapters(const RenoJsonContainer& content);
 std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id);
 bool isEndOfDayTask(const RenoJsonContainer& content, TaskId taskId);

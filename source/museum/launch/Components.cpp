@@ -8,7 +8,7 @@
 namespace Vantorel::Museum {
 
 void RegisterLaunchComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, so that two branches that add components cause no merge conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       DailyRewardsManager,

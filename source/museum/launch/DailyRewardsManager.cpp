@@ -22,7 +22,7 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-constexpr int kHoursOfADay = 24, kRepeatHours = 60;
+constexpr int kHoursPerDay = 24, kRepeatHours = 60;
 
 }  // namespace
 
@@ -46,16 +46,17 @@ bool DailyRewardsManager::IsLocked() const {
 }
 
 void DailyRewardsManager::OnCurrencyChanged(Currency&) {
-  if (IsLocked() || !std::exchange(awaitsUnlock_, false)) return;
+  if (IsLocked() || !std::exchange(isWaitingForUnlock_, false)) return;
   CheckNewDay();
   Data.RewardsStreak = 1;
 }
 
-// A save makes today the last day seen, unless the player is still to get something for having been away.
+// Writes the streak into each save. Until the player has received the reward for coming back, the save keeps
+// the date and the streak from before the absence, so the reward is offered again after a restart.
 void DailyRewardsManager::Write(SaveFile& save) {
   CheckNewDay();
   save.DailyRewardData = Data;
-  if (!OwesReturnReward()) return;
+  if (!HasUnclaimedReturnReward()) return;
   save.LocalTimestamp = lastVisit_;
   save.DailyRewardData.RewardsStreak = OldRewardStreak;
 }
@@ -63,28 +64,29 @@ void DailyRewardsManager::Write(SaveFile& save) {
 void DailyRewardsManager::CheckReward(const SaveFile& save) {
   lastVisit_ = save.LocalTimestamp;
   SetupNotifications();
-  awaitsUnlock_ = IsLocked();
-  MoveOn(GetDaysSince(save.LocalTimestamp), save.DailyRewardData);
+  isWaitingForUnlock_ = IsLocked();
+  UpdateStreak(GetDaysSince(save.LocalTimestamp), save.DailyRewardData);
 }
 
-// The game may be left open over midnight, or lie in the background for days.
+// Updates the streak if a new day has begun, because the game may run past midnight or stay in the background
+// for days.
 void DailyRewardsManager::CheckNewDay() {
   const int daysSince = GetDaysSince(lastCheck_);
-  if (!metagameLoaded_ || daysSince <= 0 || OwesReturnReward()) return;
+  if (!metagameLoaded_ || daysSince <= 0 || HasUnclaimedReturnReward()) return;
   lastVisit_ = lastCheck_;
-  MoveOn(daysSince, Data);
+  UpdateStreak(daysSince, Data);
 }
 
-void DailyRewardsManager::MoveOn(int daysSince, const DailyRewardData& before) {
+void DailyRewardsManager::UpdateStreak(int daysSince, const DailyRewardData& previous) {
   ReportInformation("{} days since last saved", daysSince);
   lastCheck_ = Ticks::LocalNow();
-  recievedToday_ = daysSince <= 0;
+  receivedToday_ = daysSince <= 0;
   auto rewards = MetagameSettings::Current().RenovationGameData()->ReturnRewards;
   std::erase_if(rewards, [](const auto& reward) { return !RenoDatabase::RewardGroup(reward.RewardGroupId); });
-  const auto* owed = DailyStreak::RewardForAbsence(daysSince, rewards);
-  returnReward_ = owed ? std::optional(*RenoDatabase::RewardGroup(owed->RewardGroupId)) : std::nullopt;
-  OldRewardStreak = before.RewardsStreak;
-  Data = DailyStreak::StreakAfter(daysSince, before, maxDays);
+  const auto* earned = DailyStreak::RewardForAbsence(daysSince, rewards);
+  returnReward_ = earned ? std::optional(*RenoDatabase::RewardGroup(earned->RewardGroupId)) : std::nullopt;
+  OldRewardStreak = previous.RewardsStreak;
+  Data = DailyStreak::StreakAfter(daysSince, previous, maxDays);
 }
 
 void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) {
@@ -99,7 +101,7 @@ void DailyRewardsManager::SetupNotifications() const {
   if (!schedule) return;
   const int64_t minuteOfDay = Ticks::LocalNow() % Ticks::kPerDay / (60 * Ticks::kPerSecond);
   const float hours =
-      static_cast<float>(kHoursOfADay + notificationHourOfDay) - static_cast<float>(minuteOfDay) / 60;
+      static_cast<float>(kHoursPerDay + notificationHourOfDay) - static_cast<float>(minuteOfDay) / 60;
   schedule(Localized("Daily Reward"), Localized("Your daily reward is ready to be claimed!"), hours,
            "ico_happy",
            /*repeat=*/false, kRepeatHours);
@@ -112,31 +114,33 @@ Routine DailyRewardsManager::OnMetagameLoaded(bool newGame) {
   return GiveReward();
 }
 
-bool DailyRewardsManager::IsDue() const {
+bool DailyRewardsManager::CanGiveReward() const {
   return metagameLoaded_ && !IsLocked() &&
-         !(recievedToday_ && Data.RewardsStreak == Data.ClaimedRewardStreak);
+         !(receivedToday_ && Data.RewardsStreak == Data.ClaimedRewardStreak);
 }
 
 Routine DailyRewardsManager::GiveReward() {
-  if (!IsDue()) co_return;
+  if (!CanGiveReward()) co_return;
   co_await NextFrame{};
   Turn gift;
   co_await gift.Await(Asker::Gift);
-  if (!IsDue()) co_return;  // the way home from a level may have asked as well
-  if (OwesReturnReward()) {
+  // The reward may have been given during the wait, for example because the player has returned from a level.
+  if (!CanGiveReward()) co_return;
+  if (HasUnclaimedReturnReward()) {
     co_await GiveReturnReward();
-    // She may have opened something over it.
+    // Wait until all windows are closed that the player has opened in front of the reward.
     co_await Until([&gift] { return Turns::Current().InFront() == &gift; });
   }
 
   const auto intent = std::make_shared<UiAwaitCloseIntent>();
   if (!Screens::Open(Screens::Find(dailyRewardPanel), intent)) co_return;
   co_await intent->Yield;
-  recievedToday_ = true;
+  receivedToday_ = true;
   Progression::Save(/*saveRemote=*/true, /*force=*/true);
 }
 
-// Paid before it is shown: the next save ends the absence, and with it the claim.
+// Adds the reward to the balances before the screen shows it. The same save marks it as received, so it can't
+// be lost or paid twice.
 Routine DailyRewardsManager::GiveReturnReward() {
   const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
   Progression::CombineSaves([&] {

@@ -8,10 +8,11 @@
 
 namespace Vantorel::Museum {
 
-// Counts the days on which the player comes back, and shows what they bring, or what an absence does.
+// Counts on how many successive days the game was played (the streak), and opens the screens with the daily
+// rewards and with the reward for coming back after some days.
 class DailyRewardsManager : public Engine::Component, public Engine::Single<DailyRewardsManager> {
  public:
-  std::string dailyRewardPanel, returnRewardPanel;  // addresses
+  std::string dailyRewardPanel, returnRewardPanel;  // names of screens
   int maxDays = 5;
   int notificationHourOfDay = 18;
   std::string unlockCurrency;
@@ -19,19 +20,20 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   FIELDS(dailyRewardPanel, returnRewardPanel, maxDays, notificationHourOfDay, unlockCurrency, unlockBalance)
 
   DailyRewardData Data;
-  int OldRewardStreak = 0;  // as it was in the save
+  int OldRewardStreak = 0;  // the streak before the last update; 0 after its rewards were claimed
 
   bool IsLocked() const;
-  // Moves the streak on by the days that have passed since that save.
+  // Updates the streak: adds the days that have passed since this save was written.
   void CheckReward(const SaveFile& save);
-  // For trying the rules out: logs what becomes of a streak that was saved at "2031-05-17T14:02:09".
+  // For testing by hand: logs what a streak becomes today if it was saved at a local time such as
+  // "2031-05-17T14:02:09".
   void CheckReward(const std::string& lastSaved, int streak);
-  // Calendar days, from a local time in ticks.
+  // Returns the number of calendar days since a local time, which is given in ticks (see Ticks.h).
   static int GetDaysSince(int64_t lastSaved) {
     return DailyStreak::DaysBetween(lastSaved, Ticks::LocalNow());
   }
 
-  // Spare: nothing calls these at present.
+  // Spare: currently unused, kept for code outside this repository.
   const DailyRewardData& GetData() const { return Data; }
 
  private:
@@ -39,9 +41,9 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void OnEnable() override;
   void OnCurrencyChanged(RenovationGame::Currency& currency);
   void CheckNewDay();
-  void MoveOn(int daysSince, const DailyRewardData& before);
-  bool IsDue() const;
-  bool OwesReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
+  void UpdateStreak(int daysSince, const DailyRewardData& previous);
+  bool CanGiveReward() const;
+  bool HasUnclaimedReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
   void Write(SaveFile& save);
   void SetupNotifications() const;
   Engine::Routine OnMetagameLoaded(bool newGame);
@@ -49,8 +51,8 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   Engine::Routine GiveReturnReward();
 
   std::optional<RewardGroupDefinition> returnReward_;
-  int64_t lastCheck_ = 0, lastVisit_ = 0;  // in ticks
-  bool recievedToday_ = false, metagameLoaded_ = false, awaitsUnlock_ = true;
+  int64_t lastCheck_ = 0, lastVisit_ = 0;  // local times in ticks
+  bool receivedToday_ = false, metagameLoaded_ = false, isWaitingForUnlock_ = true;
 };
 
 }  // namespace Vantorel::Museum

@@ -46,15 +46,16 @@ using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
 
-constexpr double kLongestStep = 90, kLongestFetch = 5;
-constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kWayInSeconds = 1.5, kMenuEntranceSeconds = 1;
-constexpr int kSecondsOfADay = 86'400, kLastSubStep = 200;
-constexpr float kSlowestStory = 0.25f, kFastestStory = 4;
+constexpr double kMaxStepSeconds = 90, kFetchTimeoutSeconds = 5;
+constexpr double kBarRefreshSeconds = 0.1, kSecondsPerText = 5, kMenuZoomSeconds = 1.5,
+                 kMenuEntranceSeconds = 1;
+constexpr int kSecondsPerDay = 86'400, kLastSubStep = 200;
+constexpr float kMinStorySpeed = 0.25f, kMaxStorySpeed = 4;
 constexpr std::array kPreloadTexts{"Hanging the paintings...",    "Dusting the statues...",
                                    "Polishing the antiques...",   "Resting the mummies...",
                                    "Excavating the artifacts...", "Clearing the cobwebs..."};
 
-// Loaders are residents, named by their nodes.
+// Finds the loaders by the names of their nodes. Names without a loader are reported and left out.
 std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& names) {
   std::vector<Ref<LoadableBehaviour>> loaders;
   for (const std::string& name : names) {
@@ -62,7 +63,7 @@ std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& 
     if (auto* loader = node ? node->Get<LoadableBehaviour>() : nullptr) {
       loaders.emplace_back(loader);
     } else {
-      ReportError("There is no loader {}", name);
+      ReportError("There is no loader with the name \"{}\"", name);
     }
   }
   return loaders;
@@ -71,11 +72,12 @@ std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& 
 void GiveUnlimitedCurrency(const DeveloperSettings& settings) {
   if (!settings.WebToolingMode && !settings.UnlimitedCurrency) return;
   for (const std::string& id : settings.CurrenciesToMakeUnlimited) {
-    if (Currency* currency = BalanceManager::TryGetCurrency(id)) currency->GiveUnlimitedTime(kSecondsOfADay);
+    if (Currency* currency = BalanceManager::TryGetCurrency(id)) currency->GiveUnlimitedTime(kSecondsPerDay);
   }
 }
 
-// Whoever jumps ahead may pass the task that fetches a room's pictures.
+// Downloads the first group of asset packs if the settings demand it. This is also necessary for a jump to a
+// later task: the jump may skip the task that downloads the pictures of a room.
 Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
   const bool isWanted = settings.AutoDownloadAllSpritesheets || settings.FastForwardEnabled;
   if (!isWanted || settings.AssetBundlesGroups.empty()) return {};
@@ -84,9 +86,9 @@ Routine DownloadAllSpritesheets(const MetagameSettings& settings) {
       std::make_shared<AssetPackIntent>(settings.AssetBundlesGroups.front().GetBundleNames()));
 }
 
-// What the museum shows first goes to the graphics card while the player looks at the menu. Nobody waits for
-// it: what is drawn sooner arrives then.
-Routine SendPicturesAhead() {
+// Sends the museum's pictures and meshes to the graphics card while the player looks at the main menu. The
+// launch doesn't wait for this, because everything that is still missing is sent when it is first drawn.
+Routine PreloadPicturesOnGraphicsCard() {
   co_await RealSeconds{kMenuEntranceSeconds};
   std::vector textures{LoadSprite("characters/bubble")->texture};
   for (const SpritesheetRef& sheet : BundledAssets::Spritesheets()) {
@@ -95,7 +97,7 @@ Routine SendPicturesAhead() {
   co_await PreloadMeshes(std::move(textures));
 }
 
-// Lets the menu play its entrance in a hurry.
+// Runs the game ten times faster while the main menu appears.
 Routine FastForwardLaunchMenu() {
   constexpr double kSpeed = 10, kEntranceSeconds = 3;
   World::Current().clock.scale = kSpeed;
@@ -106,32 +108,33 @@ Routine FastForwardLaunchMenu() {
 }  // namespace
 
 struct GameLaunchProcess::Step {
-  // A step that waits for the player may take as long as they do. Any other is left behind after a while.
-  enum WaitsFor { Machine, Player };
+  // A step that waits for the player has no time limit. If any other step takes longer than kMaxStepSeconds,
+  // the launch continues with the next one.
+  enum Kind { Timed, WaitsForPlayer };
 
   const char* name;
   Routine (GameLaunchProcess::*run)();
-  WaitsFor waitsFor;
-  std::vector<int> checkpoints;  // reached at its end
+  Kind kind;
+  std::vector<int> checkpoints;  // reported to the analytics when the step has ended
 };
 
 Routine GameLaunchProcess::PerformPreGameLoading() {
   using Self = GameLaunchProcess;
   static const Step steps[]{
-      {"starting up", &Self::StartUp, Step::Player, {}},
-      {"reading the story", &Self::SetupInitialRenoDatabase, Step::Machine, {1}},
-      {"the first loaders", &Self::ProcessPreGameLoaders, Step::Machine, {2, 3}},
-      {"registering assets", &Self::RegisterBundledAssets, Step::Machine, {}},
-      {"the cloud's values", &Self::LoadRemoteConfigs, Step::Machine, {}},
-      {"creating the museum", &Self::CreateGameSystems, Step::Machine, {}},
-      {"looking for missing parts", &Self::StopUnlessComplete, Step::Player, {4}},
-      {"preloading", &Self::PreloadInitialAssets, Step::Machine, {5}},
-      {"the main menu", &Self::WaitOnMainMenu, Step::Player, {6}},
-      {"loading the save", &Self::LoadSavedGame, Step::Player, {7}},
-      {"showing the museum", &Self::ShowMuseum, Step::Machine, {8}},
-      {"leaving the menu", &Self::TransitionMenuToGame, Step::Machine, {}},
-      {"entering the game", &Self::EnterGame, Step::Player, {}},
-      {"the last loaders", &Self::ProcessPostGameLoaders, Step::Machine, {9}},
+      {"starting up", &Self::StartUp, Step::WaitsForPlayer, {}},
+      {"reading the story", &Self::SetupInitialRenoDatabase, Step::Timed, {1}},
+      {"the first loaders", &Self::ProcessPreGameLoaders, Step::Timed, {2, 3}},
+      {"registering assets", &Self::RegisterBundledAssets, Step::Timed, {}},
+      {"the cloud's values", &Self::LoadRemoteConfigs, Step::Timed, {}},
+      {"creating the museum", &Self::CreateGameSystems, Step::Timed, {}},
+      {"looking for missing parts", &Self::StopIfPartsAreMissing, Step::WaitsForPlayer, {4}},
+      {"preloading", &Self::PreloadInitialAssets, Step::Timed, {5}},
+      {"the main menu", &Self::WaitOnMainMenu, Step::WaitsForPlayer, {6}},
+      {"loading the save", &Self::LoadSavedGame, Step::WaitsForPlayer, {7}},
+      {"showing the museum", &Self::ShowMuseum, Step::Timed, {8}},
+      {"leaving the menu", &Self::TransitionMenuToGame, Step::Timed, {}},
+      {"entering the game", &Self::EnterGame, Step::WaitsForPlayer, {}},
+      {"the last loaders", &Self::ProcessPostGameLoaders, Step::Timed, {9}},
   };
   reports_.LogLoadingEvent(0);
   for (const Step& step : steps) {
@@ -143,13 +146,14 @@ Routine GameLaunchProcess::PerformPreGameLoading() {
 
 Routine GameLaunchProcess::Run(const Step& step) {
   const auto running = CoroutineDirector::StartCoroutine((this->*step.run)());
-  const double limit = GameClock().realNow + kLongestStep;
+  const double limit = GameClock().realNow + kMaxStepSeconds;
   co_await Until(
-      [&] { return !running.Running() || (step.waitsFor == Step::Machine && GameClock().realNow > limit); });
+      [&] { return !running.Running() || (step.kind == Step::Timed && GameClock().realNow > limit); });
   if (running.Running()) ReportError("The launch no longer waits for {}", step.name);
 }
 
-// A step that was left behind must not bring the bar back over the menu or the museum.
+// Updates the loading bar. Does nothing once the main menu has been reached, because a step that took too
+// long may still be running and would show the bar again.
 void GameLaunchProcess::ShowProgress(float progress, const std::string& text) const {
   if (!mainMenuOutwardTransition_) SetLoadingScreen(progress, text);
 }
@@ -182,20 +186,20 @@ Routine GameLaunchProcess::RegisterBundledAssets() {
     BundledAssets::RegisterMeshes(*LoadMeshBatch(file));
   co_await BundledAssets::UpdateAssetPacks();
   co_await BundledAssets::RegisterAssetPackSpritesheets(
-      [this](float share) { ShowProgress(0.2f + 0.1f * share, "Loading..."); });
+      [this](float fraction) { ShowProgress(0.2f + 0.1f * fraction, "Loading..."); });
 }
 
 Routine GameLaunchProcess::LoadRemoteConfigs() {
   if (settings_.DeveloperMode) co_return;
   auto& config = Shared<Services::RemoteConfig>();
-  co_await Services::AtMost(kLongestFetch, config.FetchAndActivate());
+  co_await Services::AtMost(kFetchTimeoutSeconds, config.FetchAndActivate());
   const auto speed = Parsing::TryParse<float>(config.AllValues()["GameSpeed"]);
-  if (speed && *speed >= kSlowestStory && *speed <= kFastestStory) settings_.MetagameSpeed = *speed;
+  if (speed && *speed >= kMinStorySpeed && *speed <= kMaxStorySpeed) settings_.MetagameSpeed = *speed;
 }
 
 Routine GameLaunchProcess::CreateGameSystems() {
   systems_ = MuseumSystems::Create();
-  root_.Add<HandOff>().Serve(systems_);
+  root_.Add<HandOff>().Connect(systems_);
   AttachInitialEventListeners();
   co_await systems_.ZoneStreamer->AddRegisteredSheets();
 }
@@ -205,8 +209,9 @@ void GameLaunchProcess::AttachInitialEventListeners() {
   RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(root_, EventConverter::ConvertAndLogEvent);
 }
 
-// Before the save is loaded: what is missing here would be missing in the next save as well.
-Routine GameLaunchProcess::StopUnlessComplete() {
+// Ends the game with an error message if an important part of it is missing. This must happen before the save
+// is loaded, because data for missing parts would be lost with the next save.
+Routine GameLaunchProcess::StopIfPartsAreMissing() {
   constexpr std::array kCurrencies{BalanceManager::kStars, BalanceManager::kCoins, BalanceManager::kEnergy,
                                    BalanceManager::kLevel};
   const bool isComplete =
@@ -221,27 +226,29 @@ Routine GameLaunchProcess::PreloadInitialAssets() {
   if (!settings_.SkipAssetPreload) {
     const auto preloading = CoroutineDirector::StartCoroutine(systems_.Furnisher->PreloadCurrentSetup());
     for (const double start = GameClock().now; preloading.Running();) {
-      const auto turn = static_cast<size_t>((GameClock().now - start) / kSecondsPerText);
+      const auto textIndex = static_cast<size_t>((GameClock().now - start) / kSecondsPerText);
       ShowProgress(0.3f + 0.6f * systems_.Furnisher->PreloadProgress,
-                   kPreloadTexts[turn % kPreloadTexts.size()]);
+                   kPreloadTexts[textIndex % kPreloadTexts.size()]);
       co_await Seconds{kBarRefreshSeconds};
     }
   }
   ShowProgress(1, "Finishing Up...");
 }
 
+void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
+  const auto menu = std::make_shared<PreGameMenuIntent>();
+  menu->ContinueToGame = std::move(onPlay);
+  menu->ReadyCallback = mainMenuOutwardTransition_;
+  menu->FacebookManager = root_.Get<FacebookManager>();
+  VtUserInterface::Instance()->TriggerOpen(settings_.InitialLoadingScreenUi, menu);
+  CoroutineDirector::StartCoroutine(PreloadPicturesOnGraphicsCard());
+}
+
 Routine GameLaunchProcess::WaitOnMainMenu() {
   VtUserInterface& ui = *VtUserInterface::Instance();
   mainMenuOutwardTransition_ = std::make_shared<WaitForResult<TransitionType>>();
-  const auto chosen = std::make_shared<WaitForContinue>();
-  if (!settings_.AutoStart) {
-    const auto menu = std::make_shared<PreGameMenuIntent>();
-    menu->ContinueToGame = [chosen] { chosen->Continue(); };
-    menu->ReadyCallback = mainMenuOutwardTransition_;
-    menu->FacebookManager = root_.Get<FacebookManager>();
-    ui.TriggerOpen(settings_.InitialLoadingScreenUi, menu);
-    CoroutineDirector::StartCoroutine(SendPicturesAhead());
-  }
+  const auto playPressed = std::make_shared<WaitForContinue>();
+  if (!settings_.AutoStart) OpenMainMenu([playPressed] { playPressed->Continue(); });
   if (settings_.WebToolingMode || settings_.AutoClickPlayButton) {
     co_await FastForwardLaunchMenu();
   } else {
@@ -249,7 +256,7 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
     if (!settings_.AutoStart) {
       const Subscription leaving =
           ui.OnUnhandledBackButton.Subscribe([] { CoroutineDirector::StartCoroutine(PromptQuit()); });
-      co_await chosen;
+      co_await playPressed;
       co_return;
     }
     SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
@@ -258,7 +265,7 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
 }
 
 Routine GameLaunchProcess::LoadSavedGame() {
-  if (settings_.WebToolingMode) co_return;  // and with nothing loaded, nothing is saved either
+  if (settings_.WebToolingMode) co_return;  // without a loaded game, nothing is saved either
   if (settings_.StartAsNewGame || settings_.FastForwardEnabled) co_return Progression::SkipLoad();
   const auto loaded = std::make_shared<Boxed<bool>>(false);
   co_await Progression::Load(loaded);
@@ -266,17 +273,18 @@ Routine GameLaunchProcess::LoadSavedGame() {
   co_await Until([] { return !MethodThrottler::HasMethodsInQueue(); });
 }
 
-// The whole room, as after a task. Loading the game has pointed the camera at her, who may stand in a corner.
-void GameLaunchProcess::LookAtHerRoom() const {
-  const Vec3 her = systems_.CharacterManager->GetPosition(CharacterDefinition::kMainCharacterId);
-  if (const RoomDefinition* room = systems_.BuildingManager->GetRoomFromPoint(her))
+// Points the camera at the centre of the main character's room. Before, it points at the character, who may
+// stand in a corner.
+void GameLaunchProcess::LookAtMainCharactersRoom() const {
+  const Vec3 position = systems_.CharacterManager->GetPosition(CharacterDefinition::kMainCharacterId);
+  if (const RoomDefinition* room = systems_.BuildingManager->GetRoomFromPoint(position))
     systems_.Camera->SetPosition(room->CalculateBounds().Centre(), true);
 }
 
 Routine GameLaunchProcess::ShowMuseum() {
   GiveUnlimitedCurrency(settings_);
   systems_.Furnisher->ApplyPreload();
-  if (reports_.loadedFromSavedGame) LookAtHerRoom();
+  if (reports_.loadedFromSavedGame) LookAtMainCharactersRoom();
   systems_.Camera->Cam->SetEnabled(true);
   co_return;
 }
@@ -287,11 +295,11 @@ Routine GameLaunchProcess::TransitionMenuToGame() {
                                        : loaded                     ? TransitionType::Continue
                                                                     : TransitionType::NewGame);
   if (loaded && Screens::IsVisible(Screens::Find(settings_.InitialLoadingScreenUi)))
-    co_await Seconds{kWayInSeconds};
+    co_await Seconds{kMenuZoomSeconds};
   ResumeMusic();
 }
 
-// That of a saved game plays since it was loaded.
+// Starts the museum's music, unless it is already playing. After a save was loaded, it is.
 void GameLaunchProcess::ResumeMusic() {
   const bool isSwitchedOn = RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value();
   if (!MetagameMusicManager::IsPlaying()) MetagameMusicManager::ResumeMetagameMusic(isSwitchedOn ? 1 : 0);
@@ -328,7 +336,8 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
   TaskManager::AutomateAllInteraction() = automatic;
   Turn story;
-  if (firstRun) co_await story.Await(Asker::Story);  // after what the player may have opened already
+  // Waits until windows that the player has opened are closed.
+  if (firstRun) co_await story.Await(Asker::Story);
   CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
 }
 

@@ -7,10 +7,10 @@
 
 namespace Vantorel::Museum {
 
-// The way from an empty window to a museum whose story has begun, as a table of steps.
+// Launches the museum. A table of steps leads from the first loading screen to the beginning of the story.
 class GameLaunchProcess {
  public:
-  // What the steps create goes into `systems`.
+  // The launch creates the museum and stores its main objects in `systems`.
   GameLaunchProcess(Engine::Node& root, MuseumSystems& systems, std::string pingAddress)
       : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
 
@@ -30,11 +30,12 @@ class GameLaunchProcess {
   Engine::Routine LoadRemoteConfigs();
   Engine::Routine CreateGameSystems();
   void AttachInitialEventListeners();
-  Engine::Routine StopUnlessComplete();
+  Engine::Routine StopIfPartsAreMissing();
   Engine::Routine PreloadInitialAssets();
+  void OpenMainMenu(std::function<void()> onPlay);
   Engine::Routine WaitOnMainMenu();
   Engine::Routine LoadSavedGame();
-  void LookAtHerRoom() const;
+  void LookAtMainCharactersRoom() const;
   Engine::Routine ShowMuseum();
   Engine::Routine TransitionMenuToGame();
   static void ResumeMusic();

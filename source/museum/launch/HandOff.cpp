@@ -21,17 +21,18 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-constexpr float kCrossfadeSeconds = 0.5f;
-constexpr float kSecondsOverTheDoor = 4;  // the music rings on until the level has some of its own
+constexpr float kMusicFadeInSeconds = 0.5f;
+// The museum's music fades out slowly, until the level plays its own.
+constexpr float kMusicFadeOutSeconds = 4;
 
 }  // namespace
 
-void HandOff::Serve(const MuseumSystems& systems) {
+void HandOff::Connect(const MuseumSystems& systems) {
   systems_ = systems;
   MetagameApi& bridge = RenovationGameApi::Metagame();
   bridge.GameLevelPass.Subscribe(*this, &HandOff::HandleApiGameLevelPassed);
   bridge.ReturnToMetagameRequested.Subscribe(*this, &HandOff::HandleApiReturnToMetagame);
-  bridge.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindCurtain(); });
+  bridge.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindLoadingScreen(); });
   if (MetagameSettings::Current().MetagameHandoff == MetagameHandoffMode::AwaitCallback) {
     bridge.GameRequestedHide.Subscribe(*this, &HandOff::HideMetagame);
   }
@@ -39,12 +40,12 @@ void HandOff::Serve(const MuseumSystems& systems) {
 }
 
 void HandOff::HandleGameplayRequested(int) {
-  // From here on no script may bring back the museum's screens or its speed.
+  // This comes first: from now on, scripts can't open the museum's screens again or change the game's speed.
   MetagameState::Current().SetIsShown(false);
-  isComingBack_ = false;
+  isReturning_ = false;
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
-  MetagameMusicManager::PauseMetagameMusic(kSecondsOverTheDoor);
+  MetagameMusicManager::PauseMetagameMusic(kMusicFadeOutSeconds);
 
   const HandoffSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
@@ -57,31 +58,33 @@ void HandOff::HideMetagame() {
   Self().SetActive(false);
   systems_.MainMetagameContainer->SetActive(false);
   systems_.ChatterManager->EndAllChatters();
-  ReturnFreedMemory();  // here and below nobody waits for a frame
+  ReturnFreedMemory();  // takes a moment, but the loading screen hides this
 }
 
 void HandOff::HandleApiReturnToMetagame() {
   const std::string& scene = MetagameSettings::Current().MetagameScene;
   if (World::Current().SceneName() != scene) World::Current().LoadScene(scene);
-  isComingBack_ = true;
-  hiding_.Kill();  // a level that was left at once
+  isReturning_ = true;
+  hiding_.Kill();  // the player may have left the level before the museum was hidden
   systems_.MainMetagameContainer->SetActive(true);
   Self().SetActive(true);
-  MetagameMusicManager::ResumeMetagameMusic(kCrossfadeSeconds);
-  if (!finishing_.Running()) finishing_ = CoroutineDirector::StartCoroutine(FinishOnceIdle());
+  MetagameMusicManager::ResumeMetagameMusic(kMusicFadeInSeconds);
+  if (!finishing_.Running()) finishing_ = CoroutineDirector::StartCoroutine(FinishReturnWhenIdle());
 }
 
-// The museum's screens lie over the curtain, so they wait until it opens.
-Routine HandOff::LoadBehindCurtain() {
+// Loads the museum's pictures behind the loading screen. The museum's screens are opened at the end, because
+// they are drawn in front of the loading screen.
+Routine HandOff::LoadBehindLoadingScreen() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG) co_await Shared<ZoneSprites>().LoadAllZones();
   ReturnFreedMemory();
-  if (!isComingBack_) co_return;
+  if (!isReturning_) co_return;
   MetagameState::Current().SetIsShown(true);
   SetupUi(false);
 }
 
-// A level that a script has started returns into that script, which may well start another.
-Routine HandOff::FinishOnceIdle() {
+// Waits until no script is playing, then announces that the return from the level is complete. A script that
+// has started the level continues first, and may start another level.
+Routine HandOff::FinishReturnWhenIdle() {
   const Ref<ChatterChecker> chatter = systems_.ChatterManager;
   co_await Until([&] { return MetagameState::Current().IsShown() && chatter->SequenceExecutor->Idle(); });
   chatter->ResumeChatters();

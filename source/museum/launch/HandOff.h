@@ -7,23 +7,24 @@
 
 namespace Vantorel::Museum {
 
-// Gives the screen to a level, and takes it back afterwards. Its own node is switched off with the museum.
+// Hides the museum when a level begins, and shows it again afterwards. The node of this component is
+// deactivated together with the museum.
 class HandOff : public Engine::Component {
  public:
-  void Serve(const MuseumSystems& systems);
+  void Connect(const MuseumSystems& systems);
 
  private:
   void HandleGameplayRequested(int level);
   void HideMetagame();
   void HandleApiReturnToMetagame();
   void HandleApiGameLevelPassed();
-  Engine::Routine LoadBehindCurtain();
-  Engine::Routine FinishOnceIdle();
+  Engine::Routine LoadBehindLoadingScreen();
+  Engine::Routine FinishReturnWhenIdle();
 
   MuseumSystems systems_;
   Zelbrook::Utils::CoroutinePlus finishing_;
   Engine::Motion hiding_;
-  bool isComingBack_ = false;
+  bool isReturning_ = false;
 };
 
 }  // namespace Vantorel::Museum

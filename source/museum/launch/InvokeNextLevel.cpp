@@ -23,7 +23,7 @@ void InvokeNextLevel::Invoke() {
   }
 }
 
-// The save has been loaded before the button is first shown.
+// The button is shown after the save has been loaded, so the number of the next level is known here.
 void InvokeNextLevel::OnStart() {
   RenovationGameApi::Metagame().CurrencyChanged.Subscribe(*this, &InvokeNextLevel::OnCurrencyChanged);
   MarkIfHard(BalanceManager::GetBalance(BalanceManager::kLevel));

@@ -5,7 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Behind the museum's button for the next level; marks a hard one.
+// Starts the next level when its button in the museum is pressed. If the level is a hard one, the button gets
+// an icon.
 class InvokeNextLevel : public Engine::Component {
  public:
   Engine::Ref<Engine::Node> hardLevelIcon;

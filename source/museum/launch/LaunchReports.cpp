@@ -16,7 +16,8 @@ constexpr int kLoadersDone = 3, kAtMainMenu = 5, kSaveApplied = 8;
 void LaunchReports::LogLoadingEvent(int checkpoint) {
   const double elapsed =
       std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start_).count();
-  // OpenGL ES does not tell the size of the graphics memory; on phones it is the system's.
+  // OpenGL ES can't report the size of the graphics memory. Phones use the system's memory for graphics, so
+  // report the size of that.
   const int memory = Engine::Shared<Services::Device>().SystemMemoryMegabytes();
   PlayerService::LogEvent("load_seq", {.f1 = {"elapsed", static_cast<int64_t>(elapsed)},
                                        .f2 = {"checkpoint", checkpoint},

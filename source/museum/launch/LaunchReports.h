@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// Tells analytics how far one launch has come, and how long that took.
+// Reports to the analytics which checkpoints the launch has reached, and how long that took.
 class LaunchReports {
  public:
   void LogLoadingEvent(int checkpoint);
@@ -17,7 +17,7 @@ class LaunchReports {
 
   const std::string randomId_ = Services::NewUuid();
   const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
-  double initialCheckpoint_ = 0, atMainMenu_ = 0;  // in milliseconds
+  double initialCheckpoint_ = 0, atMainMenu_ = 0;  // milliseconds since the start of the launch
 };
 
 }  // namespace Vantorel::Museum

@@ -20,7 +20,7 @@ using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
 
-Routine ShowThatAllIsDone() {
+Routine OpenEmptyTaskList() {
   using namespace Zelbrook::Vtui;
   Turn gift;
   co_await gift.Await(Asker::News);
@@ -46,14 +46,16 @@ void MetagameCore::OnStart() {
         false;
   }
   RenovationGameApi::Metagame().GameFinished.Subscribe(*this, &MetagameCore::HandleGameFinished);
-  // Not a routine of its own, which a level that the story starts would end.
+  // The CoroutineDirector runs the launch, because routines of this component end when its node is
+  // deactivated. That happens when the story starts a level.
   CoroutineDirector::StartCoroutine(PerformInitialLoading());
 }
 
 Routine MetagameCore::PerformInitialLoading() {
   EarlyHogFinished = Preferences::Has(EarlyHogKey);
   ShowEarlyHOG = !EarlyHogFinished;
-  // It outlives the routine, because a step that was left behind may still go on.
+  // Provide keeps the GameLaunchProcess after this routine has ended, because a step that took too long may
+  // still be running.
   co_await Provide<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress)
       .PerformPreGameLoading();
   VtUserInterface& ui = *VtUserInterface::Instance();
@@ -66,7 +68,7 @@ void MetagameCore::HandleUnhandledBackButton() {
 }
 
 void MetagameCore::HandleGameFinished() {
-  CoroutineDirector::StartCoroutine(ShowThatAllIsDone());
+  CoroutineDirector::StartCoroutine(OpenEmptyTaskList());
 }
 
 }  // namespace Vantorel::Museum

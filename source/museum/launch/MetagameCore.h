@@ -7,19 +7,19 @@
 
 namespace Vantorel::Museum {
 
-// The root of the museum, which lives as long as the game does. It runs the launch, and is Completed when
-// that has ended; its node is inactive while a level has the screen.
+// The museum's root component, which exists as long as the program runs. It runs the launch, and its loading
+// state is Completed when the launch has ended. Its node is inactive while the player is in a level.
 class MetagameCore : public DataLoading::LoadableBehaviour,
                      public MuseumSystems,
                      public Engine::Single<MetagameCore> {
  public:
   static MetagameCore* Current() { return Instance(); }
 
-  std::string PingAddress;  // whose answer shows that there is a network
+  std::string PingAddress;  // the address that is contacted to check the internet connection
   FIELDS(PingAddress)
 
   static constexpr char EarlyHogKey[] = "EARLY_HOG";
-  bool ShowEarlyHOG = false, EarlyHogFinished = false;  // as that preference says at the start
+  bool ShowEarlyHOG = false, EarlyHogFinished = false;  // set at the launch, from the preference EarlyHogKey
 
   void Load() override {}
 

@@ -52,7 +52,8 @@ void CreateCamera(SimpleCameraMovement& camera, const InterfaceSettings& setting
   SetupInputControlMode(camera, settings.BuildControlMode);
 }
 
-// Hidden with the museum, a paused piece would be stopped and lose its place.
+// Moves the music player out of the museum's node. When this node is deactivated for a level, paused music in
+// it would stop and later begin again from the start.
 void KeepMusicThroughLevels(Node& container) {
   if (auto* music = container.GetInChildren<AudioCrossfader>())
     music->Self().SetParent(World::Current().Root());

@@ -11,7 +11,7 @@ class SimpleCameraMovement;
 class WorldCharacterManager;
 class ZoneSpritesheetStreamer;
 
-// The museum's world and those who run it; none of them before the launch has created them.
+// The main objects of the museum. They are null until the launch has created them.
 struct MuseumSystems {
   Engine::Ref<Engine::Node> MainMetagameContainer;
   Engine::Ref<MuseumFurnisher> Furnisher;
@@ -21,7 +21,8 @@ struct MuseumSystems {
   Engine::Ref<ChatterChecker> ChatterManager;
   Engine::Ref<ZoneSpritesheetStreamer> ZoneStreamer;
 
-  // As the settings say, with the camera and the chatter still off.
+  // Creates the museum from the template that the settings name. The camera and the characters' chatter are
+  // still disabled.
   static MuseumSystems Create();
 };
 

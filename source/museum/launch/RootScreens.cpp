@@ -18,8 +18,8 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-constexpr double kPingSeconds = 5;
-constexpr float kSecondsBeforeFilm = 1;
+constexpr double kPingTimeoutSeconds = 5;
+constexpr float kMusicFadeSeconds = 1;
 constexpr Vec2 kPortraitSize{1080, 1920};
 
 VtUserInterface& Ui() {
@@ -33,7 +33,7 @@ void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
   }
 }
 
-void PutFirst(const std::vector<std::string>& names, std::vector<UiElementRef>& elements) {
+void MoveToFront(const std::vector<std::string>& names, std::vector<UiElementRef>& elements) {
   std::vector<UiElementRef> first;
   JsonReader("UiElementsToRegister").Read(Json(names), first);
   std::erase_if(elements,
@@ -41,9 +41,9 @@ void PutFirst(const std::vector<std::string>& names, std::vector<UiElementRef>& 
   elements.insert(elements.begin(), first.begin(), first.end());
 }
 
-// Its yes is red.
-std::shared_ptr<ConfirmDialogIntent> Question(std::string title, std::string prompt, std::string yes,
-                                              std::string no) {
+// Returns the arguments for a question with a red "yes" button.
+std::shared_ptr<ConfirmDialogIntent> MakeQuestion(std::string title, std::string prompt, std::string yes,
+                                                  std::string no) {
   const auto question = std::make_shared<ConfirmDialogIntent>();
   question->Title = std::move(title);
   question->Prompt = std::move(prompt);
@@ -67,14 +67,14 @@ void SetupUserInterface() {
     const std::vector lowestFirst(settings.UiLayerOrder.rbegin(), settings.UiLayerOrder.rend());
     JsonReader("UiLayerOrder").Read(Json(lowestFirst), ui.LayerOrder);
   }
-  PutFirst(settings.UiElementsToRegister, ui.Elements);
+  MoveToFront(settings.UiElementsToRegister, ui.Elements);
   ui.EnsureElementsAreRegistered();
   if (settings.PortraitScaling) {
     Canvas& canvas = *ui.Self().Get<Canvas>();
     canvas.referenceSize = kPortraitSize;
     canvas.matchHeight = 0;
   }
-  // Locked, so that they are still there after a jump to another task.
+  // Developers' screens are opened as locked, so that a jump to another task doesn't close them.
   for (const std::string& address : settings.AdditionalDevUiElements) {
     if (const auto element = ui.TryFindElement(address)) ui.Open(element, nullptr, /*locked=*/true);
   }
@@ -99,10 +99,10 @@ void SetLoadingScreen(float progress, const std::string& text) {
 Routine CheckForInternet(std::string host) {
   while (true) {
     const auto ping = Shared<Services::Reachability>().Ping(host);
-    co_await Services::AtMost(kPingSeconds, ping);
+    co_await Services::AtMost(kPingTimeoutSeconds, ping);
     if (!ping->Waiting() && ping->Result()) co_return;
 
-    const auto question = Question(
+    const auto question = MakeQuestion(
         Localized("No Internet Connection"),
         Localized(
             "Internet access is required to play this game, please check your connection and try again."),
@@ -116,20 +116,21 @@ Routine ShowIntroVideo() {
   const MetagameSettings& settings = MetagameSettings::Current();
   const UiElementRef screen = Ui().TryFindElement("FullscreenVideo");
   if (!screen || settings.IntroVideo == 0) co_return;
-  const UiIntentRef film = UiIntentFactory::Create(
+  const UiIntentRef videoIntent = UiIntentFactory::Create(
       fmt::format("intent:/PlayVideo?videoAsset={}&subtitleAsset={}&audioAsset={}&isIntro=true",
                   settings.IntroVideo, settings.IntroSubtitle, settings.IntroAudio));
   Ui().TriggerOpen("StorySequenceFocus");
-  MetagameMusicManager::PauseMetagameMusic(kSecondsBeforeFilm);
-  co_await Screens::OpenAndWait(screen, film);
-  Ui().Close(settings.InitialLoadingScreenUi);  // it would be seen again when the film is skipped at once
-  MetagameMusicManager::ResumeMetagameMusic(kSecondsBeforeFilm);
+  MetagameMusicManager::PauseMetagameMusic(kMusicFadeSeconds);
+  co_await Screens::OpenAndWait(screen, videoIntent);
+  // If the player skips the film at once, the loading screen would be visible again.
+  Ui().Close(settings.InitialLoadingScreenUi);
+  MetagameMusicManager::ResumeMetagameMusic(kMusicFadeSeconds);
 }
 
 Routine PromptQuit() {
   Progression::Save(/*saveRemote=*/false, /*force=*/false);
-  const auto question = Question(Localized("Quit?"), Localized("Do you really want to quit the game?"),
-                                 Localized("Yes"), Localized("No"));
+  const auto question = MakeQuestion(Localized("Quit?"), Localized("Do you really want to quit the game?"),
+                                     Localized("Yes"), Localized("No"));
   co_await Ask(question);
   if (!question->ConfirmationResult->Result()) co_return;
   Ui().TriggerOpen("WaitUi", "intent:/String?data=Saving your progress, please wait...");

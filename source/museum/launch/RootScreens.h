@@ -6,21 +6,22 @@
 
 namespace Vantorel::Museum {
 
-// Creates the root of all screens, as the settings say.
+// Creates the museum's user interface, in which all its screens are opened.
 void SetupUserInterface();
 
-// Opens the museum's permanent screens, and those that are opened once. Hidden ones exist, unseen.
+// SetupUi opens the screens that the museum always needs, and SetupOnloadUI those that are opened only at the
+// launch. With `hideInitially`, the screens are created but stay hidden.
 void SetupUi(bool hideInitially);
 void SetupOnloadUI(bool hideInitially);
 
 void SetLoadingScreen(float progress, const std::string& text);
 
-// Asks until the network answers or the player gives up, which ends the game.
+// Checks the internet connection. While there is none, the player can retry or end the game.
 Engine::Routine CheckForInternet(std::string host);
 Engine::Routine ShowIntroVideo();
-// Saves, asks, and on a yes ends the game.
+// Saves the game and asks the player whether to quit. Ends the game if the answer is yes.
 Engine::Routine PromptQuit();
-// For a game that can't go on: tells the player so, and ends.
+// Tells the player that the game can't start, and ends it.
 Engine::Routine ShowFatalError();
 
 }  // namespace Vantorel::Museum

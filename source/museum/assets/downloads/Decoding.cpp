@@ -25,7 +25,7 @@ MeshRef DecodeAsset(const std::string& bytes, const std::string&) {
   return model.BuildMesh(0);
 }
 
-// Sounds are played from files.
+// Saves the downloaded bytes first, because sounds are played from files.
 template <>
 std::shared_ptr<const SoundClip> DecodeAsset(const std::string& bytes, const std::string& location) {
   const auto file = DataFolder() / "DownloadedSounds" / fmt::format("{:02x}", fmt::join(Md5Of(location), ""));
@@ -33,7 +33,7 @@ std::shared_ptr<const SoundClip> DecodeAsset(const std::string& bytes, const std
   const double length = Decoder(file).Length();
   if (length > 0) return std::make_shared<SoundClip>(SoundClip{location, file, length});
   Delete(file);
-  throw std::runtime_error("this is no sound");
+  throw std::runtime_error("the file is not a valid sound");
 }
 
 template <>

@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Makes an asset of the bytes that came from an address, on any thread. Throws std::runtime_error that says
-// what is wrong with them.
+// Creates an asset from the bytes that were downloaded from `location`. Can be called on any thread. Throws
+// std::runtime_error with a description of the problem if the bytes are invalid.
 template <class T>
 std::shared_ptr<T> DecodeAsset(const std::string& bytes, const std::string& location);
 

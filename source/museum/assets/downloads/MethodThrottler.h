@@ -8,8 +8,9 @@
 
 namespace Vantorel::Museum {
 
-// Runs queued work on the main thread, in order and only so much of it each frame. It sets itself up when it
-// is first given some.
+// A queue of functions that run on the main thread, in order. In each frame, it starts functions for up to
+// MillisecondsPerFrame, and the rest waits for the next frame. The component is created when Enqueue is first
+// called.
 class MethodThrottler : public Engine::Component, public Engine::Single<MethodThrottler> {
  public:
   static constexpr int64_t MillisecondsPerFrame = 10;

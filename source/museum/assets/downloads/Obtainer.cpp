@@ -14,8 +14,8 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-constexpr int kMostAttempts = 7;
-constexpr double kSecondsBetweenChecks = 1;
+constexpr int kMaxAttempts = 7;
+constexpr double kSecondsBetweenLockChecks = 1;
 
 template <class T>
 Services::Result<std::shared_ptr<T>> TryDecode(const std::string& bytes, const std::string& location) {
@@ -26,19 +26,19 @@ Services::Result<std::shared_ptr<T>> TryDecode(const std::string& bytes, const s
   }
 }
 
-Routine KeepChecking(void (*check)()) {
+Routine CheckLocksRepeatedly(void (*check)()) {
   while (true) {
-    co_await RealSeconds{kSecondsBetweenChecks};
+    co_await RealSeconds{kSecondsBetweenLockChecks};
     check();
   }
 }
 
 }  // namespace
 
-// All obtainers of one kind of asset.
+// All obtainers for one type of asset.
 template <class T>
-struct Obtainer<T>::Family {
-  Family() { CoroutineDirector::StartCoroutine(KeepChecking(&CheckLocks)); }
+struct Obtainer<T>::ObtainersOfType {
+  ObtainersOfType() { CoroutineDirector::StartCoroutine(CheckLocksRepeatedly(&CheckLocks)); }
 
   std::map<std::string, std::unique_ptr<Obtainer>> HeldObtainers;
   std::vector<Obtainer*> QueuedRetries;
@@ -51,14 +51,14 @@ std::string Obtainer<T>::GetUniqueId(const std::string& location) {
 
 template <class T>
 Obtainer<T>& Obtainer<T>::Create(const std::string& location) {
-  auto& obtainer = Shared<Family>().HeldObtainers[GetUniqueId(location)];
+  auto& obtainer = Shared<ObtainersOfType>().HeldObtainers[GetUniqueId(location)];
   if (!obtainer) obtainer.reset(new Obtainer(location));
   return *obtainer;
 }
 
 template <class T>
 Obtainer<T>* Obtainer<T>::TryGetObtainer(const std::string& uniqueId) {
-  const auto& held = Shared<Family>().HeldObtainers;
+  const auto& held = Shared<ObtainersOfType>().HeldObtainers;
   const auto found = held.find(uniqueId);
   return found != held.end() ? found->second.get() : nullptr;
 }
@@ -92,9 +92,9 @@ void Obtainer<T>::Load() {
   cancelled_ = false;
   if (IsLoaded() || loading_) return;
   if (!AssetSettings::Current().AllowIndividualRemoteAssetLoading)
-    return GiveUp("it is not built in, and single assets are not downloaded");
+    return GiveUp("it is not built in, and the download of single assets is switched off");
   loading_ = true;
-  Throttled([this] { Send(); });
+  RunThrottled([this] { SendRequest(); });
 }
 
 template <class T>
@@ -110,24 +110,25 @@ void Obtainer<T>::ClearRetryCounter() {
 
 template <class T>
 void Obtainer<T>::CheckLocks() {
-  Family& family = Shared<Family>();
-  const auto retries = std::exchange(family.QueuedRetries, {});
+  ObtainersOfType& obtainers = Shared<ObtainersOfType>();
+  const auto retries = std::exchange(obtainers.QueuedRetries, {});
   std::for_each(retries.rbegin(), retries.rend(), [](Obtainer* obtainer) {
-    if (obtainer->retryCounter_ > 0) obtainer->Load();  // else another attempt has settled it meanwhile
+    if (obtainer->retryCounter_ > 0) obtainer->Load();  // 0 if the asset was loaded or given up meanwhile
   });
-  for (const auto& [id, obtainer] : family.HeldObtainers) {
-    if (obtainer->IsAbandoned()) obtainer->Unload();
+  for (const auto& [id, obtainer] : obtainers.HeldObtainers) {
+    if (obtainer->CanBeUnloaded()) obtainer->Unload();
   }
 }
 
 template <class T>
-bool Obtainer<T>::IsAbandoned() const {
+bool Obtainer<T>::CanBeUnloaded() const {
   return (IsLoaded() || loading_) && lockCount_ == 0 && GameClock().realNow >= unloadTime_;
 }
 
-// Plain bytes cost a frame nothing, so they don't queue.
+// Runs the step through the MethodThrottler, which limits the work in each frame. Steps for raw data take
+// hardly any time, so they run immediately.
 template <class T>
-void Obtainer<T>::Throttled(std::function<void()> step) {
+void Obtainer<T>::RunThrottled(std::function<void()> step) {
   if constexpr (std::is_same_v<Obtainer, DirectDataObtainer>) {
     step();
   } else {
@@ -136,57 +137,58 @@ void Obtainer<T>::Throttled(std::function<void()> step) {
 }
 
 template <class T>
-void Obtainer<T>::Send() {
+void Obtainer<T>::SendRequest() {
   webRequest_ = Http::Get(location_);
   webRequest_->Then(*this, [this](const HttpResponse& response) {
     response.Succeeded() ? Decode(response) : LoadFailed(response.error);
   });
 }
 
-// What the callbacks do with the asset may be costly too, so they get it through the throttler.
+// Decodes the asset on another thread. The result goes through the throttler, because the callbacks that
+// receive the asset may need much time, too.
 template <class T>
 void Obtainer<T>::Decode(const HttpResponse& response) {
   Background::Run([bytes = response.body, location = location_] {
     return TryDecode<T>(bytes, location);
   })->Then(*this, [this](const auto& decoded) {
     if (!decoded.value) return LoadFailed(decoded.error);
-    Throttled([this, asset = decoded.value] { Loaded(asset); });
+    RunThrottled([this, asset = decoded.value] { OnLoaded(asset); });
   });
 }
 
 template <class T>
-void Obtainer<T>::Loaded(std::shared_ptr<T> asset) {
+void Obtainer<T>::OnLoaded(std::shared_ptr<T> asset) {
   loading_ = failed_ = false;
   retryCounter_ = 0;
   webRequest_.reset();
   if (cancelled_) return;
   asset_ = std::move(asset);
-  Complete();
+  CallCallbacks();
 }
 
 template <class T>
-void Obtainer<T>::LoadFailed(const std::string& why) {
+void Obtainer<T>::LoadFailed(const std::string& error) {
   loading_ = false;
   webRequest_.reset();
-  if (++retryCounter_ >= kMostAttempts) return GiveUp(why);
-  Shared<Family>().QueuedRetries.push_back(this);
+  if (++retryCounter_ >= kMaxAttempts) return GiveUp(error);
+  Shared<ObtainersOfType>().QueuedRetries.push_back(this);
 }
 
 template <class T>
-void Obtainer<T>::GiveUp(const std::string& why) {
-  ReportError("The asset at \"{}\" could not be obtained: {}", location_, why);
+void Obtainer<T>::GiveUp(const std::string& error) {
+  ReportError("The asset at \"{}\" could not be obtained: {}", location_, error);
   failed_ = true;
   retryCounter_ = 0;
-  Complete();
+  CallCallbacks();
 }
 
 template <class T>
-void Obtainer<T>::Complete() {
+void Obtainer<T>::CallCallbacks() {
   for (const Callback& callback : std::exchange(onComplete_, {})) {
     try {
       callback(*this);
     } catch (...) {
-      ReportCaughtException("What was to be done with an asset failed");
+      ReportCaughtException("A callback for a downloaded asset has failed");
     }
   }
 }

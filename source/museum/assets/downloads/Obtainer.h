@@ -12,13 +12,15 @@
 
 namespace Vantorel::Museum {
 
-// The one download of an asset, shared by all who need what lies at that address:
+// Downloads an asset and keeps it in memory while it is needed. There is one Obtainer for each address, so
+// code in different places shares the download:
 //
 //   auto& obtainer = DirectTextureObtainer::Create(address);
 //   obtainer.OnComplete([](auto& done) { Show(done.Asset()); });
 //   obtainer.Obtain();
 //
-// An attempt that fails, on the way or in decoding, is made again a second later, seven times in all.
+// If the download or the decoding fails, it is repeated about a second later. After seven failed attempts,
+// the Obtainer gives up.
 template <class T>
 class Obtainer : public Engine::Object {
  public:
@@ -27,18 +29,21 @@ class Obtainer : public Engine::Object {
   static constexpr uint8_t ObtainerId = 1;
   static std::string GetUniqueId(const std::string& location);
 
-  // The obtainer of that address, made when there is none yet. It lives as long as the world.
+  // Returns the obtainer for this address, and creates it if there is none yet. It exists as long as the
+  // world.
   static Obtainer& Create(const std::string& location);
   static Obtainer* TryGetObtainer(const std::string& uniqueId);
 
-  // Takes a lock, and starts the download unless the asset is there or on its way.
+  // Adds a lock, which keeps the asset in memory, and starts the download unless the asset is loaded or
+  // loading.
   void Obtain();
-  // Gives one back. Without any left, the asset is dropped after that many seconds.
+  // Removes a lock. If it was the last one, the asset is unloaded after `gracePeriod` seconds.
   void Release(float gracePeriod);
-  // Calls once: when the asset is there, which may be now, or when the download has failed for good.
+  // Calls the callback once: when the asset is loaded, which may be immediately, or when the last attempt has
+  // failed.
   void OnComplete(Callback callback);
 
-  // None unless it is loaded.
+  // Null unless the asset is loaded.
   const std::shared_ptr<T>& Asset() const { return asset_; }
   bool IsLoaded() const { return asset_ != nullptr; }
   bool Loading() const { return loading_; }
@@ -47,34 +52,35 @@ class Obtainer : public Engine::Object {
   float GetDownloadProgress() const;
 
   void Load();
-  // Drops the asset, or the one that is on its way.
+  // Removes the asset from memory. If it is still loading, the result of the download will be ignored.
   void Unload();
-  // Forgets that it has failed for good.
+  // After the last attempt has failed, this resets the failure, so that Load can begin again with the first
+  // attempt.
   void ClearRetryCounter();
 
-  // Makes the attempts that are due and unloads what nobody holds. It runs by itself once a second.
+  // Repeats failed downloads and unloads assets without locks. It is called automatically once a second.
   static void CheckLocks();
 
  private:
-  struct Family;
+  struct ObtainersOfType;
 
   explicit Obtainer(std::string location) : location_(std::move(location)) {}
 
-  void Throttled(std::function<void()> step);
-  void Send();
+  void RunThrottled(std::function<void()> step);
+  void SendRequest();
   void Decode(const Engine::HttpResponse& response);
-  void Loaded(std::shared_ptr<T> asset);
-  void LoadFailed(const std::string& why);
-  void GiveUp(const std::string& why);
-  void Complete();
-  bool IsAbandoned() const;
+  void OnLoaded(std::shared_ptr<T> asset);
+  void LoadFailed(const std::string& error);
+  void GiveUp(const std::string& error);
+  void CallCallbacks();
+  bool CanBeUnloaded() const;
 
   const std::string location_;
   std::shared_ptr<T> asset_;
   Engine::Http::Transfer webRequest_;
   std::deque<Callback> onComplete_;
   int lockCount_ = 0, retryCounter_ = 0;
-  double unloadTime_ = 0;  // in real time
+  double unloadTime_ = 0;  // when an asset without locks is unloaded, in seconds of real time
   bool loading_ = false, failed_ = false, cancelled_ = false;
 };
 

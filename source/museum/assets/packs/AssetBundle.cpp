@@ -8,7 +8,8 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-std::filesystem::path AssetBundle::FileOf(const std::filesystem::path& folder, std::string_view packName) {
+std::filesystem::path AssetBundle::BundlePath(const std::filesystem::path& folder,
+                                              std::string_view packName) {
   return folder / ToLower(packName);
 }
 
@@ -21,7 +22,7 @@ AssetBundleRef AssetBundle::LoadFromFile(const std::filesystem::path& file) {
   return nullptr;
 }
 
-// Each reader opens the archive for itself, since an open one serves one thread only.
+// Opens the archive again for each call, because an open ZipFile can be used by only one thread.
 std::optional<std::string> AssetBundle::Read(const std::string& assetName) const {
   return ZipFile(file_).Read(assetName);
 }

@@ -8,12 +8,12 @@
 
 namespace Vantorel::Museum {
 
-// The file of an installed pack: a zip archive of assets. Safe on any thread.
+// The file of an installed asset pack, which is a zip archive. It can be used on any thread.
 class AssetBundle {
  public:
-  // Where the bundle of a pack lies in the folder in which that is installed.
-  static std::filesystem::path FileOf(const std::filesystem::path& folder, std::string_view packName);
-  // None when it is missing or damaged, which is reported.
+  // Returns the path of a pack's file. `folder` is the folder in which the pack is installed.
+  static std::filesystem::path BundlePath(const std::filesystem::path& folder, std::string_view packName);
+  // Returns null and reports an error if the file is missing or damaged.
   static std::shared_ptr<const AssetBundle> LoadFromFile(const std::filesystem::path& file);
 
   const std::vector<std::string>& GetAllAssetNames() const { return names_; }

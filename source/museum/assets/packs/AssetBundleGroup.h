@@ -9,18 +9,18 @@
 
 namespace Vantorel::Museum {
 
-// A pack that the game knows of.
+// An asset pack (a download with several assets) that is listed in the settings.
 struct AssetBundleMetaData {
   std::string Name;
-  uint64_t Size = 0;  // in bytes; shown until the real one is known
+  uint64_t Size = 0;  // expected size in bytes, for when the real size isn't known
   int Version = 0;
   FIELDS(Name, Size, Version)
 
-  // For developers: opens the download screen for this pack.
+  // Opens the download screen for this pack.
   void DLTestUI() const;
 };
 
-// Packs that serve one purpose; those with sprite sheets are in the group "spritesheets".
+// Asset packs with the same purpose. The group "spritesheets" contains the packs with sprite sheets.
 struct AssetBundleGroup {
   std::string Name;
   std::vector<AssetBundleMetaData> Bundles;
@@ -28,7 +28,7 @@ struct AssetBundleGroup {
 
   std::vector<std::string> GetBundleNames() const;
 
-  // For developers: opens the download screen for these packs.
+  // Opens the download screen for all packs of the group.
   void DLTestUI() const;
 };
 
@@ -38,7 +38,8 @@ struct StringGroup {
   FIELDS(Name, Strings)
 };
 
-// Of packs with the same name, the first one counts.
+// Finds an asset pack by its name in a list of groups. If several packs have this name, the first one is
+// used.
 class AssetBundleGroupExtensions {
  public:
   using Groups = std::span<const AssetBundleGroup>;

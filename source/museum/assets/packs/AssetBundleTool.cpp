@@ -12,65 +12,66 @@ using Zelbrook::Utils::WaitForContinue;
 
 namespace {
 
-constexpr double kSecondsForTheStore = 30;
+constexpr double kStoreTimeoutSeconds = 30;
 
-struct Choice {
+struct ChosenLoader {
   std::shared_ptr<IAssetBundleLoader> loader;
 };
 
-std::shared_ptr<IAssetBundleLoader> Chosen() {
+std::shared_ptr<IAssetBundleLoader> RequireLoader() {
   if (const auto loader = AssetBundleTool::Loader()) return loader;
-  throw std::logic_error("Asset packs were asked for before their source was chosen");
+  throw std::logic_error("AssetBundleTool was used before SetLoader has chosen a loader");
 }
 
-void RejectStore(const std::string& pack, bool timeout, PackError error = PackError::NoError) {
+void UseCdnInsteadOfStore(const std::string& pack, bool timeout, PackError error = PackError::NoError) {
   KnownPacks::LogPADStatusEvent(false, pack, timeout, error);
   AssetBundleTool::SwitchToCDN();
 }
 
-void JudgeStore(const std::string& pack, uint64_t size, const std::vector<AssetBundleState>& states) {
+void HandleStoreAnswer(const std::string& pack, uint64_t size, const std::vector<AssetBundleState>& states) {
   const AssetBundleState* first = states.empty() ? nullptr : &states.front();
   ReportInformation(
       "Initial PAD status check size {0}, cnt {1}{2}", size, states.size(),
       first ? fmt::format(" {0} | {1} | {2}", first->name, EnumText(first->status), EnumText(first->error))
             : "");
   if (AssetBundleTool::Loader()) return ReportInformation("returned after timeout");
-  if (!first) return RejectStore(pack, false);
-  if (first->error != PackError::NoError) return RejectStore(pack, false, first->error);
+  if (!first) return UseCdnInsteadOfStore(pack, false);
+  if (first->error != PackError::NoError) return UseCdnInsteadOfStore(pack, false, first->error);
   ReportInformation("Using Play Asset Delivery :D");
   KnownPacks::LogPADStatusEvent(true, pack, false, PackError::NoError);
-  Shared<Choice>().loader = std::make_shared<PADAssetBundleLoader>();
+  Shared<ChosenLoader>().loader = std::make_shared<PADAssetBundleLoader>();
 }
 
-// Gives what ends once the store has been judged.
-std::shared_ptr<Waitable> AskStore(const std::string& pack) {
-  const auto judged = std::make_shared<WaitForContinue>();
+// Returns a Waitable that completes when the store has answered or failed.
+std::shared_ptr<Waitable> CheckStore(const std::string& pack) {
+  const auto answered = std::make_shared<WaitForContinue>();
   try {
-    PADAssetBundleLoader().GetAssetPackStateAsync({pack}, [pack, judged](uint64_t size, const auto& states) {
-      judged->Continue();
-      JudgeStore(pack, size, states);
-    });
+    PADAssetBundleLoader().GetAssetPackStateAsync({pack},
+                                                  [pack, answered](uint64_t size, const auto& states) {
+                                                    answered->Continue();
+                                                    HandleStoreAnswer(pack, size, states);
+                                                  });
   } catch (...) {
     ReportCaughtException("The store could not be asked for asset packs");
-    judged->Continue();
-    RejectStore(pack, false);
+    answered->Continue();
+    UseCdnInsteadOfStore(pack, false);
   }
-  return judged;
+  return answered;
 }
 
 }  // namespace
 
 Routine AssetBundleTool::SetLoader(std::string ondemandBundle) {
   ReportInformation("Initial PAD check with {}", ondemandBundle);
-  const auto judged = AskStore(ondemandBundle);
-  co_await Services::AtMost(kSecondsForTheStore, judged);
-  if (judged->Waiting()) RejectStore(ondemandBundle, true);
+  const auto answered = CheckStore(ondemandBundle);
+  co_await Services::AtMost(kStoreTimeoutSeconds, answered);
+  if (answered->Waiting()) UseCdnInsteadOfStore(ondemandBundle, true);
 }
 
 void AssetBundleTool::SwitchToCDN() {
   ReportInformation("Moving to firebase");
   LogCDNSwitchEvent();
-  Shared<Choice>().loader = std::make_shared<CDNAssetBundleLoader>();
+  Shared<ChosenLoader>().loader = std::make_shared<CDNAssetBundleLoader>();
 }
 
 bool AssetBundleTool::IsUsingCDN() {
@@ -78,23 +79,23 @@ bool AssetBundleTool::IsUsingCDN() {
 }
 
 std::shared_ptr<IAssetBundleLoader> AssetBundleTool::Loader() {
-  return Shared<Choice>().loader;
+  return Shared<ChosenLoader>().loader;
 }
 
 void AssetBundleTool::DownloadAssetPackAsync(Packs packs, IAssetBundleLoader::DownloadCallback callback) {
-  Chosen()->DownloadAssetPackAsync(packs, std::move(callback));
+  RequireLoader()->DownloadAssetPackAsync(packs, std::move(callback));
 }
 
 void AssetBundleTool::GetAssetPackStateAsync(Packs packs, IAssetBundleLoader::StateCallback callback) {
-  Chosen()->GetAssetPackStateAsync(packs, std::move(callback));
+  RequireLoader()->GetAssetPackStateAsync(packs, std::move(callback));
 }
 
 void AssetBundleTool::RequestToUseMobileDataAsync(IAssetBundleLoader::MobileDataCallback callback) {
-  Chosen()->RequestToUseMobileDataAsync(std::move(callback));
+  RequireLoader()->RequestToUseMobileDataAsync(std::move(callback));
 }
 
 std::optional<std::filesystem::path> AssetBundleTool::GetAssetPackPath(const std::string& packName) {
-  return Chosen()->GetAssetPackPath(packName);
+  return RequireLoader()->GetAssetPackPath(packName);
 }
 
 void AssetBundleTool::DLTest(const AssetBundleGroup& group) {

@@ -6,26 +6,27 @@
 
 namespace Vantorel::Museum {
 
-// The game's way to its asset packs: through the store if that answers well, else through the CDN.
+// Downloads asset packs, either from the app store or from the game's own server (CDN).
 class AssetBundleTool : public KnownPacks {
  public:
   using Packs = IAssetBundleLoader::Packs;
 
-  // Makes the choice by asking the store about one pack, for half a minute at most.
+  // Chooses between the app store and the CDN: asks the store for the state of one pack, and uses the CDN if
+  // the store reports an error or doesn't answer within half a minute.
   static Engine::Routine SetLoader(std::string ondemandBundle);
   static void SwitchToCDN();
   static bool IsUsingCDN();
-  // None before the choice.
+  // The loader for the chosen source. Null until SetLoader or SwitchToCDN has chosen one.
   static std::shared_ptr<IAssetBundleLoader> Loader();
 
-  // These go to the chosen loader, and throw before there is one.
+  // The following functions call the chosen loader. They throw std::logic_error if none has been chosen yet.
   static void DownloadAssetPackAsync(Packs packs, IAssetBundleLoader::DownloadCallback callback);
   static void GetAssetPackStateAsync(Packs packs, IAssetBundleLoader::StateCallback callback);
   static void RequestToUseMobileDataAsync(IAssetBundleLoader::MobileDataCallback callback);
   static std::optional<std::filesystem::path> GetAssetPackPath(const std::string& packName);
 
-  // Spare: nothing calls these at present.
-  // For developers: downloads a group's packs and logs how that goes.
+  // Spare: currently unused, kept for code outside this repository.
+  // For developers: downloads the packs of a group and logs the progress.
   static void DLTest(const AssetBundleGroup& group);
 };
 

@@ -22,14 +22,14 @@ using Pack = AssetBundleMetaData;
 
 constexpr double kSecondsBetweenReports = 0.4;
 
-// What the CDN says of a pack's file.
+// The server's description of a pack's file.
 struct GCNFileMetadata {
   std::string size;     // in bytes
   std::string md5Hash;  // in base64
   FIELDS(size, md5Hash)
 };
 
-struct MetadataAnswer {
+struct MetadataResult {
   HttpResponse response;
   std::optional<GCNFileMetadata> metadata;
 };
@@ -55,8 +55,8 @@ void LogWebException(const HttpResponse& response, std::string_view text, const 
               response.code, text, add);
 }
 
-// A description that can't be had is reported.
-Routine GetGCNMetadata(Pack pack, MetadataAnswer& answer) {
+// Downloads the description of a pack's file. Reports an error if this fails.
+Routine GetGCNMetadata(Pack pack, MetadataResult& answer) {
   const std::string address = Shared<CdnLayout>().GetMetadataURL(pack);
   answer.response = co_await Http::Get(address);
   if (!answer.response.Succeeded()) {
@@ -84,8 +84,8 @@ PackStatus GetInstallStatus(const CdnLayout& layout, const Pack& pack, const GCN
   return CheckPendingUpdate(layout, pack) ? PackStatus::Pending : PackStatus::NotInstalled;
 }
 
-Routine AddState(Pack pack, Services::PackStates& found) {
-  MetadataAnswer answer;
+Routine AddPackState(Pack pack, Services::PackStates& found) {
+  MetadataResult answer;
   co_await GetGCNMetadata(pack, answer);
   if (!answer.metadata) {
     found.states.push_back({pack.Name, PackStatus::Unknown, PackError::NetworkError});
@@ -103,7 +103,7 @@ Routine GetAssetPackState(IAssetBundleLoader::Packs packs, IAssetBundleLoader::S
   Services::PackStates found;
   for (const std::string& name : packs) {
     if (const Pack* pack = KnownPacks::GetMetaData(name)) {
-      co_await AddState(*pack, found);
+      co_await AddPackState(*pack, found);
     } else {
       found.states.push_back({name, PackStatus::Unknown, PackError::PackUnavailable});
     }
@@ -111,17 +111,18 @@ Routine GetAssetPackState(IAssetBundleLoader::Packs packs, IAssetBundleLoader::S
   callback(found.totalSize, found.states);
 }
 
-// Where downloads lie until they are checked. Those of a run that was killed go with the next run's first.
-class Incoming {
+// The folder for downloads whose checksum hasn't been verified yet. It is emptied before the first download
+// of each run, because an earlier run may have been killed during a download.
+class UncheckedDownloads {
  public:
-  Incoming() { Delete(folder_); }
+  UncheckedDownloads() { Delete(folder_); }
   fs::path NewFile() const { return folder_ / Services::NewUuid(); }
 
  private:
   const fs::path folder_ = Shared<CdnLayout>().DL_FOLDER / "incoming";
 };
 
-// The way of one pack from the CDN into its folder.
+// Downloads one pack, verifies its checksum and moves the file into the pack's folder.
 class PackDownload {
  public:
   PackDownload(const Pack& pack, std::string address, IAssetBundleLoader::DownloadCallback callback)
@@ -130,74 +131,74 @@ class PackDownload {
         info_{.name = pack.Name, .size = pack.Size},
         address_(std::move(address)),
         file_(Shared<CdnLayout>().GetDLPath(pack)),
-        unchecked_(Shared<Incoming>().NewFile()) {}
-  ~PackDownload() { Delete(unchecked_); }
+        uncheckedFile_(Shared<UncheckedDownloads>().NewFile()) {}
+  ~PackDownload() { Delete(uncheckedFile_); }
 
   Routine Run() {
-    Tell(PackStatus::Pending);
+    ReportStatus(PackStatus::Pending);
     ReportInformation("Downloading from asset bundle from: {}", address_);
-    const auto transfer = Http::Download(address_, unchecked_);
-    co_await Follow(transfer);
+    const auto transfer = Http::Download(address_, uncheckedFile_);
+    co_await ReportProgress(transfer);
     const HttpResponse& response = transfer->Result();
     if (!response.Succeeded()) {
       LogWebException(response, "[This is a file/asset pack]",
                       response.error + " : download asset bundle from bundleURL: " + address_);
-      co_return Fail(response);
+      co_return FailDownload(response);
     }
     co_await Install();
   }
 
  private:
-  Routine Follow(Http::Transfer transfer) {
+  Routine ReportProgress(Http::Transfer transfer) {
     while (true) {
       const bool finished = !transfer->Waiting();
       info_.bytesDownloaded = transfer->BytesReceived();
-      Tell(PackStatus::Downloading);
+      ReportStatus(PackStatus::Downloading);
       if (finished) co_return;
       co_await Services::AtMost(kSecondsBetweenReports, transfer);
     }
   }
 
   Routine Install() {
-    MetadataAnswer answer;
+    MetadataResult answer;
     co_await GetGCNMetadata(pack_, answer);
-    if (!answer.metadata) co_return Fail(answer.response);
-    const bool whole = co_await Background::Run(
-        [file = unchecked_, metadata = *answer.metadata] { return FileDownloaded(file, metadata); });
-    if (!whole) co_return Refuse("the asset pack has arrived damaged");
-    if (const std::error_code problem = MoveIntoPlace()) co_return Refuse(problem.message());
+    if (!answer.metadata) co_return FailDownload(answer.response);
+    const bool isComplete = co_await Background::Run(
+        [file = uncheckedFile_, metadata = *answer.metadata] { return FileDownloaded(file, metadata); });
+    if (!isComplete) co_return FailAfterDownload("the asset pack has arrived damaged");
+    if (const std::error_code problem = MoveToPackFolder()) co_return FailAfterDownload(problem.message());
     info_.transferProgress = 1;
-    Tell(PackStatus::Transferring);
+    ReportStatus(PackStatus::Transferring);
     co_await NextFrame{};
-    Tell(PackStatus::Completed);
+    ReportStatus(PackStatus::Completed);
     KnownPacks::LogDLStatusEvent("CDNDownloadSuccess", pack_.Name, pack_.Version);
   }
 
-  std::error_code MoveIntoPlace() const {
+  std::error_code MoveToPackFolder() const {
     std::error_code problem;
     fs::create_directories(file_.parent_path(), problem);
-    if (!problem) fs::rename(unchecked_, file_, problem);
+    if (!problem) fs::rename(uncheckedFile_, file_, problem);
     return problem;
   }
 
-  void Refuse(const std::string& why) {
-    ReportError("{}: {}", address_, why);
-    Tell(PackStatus::Failed, PackError::InternalError);
+  void FailAfterDownload(const std::string& message) {
+    ReportError("{}: {}", address_, message);
+    ReportStatus(PackStatus::Failed, PackError::InternalError);
   }
 
-  void Fail(const HttpResponse& response) {
+  void FailDownload(const HttpResponse& response) {
     constexpr int kNotFound = 404;
     if (response.outcome == Outcome::NetworkError)
-      return Tell(PackStatus::WaitingForWifi, PackError::NetworkError);
+      return ReportStatus(PackStatus::WaitingForWifi, PackError::NetworkError);
     if (response.outcome == Outcome::HttpError)
-      return Tell(PackStatus::Failed,
-                  response.code == kNotFound ? PackError::DownloadNotFound : PackError::NetworkError);
+      return ReportStatus(PackStatus::Failed,
+                          response.code == kNotFound ? PackError::DownloadNotFound : PackError::NetworkError);
     if (response.outcome == Outcome::Cancelled)
       ReportWarning("Non error download status returned on error! {}", ResultName(response.outcome));
-    Tell(PackStatus::Failed, PackError::InternalError);
+    ReportStatus(PackStatus::Failed, PackError::InternalError);
   }
 
-  void Tell(PackStatus status, PackError error = PackError::NoError) {
+  void ReportStatus(PackStatus status, PackError error = PackError::NoError) {
     info_.status = status;
     info_.error = error;
     callback_(info_);
@@ -207,7 +208,7 @@ class PackDownload {
   const IAssetBundleLoader::DownloadCallback callback_;
   AssetBundleInfo info_;
   const std::string address_;
-  const fs::path file_, unchecked_;
+  const fs::path file_, uncheckedFile_;
 };
 
 Routine Download(Pack pack, std::string address, IAssetBundleLoader::DownloadCallback callback) {

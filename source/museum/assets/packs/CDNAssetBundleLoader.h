@@ -5,8 +5,9 @@
 
 namespace Vantorel::Museum {
 
-// Packs from the game's own CDN. One counts as installed when its file has the digest that the CDN names for
-// it, and a download takes the place of that file only once it has.
+// Downloads asset packs from the game's own server (CDN). A pack counts as installed if its file has the
+// checksum that the server reports. A download replaces the old file only after its checksum has been
+// verified.
 class CDNAssetBundleLoader : public IAssetBundleLoader {
  public:
   void DownloadAssetPackAsync(const Packs& packs, DownloadCallback callback) override;
@@ -15,8 +16,9 @@ class CDNAssetBundleLoader : public IAssetBundleLoader {
   std::optional<std::filesystem::path> GetAssetPackPath(const std::string& packName) const override;
   const char* TypeName() const override { return "CDNAssetBundleLoader"; }
 
-  // Spare: nothing calls these at present.
-  // Always from the cloud's file store; calls back only when the pack is installed.
+  // Spare: currently unused, kept for code outside this repository.
+  // Downloads a pack from the cloud's file store, whatever USE_FIRESTORE says. The callback is called when
+  // the pack is installed, but not after an error.
   static Engine::Routine DownloadFile(const AssetBundleMetaData& file,
                                       std::function<void(const std::filesystem::path&)> callback);
 };

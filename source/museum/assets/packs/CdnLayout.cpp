@@ -48,7 +48,7 @@ std::filesystem::path CdnLayout::GetDLDirectory(const AssetBundleMetaData& pack)
 }
 
 std::filesystem::path CdnLayout::GetDLPath(const AssetBundleMetaData& pack) const {
-  return AssetBundle::FileOf(GetDLDirectory(pack), pack.Name);
+  return AssetBundle::BundlePath(GetDLDirectory(pack), pack.Name);
 }
 
 }  // namespace Vantorel::Museum

@@ -7,14 +7,15 @@
 
 namespace Vantorel::Museum {
 
-// Where a pack lies on the CDN and on this device: Shared<CdnLayout>(). All addresses begin at the content
-// address; a game whose files and descriptions are on different hosts sets them.
+// The addresses of asset packs on the server, and their paths on the device. Use the object
+// Shared<CdnLayout>(). By default, all addresses begin with AssetSettings::ContentAddress. Set the fields if
+// the packs and their descriptions are on different servers.
 struct CdnLayout {
   CdnLayout();
 
-  std::string CDN_URL;  // of the packs
-  std::string MDT_URL;  // of their descriptions
-  // Downloads come from the cloud's file store instead.
+  std::string CDN_URL;  // start of the packs' addresses
+  std::string MDT_URL;  // start of the addresses of their descriptions
+  // True if packs are downloaded from the cloud's file store instead of CDN_URL.
   bool USE_FIRESTORE = false;
   std::string BASE_URL_FIRESTORE;
   std::filesystem::path DL_FOLDER;

@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// Every source of packs reports in the store's records and codes.
+// All loaders report progress and errors with the same types as the app store's interface.
 using Services::PackError;
 using Services::PackStatus;
 using AssetBundleInfo = Services::PackProgress;
@@ -14,7 +14,8 @@ struct AssetBundleUseMobileDataRequestResult {
   bool allowed = false;
 };
 
-// A source of asset packs. It may call back before it returns, later, or never.
+// Downloads asset packs from one source, such as the app store. A callback may be called before the function
+// returns, later, or never.
 class IAssetBundleLoader {
  public:
   using Packs = std::vector<std::string>;
@@ -24,15 +25,15 @@ class IAssetBundleLoader {
 
   virtual ~IAssetBundleLoader() = default;
 
-  // Tells of each pack until it is completed, has failed or waits for a network.
+  // Reports the progress of each pack until it is installed, has failed or waits for a network.
   virtual void DownloadAssetPackAsync(const Packs& packs, DownloadCallback callback) = 0;
-  // One state for each pack, in their order.
+  // Passes the state of each pack to the callback, in the order of `packs`.
   virtual void GetAssetPackStateAsync(const Packs& packs, StateCallback callback) = 0;
   virtual void RequestToUseMobileDataAsync(MobileDataCallback callback) = 0;
-  // The folder in which the pack is installed.
+  // Returns the folder in which the pack is installed.
   virtual std::optional<std::filesystem::path> GetAssetPackPath(const std::string& packName) const = 0;
 
-  // For the log.
+  // The name of the class, for log messages.
   virtual const char* TypeName() const = 0;
 };
 

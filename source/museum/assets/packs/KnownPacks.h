@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// The packs that the settings list, and what analytics learns of their delivery.
+// Finds asset packs in the settings, and reports events about their download to the analytics.
 class KnownPacks {
  public:
   static const AssetBundleMetaData* GetMetaData(std::string_view pack);

@@ -4,8 +4,9 @@
 
 namespace Vantorel::Museum {
 
-// For developers: a source of packs that delivers none. Installed are those that "DownloadedPacks.txt" in the
-// data folder names, one a line, and in developer mode all that the game knows.
+// For developers: a loader that downloads nothing. A pack counts as installed if the file
+// "DownloadedPacks.txt" in the data folder contains its name on a line. In developer mode, all packs in the
+// settings count as installed.
 class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
  public:
   static std::filesystem::path MarkerFile();
@@ -18,7 +19,7 @@ class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
 
   static PackStatus GetInstallStatus(const std::string& pack);
 
-  bool wifi = true;  // the latest answer about mobile data
+  bool wifi = true;  // the last result of RequestToUseMobileDataAsync
 };
 
 }  // namespace Vantorel::Museum

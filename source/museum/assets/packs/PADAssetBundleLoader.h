@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// Packs from the store.
+// Downloads asset packs from the app store.
 class PADAssetBundleLoader : public IAssetBundleLoader {
  public:
   void DownloadAssetPackAsync(const Packs& packs, DownloadCallback callback) override;

@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// How the picture of a placement meets what lies behind it.
+// How the picture of a piece of furniture is blended with the picture behind it.
 enum class BlendMode { AlphaBlend, Opaque, Multiply, Add };
 ENUM_NAMES(BlendMode, AlphaBlend, Opaque, Multiply, Add)
 

@@ -38,7 +38,7 @@ Routine RegisterBundledSheet(AssetBundleRef bundle, std::string assetName) {
   ReportInformation("Loading asset bundled sheet {} from {}", name, assetName);
   if (!description) co_return ReportError("Failed to load sheet {}", name);
 
-  description->TextureLocation = SheetDescription::PictureBeside(assetName);
+  description->TextureLocation = SheetDescription::PicturePath(assetName);
   const auto sheet = std::make_shared<Spritesheet>(name, std::move(*description));
   sheet->AssetBundleMode(bundle);
   BundledAssets::RegisterSpritesheet(sheet);
@@ -104,14 +104,14 @@ void BundledAssets::RegisterMeshes(std::span<const MeshBatchRef> containers) {
 Routine BundledAssets::RegisterAssetPackSpritesheets(Progress progress) {
   const auto packs = SpritesheetAssetPackNames();
   for (size_t i = 0; i < packs.size() && InstalledAssetPacks().contains(packs[i]); ++i) {
-    const auto file = AssetBundle::FileOf(InstalledAssetPacks().at(packs[i]), packs[i]);
-    co_await RegisterSpriteSheetBundle(packs[i], AssetBundle::LoadFromFile(file), [&](float share) {
-      if (progress) progress((static_cast<float>(i) + share) / static_cast<float>(packs.size()));
+    const auto file = AssetBundle::BundlePath(InstalledAssetPacks().at(packs[i]), packs[i]);
+    co_await RegisterSpriteSheetBundle(packs[i], AssetBundle::LoadFromFile(file), [&](float fraction) {
+      if (progress) progress((static_cast<float>(i) + fraction) / static_cast<float>(packs.size()));
     });
   }
 }
 
-bool BundledAssets::AwaitsRegistration(const std::string& packName) {
+bool BundledAssets::HasUnregisteredSheets(const std::string& packName) {
   return std::ranges::count(SpritesheetAssetPackNames(), packName) > 0 &&
          !Shared<Registry>().packs.contains(packName);
 }
@@ -121,7 +121,8 @@ Routine BundledAssets::RegisterSpriteSheetBundle(std::string packName, AssetBund
   if (!bundle) co_return;
   Shared<Registry>().packs.insert(packName);
   auto sheets = bundle->GetAllAssetNames();
-  std::erase_if(sheets, [](const std::string& name) { return !name.ends_with(SheetDescription::kEnding); });
+  std::erase_if(sheets,
+                [](const std::string& name) { return !name.ends_with(SheetDescription::kFileExtension); });
   ReportInformation("Registering asset pack \"{}\" spritesheets", packName);
   for (size_t i = 0; i < sheets.size(); ++i) {
     if (progress) progress(static_cast<float>(i + 1) / static_cast<float>(sheets.size()));

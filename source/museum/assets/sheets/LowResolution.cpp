@@ -8,17 +8,18 @@ namespace {
 
 constexpr int kChannels = 4, kAlpha = 3;
 
-// The rows or columns of the picture that become one of the copy.
-struct Stretch {
-  Stretch(int index, int length)
+// The range of rows or columns in the picture that becomes one row or column of the copy.
+struct SourceRange {
+  SourceRange(int index, int length)
       : first(index * length / kLowResolutionSide),
         end(std::max(first + 1, (index + 1) * length / kLowResolutionSide)) {}
 
   int first, end;
 };
 
-// Colours count by their opacity, or what is invisible would darken the edges.
-void Average(const Picture& picture, Stretch columns, Stretch rows, uint8_t* result) {
+// Computes the average colour of a block of pixels. Opaque pixels have more weight, otherwise the colours of
+// transparent pixels would darken the edges.
+void ComputeAverage(const Picture& picture, SourceRange columns, SourceRange rows, uint8_t* result) {
   uint64_t colors[kAlpha]{}, alpha = 0, count = 0;
   for (int y = rows.first; y < rows.end; ++y) {
     for (int x = columns.first; x < columns.end; ++x, ++count) {
@@ -38,7 +39,7 @@ Picture LowResolutionCopy(const Picture& picture) {
   uint8_t* pixel = copy.pixels.data();
   for (int y = 0; y < copy.height; ++y) {
     for (int x = 0; x < copy.width; ++x, pixel += kChannels)
-      Average(picture, {x, picture.width}, {y, picture.height}, pixel);
+      ComputeAverage(picture, {x, picture.width}, {y, picture.height}, pixel);
   }
   return copy;
 }

@@ -6,7 +6,7 @@ namespace Vantorel::Museum {
 
 constexpr int kLowResolutionSide = 256;
 
-// The whole picture pressed into a small square, whatever its own shape.
+// Returns a copy that is scaled to a small square, even if the picture isn't a square.
 Engine::Picture LowResolutionCopy(const Engine::Picture& picture);
 
 }  // namespace Vantorel::Museum

@@ -7,8 +7,8 @@ namespace Vantorel::Museum {
 
 using MeshBatchRef = std::shared_ptr<const Modelling::MeshBatchContainer>;
 
-// Builds the meshes of a content file such as "museum/meshes.json". What can't be read is reported and left
-// out.
+// Builds the meshes that a content file such as "museum/meshes.json" describes. Parts of the file that can't
+// be read are reported and left out.
 MeshBatchRef LoadMeshBatch(const std::string& file);
 
 }  // namespace Vantorel::Museum
@@ -16,7 +16,7 @@ MeshBatchRef LoadMeshBatch(const std::string& file);
 template <>
 struct Engine::JsonCodec<Vantorel::Museum::MeshBatchRef> {
   static void Read(JsonReader&, const Json& json, Vantorel::Museum::MeshBatchRef& value) {
-    if (!json.is_string()) throw JsonProblem("expected the file of a mesh batch");
+    if (!json.is_string()) throw JsonProblem("expected the path of a mesh batch");
     value = Vantorel::Museum::LoadMeshBatch(json.get<std::string>());
   }
 };

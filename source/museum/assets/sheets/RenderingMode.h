@@ -9,7 +9,8 @@ namespace Vantorel::Museum {
 enum class RenderingMode { Opaque, Furniture, OpaqueFade, FurnitureFade, Multiply, Additive, AlphaAdditive };
 ENUM_NAMES(RenderingMode, Opaque, Furniture, OpaqueFade, FurnitureFade, Multiply, Additive, AlphaAdditive)
 
-// Sets blending, depth, clipping and the queue, which the adjustment moves.
+// Sets the material's blending, depth test, clipping and place in the draw order. `drawOrderAdjustment` is
+// added to this place.
 void SetRenderingMode(Engine::MeshMaterial& material, RenderingMode newMode, int drawOrderAdjustment = 0);
 RenderingMode GetRenderingMode(const Engine::MeshMaterial& material);
 RenderingMode RenderingModeFor(BlendMode blend);

@@ -43,7 +43,7 @@ SheetDescription SheetDescription::FromJson(const std::string& text, const std::
   return description;
 }
 
-std::string SheetDescription::PictureBeside(const std::string& descriptionFile) {
+std::string SheetDescription::PicturePath(const std::string& descriptionFile) {
   return std::filesystem::path(descriptionFile).replace_extension(".png").generic_string();
 }
 
@@ -60,7 +60,8 @@ AtlasFrame SheetDescription::MapFrame(const SpriteFrame& frame) const {
   const Affine upright{.xAxis = {source.x / atlas.x, 0},
                        .yAxis = {0, source.y / atlas.y},
                        .offset = topLeft + Vec2(-kept.X, kept.Y - source.y) / atlas};
-  // Exact only where nothing is trimmed; pack no picture that is both turned and trimmed.
+  // This is exact only if nothing was trimmed. So a sheet must not contain pictures that are both rotated and
+  // trimmed.
   const Affine turned{.xAxis = RotateUv(source.x, 0) / atlas,
                       .yAxis = RotateUv(0, source.y) / atlas,
                       .offset = topLeft + Vec2(0, kept.X / atlas.x)};

@@ -9,7 +9,7 @@
 
 namespace Vantorel::Museum {
 
-// Pixels from the top left.
+// A rectangle in pixels, measured from the top left corner of the picture.
 struct SpriteRect {
   float X = 0, Y = 0, Width = 0, Height = 0;
   FIELDS(X, Y, Width, Height)
@@ -18,24 +18,24 @@ struct SpriteRect {
   operator Engine::Rect() const { return ToRect(); }
 };
 
-// Written as an object, unlike the engine's vectors.
+// In JSON, this vector is an object with x and y. The engine's own vectors are arrays.
 struct SpriteVector {
   float x = 0, y = 0;
   FIELDS(x, y)
 };
 
-// One picture in an atlas.
+// One picture in a sprite sheet.
 struct SpriteFrame {
-  std::string Filename;  // that of an asset is its id in hexadecimal: "0000ABCD.png"
-  SpriteRect Frame;      // where it lies, with its own width and height even when it is turned
-  bool Rotated = false;  // by a quarter, clockwise
+  std::string Filename;  // for an asset, its id in hexadecimal: "0000ABCD.png"
+  SpriteRect Frame;      // its place in the sheet; the size is that of the picture before its rotation
+  bool Rotated = false;  // by 90 degrees clockwise
   bool Trimmed = false;
-  SpriteRect SpriteSourceSize;  // what is left of the source picture
+  SpriteRect SpriteSourceSize;  // the part of the source picture that was not trimmed
   SpriteVector SourceSize, Pivot;
   FIELDS(Filename, Frame, Rotated, Trimmed, SpriteSourceSize, SourceSize, Pivot)
 
   std::string Stem() const;
-  // None unless its name is one.
+  // Returns the asset id in the file name, or nullopt if the name isn't an id.
   std::optional<Museum::AssetId> AssetId() const;
 };
 
@@ -46,24 +46,25 @@ struct SpritesheetMeta {
   FIELDS(Image, Format, Size, Scale)
 };
 
-// What a file "*.ss-json" says of the atlas beside it.
+// The content of a file "*.ss-json", which describes the sprite sheet in the picture next to it.
 struct SheetDescription {
-  static constexpr std::string_view kEnding = ".ss-json";
+  static constexpr std::string_view kFileExtension = ".ss-json";
 
   std::vector<SpriteFrame> Frames;
   SpritesheetMeta Meta;
   std::string TextureLocation;
   FIELDS(Frames, Meta, TextureLocation)
 
-  // A text that has lost its last brace is still read. Throws JsonProblem for any other damage.
+  // Accepts a text whose last closing brace is missing. Throws JsonProblem if the text has other errors.
   static SheetDescription FromJson(const std::string& text, const std::string& source);
-  // "rooms/hall.png" for "rooms/hall.ss-json".
-  static std::string PictureBeside(const std::string& descriptionFile);
+  // Returns the path of the sheet's picture, for example "rooms/hall.png" for "rooms/hall.ss-json".
+  static std::string PicturePath(const std::string& descriptionFile);
 
-  // What a draw needs to show that frame on a mesh whose coordinates cover the whole source picture.
+  // Returns the texture mapping with which a mesh shows this frame. The mesh's texture coordinates must cover
+  // the whole source picture, including the trimmed edges.
   Engine::AtlasFrame MapFrame(const SpriteFrame& frame) const;
 
-  // Spare: nothing calls these at present.
+  // Spare: currently unused, kept for code outside this repository.
   const SpriteFrame* TryGetFrame(std::string_view name) const;
 };
 

@@ -7,32 +7,32 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 SheetMaterials::SheetMaterials(std::string sheetName) : sheetName_(std::move(sheetName)) {
-  Show(nullptr);
+  SetTexture(nullptr);
 }
 
-MaterialRef SheetMaterials::Pooled(const MeshMaterial& pattern, const std::string& key, BlendMode blend,
-                                   int order) {
+MaterialRef SheetMaterials::GetShared(const MeshMaterial& original, const std::string& key, BlendMode blend,
+                                      int order) {
   const std::string fullKey = key + fmt::format(".{0}@{1}", EnumText(blend), order);
-  MaterialRef& material = pooled_[fullKey];
-  if (!material) material = Unique(pattern, fullKey, blend, order);
+  MaterialRef& material = sharedMaterials_[fullKey];
+  if (!material) material = CreateUnique(original, fullKey, blend, order);
   return material;
 }
 
-MaterialRef SheetMaterials::Unique(const MeshMaterial& pattern, const std::string& suffix, BlendMode blend,
-                                   int order) {
-  const MaterialRef material = pattern.Copy();
+MaterialRef SheetMaterials::CreateUnique(const MeshMaterial& original, const std::string& suffix,
+                                         BlendMode blend, int order) {
+  const MaterialRef material = original.Copy();
   material->name = "Spritesheet-" + sheetName_ + "-" + suffix;
   material->texture = texture_;
   SetRenderingMode(*material, RenderingModeFor(blend), order);
-  std::erase_if(all_, [](const auto& made) { return made.expired(); });
-  all_.push_back(material);
+  std::erase_if(materials_, [](const auto& existing) { return existing.expired(); });
+  materials_.push_back(material);
   return material;
 }
 
-void SheetMaterials::Show(std::shared_ptr<Texture> texture) {
+void SheetMaterials::SetTexture(std::shared_ptr<Texture> texture) {
   texture_ = texture ? std::move(texture) : std::make_shared<Texture>(Picture(1, 1));
-  for (const auto& made : all_) {
-    if (const MaterialRef material = made.lock()) material->texture = texture_;
+  for (const auto& existing : materials_) {
+    if (const MaterialRef material = existing.lock()) material->texture = texture_;
   }
 }
 

@@ -7,24 +7,24 @@
 
 namespace Vantorel::Museum {
 
-// The materials made for one sheet, which all show the texture that it has at the time.
+// Creates the materials for one sprite sheet. When the sheet's texture changes, all of them get the new one.
 class SheetMaterials {
  public:
   explicit SheetMaterials(std::string sheetName);
 
-  Engine::MaterialRef Pooled(const Engine::MeshMaterial& pattern, const std::string& key, BlendMode blend,
-                             int order);
-  Engine::MaterialRef Unique(const Engine::MeshMaterial& pattern, const std::string& suffix, BlendMode blend,
-                             int order);
+  Engine::MaterialRef GetShared(const Engine::MeshMaterial& original, const std::string& key, BlendMode blend,
+                                int order);
+  Engine::MaterialRef CreateUnique(const Engine::MeshMaterial& original, const std::string& suffix,
+                                   BlendMode blend, int order);
 
-  // Without a texture they show nothing.
-  void Show(std::shared_ptr<Engine::Texture> texture);
+  // Sets the texture of all materials. If it is null, the materials become transparent.
+  void SetTexture(std::shared_ptr<Engine::Texture> texture);
 
  private:
   std::string sheetName_;
   std::shared_ptr<Engine::Texture> texture_;
-  std::map<std::string, Engine::MaterialRef> pooled_;
-  std::vector<std::weak_ptr<Engine::MeshMaterial>> all_;
+  std::map<std::string, Engine::MaterialRef> sharedMaterials_;
+  std::vector<std::weak_ptr<Engine::MeshMaterial>> materials_;
 };
 
 }  // namespace Vantorel::Museum

@@ -12,14 +12,14 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsForStates = 180;
+constexpr double kStateTimeoutSeconds = 180;
 
-struct Installed {
+struct InstalledPacks {
   std::map<std::string, std::filesystem::path> folders;
 };
 
-void RecordInstalled(const std::string& pack) {
-  auto& folders = Shared<Installed>().folders;
+void AddInstalledPack(const std::string& pack) {
+  auto& folders = Shared<InstalledPacks>().folders;
   if (folders.contains(pack)) return;
   const auto folder = AssetBundleTool::GetAssetPackPath(pack);
   if (!folder) return;
@@ -37,7 +37,7 @@ std::vector<std::string> SheetPacks::SpritesheetAssetPackNames() {
 }
 
 const std::map<std::string, std::filesystem::path>& SheetPacks::InstalledAssetPacks() {
-  return Shared<Installed>().folders;
+  return Shared<InstalledPacks>().folders;
 }
 
 Routine SheetPacks::UpdateAssetPacks() {
@@ -54,7 +54,7 @@ Routine SheetPacks::UpdateAssetPacks() {
 
   if (!AssetBundleTool::IsUsingCDN()) {
     AssetBundleTool::SwitchToCDN();
-    Shared<Installed>().folders.clear();
+    Shared<InstalledPacks>().folders.clear();
     Errors cdnErrors;
     co_await CheckStatus(packs, cdnErrors);
     if (cdnErrors.empty())
@@ -68,10 +68,10 @@ Routine SheetPacks::UpdateAssetPacks() {
 Routine SheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
   const auto answer = Services::Unanswered<Services::PackStates>();
   AssetBundleTool::GetAssetPackStateAsync(
-      packs, [answer, asked = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
-        if (AssetBundleTool::Loader() == asked) answer->Finish({size, states});
+      packs, [answer, askedLoader = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
+        if (AssetBundleTool::Loader() == askedLoader) answer->Finish({size, states});
       });
-  co_await Services::AtMost(kSecondsForStates, answer);
+  co_await Services::AtMost(kStateTimeoutSeconds, answer);
   if (answer->Waiting()) co_return ReportError("Timed out waiting for asset pack states");
 
   const Services::PackStates& found = answer->Result();
@@ -86,7 +86,7 @@ void SheetPacks::HandleAssetPackStatus(const AssetBundleState& state, Errors& er
   if (state.error != PackError::NoError) {
     errors.push_back(fmt::format("{0}: AssetPack Error: {1} : {2} | {3}", loader, state.name, status, error));
   } else if (state.status == PackStatus::Completed) {
-    RecordInstalled(state.name);
+    AddInstalledPack(state.name);
   } else if (state.status != PackStatus::Pending && state.status != PackStatus::NotInstalled) {
     errors.push_back(fmt::format("{0}: Asset Pack Issue: {1} : {2}", loader, state.name, status));
   }

@@ -8,20 +8,22 @@
 
 namespace Vantorel::Museum {
 
-// Which of the packs with sprite sheets are on this device.
+// Finds out which asset packs with sprite sheets are installed on this device.
 class SheetPacks {
  public:
   using Errors = std::vector<std::string>;
 
-  // Those of the group "spritesheets", in their order.
+  // The names of the packs in the group "spritesheets", in the order of the settings.
   static std::vector<std::string> SpritesheetAssetPackNames();
-  // From a pack's name to its folder.
+  // The installed packs: their names and the folders in which they are installed.
   static const std::map<std::string, std::filesystem::path>& InstalledAssetPacks();
 
-  // Chooses the source of packs and asks it which are installed. Errors of the store lead to the CDN; those
-  // that remain are reported, and the game goes on.
+  // Chooses the source of asset packs (the app store or the game's own server) and asks it which packs are
+  // installed. If the store reports errors, the server is asked, too. Remaining errors are logged, and the
+  // game continues.
   static Engine::Routine UpdateAssetPacks();
-  // The list must outlive the routine.
+  // Asks which of the packs are installed and adds errors to `errors`, which must exist until the routine has
+  // ended.
   static Engine::Routine CheckStatus(std::vector<std::string> packs, Errors& errors);
   static void HandleAssetPackStatus(const AssetBundleState& state, Errors& errors);
 };

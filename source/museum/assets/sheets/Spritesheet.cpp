@@ -14,7 +14,7 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-constexpr double kSecondsForALoad = 5;
+constexpr double kLoadTimeoutSeconds = 5;
 constexpr double kNoLoad = -1;
 
 struct BuiltInSheets {
@@ -26,7 +26,7 @@ SpritesheetRef ReadSheet(const std::string& file) {
     const auto text = ReadContentText(file);
     if (!text) throw JsonProblem("the sprite sheet is missing");
     const auto sheet = Spritesheet::FromJson(*text, std::filesystem::path(file).stem().string());
-    if (sheet->TextureLocation.empty()) sheet->TextureLocation = SheetDescription::PictureBeside(file);
+    if (sheet->TextureLocation.empty()) sheet->TextureLocation = SheetDescription::PicturePath(file);
     return sheet;
   } catch (const JsonProblem& problem) {
     ReportError("{}: {}", file, problem.what());
@@ -34,7 +34,7 @@ SpritesheetRef ReadSheet(const std::string& file) {
   }
 }
 
-// Empty when it is missing or damaged.
+// Returns an empty picture if the file is missing or damaged.
 Picture ReadPicture(const AssetBundleRef& bundle, const std::string& location) {
   const std::string file = FindContent(location) ? location : location + ".png";
   const auto bytes = bundle ? bundle->Read(location) : ReadContentText(file);
@@ -71,19 +71,20 @@ void Spritesheet::LoadSheet() {
 Routine Spritesheet::AwaitLoad(SpritesheetRef self) {
   if (self->IsLoaded() || GameClock().realNow < self->loadDeadline_) co_return;
   self->StartLoad();
-  const auto isSettled = [&, number = self->loadNumber_] { return self->loadNumber_ != number; };
-  co_await Until([&] { return isSettled() || GameClock().realNow >= self->loadDeadline_; });
-  if (!isSettled()) self->OnLoadFailed(/*timedOut=*/true);
+  const auto hasEnded = [&, number = self->loadNumber_] { return self->loadNumber_ != number; };
+  co_await Until([&] { return hasEnded() || GameClock().realNow >= self->loadDeadline_; });
+  if (!hasEnded()) self->OnLoadFailed(/*timedOut=*/true);
 }
 
-// The result is taken here rather than in the routine, which may be stopped meanwhile.
+// The result is handled in a callback and not in the routine, because the routine may be stopped before the
+// texture is loaded.
 void Spritesheet::StartLoad() {
-  loadDeadline_ = GameClock().realNow + kSecondsForALoad;
-  Background::Run([bundle = assetBundle_, location = TextureLocation, needsCopy = !lowRes_] {
+  loadDeadline_ = GameClock().realNow + kLoadTimeoutSeconds;
+  Background::Run([bundle = assetBundle_, location = TextureLocation, needsLowRes = !lowRes_] {
     Textures textures;
     Picture picture = ReadPicture(bundle, location);
     if (picture.IsEmpty()) return textures;
-    if (needsCopy) textures.lowRes = std::make_shared<Texture>(LowResolutionCopy(picture));
+    if (needsLowRes) textures.lowRes = std::make_shared<Texture>(LowResolutionCopy(picture));
     textures.full = std::make_shared<Texture>(std::move(picture));
     return textures;
   })->Then(*this, [this, number = ++loadNumber_](const Textures& textures) {
@@ -105,13 +106,13 @@ void Spritesheet::OnTextureLoaded(const Textures& textures) {
   ShowTexture();
 }
 
-// A room in view asks again in every frame, so only the first failure is told.
+// A visible room tries to load its sheet again in each frame, so only the first failure is reported.
 void Spritesheet::OnLoadFailed(bool timedOut) {
   EndLoad();
   if (std::exchange(failureReported_, true)) return;
   ReportError("{0} for {1}\nTimeout: {2}\n", "Failed to load asset bundle texture", name,
               timedOut ? "True" : "False");
-  if (!lowRes_) materials_.Show(PlaceholderTexture());
+  if (!lowRes_) materials_.SetTexture(PlaceholderTexture());
 }
 
 void Spritesheet::UnloadSheet() {
@@ -124,29 +125,29 @@ void Spritesheet::FullUnload() {
   EndLoad();
   texture_.reset();
   lowRes_.reset();
-  materials_.Show(nullptr);
+  materials_.SetTexture(nullptr);
 }
 
 void Spritesheet::ShowTexture() {
   const TextureRef texture = GetTexture();
-  materials_.Show(texture);
+  materials_.SetTexture(texture);
   TextureUpdated.Raise(texture);
 }
 
 MaterialRef Spritesheet::GetMaterial(const MeshMaterial& defaultMaterial, const std::string& key,
                                      BlendMode blend, int drawOrderAdjustment) {
-  return materials_.Pooled(defaultMaterial, key, blend, drawOrderAdjustment);
+  return materials_.GetShared(defaultMaterial, key, blend, drawOrderAdjustment);
 }
 
 MaterialRef Spritesheet::GetUniqueMaterial(const MeshMaterial& defaultMaterial, const std::string& suffix,
                                            BlendMode blend, int drawOrderAdjustment) {
-  return materials_.Unique(defaultMaterial, suffix, blend, drawOrderAdjustment);
+  return materials_.CreateUnique(defaultMaterial, suffix, blend, drawOrderAdjustment);
 }
 
 }  // namespace Vantorel::Museum
 
 void Engine::JsonCodec<Vantorel::Museum::SpritesheetRef>::Read(JsonReader&, const Json& json,
                                                                Vantorel::Museum::SpritesheetRef& value) {
-  if (!json.is_string()) throw JsonProblem("expected the file of a sprite sheet");
+  if (!json.is_string()) throw JsonProblem("expected the path of a sprite sheet");
   value = Vantorel::Museum::Spritesheet::Load(json.get<std::string>());
 }

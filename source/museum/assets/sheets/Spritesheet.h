@@ -11,7 +11,8 @@ namespace Vantorel::Museum {
 class Spritesheet;
 using SpritesheetRef = std::shared_ptr<Spritesheet>;
 
-// An atlas of the museum. Once its texture has been loaded, a small copy stands in whenever that is unloaded.
+// A sprite sheet of the museum and its texture. After the texture was loaded once, a small copy stays in
+// memory and is shown while the full texture is unloaded.
 //
 //   renderer.SetMaterial(sheet->GetMaterial(*standard, "lobby", BlendMode::AlphaBlend, 0));
 //   renderer.frame = sheet->MapFrame(frame);
@@ -21,40 +22,44 @@ class Spritesheet : public SheetDescription,
  public:
   using TextureRef = std::shared_ptr<Engine::Texture>;
 
-  // A built-in sheet, shared by all who ask for it: "museum/sheets/lobby.ss-json". None when it is missing or
-  // damaged, which is reported.
+  // Returns a sheet from the game's content, for example "museum/sheets/lobby.ss-json". Each file is read
+  // only once. Returns null if the file is missing or damaged, and reports this.
   static SpritesheetRef Load(const std::string& file);
-  // Throws JsonProblem.
+  // Throws JsonProblem if the text is invalid.
   static SpritesheetRef FromJson(const std::string& text, const std::string& name = "");
 
   Spritesheet(std::string name, SheetDescription description);
 
-  // That of its file. It belongs to the room whose id is a part of this.
+  // The name of the sheet's file, without the ending. If it contains the id of a room, the sheet belongs to
+  // this room.
   const std::string name;
-  // How many need the full texture to stay.
+  // The number of objects that need the full texture. While it isn't 0, UnloadSheet does nothing.
   int locks = 0;
 
-  // From now on the texture comes from this bundle instead of the game's own content.
+  // From now on, the texture is loaded from this asset pack instead of the game's own content.
   void AssetBundleMode(AssetBundleRef bundle) { assetBundle_ = std::move(bundle); }
 
-  // Loads the full texture, for five seconds at most. Ends at once when another load is under way.
+  // Loads the full texture. The attempt fails after five seconds. The routine ends immediately if the texture
+  // is loaded or another call is already loading it.
   Engine::Routine LoadSheetC();
   void LoadSheet();
-  // Falls back on the small copy, unless it is locked.
+  // Replaces the full texture by its small copy, unless the sheet is locked.
   void UnloadSheet();
-  // Drops both textures, whatever the locks.
+  // Unloads the full texture and its small copy, even if the sheet is locked.
   void FullUnload();
 
   bool IsLoaded() const { return texture_ != nullptr; }
-  // The full one, else the small copy; none before the first load.
+  // The full texture if it is loaded, otherwise its small copy. Null before the first load.
   const TextureRef& GetTexture() const { return texture_ ? texture_ : lowRes_; }
   Engine::Event<const TextureRef&> TextureUpdated;
 
-  // One for all who ask with the same key, blend mode and order; or a new one. Both follow the texture.
+  // Returns a material that always shows the current texture. Calls with the same key, blend mode and draw
+  // order get the same material.
   Engine::MaterialRef GetMaterial(const Engine::MeshMaterial& defaultMaterial, const std::string& key,
                                   BlendMode blend, int drawOrderAdjustment);
 
-  // Spare: nothing calls these at present.
+  // Spare: currently unused, kept for code outside this repository.
+  // Like GetMaterial, but returns a new material for each call.
   Engine::MaterialRef GetUniqueMaterial(const Engine::MeshMaterial& defaultMaterial,
                                         const std::string& suffix, BlendMode blend, int drawOrderAdjustment);
 
@@ -73,8 +78,8 @@ class Spritesheet : public SheetDescription,
   AssetBundleRef assetBundle_;
   TextureRef texture_, lowRes_;
   SheetMaterials materials_;
-  double loadDeadline_ = -1;  // in real time
-  int loadNumber_ = 0;        // what another load brings is dropped
+  double loadDeadline_ = -1;  // in seconds of real time; negative if nothing is loading
+  int loadNumber_ = 0;        // number of the current load; the results of earlier ones are ignored
   bool failureReported_ = false;
 };
 

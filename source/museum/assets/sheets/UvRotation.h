@@ -6,12 +6,12 @@
 
 namespace Vantorel::Museum {
 
-// A quarter turn clockwise, which is how a turned frame lies in its atlas.
+// Rotates texture coordinates by 90 degrees clockwise, like the rotated pictures in a sprite sheet.
 inline Engine::Vec2 RotateUv(float u, float v) {
   return {v, -u};
 }
 
-// A turn counter-clockwise about the origin, in radians.
+// A counter-clockwise rotation about the origin. The angle is in radians.
 struct RotationMatrix2d {
   explicit RotationMatrix2d(float angle) : v00(std::cos(angle)), v01(std::sin(angle)), v10(-v01), v11(v00) {}
 

@@ -8,8 +8,8 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kShortestFade = 0.001f;
-constexpr double kFirstMoment = 0.1;
+constexpr float kMinFadeSeconds = 0.001f;
+constexpr double kMinSecondsToResume = 0.1;
 
 }  // namespace
 
@@ -30,8 +30,8 @@ void AudioCrossfader::OnFrame() {
 }
 
 void AudioCrossfader::Play(SoundRef clip, float crossfadeTime) {
-  if (crossfadeTime <= kShortestFade || !activeChannel_->IsPlaying()) return PlayInstant(std::move(clip));
-  // In the middle of a crossfade, the piece that was coming in gives way.
+  if (crossfadeTime <= kMinFadeSeconds || !activeChannel_->IsPlaying()) return PlayInstant(std::move(clip));
+  // During a crossfade, the channels aren't swapped: the new piece replaces the one that was fading in.
   if (!passiveChannel_->IsPlaying()) std::swap(activeChannel_, passiveChannel_);
   Fade(0, MaxVolume, crossfadeTime);
   activeChannel_->Play(std::move(clip));
@@ -49,7 +49,7 @@ void AudioCrossfader::Pause(float transition) {
 void AudioCrossfader::Resume(float transition) {
   Fade(0, MaxVolume, transition);
   if (activeChannel_->IsPlaying()) return;
-  activeChannel_->Time() < kFirstMoment ? activeChannel_->Play() : activeChannel_->Resume();
+  activeChannel_->Time() < kMinSecondsToResume ? activeChannel_->Play() : activeChannel_->Resume();
 }
 
 void AudioCrossfader::UnloadClips() {
@@ -61,7 +61,7 @@ void AudioCrossfader::UnloadClips() {
 
 bool AudioCrossfader::CanResume() const {
   if (activeChannel_->IsPlaying()) return pausing_;
-  return activeChannel_->Time() > kFirstMoment;
+  return activeChannel_->Time() > kMinSecondsToResume;
 }
 
 float AudioCrossfader::TimeUntilEndOfCurrentTrack() const {
@@ -81,7 +81,7 @@ void AudioCrossfader::Fade(float from, float to, float seconds, bool pauses) {
     passiveChannel_->Stop();
     if (pauses) activeChannel_->Pause();
   };
-  if (seconds < kShortestFade) return finish();
+  if (seconds < kMinFadeSeconds) return finish();
   fade_ = Animate(*this, Vec2(from, passiveChannel_->volume), Vec2(to, 0), seconds, setVolumes)
               .Eased(Ease::QuadEaseInOut)
               .OnEnd(finish);

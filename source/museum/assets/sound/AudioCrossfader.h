@@ -4,15 +4,15 @@
 
 namespace Vantorel::Museum {
 
-// Plays one piece of music at a time and fades from one to the next. Whatever it is told ends the fade that
-// is under way.
+// Plays music and crossfades from one piece to the next. Play, Pause and Resume end a fade that is still in
+// progress.
 class AudioCrossfader : public Engine::Component {
  public:
-  // Seconds before the end of a piece at which TrackApproachingEnd is raised.
+  // TrackApproachingEnd is raised this many seconds before the end of a piece.
   float triggerTrackNearEndEvent = 2;
   FIELDS(triggerTrackNearEndEvent)
 
-  // What the next fade leads up to.
+  // The volume at the end of the next fade-in.
   float MaxVolume = 1;
   Engine::Event<> TrackApproachingEnd;
 
@@ -22,9 +22,10 @@ class AudioCrossfader : public Engine::Component {
   void Resume(float transition);
   void UnloadClips();
 
-  // Whether a piece is fading into a pause, or has been paused after more than its first moment.
+  // Returns whether there is paused music, or music that is fading out for a pause. A piece that was paused
+  // right at its beginning doesn't count.
   bool CanResume() const;
-  // Infinite while nothing plays.
+  // In seconds. Infinite if no music is playing.
   float TimeUntilEndOfCurrentTrack() const;
   const Engine::AudioSource& ActiveChannel() const { return *activeChannel_; }
 
@@ -32,7 +33,7 @@ class AudioCrossfader : public Engine::Component {
   void OnCreate() override { Setup(); }
   void OnFrame() override;
   void Setup();
-  // The passive channel falls silent meanwhile.
+  // Changes the volume of the active channel from `from` to `to`, and fades the passive channel out.
   void Fade(float from, float to, float seconds, bool pauses = false);
 
   Engine::Ref<Engine::AudioSource> activeChannel_, passiveChannel_;

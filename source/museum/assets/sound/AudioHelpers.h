@@ -5,25 +5,25 @@
 
 namespace Vantorel::Museum {
 
-// Sound components as the museum's code adds them.
+// Adds sound components with the settings that the museum's code uses.
 class AudioHelpers {
-  static constexpr float kFading = 1.2f, kFadingByZoom = 0.1f;
+  static constexpr float kDistanceFalloff = 1.2f, kZoomFalloff = 0.1f;
 
  public:
   static Engine::AudioSource& CreateOptimizedAudioSource(Engine::Node& node) {
     return node.Add<Engine::AudioSource>();
   }
 
-  // The size of the view from which nothing is heard of what such a component plays.
-  static constexpr float kEarshot = 1 / (kFading * kFadingByZoom);
+  // If the camera's size is larger than this, sounds from CreateOptimizedPositionalAudio can't be heard.
+  static constexpr float kMaxAudibleCameraSize = 1 / (kDistanceFalloff * kZoomFalloff);
 
-  // It fades much sooner than one that was placed by hand.
+  // Adds a component whose sound gets quieter with distance much faster than with the default settings.
   template <class Positional>
   static Positional& CreateOptimizedPositionalAudio(Engine::Node& node) {
     auto& audio = node.Add<Positional>();
     audio.PanMultiplier = 0.5f;
-    audio.DistanceMultiplier = kFading;
-    audio.ZoomMultiplier = kFadingByZoom;
+    audio.DistanceMultiplier = kDistanceFalloff;
+    audio.ZoomMultiplier = kZoomFalloff;
     audio.VolumeBoost = 1.1f;
     return audio;
   }

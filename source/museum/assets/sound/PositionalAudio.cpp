@@ -10,10 +10,11 @@ using RenovationGame::RenovationGameApi;
 
 namespace {
 
-constexpr float kNearCircle = 1.2f;  // where the view reaches from -1 to 1
+// Radius around the centre of the screen without loss of volume; the screen's edges are at -1 and 1.
+constexpr float kFullVolumeRadius = 1.2f;
 constexpr double kFadeInSeconds = 0.5;
 
-auto& EffectsSwitch() {
+auto& SoundEffectsSetting() {
   return RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled;
 }
 
@@ -22,21 +23,21 @@ auto& EffectsSwitch() {
 void PositionalAudio::SetSource(AudioSource& source) {
   if (IsEnabled()) ResetSource();
   Source = source;
-  FollowCamera();
+  UpdateVolumeAndPan();
 }
 
 void PositionalAudio::OnStart() {
-  EffectsSwitch().Changed.Subscribe(*this, [this](auto&, bool) { FollowSwitch(); });
+  SoundEffectsSetting().Changed.Subscribe(*this, [this](auto&, bool) { StartOrStopSource(); });
   if (waitForTheGameToStart) AwaitGameStart();
   if (InitialDelay > 0) FadeInAfterDelay();
 }
 
 void PositionalAudio::AwaitGameStart() {
-  awaitsGame_ = true;
+  isWaitingForGame_ = true;
   gameStart_ = RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe([this] {
     gameStart_.End();
-    awaitsGame_ = false;
-    FollowSwitch();
+    isWaitingForGame_ = false;
+    StartOrStopSource();
   });
 }
 
@@ -46,31 +47,33 @@ void PositionalAudio::FadeInAfterDelay() {
       .Eased(Ease::QuadEaseInOut);
 }
 
-// A source falls silent when its node is hidden, so it is started anew whenever that is shown.
+// An AudioSource stops when its node is deactivated, so it is started again after the node has been
+// activated.
 void PositionalAudio::OnFrame() {
-  FollowCamera();
-  const bool isHeard = IsWithinEarshot();
-  if (std::exchange(wasHeard_, isHeard) != isHeard) playIsDue_ = true;
-  if (std::exchange(playIsDue_, false)) FollowSwitch();
+  UpdateVolumeAndPan();
+  const bool isAudible = IsAudible();
+  if (std::exchange(wasAudible_, isAudible) != isAudible) sourceNeedsUpdate_ = true;
+  if (std::exchange(sourceNeedsUpdate_, false)) StartOrStopSource();
 }
 
-void PositionalAudio::FollowSwitch() {
+void PositionalAudio::StartOrStopSource() {
   if (!Source) return;
-  if (!EffectsSwitch().Value() || awaitsGame_ || !IsWithinEarshot()) return Source->Stop();
+  if (!SoundEffectsSetting().Value() || isWaitingForGame_ || !IsAudible()) return Source->Stop();
   if (!Source->IsPlaying()) Source->Play();
 }
 
-// A museum full of fountains and birds would decode dozens of files that nobody hears.
-bool PositionalAudio::IsWithinEarshot() const {
+// Returns false for a looping sound with volume 0. It is stopped, because decoding dozens of sounds that
+// nobody hears would take time.
+bool PositionalAudio::IsAudible() const {
   return !Source || !Source->loop || Source->volume > 0;
 }
 
-void PositionalAudio::FollowCamera() {
+void PositionalAudio::UpdateVolumeAndPan() {
   const Camera* camera = Camera::Main();
   const auto* place = dynamic_cast<const SpaceNode*>(&Self());
   if (!camera || !place || !Source) return;
   const Vec2 offset = (Vec2(camera->WorldToViewport(place->WorldPosition())) - 0.5f) * 2.f;
-  const float distance = std::max(0.f, glm::length(offset) - kNearCircle);
+  const float distance = std::max(0.f, glm::length(offset) - kFullVolumeRadius);
   const float level = 1 - DistanceMultiplier * (distance + camera->size * ZoomMultiplier);
   Source->SetPan(offset.x * PanMultiplier);
   Source->SetVolume(delayVolumeBoost_ * std::clamp(level, 0.f, 1.f) * VolumeBoost);

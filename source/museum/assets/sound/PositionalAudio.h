@@ -4,9 +4,9 @@
 
 namespace Vantorel::Museum {
 
-// Lets a source sound from where this node is on the screen: to its side, and softer the farther it is out of
-// view or the camera is away. It plays the source's clip, if there is one, while sound effects are on; one
-// that repeats only while it can be heard.
+// Makes a sound come from this node: it is panned to the node's side of the screen, and gets quieter if the
+// node is outside the view or the camera is zoomed out. While sound effects are switched on, the component
+// also plays the clip of its source. A looping clip is played only while it can be heard.
 class PositionalAudio : public Engine::Component {
  public:
   Engine::Ref<Engine::AudioSource> Source;
@@ -14,12 +14,12 @@ class PositionalAudio : public Engine::Component {
   float DistanceMultiplier = 0.2f;
   float ZoomMultiplier = 0.05f;
   float VolumeBoost = 1;
-  float InitialDelay = 0;  // seconds of silence, after which it fades in
+  float InitialDelay = 0;  // seconds of silence before the sound fades in
   bool waitForTheGameToStart = false;
   FIELDS(Source, PanMultiplier, DistanceMultiplier, ZoomMultiplier, VolumeBoost, InitialDelay,
          waitForTheGameToStart)
 
-  // The one before is handed back as it was.
+  // Replaces the source. The previous one gets full volume and no panning.
   void SetSource(Engine::AudioSource& source);
 
  protected:
@@ -27,22 +27,22 @@ class PositionalAudio : public Engine::Component {
 
  private:
   void OnStart() override;
-  void OnEnable() override { playIsDue_ = true; }
+  void OnEnable() override { sourceNeedsUpdate_ = true; }
   void OnDisable() override { ResetSource(); }
 
   void AwaitGameStart();
   void FadeInAfterDelay();
-  void FollowSwitch();
-  void FollowCamera();
-  bool IsWithinEarshot() const;
+  void StartOrStopSource();
+  void UpdateVolumeAndPan();
+  bool IsAudible() const;
   void ResetSource();
 
   Engine::Subscription gameStart_;
   float delayVolumeBoost_ = 1;
-  bool awaitsGame_ = false, playIsDue_ = false, wasHeard_ = true;
+  bool isWaitingForGame_ = false, sourceNeedsUpdate_ = false, wasAudible_ = true;
 };
 
-// The same for as long as one sound lasts.
+// A PositionalAudio for one short sound. It disables itself when the sound has ended.
 class TimedPositionalAudio : public PositionalAudio {
  public:
   void Restart(float duration);

@@ -23,9 +23,10 @@ void SoundEffectBank::PlayClip(const SoundRef& clip, float volumeScale, float pi
                                const std::function<void(AudioSource&)>& callback) {
   if (!clip || !RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.Value()) return;
   AudioSource& source = FindSource();
-  // Whom it followed would go on pulling it to her side.
-  const auto follower = std::exchange(followers_[&source], nullptr);
-  if (follower && follower->Source == source) follower->SetEnabled(false);
+  // If this source has played a sound with a position, the PositionalAudio of that sound would still change
+  // its panning and volume. So disable it.
+  const auto previous = std::exchange(positionalAudio_[&source], nullptr);
+  if (previous && previous->Source == source) previous->SetEnabled(false);
   source.SetPitch(pitch);
   source.PlayOnce(clip, volumeScale);
   if (callback) callback(source);
@@ -34,11 +35,11 @@ void SoundEffectBank::PlayClip(const SoundRef& clip, float volumeScale, float pi
 void SoundEffectBank::PlayWithPositionalAudio(const SoundRef& clip, Node& target, float volumeScale,
                                               float pitch) {
   PlayClip(clip, volumeScale, pitch, [&](AudioSource& source) {
-    auto* tie = target.Get<TimedPositionalAudio>();
-    if (!tie) tie = &AudioHelpers::CreateOptimizedPositionalAudio<TimedPositionalAudio>(target);
-    followers_[&source] = *tie;
-    tie->SetSource(source);
-    tie->Restart(static_cast<float>(clip->length));
+    auto* positional = target.Get<TimedPositionalAudio>();
+    if (!positional) positional = &AudioHelpers::CreateOptimizedPositionalAudio<TimedPositionalAudio>(target);
+    positionalAudio_[&source] = *positional;
+    positional->SetSource(source);
+    positional->Restart(static_cast<float>(clip->length));
   });
 }
 

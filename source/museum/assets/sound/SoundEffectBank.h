@@ -6,19 +6,20 @@
 
 namespace Vantorel::Museum {
 
-// Plays the museum's short sounds while the player has them switched on:
+// Plays short sounds in the museum, unless the player has switched sound effects off:
 //
 //   if (auto* bank = SoundEffectBank::Instance()) bank->Play(chime);
 class SoundEffectBank : public Engine::Component, public Engine::Single<SoundEffectBank> {
  public:
-  // When all of them are busy, more sounds join what the first one plays.
+  // If all sources are playing, the first one plays further sounds at the same time as its own.
   static constexpr size_t MaxSources = 10;
 
   void Play(const Engine::SoundRef& clip, float volumeScale = 1, float pitch = 1);
-  // Calls back with the source that plays it, if it is played.
+  // Passes the source that plays the clip to `callback`, which isn't called if sound effects are switched
+  // off.
   void PlayClip(const Engine::SoundRef& clip, float volumeScale, float pitch,
                 const std::function<void(Engine::AudioSource&)>& callback = nullptr);
-  // The sound follows the target's place on the screen for as long as it lasts.
+  // The sound comes from the target's position on the screen, also while the target moves.
   void PlayWithPositionalAudio(const Engine::SoundRef& clip, Engine::Node& target, float volumeScale = 1,
                                float pitch = 1);
 
@@ -28,10 +29,10 @@ class SoundEffectBank : public Engine::Component, public Engine::Single<SoundEff
   Engine::AudioSource& FindSource();
 
   std::vector<Engine::Ref<Engine::AudioSource>> sources_;
-  std::map<const Engine::AudioSource*, Engine::Ref<PositionalAudio>> followers_;
+  std::map<const Engine::AudioSource*, Engine::Ref<PositionalAudio>> positionalAudio_;
 };
 
-// Plays one sound through the bank when its node is first shown.
+// Plays a sound when its node is active for the first time.
 class PlaySoundOnStart : public Engine::Component {
  public:
   Engine::SoundRef Clip;

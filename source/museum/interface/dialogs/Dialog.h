@@ -4,15 +4,16 @@
 
 namespace Vantorel::Museum {
 
-// A screen that is answered once: from then until it is opened again it takes no taps.
+// Base class for screens that the player answers once. After the answer, the screen ignores taps until it is
+// opened again.
 class Dialog : public Zelbrook::Vtui::UiElementInstance {
  public:
-  // For an answer that comes before the closing.
-  void TakeNoMoreTaps() { Self().SetInteractable(false); }
+  // Call this if the screen stays open for a while after the answer.
+  void IgnoreFurtherTaps() { Self().SetInteractable(false); }
 
  protected:
   void OnOpenAnimationBegin() override { Self().SetInteractable(true); }
-  void OnCloseAnimationBegin() override { TakeNoMoreTaps(); }
+  void OnCloseAnimationBegin() override { IgnoreFurtherTaps(); }
 };
 
 }  // namespace Vantorel::Museum

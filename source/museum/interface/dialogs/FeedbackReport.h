@@ -4,7 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// The player's message, with how far they have got and what they play on.
+// Returns the fields of a feedback message: the player's text, the progress in the game, and data about the
+// device.
 Engine::NamedValues FeedbackReport(const std::string& message, const std::string& email);
 
 }  // namespace Vantorel::Museum

@@ -24,9 +24,9 @@ void CatNameSetting::OnStart() {
   const GameCharacterInfo* cat = FindCat();
   if (cat) catName_txt->SetTextWithoutEvent(cat->Name());
   catName_txt->onSubmit.Subscribe(*this, &CatNameSetting::Rename);
-  const bool hasCome = !catUnlockTask || TaskManager::TaskComplete(*catUnlockTask);
-  Self().SetOpacity(hasCome ? 1 : 0.5f);
-  Self().SetInteractable(hasCome);
+  const bool hasArrived = !catUnlockTask || TaskManager::TaskComplete(*catUnlockTask);
+  Self().SetOpacity(hasArrived ? 1 : 0.5f);
+  Self().SetInteractable(hasArrived);
 }
 
 void CatNameSetting::Rename(const std::string& name) {
@@ -37,18 +37,18 @@ void CatNameSetting::Rename(const std::string& name) {
   cat->ChangeName(name);
 }
 
-std::vector<AssetBundleGroup> PackDownloadSetting::Wanted() const {
-  std::vector<AssetBundleGroup> wanted = Bundles;
-  const auto& groups = MetagameSettings::Current().AssetBundlesGroups;
-  if (!groups.empty()) wanted.push_back(groups.front());
-  return wanted;
+std::vector<AssetBundleGroup> PackDownloadSetting::GroupsToDownload() const {
+  std::vector<AssetBundleGroup> groups = Bundles;
+  const auto& settingsGroups = MetagameSettings::Current().AssetBundlesGroups;
+  if (!settingsGroups.empty()) groups.push_back(settingsGroups.front());
+  return groups;
 }
 
 void PackDownloadSetting::OnStart() {
   Self().SetActive(false);
   if (!AssetBundleTool::Loader()) return;
   std::vector<std::string> packs;
-  for (const AssetBundleGroup& group : Wanted())
+  for (const AssetBundleGroup& group : GroupsToDownload())
     std::ranges::copy(group.GetBundleNames(), std::back_inserter(packs));
   AssetBundleTool::GetAssetPackStateAsync(packs, [self = Engine::Ref(*this)](uint64_t, const auto& states) {
     const auto isMissing = [](const AssetBundleState& pack) { return pack.status != PackStatus::Completed; };
@@ -57,7 +57,7 @@ void PackDownloadSetting::OnStart() {
 }
 
 void PackDownloadSetting::Download() {
-  for (const AssetBundleGroup& group : Wanted()) group.DLTestUI();
+  for (const AssetBundleGroup& group : GroupsToDownload()) group.DLTestUI();
 }
 
 }  // namespace Vantorel::Museum

@@ -4,10 +4,11 @@
 #include "game-bridge/Ids.h"
 #include "museum/assets/packs/AssetBundleGroup.h"
 
-// The controls of the settings screen that need the museum's own data.
+// Controls of the settings screen that need data of the museum.
 namespace Vantorel::Museum {
 
-// Renames the cat; dimmed and inert until the story has brought it, if a task is named for that.
+// A text field for the name of the museum's cat. If `catUnlockTask` is set, the field is dimmed and disabled
+// until this task, in which the cat arrives, is completed.
 class CatNameSetting : public Engine::Widget {
  public:
   Engine::Ref<Engine::TextInput> catName_txt;
@@ -22,7 +23,8 @@ class CatNameSetting : public Engine::Widget {
   void Rename(const std::string& name);
 };
 
-// Downloads these packs and the museum's first group before they are needed. It is away when all are here.
+// A button that downloads asset packs before they are needed: those in `Bundles` and the first group in the
+// museum's settings. It is hidden if all of them are installed.
 class PackDownloadSetting : public Engine::Widget {
  public:
   std::vector<AssetBundleGroup> Bundles;
@@ -33,7 +35,7 @@ class PackDownloadSetting : public Engine::Widget {
 
  private:
   void OnStart() override;
-  std::vector<AssetBundleGroup> Wanted() const;
+  std::vector<AssetBundleGroup> GroupsToDownload() const;
 };
 
 }  // namespace Vantorel::Museum

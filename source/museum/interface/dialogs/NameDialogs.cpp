@@ -19,7 +19,7 @@ using Zelbrook::Utils::Parsing;
 namespace {
 
 constexpr std::string_view kAutomatedName = "Snowball";
-constexpr double kAutomatedPause = 1, kAutomatedLetter = 0.15;
+constexpr double kSecondsAroundTyping = 1, kSecondsPerLetter = 0.15;
 
 std::optional<GameCharacterInfo> FindCharacter(const std::string& id) {
   const MetagameApi& museum = RenovationGameApi::Metagame();
@@ -28,12 +28,12 @@ std::optional<GameCharacterInfo> FindCharacter(const std::string& id) {
   return character ? std::optional(*character) : std::nullopt;
 }
 
-// A button that did nothing at all would seem broken.
-void AskAgain(TextInput& field) {
-  constexpr float kSwell = 0.12f;
+// Animates the text field after a blank name was rejected. Without a reaction, the button would seem broken.
+void RejectName(TextInput& field) {
+  constexpr float kExtraScale = 0.12f;
   constexpr double kSeconds = 0.2;
   field.Focus();
-  field.Self().SetScale(1 + kSwell);
+  field.Self().SetScale(1 + kExtraScale);
   ScaleTo(field.Self(), 1.f, kSeconds);
 }
 
@@ -43,7 +43,8 @@ void UiNameEntry::OnCreate() {
   NameInput->onSubmit.Subscribe(*this, [this](const std::string&) {
     const Input& input = World::Current().Get<Input>();
     if (std::ranges::count(input.KeyPresses(), Key::Enter) > 0) return ApplyName();
-    // A tap beside the field must not end typing: the player would not notice that the name is lost.
+    // A tap next to the field ends the input. The player might not notice that the name wasn't accepted, so
+    // the field gets the focus again.
     if (IsOpen() && !input.Focus() && !NameInput->WasCancelled()) NameInput->Focus();
   });
 }
@@ -55,28 +56,28 @@ void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
 
   const std::string& name = characterInfo_->Name();
   NameInput->SetTextWithoutEvent("");
-  // Until it is changed, a name may be one of the game's own words.
+  // Default names can be words from the game's texts, so they are translated here.
   NameInput->SetPlaceholder(Parsing::IsBlank(name) ? Localized("Enter name...") : Localized(name));
   Prompt->SetText(Localized(entry ? entry->InputPrompt : "Your Name"));
   NameInput->Focus();
-  if (TaskManager::AutomateAllInteraction()) StartRoutine(TypeByItself());
+  if (TaskManager::AutomateAllInteraction()) StartRoutine(EnterNameAutomatically());
 }
 
-Routine UiNameEntry::TypeByItself() {
-  co_await Seconds{kAutomatedPause};
+Routine UiNameEntry::EnterNameAutomatically() {
+  co_await Seconds{kSecondsAroundTyping};
   for (const char letter : kAutomatedName) {
     NameInput->SetText(NameInput->text + letter);
-    co_await Seconds{kAutomatedLetter};
+    co_await Seconds{kSecondsPerLetter};
   }
-  co_await Seconds{kAutomatedPause};
+  co_await Seconds{kSecondsAroundTyping};
   ApplyName();
 }
 
 void UiNameEntry::ApplyName() {
   if (!IsOpen()) return;
-  // In the words in which it is shown, for the story doesn't translate names.
+  // A default name is saved in its translated form, because the story doesn't translate names.
   const std::string name = NameInput->text.empty() ? Localized(characterInfo_->Name()) : NameInput->text;
-  if (Parsing::IsBlank(name)) return AskAgain(*NameInput);
+  if (Parsing::IsBlank(name)) return RejectName(*NameInput);
   characterInfo_->ChangeName(name);
   Close();
   NameInput->Leave();
@@ -85,7 +86,7 @@ void UiNameEntry::ApplyName() {
 }
 
 void UiCatName::ApplyName() {
-  if (Parsing::IsBlank(CatNameInput->text)) return AskAgain(*CatNameInput);
+  if (Parsing::IsBlank(CatNameInput->text)) return RejectName(*CatNameInput);
   RenovationGameApi::Metagame().RequestNameChange("cat", CatNameInput->text);
   Close();
 }

@@ -5,11 +5,11 @@
 #include "game-bridge/GameCharacterInfo.h"
 #include "museum/interface/dialogs/Dialog.h"
 
-// The screens on which the player types a name. A blank one is refused.
+// Screens on which the player enters a name. Blank names are rejected.
 namespace Vantorel::Museum {
 
-// For the character of a NameEntryIntent; without one, for the player. Who types nothing keeps the name that
-// is shown.
+// Asks for the name of a character, which is given by a NameEntryIntent. Without this intent, it asks for the
+// player's own name. If the player types nothing, the name that is displayed becomes the new one.
 class UiNameEntry : public Dialog {
  public:
   Engine::Ref<Engine::TextInput> NameInput;
@@ -22,12 +22,12 @@ class UiNameEntry : public Dialog {
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnCreate() override;
-  Engine::Routine TypeByItself();
+  Engine::Routine EnterNameAutomatically();
 
   std::optional<RenovationGame::GameCharacterInfo> characterInfo_;
 };
 
-// For the museum's cat.
+// Asks for the name of the museum's cat.
 class UiCatName : public Dialog {
  public:
   Engine::Ref<Engine::TextInput> CatNameInput;

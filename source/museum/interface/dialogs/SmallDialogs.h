@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// Shows the text that it is opened with, and closes without one.
+// Shows the text with which it is opened. Closes immediately if there is none.
 class UiMessageBox : public Dialog {
  public:
   Engine::Ref<Engine::Text> MessageText;
@@ -15,7 +15,7 @@ class UiMessageBox : public Dialog {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
-// Asks the player to wait, in its own words unless it is opened with others.
+// Asks the player to wait. The text is the one in the template, unless the screen is opened with another one.
 class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Text> label;
@@ -25,20 +25,20 @@ class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
-// One of the museum's lasting buttons, which opens another screen.
+// A button that is always visible in the museum, and opens another screen.
 class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::string Screen;
   FIELDS_OF(UiElementInstance, Screen)
 
-  // Two fingers may tap two buttons at once.
+  // Checks whether a screen may open now, because two fingers may press two buttons at the same time.
   void OpenScreen() {
     if (Zelbrook::Vtui::Turns::Current().IsAllowed(Zelbrook::Vtui::Asker::Screen)) TriggerOpen(Screen);
   }
   METHODS_OF(UiElementInstance, OpenScreen)
 };
 
-// Keeps a label at the balance of a currency, which may come to exist only later.
+// Shows the balance of a currency. The currency may be created later than this component.
 class UiBalanceText : public Engine::Widget {
  public:
   std::string TypeId;

@@ -6,7 +6,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-// The fade belongs to the other node, so it goes on when this one is switched off.
+// The animation belongs to the node `alt`, so it continues when this component's own node is deactivated.
 void UiExclusiveToggle::ShowAlt(bool shown) {
   fade_.Kill();
   if (!alt) return;

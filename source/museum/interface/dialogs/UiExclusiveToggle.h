@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// Something else fades away while this is enabled, and comes back afterwards.
+// While this component is enabled, the node `alt` is faded out.
 class UiExclusiveToggle : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> alt;

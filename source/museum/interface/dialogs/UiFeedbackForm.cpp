@@ -15,35 +15,35 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-constexpr int kShortestMessage = 5;
-constexpr double kTimeout = 30;
+constexpr int kMinMessageLength = 5;
+constexpr double kTimeoutSeconds = 30;
 
-// Something, an at sign, something, a point, something.
+// Returns whether the text looks like an email address: it must have the form "a@b.c".
 bool IsEmail(std::string_view text) {
   const size_t at = text.find('@', 1);
   return at != text.npos && text.find('.', at + 2) < text.size() - 1;
 }
 
-bool KeepOnDevice(const NamedValues& form) {
+bool SaveOnDevice(const NamedValues& form) {
   const auto file = DataFolder() / "feedback.txt";
-  std::string kept = ReadText(file).value_or("");
-  for (const auto& [name, value] : form) kept += fmt::format("{}: {}\n", name, value);
-  return WriteFile(file, kept + "\n");
+  std::string saved = ReadText(file).value_or("");
+  for (const auto& [name, value] : form) saved += fmt::format("{}: {}\n", name, value);
+  return WriteFile(file, saved + "\n");
 }
 
 }  // namespace
 
 void UiFeedbackForm::HandleIntent(const UiIntentRef& intent) {
   if (const auto* awaited = intent->As<UiAwaitContinueIntent>()) {
-    Answer(false);
+    TellOpener(false);
     opener_ = awaited->Yield;
   }
 }
 
 void UiFeedbackForm::SendFeedbackMessage() {
   const int length = static_cast<int>(CodePoints(MessageText->text).size());
-  if (length < kShortestMessage) return Say("Please enter a feedback message!");
-  if (!IsEmail(EmailField->text)) return Say("Please enter a valid email address!");
+  if (length < kMinMessageLength) return ShowMessage("Please enter a feedback message!");
+  if (!IsEmail(EmailField->text)) return ShowMessage("Please enter a valid email address!");
   if (Sending->IsActiveSelf()) return;
   StartRoutine(Send(FeedbackReport(MessageText->text, EmailField->text)));
   PlayerService::LogEvent("feedback_form_submit",
@@ -54,34 +54,34 @@ Routine UiFeedbackForm::Send(NamedValues form) {
   const std::string address = MetagameSettings::Current().FeedbackAddress;
   bool wasSent = false;
   if (address.empty()) {
-    wasSent = KeepOnDevice(form);
+    wasSent = SaveOnDevice(form);
   } else {
     Sending->SetActive(true);
-    const auto post = Http::PostForm(address + "/addMessage", form, {.timeout = kTimeout});
+    const auto post = Http::PostForm(address + "/addMessage", form, {.timeout = kTimeoutSeconds});
     wasSent = (co_await post).Succeeded();
     Sending->SetActive(false);
   }
   if (!wasSent) {
-    Say("Oops! Your feedback message failed to send, please try again");
+    ShowMessage("Oops! Your feedback message failed to send, please try again");
     co_return;
   }
-  const bool wasAwaited = Answer(true);
+  const bool wasAwaited = TellOpener(true);
   Close();
-  if (!wasAwaited) Say("Thanks for your feedback!");
+  if (!wasAwaited) ShowMessage("Thanks for your feedback!");
 }
 
 void UiFeedbackForm::CloseWithoutFeedback() {
-  Answer(false);
+  TellOpener(false);
   Close();
 }
 
-bool UiFeedbackForm::Answer(bool wasSent) {
+bool UiFeedbackForm::TellOpener(bool wasSent) {
   const auto opener = std::exchange(opener_, nullptr);
   if (opener) opener->Continue(wasSent);
   return opener != nullptr;
 }
 
-void UiFeedbackForm::Say(std::string_view message) {
+void UiFeedbackForm::ShowMessage(std::string_view message) {
   UserInterface()->TriggerOpen("MessageBox", message);
 }
 

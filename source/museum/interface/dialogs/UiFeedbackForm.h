@@ -6,8 +6,9 @@
 
 namespace Vantorel::Museum {
 
-// Sends the player's message to the settings' FeedbackAddress; without one it is kept in "feedback.txt" in
-// the data folder. An opener that awaits it learns whether it was sent.
+// A form for feedback. The message is sent to the setting FeedbackAddress. If this is empty, the message is
+// added to the file "feedback.txt" in the data folder. Code that opens the form with a UiAwaitContinueIntent
+// is told whether the message was sent.
 class UiFeedbackForm : public Dialog {
  public:
   Engine::Ref<Engine::TextInput> MessageText, EmailField;
@@ -20,11 +21,12 @@ class UiFeedbackForm : public Dialog {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void OnCloseAnimationComplete() override { Answer(false); }
+  void OnCloseAnimationComplete() override { TellOpener(false); }
   Engine::Routine Send(Engine::NamedValues form);
-  // False when nobody was waiting.
-  bool Answer(bool wasSent);
-  void Say(std::string_view message);
+  // Tells the code that has opened the form whether the message was sent. Returns false if no code is waiting
+  // for this.
+  bool TellOpener(bool wasSent);
+  void ShowMessage(std::string_view message);
 
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> opener_;
 };

@@ -12,11 +12,11 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-constexpr double kRaysRound = 45;  // seconds
+constexpr double kRaysTurnSeconds = 45;  // seconds for a full turn
 
-void UiImageTextPair::Init(SpriteRef sprite, const std::string& words) {
+void UiImageTextPair::Init(SpriteRef sprite, const std::string& text) {
   image->SetSprite(std::move(sprite));
-  label->SetText(words);
+  label->SetText(text);
   Self().SetActive(true);
 }
 
@@ -30,7 +30,7 @@ void UI_RaysGFX::OnCreate() {
     shineGFX->SetTurn(degrees);
     shineGFX2->SetTurn(-degrees);
   };
-  Animate(*this, 0.f, 360.f, kRaysRound, turn).Eased(Ease::Linear).Loops(-1);
+  Animate(*this, 0.f, 360.f, kRaysTurnSeconds, turn).Eased(Ease::Linear).Loops(-1);
 }
 
 void UiRewards::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {

@@ -7,18 +7,18 @@
 
 namespace Vantorel::Museum {
 
-// A picture with a few words.
+// A picture with a label.
 class UiImageTextPair : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> image;
   Engine::Ref<Engine::Text> label;
   FIELDS(image, label)
 
-  void Init(Engine::SpriteRef sprite, const std::string& words);
+  void Init(Engine::SpriteRef sprite, const std::string& text);
   void Show(const RewardDefinition& reward);
 };
 
-// Turns two wreaths of rays against each other.
+// Rotates two pictures of light rays in opposite directions.
 class UI_RaysGFX : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> shineGFX, shineGFX2;
@@ -28,13 +28,14 @@ class UI_RaysGFX : public Engine::Widget {
   void OnCreate() override;
 };
 
-// Shows the rewards of a RewardsIntent, and pays them unless its opener has.
+// Shows the rewards of a RewardsIntent and adds them to the player's balances, unless the code that opens the
+// screen has already done that.
 class UiRewards : public Dialog {
  public:
   Engine::Ref<Engine::RectNode> contentParent;
   std::shared_ptr<const Engine::Template> rewardPrefab;
-  bool timed = false;   // closes at any touch, or by itself
-  float closeTime = 0;  // seconds
+  bool timed = false;   // the screen closes at the first touch, or after closeTime
+  float closeTime = 0;  // in seconds
   FIELDS_OF(UiElementInstance, contentParent, rewardPrefab, timed, closeTime)
 
  private:

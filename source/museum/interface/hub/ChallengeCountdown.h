@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// Where a moment lies in the time of a challenge, and how its card words that.
+// The text that tells how long it takes until a daily challenge begins or ends.
 struct ChallengeCountdown {
   enum class Phase { Waiting, Running, Expired };
 
@@ -12,7 +12,7 @@ struct ChallengeCountdown {
                                const RenovationGame::UI_TimeChallengeVO& challenge);
 
   Phase phase;
-  std::string text;  // translated; empty once it has expired
+  std::string text;  // translated; empty if the challenge has expired
 };
 
 }  // namespace Vantorel::Museum

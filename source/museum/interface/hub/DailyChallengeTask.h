@@ -8,10 +8,10 @@
 
 namespace Vantorel::Museum {
 
-// The card of today's challenge, or of tomorrow's, which can only be looked at.
+// The card of a daily challenge: today's, or a preview of tomorrow's.
 class DailyChallengeTask : public Engine::Widget {
  public:
-  bool isActive = false;  // today's
+  bool isActive = false;  // true for today's challenge
   Engine::Ref<Engine::Text> name_txt, progress_txt, time_txt;
   Engine::Ref<ScenePreview> preview;
   std::vector<Engine::Ref<RewardIcon>> rewardIcons;
@@ -20,13 +20,13 @@ class DailyChallengeTask : public Engine::Widget {
   FIELDS(isActive, name_txt, progress_txt, time_txt, preview, rewardIcons, progressBar, timeBar_go, play_btn,
          checkmark, expiredOverlay)
 
-  // Shows it as the challenge's file and the player's record have it now. Without a challenge it hides, and
-  // gives false.
+  // Reads the challenge's file and the player's progress again, and shows them. If there is no challenge, the
+  // card is hidden and the function returns false.
   bool EnableTask();
   void StartChallenge();
   METHODS(StartChallenge)
 
-  // Spare: nothing calls these at present.
+  // Spare: currently unused, kept for code outside this repository.
   void SetStartTimeInSecondsFromNow(int seconds);
   void SetEndTimeInSecondsFromNow(int seconds);
 

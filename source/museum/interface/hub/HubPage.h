@@ -3,12 +3,13 @@
 #include "engine/canvas/Widget.h"
 #include "game-bridge/UserDataVO.h"
 
-// What the hub's pages for quests and challenges have in common.
+// Functions for the pages with quests and challenges in the museum's task screen.
 namespace Vantorel::Museum::HubPage {
 
-// As the hidden-object half last saved it; that of a new player when there is none.
+// Returns the player's data from the last save of the hidden-object half. If there is none, these are the
+// data of a new player.
 RenovationGame::UI_UserData UserData();
-// Closes the screen that this part of a page is on.
+// Closes the screen that contains this widget.
 void CloseHub(const Engine::Widget& part);
 
 }  // namespace Vantorel::Museum::HubPage

@@ -4,13 +4,13 @@
 
 namespace Vantorel::Museum {
 
-// One reward of a quest or challenge: "museum/hub/reward".
+// Shows one reward of a quest or a challenge. Its template is "museum/hub/reward".
 class RewardIcon : public RenovationGame::RewardView {
  public:
   void init(const RenovationGame::UI_TimeChallengeReward& reward);
 };
 
-// There must be a reward for each icon.
+// Shows the first reward in the first icon, and so on. There must be at least as many rewards as icons.
 void ShowRewards(const std::vector<Engine::Ref<RewardIcon>>& icons,
                  const std::vector<RenovationGame::UI_TimeChallengeReward>& rewards);
 

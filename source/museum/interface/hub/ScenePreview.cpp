@@ -13,7 +13,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// What is no picture, such as the page of a hotel's network, is not kept for the next time.
+// Returns an empty picture if the file can't be read. A file without a valid picture is deleted, so that it
+// is downloaded again next time. For example, it may contain the login page of a hotel's network.
 Picture ReadPicture(const fs::path& file) {
   const auto bytes = ReadBytes(file);
   if (!bytes) return {};

@@ -7,22 +7,23 @@
 
 namespace Vantorel::Museum {
 
-// The picture of a hidden-object scene, which is kept in a file and fetched when that is missing:
-// "museum/hub/preview".
+// Shows a small picture of a level. The picture is stored in a file, and downloaded if this file is missing.
+// The template is "museum/hub/preview".
 class ScenePreview : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> img;
-  Engine::Ref<Engine::RectNode> blank;  // shown until there is a picture
+  Engine::Ref<Engine::RectNode> blank;  // visible until the picture is loaded
   FIELDS(img, blank)
 
-  // `superseded` is a file that is deleted once this one has been fetched.
+  // Shows the picture in `file`. If it has to be downloaded first, the file `superseded` is deleted
+  // afterwards.
   void Show(const RenovationGame::UI_LevelConfigVO& scene, std::filesystem::path file,
             std::filesystem::path superseded = {});
 
  private:
   void Decode(std::filesystem::path file);
 
-  int request_ = 0;  // tells a late picture from the one that is wanted
+  int request_ = 0;  // number of the last call of Show; pictures for earlier calls are ignored
 };
 
 }  // namespace Vantorel::Museum

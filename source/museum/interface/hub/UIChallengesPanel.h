@@ -4,13 +4,14 @@
 
 namespace Vantorel::Museum {
 
-// Says why no challenge is offered, and is hidden while one is.
+// Explains why there is no daily challenge. It is hidden if there is one.
 class UI_ChallengesUnavailable : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> info_txt;
   FIELDS(info_txt)
 
-  // False when the player has got far enough.
+  // Shows the explanation if the player hasn't reached the level that unlocks the challenges. Otherwise it is
+  // hidden, and the function returns false.
   bool ShowIfTooEarly();
   void ShowChallengesUnavailable();
 
@@ -18,15 +19,15 @@ class UI_ChallengesUnavailable : public Engine::Widget {
   void OnCreate() override { ShowIfTooEarly(); }
 };
 
-// The hub's page of daily challenges, "museum/hub/challenges", which fills its parent. To play one, it closes
-// the screen that it is on.
+// The page with the daily challenges in the museum's task screen. It fills its parent, and its template is
+// "museum/hub/challenges". When a challenge starts, the screen closes.
 class UIChallengesPanel : public Engine::Widget {
  public:
   Engine::Ref<DailyChallengeTask> activeChallenge, nextChallenge;
   Engine::Ref<UI_ChallengesUnavailable> challengesNotAvailable;
   FIELDS(activeChallenge, nextChallenge, challengesNotAvailable)
 
-  // Each time the hub turns to this page.
+  // Called each time this page is opened.
   void activateFromIpad() { Render(); }
 
  private:

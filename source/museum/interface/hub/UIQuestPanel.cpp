@@ -13,7 +13,8 @@ using namespace RenovationGame;
 
 namespace {
 
-// Read afresh, so that nothing is undone that was bought since the page was drawn.
+// Changes the player's saved data. They are read again before the change, because they may have changed since
+// the page was drawn, for example by a purchase.
 void ChangeUserData(const std::function<void(UI_UserData&)>& change) {
   const auto saved = RenovationGameApi::Metagame().TryLoadGameData<UI_UserData>();
   if (!saved) return;
@@ -43,8 +44,8 @@ void SetProgress(const std::vector<UiQuest>& quests, int index, int level) {
 
 void UIQuestPanel::OnCreate() {
   for (const auto& thumb : QuestThumbs_arr)
-    thumb->DetailsWanted.Subscribe(*detailView, &UI_QuestDetailView::Render);
-  detailView->PlayWanted.Subscribe(*this, &UIQuestPanel::PlayQuest);
+    thumb->DetailsRequested.Subscribe(*detailView, &UI_QuestDetailView::Render);
+  detailView->PlayRequested.Subscribe(*this, &UIQuestPanel::PlayQuest);
   debugPanel->onDebugPanelAction.Subscribe(*this, &UIQuestPanel::refresViaDemoPanel);
   typeTabs->onChange.Subscribe(*this,
                                [this](int tab) { OnQuestTypeTabPressed(static_cast<QUEST_TYPE>(tab)); });
@@ -84,24 +85,24 @@ void UIQuestPanel::OnQuestTypeTabPressed(QUEST_TYPE type) {
   ReportInformation("ToggleQuestTypes: {}", EnumText(type));
   isRoomQuest_ = type == QUEST_TYPE::ROOM;
   detailView->Hide();
-  TurnTo(0);
+  ShowPage(0);
 }
 
 void UIQuestPanel::ShowRoomQuests(RoomID room) {
   typeTabs->Select(static_cast<int>(QUEST_TYPE::ROOM));
   const auto quest = std::ranges::find(roomQuests_arr, room, &UiQuest::roomQuestID);
   if (quest == roomQuests_arr.end()) return;
-  TurnTo(static_cast<int>(quest - roomQuests_arr.begin()) / numThumbsPerPage());
-  detailView->Render(QuestStanding::Of(*quest, HubPage::UserData()));
+  ShowPage(static_cast<int>(quest - roomQuests_arr.begin()) / numThumbsPerPage());
+  detailView->Render(QuestProgress::Of(*quest, HubPage::UserData()));
 }
 
-bool UIQuestPanel::LeaveDetails() {
-  const bool areShown = detailView->Self().IsActive();
+bool UIQuestPanel::CloseDetails() {
+  const bool wereVisible = detailView->Self().IsActive();
   detailView->Hide();
-  return areShown;
+  return wereVisible;
 }
 
-void UIQuestPanel::TurnTo(int page) {
+void UIQuestPanel::ShowPage(int page) {
   currentPage_ = page;
   render();
 }
@@ -110,7 +111,7 @@ void UIQuestPanel::render() {
   if (!questsParsed_) parseQuests();
   subHeading_txt->SetText(isRoomQuest_ ? Localized("Play these quests after unlocking museum rooms!")
                                        : Localized("Play these quests to win exciting rewards!"));
-  const int numQuests = static_cast<int>(Shown().size());
+  const int numQuests = static_cast<int>(ShownQuests().size());
   const int lastPage = std::max(numQuests - 1, 0) / numThumbsPerPage();
   currentPage_ = std::clamp(currentPage_, 0, lastPage);
   prev_btn->SetActive(currentPage_ > 0);
@@ -120,7 +121,7 @@ void UIQuestPanel::render() {
   int index = currentPage_ * numThumbsPerPage();
   for (const auto& thumb : QuestThumbs_arr) {
     thumb->Self().SetActive(index < numQuests);
-    if (index < numQuests) thumb->Render(QuestStanding::Of(Shown()[index], userData), userData);
+    if (index < numQuests) thumb->Render(QuestProgress::Of(ShownQuests()[index], userData), userData);
     ++index;
   }
 }

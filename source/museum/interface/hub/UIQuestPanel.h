@@ -10,12 +10,12 @@ namespace Vantorel::Museum {
 enum class QUEST_TYPE { LEVEL, ROOM };
 ENUM_NAMES(QUEST_TYPE, LEVEL, ROOM)
 
-// The hub's page of quests, "museum/hub/quests", which fills its parent. To play one, it closes the screen
-// that it is on.
+// The page with the quests in the museum's task screen. It fills its parent, and its template is
+// "museum/hub/quests". When a quest starts, the screen closes.
 class UIQuestPanel : public Engine::Widget {
  public:
   Engine::Ref<Engine::Tabs> typeTabs;                       // in the order of QUEST_TYPE
-  std::vector<Engine::Ref<UI_QuestThumb>> QuestThumbs_arr;  // a page of them
+  std::vector<Engine::Ref<UI_QuestThumb>> QuestThumbs_arr;  // as many as fit on a page
   Engine::Ref<UI_QuestDetailView> detailView;
   Engine::Ref<UI_QuestDebugPanel> debugPanel;
   Engine::Ref<Engine::RectNode> questsPanel, unavailablePanel, next_btn, prev_btn;
@@ -23,18 +23,18 @@ class UIQuestPanel : public Engine::Widget {
   FIELDS(typeTabs, QuestThumbs_arr, detailView, debugPanel, questsPanel, unavailablePanel, next_btn, prev_btn,
          subHeading_txt, notAvailablePanelText)
 
-  // Each time the hub turns to this page.
+  // Called each time this page is opened.
   void activateFromIpad();
-  // Turns to the quest of that room and shows its details, if it has one.
+  // Shows the details of the quest that belongs to this room, if there is one.
   void ShowRoomQuests(RoomID room);
-  // False when the list is shown already.
-  bool LeaveDetails();
+  // Returns from the details of a quest to the list. Returns false if no details were open.
+  bool CloseDetails();
 
   void OnQuestTypeTabPressed(QUEST_TYPE type);
-  void loadNextThumbsPage() { TurnTo(currentPage_ + 1); }
-  void loadPrevThumbsPage() { TurnTo(currentPage_ - 1); }
+  void loadNextThumbsPage() { ShowPage(currentPage_ + 1); }
+  void loadPrevThumbsPage() { ShowPage(currentPage_ - 1); }
   void PlayQuest(const RenovationGame::UiQuest& quest, int levelIndex);
-  // In development builds only.
+  // Opens the debug panel. Does nothing in release builds.
   void ShowDemoPanel();
   METHODS(loadNextThumbsPage, loadPrevThumbsPage, ShowDemoPanel)
 
@@ -44,11 +44,11 @@ class UIQuestPanel : public Engine::Widget {
   void OnCreate() override;
   void parseQuests();
   void checkForLevelUpdate();
-  void TurnTo(int page);
+  void ShowPage(int page);
   void render();
   void refresViaDemoPanel(int quest, int level, int roomQuest, int roomQuestLevel);
 
-  const Quests& Shown() const { return isRoomQuest_ ? roomQuests_arr : levelQuests_arr; }
+  const Quests& ShownQuests() const { return isRoomQuest_ ? roomQuests_arr : levelQuests_arr; }
   int numThumbsPerPage() const { return static_cast<int>(QuestThumbs_arr.size()); }
 
   Quests levelQuests_arr, roomQuests_arr;

@@ -4,14 +4,15 @@
 
 namespace Vantorel::Museum {
 
-// Lets a developer type in how far the player has got in both lists of quests.
+// Lets developers set the progress in the level quests and in the room quests.
 class UI_QuestDebugPanel : public Engine::Widget {
  public:
   Engine::Ref<Engine::TextInput> quest_txt, level_txt, roomQuest_txt, roomQuestlevel_txt;
   FIELDS(quest_txt, level_txt, roomQuest_txt, roomQuestlevel_txt)
 
   void Show(int quest, int level, int roomQuest, int roomQuestLevel);
-  // Does nothing unless all four are whole numbers.
+  // Raises onDebugPanelAction with the four numbers. Does nothing if one of the fields doesn't contain a
+  // whole number.
   void Apply();
   void Hide() { Self().SetActive(false); }
   METHODS(Apply, Hide)

@@ -5,7 +5,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-std::string StatusOf(QuestState state) {
+std::string StatusText(QuestState state) {
   if (state == QuestState::NOT_PLAYED)
     return Localized("You have to complete previous quests to play this one");
   return state == QuestState::LOCKED ? Localized("You need to unlock this room in Museum first") : "";
@@ -13,27 +13,27 @@ std::string StatusOf(QuestState state) {
 
 }  // namespace
 
-void UI_QuestDetailView::Render(const QuestStanding& standing) {
-  standing_ = standing;
-  const auto& [quest, state, level] = standing_;
+void UI_QuestDetailView::Render(const QuestProgress& progress) {
+  progress_ = progress;
+  const auto& [quest, state, level] = progress_;
   Self().SetActive(true);
   title->SetText(Localized(quest.name));
   description->SetText(Localized(quest.description));
-  preview->Show(quest.scenes[level], standing.ThumbFile(level));
+  preview->Show(quest.scenes[level], progress.ThumbFile(level));
   ShowRewards(rewardIcons, quest.rewards);
 
-  statusInfo_txt->SetText(StatusOf(state));
+  statusInfo_txt->SetText(StatusText(state));
   lockIcon->SetActive(state == QuestState::LOCKED);
-  previewImgDisabledClone->SetActive(!standing.CanBePlayed());
-  play_btn->SetActive(standing.CanBePlayed());
-  progressBar->Self().SetActive(standing.CanBePlayed());
-  progressBar->SetValue(standing.Progress());
+  previewImgDisabledClone->SetActive(!progress.CanBePlayed());
+  play_btn->SetActive(progress.CanBePlayed());
+  progressBar->Self().SetActive(progress.CanBePlayed());
+  progressBar->SetValue(progress.CompletedFraction());
   progress_txt->SetText(fmt::format(fmt::runtime(Localized("Scene {} of {}")), level + 1, quest.NumScenes()));
 }
 
 void UI_QuestDetailView::onPlayPressed() {
   Hide();
-  PlayWanted.Raise(standing_.quest, standing_.level);
+  PlayRequested.Raise(progress_.quest, progress_.level);
 }
 
 }  // namespace Vantorel::Museum

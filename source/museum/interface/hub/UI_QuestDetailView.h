@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/canvas/ProgressBar.h"
-#include "museum/interface/hub/QuestStanding.h"
+#include "museum/interface/hub/QuestProgress.h"
 #include "museum/interface/hub/RewardIcon.h"
 #include "museum/interface/hub/ScenePreview.h"
 
 namespace Vantorel::Museum {
 
-// All about one quest, with the button that plays it or the reason why there is none.
+// Shows the details of a quest, with a button to play it or the reason why it is locked.
 class UI_QuestDetailView : public Engine::Widget {
  public:
   Engine::Ref<ScenePreview> preview;
@@ -18,15 +18,15 @@ class UI_QuestDetailView : public Engine::Widget {
   FIELDS(preview, title, description, progress_txt, statusInfo_txt, rewardIcons, progressBar, play_btn,
          previewImgDisabledClone, lockIcon)
 
-  void Render(const QuestStanding& standing);
+  void Render(const QuestProgress& progress);
   void Hide() { Self().SetActive(false); }
   void onPlayPressed();
   METHODS(Hide, onPlayPressed)
 
-  Engine::Event<const RenovationGame::UiQuest&, int> PlayWanted;  // and its level
+  Engine::Event<const RenovationGame::UiQuest&, int> PlayRequested;  // the quest and the index of the level
 
  private:
-  QuestStanding standing_;
+  QuestProgress progress_;
 };
 
 }  // namespace Vantorel::Museum

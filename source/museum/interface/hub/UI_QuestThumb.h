@@ -2,12 +2,12 @@
 
 #include "engine/canvas/ProgressBar.h"
 #include "engine/canvas/Text.h"
-#include "museum/interface/hub/QuestStanding.h"
+#include "museum/interface/hub/QuestProgress.h"
 #include "museum/interface/hub/ScenePreview.h"
 
 namespace Vantorel::Museum {
 
-// A quest in the list: the picture of its next scene, and how far the player has got.
+// A quest in the list, with a picture of its next level and the player's progress.
 class UI_QuestThumb : public Engine::Widget {
  public:
   Engine::Ref<ScenePreview> preview;
@@ -17,14 +17,14 @@ class UI_QuestThumb : public Engine::Widget {
   FIELDS(preview, title, progressBar, canvasGroup, lockedOverlay, lockMark, checkMark, doneMark,
          donationBoxIco)
 
-  void Render(QuestStanding standing, const RenovationGame::UI_UserData& userData);
-  void ShowDetails() { DetailsWanted.Raise(standing_); }
+  void Render(QuestProgress progress, const RenovationGame::UI_UserData& userData);
+  void ShowDetails() { DetailsRequested.Raise(progress_); }
   METHODS(ShowDetails)
 
-  Engine::Event<const QuestStanding&> DetailsWanted;
+  Engine::Event<const QuestProgress&> DetailsRequested;
 
  private:
-  QuestStanding standing_;
+  QuestProgress progress_;
 };
 
 }  // namespace Vantorel::Museum

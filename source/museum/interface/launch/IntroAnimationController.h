@@ -5,7 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// The museum from outside: the view draws back for the main menu, and goes in through the doors for the game.
+// The picture of the museum's front at the launch. It zooms out before the main menu appears, and zooms in
+// through the opening doors when the game begins.
 class IntroAnimationController : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> Building, LeftDoor, RightDoor, Title;

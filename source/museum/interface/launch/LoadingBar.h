@@ -6,14 +6,14 @@
 
 namespace Vantorel::Museum {
 
-// Lets a progress bar glide to where the work stands, and says so in percent.
+// A progress bar that moves smoothly to its new value, with a text that shows the percentage.
 class LoadingBar : public Engine::Widget {
  public:
   Engine::Ref<Engine::ProgressBar> ProgressBar;
   Engine::Ref<Engine::Text> LoadingPercent;
   FIELDS(ProgressBar, LoadingPercent)
 
-  void SetLoading(float progress, const std::string& word);
+  void SetLoading(float progress, const std::string& label);
 
  private:
   Engine::Motion currentProgressTween_;

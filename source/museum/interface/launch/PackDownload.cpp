@@ -6,11 +6,11 @@ namespace Vantorel::Museum {
 
 namespace {
 
-constexpr float kShareOfTransfer = 0.2f;
+constexpr float kTransferFraction = 0.2f;
 
 }  // namespace
 
-void PackDownload::Note(const AssetBundleInfo& report) {
+void PackDownload::AddReport(const AssetBundleInfo& report) {
   switch (report.status) {
     case PackStatus::Downloading:
       bytes_[report.name] = report.bytesDownloaded;
@@ -40,10 +40,10 @@ uint64_t PackDownload::BytesDownloaded() const {
 
 float PackDownload::Progress(uint64_t totalSize) const {
   float transferred = 0;
-  for (const auto& [pack, share] : transferred_) transferred += share / static_cast<float>(count_);
+  for (const auto& [pack, fraction] : transferred_) transferred += fraction / static_cast<float>(count_);
   const float downloaded =
       totalSize ? static_cast<float>(BytesDownloaded()) / static_cast<float>(totalSize) : 0;
-  return transferred * kShareOfTransfer + std::min(downloaded, 1.f) * (1 - kShareOfTransfer);
+  return transferred * kTransferFraction + std::min(downloaded, 1.f) * (1 - kTransferFraction);
 }
 
 }  // namespace Vantorel::Museum

@@ -5,15 +5,15 @@
 
 namespace Vantorel::Museum {
 
-// Keeps count of one attempt to download some packs.
+// The progress of one attempt to download several asset packs.
 class PackDownload {
  public:
   explicit PackDownload(std::vector<std::string> packs)
       : pending_(std::move(packs)), count_(pending_.size()) {}
 
-  void Note(const AssetBundleInfo& report);
+  void AddReport(const AssetBundleInfo& report);
 
-  bool IsOver() const { return pending_.empty(); }
+  bool HasEnded() const { return pending_.empty(); }
   const std::vector<std::string>& Completed() const { return completed_; }
   const std::vector<std::string>& Failed() const { return failed_; }
   uint64_t BytesDownloaded() const;

@@ -18,10 +18,18 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kLongestSilence = 60;
+constexpr double kTimeoutSeconds = 60;
 
 double Megabytes(uint64_t bytes) {
   return static_cast<double>(bytes) / (1024 * 1024);
+}
+
+uint64_t ExpectedSize(const std::vector<std::string>& packs) {
+  const auto& groups = MetagameSettings::Current().AssetBundlesGroups;
+  uint64_t size = 0;
+  for (const std::string& pack : packs)
+    size += AssetBundleGroupExtensions::TryGetSize(groups, pack).value_or(0);
+  return size;
 }
 
 }  // namespace
@@ -35,7 +43,7 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
     if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
   }
   if (!AssetBundleTool::Loader()) AssetBundleTool::SwitchToCDN();
-  AwaitWord([this] { HandleStates({}); });
+  RestartTimeout([this] { HandleStates({}); });
   AssetBundleTool::GetAssetPackStateAsync(
       packsToLoad_, [self = Ref(*this)](uint64_t, const std::vector<AssetBundleState>& states) {
         if (self) self->HandleStates(states);
@@ -43,11 +51,12 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
 }
 
 void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleState>& states) {
-  silence_.Kill();
+  timeout_.Kill();
   for (const AssetBundleState& state : states) {
     if (state.status != PackStatus::Completed || !std::erase(packsToLoad_, state.name)) continue;
-    // The launch misses an installed pack when its own check fails.
-    if (BundledAssets::AwaitsRegistration(state.name)) packsDownloaded_.push_back(state.name);
+    // If the launch couldn't check which packs are installed, the pictures of an installed pack aren't
+    // registered yet.
+    if (BundledAssets::HasUnregisteredSheets(state.name)) packsDownloaded_.push_back(state.name);
   }
   if (packsToLoad_.empty() && packsDownloaded_.empty()) return Close();
   if (packsToLoad_.empty()) {
@@ -55,11 +64,7 @@ void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleSta
     return;
   }
 
-  totalSize_ = 0;
-  for (const std::string& pack : packsToLoad_) {
-    totalSize_ += AssetBundleGroupExtensions::TryGetSize(MetagameSettings::Current().AssetBundlesGroups, pack)
-                      .value_or(0);
-  }
+  totalSize_ = ExpectedSize(packsToLoad_);
   ShowSize(0);
   Parts->SetActive(true);
   const bool startsItself = AutoStart || TaskManager::AutomateAllInteraction();
@@ -74,7 +79,7 @@ void UiAssetPackLoadingController::StartDownload() {
   if (waitingForWiFi_) return InternetWaitRequest();
   StartButton->SetInteractable(false);
   if (!attempt_) attempt_.emplace(packsToLoad_);
-  AwaitWord([this] { ShowFailDialog(true); });
+  RestartTimeout([this] { ShowFailDialog(true); });
   AssetBundleTool::DownloadAssetPackAsync(packsToLoad_, [self = Ref(*this)](const AssetBundleInfo& report) {
     if (self) self->HandleReport(report);
   });
@@ -82,25 +87,27 @@ void UiAssetPackLoadingController::StartDownload() {
 
 void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
   if (!attempt_) return;
-  AwaitWord([this] { ShowFailDialog(true); });
-  // Without any connection consent is of no use, and the CDN would give it again and again.
+  RestartTimeout([this] { ShowFailDialog(true); });
+  // Ask whether mobile data may be used, but not if there is no connection at all: the loader for the game's
+  // own server always says yes, so the download would fail and start again without end.
   const bool needsConsent =
       report.status == PackStatus::WaitingForWifi && report.error != PackError::NetworkError;
   if (needsConsent) return InternetWaitRequest();
-  attempt_->Note(report);
+  attempt_->AddReport(report);
   ShowSize(attempt_->BytesDownloaded());
   Bar->SetLoading(attempt_->Progress(totalSize_), Localized("Downloading"));
-  if (attempt_->IsOver()) EndAttempt(*std::exchange(attempt_, std::nullopt));
+  if (attempt_->HasEnded()) EndAttempt(*std::exchange(attempt_, std::nullopt));
 }
 
-// A source of packs may never answer.
-void UiAssetPackLoadingController::AwaitWord(std::function<void()> onSilence) {
-  silence_.Kill();
-  silence_ = AfterRealTime(kLongestSilence, std::move(onSilence));
+// Calls `onTimeout` if there is no news about the packs for kTimeoutSeconds, because a loader may
+// never answer. Each call starts the time again.
+void UiAssetPackLoadingController::RestartTimeout(std::function<void()> onTimeout) {
+  timeout_.Kill();
+  timeout_ = AfterRealTime(kTimeoutSeconds, std::move(onTimeout));
 }
 
 void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
-  silence_.Kill();
+  timeout_.Kill();
   for (const std::string& pack : attempt.Completed()) {
     std::erase(packsToLoad_, pack);
     packsDownloaded_.push_back(pack);
@@ -111,7 +118,7 @@ void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
   } else if (packsToLoad_.empty()) {
     StartRoutine(HotloadNewBundles());
   } else {
-    StartDownload();  // of those that were asked for meanwhile
+    StartDownload();  // downloads the packs that were requested meanwhile
   }
 }
 
@@ -137,21 +144,22 @@ void UiAssetPackLoadingController::ShowLoading(float progress) {
   Bar->SetLoading(progress, Localized("Loading"));
 }
 
-// Registering fills the first half of the bar, and refurnishing the second.
+// Registers the pictures of the downloaded packs, which fills the first half of the progress bar. Then the
+// furniture gets its new pictures, which fills the second half.
 Routine UiAssetPackLoadingController::HotloadNewBundles() {
   const std::vector<std::string> packs = std::exchange(packsDownloaded_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
     if (!folder) continue;
-    const auto showShare = [&](float share) {
-      ShowLoading((static_cast<float>(i) + share) / static_cast<float>(packs.size()) / 2);
+    const auto showFraction = [&](float fraction) {
+      ShowLoading((static_cast<float>(i) + fraction) / static_cast<float>(packs.size()) / 2);
     };
     co_await BundledAssets::RegisterSpriteSheetBundle(
-        packs[i], AssetBundle::LoadFromFile(AssetBundle::FileOf(*folder, packs[i])), showShare);
+        packs[i], AssetBundle::LoadFromFile(AssetBundle::BundlePath(*folder, packs[i])), showFraction);
     co_await NextFrame{};
   }
-  co_await MetagameCore::Current()->Furnisher->ReloadSprites([self = Ref(*this)](float share) {
-    if (self) self->ShowLoading((1 + share) / 2);
+  co_await MetagameCore::Current()->Furnisher->ReloadSprites([self = Ref(*this)](float fraction) {
+    if (self) self->ShowLoading((1 + fraction) / 2);
   });
   Close();
 }

@@ -7,11 +7,11 @@
 
 namespace Vantorel::Museum {
 
-// Sees to it that the packs of an AssetPackIntent are on the device and their pictures in the museum; it
-// stays unseen when they are there already.
+// Downloads the asset packs of an AssetPackIntent and shows their pictures in the museum. The screen stays
+// hidden if all packs are already installed.
 class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
  public:
-  Engine::Ref<Engine::Node> Parts;  // all that is seen
+  Engine::Ref<Engine::Node> Parts;  // all visible parts of the screen
   Engine::Ref<Engine::Node> Panel, DownloadFailDialog;
   Engine::Ref<Engine::Text> DownloadSizeText;
   Engine::Ref<LoadingBar> Bar;
@@ -28,7 +28,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void HandleStates(const std::vector<AssetBundleState>& states);
   void HandleReport(const AssetBundleInfo& report);
-  void AwaitWord(std::function<void()> onSilence);
+  void RestartTimeout(std::function<void()> onTimeout);
   void EndAttempt(const PackDownload& attempt);
   void InternetWaitRequest();
   void ShowFailDialog(bool shown);
@@ -39,11 +39,11 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   std::vector<std::string> packsToLoad_, packsDownloaded_;
   uint64_t totalSize_ = 0;
   std::optional<PackDownload> attempt_;
-  Engine::Motion silence_;
+  Engine::Motion timeout_;
   bool waitingForWiFi_ = false;
 };
 
-// The part of that screen which is shown when a download has failed.
+// The part of UiAssetPackLoadingController's screen that appears after a failed download.
 class UiAssetPackQuitDialog : public Engine::Widget {
  public:
   void Retry() { Screen().StartDownload(); }

@@ -29,7 +29,7 @@ void UiLoadingProcessController::HandleIntent(const Zelbrook::Vtui::UiIntentRef&
 
 void UiLoadingProcessController::OnCloseAnimationBegin() {
   StopRoutines();
-  if (!UserInterface()) return;  // the game ends
+  if (!UserInterface()) return;  // the program is ending
   UserInterface()->Close(InitialLoader);
   UserInterface()->Close(MainMenu);
 }
@@ -46,13 +46,13 @@ Routine UiLoadingProcessController::ShowMainMenu() {
 }
 
 void UiLoadingProcessController::ContinueToGame() {
-  if (std::exchange(continued_, true)) return;
+  if (std::exchange(hasContinued_, true)) return;
   UserInterface()->Close(MainMenu);
   preGameMenuIntent_->ContinueToGame();
-  StartRoutine(HandOver());
+  StartRoutine(PlayTransitionToGame());
 }
 
-Routine UiLoadingProcessController::HandOver() {
+Routine UiLoadingProcessController::PlayTransitionToGame() {
   using enum PreGameMenuIntent::TransitionType;
   LoadingSpinner->SetActive(true);
   TurnTo(*LoadingSpinner, -360, kSpinnerTurnSeconds).Eased(Ease::Linear).Loops(-1);

@@ -6,8 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// The first screen. It shows the museum from outside, with the loading bar and then the main menu before it,
-// and leads into the game.
+// The first screen of the game. It shows the front of the museum with the loading bar and later the main
+// menu, and then plays the transition into the game.
 class UiLoadingProcessController : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<IntroAnimationController> Intro;
@@ -20,10 +20,10 @@ class UiLoadingProcessController : public Zelbrook::Vtui::UiElementInstance {
   void OnCloseAnimationBegin() override;
   Engine::Routine ShowMainMenu();
   void ContinueToGame();
-  Engine::Routine HandOver();
+  Engine::Routine PlayTransitionToGame();
 
   std::shared_ptr<PreGameMenuIntent> preGameMenuIntent_;
-  bool continued_ = false;
+  bool hasContinued_ = false;
 };
 
 }  // namespace Vantorel::Museum

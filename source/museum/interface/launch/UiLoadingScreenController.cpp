@@ -10,12 +10,12 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kUnseenSeconds = 3, kFadeSeconds = 2;
+constexpr double kDelaySeconds = 3, kFadeSeconds = 2;
 
 }  // namespace
 
 void UiLoadingScreenController::OnCreate() {
-  FadeTo(*CanvasGroup, 1, kFadeSeconds).From(0).Delay(kUnseenSeconds).Eased(Ease::Linear);
+  FadeTo(*CanvasGroup, 1, kFadeSeconds).From(0).Delay(kDelaySeconds).Eased(Ease::Linear);
 }
 
 void UiLoadingScreenController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {

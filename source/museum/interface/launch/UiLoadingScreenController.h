@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// The launch's loading bar, which shows itself only when the launch is slow.
+// The loading bar of the launch. It fades in after a few seconds, so a fast launch doesn't show it.
 class UiLoadingScreenController : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Text> LoadingText;

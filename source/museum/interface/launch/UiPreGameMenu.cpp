@@ -17,7 +17,7 @@ using RenovationGame::RenovationGameApi;
 
 namespace {
 
-constexpr double kSecondsForSigningIn = 20;
+constexpr double kLoginTimeoutSeconds = 20;
 
 }  // namespace
 
@@ -33,7 +33,7 @@ void UiPreGameMenu::HandleIntent(const UiIntentRef& intent) {
         if (self) self->UserInterface()->Open(self->GdprDialog);
       },
       [] { Zelbrook::Utils::Log::Production("GDPR Opt-in not required (or already opted-in)"); });
-  Self().Find("ResetButton")->SetActive(false);  // players reset in the settings
+  Self().Find("ResetButton")->SetActive(false);  // players can reset their progress in the settings instead
 }
 
 void UiPreGameMenu::InvokeContinueToGame() {
@@ -43,8 +43,8 @@ void UiPreGameMenu::InvokeContinueToGame() {
 void UiPreGameMenu::InvokeFacebookLogin() {
   if (!intent_ || !IsOpen()) return;
   ShowLoggingIn(true);
-  // Game time stands still while the player is asked for leave.
-  loginTimeLimit_ = After(kSecondsForSigningIn, [this] { HandleLogin(false); });
+  // This timeout is in game time, which is paused while the player is asked for permissions.
+  loginTimeLimit_ = After(kLoginTimeoutSeconds, [this] { HandleLogin(false); });
   FacebookManager::Login();
 }
 

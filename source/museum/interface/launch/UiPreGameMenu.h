@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// The main menu: into the game, or signing in first. It asks for the player's consent when that is still
-// owed.
+// The main menu, where the player starts the game or signs in first. If the player still has to decide about
+// the use of personal data, the menu opens the dialog for this.
 class UiPreGameMenu : public Zelbrook::Vtui::UiElementInstance {
  public:
   Zelbrook::Vtui::UiElementRef FacebookLoginMessageUi, GdprDialog;
@@ -44,7 +44,7 @@ class UiGdprDialog : public Zelbrook::Vtui::UiElementInstance {
   METHODS_OF(UiElementInstance, AcceptGdprTerms, DeclineGdprTerms, OpenTermsOfService, OpenPrivacyPolicy)
 };
 
-// A notice whose button ends the game.
+// A message with a button that ends the game.
 class UiQuitDialog : public Zelbrook::Vtui::UiElementInstance {
  public:
   void Quit();

@@ -25,22 +25,22 @@ void Play(const SoundRef& sound, float volume) {
 }  // namespace
 
 void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  if (!Ask(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(intent))) return;
+  if (!CreateChoices(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(intent))) return;
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
-bool UiObjectChoiceDialog::Ask(std::shared_ptr<ObjectChoiceDialogIntent> intent) {
-  Answer();
+bool UiObjectChoiceDialog::CreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> intent) {
+  SendResult();
   currentIntent_ = std::move(intent);
   if (!currentIntent_ || currentIntent_->UpgradeChoices.empty()) {
     Close();
     return false;
   }
-  UserInterface()->Close("TaskAvailableUi");  // its notices would lie over the choices
+  UserInterface()->Close("TaskAvailableUi");  // its notices would cover the pictures
   CancelButton->SetActive(currentIntent_->AllowCancel);
   SetIgnoreBackButton(!currentIntent_->AllowCancel);
   CreatePanels();
-  if (TaskManager::AutomateAllInteraction()) StartRoutine(ChooseByItself());
+  if (TaskManager::AutomateAllInteraction()) StartRoutine(ChooseAutomatically());
   return true;
 }
 
@@ -64,13 +64,13 @@ Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int inde
   choice.Name = Placing::NameOf(*look, *model);
 
   auto& panel = *ChoicePanel->Copy(*ChoiceSelectionTransform).Get<UiPlacementChoicePanelController>();
-  panel.Self().SetPosition({PlaceOf(index), panel.Self().Position().y});
+  panel.Self().SetPosition({XOfChoice(index), panel.Self().Position().y});
   panel.Selected.Subscribe(*this, [this, index] { SetChoice(index); });
   panel.Setup(index, *model);
   return panel;
 }
 
-float UiObjectChoiceDialog::PlaceOf(int choiceIndex) const {
+float UiObjectChoiceDialog::XOfChoice(int choiceIndex) const {
   const float middle = static_cast<float>(currentIntent_->UpgradeChoices.size() - 1) / 2;
   return kPanelDistance * (static_cast<float>(choiceIndex) - middle);
 }
@@ -107,51 +107,53 @@ void UiObjectChoiceDialog::SetChoice(int choiceIndex, bool suppressSound) {
 
 void UiObjectChoiceDialog::MoveNamePanelTo(int choiceIndex) {
   if (!ChoiceNamePanel) return;
-  const Vec2 place{PlaceOf(choiceIndex) * ChoiceSelectionTransform->Scale().x, ChoiceNamePanel->Position().y};
+  const Vec2 position{XOfChoice(choiceIndex) * ChoiceSelectionTransform->Scale().x,
+                      ChoiceNamePanel->Position().y};
   nameSlide_.Kill();
-  nameSlide_ = MoveTo(*ChoiceNamePanel, place, kNameSlideSeconds).Eased(Ease::QuadEaseInOut);
+  nameSlide_ = MoveTo(*ChoiceNamePanel, position, kNameSlideSeconds).Eased(Ease::QuadEaseInOut);
 }
 
 void UiObjectChoiceDialog::CommitSelectedChoice() {
   if (!IsOpen() || !selectedChoiceIndex_ || IsLocked(*selectedChoiceIndex_)) return;
   const UpgradeChoice& choice = currentIntent_->UpgradeChoices[*selectedChoiceIndex_];
   if (!TryPay(choice)) return;
-  answer_ = choice.PlacementIndex;
+  result_ = choice.PlacementIndex;
   Play(ConfirmSound, kConfirmVolume);
-  currentIntent_->Result->Continue(answer_);  // what follows needn't wait until it has closed
+  // The code that waits for the answer can continue before the dialog is closed.
+  currentIntent_->Result->Continue(result_);
   Close();
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationBegin() {
-  if (answer_ == ObjectChoiceDialogIntent::kCancelled) ResetInitial();
+  if (result_ == ObjectChoiceDialogIntent::kCancelled) ResetInitial();
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {
-  Answer();
+  SendResult();
 }
 
-void UiObjectChoiceDialog::Answer() {
+void UiObjectChoiceDialog::SendResult() {
   StopRoutines();
-  const int answer = std::exchange(answer_, ObjectChoiceDialogIntent::kCancelled);
-  if (const auto asked = std::exchange(currentIntent_, nullptr)) asked->Result->Continue(answer);
+  const int answer = std::exchange(result_, ObjectChoiceDialogIntent::kCancelled);
+  if (const auto intent = std::exchange(currentIntent_, nullptr)) intent->Result->Continue(answer);
   selectedChoiceIndex_.reset();
   for (const auto& panel : std::exchange(choicePanels_, {})) {
     if (panel) panel->Self().Destroy();
   }
 }
 
-Routine UiObjectChoiceDialog::ChooseByItself() {
-  constexpr double kLooking = 1, kPondering = 1.5;
-  std::vector<int> open;
+Routine UiObjectChoiceDialog::ChooseAutomatically() {
+  constexpr double kSecondsPerPicture = 1, kSecondsToDecide = 1.5;
+  std::vector<int> unlocked;
   for (int index = 0; index < std::ssize(choicePanels_); ++index) {
-    if (!IsLocked(index)) open.push_back(index);
+    if (!IsLocked(index)) unlocked.push_back(index);
     if (index == 0) continue;
-    co_await Seconds{kLooking};
+    co_await Seconds{kSecondsPerPicture};
     SetChoice(index);
   }
-  co_await Seconds{kPondering};
-  if (!open.empty()) SetChoice(Shared<Random>().Pick(open));
-  co_await Seconds{kLooking};
+  co_await Seconds{kSecondsToDecide};
+  if (!unlocked.empty()) SetChoice(Shared<Random>().Pick(unlocked));
+  co_await Seconds{kSecondsPerPicture};
   CommitSelectedChoice();
 }
 

@@ -10,17 +10,18 @@
 
 namespace Vantorel::Museum {
 
-// Lets the player pick one of a row of pictures. It answers once it has closed: with the choice if that was
-// committed, else with "cancelled".
+// Lets the player choose one of several pictures in a row. The intent's Result is the PlacementIndex of the
+// choice, or kCancelled if the dialog has closed without one.
 class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::shared_ptr<const Engine::Template> ChoicePanel;
-  Engine::Ref<Engine::RectNode> ChoiceSelectionTransform;  // shrinks when the row is wider than it
-  Engine::Ref<Engine::RectNode> ChoiceNamePanel;           // optional; slides over the selected picture
+  // Contains the pictures; scaled down if they don't fit.
+  Engine::Ref<Engine::RectNode> ChoiceSelectionTransform;
+  Engine::Ref<Engine::RectNode> ChoiceNamePanel;  // optional; moves to the selected picture
   Engine::Ref<Engine::Text> SelectionName;
   Engine::Ref<Engine::Button> ConfirmButton;  // optional
   Engine::Ref<Engine::Node> CancelButton;
-  Engine::Ref<Engine::Node> LockedHint;  // optional; tells how to win the selected prize
+  Engine::Ref<Engine::Node> LockedHint;  // optional; explains how to win the selected reward if it is locked
   Engine::SoundRef TickSound, ConfirmSound;
   bool AcceptChoiceOnSelection = false;
   FIELDS_OF(UiElementInstance, ChoicePanel, ChoiceSelectionTransform, ChoiceNamePanel, SelectionName,
@@ -33,14 +34,15 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
 
  protected:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  // Makes the row for a new question; false, and closing, when there is nothing to ask.
-  bool Ask(std::shared_ptr<ObjectChoiceDialogIntent> intent);
+  // Creates the pictures for the choices in the intent. If there are none, closes the dialog and returns
+  // false.
+  bool CreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> intent);
 
   virtual const PlacementDefinition* GetVisualPlacement(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
   virtual void PreviewChoice(int /*placementIndex*/) {}
   virtual void ResetInitial() {}
-  // False keeps the dialog open.
+  // Takes the price of the choice from the player. If this returns false, the dialog stays open.
   virtual bool TryPay(const UpgradeChoice&) { return true; }
 
   std::shared_ptr<ObjectChoiceDialogIntent> currentIntent_;
@@ -54,13 +56,13 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void CreatePanels();
   Engine::Ref<UiPlacementChoicePanelController> CreatePanel(int index);
   void MoveNamePanelTo(int choiceIndex);
-  float PlaceOf(int choiceIndex) const;
+  float XOfChoice(int choiceIndex) const;
   bool IsLocked(int choiceIndex) const;
-  void Answer();
-  Engine::Routine ChooseByItself();
+  void SendResult();
+  Engine::Routine ChooseAutomatically();
 
   std::optional<int> selectedChoiceIndex_;
-  int answer_ = ObjectChoiceDialogIntent::kCancelled;
+  int result_ = ObjectChoiceDialogIntent::kCancelled;
   Engine::Motion nameSlide_;
 };
 

@@ -6,7 +6,7 @@
 
 namespace Vantorel::Museum {
 
-// One picture in the row of a choice dialog.
+// One of the pictures in a UiObjectChoiceDialog.
 class UiPlacementChoicePanelController : public Engine::Widget {
  public:
   Engine::Ref<Engine::Graphic> HighlightSprite;
@@ -18,13 +18,14 @@ class UiPlacementChoicePanelController : public Engine::Widget {
 
   Engine::Event<> Selected;
 
-  // A prize that the player has not seen yet selects itself in the next frame.
+  // Shows a picture of the model. If the model is a reward that the player has won but not seen yet, it is
+  // selected automatically in the next frame.
   void Setup(int index, const ModelDefinition& choiceModel);
   // Shows the price in coins on the card, or nothing if it is 0.
   void SetPrice(int price);
   void SelectChoice() { Selected.Raise(); }
   void SetHighlighted(bool highlight);
-  // A prize that has not been won.
+  // True if the model is a quest's reward that the player hasn't won yet.
   bool IsLocked() const { return locked_; }
 
  private:

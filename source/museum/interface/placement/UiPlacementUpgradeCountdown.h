@@ -6,7 +6,7 @@
 
 namespace Vantorel::Museum {
 
-// The ring that fills under a finger that rests on a piece of furniture.
+// A ring at the player's finger. It fills while the finger is held on a piece of furniture.
 class UiPlacementUpgradeCountdown : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Image> Image;

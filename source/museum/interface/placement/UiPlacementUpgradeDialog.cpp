@@ -24,20 +24,20 @@ const ModelGroupDefinition* PremiumCoinGroupOf(const ModelDefinition* model) {
 
 void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   ResetInitial();
-  if (!Ask(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(intent))) return;
-  auto& choices = Upgrade().UpgradeChoices;
+  if (!CreateChoices(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(intent))) return;
+  auto& choices = UpgradeIntent().UpgradeChoices;
   int initial = 0;
   for (int index = 0; index < std::ssize(choices); ++index) {
-    NameAndPrice(choices[index]);
+    SetNameAndPrice(choices[index]);
     if (choicePanels_[index]) choicePanels_[index]->SetPrice(choices[index].Data);
-    if (choices[index].PlacementIndex == Upgrade().ObjectDefinitions.at(0).CurrentPlacementIndex)
+    if (choices[index].PlacementIndex == UpgradeIntent().ObjectDefinitions.at(0).CurrentPlacementIndex)
       initial = index;
   }
   SetChoice(initial, true);
 }
 
-void UiPlacementUpgradeDialog::NameAndPrice(UpgradeChoice& choice) const {
-  const ModelDefinition* model = ModelOf(choice);
+void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {
+  const ModelDefinition* model = FindModel(choice);
   if (!model) return;
   if (!Zelbrook::Utils::Parsing::Trimmed(model->Name).empty()) choice.Name = model->Name;
   if (model->QuestReward) choice.Data = 0;
@@ -45,10 +45,10 @@ void UiPlacementUpgradeDialog::NameAndPrice(UpgradeChoice& choice) const {
 }
 
 const PlacementDefinition* UiPlacementUpgradeDialog::GetVisualPlacement(const UpgradeChoice& choice) const {
-  return Placing::GetVisualPlacement(Upgrade().ObjectDefinitions, choice.PlacementIndex);
+  return Placing::GetVisualPlacement(UpgradeIntent().ObjectDefinitions, choice.PlacementIndex);
 }
 
-const ModelDefinition* UiPlacementUpgradeDialog::ModelOf(const UpgradeChoice& choice) const {
+const ModelDefinition* UiPlacementUpgradeDialog::FindModel(const UpgradeChoice& choice) const {
   const PlacementDefinition* look = GetVisualPlacement(choice);
   return look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
 }
@@ -62,15 +62,15 @@ void UiPlacementUpgradeDialog::SetTexts(const UpgradeChoice& choice) {
 }
 
 void UiPlacementUpgradeDialog::PreviewChoice(int placementIndex) {
-  for (const ObjectDefinition& object : Upgrade().ObjectDefinitions)
-    Upgrade().Furnisher->SetPlacement(object.ObjectId, placementIndex, PlacementChange::kPreview);
+  for (const ObjectDefinition& object : UpgradeIntent().ObjectDefinitions)
+    UpgradeIntent().Furnisher->SetPlacement(object.ObjectId, placementIndex, PlacementChange::kPreview);
 }
 
 void UiPlacementUpgradeDialog::ResetInitial() {
-  if (!currentIntent_ || !Upgrade().Furnisher) return;
-  for (const ObjectDefinition& object : Upgrade().ObjectDefinitions)
-    Upgrade().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
-                                      PlacementChange::kRestored);
+  if (!currentIntent_ || !UpgradeIntent().Furnisher) return;
+  for (const ObjectDefinition& object : UpgradeIntent().ObjectDefinitions)
+    UpgradeIntent().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
+                                            PlacementChange::kRestored);
 }
 
 bool UiPlacementUpgradeDialog::TryPay(const UpgradeChoice& choice) {
@@ -81,7 +81,7 @@ bool UiPlacementUpgradeDialog::TryPay(const UpgradeChoice& choice) {
         "MessageBox", Localized("You don't have enough coins to purchase this furniture!"));
     return false;
   }
-  if (const auto* group = PremiumCoinGroupOf(ModelOf(choice))) group->Unlock();
+  if (const auto* group = PremiumCoinGroupOf(FindModel(choice))) group->Unlock();
   return true;
 }
 

@@ -5,11 +5,12 @@
 
 namespace Vantorel::Museum {
 
-// The choice of a look, which may cost coins. The objects try each one on, unsaved. What has been chosen
-// stays in sight until whoever asked places it; otherwise they are as they were.
+// Lets the player choose a new look for furniture. Some looks cost coins. The furniture shows the selected
+// look as a preview, which isn't saved. After a choice, the preview stays until the caller saves the new
+// look. If the player cancels, the furniture gets its old look back.
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
-  Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;  // the price lies beneath the name's node
+  Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;  // PriceText is below the node of the name
   FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 
  private:
@@ -20,11 +21,11 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   void ResetInitial() override;
   bool TryPay(const UpgradeChoice& choice) override;
 
-  PlacementUpgradeDialogIntent& Upgrade() const {
+  PlacementUpgradeDialogIntent& UpgradeIntent() const {
     return static_cast<PlacementUpgradeDialogIntent&>(*currentIntent_);
   }
-  const ModelDefinition* ModelOf(const UpgradeChoice& choice) const;
-  void NameAndPrice(UpgradeChoice& choice) const;
+  const ModelDefinition* FindModel(const UpgradeChoice& choice) const;
+  void SetNameAndPrice(UpgradeChoice& choice) const;
 };
 
 }  // namespace Vantorel::Museum

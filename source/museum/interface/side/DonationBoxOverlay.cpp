@@ -13,7 +13,7 @@ namespace {
 
 constexpr float kLowestPile = 0.25f, kCoinsOfFullPile = 1000;
 constexpr float kSmallCoin = 0.85f, kLargeCoin = 1.25f;
-constexpr double kSwelling = 1, kFallDelay = 0.7, kFalling = 1, kEmptying = 1;
+constexpr double kGrowSeconds = 1, kFallDelaySeconds = 0.7, kFallSeconds = 1, kEmptySeconds = 1;
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void DonationBoxOverlay::OnStart() {
   box_ = DonationBox::Instance();
   if (!box_) return HideImmediatelyAndClose();
   coinOrigPos_ = coinGFX->Self().Position();
-  PutCoinAway();
+  HideCoin();
   box_->CoinIncrement.Subscribe(*this, &DonationBoxOverlay::ShowIncrement);
   ShowAmount(box_->coinsAmount());
   ShowPile();
@@ -39,7 +39,7 @@ void DonationBoxOverlay::ShowPile() {
 }
 
 void DonationBoxOverlay::ShowAmount(int coins) {
-  amount_txt->SetText(std::to_string(coins) + OfCapacity());
+  amount_txt->SetText(std::to_string(coins) + CapacityText());
   claim_btn->SetInteractable(coins > 0);
 }
 
@@ -49,32 +49,34 @@ void DonationBoxOverlay::ShowIncrement(int newCoinAmount) {
   RectNode& coin = coinGFX->Self();
   coin.SetActive(true);
   Effects().Flash(*coinGFX);
-  scaleTween_ = ScaleTo(coin, kLargeCoin, kSwelling).From(kSmallCoin).Eased(Ease::ElasticEaseOut);
-  moveTween_ =
-      MoveBy(coin, {0, -dropCoin_rect->Size().y}, kFalling).Delay(kFallDelay).Eased(Ease::QuartEaseOut);
+  scaleTween_ = ScaleTo(coin, kLargeCoin, kGrowSeconds).From(kSmallCoin).Eased(Ease::ElasticEaseOut);
+  moveTween_ = MoveBy(coin, {0, -dropCoin_rect->Size().y}, kFallSeconds)
+                   .Delay(kFallDelaySeconds)
+                   .Eased(Ease::QuartEaseOut);
   moveTween_.OnEnd([this, newCoinAmount] {
     ShowAmount(newCoinAmount);
-    PutCoinAway();
+    HideCoin();
     coins_ps->Emit(1);
   });
 }
 
-void DonationBoxOverlay::PutCoinAway() {
+void DonationBoxOverlay::HideCoin() {
   scaleTween_.Kill();
   coinGFX->Self().SetPosition(coinOrigPos_);
   coinGFX->Self().SetActive(false);
 }
 
 void DonationBoxOverlay::claim() {
-  if (!box_ || box_->coinsAmount() <= 0 || !TakeAnswer()) return;
+  if (!box_ || box_->coinsAmount() <= 0 || !TryAnswer()) return;
   RenovationGameApi::Metagame().DonationBoxClaimed.Raise(Figures());
   moveTween_.Complete();
-  Effects().CountDown(*amount_txt, box_->coinsAmount(), OfCapacity());
-  FadeTo(coins_ps->Self(), 0, kEmptying);
-  Effects().PayOut(claim_btn->Self(), /*withImpact=*/true, [this] { box_->Claim(); }, [this] { Leave(); });
+  Effects().CountDown(*amount_txt, box_->coinsAmount(), CapacityText());
+  FadeTo(coins_ps->Self(), 0, kEmptySeconds);
+  Effects().PayOut(
+      claim_btn->Self(), /*withImpact=*/true, [this] { box_->Claim(); }, [this] { CloseAnimated(); });
 }
 
-std::string DonationBoxOverlay::OfCapacity() const {
+std::string DonationBoxOverlay::CapacityText() const {
   return fmt::format("/{}", box_->GetMaxStorage());
 }
 

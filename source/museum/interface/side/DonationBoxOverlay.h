@@ -10,13 +10,14 @@ namespace Vantorel::Museum {
 
 class DonationBox;
 
-// Shows the donation box with its pile of coins, drops in what comes meanwhile, and lets the player empty it.
+// Shows the donation box, which collects coins while time passes, with a pile of coins in it. The player can
+// take the coins. New ones drop onto the pile while the screen is open.
 class DonationBoxOverlay : public RewardScreen {
  public:
-  Engine::Ref<Engine::Particles> coins_ps;  // its box is the pile of a full donation box
+  Engine::Ref<Engine::Particles> coins_ps;  // its boxSize is the size of the pile if the donation box is full
   Engine::Ref<Engine::Text> amount_txt;
   Engine::Ref<Engine::Image> coinGFX;
-  Engine::Ref<Engine::RectNode> dropCoin_rect;  // as high as the coin falls
+  Engine::Ref<Engine::RectNode> dropCoin_rect;  // its height is the distance that a new coin falls
   Engine::Ref<Engine::Button> claim_btn;
   FIELDS_OF(RewardScreen, coins_ps, amount_txt, coinGFX, dropCoin_rect, claim_btn)
 
@@ -28,8 +29,8 @@ class DonationBoxOverlay : public RewardScreen {
   void ShowPile();
   void ShowAmount(int coins);
   void ShowIncrement(int newCoinAmount);
-  void PutCoinAway();
-  std::string OfCapacity() const;
+  void HideCoin();
+  std::string CapacityText() const;
   RenovationGame::DonationFigures Figures() const;
 
   Engine::Ref<DonationBox> box_;

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kComing = 0.5, kGoing = 0.3;
+constexpr double kAppearSeconds = 0.5, kDisappearSeconds = 0.3;
 
 }  // namespace
 
@@ -18,25 +18,25 @@ void RewardScreen::OnCreate() {
 }
 
 Motion RewardScreen::AnimateIn() {
-  dimming_ = FadeTo(*backdrop, 1, kComing).From(0);
-  return growing_ = ScaleTo(*uiPanel, 1.f, kComing).From(0).Eased(Ease::BackEaseOut);
+  dimming_ = FadeTo(*backdrop, 1, kAppearSeconds).From(0);
+  return growing_ = ScaleTo(*uiPanel, 1.f, kAppearSeconds).From(0).Eased(Ease::BackEaseOut);
 }
 
-bool RewardScreen::TakeAnswer() {
+bool RewardScreen::TryAnswer() {
   SetIgnoreBackButton(true);
   return !std::exchange(answered_, true);
 }
 
 void RewardScreen::AnimateOut() {
-  if (TakeAnswer()) Leave();
+  if (TryAnswer()) CloseAnimated();
 }
 
-void RewardScreen::Leave(double delay) {
+void RewardScreen::CloseAnimated(double delay) {
   Effects().Play(Sound::Leave);
   growing_.Kill();
   dimming_.Kill();
-  FadeTo(*backdrop, 0, kGoing).Delay(delay);
-  ScaleTo(*uiPanel, 0.f, kGoing).Delay(delay).Eased(Ease::BackEaseIn).OnEnd([this] { Close(); });
+  FadeTo(*backdrop, 0, kDisappearSeconds).Delay(delay);
+  ScaleTo(*uiPanel, 0.f, kDisappearSeconds).Delay(delay).Eased(Ease::BackEaseIn).OnEnd([this] { Close(); });
 }
 
 }  // namespace Vantorel::Museum

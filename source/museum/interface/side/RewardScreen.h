@@ -6,8 +6,9 @@
 
 namespace Vantorel::Museum {
 
-// A panel before a backdrop of its own, beneath the HUD and the flights that lead there. It comes and goes by
-// its own animations, and takes no answer while it pays or leaves.
+// Base class for screens that give the player a reward: a panel in front of a dark background. It is drawn
+// behind the display of the balances, to which the coins fly. After the first answer, the screen ignores all
+// others.
 class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::RectNode> uiPanel, backdrop;
@@ -19,16 +20,16 @@ class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
  protected:
   using Sound = RenovationGame::RewardEffects::Sound;
 
-  void OnCreate() override;  // out of sight until it comes
+  void OnCreate() override;  // hides the panel until AnimateIn
 
   static RenovationGame::RewardEffects& Effects() { return RenovationGame::RewardEffects::Current(); }
 
   Engine::Motion AnimateIn();
-  // True only the first time.
-  bool TakeAnswer();
+  // Returns true for the player's first answer and false for all others.
+  bool TryAnswer();
   bool IsAnswered() const { return answered_; }
-  // Shrinks the panel after the delay, and closes.
-  void Leave(double delay = 0);
+  // After the delay, plays the closing animation and closes the screen.
+  void CloseAnimated(double delay = 0);
 
  private:
   bool answered_ = false;

@@ -5,14 +5,14 @@
 namespace Vantorel::Museum {
 
 bool UiDailyCoinReward::Init(const std::vector<RewardDefinition>& rewards, int day, bool isMax) {
-  const bool toClaim = UiDailyRewardBase::Init(rewards, day, isMax);
+  const bool canBeClaimed = UiDailyRewardBase::Init(rewards, day, isMax);
   int coins = 0;
   for (const RewardDefinition& reward : rewards) {
     if (reward.RewardId == BalanceManager::kCoins) coins += reward.Quantity;
   }
   coinAmountText->SetText(std::to_string(coins));
-  reward_ = {BalanceManager::kCoins, toClaim ? coins : 0};
-  return toClaim;
+  reward_ = {BalanceManager::kCoins, canBeClaimed ? coins : 0};
+  return canBeClaimed;
 }
 
 }  // namespace Vantorel::Museum

@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// A day's card that shows, and hands out, only its coins.
+// The card for one day of the daily rewards. It shows and gives only the day's coins.
 class UiDailyCoinReward : public UiDailyRewardBase {
  public:
   Engine::Ref<Engine::Text> coinAmountText;

@@ -5,10 +5,10 @@
 namespace Vantorel::Museum {
 
 bool UiDailyReward::Init(const std::vector<RewardDefinition>& rewards, int day, bool isMax) {
-  const bool toClaim = UiDailyRewardBase::Init(rewards, day, isMax);
-  if (toClaim) rewards_ = rewards;
+  const bool canBeClaimed = UiDailyRewardBase::Init(rewards, day, isMax);
+  if (canBeClaimed) rewards_ = rewards;
   for (const RewardDefinition& reward : rewards) prefab->Copy<UiImageTextPair>(*content).Show(reward);
-  return toClaim;
+  return canBeClaimed;
 }
 
 }  // namespace Vantorel::Museum

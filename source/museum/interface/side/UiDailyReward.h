@@ -5,11 +5,11 @@
 
 namespace Vantorel::Museum {
 
-// A day's card that shows, and hands out, rewards of any kind.
+// The card for one day of the daily rewards. It can show and give rewards of any kind.
 class UiDailyReward : public UiDailyRewardBase {
  public:
-  std::shared_ptr<const Engine::Template> prefab;  // of a UiImageTextPair
-  Engine::Ref<Engine::RectNode> content;           // its layout gives each an equal column
+  std::shared_ptr<const Engine::Template> prefab;  // contains a UiImageTextPair
+  Engine::Ref<Engine::RectNode> content;           // its layout gives each reward a column of the same width
   FIELDS_OF(UiDailyRewardBase, prefab, content)
 
   bool Init(const std::vector<RewardDefinition>& rewards, int day, bool isMax) override;

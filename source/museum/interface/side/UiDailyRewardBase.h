@@ -6,24 +6,26 @@
 
 namespace Vantorel::Museum {
 
-// The card of one day of the streak: done, due or locked.
+// Base class for the cards of the daily rewards. A card shows whether the rewards of its day are claimed, can
+// be claimed now, or are locked.
 class UiDailyRewardBase : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> dayText;
   Engine::Ref<Engine::RectNode> normalBG, activeBG, checkMark, lockedState;
-  Engine::Ref<Engine::RectNode> pulse;  // swells and shrinks while the day is due
+  Engine::Ref<Engine::RectNode> pulse;  // grows and shrinks while the rewards can be claimed
   FIELDS(dayText, normalBG, activeBG, checkMark, lockedState, pulse)
 
-  // Days count from 1. True when this one is due.
+  // Shows the rewards of a day and returns whether they can be claimed now. Days count from 1. `isMax` is
+  // true for the last card, whose number gets a "+".
   virtual bool Init(const std::vector<RewardDefinition>& rewards, int day, bool isMax);
-  // What claiming it hands out.
+  // Returns what the player gets by claiming the rewards.
   virtual std::vector<RewardDefinition> GetRewards() const = 0;
-  void SetClaimed() { Show(Look::Done); }
+  void SetClaimed() { Show(State::Done); }
 
  private:
-  enum class Look { Done, Claimable, Locked };
+  enum class State { Done, Claimable, Locked };
 
-  void Show(Look look);
+  void Show(State state);
 
   Engine::Motion pulsing_;
 };

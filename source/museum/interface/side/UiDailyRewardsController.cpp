@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kPoppingOut = 0.36;
+constexpr double kPopOutSeconds = 0.36;
 
 bool IsCoins(const RewardDefinition& reward) {
   return reward.RewardId == BalanceManager::kCoins;
@@ -21,20 +21,21 @@ bool IsCoins(const RewardDefinition& reward) {
 
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
-  if (popsIns_.empty()) return HideImmediatelyAndClose();
-  // At once, for the screen may be left by the back key: a broken streak begins anew either way.
-  if (toClaim_.empty()) ClaimAll();
+  if (poppingItems_.empty()) return HideImmediatelyAndClose();
+  // Without rewards to claim, the player has missed a day and the streak begins again. This is saved
+  // immediately, because the player may leave the screen with the back key.
+  if (claimableCards_.empty()) ClaimAll();
   if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
   btn_coin->Parent()->SetActive(CoinsDue() > 0);
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
-  popsIns_.push_back(toClaim_.empty() ? closeButton : claim_btn);
+  poppingItems_.push_back(claimableCards_.empty() ? closeButton : claim_btn);
 
   Effects().BlockHud(true);
   Effects().Play(Sound::Appear);
   AnimateIn().OnEnd([this] {
     Effects().Play(Sound::Unlock);
-    Effects().PopIn(popsIns_);
+    Effects().PopIn(poppingItems_);
   });
 }
 
@@ -46,15 +47,15 @@ void UiDailyRewardsController::GenerateCards() {
     if (group == data.RewardGroups.end()) continue;
     const auto& kind = std::ranges::all_of(group->Rewards, IsCoins) ? coinCard : card;
     UiDailyRewardBase& dayCard = *kind->Copy(*container).GetInChildren<UiDailyRewardBase>();
-    if (dayCard.Init(group->Rewards, day.Day, day.Day == maxRewards)) toClaim_.emplace_back(dayCard);
-    popsIns_.emplace_back(dayCard.Self());
+    if (dayCard.Init(group->Rewards, day.Day, day.Day == maxRewards)) claimableCards_.emplace_back(dayCard);
+    poppingItems_.emplace_back(dayCard.Self());
     dayCard.Self().SetActive(false);
   }
 }
 
 int UiDailyRewardsController::CoinsDue() const {
   int coins = 0;
-  for (const auto& dayCard : toClaim_) {
+  for (const auto& dayCard : claimableCards_) {
     for (const RewardDefinition& reward : dayCard->GetRewards()) {
       if (IsCoins(reward)) coins += reward.Quantity;
     }
@@ -63,33 +64,33 @@ int UiDailyRewardsController::CoinsDue() const {
 }
 
 void UiDailyRewardsController::Claim() {
-  if (!TakeAnswer()) return;
+  if (!TryAnswer()) return;
   if (CoinsDue() > 0) {
     ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(
-        *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndLeave(); },
+        *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndClose(); },
         [] { ReportInformation("UI DAily rewards animateCoinCounter"); });
   }
-  if (!toClaim_.empty()) ClaimAll();
-  PopOutAndLeave();
+  if (!claimableCards_.empty()) ClaimAll();
+  PopOutAndClose();
 }
 
 void UiDailyRewardsController::ClaimAll() {
   Progression::CombineSaves([this] {
-    for (const auto& dayCard : toClaim_) {
+    for (const auto& dayCard : claimableCards_) {
       for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);
       dayCard->SetClaimed();
     }
     DailyRewardsManager& manager = *DailyRewardsManager::Instance();
     manager.Data.SyncClaimed();
-    manager.OldRewardStreak = 0;  // what a broken streak still owed is paid too
+    manager.OldRewardStreak = 0;  // the rewards of the previous streak have been paid, too
     Progression::Commit();
   });
 }
 
-void UiDailyRewardsController::PopOutAndLeave() {
-  Effects().PopOut(popsIns_);
-  Leave(kPoppingOut);
+void UiDailyRewardsController::PopOutAndClose() {
+  Effects().PopOut(poppingItems_);
+  CloseAnimated(kPopOutSeconds);
 }
 
 }  // namespace Vantorel::Museum

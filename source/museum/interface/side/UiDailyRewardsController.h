@@ -6,19 +6,21 @@
 
 namespace Vantorel::Museum {
 
-// Lays out the days of the streak, and pays those that are due.
+// Shows the daily rewards, with a card for each day. The player can claim the rewards of all days that are
+// due.
 class UiDailyRewardsController : public RewardScreen {
  public:
-  // Each holds a UiDailyRewardBase; the second is for days that bring nothing but coins.
+  // Templates of the cards, which contain a UiDailyRewardBase. `coinCard` is for days with nothing but coins.
   std::shared_ptr<const Engine::Template> card, coinCard;
   Engine::Ref<Engine::RectNode> container, closeButton, claim_btn;
-  Engine::Ref<Engine::RectNode> btn_coin;  // its parent is hidden when no coins are due
+  Engine::Ref<Engine::RectNode> btn_coin;  // its parent is hidden if there are no coins to claim
   Engine::Ref<Engine::Text> coinAmtText;   // optional
   int maxRewards = 5;
   FIELDS_OF(RewardScreen, card, coinCard, container, closeButton, claim_btn, btn_coin, coinAmtText,
             maxRewards)
 
-  // What either button does.
+  // Called by both buttons. Gives the player the rewards that are due, if there are any, and closes the
+  // screen.
   void Claim();
   METHODS_OF(RewardScreen, Claim)
 
@@ -28,10 +30,10 @@ class UiDailyRewardsController : public RewardScreen {
   void GenerateCards();
   int CoinsDue() const;
   void ClaimAll();
-  void PopOutAndLeave();
+  void PopOutAndClose();
 
-  std::vector<Engine::Ref<UiDailyRewardBase>> toClaim_;
-  RenovationGame::RewardEffects::Items popsIns_;
+  std::vector<Engine::Ref<UiDailyRewardBase>> claimableCards_;
+  RenovationGame::RewardEffects::Items poppingItems_;
 };
 
 }  // namespace Vantorel::Museum

@@ -9,7 +9,8 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-constexpr float kFullHeight = 1039.161f;  // in the units in which the coins are laid out
+// Height of the pile in a full box, in the units of the coins' positions.
+constexpr float kFullHeight = 1039.161f;
 
 void UiDonationBox::OnCreate() {
   DonationBox& box = *DonationBox::Instance();
@@ -40,7 +41,7 @@ void UiDonationBox::Scatter() {
 void UiDonationBoxButton::OnCreate() {
   DonationBox& box = *DonationBox::Instance();
   box.ProgressUpdate.Subscribe(*this, &UiDonationBoxButton::OnProgressUpdate);
-  // A box that is full already tells of no more progress.
+  // A full box doesn't raise ProgressUpdate again, so ask for its current state.
   OnProgressUpdate(box.FillRatio());
 }
 

@@ -4,11 +4,11 @@
 #include "engine/motion/Curve.h"
 #include "museum/interface/dialogs/Dialog.h"
 
-// The older screens of the donation box. The game has DonationBoxOverlay and its side button instead; these
-// are in the gallery. Both need the box to exist.
+// Older screens of the donation box, which are shown only in the gallery. The game uses DonationBoxOverlay
+// and a button at the side of the screen instead. The component DonationBox must exist.
 namespace Vantorel::Museum {
 
-// Pictures of coins appear from the bottom up as the box fills.
+// Shows how full the donation box is. The more coins it contains, the higher is the pile.
 class UiDonationBox : public Dialog {
  public:
   Engine::Ref<Engine::Button> claimButton;
@@ -16,7 +16,7 @@ class UiDonationBox : public Dialog {
   FIELDS_OF(UiElementInstance, claimButton, fill)
 
   void Claim();
-  // Shows every coin, each somewhere in the box.
+  // Shows all coins at random positions in the box.
   void Scatter();
   METHODS_OF(UiElementInstance, Claim, Scatter)
 
@@ -25,13 +25,14 @@ class UiDonationBox : public Dialog {
   void SetFilled(float ratio);
 };
 
-// Opens the box, nods while that is full enough, and stays away until it is active.
+// A button that opens the donation box. It bounces while the box is full enough, and is hidden until the box
+// is activated.
 class UiDonationBoxButton : public Zelbrook::Vtui::UiElementInstance {
  public:
-  std::string donationBoxUI;  // an address
+  std::string donationBoxUI;  // the name of the screen
   Engine::Ref<Engine::RectNode> button;
   float nodThreshold = 1;
-  Engine::KeyCurve nodAnimation;  // the button's height over the seconds of one nod
+  Engine::KeyCurve nodAnimation;  // y of the button over the seconds of one bounce
   FIELDS_OF(UiElementInstance, donationBoxUI, button, nodThreshold, nodAnimation)
 
   void OpenDonationBox();

@@ -44,9 +44,9 @@ void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& intent) {
 }
 
 void UiRoomFinishedOverlay::Play() {
-  if (!TakeAnswer()) return;
+  if (!TryAnswer()) return;
   playButtonPressed_ = true;
-  Leave();
+  CloseAnimated();
 }
 
 void UiRoomFinishedOverlay::OnCloseAnimationComplete() {

@@ -7,8 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Announces a finished room and offers its quest. The story waits until the player has turned it down, or has
-// left the task hub that it leads to.
+// Announces that a room of the museum is finished, and offers the room's quest. The story waits until the
+// player has declined, or has closed the screen with the quest.
 class UiRoomFinishedOverlay : public RewardScreen {
  public:
   Engine::Ref<Engine::Text> roomName_txt;

@@ -11,62 +11,73 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsToHear = 0.35;
-constexpr float kListening = 0.75f;  // of what she would do with words of her own
+constexpr double kReactionDelay = 0.35;
+constexpr float kListenerStrength = 0.75f;  // size of a listener's movements; those of a speaker have size 1
+
+// Small movements between the larger ones. The first is to keep still.
+constexpr std::array<Posture, 7> kSmallMoves{{{},
+                                              {0.03f, 0, -5, 0.006f, 0.012f},
+                                              {0, 0.018f, 4, -0.008f, 0},
+                                              {0.02f, 0, -1, 0.03f, 0},
+                                              {-0.035f, 0.014f, 2, -0.006f, -0.014f},
+                                              {0.055f, -0.01f, -2, 0.008f, 0.008f},
+                                              {-0.015f, -0.016f, 6, 0.008f, -0.01f}}};
+
+// The speech bubble is close to the face, so this limits how far the face moves towards it.
+Posture KeepAwayFromBubble(Posture posture) {
+  constexpr float kMaxAhead = 0.006f, kToFace = 0.5f, kFromNeck = 0.27f;
+  const float ahead = posture.lean * kToFace - glm::radians(posture.tilt) * kFromNeck;
+  posture.lean -= std::max(ahead - kMaxAhead, 0.f) / kToFace;
+  return posture;
+}
 
 }  // namespace
 
 void PortraitActing::Begin(std::string_view mood, bool talks) {
-  const Mood& felt = Mood::FindOrNeutral(mood);
-  move_ = talks || !felt.hearing ? &felt.portrait : &*felt.hearing;
-  size_ = talks ? 1 : kListening;
-  begun_ = GameClock().now + (talks ? 0 : kSecondsToHear);
-  nextStir_ = begun_ + move_->keys.back().second + 1;
-  stir_ = 0;
+  const Mood& shownMood = Mood::FindOrNeutral(mood);
+  move_ = talks || !shownMood.hearing ? &shownMood.portrait : &*shownMood.hearing;
+  strength_ = talks ? 1 : kListenerStrength;
+  beginTime_ = GameClock().now + (talks ? 0 : kReactionDelay);
+  nextSmallMoveTime_ = beginTime_ + move_->keys.back().second + 1;
+  smallMove_ = 0;
 }
 
-Posture PortraitActing::Wanted(double now) {
+Posture PortraitActing::TargetPosture(double now) {
   if (!move_) return {};
-  constexpr std::array<Posture, 7> kStirs{{{},
-                                           {0.03f, 0, -5, 0.006f, 0.012f},
-                                           {0, 0.018f, 4, -0.008f, 0},
-                                           {0.02f, 0, -1, 0.03f, 0},
-                                           {-0.035f, 0.014f, 2, -0.006f, -0.014f},
-                                           {0.055f, -0.01f, -2, 0.008f, 0.008f},
-                                           {-0.015f, -0.016f, 6, 0.008f, -0.01f}}};
-  if (now >= nextStir_) {
-    auto& random = Shared<Random>();
-    stir_ = (stir_ + 1 + random.Below(std::ssize(kStirs) - 1)) % kStirs.size();
-    nextStir_ = now + random.Between(1.1f, 2.4f);
-  }
-  const Posture& stirred = kStirs[stir_];
+  if (now >= nextSmallMoveTime_) ChooseSmallMove(now);
+  const Posture& smallMove = kSmallMoves[smallMove_];
   const auto next =
-      std::ranges::find_if(move_->keys, [&](const auto& key) { return begun_ + key.second > now; });
-  return next == move_->keys.begin() ? stirred : stirred + *std::prev(next) * size_;
+      std::ranges::find_if(move_->keys, [&](const auto& key) { return beginTime_ + key.second > now; });
+  return next == move_->keys.begin() ? smallMove : smallMove + *std::prev(next) * strength_;
 }
 
-// She swings a little beyond what she wants, and settles.
+void PortraitActing::ChooseSmallMove(double now) {
+  auto& random = Shared<Random>();
+  smallMove_ = (smallMove_ + 1 + random.Below(std::ssize(kSmallMoves) - 1)) % kSmallMoves.size();
+  nextSmallMoveTime_ = now + random.Between(1.1f, 2.4f);
+}
+
+void PortraitActing::Nod(double now) {
+  constexpr Posture kNod{0.16f, -0.1f, 0, 0.42f}, kSway{0, 0, 75, 0, 0.08f};
+  auto& random = Shared<Random>();
+  velocity_ = velocity_ + kNod * random.Between(0.5f, 1.1f) + kSway * random.Between(-1.f, 1.f);
+  nextNodTime_ = now + random.Between(0.28f, 0.55f);
+}
+
+// The posture follows the target like a damped spring, so it swings a little too far before it settles.
 Posture PortraitActing::Step(double now, float seconds, bool speaks) {
-  constexpr float kLongestStep = 0.04f, kSettling = 0.62f;
-  constexpr Posture kBeat{0.16f, -0.1f, 0, 0.42f}, kSway{0, 0, 75, 0, 0.08f};
-  if (speaks && now >= nextBeat_) {
-    auto& random = Shared<Random>();
-    speed_ = speed_ + kBeat * random.Between(0.5f, 1.1f) + kSway * random.Between(-1.f, 1.f);
-    nextBeat_ = now + random.Between(0.28f, 0.55f);
-  }
-  const float rate = (move_ ? move_->pace : 1) * 2 * std::numbers::pi_v<float>;
-  const Posture wanted = Wanted(now);
+  constexpr float kLongestStep = 0.04f, kDamping = 0.62f;
+  if (speaks && now >= nextNodTime_) Nod(now);
+  const float frequency = (move_ ? move_->pace : 1) * 2 * std::numbers::pi_v<float>;
+  const Posture target = TargetPosture(now);
   for (float step; seconds > 0; seconds -= step) {
     step = std::min(seconds, kLongestStep);
-    speed_ = speed_ + ((wanted - held_) * (rate * rate) - speed_ * (2 * kSettling * rate)) * step;
-    held_ = held_ + speed_ * step;
+    const Posture acceleration =
+        (target - posture_) * (frequency * frequency) - velocity_ * (2 * kDamping * frequency);
+    velocity_ = velocity_ + acceleration * step;
+    posture_ = posture_ + velocity_ * step;
   }
-  // The bubble is close before her face, so she gets no nearer to it than this.
-  constexpr float kNearest = 0.006f, kToFace = 0.5f, kFromNeck = 0.27f;
-  const float ahead = held_.lean * kToFace - glm::radians(held_.tilt) * kFromNeck;
-  Posture shown = held_;
-  shown.lean -= std::max(ahead - kNearest, 0.f) / kToFace;
-  return shown;
+  return KeepAwayFromBubble(posture_);
 }
 
 }  // namespace Vantorel::Museum

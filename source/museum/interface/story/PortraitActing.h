@@ -4,23 +4,26 @@
 
 namespace Vantorel::Museum {
 
-// Moves somebody in a portrait: she begins a line with all of her, nods to her own words, answers to those of
-// others, and is never quite still.
+// Computes how the portrait of a character moves during a dialogue: it begins each line with a movement that
+// fits the mood, nods while it speaks, and makes small movements in between.
 class PortraitActing {
  public:
-  // A line begins that she says or hears in this mood.
+  // Begins the movement for a new line. `talks` is true if the character speaks the line, and false if it
+  // listens.
   void Begin(std::string_view mood, bool talks);
-  // How she holds herself by now.
+  // Advances the movement by `seconds` and returns the new posture.
   Posture Step(double now, float seconds, bool speaks);
 
  private:
-  Posture Wanted(double now);
+  Posture TargetPosture(double now);
+  void ChooseSmallMove(double now);
+  void Nod(double now);
 
   const PortraitMove* move_ = nullptr;
-  float size_ = 1;
-  double begun_ = 0, nextStir_ = 0, nextBeat_ = 0;
-  size_t stir_ = 0;
-  Posture held_, speed_;
+  float strength_ = 1;
+  double beginTime_ = 0, nextSmallMoveTime_ = 0, nextNodTime_ = 0;
+  size_t smallMove_ = 0;
+  Posture posture_, velocity_;
 };
 
 }  // namespace Vantorel::Museum

@@ -15,11 +15,11 @@ inline Posture operator-(const Posture& a, const Posture& b) {
   return a + b * -1;
 }
 
-// Bends a portrait, so that head and shoulders move by themselves and the lower edge stays where it is. One
-// on a child of its node is a part of the same face and bends with it.
+// A portrait that can be bent: head and shoulders move, and the lower edge stays in place. A PortraitPicture
+// on a child node is a part of the same face, such as the mouth, and is bent with it.
 class PortraitPicture : public SpritesheetUiImage {
  public:
-  void Hold(const Posture& posture);
+  void SetPosture(const Posture& posture);
 
  private:
   void BuildQuads(Engine::QuadList& quads) override;

@@ -13,19 +13,22 @@ namespace {
 
 constexpr double kSlideSeconds = 0.25, kEmphasisSeconds = 0.3;
 constexpr float kSunkenPivot = 0.25f, kListeningPlateScale = 0.75f;
-constexpr float kPlatePadding = 40, kNarrowestPlate = 150;
-constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kSoundSeconds = 0.1;
-// An open mouth closes when she has spoken, and a laugh becomes a smile.
-constexpr double kToRest = 0.35, kToRestAfterListening = 1.5;
-constexpr float kBreathDepth = 0.014f, kShortestLook = 2, kLongestLook = 5;
-// Among the parts of a face; what lies beyond them is the mouth that it is painted with.
-constexpr size_t kLids = 0, kAjar = 1, kRound = 2, kResting = 3, kPainted = 4;
-constexpr std::array kSounds{kAjar,    kRound, kPainted, kAjar,    kPainted, kPainted, kRound,  kAjar,
-                             kPainted, kAjar,  kRound,   kPainted, kAjar,    kResting, kResting};
+constexpr float kPlatePadding = 40, kMinPlateWidth = 150;
+constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kMouthShapeSeconds = 0.1;
+// Seconds until the mouth changes from its painted expression, such as a laugh, to the one at rest: after the
+// character has spoken, and after the beginning of a line that it listens to.
+constexpr double kMouthRestDelay = 0.35, kMouthRestDelayAfterListening = 1.5;
+constexpr float kBreathDepth = 0.014f, kMinBlinkInterval = 2, kMaxBlinkInterval = 5;
+// Indexes in PortraitSide::Parts. kPaintedMouth is beyond them: no part is shown over the painted mouth.
+constexpr size_t kClosedEyes = 0, kHalfOpenMouth = 1, kRoundMouth = 2, kMouthAtRest = 3, kPaintedMouth = 4;
+constexpr std::array kMouthShapes{kHalfOpenMouth, kRoundMouth,    kPaintedMouth, kHalfOpenMouth,
+                                  kPaintedMouth,  kPaintedMouth,  kRoundMouth,   kHalfOpenMouth,
+                                  kPaintedMouth,  kHalfOpenMouth, kRoundMouth,   kPaintedMouth,
+                                  kHalfOpenMouth, kMouthAtRest,   kMouthAtRest};
 
 }  // namespace
 
-auto PortraitSide::FaceOf(const CharacterDefinition& character, int stateId) -> std::optional<Face> {
+auto PortraitSide::FindFace(const CharacterDefinition& character, int stateId) -> std::optional<Face> {
   const auto state = std::ranges::find(character.DialogueSlideStates, stateId, &DialogueSlideState::StateId);
   if (state == character.DialogueSlideStates.end()) return std::nullopt;
   const auto* asset = RenoDatabase::AssetDefinition(
@@ -42,44 +45,47 @@ auto PortraitSide::FaceOf(const CharacterDefinition& character, int stateId) -> 
 
 void PortraitSide::OnCreate() {
   restingPivot_ = Self().Pivot();
-  // Drawn as they look to the right, people look at each other.
+  // All portraits are drawn looking to the right. Mirror the one on the right side, so that the characters
+  // look at each other.
   if (restingPivot_.x < 0.5f) return;
   for (const auto& face : {CharacterImage, FadeImage}) face->Self().SetScale({-1, 1});
 }
 
-// She breathes, and blinks every few seconds. The two at the sides don't do so in step.
+// Moves the portrait: breathing, gestures, blinking and speaking. The pivot shifts the rhythm of the
+// breathing, so that the two characters don't breathe at the same time.
 void PortraitSide::OnFrame() {
   const double now = GameClock().now, breaths = now / kBreathSeconds + restingPivot_.x * 0.4;
   const auto breath = static_cast<float>(std::sin(breaths * 2 * std::numbers::pi));
-  Posture posture = acting_.Step(now, static_cast<float>(GameClock().delta), speaksSince_.has_value());
+  Posture posture = acting_.Step(now, static_cast<float>(GameClock().delta), mouthMovesSince_.has_value());
   posture.rise += kBreathDepth * (0.5f + 0.5f * breath);
-  for (const auto& face : {CharacterImage, FadeImage}) face->Hold(posture);
+  for (const auto& face : {CharacterImage, FadeImage}) face->SetPosture(posture);
 
   if (now > blinksAt_ + kBlinkSeconds)
-    blinksAt_ = now + Shared<Engine::Random>().Between(kShortestLook, kLongestLook);
-  const size_t sound =
-      speaksSince_     ? kSounds[static_cast<size_t>((now - *speaksSince_) / kSoundSeconds) % kSounds.size()]
-      : now > restsAt_ ? kResting
-                       : kPainted;
+    blinksAt_ = now + Shared<Engine::Random>().Between(kMinBlinkInterval, kMaxBlinkInterval);
+  const size_t mouth = ChooseMouth(now);
   for (size_t i = 0; i < Parts.size(); ++i) {
-    const bool moves = i == kLids ? now >= blinksAt_ : i == sound;
-    Parts[i]->SetEnabled(moves && i < partCount_ && !isEmpty_ && !change_.IsActive());
-    Parts[i]->Hold(posture);
+    const bool isShown = i == kClosedEyes ? now >= blinksAt_ : i == mouth;
+    Parts[i]->SetEnabled(isShown && i < partCount_ && !isEmpty_ && !change_.IsActive());
+    Parts[i]->SetPosture(posture);
   }
 }
 
-void PortraitSide::TakeIn(bool talks) {
+size_t PortraitSide::ChooseMouth(double now) const {
+  if (!mouthMovesSince_) return now > mouthRestsAt_ ? kMouthAtRest : kPaintedMouth;
+  const auto shape = static_cast<size_t>((now - *mouthMovesSince_) / kMouthShapeSeconds);
+  return kMouthShapes[shape % kMouthShapes.size()];
+}
+
+void PortraitSide::BeginLine(bool talks) {
   acting_.Begin(mood_, talks);
-  restsAt_ = GameClock().now + kToRestAfterListening;
+  mouthRestsAt_ = GameClock().now + kMouthRestDelayAfterListening;
 }
 
 double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
   UpdatePortraitInstant();
-  for (const auto& part : Parts) part->SetEnabled(false);  // they belong to the face that goes
+  for (const auto& part : Parts) part->SetEnabled(false);  // the parts belong to the previous portrait
   if (actorId <= 0) {
-    isEmpty_ = true;
-    CharacterImage->SetEnabled(false);
-    UpdateNamePlate();
+    Clear();
     return 0;
   }
   const auto* character = RenoDatabase::CharacterDefinition(
@@ -87,19 +93,25 @@ double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
   if (!character) return 0;
 
   const bool isNew = std::exchange(actorId_, actorId) != actorId;
-  const bool hasOtherFace = std::exchange(state_, state) != state;
+  const bool hasNewFace = std::exchange(state_, state) != state;
   const bool wasEmpty = std::exchange(isEmpty_, false);
   nextName_ = character->Name;
   const auto shown = std::ranges::find(character->DialogueSlideStates, state, &DialogueSlideState::StateId);
   mood_ = shown == character->DialogueSlideStates.end() ? "" : shown->Name;
-  nextFace_ = FaceOf(*character, state);
+  nextFace_ = FindFace(*character, state);
   if (isNew) return SlideIn(wasEmpty);
-  if (!nextFace_ || !hasOtherFace || wasEmpty) {
+  if (!nextFace_ || !hasNewFace || wasEmpty) {
     ShowFace();
     return 0;
   }
   CrossFade();
   return 0;
+}
+
+void PortraitSide::Clear() {
+  isEmpty_ = true;
+  CharacterImage->SetEnabled(false);
+  UpdateNamePlate();
 }
 
 void PortraitSide::UpdatePortraitInstant() {
@@ -111,7 +123,7 @@ void PortraitSide::UpdatePortraitInstant() {
 double PortraitSide::SlideIn(bool wasEmpty) {
   const Vec2 away(1 - restingPivot_.x, kSunkenPivot);
   const auto slideIn = [this] {
-    // Somebody without a portrait does not borrow that of the one before.
+    // If the new character has no portrait, the previous one must not stay visible.
     CharacterImage->SetEnabled(false);
     ShowFace();
     change_ = Slide(restingPivot_);
@@ -121,7 +133,8 @@ double PortraitSide::SlideIn(bool wasEmpty) {
     slideIn();
     return kSlideSeconds;
   }
-  if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);  // unseen, so that its sheet loads meanwhile
+  // FadeImage is hidden, but this loads the sprite sheet of the new portrait.
+  if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);
   change_ = Slide(away).OnEnd(slideIn);
   return 2 * kSlideSeconds;
 }
@@ -131,7 +144,8 @@ Motion PortraitSide::Slide(Vec2 pivot) {
       .Eased(Ease::QuadEaseInOut);
 }
 
-// The new face covers the old one, which stays whole: the head must not get see-through.
+// The new portrait fades in over the old one, which stays opaque. If both were transparent, the background
+// would shine through the head.
 void PortraitSide::CrossFade() {
   FadeImage->SetTextureAsset(nextFace_->picture);
   FadeImage->SetEnabled(true);
@@ -161,17 +175,17 @@ void PortraitSide::SetTalking(bool talking) {
   const float fromScale = Self().Scale().x, scale = talking ? CharacterTalkingScale : CharacterListeningScale;
   const float fromPlate = plate.Scale().x, plateScale = talking ? 1 : kListeningPlateScale;
   emphasis_.Kill();
-  emphasis_ = Animate(*this, 0.f, 1.f, kEmphasisSeconds, [=, this, plate = Ref(plate)](float share) {
-                Self().SetTint(Mix(fromTint, tint, share));
-                Self().SetScale(Mix(fromScale, scale, share));
-                plate->SetScale(Mix(fromPlate, plateScale, share));
+  emphasis_ = Animate(*this, 0.f, 1.f, kEmphasisSeconds, [=, this, plate = Ref(plate)](float fraction) {
+                Self().SetTint(Mix(fromTint, tint, fraction));
+                Self().SetScale(Mix(fromScale, scale, fraction));
+                plate->SetScale(Mix(fromPlate, plateScale, fraction));
               }).Eased(TweenAnimationCurve);
 }
 
-void PortraitSide::SetSpeaking(bool speaking) {
-  if (speaking == speaksSince_.has_value()) return;
-  restsAt_ = GameClock().now + kToRest;
-  speaksSince_ = speaking ? std::optional(GameClock().now) : std::nullopt;
+void PortraitSide::SetMouthMoving(bool speaking) {
+  if (speaking == mouthMovesSince_.has_value()) return;
+  mouthRestsAt_ = GameClock().now + kMouthRestDelay;
+  mouthMovesSince_ = speaking ? std::optional(GameClock().now) : std::nullopt;
 }
 
 void PortraitSide::UpdateNamePlate() {
@@ -179,8 +193,7 @@ void PortraitSide::UpdateNamePlate() {
   for (const auto& graphic : ActorTalking) graphic->SetEnabled(speaks);
   RectNode& plate = *CharacterName->Self().ParentRect();
   plate.SetActive(speaks);
-  plate.SetSize(
-      {std::max(CharacterName->PreferredSize().x + kPlatePadding, kNarrowestPlate), plate.Size().y});
+  plate.SetSize({std::max(CharacterName->PreferredSize().x + kPlatePadding, kMinPlateWidth), plate.Size().y});
 }
 
 }  // namespace Vantorel::Museum

@@ -6,14 +6,14 @@
 
 namespace Vantorel::Museum {
 
-// One side of a dialogue: who stands there, with which face, and whether she is the one who talks. It sits on
-// the bust, whose pivot is the lower corner at the screen's edge.
+// One of the two characters in a dialogue, with portrait and name. The component belongs on the node of the
+// portrait. The pivot of this node must be the lower corner at the edge of the screen.
 class PortraitSide : public Engine::Widget {
  public:
   Engine::Ref<PortraitPicture> CharacterImage, FadeImage;
-  // Of her face: the shut eyes, and the mouth half open, round and at rest.
+  // Pictures that cover parts of the face: the closed eyes, and the mouth half open, round and at rest.
   std::vector<Engine::Ref<PortraitPicture>> Parts;
-  Engine::Ref<Engine::Text> CharacterName;  // its parent is the name plate
+  Engine::Ref<Engine::Text> CharacterName;  // its parent is the plate behind the name
   std::vector<Engine::Ref<Engine::Graphic>> ActorTalking;
   Engine::Color CharacterTalkingColor, CharacterListeningColor;
   float CrossFadeDuration = 0.5f, CharacterTalkingScale = 1.2f, CharacterListeningScale = 1;
@@ -22,17 +22,18 @@ class PortraitSide : public Engine::Widget {
          CharacterListeningColor, CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale,
          TweenAnimationCurve)
 
-  // Somebody new slides in, another face fades in, and an id below 1 leaves the side empty. Gives the seconds
-  // until she is there.
+  // Shows a character. `state` selects the portrait from the character's DialogueSlideStates. A new character
+  // slides in, and another portrait of the same character fades in. If the id is below 1, the side becomes
+  // empty. Returns the seconds until a new character has arrived.
   double UpdateCharacter(CharacterId actorId, int state);
-  // Ends the change that is under way.
+  // Skips the rest of a slide or fade.
   void UpdatePortraitInstant();
   void SetTalking(bool talking);
-  // A line begins that she says or hears.
-  void TakeIn(bool talks);
-  // Whether her mouth moves.
-  void SetSpeaking(bool speaking);
-  // Who stood here last, though the side may be empty now.
+  // Begins the portrait's movement for a new line. `talks` is true if this character speaks the line.
+  void BeginLine(bool talks);
+  // Starts or stops the movements of the mouth.
+  void SetMouthMoving(bool speaking);
+  // The last character on this side, even if the side is empty now.
   CharacterId ActorId() const { return actorId_; }
 
  private:
@@ -44,7 +45,9 @@ class PortraitSide : public Engine::Widget {
   void OnCreate() override;
   void OnFrame() override;
 
-  static std::optional<Face> FaceOf(const CharacterDefinition& character, int stateId);
+  static std::optional<Face> FindFace(const CharacterDefinition& character, int stateId);
+  size_t ChooseMouth(double now) const;
+  void Clear();
   double SlideIn(bool wasEmpty);
   void CrossFade();
   Engine::Motion Slide(Engine::Vec2 pivot);
@@ -59,8 +62,8 @@ class PortraitSide : public Engine::Widget {
   Engine::Vec2 restingPivot_{0};
   size_t partCount_ = 0;
   double blinksAt_ = 0;
-  std::optional<double> speaksSince_;
-  double restsAt_ = 0;  // her mouth
+  std::optional<double> mouthMovesSince_;
+  double mouthRestsAt_ = 0;  // when the mouth returns to rest
   PortraitActing acting_;
   Engine::Motion change_, emphasis_;
 };

@@ -16,9 +16,10 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr float kSecondsToRead = 12, kLettersPerSecond = 25;
+constexpr float kLookSeconds = 12, kLettersPerSecond = 25;
 
-// As her portrait shows for as long as its line does.
+// Returns the mood that a portrait of the character shows. `portrait` is the StateId of its
+// DialogueSlideState.
 const Mood& MoodOf(CharacterId who, int portrait) {
   const auto* character = who > 0 ? RenoDatabase::CharacterDefinition(who) : nullptr;
   if (!character) return Mood::FindOrNeutral("");
@@ -27,112 +28,124 @@ const Mood& MoodOf(CharacterId who, int portrait) {
   return Mood::FindOrNeutral(shown == states.end() ? "" : shown->Name);
 }
 
-// Great news and good jokes have answers of their own, but nobody starts at what somebody says to her own
-// words.
-std::string FirstAnswerTo(const DialogueSlideDefinition& slide, const Mood& spoken, bool isAnswered) {
-  if (!spoken.first.empty() && !isAnswered) return spoken.first;
+// Returns the listener's special reaction to the line, for example to great news or a joke, or an empty
+// string. `isReply` is true if the listener has spoken the previous line: a reply doesn't surprise the
+// character, so Mood::first isn't used.
+std::string FirstReactionTo(const DialogueSlideDefinition& slide, const Mood& spoken, bool isReply) {
+  if (!spoken.first.empty() && !isReply) return spoken.first;
   return slide.DialogueText.find('!') != std::string::npos ? spoken.firstIfExclaimed : "";
+}
+
+void ShowMood(CharacterInstance& character, const Mood& mood, bool isListener) {
+  const auto& face = character.FacialExpressions;
+  if (!face) return;
+  isListener ? face->Listen(mood.name) : face->Feel(mood.name);
+  if (isListener) face->BlinkNow();  // the character blinks while its face changes
+}
+
+bool IsNear(const CharacterInstance& character, const CharacterInstance& other) {
+  constexpr float kHearingDistance = 4;
+  return glm::distance(character.Self().WorldPosition(), other.Self().WorldPosition()) < kHearingDistance;
 }
 
 }  // namespace
 
 void SlideActing::Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
-  cast_ = characters;
+  characters_ = characters;
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const auto turn = [&](CharacterLookType alone, CharacterId who, CharacterId towards) {
     if (who > 0 && towards > 0 &&
         (slide.ActorAutoLook == CharacterLookType::Both || slide.ActorAutoLook == alone))
       CoroutineDirector::StartCoroutine(
-          characters.LookAtOtherCharacter(who, towards, kSecondsToRead, 0, false));
+          characters.LookAtOtherCharacter(who, towards, kLookSeconds, 0, false));
   };
   turn(CharacterLookType::SpeakerOnly, speaker, listener);
   turn(CharacterLookType::ListenerOnly, listener, speaker);
-  Listen(slide, characters);
-  Talk(slide, characters);
+  ReactToLine(slide, characters);
+  BeginSpeaking(slide, characters);
 }
 
-void SlideActing::End() {
+void SlideActing::EndConversation() {
   isGestureDue_ = false;
-  if (!cast_) return;
-  for (CharacterInstance* character : cast_->GetSpawnedCharacters())
+  if (!characters_) return;
+  for (CharacterInstance* character : characters_->GetSpawnedCharacters())
     character->Animation->SetInConversation(false);
   participants_.clear();
 }
 
-void SlideActing::GoOn(bool isLineShown) {
-  constexpr float kShortestPause = 3.3f, kLongestPause = 3.9f;  // from one answer of hers to the next
-  if (isLineShown) BeginGesture();
-  for (Participant& one : participants_) {
-    if (!one.character || GameClock().IsBefore(one.answersAt) || !one.character->Animation->IsFree())
+void SlideActing::Update(bool isLineShown) {
+  // Seconds between two reactions of a character.
+  constexpr float kMinPause = 3.3f, kMaxPause = 3.9f;
+  if (isLineShown) BeginGestureWhenStanding();
+  for (Participant& participant : participants_) {
+    if (!participant.character || GameClock().IsBefore(participant.nextReactionTime) ||
+        !participant.character->Animation->IsFree())
       continue;
-    const std::string first = std::exchange(one.first, {});
-    one.character->Animation->PlayReaction(first.empty() ? PickFrom(one.answers) : first);
-    one.answersAt = GameClock().now + Shared<Random>().Between(kShortestPause, kLongestPause);
+    const std::string first = std::exchange(participant.first, {});
+    participant.character->Animation->PlayReaction(first.empty() ? PickReaction(participant.answers) : first);
+    participant.nextReactionTime = GameClock().now + Shared<Random>().Between(kMinPause, kMaxPause);
   }
 }
 
-std::string SlideActing::PickFrom(std::span<const std::string> answers) {
-  std::vector<std::string> fresh;
-  std::ranges::copy_if(answers, std::back_inserter(fresh),
-                       [this](const std::string& each) { return !std::ranges::count(lastAnswers_, each); });
-  const std::string answer = fresh.empty() ? answers.front() : Shared<Random>().Pick(fresh);
-  lastAnswers_ = {lastAnswers_[1], answer};
+std::string SlideActing::PickReaction(std::span<const std::string> answers) {
+  std::vector<std::string> unused;
+  std::ranges::copy_if(answers, std::back_inserter(unused),
+                       [this](const std::string& each) { return !std::ranges::count(lastReactions_, each); });
+  const std::string answer = unused.empty() ? answers.front() : Shared<Random>().Pick(unused);
+  lastReactions_ = {lastReactions_[1], answer};
   return answer;
 }
 
-void SlideActing::Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
-  constexpr float kEarshot = 4;
-  constexpr double kSecondsToHear = 0.35, kSecondsBetweenTwo = 0.7;
+void SlideActing::ReactToLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+  constexpr double kReactionDelay = 0.35, kSecondsBetweenListeners = 0.7;
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const bool isLeft = slide.TalkingSide == 0;
   const Mood &spoken = MoodOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
              &heard = MoodOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
-  // The two feel what their portraits do, and all others wear the face of the talk if it lasts.
+  // Speaker and listener show the moods of their portraits. All other characters show one of these moods if
+  // it spreads, otherwise a neutral face.
   const Mood& shared = heard.spreads ? heard : spoken.spreads ? spoken : Mood::FindOrNeutral("");
   const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
   const std::string first =
-      FirstAnswerTo(slide, spoken, speaker_ && speaker_ == characters.GetCharacterVisuals(listener));
+      FirstReactionTo(slide, spoken, speaker_ && speaker_ == characters.GetCharacterVisuals(listener));
   participants_.clear();
-  size_t others = 0;
+  size_t bystanders = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
     CharacterInstance& character = *characters.GetCharacterVisuals(who);
     const bool talks = who == speaker || who == listener;
-    const Mood& feeling = who == listener ? heard : who == speaker ? spoken : shared;
-    if (const auto& face = character.FacialExpressions) {
-      who == listener ? face->Listen(feeling.name) : face->Feel(feeling.name);
-      if (who == listener) face->BlinkNow();  // from one mood to the next
-    }
+    const Mood& mood = who == listener ? heard : who == speaker ? spoken : shared;
+    ShowMood(character, mood, who == listener);
     const bool isIdle = characters.IsCharacterIdle(who) && !character.Animation->IsSitting();
-    const bool hasLooked = static_cast<bool>(character.Animation->LookAt);
+    const bool wasLooking = static_cast<bool>(character.Animation->LookAt);
     const bool overhears =
-        talker && !talks && isIdle && character.Animation->Idle() &&
-        glm::distance(character.Self().WorldPosition(), talker->Self().WorldPosition()) < kEarshot;
+        talker && !talks && isIdle && character.Animation->Idle() && IsNear(character, *talker);
     if (overhears)
-      character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kSecondsToRead);
-    // Only the heads of others go to and fro between those who talk, and who is far away goes on as she is.
-    const bool takesPart = talks || (overhears && !hasLooked);
-    if (isIdle && takesPart) character.TurnBodyToCamera();
-    const bool answers = talks || overhears;
-    character.Animation->SetInConversation(answers);
-    if (!answers) {
+      character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kLookSeconds);
+    // Speaker and listener turn their bodies. Characters nearby turn once, when they begin to listen, and
+    // then only move their heads. Characters far away aren't affected.
+    const bool turnsBody = talks || (overhears && !wasLooking);
+    if (isIdle && turnsBody) character.TurnBodyToCamera();
+    const bool reacts = talks || overhears;
+    character.Animation->SetInConversation(reacts);
+    if (!reacts) {
       character.Animation->StopReaction();
       continue;
     }
-    const size_t place = talks ? 0 : ++others;
+    const size_t placeInOrder = talks ? 0 : ++bystanders;
     participants_.push_back(
-        {character, feeling.answers,
-         GameClock().now + kSecondsToHear + kSecondsBetweenTwo * static_cast<double>(place),
+        {character, mood.answers,
+         GameClock().now + kReactionDelay + kSecondsBetweenListeners * static_cast<double>(placeInOrder),
          who == listener ? first : ""});
   }
 }
 
-// A gesture opens the line and goes on until it is done or somebody else speaks.
-void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
-  constexpr double kSecondsToFallSilent = 0.2;
+// Starts the speaker's gesture. It plays until it has ended or another character speaks.
+void SlideActing::BeginSpeaking(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+  constexpr double kSecondsToStopGesture = 0.2;
   const CharacterId speaker = slide.SpeakerId();
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
   if (speaker_ && speaker_ != character)
-    speaker_->Animation->InterruptAnimationAfter(gesture_, kSecondsToFallSilent);
+    speaker_->Animation->InterruptAnimationAfter(gesture_, kSecondsToStopGesture);
   speaker_ = character;
   isGestureDue_ = false;
   if (!character || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
@@ -141,14 +154,14 @@ void SlideActing::Talk(const DialogueSlideDefinition& slide, WorldCharacterManag
   gesture_ = slide.TalkAnimationOverride;
   const auto* acts = character->Self().Get<Acts>();
   const Act* act = acts ? acts->Find(gesture_) : nullptr;
-  const bool cantBeMade = character->Animation->IsSitting() && !(act && act->seated);
-  if (cantBeMade || Parsing::IsBlank(gesture_))
+  const bool isImpossible = character->Animation->IsSitting() && !(act && act->seated);
+  if (isImpossible || Parsing::IsBlank(gesture_))
     gesture_ = character->Animation->ChooseTalkGesture(slide.SequenceItemId);
   isGestureDue_ = !gesture_.empty();
-  BeginGesture();
+  BeginGestureWhenStanding();
 }
 
-void SlideActing::BeginGesture() {
+void SlideActing::BeginGestureWhenStanding() {
   if (!isGestureDue_ || !speaker_ || !speaker_->Locomotion->Idle()) return;
   isGestureDue_ = false;
   CoroutineDirector::StartCoroutine(speaker_->PlayAnimation(gesture_, true));

@@ -7,38 +7,38 @@ namespace Vantorel::Museum {
 
 class WorldCharacterManager;
 
-// Has the figures in the museum act the story's lines, one after the other: they turn to each other, the
-// speaker talks with her hands, and all who hear her take it in their own way and time.
+// Lets the 3D characters in the museum act while the story's dialogue is shown: speaker and listener turn to
+// each other, the speaker gestures, and all who hear the line react to it, one after the other.
 class SlideActing {
  public:
   void Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
-  // All who take part go on answering to it, also between two lines. Call it each frame.
-  void GoOn(bool isLineShown);
+  // Call this in each frame, also between two lines, because the characters continue to react.
+  void Update(bool isLineShown);
 
-  // They go on with their own lives.
-  void End();
+  // Ends the conversation. The characters return to their usual behaviour.
+  void EndConversation();
 
  private:
   struct Participant {
     Engine::Ref<CharacterInstance> character;
-    std::span<const std::string> answers;  // that suit how she feels
-    double answersAt = 0;                  // or as soon as she is free
-    std::string first;                     // or any of them
+    std::span<const std::string> answers;  // reactions that fit the character's mood
+    double nextReactionTime = 0;  // time of the next reaction, which is later if the character is busy
+    std::string first;            // the first reaction; if it is empty, one of `answers` is played
   };
 
-  void Listen(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
-  // One that nobody has just given.
-  std::string PickFrom(std::span<const std::string> answers);
-  void Talk(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
-  void BeginGesture();  // once she has arrived
+  void ReactToLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  // Returns a random reaction, if possible not one of the last two that were played.
+  std::string PickReaction(std::span<const std::string> answers);
+  void BeginSpeaking(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void BeginGestureWhenStanding();  // waits until the speaker stands still
 
-  Engine::Ref<WorldCharacterManager> cast_;
-  Engine::Ref<CharacterInstance> speaker_;  // of the last line
-  std::string gesture_;                     // that went with it
+  Engine::Ref<WorldCharacterManager> characters_;
+  Engine::Ref<CharacterInstance> speaker_;  // the speaker of the last line
+  std::string gesture_;                     // the gesture for the last line
   bool isGestureDue_ = false;
   std::vector<Participant> participants_;
-  std::array<std::string, 2> lastAnswers_;
+  std::array<std::string, 2> lastReactions_;
 };
 
 }  // namespace Vantorel::Museum

@@ -8,61 +8,74 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kSpotlightEasing = 0.1f, kAroundControl = 1.3f, kWideOpen = 0.75f;
-constexpr float kClearShare = 0.75f;  // of the hole's picture; the rest is its soft edge
-constexpr float kDialogReach = 1.5f;
-constexpr float kLowControls = -250;  // above them the dialog would cover a panel's title
-constexpr float kHeader = 90;         // where the balances are
-constexpr float kFooter = 30;
+constexpr float kSpotlightEasing = 0.1f, kSizeAroundControl = 1.3f, kFullyOpenSize = 0.75f;
+// The fraction of the hole's picture that is clear. The rest is a soft edge.
+constexpr float kClearFraction = 0.75f;
+constexpr float kDialogDistanceFactor = 1.5f;
+// The tutorial's text is shown above a control whose y is lower than this. Otherwise, it is shown below the
+// control, where it doesn't cover a panel's title.
+constexpr float kMaxYForTextAbove = -250;
+constexpr float kBalancesHeight = 90;  // height of the balances at the top of the screen
+constexpr float kBottomMargin = 30;
 
-// What a share of the way in each of 60 frames a second comes to in this frame.
-float ThisFrames(float share) {
-  return 1 - std::pow(1 - std::clamp(share, 0.f, 1.f), static_cast<float>(GameClock().delta * 60));
+// Converts the fraction of a distance that is covered in 1/60 second to the fraction for the current frame.
+float FractionThisFrame(float fraction) {
+  return 1 - std::pow(1 - std::clamp(fraction, 0.f, 1.f), static_cast<float>(GameClock().delta * 60));
 }
 
-Vec2 MiddleOf(const RectNode& control, const RectNode& space) {
+Vec2 CentreOf(const RectNode& control, const RectNode& space) {
   return space.FromScreen(control.ToScreen().Apply((0.5f - control.Pivot()) * control.Size()));
 }
 
 }  // namespace
 
-void Spotlight::Shut() {
-  reach_ = {0, 0};
+void Spotlight::CloseImmediately() {
+  halfSize_ = {0, 0};
   Self().SetSize({0, 0});
 }
 
-void Spotlight::FallOn(const RectNode& control) {
-  centre_ = MiddleOf(control, *Self().ParentRect());
-  reach_ = control.Size() / 2.f * kAroundControl;
+void Spotlight::PointAt(const RectNode& control) {
+  centre_ = CentreOf(control, *Self().ParentRect());
+  halfSize_ = control.Size() / 2.f * kSizeAroundControl;
 }
 
-void Spotlight::OpenWide() {
+void Spotlight::OpenFully() {
   const Vec2 screen = Self().ParentRect()->Size();
   centre_ = {0, 0};
-  reach_ = Vec2(kWideOpen * std::max(screen.x, screen.y));
+  halfSize_ = Vec2(kFullyOpenSize * std::max(screen.x, screen.y));
 }
 
 void Spotlight::OnFrame() {
-  const float share = ThisFrames(kSpotlightEasing);
-  Self().SetPosition(glm::mix(Self().Position(), centre_, share));
-  Self().SetSize(glm::mix(Self().Size(), 2.f * reach_ / kClearShare, share));
+  const float fraction = FractionThisFrame(kSpotlightEasing);
+  Self().SetPosition(glm::mix(Self().Position(), centre_, fraction));
+  Self().SetSize(glm::mix(Self().Size(), 2.f * halfSize_ / kClearFraction, fraction));
 }
 
 void TutorialArrow::OnFrame() {
   if (!target_) return;
-  const float share = ThisFrames(positioningLerpAmount);
-  const Vec2 target = MiddleOf(*target_, *Self().ParentRect());
-  const float wanted = target.y + (target.y > kLowControls ? -kDialogReach : kDialogReach) * dialogDistance;
-  const float room = std::max(kHeader, (Self().ParentRect()->Size().y - dialog->Size().y) / 2);
-  const Vec2 goal{dialog->Position().x, std::clamp(wanted, kFooter - room, room - kHeader)};
-  dialog->SetPosition(glm::mix(dialog->Position(), goal, share));
+  const float fraction = FractionThisFrame(positioningLerpAmount);
+  const Vec2 target = CentreOf(*target_, *Self().ParentRect());
+  MoveDialog(target, fraction);
+  MoveArrow(target, fraction);
+}
 
-  const Vec2 inwards{target.x > 0 ? -1 : 1, 0};
-  away_ = glm::mix(away_, inwards, share);
-  Self().SetTurn(glm::degrees(std::atan2(away_.y, away_.x)));
-  const auto wave = static_cast<float>(1 - std::abs(std::fmod(GameClock().now * speed, 2) - 1));
-  const float distance = target_->Size().x / 2 + glm::mix(minDistance, maxDistance, wave);
-  Self().SetPosition(glm::mix(Self().Position(), target + distance * away_, share));
+void TutorialArrow::MoveDialog(Vec2 target, float fraction) {
+  const bool isBelowTarget = target.y > kMaxYForTextAbove;
+  const float y =
+      target.y + (isBelowTarget ? -kDialogDistanceFactor : kDialogDistanceFactor) * dialogDistance;
+  const float maxOffset = std::max(kBalancesHeight, (Self().ParentRect()->Size().y - dialog->Size().y) / 2);
+  const Vec2 goal{dialog->Position().x,
+                  std::clamp(y, kBottomMargin - maxOffset, maxOffset - kBalancesHeight)};
+  dialog->SetPosition(glm::mix(dialog->Position(), goal, fraction));
+}
+
+void TutorialArrow::MoveArrow(Vec2 target, float fraction) {
+  const Vec2 towardsMiddle{target.x > 0 ? -1 : 1, 0};
+  direction_ = glm::mix(direction_, towardsMiddle, fraction);
+  Self().SetTurn(glm::degrees(std::atan2(direction_.y, direction_.x)));
+  const auto bounce = static_cast<float>(1 - std::abs(std::fmod(GameClock().now * speed, 2) - 1));
+  const float distance = target_->Size().x / 2 + glm::mix(minDistance, maxDistance, bounce);
+  Self().SetPosition(glm::mix(Self().Position(), target + distance * direction_, fraction));
 }
 
 }  // namespace Vantorel::Museum

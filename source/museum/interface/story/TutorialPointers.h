@@ -4,24 +4,25 @@
 
 namespace Vantorel::Museum {
 
-// The clear oval in a lesson's dimming. It sits on the picture of the hole, whose children dim the rest.
+// The bright oval around a control while a tutorial darkens the screen. The component belongs on the picture
+// with the oval hole, whose children darken the rest of the screen.
 class Spotlight : public Engine::Widget {
  public:
-  // Everything is dimmed, at once.
-  void Shut();
-  void FallOn(const Engine::RectNode& control);
-  void OpenWide();
+  // Closes the hole immediately, so that the whole screen is dark.
+  void CloseImmediately();
+  void PointAt(const Engine::RectNode& control);
+  void OpenFully();
 
  private:
   void OnFrame() override;
 
-  Engine::Vec2 centre_{0};  // in its parent
-  Engine::Vec2 reach_{0};   // from there to its edges
+  Engine::Vec2 centre_{0};    // target position in the parent
+  Engine::Vec2 halfSize_{0};  // half of the target size
 };
 
-// Bobs beside a control, on its side towards the middle of the screen, where rows and corners leave room; and
-// keeps the lesson's words in the other half. Both are children of one rectangle and anchored in its middle;
-// unturned, the arrow points to the left.
+// An arrow that bounces next to a control, on the side towards the middle of the screen, where there is room.
+// It also moves `dialog`, the tutorial's text, above or below the control. The arrow and `dialog` must have
+// the same parent and be anchored in its middle. Without rotation, the arrow must point to the left.
 class TutorialArrow : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> dialog;
@@ -33,8 +34,11 @@ class TutorialArrow : public Engine::Widget {
  private:
   void OnFrame() override;
 
+  void MoveDialog(Engine::Vec2 target, float fraction);
+  void MoveArrow(Engine::Vec2 target, float fraction);
+
   Engine::Ref<Engine::RectNode> target_;
-  Engine::Vec2 away_{1, 0};
+  Engine::Vec2 direction_{1, 0};
 };
 
 }  // namespace Vantorel::Museum

@@ -29,28 +29,28 @@ constexpr float kEmblemLeavingScale = 1.2f;
 void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   using enum DayEndIntent::DayEndPhase;
   StopRoutines();
-  Release();
+  ContinueScript();
   contIntent_ = std::dynamic_pointer_cast<DayEndIntent>(intent);
   const auto phase = contIntent_ ? contIntent_->Phase : Intro;
   NewDayText->SetActive(false);
   NightModeStartImage->SetActive(false);
   Vignette->SetEnabled(phase == Intro || phase == Sleep);
   StartRoutine(phase == NightMode ? AnnounceNightMode()
-               : phase == Intro   ? LetDuskFall()
-               : phase == Sleep   ? FallAsleep()
-                                  : WakeUp());
+               : phase == Intro   ? BeginNight()
+               : phase == Sleep   ? EndDay()
+                                  : BeginNewDay());
 }
 
 Routine UiDayEnd::AnnounceNightMode() {
-  Release();
+  ContinueScript();
   co_await FadeCoverTo(0);
   co_await PlayEmblem(NightModeStartImage, NightModeStartAudio,
-                      {.growing = 1, .sound = 0.7, .shimmering = 1, .unseen = {0, 0, 0, 0}});
+                      {.growSeconds = 1, .soundDelay = 0.7, .shineSeconds = 1, .hiddenTint = {0, 0, 0, 0}});
   Close();
 }
 
-Routine UiDayEnd::LetDuskFall() {
-  Release();
+Routine UiDayEnd::BeginNight() {
+  ContinueScript();
   SetNight(true);
   coverFade_.Kill();
   FadeCover->SetAlpha(0);
@@ -58,7 +58,7 @@ Routine UiDayEnd::LetDuskFall() {
   co_return;
 }
 
-Routine UiDayEnd::FallAsleep() {
+Routine UiDayEnd::EndDay() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
   auto& bridge = RenovationGame::RenovationGameApi::Metagame();
   {
@@ -70,14 +70,14 @@ Routine UiDayEnd::FallAsleep() {
   co_await Until([] { return !Executor().IsExecutionPaused(); });
   co_await FadeCoverTo(1);
   co_await NextFrame{};
-  Release();
+  ContinueScript();
 }
 
-Routine UiDayEnd::WakeUp() {
+Routine UiDayEnd::BeginNewDay() {
   SetNight(false);
   co_await FadeCoverTo(0);
   co_await PlayEmblem(NewDayText, NewDayAudioClip,
-                      {.growing = 2, .sound = 0.4, .shimmering = 1.5, .unseen = {1, 1, 1, 0}});
+                      {.growSeconds = 2, .soundDelay = 0.4, .shineSeconds = 1.5, .hiddenTint = {1, 1, 1, 0}});
   if (const auto& music = Executor().MusicFader) music->UnloadClips();
   MetagameMusicManager::ResumeMetagameMusic(kMusicFade);
   Close();
@@ -100,23 +100,23 @@ Motion UiDayEnd::FadeCoverTo(float alpha) {
 
 Routine UiDayEnd::PlayEmblem(Ref<RectNode> emblem, SoundRef sound, EmblemTiming timing) {
   emblem->SetActive(true);
-  After(timing.sound, [sound] {
+  After(timing.soundDelay, [sound] {
     if (auto* bank = SoundEffectBank::Instance()) bank->Play(sound);
   });
-  ScaleTo(*emblem, 1.f, timing.growing).From(0).Eased(Ease::QuadEaseInOut);
-  co_await TintTo(*emblem, Color(), timing.growing).From(timing.unseen).Eased(Ease::QuadEaseInOut);
+  ScaleTo(*emblem, 1.f, timing.growSeconds).From(0).Eased(Ease::QuadEaseInOut);
+  co_await TintTo(*emblem, Color(), timing.growSeconds).From(timing.hiddenTint).Eased(Ease::QuadEaseInOut);
 
-  Shine& shimmer = *emblem->Get<Shine>();
-  shimmer.duration = static_cast<float>(timing.shimmering);
-  shimmer.Play();
-  co_await Seconds{timing.shimmering};
+  Shine& shine = *emblem->Get<Shine>();
+  shine.duration = static_cast<float>(timing.shineSeconds);
+  shine.Play();
+  co_await Seconds{timing.shineSeconds};
 
   ScaleTo(*emblem, kEmblemLeavingScale, kEmblemLeavingSeconds).Eased(Ease::QuadEaseInOut);
-  co_await TintTo(*emblem, timing.unseen, kEmblemLeavingSeconds).Eased(Ease::QuadEaseInOut);
+  co_await TintTo(*emblem, timing.hiddenTint, kEmblemLeavingSeconds).Eased(Ease::QuadEaseInOut);
   emblem->SetActive(false);
 }
 
-void UiDayEnd::Release() {
+void UiDayEnd::ContinueScript() {
   if (const auto waiting = std::exchange(contIntent_, nullptr)) waiting->Continue();
 }
 

@@ -7,12 +7,12 @@
 
 namespace Vantorel::Museum {
 
-// Stages dusk, sleep and the new day, and announces night mode. It holds the script only while the screen
-// goes black or the day returns.
+// Shows the end of a day in the story: dusk, the night and the new morning. It also announces the night mode.
+// The script that opens this screen has to wait only in the phases Sleep and Wake.
 class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Graphic> Vignette, FadeCover;
-  Engine::Ref<Engine::RectNode> NewDayText, NightModeStartImage;  // emblems, each with a Shine
+  Engine::Ref<Engine::RectNode> NewDayText, NightModeStartImage;  // pictures with a Shine on the same node
   std::vector<std::string> OutdoorRooms;
   Engine::SoundRef NewDayAudioClip, NightTimeMusic, NightModeStartAudio;
   FIELDS_OF(UiElementInstance, Vignette, FadeCover, NewDayText, NightModeStartImage, OutdoorRooms,
@@ -20,23 +20,23 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   struct EmblemTiming {
-    double growing, sound, shimmering;
-    Engine::Color unseen;
+    double growSeconds, soundDelay, shineSeconds;
+    Engine::Color hiddenTint;
   };
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void OnCloseAnimationComplete() override { Release(); }
+  void OnCloseAnimationComplete() override { ContinueScript(); }
 
   Engine::Routine AnnounceNightMode();
-  Engine::Routine LetDuskFall();
-  Engine::Routine FallAsleep();
-  Engine::Routine WakeUp();
+  Engine::Routine BeginNight();
+  Engine::Routine EndDay();
+  Engine::Routine BeginNewDay();
 
   void SetNight(bool night);
   Engine::Motion FadeCoverTo(float alpha);
   Engine::Routine PlayEmblem(Engine::Ref<Engine::RectNode> emblem, Engine::SoundRef sound,
                              EmblemTiming timing);
-  void Release();
+  void ContinueScript();
 
   std::shared_ptr<DayEndIntent> contIntent_;
   Engine::Motion coverFade_;

@@ -13,7 +13,7 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 constexpr double kSecondsUntilAutomaticTap = 5, kLeavingSeconds = 0.28;
-constexpr float kLeavesFrom = 0.1f, kLeavesTo = 2;  // in widths of the screen
+constexpr float kLeaveStart = 0.1f, kLeaveEnd = 2;  // horizontal position in screen widths
 
 }  // namespace
 
@@ -23,15 +23,16 @@ void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
   awaited_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(intent);
   StopRoutines();
   leaving_.Kill();
-  Animated().SetPosition({0, 0});
+  AnimatedNode().SetPosition({0, 0});
   if (shown->Image.AssetId != 0) {
     shown->Image.LoadTexture([self = Ref(*this)](const auto& picture) {
       if (self && picture) self->ShowPicture(picture);
     });
   }
   animateEnd_ = shown->AnimateEnd;
-  StartAnim->SetInitialState(Animated(), !shown->AnimateStart);  // the last picture shrank as it left
-  if (shown->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(Animated()));
+  // The end animation of the previous picture has changed the node's size.
+  StartAnim->SetInitialState(AnimatedNode(), !shown->AnimateStart);
+  if (shown->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(AnimatedNode()));
   if (TaskManager::AutomateAllInteraction()) After(kSecondsUntilAutomaticTap, [this] { Continue(); });
 }
 
@@ -44,9 +45,9 @@ void UiFullscreenImage::ShowPicture(const std::shared_ptr<Texture>& picture) {
 void UiFullscreenImage::Continue() {
   if (!IsOpen() || arriving_.IsRunning() || leaving_.IsActive()) return;
   if (!animateEnd_) return Close();
-  StartRoutine(EndAnim->Play(Animated()));
-  leaving_ = Animate(*this, kLeavesFrom, kLeavesTo, kLeavingSeconds,
-                     [this](float widths) { Animated().SetPosition({Self().Size().x * widths, 0}); })
+  StartRoutine(EndAnim->Play(AnimatedNode()));
+  leaving_ = Animate(*this, kLeaveStart, kLeaveEnd, kLeavingSeconds,
+                     [this](float widths) { AnimatedNode().SetPosition({Self().Size().x * widths, 0}); })
                  .Eased(Ease::QuadEaseInOut)
                  .OnEnd([this] { Close(); });
 }
@@ -55,7 +56,7 @@ void UiFullscreenImage::OnCloseAnimationBegin() {
   if (const auto awaited = std::exchange(awaited_, nullptr)) awaited->Continue();
 }
 
-// Also called while the screen is destroyed.
+// Also called while the screen is destroyed, when MainImage may already be null.
 void UiFullscreenImage::OnCloseAnimationComplete() {
   if (MainImage) MainImage->SetTexture(nullptr);
 }

@@ -8,17 +8,18 @@
 
 namespace Vantorel::Museum {
 
-// Shows a letter or a photograph until the player goes on. The story goes on at once, so that the next
-// picture can take the place of this one while it leaves.
+// Shows a picture, such as a letter or a photograph, until the player taps. The script continues as soon as
+// the picture begins to leave, so the next picture can follow without a pause.
 class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
  public:
-  Engine::Ref<Engine::RawImage> MainImage;  // a KeepAspect beside it is given the picture's shape
+  Engine::Ref<Engine::RawImage> MainImage;  // a KeepAspect on the same node gets the picture's aspect ratio
   Zelbrook::Vtui::UiAnimationRef StartAnim, EndAnim;
   Engine::Ref<Engine::RectNode> AnimateObjectOverride;
   FIELDS_OF(UiElementInstance, MainImage, StartAnim, EndAnim, AnimateObjectOverride)
   METHODS_OF(UiElementInstance, Continue)
 
-  // A tap meant for what was there before doesn't send it away while it still arrives.
+  // Closes the picture. Does nothing while the picture is still appearing, because the tap may have been
+  // meant for the previous screen.
   void Continue();
 
  protected:
@@ -28,7 +29,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   void OnCloseAnimationBegin() override;
   void OnCloseAnimationComplete() override;
   void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);
-  Engine::RectNode& Animated() const {
+  Engine::RectNode& AnimatedNode() const {
     return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self();
   }
 
@@ -38,7 +39,8 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   Engine::Motion leaving_;
 };
 
-// The end of the story, with a way to the feedback form. It stays without a picture, too.
+// The screen at the end of the story, with a button for the feedback form. Unlike other full-screen images,
+// it also stays open without a picture.
 class UiGameComplete : public UiFullscreenImage {
  public:
   void OpenFeedbackForm();
@@ -48,7 +50,7 @@ class UiGameComplete : public UiFullscreenImage {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
-// The same with an article set over the picture.
+// A full-screen picture of a newspaper. The text of the article is drawn over it.
 class UiNewspaperController : public UiFullscreenImage {
  public:
   Engine::Ref<Engine::Text> body;

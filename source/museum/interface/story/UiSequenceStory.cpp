@@ -19,10 +19,11 @@ namespace {
 
 constexpr double kSecondsPerLetter = 0.01, kSecondsPerSpokenLetter = 0.04, kArrowFadeSeconds = 0.2;
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
-constexpr double kPauseSeconds = 0.15, kAppearSeconds = 0.18;
+constexpr double kMaxPauseBetweenLines = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
-constexpr float kTappableHeight = 0.85f;            // of the screen; the skip button is above it
-constexpr int kAllLetters = -1, kFirstLetters = 2;  // no bubble is seen empty
+constexpr float kTappableHeight = 0.85f;  // fraction of the screen's height; the skip button is above it
+// The text begins with two letters, so that the speech bubble isn't empty.
+constexpr int kAllLetters = -1, kFirstLetters = 2;
 
 }  // namespace
 
@@ -31,13 +32,14 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
   reveal_.Kill();
   continuing_.Kill();
   currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(intent);
-  // Not deactivated, so that the portraits go on moving between two lines.
+  // Between two lines, the dialogue is hidden by its opacity. If it were deactivated, the portraits would
+  // stop moving.
   if (!currentIntent_) {
     appearing_.Kill();
     if (DialogueParts->Opacity() > 0) hiddenSince_ = GameClock().now;
     DialogueParts->SetOpacity(0);
     arrowFade_.Kill();
-    ContinuePromptArrow->SetAlpha(0);  // or it would greet the next first line
+    ContinuePromptArrow->SetAlpha(0);  // otherwise the arrow would be visible when the next dialogue begins
     return;
   }
   if (DialogueParts->Opacity() == 0) Appear();
@@ -48,10 +50,12 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
   });
 }
 
-// A first line comes with the face that slides in; between two lines nothing blinks.
+// Shows the dialogue. The first line fades in while the portrait slides in. After a short pause between two
+// lines, the dialogue appears immediately, so that it doesn't flicker.
 void UiSequenceStory::Appear() {
-  if (GameClock().now - hiddenSince_ < kPauseSeconds) return DialogueParts->SetOpacity(1);
-  for (const auto& side : {Left, Right}) side->UpdateCharacter({}, 0);  // nobody is left from long ago
+  if (GameClock().now - hiddenSince_ < kMaxPauseBetweenLines) return DialogueParts->SetOpacity(1);
+  // Removes the portraits of the previous dialogue.
+  for (const auto& side : {Left, Right}) side->UpdateCharacter({}, 0);
   appearing_ = FadeTo(*DialogueParts, 1, kAppearSeconds);
 }
 
@@ -68,7 +72,8 @@ void UiSequenceStory::RequestSkip() {
       {.f1 = {"slide_id", currentIntent_ ? currentIntent_->SlideDefinition.SequenceItemId : 0}});
 }
 
-// Translated first: the tables hold the lines with their {variables}.
+// The text is translated before its {variables} are replaced, because the translation tables contain the
+// {variables}, too.
 void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   const DialogueSlideDefinition& slide = intent.SlideDefinition;
   const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
@@ -77,13 +82,13 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   if (intent.CharacterManager) acting_.Play(slide, *intent.CharacterManager);
 }
 
-// An empty bubble would say nothing, so it opens with the first words.
-void UiSequenceStory::OpenBox(double delay) {
+// Opens the speech bubble after `delay` seconds, when the first letters appear.
+void UiSequenceStory::OpenSpeechBubble(double delay) {
   constexpr double kSeconds = 0.14;
-  const auto open = [box = Ref(DialogueText->Self().ParentRect())](float share) {
+  const auto open = [box = Ref(DialogueText->Self().ParentRect())](float fraction) {
     constexpr float kSmallest = 0.85f;
-    box->SetOpacity(share > 0 ? 1 : 0);
-    box->SetScale(Mix(kSmallest, 1.f, share));
+    box->SetOpacity(fraction > 0 ? 1 : 0);
+    box->SetScale(Mix(kSmallest, 1.f, fraction));
   };
   opening_.Complete();
   if (delay < kSeconds) return;
@@ -92,16 +97,19 @@ void UiSequenceStory::OpenBox(double delay) {
 }
 
 double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
-  const bool keepTheirSides =
+  // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
+  const bool areSwapped =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& first = keepTheirSides ? *Right : *Left;
-  PortraitSide& second = keepTheirSides ? *Left : *Right;
-  const double untilFirst = first.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
-  const double untilSecond = second.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
-  SetTalkingSide((slide.TalkingSide == 0) != keepTheirSides ? CharacterSide::Left : CharacterSide::Right);
-  Left->TakeIn(talkingSide_ == CharacterSide::Left);
-  Right->TakeIn(talkingSide_ == CharacterSide::Right);
-  return slide.TalkingSide == 0 ? untilFirst : untilSecond;
+  PortraitSide& sideOfLeftActor = areSwapped ? *Right : *Left;
+  PortraitSide& sideOfRightActor = areSwapped ? *Left : *Right;
+  const double untilLeftActor =
+      sideOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
+  const double untilRightActor =
+      sideOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
+  SetTalkingSide((slide.TalkingSide == 0) != areSwapped ? CharacterSide::Left : CharacterSide::Right);
+  Left->BeginLine(talkingSide_ == CharacterSide::Left);
+  Right->BeginLine(talkingSide_ == CharacterSide::Right);
+  return slide.TalkingSide == 0 ? untilLeftActor : untilRightActor;
 }
 
 void UiSequenceStory::SetTalkingSide(CharacterSide side) {
@@ -121,7 +129,7 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
     return;
   }
   FadeArrow(0);
-  OpenBox(delay);
+  OpenSpeechBubble(delay);
   DialogueText->SetVisibleCharacters(kFirstLetters);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
   speaksAt_ = GameClock().now + delay;
@@ -149,17 +157,19 @@ void UiSequenceStory::FadeArrow(float alpha) {
 void UiSequenceStory::OnFrame() {
   const double now = GameClock().now;
   const bool speaks = currentIntent_ && now >= speaksAt_ && now < silentAt_;
-  Left->SetSpeaking(speaks && talkingSide_ == CharacterSide::Left);
-  Right->SetSpeaking(speaks && talkingSide_ == CharacterSide::Right);
-  acting_.GoOn(currentIntent_ != nullptr);
+  Left->SetMouthMoving(speaks && talkingSide_ == CharacterSide::Left);
+  Right->SetMouthMoving(speaks && talkingSide_ == CharacterSide::Right);
+  acting_.Update(currentIntent_ != nullptr);
   if (!currentIntent_) return;
   RectNode& arrow = ContinuePromptArrow->Self();
   const auto swing = static_cast<float>(std::sin(GameClock().now * ContinuePromptBounceSpeed));
   arrow.SetPosition({arrow.Position().x, swing * kArrowBounce + kArrowHeight});
 
   if (!Turns::Current().IsInFront(Asker::Story)) return;
-  const float line = kTappableHeight * UserInterface()->Self().ScreenRect().height;
-  const auto taps = [line](const Pointer& finger) { return finger.wentDown && finger.pressedAt.y < line; };
+  const float maxTapY = kTappableHeight * UserInterface()->Self().ScreenRect().height;
+  const auto taps = [maxTapY](const Pointer& finger) {
+    return finger.wentDown && finger.pressedAt.y < maxTapY;
+  };
   if (std::ranges::any_of(World::Current().Get<Input>().Pointers(), taps)) OnTap();
 }
 

@@ -7,7 +7,7 @@
 
 namespace Vantorel::Museum {
 
-// Shows the story's spoken lines, each until the player taps.
+// Shows the spoken lines of the story's dialogues. After each line, it waits for a tap.
 class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::RectNode> DialogueParts;
@@ -26,15 +26,15 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnFrame() override;
-  void OnCloseAnimationBegin() override { acting_.End(); }
+  void OnCloseAnimationBegin() override { acting_.EndConversation(); }
 
   void Appear();
   void SetDialogue(const DialogueSlideIntent& intent);
-  // Gives the seconds until the speaker's is there.
+  // Returns the seconds until the speaker's portrait has arrived.
   double ShowPortraits(const DialogueSlideDefinition& slide);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);
-  void OpenBox(double delay);
+  void OpenSpeechBubble(double delay);
   void OnRevealed();
   void OnTap();
   void FadeArrow(float alpha);
@@ -44,11 +44,12 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   SlideActing acting_;
   Engine::Subscription skipping_;
   double hiddenSince_ = 0;
-  double speaksAt_ = 0, silentAt_ = 0;  // while the words, which come sooner, would be spoken
+  // The speaker's mouth moves between these times; the text appears faster.
+  double speaksAt_ = 0, silentAt_ = 0;
   Engine::Motion appearing_, opening_, reveal_, arrowFade_, continuing_;
 };
 
-// The button that skips the rest of a sequence.
+// The button that skips the rest of a story script.
 class UiSkipOverlay : public Zelbrook::Vtui::UiElementInstance {
  public:
   METHODS_OF(UiElementInstance, Skip)

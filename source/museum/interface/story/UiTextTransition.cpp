@@ -26,7 +26,8 @@ void UiTextTransition::HandleIntent(const UiIntentRef& intent) {
   closing_ = After(caption.DisplayDuration, [this] { Close(); });
 }
 
-// A level's doors close behind it.
+// If a level is starting, the text disappears immediately: it would cover the doors that close at the start
+// of a level.
 void UiTextTransition::OnCloseAnimationBegin() {
   closing_.Kill();
   if (IsAlive() && !MetagameState::Current().IsShown()) Canvas()->SetShown(false);

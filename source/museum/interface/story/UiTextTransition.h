@@ -6,10 +6,10 @@
 
 namespace Vantorel::Museum {
 
-// A caption on a plain screen, which closes by itself.
+// A text on an empty screen. It closes after some seconds.
 class UiTextTransition : public Zelbrook::Vtui::UiElementInstance {
  public:
-  // The one that leads from the intro to the first level.
+  // Returns the arguments for the text between the intro film and the first level.
   static Zelbrook::Vtui::UiIntentRef CreateTransitionIntent();
 
   Engine::Ref<Engine::Text> TransitionTextLabel;

@@ -24,9 +24,12 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 constexpr char kCaption[] = "TextTransitionInstant";
-constexpr double kSecondsOfLight = 2;  // for the museum, and the camera that draws back in it
-constexpr double kSecondsToDim = 0.8, kSecondsToShade = 0.2;  // the museum, and what lies behind a window
-constexpr float kFirstGlimpse = 0.01f;                        // it is there from its first frame
+// A pause before the museum gets dark, so that the player can look at it.
+constexpr double kSecondsBeforeDarkening = 2;
+// Duration of the darkening: of the museum, and behind a window.
+constexpr double kMuseumDarkeningSeconds = 0.8, kWindowDarkeningSeconds = 0.2;
+// Opacity in the first frame; with 0, the tutorial would count as hidden.
+constexpr float kInitialOpacity = 0.01f;
 
 }  // namespace
 
@@ -34,16 +37,18 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   if (step_ == Step::InLevel) return;
   lastIntent_ = std::dynamic_pointer_cast<TutorialIntent>(intent);
   if (!lastIntent_) return Close();
-  if (TaskManager::AutomateAllInteraction() || (lastIntent_->Phase != 1 && lastIntent_->Phase != 2)) {
+  const bool isFirstPart = lastIntent_->Phase == 1, isSecondPart = lastIntent_->Phase == 2;
+  if (TaskManager::AutomateAllInteraction() || (!isFirstPart && !isSecondPart)) {
     lastIntent_->Continue();
     return Close();
   }
   turn_.emplace(Asker::Lesson);
   SetPrompt("", nullptr);
-  lastIntent_->Phase == 1 ? StartFirstLevel() : Begin(Step::OpenListAgain);
+  isFirstPart ? StartFirstLevel() : Begin(Step::OpenListAgain);
 }
 
-// Asking for a level closes all screens, so the caption comes after it, and this one opens itself again.
+// The request for a level closes all screens, including this one. So the caption is opened after it, and
+// ContinueAfterLevel opens the tutorial again.
 void UiTutorial::StartFirstLevel() {
   step_ = Step::InLevel;
   RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
@@ -57,42 +62,44 @@ void UiTutorial::HideTextTransition() {
   if (IsShowing(kCaption)) UserInterface()->TryGetInstance(kCaption)->HideImmediatelyAndClose();
 }
 
-// Not at MetagameTransitionFinished: that waits for the story to rest, and the story for this lesson.
-Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> lesson) {
+// Waits until the museum is visible again. The event MetagameTransitionFinished would be too late: it waits
+// for the end of the script, which waits for this tutorial.
+Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
   co_await Until([] { return MetagameState::Current().IsShown(); });
-  if (!lesson) co_return;
-  lesson->HideTextTransition();
-  lesson->OpenItself();
-  lesson->Begin(Step::OpenList);
+  if (!tutorial) co_return;
+  tutorial->HideTextTransition();
+  tutorial->OpenItself();
+  tutorial->Begin(Step::OpenList);
 }
 
 void UiTutorial::Begin(Step step) {
   lastIntent_->Continue();
   step_ = step;
-  Light->Shut();
-  if (!IsOpen() || !Control(BottomMetaUi, TaskButtonId)) Leave(Step::Done);
+  Light->CloseImmediately();
+  if (!IsOpen() || !FindControl(BottomMetaUi, TaskButtonId)) CloseAndSetStep(Step::Done);
 }
 
 void UiTutorial::OnFrame() {
   const MetagameSettings& settings = MetagameSettings::Current();
   switch (step_) {
     case Step::OpenList:
-      return LeadToTask(settings.TutorialTask1, Step::CompleteTask);
+      return GuideToTask(settings.TutorialTask1, Step::CompleteTask);
     case Step::CompleteTask:
       if (!IsShowing(TasksUi))
-        return Leave(TaskRunner::IsRunning(settings.TutorialTask1) ? Step::TaskPlays : Step::Done);
-      return SetPrompt(Localized("Complete the task!"), CompleteButton(settings.TutorialTask1));
+        return CloseAndSetStep(TaskRunner::IsRunning(settings.TutorialTask1) ? Step::TaskPlays : Step::Done);
+      return SetPrompt(Localized("Complete the task!"), FindTaskButton(settings.TutorialTask1));
     case Step::OpenListAgain:
-      return LeadToTask(settings.TutorialTask2, Step::SelectTask);
+      return GuideToTask(settings.TutorialTask2, Step::SelectTask);
     case Step::SelectTask:
       if (!IsShowing(TasksUi) || IsShowing(MoreStarsUi)) {
         step_ = Step::PlayLevel;
         return;
       }
-      return SetPrompt(Localized("Select the next task"), CompleteButton(settings.TutorialTask2));
+      return SetPrompt(Localized("Select the next task"), FindTaskButton(settings.TutorialTask2));
     case Step::PlayLevel:
-      if (!IsShowing(MoreStarsUi)) return Leave(Step::Done);
-      return SetPrompt(Localized("Play the level to earn another star"), Control(MoreStarsUi, "PlayButton"));
+      if (!IsShowing(MoreStarsUi)) return CloseAndSetStep(Step::Done);
+      return SetPrompt(Localized("Play the level to earn another star"),
+                       FindControl(MoreStarsUi, "PlayButton"));
     case Step::InLevel:
     case Step::TaskPlays:
     case Step::Done:
@@ -100,31 +107,33 @@ void UiTutorial::OnFrame() {
   }
 }
 
-void UiTutorial::LeadToTask(TaskId taskId, Step next) {
-  if (IsShowing(TasksUi) && CompleteButton(taskId)) {
+void UiTutorial::GuideToTask(TaskId taskId, Step next) {
+  if (IsShowing(TasksUi) && FindTaskButton(taskId)) {
     step_ = next;
     return;
   }
   const bool canBeOpened = IsShowing(BottomMetaUi) && !IsShowing(TasksUi);
-  SetPrompt(Localized("Open the Task List"), canBeOpened ? Control(BottomMetaUi, TaskButtonId) : nullptr);
+  SetPrompt(Localized("Open the Task List"), canBeOpened ? FindControl(BottomMetaUi, TaskButtonId) : nullptr);
 }
 
-void UiTutorial::Leave(Step step) {
+void UiTutorial::CloseAndSetStep(Step step) {
   step_ = step;
-  Light->OpenWide();
+  Light->OpenFully();
   Close();
 }
 
-// Closed by somebody else, it must not leave the task notices switched off.
+// Other code may close the tutorial, too. Its turn has to end in that case, otherwise there would be no more
+// notices about new tasks.
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InLevel) return;
-  // A level's doors close behind it.
-  if (IsAlive() && !MetagameState::Current().IsShown()) ShowWords(false);
+  // If a level is starting, hide the text immediately: it would cover the doors that close at the start of a
+  // level.
+  if (IsAlive() && !MetagameState::Current().IsShown()) SetTextVisible(false);
   if (step_ != Step::TaskPlays) {
     step_ = Step::Done;
     turn_.reset();
   }
-  LetGoOfControl();
+  ReleaseControl();
 }
 
 bool UiTutorial::IsShowing(const std::string& screen) const {
@@ -132,17 +141,18 @@ bool UiTutorial::IsShowing(const std::string& screen) const {
   return panel && panel->IsOpen();
 }
 
-RectNode* UiTutorial::Control(const std::string& screen, const std::string& id) const {
+RectNode* UiTutorial::FindControl(const std::string& screen, const std::string& id) const {
   const auto* panel = UserInterface()->TryGetInstance(screen);
   const auto* control = panel ? panel->TryGetComponent(id) : nullptr;
   return control ? dynamic_cast<RectNode*>(&control->Self()) : nullptr;
 }
 
-RectNode* UiTutorial::CompleteButton(TaskId taskId) const {
-  return Control(TasksUi, CompleteTaskButtonPrefix + fmt::to_string(taskId));
+RectNode* UiTutorial::FindTaskButton(TaskId taskId) const {
+  return FindControl(TasksUi, CompleteTaskButtonPrefix + fmt::to_string(taskId));
 }
 
-// Whoever else is in front, such as the question whether to quit, is not to be darkened.
+// Returns whether no other window is in front of the control's screen. The tutorial must not darken another
+// window, such as the question whether to quit.
 bool UiTutorial::IsInFront(const RectNode& control) {
   const Object* front = Turns::Current().InFront();
   return !front || control.GetInParents<UiElementInstance>() == front;
@@ -153,36 +163,37 @@ void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   if (control && control != control_.Get()) Darken();
   Parts->SetActive(control != nullptr);
   if (control != control_.Get()) {
-    LetGoOfControl();
+    ReleaseControl();
     control_ = control;
     PromptTextB->SetText(text);
     PromptArrow->SetTarget(control);
-    ShowWords(true);
+    SetTextVisible(true);
     if (auto* button = control ? control->Get<Button>() : nullptr)
       controlPressed_ = button->onClick.Subscribe([this] { PromptArrow->Self().SetOpacity(0); });
   }
   if (!control) return;
-  Light->FallOn(*control);
+  Light->PointAt(*control);
   control->SetScale(1 + ButtonScaleAdd *
                             static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2);
 }
 
-// What lies behind a window that she opens in the first light is dim at once, as behind any other.
+// Darkens everything except the control. In the museum, this begins after a pause. Behind a window, it begins
+// at once, as behind any other window.
 void UiTutorial::Darken() {
   const bool isInMuseum = step_ == Step::OpenList || step_ == Step::OpenListAgain;
-  if (!Parts->IsActiveSelf()) Parts->SetOpacity(kFirstGlimpse);
+  if (!Parts->IsActiveSelf()) Parts->SetOpacity(kInitialOpacity);
   dimming_.Kill();
-  dimming_ =
-      FadeTo(*Parts, 1, isInMuseum ? kSecondsToDim : kSecondsToShade).Delay(isInMuseum ? kSecondsOfLight : 0);
+  dimming_ = FadeTo(*Parts, 1, isInMuseum ? kMuseumDarkeningSeconds : kWindowDarkeningSeconds)
+                 .Delay(isInMuseum ? kSecondsBeforeDarkening : 0);
 }
 
-void UiTutorial::ShowWords(bool shown) {
+void UiTutorial::SetTextVisible(bool shown) {
   const float opacity = shown ? 1 : 0;
   PromptTextB->Self().ParentRect()->SetOpacity(opacity);
   PromptArrow->Self().SetOpacity(opacity);
 }
 
-void UiTutorial::LetGoOfControl() {
+void UiTutorial::ReleaseControl() {
   controlPressed_.End();
   if (const auto control = std::exchange(control_, nullptr)) control->SetScale(1);
 }

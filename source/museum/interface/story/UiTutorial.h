@@ -7,13 +7,14 @@
 
 namespace Vantorel::Museum {
 
-// Teaches the first round: a level, the task list, a task, and another level for more stars.
+// The museum's tutorial. It leads the player through a first level, the task list, a task, and another level
+// to earn more stars.
 class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
  public:
-  std::string BottomMetaUi, TasksUi, MoreStarsUi;  // addresses
+  std::string BottomMetaUi, TasksUi, MoreStarsUi;  // names of screens
   std::string TaskButtonId, CompleteTaskButtonPrefix;
   float ButtonScaleAdd = 0.2f, ButtonPulseSpeed = 10;
-  Engine::Ref<Engine::RectNode> Parts;  // all that is seen
+  Engine::Ref<Engine::RectNode> Parts;  // all visible parts of the screen
   Engine::Ref<Engine::Text> PromptTextB;
   Engine::Ref<TutorialArrow> PromptArrow;
   Engine::Ref<Spotlight> Light;
@@ -21,7 +22,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
             ButtonScaleAdd, ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
 
  private:
-  // While the task plays, the lesson goes on, though nothing of it is seen.
+  // During TaskPlays, the tutorial is hidden but keeps its turn, the right to have the player's attention.
   enum class Step { InLevel, OpenList, CompleteTask, TaskPlays, OpenListAgain, SelectTask, PlayLevel, Done };
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
@@ -31,20 +32,20 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
 
   void StartFirstLevel();
   void HideTextTransition();
-  static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> lesson);
+  static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
   void Begin(Step step);
-  void LeadToTask(TaskId taskId, Step next);
-  void Leave(Step step);
+  void GuideToTask(TaskId taskId, Step next);
+  void CloseAndSetStep(Step step);
 
   bool IsShowing(const std::string& screen) const;
-  Engine::RectNode* Control(const std::string& screen, const std::string& id) const;
-  Engine::RectNode* CompleteButton(TaskId taskId) const;
+  Engine::RectNode* FindControl(const std::string& screen, const std::string& id) const;
+  Engine::RectNode* FindTaskButton(TaskId taskId) const;
   static bool IsInFront(const Engine::RectNode& control);
-  // With none, the lesson is out of sight.
+  // Points at a control and shows the text next to it. If `control` is null, the tutorial is hidden.
   void SetPrompt(const std::string& text, Engine::RectNode* control);
   void Darken();
-  void ShowWords(bool shown);
-  void LetGoOfControl();
+  void SetTextVisible(bool shown);
+  void ReleaseControl();
 
   Step step_ = Step::Done;
   std::optional<Zelbrook::Vtui::Turn> turn_;

@@ -13,7 +13,7 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 constexpr Vec2 kShadePadding{30, 10};
-constexpr float kWidestSubtitle = 0.8f;  // of the screen
+constexpr float kWidestSubtitle = 0.8f;  // fraction of the screen's width
 
 }  // namespace
 
@@ -74,9 +74,9 @@ void UiVideoPlayer::SetSubText(const std::string& lines) {
   shade.SetSize(SubtitleContainer->PreferredSize(Self().Size().x * kWidestSubtitle) + 2.f * kShadePadding);
 }
 
-// The back key counts as a skip too.
+// Also called when the film is skipped with the back key.
 void UiVideoPlayer::OnCloseAnimationBegin() {
-  if (!VideoPlayer || !PanelCover) return;  // the game ends during the film
+  if (!VideoPlayer || !PanelCover) return;  // the program has ended during the film
   const auto played = std::exchange(intent_, nullptr);
   if (const auto started = std::exchange(videoStarted_, std::nullopt)) {
     const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *started;

@@ -8,15 +8,16 @@
 
 namespace Vantorel::Museum {
 
-// The lines of the first subtitle that is due at that time of the film; empty between them.
+// Returns the lines of the subtitle for this time of the film, or an empty string if there is none.
 std::string SubtitleAt(const std::vector<SrtParser::SubtitleItem>& subtitles, double seconds);
 
-// Plays a film with its sound track and subtitles, and closes at its end or when either is missing.
+// Plays a film with its sound and subtitles. Closes when the film has ended, or if the film or its sound is
+// missing.
 class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::VideoPlayer> VideoPlayer;
   Engine::Ref<Engine::Graphic> PanelCover;
-  Engine::Ref<Engine::Text> SubtitleContainer;  // its parent is the shade behind it
+  Engine::Ref<Engine::Text> SubtitleContainer;  // its parent is the dark background of the text
   FIELDS_OF(UiElementInstance, VideoPlayer, PanelCover, SubtitleContainer)
   METHODS_OF(UiElementInstance, Skip)
 
@@ -26,7 +27,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
   void OnCreate() override;
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  // Only the intro comes out of the dark; others come in over what was there before them.
+  // The intro film begins on a black screen. All other films open in front of the previous screen.
   void OnOpenAnimationBegin() override { PanelCover->SetEnabled(intent_ && intent_->IsIntro); }
   void OnOpenAnimationComplete() override { PanelCover->SetEnabled(false); }
   void OnCloseAnimationBegin() override;

@@ -23,7 +23,8 @@ Engine::Routine OpenTasksList() {
   if (VtUserInterface* ui = VtUserInterface::Instance()) ui->TriggerOpen(UiTasksIpad::kAddress);
 }
 
-// Outlives the screens, which are gone while a level is played.
+// Opens the task list after a level. This isn't done by a screen, because the museum's screens are closed
+// during a level.
 class HubAfterLevel : public Engine::Object {
  public:
   HubAfterLevel() {
@@ -54,7 +55,7 @@ void UiNotEnoughCurrencyPanel::HandleIntent(const UiIntentRef& intent) {
 void UiNotEnoughCurrencyPanel::PlayNextLevel() {
   Engine::Shared<HubAfterLevel>().isWanted = true;
   Close();
-  // It would lie over the level's start panel.
+  // Otherwise the task list would cover the start panel of the level.
   UserInterface()->Close(UiTasksIpad::kAddress);
   InvokeNextLevel::Invoke();
 }

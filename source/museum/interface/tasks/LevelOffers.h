@@ -4,11 +4,12 @@
 #include "engine/canvas/Text.h"
 #include "museum/interface/dialogs/Dialog.h"
 
-// The two screens that lead from the museum to the next level.
+// Two screens of the museum from which the player can start the next level.
 namespace Vantorel::Museum {
 
-// Tells how the currency is earned whose id it is opened with, by default stars. After the level that it
-// offers, the hub opens again.
+// Tells the player that a currency is missing and how to earn it. The screen is opened with the id of the
+// currency; without one, it is about stars. It also offers the next level, after which the task list opens
+// again.
 class UiNotEnoughCurrencyPanel : public Dialog {
  public:
   Engine::Ref<Engine::Text> TitleText, DescriptionText;
@@ -22,7 +23,8 @@ class UiNotEnoughCurrencyPanel : public Dialog {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
-// Names the next level and starts it; at once when the settings want no such dialog.
+// Shows the number of the next level and a button that starts it. If the setting EnablePreLevelUiDialog is
+// off, the level starts without this question.
 class UiStartLevelPanel : public Dialog {
  public:
   Engine::Ref<Engine::Text> DialogTitle;

@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// Glides a notice to its height in the stack.
+// Moves a notice smoothly up or down to its place among the other notices.
 class NotificationYPositionSetter : public Engine::Widget {
  public:
   float TargetYPosition() const { return targetY_; }

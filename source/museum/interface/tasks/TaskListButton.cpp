@@ -14,8 +14,8 @@ namespace Vantorel::Museum {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 
-constexpr int kFirstNudgedLevel = 2, kLastNudgedLevel = 10;
-constexpr double kArrowFade = 0.5;
+constexpr int kFirstLevelWithArrow = 2, kLastLevelWithArrow = 10;
+constexpr double kArrowFadeSeconds = 0.5;
 
 void UiTaskNotificationIcon::OnCreate() {
   TaskManager::TaskCompleted().Subscribe(*this, &UiTaskNotificationIcon::OnTaskChanged);
@@ -33,31 +33,32 @@ void UiTaskNotificationIcon::UpdateCount() {
   if (Text) Text->SetText(std::to_string(count));
 }
 
-void UiTaskListPrompt::StartOver() {
+void UiTaskListPrompt::RestartDelay() {
   ArrowImage->SetActive(false);
   dueAt_ = GameClock().now + DisplayDelay;
 }
 
 bool UiTaskListPrompt::IsPlayerIdle() const {
   const int level = BalanceManager::GetBalance(BalanceManager::kLevel);
-  return level >= kFirstNudgedLevel && level <= kLastNudgedLevel && Turns::Current().IsAllowed(Asker::Hint);
+  return level >= kFirstLevelWithArrow && level <= kLastLevelWithArrow &&
+         Turns::Current().IsAllowed(Asker::Hint);
 }
 
 void UiTaskListPrompt::OnFrame() {
-  if (!IsPlayerIdle()) return StartOver();
+  if (!IsPlayerIdle()) return RestartDelay();
   if (GameClock().now < dueAt_) return;
   if (!ArrowImage->IsActiveSelf()) {
     ArrowImage->SetActive(true);
-    FadeTo(*ArrowImage, 1, kArrowFade).From(0).Eased(Ease::QuadEaseInOut);
+    FadeTo(*ArrowImage, 1, kArrowFadeSeconds).From(0).Eased(Ease::QuadEaseInOut);
   }
   Bounce();
 }
 
 void UiTaskListPrompt::Bounce() {
-  const Vec2 way = taskButton->Position() - originalPosition_;
+  const Vec2 path = taskButton->Position() - originalPosition_;
   const float swing = bounceDistance * static_cast<float>(std::sin(GameClock().now * bounceSpeed));
-  ArrowImage->SetTurn(glm::degrees(std::atan2(way.y, way.x)) - 180);
-  ArrowImage->SetPosition(originalPosition_ + glm::normalize(way) * std::min(swing, glm::length(way)));
+  ArrowImage->SetTurn(glm::degrees(std::atan2(path.y, path.x)) - 180);
+  ArrowImage->SetPosition(originalPosition_ + glm::normalize(path) * std::min(swing, glm::length(path)));
 }
 
 }  // namespace Vantorel::Museum

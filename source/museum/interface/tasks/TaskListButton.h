@@ -4,10 +4,10 @@
 #include "museum/data/content/TaskRecords.h"
 #include "ui/UiElement.h"
 
-// What draws the player's eye to the button that opens the hub.
+// Two components that draw attention to the button of the task list: a badge and an arrow.
 namespace Vantorel::Museum {
 
-// The badge with the number of tasks that are open; hidden without any.
+// A badge with the number of available tasks. It is hidden if there are none.
 class UiTaskNotificationIcon : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> Text;
@@ -19,11 +19,13 @@ class UiTaskNotificationIcon : public Engine::Widget {
   void UpdateCount();
 };
 
-// An arrow that bounces towards the button when a new player has left the museum alone for a while.
+// An arrow that bounces towards the task list's button if a new player hasn't done anything in the museum for
+// a while.
 class UiTaskListPrompt : public Engine::Widget {
  public:
-  Engine::Ref<Engine::RectNode> ArrowImage,
-      taskButton;  // siblings with the same anchor; the picture points left
+  // The two nodes must have the same parent and the same anchor. Without rotation, the arrow must point to
+  // the left.
+  Engine::Ref<Engine::RectNode> ArrowImage, taskButton;
   float DisplayDelay = 10;
   Zelbrook::Vtui::UiElementRef TaskListElement;
   float bounceDistance = 40, bounceSpeed = 5;
@@ -31,9 +33,9 @@ class UiTaskListPrompt : public Engine::Widget {
 
  private:
   void OnCreate() override { originalPosition_ = ArrowImage->Position(); }
-  void OnEnable() override { StartOver(); }
+  void OnEnable() override { RestartDelay(); }
   void OnFrame() override;
-  void StartOver();
+  void RestartDelay();
   bool IsPlayerIdle() const;
   void Bounce();
 

@@ -9,6 +9,16 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
+namespace {
+
+// Chapters without tasks aren't finished yet, so the total number of chapters leaves them out.
+int CountFinishedChapters(const std::vector<GameChapter>& chapters) {
+  const auto hasTasks = [](const GameChapter& chapter) { return !chapter.TaskIds.empty(); };
+  return std::find_if(chapters.rbegin(), chapters.rend(), hasTasks)->ChapterIdx + 1;
+}
+
+}  // namespace
+
 void UITaskTabForIPad::RenderInfo(TaskId taskId) {
   ReportInformation("Task ID: {}", taskId);
   MetagameState& museum = MetagameState::Current();
@@ -22,12 +32,8 @@ void UITaskTabForIPad::RenderInfo(TaskId taskId) {
 
   Self().SetActive(true);
   ChapterNameTxt->SetText(name);
-  // Chapters that have not been written yet are not promised.
-  const auto isWritten = [](const GameChapter& each) { return !each.TaskIds.empty(); };
-  const GameChapter& last =
-      *std::find_if(museum.GameChapters.rbegin(), museum.GameChapters.rend(), isWritten);
-  GameProgressTxt->SetText(
-      fmt::format("{} {} / {}", Localized("Chapter"), chapter->ChapterIdx + 1, last.ChapterIdx + 1));
+  GameProgressTxt->SetText(fmt::format("{} {} / {}", Localized("Chapter"), chapter->ChapterIdx + 1,
+                                       CountFinishedChapters(museum.GameChapters)));
   ShowProgress(*chapter);
   PlaceGifts(*chapter);
 }
@@ -43,13 +49,13 @@ void UITaskTabForIPad::ShowProgress(const GameChapter& chapter) {
 void UITaskTabForIPad::PlaceGifts(const GameChapter& chapter) {
   const std::vector<int>& days = chapter.EndOfDayTasksCounts;
   if (days.empty()) ReportError("EndOfDayTasksIndexes has not been set for chapter: {}", chapter.Name);
-  float share = 0;
+  float fraction = 0;
   for (size_t day = 0; day < GiftBoxIcons.size(); ++day) {
     RectNode& gift = *GiftBoxIcons[day];
     gift.SetActive(day + 1 < days.size());
     if (!gift.IsActiveSelf()) continue;
-    share += static_cast<float>(days[day]) / static_cast<float>(chapter.TaskIds.size());
-    gift.SetAnchor({share, gift.AnchorMin().y});
+    fraction += static_cast<float>(days[day]) / static_cast<float>(chapter.TaskIds.size());
+    gift.SetAnchor({fraction, gift.AnchorMin().y});
   }
 }
 

@@ -6,15 +6,16 @@
 
 namespace Vantorel::Museum {
 
-// Above the tasks: the chapter, how much of it is done, and a gift where each of its days but the last ends.
+// The header of the task list: the current chapter, a progress bar, and on this bar a gift for the end of
+// each day in the chapter, except the last one.
 class UITaskTabForIPad : public Engine::Widget {
  public:
   Engine::Ref<Engine::ProgressBar> progressBar;
   Engine::Ref<Engine::Text> ChapterNameTxt, GameProgressTxt;
-  std::vector<Engine::Ref<Engine::RectNode>> GiftBoxIcons;  // their parent is as wide as the bar
+  std::vector<Engine::Ref<Engine::RectNode>> GiftBoxIcons;  // their parent must be as wide as the bar
   FIELDS(progressBar, ChapterNameTxt, GameProgressTxt, GiftBoxIcons)
 
-  // Shows the chapter of that task, and makes it the current one.
+  // Shows the chapter that contains this task, and makes it the current chapter.
   void RenderInfo(TaskId taskId);
 
  private:

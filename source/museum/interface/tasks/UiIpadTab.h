@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// Says which page of the hub the tab beside it leads to.
+// Tells which page of UiTasksIpad is opened by the tab on the same node.
 class UiIpadTab : public Engine::Component {
  public:
   enum class TabType { ToDo, DailyChallenge, Quests };

@@ -11,7 +11,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-std::vector<ObjectDefinition> ThingsIn(const MethodCall& call) {
+std::vector<ObjectDefinition> FindObjects(const MethodCall& call) {
   if (const auto id = call.TryGetId("group")) {
     const auto* group = RenoDatabase::ObjectGroupDefinition(ObjectGroupId(*id));
     return group ? Placing::MembersOf(*group) : std::vector<ObjectDefinition>();
@@ -21,19 +21,19 @@ std::vector<ObjectDefinition> ThingsIn(const MethodCall& call) {
   return object ? std::vector{*object} : std::vector<ObjectDefinition>();
 }
 
-// The first look that the player will be offered; none when the task is about something else, or when the
-// picture has not been downloaded.
-const ModelDefinition* WhatIsRenewed(const TaskDefinition& task) {
+// Returns the model for the picture of a task: the first look that the task will offer to the player. Returns
+// null if the task offers no choice, or if the picture hasn't been downloaded yet.
+const ModelDefinition* FindPictureModel(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;
   for (const MethodCall& call : MethodCallsIn(script->ChildSequenceItemIds)) {
     if (call.EngineId != "ShowPlacementChoices") continue;
-    const std::vector<ObjectDefinition> things = ThingsIn(call);
-    const auto* look = Placing::GetVisualPlacement(things, 1);
+    const std::vector<ObjectDefinition> objects = FindObjects(call);
+    const auto* look = Placing::GetVisualPlacement(objects, 1);
     const auto* model = look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
-    const bool isThere =
-        model && (things.front().IsEngineObject() || BundledAssets::FindSprite(model->TextureAssetId));
-    return isThere ? model : nullptr;
+    const bool isAvailable =
+        model && (objects.front().IsEngineObject() || BundledAssets::FindSprite(model->TextureAssetId));
+    return isAvailable ? model : nullptr;
   }
   return nullptr;
 }
@@ -43,7 +43,7 @@ const ModelDefinition* WhatIsRenewed(const TaskDefinition& task) {
 void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   task_ = task;
   TaskNameLabel->SetText(Localized(task.Name));
-  const ModelDefinition* renewed = WhatIsRenewed(task);
+  const ModelDefinition* renewed = FindPictureModel(task);
   if (renewed) picture->SetCardModel(*renewed, "Referenced by a task");
   otherPicture->SetActive(!renewed);
   freeText->SetActive(task.Cost == 0);

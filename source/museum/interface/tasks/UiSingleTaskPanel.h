@@ -8,23 +8,24 @@
 
 namespace Vantorel::Museum {
 
-// A task in the hub's list, with its price on a button that others find as "TaskButton" and the task's id.
+// A row in the task list, with a button that shows the task's price. The tutorial finds the button by its
+// UiComponentId, such as "TaskButton12" for task 12.
 class UiSingleTaskPanel : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> TaskNameLabel, StarRequirementButtonLabel;
   Engine::Ref<Engine::Image> CurrencyRequirementSprite;
   Engine::Ref<Engine::Button> DoButton;
   Engine::Ref<Engine::RectNode> paidText, freeText;
-  Engine::Ref<SpritesheetUiImage> picture;  // of what it renews
+  Engine::Ref<SpritesheetUiImage> picture;  // of the furniture that the task restores
   Engine::Ref<Engine::RectNode> otherPicture;
   FIELDS(TaskNameLabel, StarRequirementButtonLabel, CurrencyRequirementSprite, DoButton, paidText, freeText,
          picture, otherPicture)
 
   void Setup(const TaskDefinition& task);
-  void RequestCompleteTask() { Wanted.Raise(task_); }
+  void RequestCompleteTask() { PurchaseRequested.Raise(task_); }
   METHODS(RequestCompleteTask)
 
-  Engine::Event<const TaskDefinition&> Wanted;
+  Engine::Event<const TaskDefinition&> PurchaseRequested;
 
  private:
   void OnDisable() override;

@@ -10,7 +10,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-constexpr double kBetweenNotices = 0.3, kStay = 4;
+constexpr double kSecondsBetweenNotices = 0.3, kNoticeSeconds = 4;
 
 void UiTaskAvailablePopup::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   if (const auto* opened = intent->As<TaskIntent>())
@@ -26,13 +26,13 @@ void UiTaskAvailablePopup::OnCloseAnimationComplete() {
 }
 
 Routine UiTaskAvailablePopup::PrepareForPlay(std::string name) {
-  const double now = GameClock().now, turn = std::max(now, nextNoticeAt_);
-  nextNoticeAt_ = turn + kBetweenNotices;
-  if (turn > now) co_await Seconds{turn - now};
+  const double now = GameClock().now, showTime = std::max(now, nextNoticeAt_);
+  nextNoticeAt_ = showTime + kSecondsBetweenNotices;
+  if (showTime > now) co_await Seconds{showTime - now};
 
   RectNode* node = &AddNotice(name);
   co_await PanelShowAnimation->Play(node);
-  co_await Seconds{kStay};
+  co_await Seconds{kNoticeSeconds};
   co_await PanelHideAnimation->Play(node, true);
   std::erase_if(activePanels_, [&](const auto& notice) { return &notice->Self() == node; });
   node->Destroy();

@@ -5,7 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Shows a notice for each TaskIntent that it gets; a new one pushes the others up.
+// Tells the player about new tasks. Each time the screen is opened with a TaskIntent, it adds a notice at the
+// bottom and moves the older notices up.
 class UiTaskAvailablePopup : public Zelbrook::Vtui::UiElementInstance {
  public:
   Zelbrook::Vtui::UiAnimationRef PanelShowAnimation, PanelHideAnimation;

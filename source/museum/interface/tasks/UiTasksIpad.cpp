@@ -18,9 +18,10 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-constexpr char kTooPoor[] = "NotEnoughStars";
-constexpr float kLeastDrawing = 0.4f;
-constexpr double kPageFade = 0.3, kNoTasksFade = 1, kPauseAfterPaying = 0.25, kGivingWay = 0.2;
+constexpr char kNotEnoughStarsScreen[] = "NotEnoughStars";
+constexpr float kMinDrawingScale = 0.4f;
+constexpr double kPageFadeSeconds = 0.3, kNoTasksFadeSeconds = 1, kSecondsAfterPayment = 0.25,
+                 kFadeOutSeconds = 0.2;
 
 bool IsListed(const TaskDefinition& task) {
   const auto& filter = MetagameSettings::Current().LevelUnlockCurrencyFilter;
@@ -32,38 +33,40 @@ UiIpadTab::TabType TypeOf(const Ref<Switch>& tab) {
 }
 
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
-  const Turn story(Asker::Story);  // from the moment of paying
-  co_await Seconds{kPauseAfterPaying};
+  // The story's turn begins when the player pays, so that nothing else opens before the script.
+  const Turn story(Asker::Story);
+  co_await Seconds{kSecondsAfterPayment};
   if (hub) hub->Close();
   co_await TaskRunner::ExecuteTask(std::move(task));
 }
 
 }  // namespace
 
-// It is told at which page to open before it starts.
+// This can't wait until OnStart, because HandleIntent selects a page before that.
 void UiTasksIpad::OnCreate() {
   Tabs->onChange.Subscribe(*this, [this](int index) { ShowPage(TypeOf(Tabs->tabs[index])); });
   TaskManager::TaskCompleted().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
   TaskManager::LateTaskBecameAvailable().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
 }
 
-// What tells how to earn more takes its place for as long as it is open.
+// Fades this screen out while the one that explains how to earn stars is open.
 void UiTasksIpad::OnFrame() {
   if (!IsOpen()) return;
-  const auto* panel = UserInterface()->TryGetInstance(kTooPoor);
-  GiveWay(panel && panel->IsOpen());
+  const auto* panel = UserInterface()->TryGetInstance(kNotEnoughStarsScreen);
+  SetFadedOut(panel && panel->IsOpen());
   FitDrawing();
 }
 
 void UiTasksIpad::FitDrawing() {
   const float room = TasksPanelContainer->ParentRect()->Size().y - TasksPanelContainer->Size().y;
   const float scale = std::min(room / drawing->Size().y, 1.f);
-  drawing->SetActive(!createdTaskPanels_.empty() && scale > kLeastDrawing);
+  drawing->SetActive(!createdTaskPanels_.empty() && scale > kMinDrawingScale);
   if (drawing->IsActiveSelf()) drawing->SetScale(scale);
 }
 
-void UiTasksIpad::GiveWay(bool away) {
-  if (std::exchange(isAway_, away) != away) FadeTo(Canvas()->Self(), away ? 0 : 1, kGivingWay);
+void UiTasksIpad::SetFadedOut(bool fadedOut) {
+  if (std::exchange(isFadedOut_, fadedOut) != fadedOut)
+    FadeTo(Canvas()->Self(), fadedOut ? 0 : 1, kFadeOutSeconds);
 }
 
 void UiTasksIpad::HandleIntent(const UiIntentRef& intent) {
@@ -80,7 +83,7 @@ void UiTasksIpad::HandleIntent(const UiIntentRef& intent) {
 void UiTasksIpad::SelectTab(TabType type) {
   const auto index = static_cast<int>(std::ranges::find(Tabs->tabs, type, TypeOf) - Tabs->tabs.begin());
   if (Tabs->selected == index) return ShowPage(type);
-  Tabs->Select(index);  // which shows it, too
+  Tabs->Select(index);  // onChange then shows the page
 }
 
 void UiTasksIpad::ShowPage(TabType type) {
@@ -108,7 +111,7 @@ void UiTasksIpad::FadePage(RectNode& page, bool in) {
   page.SetInteractable(in);
   if (in) page.SetActive(true);
   if (!page.IsActiveSelf()) return;
-  fades_.push_back(FadeTo(page, in ? 1 : 0, kPageFade).Eased(Ease::QuadEaseInOut).OnEnd([&page, in] {
+  fades_.push_back(FadeTo(page, in ? 1 : 0, kPageFadeSeconds).Eased(Ease::QuadEaseInOut).OnEnd([&page, in] {
     page.SetActive(in);
   }));
 }
@@ -127,7 +130,7 @@ void UiTasksIpad::RebuildPanels() {
 
   const bool isEmpty = createdTaskPanels_.empty();
   if (isEmpty && !NoTasksPanel->IsActiveSelf())
-    FadeTo(*NoTasksPanel, 1, kNoTasksFade).From(0).Eased(Ease::QuadEaseInOut);
+    FadeTo(*NoTasksPanel, 1, kNoTasksFadeSeconds).From(0).Eased(Ease::QuadEaseInOut);
   NoTasksPanel->SetActive(isEmpty);
 }
 
@@ -140,14 +143,15 @@ void UiTasksIpad::RemoveRows() {
 void UiTasksIpad::AddRow(const TaskDefinition& task) {
   auto& row = TaskPanelPrefab->Copy<UiSingleTaskPanel>(*TasksPanelContainer);
   row.Setup(task);
-  row.Wanted.Subscribe(*this, &UiTasksIpad::Buy);
+  row.PurchaseRequested.Subscribe(*this, &UiTasksIpad::Buy);
   createdTaskPanels_.push_back(&row.Self());
   currentTaskId_ = task.TaskId;
 }
 
 void UiTasksIpad::Buy(const TaskDefinition& task) {
-  if (!TaskRunner::TryPay(task)) return UserInterface()->TriggerOpen(kTooPoor, task.CostCurrency);
-  TakeNoMoreTaps();
+  if (!TaskRunner::TryPay(task))
+    return UserInterface()->TriggerOpen(kNotEnoughStarsScreen, task.CostCurrency);
+  IgnoreFurtherTaps();
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(CloseAndPlay(this, task));
 }
 

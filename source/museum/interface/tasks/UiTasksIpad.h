@@ -9,15 +9,16 @@
 
 namespace Vantorel::Museum {
 
-// The hub: the tasks that can be bought now, the daily challenges and the quests, each on a page. It opens at
-// the tasks unless it gets the text "dailyChallenges" or "quests", or a finished room.
+// A screen with three pages: the tasks that the player can pay for, the daily challenges, and the quests. It
+// opens with the tasks, unless its intent is the text "dailyChallenges" or "quests", or names a finished
+// room, whose quest is then shown.
 class UiTasksIpad : public Dialog {
  public:
   static constexpr char kAddress[] = "iPad";
 
   std::shared_ptr<const Engine::Template> TaskPanelPrefab;
   Engine::Ref<Engine::RectNode> TasksPanelContainer, NoTasksPanel, TodoTab, QuestTab, DailyChallengeTab;
-  Engine::Ref<Engine::RectNode> drawing;  // as large as the rows leave room for
+  Engine::Ref<Engine::RectNode> drawing;  // a decoration; scaled to the space that the rows leave free
   Engine::Ref<Engine::Text> sectionLabel;
   Engine::Ref<UITaskTabForIPad> TaskTabUI;
   Engine::Ref<Engine::Tabs> Tabs;
@@ -32,8 +33,9 @@ class UiTasksIpad : public Dialog {
   void OnCreate() override;
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  bool GoBackOneStep() override { return questPanel->LeaveDetails(); }
-  void OnCloseAnimationComplete() override { RemoveRows(); }  // their pictures hold whole sheets
+  bool GoBackOneStep() override { return questPanel->CloseDetails(); }
+  // Removes the task rows, because their pictures keep whole sprite sheets in memory.
+  void OnCloseAnimationComplete() override { RemoveRows(); }
 
   void SelectTab(TabType type);
   void ShowPage(TabType type);
@@ -43,14 +45,14 @@ class UiTasksIpad : public Dialog {
   void RemoveRows();
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
-  void GiveWay(bool away);
+  void SetFadedOut(bool fadedOut);
   void FitDrawing();
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
-  std::optional<TaskId> currentTaskId_;  // of the last row that was built
+  std::optional<TaskId> currentTaskId_;  // the task of the last row that was created
   bool hasCurrentRows_ = false;
-  bool isAway_ = false;  // open, but unseen
+  bool isFadedOut_ = false;  // open, but faded out
 };
 
 }  // namespace Vantorel::Museum

@@ -211,7 +211,7 @@ void CharacterAnimationManager::AudioTrigger(const std::string& clip) {
 
 void CharacterAnimationManager::Step() {
   const Camera* camera = Camera::Main();
-  if (camera && camera->size > AudioHelpers::kEarshot) return;
+  if (camera && camera->size > AudioHelpers::kMaxAudibleCameraSize) return;
   const auto* building = MuseumBuildingManager::Current();
   const RoomDefinition* room = building ? building->GetRoomFromPoint(Self().WorldPosition()) : nullptr;
   AudioTrigger(room ? room->StepSound : RoomDefinition::kStepOnStone);

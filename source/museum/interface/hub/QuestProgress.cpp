@@ -1,4 +1,4 @@
-#include "museum/interface/hub/QuestStanding.h"
+#include "museum/interface/hub/QuestProgress.h"
 
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -11,7 +11,7 @@ using namespace RenovationGame;
 
 namespace {
 
-constexpr float kLeastProgress = 0.05f;
+constexpr float kMinFraction = 0.05f;
 
 QuestState getQuestState(const UiQuest& quest, const UI_UserData& userData) {
   using enum QuestState;
@@ -23,15 +23,15 @@ QuestState getQuestState(const UiQuest& quest, const UI_UserData& userData) {
 
 }  // namespace
 
-QuestStanding QuestStanding::Of(const UiQuest& quest, const UI_UserData& userData) {
+QuestProgress QuestProgress::Of(const UiQuest& quest, const UI_UserData& userData) {
   return {quest, getQuestState(quest, userData), quest.NextLevel()};
 }
 
-float QuestStanding::Progress() const {
-  return std::max(kLeastProgress, static_cast<float>(level) / static_cast<float>(quest.NumScenes()));
+float QuestProgress::CompletedFraction() const {
+  return std::max(kMinFraction, static_cast<float>(level) / static_cast<float>(quest.NumScenes()));
 }
 
-std::filesystem::path QuestStanding::ThumbFile(int sceneIndex) const {
+std::filesystem::path QuestProgress::ThumbFile(int sceneIndex) const {
   const UI_LevelConfigVO& scene = quest.scenes.at(sceneIndex);
   return DataFolder() / "quest" / fmt::format("{}_{}.jpg", scene.artset, scene.sceneIDX);
 }
