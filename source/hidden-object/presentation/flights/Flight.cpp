@@ -34,7 +34,8 @@ void Flight::Stop() {
   if (type3D_ != Type3D::COIN) Self().Destroy();
 }
 
-// The coins stay where they are laid, and light up one after another as the trails pass.
+// Places a row of coins on the path, where they stay. They light up one after another while the coin trails
+// fly past.
 void Flight::LaunchCoins(Vec2 size) {
   auto& trails = kit_.coinTrails->Copy<Particles>(Self());
   Travel(trails.Self(), kQuickSeconds).OnEnd([this, &trails] {

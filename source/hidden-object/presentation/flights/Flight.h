@@ -7,18 +7,21 @@
 
 namespace HiddenObject {
 
-// One flight with its callbacks. All that flies is below its node, which goes when the last of it has faded.
+// One flight of coins, a bolt or stars, with its callbacks. All flying objects are children of this
+// component's node, which is destroyed after they have faded out.
 class Flight : public Engine::Widget {
  public:
   using Type3D = FlightKit::Type3D;
 
   Action onAnimationComplete, onImpactAnimationFinished;
-  // Where on the screen it has struck, and what is to follow the impact.
+  // Raised when a bolt or the last star arrives, with the position in screen pixels and the callback that has
+  // to run after the impact effect.
   Engine::Event<Engine::Vec2, const Action&> onImpact;
 
   void Launch(const FlightKit& kit, Type3D type3D, const Engine::RectNode& source, Engine::RectNode& target);
   bool IsFlying(Type3D type3D) const { return flying_ && type3D_ == type3D; }
-  // Coins that have been laid out fade by themselves; everything else goes at once.
+  // Stops the flight without its callbacks. Bolts and stars disappear at once, but coins fade out by
+  // themselves.
   void Stop();
 
  private:

@@ -15,7 +15,7 @@ namespace {
 
 constexpr Vec2 kShareOfScreen{0.35f, 0.37f};
 constexpr float kPanelContentWidth = 980;
-constexpr float kCalm = 0.9f, kClapping = 1.2f, kTalking = 0.5f;  // time scales
+constexpr float kCalm = 0.9f, kClapping = 1.2f, kTalking = 0.5f;  // playback speeds
 constexpr double kShortClapSeconds = 2, kClapBeforeTalkSeconds = 1.6;
 
 void Swoosh() {
@@ -32,7 +32,7 @@ AvatarControler::AvatarControler()
 }
 
 void AvatarControler::ToggleAvatar(bool on) {
-  if (!arm_) return;  // the game is ending
+  if (!arm_) return;  // the game is shutting down
   ReportInformation("ToggleAvatar: {} | display active: {}", on, arm_->figure->IsActive());
   Canvas& canvas = *arm_->Self().Get<Canvas>();
   canvas.SetShown(on);

@@ -6,17 +6,18 @@
 
 namespace HiddenObject {
 
-// A turning coin, star or bolt, shown as a flip-book. It may drag trails, and removes itself when it has
-// faded out.
+// A rotating coin, star or bolt, which is animated frame by frame. It can have trails of particles. It
+// destroys itself when it has faded out.
 class FrameBasedAnimSprite : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> img;
   std::vector<Engine::SpriteRef> frames;
-  Engine::Ref<Engine::Particles> psTrailWide, psTrailSolid;  // both or none
-  int revolutions = -1;                                      // endless
+  Engine::Ref<Engine::Particles> psTrailWide, psTrailSolid;  // set both or neither
+  int revolutions = -1;                                      // -1 rotates it endlessly
   FIELDS(img, frames, psTrailWide, psTrailSolid, revolutions)
 
-  // One whole appearance: fades in after the delay, turns, stays and vanishes.
+  // Plays the complete animation: after the delay, the sprite fades in, rotates for `duration` seconds and
+  // fades out.
   void Animate(int idx, double delay, double duration, double fadeSpeed,
                std::function<void(int)> onAnimStart = {});
 
@@ -31,7 +32,7 @@ class FrameBasedAnimSprite : public Engine::Widget {
   void StopParticles();
   void HideTrail();
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use this function.
   void stop3D();
 
  private:

@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace {
 
-// Letter by letter.
+// Shows or hides a text letter by letter.
 Motion Spell(Text& text, float from, float to, double duration) {
   return Animate(text, from, to, duration, [&text](float share) {
     text.Self().SetOpacity(share);

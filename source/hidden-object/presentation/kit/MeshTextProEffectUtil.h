@@ -5,14 +5,15 @@
 
 namespace HiddenObject {
 
-// The ways in which the words of banners come, gleam and go.
+// Animations that show, highlight and hide the text of a banner.
 struct MeshTextProEffectUtil {
   static Engine::Motion Appear(Engine::Text& txtAnim, double duration);
   static Engine::Motion Hide(Engine::Text& txtAnim, double duration);
-  // Kill what is still playing first.
+  // Makes the whole text visible again. Kill its running animations first, because they would continue to
+  // change it.
   static void Reset(Engine::Text& txtEfx);
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   static Engine::Motion PlayDissapear(Engine::Text& txtAnim, double duration);
   static void PlayHighlightWave(Engine::Text& txtAnim, double duration);
 };

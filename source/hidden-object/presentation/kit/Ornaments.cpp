@@ -38,7 +38,8 @@ void Rotator::OnFrame() {
 }
 
 void RotatingShineAndStars::OnCreate() {
-  // As shares of the width: the shines, the smallest star and the largest.
+  // For each value of Size: the sizes of the shines, the smallest star and the largest star, as fractions of
+  // this node's width.
   constexpr Vec3 kShares[] = {{0.8f, 0.02f, 0.05f}, {1.2f, 0.03f, 0.07f}, {1.6f, 0.05f, 0.1f}};
   const float width = std::trunc(Self().Size().x);
   const Vec3 sizes = kShares[static_cast<int>(size)] * width;

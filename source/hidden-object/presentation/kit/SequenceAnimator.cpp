@@ -36,7 +36,8 @@ void SequenceAnimator::Play() {
   }
 }
 
-// Items that are still popping in would otherwise show themselves again after they have gone.
+// First removes the start callbacks of the animations by which items appear. Otherwise an item that is still
+// due to appear would become visible again after it was hidden.
 void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::optional<Items> newItems) {
   for (Motion& tween : std::exchange(tweens_, {})) {
     if (tween.IsActive()) tween.OnStart({});

@@ -47,9 +47,10 @@ Routine Offer() {
   }
 
   if (IsDue()) {
-    Zelbrook::Vtui::Turn gift;  // she may have left for a level already
+    Zelbrook::Vtui::Turn gift;  // wait for a free moment, because the player may already have started a level
     co_await gift.Await(Zelbrook::Vtui::Asker::Offer);
-    if (!IsDue() || !RenovationGameApi::Services().IsRewardedAdReady()) co_return;  // it was a long wait
+    // May have changed during the wait.
+    if (!IsDue() || !RenovationGameApi::Services().IsRewardedAdReady()) co_return;
     const auto gone = std::make_shared<Zelbrook::Utils::WaitForContinue>();
     ShowRewardWheel([gone] { gone->Continue(); });
     co_await gone;

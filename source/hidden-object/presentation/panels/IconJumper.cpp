@@ -16,7 +16,7 @@ void IconJumper::OnStart() {
 
 void IconJumper::Jump(int times) {
   const Ref<RectNode> icon = SelectedTrandformToAnimate ? SelectedTrandformToAnimate : Ref(Self());
-  // In the middle of a jump, where it is would be too high.
+  // Remember the resting position. During a jump the icon is higher than that.
   if (!jumping_.IsActive()) ground_ = icon->Position();
   jumping_.Kill();
   const auto lift = [this, icon](float share) {

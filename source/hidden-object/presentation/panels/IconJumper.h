@@ -5,14 +5,14 @@
 
 namespace HiddenObject {
 
-// Makes an icon bounce.
+// Makes an icon jump up and bounce.
 class IconJumper : public Engine::Widget {
  public:
-  Engine::Ref<Engine::RectNode> SelectedTrandformToAnimate;  // its own rectangle when there is none
+  Engine::Ref<Engine::RectNode> SelectedTrandformToAnimate;  // the icon; if null, the node of this component
   bool loop = false;
   FIELDS(SelectedTrandformToAnimate, loop)
 
-  // Once, and then so many times more.
+  // Plays the jump once, and then repeats it `times` times.
   void Jump(int times);
 
  private:

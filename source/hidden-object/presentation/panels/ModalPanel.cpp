@@ -8,7 +8,8 @@ namespace HiddenObject {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 
-// It may be drawn once before it starts.
+// Sets the initial size here and not in OnStart, because the panel may be drawn once before OnStart is
+// called.
 void ModalPanel::OnCreate() {
   fullScale_ = panel->Scale();
   if (inSeconds > 0) panel->SetScale(0);

@@ -12,7 +12,7 @@ namespace {
 
 using enum SoundCatalogue::VORU;
 
-// Three for each AchievementLevel.
+// The host's lines of praise: three for each AchievementLevel.
 constexpr SoundCatalogue::VORU kAudioClues[][3] = {{NICE, VERY_GOOD, NICE2},
                                                    {WHOA, VERY_NICE, KEEP_IT_UP},
                                                    {YOURE_ON_FIRE, YOURE_CRASHIN_IT, YOURE_ON_FIRE},

@@ -5,13 +5,14 @@
 
 namespace HiddenObject {
 
-// Announces the multiplier of the bonus bar; now and then the host cheers.
+// Shows the new multiplier of the bonus bar. Sometimes the host, the character who explains the game, adds
+// some spoken praise.
 class BonusPopOver : public BasePopOver {
  public:
   enum class AchievementLevel { KeyS, KeyM, KeyL, KeyXL };
 
   void Show(int x);
-  // The host may say again what she has said.
+  // Allows the host to repeat lines that have already been played.
   void resetAudioCues() { alreadyPlayedCues_.clear(); }
 
  private:

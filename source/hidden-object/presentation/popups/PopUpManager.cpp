@@ -31,7 +31,7 @@ PopUp::Request Awaiting(Action onClosed) {
   return {.onClosed = [onClosed](bool) { CallIfSet(onClosed); }};
 }
 
-// Slides the HUD out if it shows, and gives what brings it back.
+// Hides the HUD if it is visible, and returns a callback that shows it again.
 Action PutHudAway() {
   CurrencyHud* hud = CurrencyHud::Instance();
   if (!hud || !Shared<GameSO>().HUDVisible) return {};
@@ -50,7 +50,8 @@ void PopUpManager::OnStart() {
                                       "write-protected. The game will keep trying."));
   });
   if (!blackOverlay) return;
-  // It hides the museum while that is put together; the start screen is whole from its first frame.
+  // The black overlay hides the museum while it is being built. In standalone mode there is no museum, and
+  // the start screen is complete in its first frame.
   if (!metagame::Api::inMetagame()) return blackOverlay->Self().Destroy();
   AlphaTo(*blackOverlay, 0, 2.5).Delay(0.6).Eased(Ease::QuartEaseOut).OnEnd([this] {
     blackOverlay->Self().Destroy();
@@ -152,7 +153,8 @@ bool PopUpManager::Has(PopUpKind kind) const {
 }
 
 void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
-  // A wheel that is not there has not been put off, so it must not be offered again.
+  // False means that the player did not postpone the reward wheel. With true, a missing wheel would be
+  // offered again.
   if (!Has(kind)) return request.onClosed(false);
   Node& copy = Template::Load(kinds[EnumText(kind)])->Copy(Self());
   if (auto* popUp = copy.GetInChildren<PopUp>()) popUp->Open(request);

@@ -13,7 +13,8 @@ namespace HiddenObject {
 using namespace Engine;
 using Vantorel::RenovationGame::RenovationGameApi;
 
-// The museum restores its switch after these sounds are loaded, and has it among its settings.
+// Updates the volume when the setting for sound effects changes. The player can change it in the museum. It
+// also changes at the launch, because the saved setting is restored after these sounds have been loaded.
 void AudioManager::OnCreate() {
   RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.Changed.Subscribe(
       *this, [this](const auto&, bool) { initSFX(); });
@@ -94,7 +95,7 @@ void AudioManager::resumePowerSFX() {
 
 void AudioManager::playReward(REWARD sound, float volume) {
   AudioSource& source = SourceOf(Group::Reward);
-  // No volume of a caller's own gets past the switch.
+  // If sound effects are switched off, the caller's volume is ignored.
   source.SetVolume(volume == -1 || sfxVolume == 0 ? sfxVolume : volume);
   Play(Group::Reward, PathOf(sound));
 }

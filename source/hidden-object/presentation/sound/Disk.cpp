@@ -82,7 +82,7 @@ class Reader {
   std::string_view left_;
 };
 
-// What every such file has before the name of the list's type, and between that and the list's size.
+// The fixed bytes at the start of each file, before the name of the list's type.
 Writer Opening() {
   return Writer().Byte(Header).Int(kListId).Int(-1).Int(1).Int(0).Byte(SystemClass).Int(kListId);
 }
@@ -95,7 +95,8 @@ Writer Members() {
   return members.Byte(Reference).Int(kArrayId);
 }
 
-// The array may have more slots than the list has entries. Empty ones are empty texts.
+// Reads the texts of the array. The array may have more slots than the list has entries. A null entry becomes
+// an empty text.
 std::vector<std::string> ReadSlots(Reader& reader, size_t size, size_t capacity) {
   std::vector<std::string> list;
   std::map<int32_t, std::string_view> texts;
@@ -126,7 +127,7 @@ std::vector<std::string> ReadList(Reader reader) {
   Require(reader.Text().starts_with(kListType));
   reader.Expect(Members());
   const int32_t size = reader.Int();
-  reader.Int();  // how often the list was changed
+  reader.Int();  // the list's version, which is not needed
   reader.Expect(Writer().Byte(StringArray).Int(kArrayId));
   const int32_t capacity = reader.Int();
   Require(size >= 0 && size <= capacity);

@@ -110,7 +110,7 @@ void MusicPlayer::DownloadLevelTrack() {
   const std::string address =
       Shared<Cdn>().AddressOfEscaped(PercentEncode("music/levels/" + music.gameTrack));
   ReportInformation("MUsicPlaer | remoteAudioURL {}", address);
-  download_.Stop();  // or a late track would take the place of this one
+  download_.Stop();  // otherwise a late download could overwrite this track
   download_ = StartRoutine(Download(address));
 }
 
@@ -120,11 +120,12 @@ Routine MusicPlayer::Download(std::string address) {
   for (int attempt = 0; attempt < kDownloadAttempts; ++attempt) {
     if (attempt > 0) ReportInformation("Retry {} for {}", attempt, address);
     HttpResponse response = co_await Http::Get(address);
-    // The length of an error page says nothing about the track.
+    // An error page has its own length, which is not that of the track.
     if (!expected && response.outcome != HttpResponse::Outcome::HttpError)
       expected = AnnouncedLength(response);
     if (!IsComplete(response, expected)) continue;
-    if (saving_) co_await saving_;  // a slow disk may still be at the track before, which must not come last
+    // The previous track may still be written, and must not overwrite this one.
+    if (saving_) co_await saving_;
     saving_ = Background::Run(
         [file = LevelFile(), track = std::move(response.body)] { return WriteFile(file, track); });
     if (co_await saving_) {
@@ -179,8 +180,8 @@ void MusicPlayer::StopLevelMusic() {
   levelAudioSource.Stop(kChangeSeconds);
 }
 
-// Also while music is off: a track that played on unheard would sound in the wrong place once it is switched
-// on.
+// Also stops the tracks while music is switched off. They would continue silently, and become audible in the
+// wrong place when the player switches music on.
 void MusicPlayer::FadeOutAndStop() {
   if (levelAudioSource.IsPlaying()) levelAudioSource.Stop(kTurnSeconds);
   if (menuAudioSource.IsPlaying()) FadeOutMenu(kTurnSeconds);

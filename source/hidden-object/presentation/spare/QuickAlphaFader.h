@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Fades the plain picture beside it in and out, as a veil of black or white.
+// Fades the picture on the same node, for example to cover the screen with black or white.
 class QuickAlphaFader : public Engine::Widget {
  public:
   void FadeTo(float alpha, double duration, Action onFadeComplete = {});

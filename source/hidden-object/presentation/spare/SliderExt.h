@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Lets the volume of the slider beside it be heard when the finger leaves it.
+// Plays a sound when the player releases the volume slider on the same node, so that the new volume can be
+// heard.
 class SliderExt : public Engine::Widget {
  private:
   void OnCreate() override {

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Two stage curtains, laid out closed, that are drawn in from the sides and back again.
+// Two stage curtains that close from both sides and open again. Their template must show them closed.
 class CurtainAnim : public Engine::Widget {
  public:
   static constexpr char TRIGGER_ANIMATE_IN[] = "SlideIn", TRIGGER_ANIMATE_OUT[] = "SlideOut";
@@ -19,7 +19,7 @@ class CurtainAnim : public Engine::Widget {
 
  private:
   void OnCreate() override { Place(1.1f); }
-  // By so many of their widths.
+  // Moves both curtains away from their closed position, by `apart` times their width.
   void Place(float apart);
   void Move(float apart, double seconds, Engine::Ease ease, const char* trigger);
 

@@ -53,7 +53,7 @@ void LoaderSlidingDoors::showTooltip() {
 
 void LoaderSlidingDoors::AnimateOut(Action onAnimOut) {
   if (opening_) return;
-  slideTween_.Complete();  // whoever waits for them to meet is still told
+  slideTween_.Complete();  // if the doors are still closing, this calls the callback of AnimateIn
   tip_.WhenOver([this, onAnimOut] { Open(onAnimOut); });
 }
 
@@ -76,7 +76,8 @@ Motion LoaderSlidingDoors::Slide(float openness, double seconds) {
       .Eased(Ease::QuadEaseInOut);
 }
 
-// By their anchors, so that they stay shut whatever becomes of the window.
+// Places the doors by their anchors, so that closed doors still cover the screen after a change of the
+// window's size.
 void LoaderSlidingDoors::SetOpenness(float openness) {
   openness_ = openness;
   const float gap = openness / 2;

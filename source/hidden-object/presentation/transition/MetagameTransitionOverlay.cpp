@@ -32,12 +32,12 @@ void MetagameTransitionOverlay::OnOutAnimationFinished() {
   if (animIn) return;
   ReportInformation("OnOutAnimationFinished");
   Turns::Current().End(*this, Asker::Passage);
-  Request("BackToIdle");  // first, since the callback may cover the screen again
+  Request("BackToIdle");  // before the callback, because that may cover the screen again
   CallIfSet(std::exchange(onOutAnimFinishedCallback, {}));
   OnUncovered.Raise();
 }
 
-// The last request of a frame stands.
+// Starts a clip of the animator. If there are several requests in one frame, only the last one counts.
 void MetagameTransitionOverlay::Request(const std::string& trigger) {
   for (const char* other : {"PlayTransition", "PlayReverse", "BackToIdle"})
     transitionAnimator->ForgetTrigger(other);

@@ -5,16 +5,17 @@
 
 namespace HiddenObject {
 
-// Keeps a curtain shut until the tip on it can have been read.
+// Keeps the loading screen closed until the player has had time to read the tip on it.
 class TipHold {
  public:
-  // One time in four.
+  // Returns whether to show a tip this time. The chance is one in four.
   static bool IsDue();
-  // One of the usual tips or of these, which are already translated, under the word for "Tip".
+  // Returns the text of a random tip, below the word "Tip". It is one of the usual tips or of `tips`, which
+  // must already be translated.
   static std::string Compose(std::vector<std::string> tips = {});
 
   void Begin(Engine::Component& curtain);
-  // Now, or when the hold ends.
+  // Calls `open` at once, or when the time for reading the tip is over.
   void WhenOver(Action open);
 
  private:

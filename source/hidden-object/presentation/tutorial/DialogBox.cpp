@@ -10,10 +10,11 @@ using namespace Engine;
 
 namespace {
 
-// On a wide screen those shares of its width would bury the scene.
+// The size of the speech bubble as fractions of the screen's width, and its largest size. Without that limit
+// the bubble would cover too much of the level on a wide screen.
 constexpr Vec2 kShareOfWidth{0.6f, 0.25f}, kLargest{800, 232};
 constexpr float kScreenMargin = 16, kRoomForTail = 24, kRoomForArrow = 140;
-constexpr float kMouthHeight = 0.13f;  // over her middle, as a share of her height
+constexpr float kMouthHeight = 0.13f;  // above the host's centre, as a fraction of the host's height
 constexpr float kTailInset = 78, kSteepestTail = 18;
 constexpr float kNameInset = 120;
 constexpr double kHintFadeSeconds = 0.6, kRiseSeconds = 0.12;
@@ -134,8 +135,9 @@ void DialogBox::OnLateFrame() {
   Place(std::min(1.f, static_cast<float>(GameClock().realDelta / kRiseSeconds)));
 }
 
-// Worked out anew each frame, so that it follows the host when the screen changes. Its height moves only that
-// share of the way.
+// Updates the position and size of the speech bubble. This happens in every frame, so that the bubble follows
+// the host when the screen changes. `share` is the fraction of a vertical movement to complete now, so that
+// the bubble moves up and down smoothly.
 void DialogBox::Place(float share) {
   const Rect bubble = givenPlace ? InGivenPlace() : BesideHost();
   const float offScreen = HostIsRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;

@@ -10,41 +10,42 @@
 
 namespace HiddenObject {
 
-// One thing that the host says, and what the player does about it. It is over at a tap anywhere if
-// `anyClickEnabled`, else when `isDone`, and in any case when the stage is told to Continue.
+// One step of a tutorial: a text that the host says, and what the player has to do. If `anyClickEnabled` is
+// set, the step ends with a tap anywhere. Otherwise it ends when `isDone` returns true.
+// TutorialStage::Continue ends any step.
 struct TutStep {
   std::string name;
-  std::string txt;  // translated; without one she says nothing new
+  std::string txt;  // must be translated; if empty, the speech bubble does not change
   bool showTapInstruction = false;
-  bool disableGameItemsClicks = false;  // the level stands still
+  bool disableGameItemsClicks = false;  // pauses the level
   bool anyClickEnabled = false;
-  bool claps = false;        // before she talks
-  bool isWhole = false;      // not typed
-  std::optional<float> dim;  // the backdrop fades to this
+  bool claps = false;        // the host claps before talking
+  bool isWhole = false;      // the text appears as a whole, not letter by letter
+  std::optional<float> dim;  // new opacity of the backdrop
   Action enter, whenWritten;
-  std::function<bool()> isDone;  // asked once the text is written
-  double checkEvery = 0;         // seconds
+  std::function<bool()> isDone;  // called only when the text is complete
+  double checkEvery = 0;         // seconds between two calls of isDone
   Action leave;
-  double pause = 0;  // before the next step
+  double pause = 0;  // seconds before the next step
 };
 
-// A table of steps, and how the stage is set for them.
+// A tutorial: its steps, and how TutorialStage shows them.
 struct Lesson {
   enum class Kind {
-    Modal,   // behind a backdrop that catches touches
-    PopUp,   // the same, and the level stands still as under a pop-up
+    Modal,   // with a backdrop that blocks touches
+    PopUp,   // like Modal, but also pauses the level, like a pop-up
     Prompt,  // without a backdrop
-    Remark,  // the same, and it does not count as a lesson
+    Remark,  // like Prompt, but TutorialSO::tutorialOn stays false
   };
 
-  Engine::Ref<Engine::Object> subject;  // the lesson is broken off when that is destroyed
+  Engine::Ref<Engine::Object> subject;  // the tutorial is cancelled when this object is destroyed
   Kind kind = Kind::Modal;
   AvatarControler::Pos avatarPos = AvatarControler::Pos::BOTTOM_LEFT;
   float dialogOffset = 0;
   Engine::Ref<Engine::RectNode> keepsClearOf;
-  Engine::Ref<Engine::RectNode> bubblePlace;  // in place of those two
+  Engine::Ref<Engine::RectNode> bubblePlace;  // if set, dialogOffset and keepsClearOf are ignored
   std::vector<TutStep> steps;
-  Action onTutHelpClosed;  // when the stage is empty again; not for one that was broken off
+  Action onTutHelpClosed;  // called when the tutorial has disappeared, but not if it was cancelled
 };
 
 }  // namespace HiddenObject

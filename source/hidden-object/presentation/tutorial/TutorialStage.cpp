@@ -48,7 +48,8 @@ void TutorialStage::GoOnWith(std::vector<TutStep> steps) {
 
 void TutorialStage::OnFrame() {
   if (step_ && !lesson_->subject) hide();
-  // Without a backdrop the player can open a store, which lies beneath the stage.
+  // A tutorial without a backdrop lets the player open a store. Hide the speech bubble then, because it would
+  // cover the store.
   front->SetShown(HasBackdrop() || !Shared<GameSO>().showingStore);
 }
 
@@ -83,7 +84,7 @@ Routine TutorialStage::Show(TutStep step) {
   if (step.disableGameItemsClicks) level.Take(*this);
   CallIfSet(step.leave);
   co_await Seconds{step.pause};
-  if (lesson_ && !lesson_->subject) hide();  // the step may have ended the lesson
+  if (lesson_ && !lesson_->subject) hide();  // OnFrame does not check this between two steps
 }
 
 Routine TutorialStage::AwaitEndOf(TutStep step) {
@@ -97,7 +98,8 @@ Routine TutorialStage::AwaitEndOf(TutStep step) {
   }
 }
 
-// Not the tap that has cut the typing short, nor one on a pop-up that lies over the lesson.
+// Waits for a tap anywhere. The tap that has completed the text does not count, and neither does a tap on a
+// pop-up in front of the tutorial.
 Routine TutorialStage::AwaitAnyClick() {
   const Pointer& finger = World::Current().Get<Input>().Primary();
   const auto isOnStage = [this](Vec2 place) {
@@ -136,7 +138,8 @@ void TutorialStage::EndStep() {
   if (!std::exchange(step_, std::nullopt)) return;
   listening_.End();
   disabledClone->opening = {};
-  dialogBox->keepsClearOf = {lesson_->keepsClearOf};  // what was asked for may fly past
+  // An item that the player has found may fly past the bubble.
+  dialogBox->keepsClearOf = {lesson_->keepsClearOf};
   animatedArrow->Hide();
   pinchGFX->Stop();
 }

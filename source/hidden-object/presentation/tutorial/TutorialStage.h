@@ -10,8 +10,9 @@
 
 namespace HiddenObject {
 
-// Plays one lesson at a time with backdrop, host, dialog box and arrow. However a lesson ends, all that it
-// has changed through the stage is put back; nobody else writes TutorialSO::tutorialOn.
+// Plays tutorials, one at a time, with a backdrop, the host, a speech bubble and an arrow. When a tutorial
+// ends, everything that it has changed through this class is restored, even if it was cancelled. Only this
+// class writes TutorialSO::tutorialOn.
 class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage> {
  public:
   static constexpr double kFadeSeconds = 0.6;
@@ -21,39 +22,45 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   Engine::Ref<AnimatedArrow> animatedArrow;
   Engine::Ref<PinchGFX> pinchGFX;
   Engine::Ref<Engine::Button> skipButton;
-  Engine::Ref<Engine::RectNode> contentLevel;  // just above the backdrop, for a lesson's own props
-  Engine::Ref<Engine::Canvas> front;           // of bubble, arrow, pinch and skip button
+  // Directly in front of the backdrop, for additional objects of a tutorial.
+  Engine::Ref<Engine::RectNode> contentLevel;
+  // Contains the speech bubble, the arrow, the pinch gesture and the skip button.
+  Engine::Ref<Engine::Canvas> front;
   FIELDS(disabledClone, dialogBox, animatedArrow, pinchGFX, skipButton, contentLevel, front)
 
-  // In place of the one that is showing.
+  // Starts a tutorial. It replaces one that is still running.
   void Play(Lesson lesson);
-  // In place of the steps that are left.
+  // Replaces the remaining steps of the running tutorial.
   void GoOnWith(std::vector<TutStep> steps);
   void Continue() { continued_ = true; }
-  // Ends the lesson as its last step does.
+  // Ends the tutorial with the usual animation, as after its last step.
   void AnimateOut();
-  // Breaks it off, and clears the stage at once.
+  // Cancels the tutorial and removes it from the screen at once.
   void hide();
 
   bool IsBusy() const { return lesson_.has_value(); }
-  // Only the stage can be touched, and what the lesson leaves open.
+  // Returns whether the running tutorial has a backdrop. The player can then touch only the tutorial itself
+  // and the nodes that it has made available.
   bool HasBackdrop() const;
-  // None between two steps, and during the exit.
+  // Returns the current step. It is null between two steps and while the tutorial disappears.
   const TutStep* step() const { return step_ ? &*step_ : nullptr; }
   bool IsWritten() const { return step_ && written_; }
 
-  // For the steps.
+  // The functions below are for the steps of a tutorial.
 
-  // Shows it above the backdrop, where it can be touched. It stays its parent's child.
+  // Shows a node in front of the backdrop, where the player can touch it, until GiveBack is called or the
+  // tutorial ends. The node keeps its parent.
   void Borrow(Engine::RectNode& node, bool overHost = false);
   void GiveBack();
-  // Lets touches through to it for the rest of the step, dim as it is.
+  // Lets the player touch this node through the backdrop until the step ends. The node stays as dark as the
+  // backdrop makes it.
   void LeaveOpen(Engine::RectNode& node) { disabledClone->opening = node; }
-  // From the store that the lesson has opened beneath its backdrop.
+  // Makes the tutorial's turn the newest one again after a store has opened behind its backdrop. Otherwise
+  // the back key would close that store.
   void KeepPlayer();
-  // Lets the level go on for the rest of the step.
+  // Continues the paused level until the step ends, so that the player can find items.
   void AllowFinds();
-  // The rest of the step listens to it.
+  // Ends the current step when this event is raised.
   template <class... Arguments>
   void ContinueOn(Engine::Event<Arguments...>& event) {
     listening_ = event.Subscribe([this](Arguments...) { Continue(); });
@@ -61,10 +68,10 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void Dim(float alpha, double seconds = kFadeSeconds);
   void ShowSkipButton(Action skip);
   void HideSkipButton();
-  // Runs when the lesson ends in any way, the last one given first.
+  // Adds a callback that runs when the tutorial ends or is cancelled. The callbacks run in reverse order.
   void Finally(Action undo) { undo_.push_back(std::move(undo)); }
 
-  // The backdrop of the praise between lessons.
+  // Shows or hides the backdrop for the praise that follows a tutorial.
   void showDisabledClone(bool allowClicking);
   void hideDisabledClone();
 
