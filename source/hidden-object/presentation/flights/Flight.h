@@ -19,7 +19,7 @@ class Flight : public Engine::Widget {
   Engine::Event<Engine::Vec2, const Action&> onImpact;
 
   void Launch(const FlightKit& kit, Type3D type3D, const Engine::RectNode& source, Engine::RectNode& target);
-  bool IsFlying(Type3D type3D) const { return flying_ && type3D_ == type3D; }
+  bool IsFlying(Type3D type3D) const { return isFlying_ && type3D_ == type3D; }
   // Stops the flight without its callbacks. Bolts and stars disappear at once, but coins fade out by
   // themselves.
   void Stop();
@@ -28,14 +28,14 @@ class Flight : public Engine::Widget {
   void LaunchCoins(Engine::Vec2 size);
   void LaunchBolt();
   void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);
-  Engine::Motion Travel(Engine::RectNode& traveller, double seconds);
-  Engine::Rect PlaceOf(const Engine::RectNode& node) const;
-  void Arrive();
+  Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
+  Engine::Rect RectOf(const Engine::RectNode& node) const;
+  void ReportArrival();
 
   FlightKit kit_;
   Type3D type3D_ = Type3D::COIN;
   FlightPath path_;
-  bool flying_ = false;
+  bool isFlying_ = false;
 };
 
 }  // namespace HiddenObject

@@ -12,13 +12,13 @@ class FlightPath {
   FlightPath(const Engine::Rect& source, const Engine::Rect& target, bool isBolt);
 
   // Returns the point at a fraction (0 to 1) of the path's length.
-  Engine::Vec2 At(float share) const;
-  bool GoesDown() const { return goesDown_; }
+  Engine::Vec2 PointAt(float fraction) const;
+  bool IsDownward() const { return isDownward_; }
 
  private:
   std::vector<Engine::Vec2> points_;
-  std::vector<float> lengths_;  // length of the path from its start to each subdivision
-  bool goesDown_ = false;
+  std::vector<float> lengthsFromStart_;  // length of the path from its start to each subdivision
+  bool isDownward_ = false;
 };
 
 }  // namespace HiddenObject

@@ -11,7 +11,7 @@ namespace HiddenObject {
 // Each flight has its own callbacks. This object outlives engine scenes, so pass Guarded callbacks.
 class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAnimator>, public FlightKit {
  public:
-  using Place = Engine::Ref<Engine::RectNode>;
+  using RectRef = Engine::Ref<Engine::RectNode>;
 
   std::shared_ptr<const Engine::Template> impact;
   FIELDS(Coin3D, Star3D, Bolt3D, impact, coinTrails, numInstances, itemDuration, fadeSpeed)
@@ -19,21 +19,27 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   // `onAnimationComplete` is called when the flight arrives, and `onImpactAnimationFinished` when the target
   // has stopped bouncing. Coins have no impact effect, so they never call the second one. If the source or
   // the target is null, nothing flies, and only the second callback is called, at once.
-  void AnimateOnPath(Type3D type3D, Place source_rt, Place target_rt, Action onAnimationComplete = {},
+  void AnimateOnPath(Type3D type3D, RectRef source_rt, RectRef target_rt, Action onAnimationComplete = {},
                      Action onImpactAnimationFinished = {});
-  void AnimateCoin(Place source_rt, Place target_rt) { AnimateOnPath(Type3D::COIN, source_rt, target_rt); }
-  void AnimateBolt(Place source_rt, Place target_rt) { AnimateOnPath(Type3D::BOLT, source_rt, target_rt); }
-  void AnimateStar(Place source_rt, Place target_rt) { AnimateOnPath(Type3D::STAR, source_rt, target_rt); }
+  void AnimateCoin(RectRef source_rt, RectRef target_rt) {
+    AnimateOnPath(Type3D::COIN, source_rt, target_rt);
+  }
+  void AnimateBolt(RectRef source_rt, RectRef target_rt) {
+    AnimateOnPath(Type3D::BOLT, source_rt, target_rt);
+  }
+  void AnimateStar(RectRef source_rt, RectRef target_rt) {
+    AnimateOnPath(Type3D::STAR, source_rt, target_rt);
+  }
 
   // Shows only the impact effect, at a position in screen pixels.
-  void ShowImpact(Engine::Vec2 impactPos, Place impact_rt, Action onImpactAnimFinished = {});
+  void ShowImpact(Engine::Vec2 impactPos, RectRef impact_rt, Action onImpactAnimFinished = {});
 
   // The Stop functions end all running flights of one kind without calling their callbacks.
   void StopCoinAnim() { Stop(Type3D::COIN); }
   void StopBoltAnim();
   void StopStarAnim();
   // Removes the callbacks of all running flights. The flights continue.
-  void DetachCallbacks();
+  void RemoveCallbacks();
   void onLevelCompleteDestroyed();
 
   bool animating() const { return IsFlying(Type3D::BOLT); }

@@ -19,16 +19,16 @@ class Armature : public Engine::Widget {
 
   // Calls `then` when an animation that does not repeat has ended, unless another one was started before
   // that.
-  void Play(const std::string& animation, float timeScale, Action then = {});
+  void Play(const std::string& animation, float timeScale, Action onEnd = {});
   void Stop();
-  const std::string& Playing() const { return playing_; }
+  const std::string& PlayingAnimation() const { return playingAnimation_; }
 
  private:
   void OnCreate() override;
   void OnLayout() override { onResized.Raise(); }
 
-  std::string playing_;
-  Action then_;
+  std::string playingAnimation_;
+  Action onEnd_;
 };
 
 }  // namespace HiddenObject

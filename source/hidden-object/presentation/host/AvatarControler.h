@@ -40,19 +40,19 @@ class AvatarControler : public Engine::Object {
   // Shows or hides the host at once, without an animation.
   void ToggleAvatar(bool on);
   // Hides the host for as long as another window covers the panel beside which the host stands.
-  // StepAside(false) shows the host again.
-  void StepAside(bool aside);
+  // SetTemporarilyHidden(false) shows the host again.
+  void SetTemporarilyHidden(bool hidden);
   // Draws the host in front of this node, until the host is hidden.
-  void StandInFrontOf(const Engine::Node& node);
+  void DrawInFrontOf(const Engine::Node& node);
   // Returns whether the host is at this position or still sliding there.
-  bool StandsAt(Pos where) const { return staying_ && pos == where; }
+  bool IsAt(Pos where) const { return isPresent_ && pos == where; }
 
   // With 0, the host talks until stopTalking is called.
   void StartTalking(float stopTalkingAfterSec);
   void stopTalking();
   void playShortClapThenTalk();
   void PlayIdle();
-  const Armature& arm() const { return *arm_; }
+  const Armature& arm() const { return *armature_; }
 
   // The current position and size of the host. Coordinates start at the bottom left corner of the screen and
   // use the units of the hidden-object canvases. `startPos` is outside the screen, and `targetPos` is where
@@ -62,17 +62,17 @@ class AvatarControler : public Engine::Object {
   Engine::Vec2 startPos{0, 0}, targetPos{0, 0};
 
  private:
-  void position(Pos where);
-  void Place(float progress);
-  Engine::Motion Slide(float to, double seconds, Engine::Ease ease);
+  void UpdatePosition(Pos where);
+  void SetSlideProgress(float progress);
+  Engine::Motion SlideTo(float to, double seconds, Engine::Ease ease);
   void playSeq(Seq seq);
-  void Later(double seconds, std::function<void()> call);
+  void CallLater(double seconds, std::function<void()> call);
 
-  Engine::Ref<Armature> arm_;
-  int ownOrder_ = 0;
+  Engine::Ref<Armature> armature_;
+  int normalOrder_ = 0;
   float progress_ = 0;  // 0 at startPos, 1 at targetPos
-  bool staying_ = false;
-  Engine::Motion moveTween_, later_;
+  bool isPresent_ = false;
+  Engine::Motion moveTween_, delayedCall_;
 };
 
 }  // namespace HiddenObject

@@ -18,8 +18,8 @@ void ScoreLoop::OnDisable() {
 void TextFlash::Play(Graphic& txt) {
   TextFlash* flash = txt.Self().Get<TextFlash>();
   if (!flash) flash = &txt.Self().Add<TextFlash>();
-  flash->returning_.Complete();
-  flash->returning_ = ColorTo(txt, txt.color, 0.5).From(Color{});
+  flash->fade_.Complete();
+  flash->fade_ = ColorTo(txt, txt.color, 0.5).From(Color{});
 }
 
 }  // namespace HiddenObject

@@ -27,7 +27,7 @@ class TextFlash : public Engine::Component {
   static void Play(Engine::Graphic& txt);
 
  private:
-  Engine::Motion returning_;
+  Engine::Motion fade_;
 };
 
 }  // namespace HiddenObject

@@ -6,22 +6,22 @@ using namespace Engine;
 
 namespace {
 
-struct Fit {
-  Vec2 size, shift;
+struct FittedRect {
+  Vec2 size, offset;
 };
 
-float Ratio(Vec2 child, Vec2 room) {
-  return std::min(room.x / child.x, room.y / child.y);
+float FittingScale(Vec2 child, Vec2 available) {
+  return std::min(available.x / child.x, available.y / child.y);
 }
 
-Vec2 Nearest(Vec2 size) {
+Vec2 RoundSize(Vec2 size) {
   return {RoundToInt(size.x), RoundToInt(size.y)};
 }
 
-Fit FitInto(Vec2 child, Vec2 parent) {
-  const Vec2 room = Nearest(parent);
-  const Vec2 size = Nearest(child * Ratio(child, room));
-  return {size, glm::trunc((room - size) / 2.f) * Vec2(1, -1)};
+FittedRect FitIntoParent(Vec2 child, Vec2 parent) {
+  const Vec2 available = RoundSize(parent);
+  const Vec2 size = RoundSize(child * FittingScale(child, available));
+  return {size, glm::trunc((available - size) / 2.f) * Vec2(1, -1)};
 }
 
 }  // namespace
@@ -39,23 +39,23 @@ Vec2 DisplayUtils::uniformResizeDeltaHeight(RectNode& trans, float newHei) {
 }
 
 Rect DisplayUtils::resizeToFitRect(const Rect& child, const Rect& parent, bool scaleOnly) {
-  const Fit fit = FitInto(child.Size(), parent.Size());
-  const Vec2 place = scaleOnly ? Vec2(0) : Vec2(parent.x, parent.y) + fit.shift;
+  const FittedRect fit = FitIntoParent(child.Size(), parent.Size());
+  const Vec2 place = scaleOnly ? Vec2(0) : Vec2(parent.x, parent.y) + fit.offset;
   return {place.x, place.y, fit.size.x, fit.size.y};
 }
 
 void DisplayUtils::resizeToFit(RectNode& child, const RectNode& parent, bool scaleOnly) {
-  const Fit fit = FitInto(child.Size(), parent.Size());
+  const FittedRect fit = FitIntoParent(child.Size(), parent.Size());
   child.SetSize(fit.size);
-  if (!scaleOnly) child.SetPosition(fit.shift);
+  if (!scaleOnly) child.SetPosition(fit.offset);
 }
 
 float DisplayUtils::getResizeToFitRatio(const RectNode& child, const RectNode& parent) {
-  return Ratio(child.Size(), Nearest(parent.Size()));
+  return FittingScale(child.Size(), RoundSize(parent.Size()));
 }
 
 float DisplayUtils::getResizeToFitRatioFromRect(const Rect& child, const Rect& parent) {
-  return Ratio(child.Size(), glm::trunc(parent.Size()));
+  return FittingScale(child.Size(), glm::trunc(parent.Size()));
 }
 
 }  // namespace HiddenObject

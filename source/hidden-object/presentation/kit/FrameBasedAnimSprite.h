@@ -23,7 +23,7 @@ class FrameBasedAnimSprite : public Engine::Widget {
 
   void Show();
   void FadeIn(double delay);
-  void FadeOut() { Vanish(0.5); }
+  void FadeOut() { FadeOutAndDestroy(0.5); }
 
   void Start3D(double delay);
   void ForceStop3D() { Self().Destroy(); }
@@ -38,11 +38,11 @@ class FrameBasedAnimSprite : public Engine::Widget {
  private:
   void OnCreate() override { img->SetAlpha(0); }
   void rotate3D();
-  void Vanish(double seconds);
+  void FadeOutAndDestroy(double seconds);
 
   size_t nextFrame_ = 0;
-  int revIDX_ = 0;
-  Engine::Motion fadeTween_, turning_;
+  int finishedRevolutions_ = 0;
+  Engine::Motion fadeTween_, rotation_;
 };
 
 }  // namespace HiddenObject

@@ -16,7 +16,7 @@ class HSBAnimator {
   static Engine::HueSaturationBrightness& EffectOf(Engine::Graphic& img);
 
   HSBAnimator() = default;
-  HSBAnimator(Type type, Engine::Graphic& img, float endVal, double speed, double delay = 0,
+  HSBAnimator(Type type, Engine::Graphic& img, float endValue, double duration, double delay = 0,
               Action onComplete = {});
 
   void Destroy() { colorTween_.Kill(); }

@@ -10,10 +10,10 @@ using namespace Engine;
 namespace {
 
 // Shows or hides a text letter by letter.
-Motion Spell(Text& text, float from, float to, double duration) {
-  return Animate(text, from, to, duration, [&text](float share) {
-    text.Self().SetOpacity(share);
-    text.SetVisibleCharacters(share < 1 ? RoundToInt(share * text.CharacterCount()) : -1);
+Motion RevealLetters(Text& text, float from, float to, double duration) {
+  return Animate(text, from, to, duration, [&text](float visibleFraction) {
+    text.Self().SetOpacity(visibleFraction);
+    text.SetVisibleCharacters(visibleFraction < 1 ? RoundToInt(visibleFraction * text.CharacterCount()) : -1);
   });
 }
 
@@ -27,11 +27,11 @@ void MeshTextProEffectUtil::PlayHighlightWave(Text& txtAnim, double duration) {
 }
 
 Motion MeshTextProEffectUtil::Appear(Text& txtAnim, double duration) {
-  return Spell(txtAnim, 0, 1, duration);
+  return RevealLetters(txtAnim, 0, 1, duration);
 }
 
 Motion MeshTextProEffectUtil::PlayDissapear(Text& txtAnim, double duration) {
-  return Spell(txtAnim, 1, 0, duration);
+  return RevealLetters(txtAnim, 1, 0, duration);
 }
 
 Motion MeshTextProEffectUtil::Hide(Text& txtAnim, double duration) {

@@ -9,8 +9,8 @@ using namespace Engine;
 
 namespace {
 
-void TurnWithoutEnd(RectNode& node, float degreesASecond) {
-  TurnTo(node, std::copysign(360.f, degreesASecond), 360 / std::abs(degreesASecond))
+void RotateEndlessly(RectNode& node, float degreesPerSecond) {
+  TurnTo(node, std::copysign(360.f, degreesPerSecond), 360 / std::abs(degreesPerSecond))
       .Eased(Ease::Linear)
       .Loops(-1);
 }
@@ -18,11 +18,11 @@ void TurnWithoutEnd(RectNode& node, float degreesASecond) {
 }  // namespace
 
 void PointingArrow::OnStart() {
-  const int turn = (RoundToInt(Self().Turn()) % 360 + 360) % 360;
-  ReportInformation("rot: {}", turn);
-  if (turn % 90 != 0) return;
-  const Vec2 way = turn % 180 == 0 ? Vec2(20, 0) : Vec2(0, 20);
-  MoveBy(Self(), way, 0.6).Eased(Ease::QuadEaseInOut).Loops(99999).BackAndForth();
+  const int degrees = (RoundToInt(Self().Turn()) % 360 + 360) % 360;
+  ReportInformation("rot: {}", degrees);
+  if (degrees % 90 != 0) return;
+  const Vec2 distance = degrees % 180 == 0 ? Vec2(20, 0) : Vec2(0, 20);
+  MoveBy(Self(), distance, 0.6).Eased(Ease::QuadEaseInOut).Loops(99999).BackAndForth();
 }
 
 void Rotate::OnFrame() {
@@ -40,17 +40,17 @@ void Rotator::OnFrame() {
 void RotatingShineAndStars::OnCreate() {
   // For each value of Size: the sizes of the shines, the smallest star and the largest star, as fractions of
   // this node's width.
-  constexpr Vec3 kShares[] = {{0.8f, 0.02f, 0.05f}, {1.2f, 0.03f, 0.07f}, {1.6f, 0.05f, 0.1f}};
+  constexpr Vec3 kRelativeSizes[] = {{0.8f, 0.02f, 0.05f}, {1.2f, 0.03f, 0.07f}, {1.6f, 0.05f, 0.1f}};
   const float width = std::trunc(Self().Size().x);
-  const Vec3 sizes = kShares[static_cast<int>(size)] * width;
+  const Vec3 sizes = kRelativeSizes[static_cast<int>(size)] * width;
   shineGFX->Self().SetSize(Vec2(sizes.x));
   shineGFX2->Self().SetSize(Vec2(sizes.x));
   starsPS->size = {sizes.y, sizes.z};
   starsPS->radius = width / 2;
   AlphaTo(*shineGFX, 0.4f, 1.8).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
   AlphaTo(*shineGFX2, 0.3f, 1.5).Delay(0.9).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
-  TurnWithoutEnd(shineGFX->Self(), 8);
-  TurnWithoutEnd(shineGFX2->Self(), -8);
+  RotateEndlessly(shineGFX->Self(), 8);
+  RotateEndlessly(shineGFX2->Self(), -8);
 }
 
 void RotatingSparklyShineEnergy::OnCreate() {

@@ -15,7 +15,7 @@ void PanGizmo::OnStart() {
 }
 
 void PanGizmo::hide() {
-  if (std::exchange(hidding_, true)) return;
+  if (std::exchange(isHiding_, true)) return;
   FadeTo(Self(), 0, 1).OnEnd([this] { Self().Destroy(); });
 }
 

@@ -19,7 +19,7 @@ class PanGizmo : public Engine::Widget, public Engine::PressListener {
   void OnStart() override;
   void OnPress(const Engine::Pointer&) override { hide(); }
 
-  bool hidding_ = false;
+  bool isHiding_ = false;
 };
 
 }  // namespace HiddenObject

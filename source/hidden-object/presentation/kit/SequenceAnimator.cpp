@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-Motion PopOut(RectNode& item, double delay, Action then = {}) {
+Motion ShrinkAndHide(RectNode& item, double delay, Action then = {}) {
   return ScaleTo(item, 0.1f, 0.2).Delay(delay).Eased(Ease::BackEaseIn).OnEnd([&item, then] {
     item.SetActive(false);
     CallIfSet(then);
@@ -47,13 +47,13 @@ void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::opti
   std::ranges::reverse(items_);
   double delay = initialDelay;
   for (const auto& item : items_) {
-    tweens_.push_back(PopOut(*item, delay, &item == &items_.back() ? onComplete : Action()));
+    tweens_.push_back(ShrinkAndHide(*item, delay, &item == &items_.back() ? onComplete : Action()));
     delay += FREQ;
   }
 }
 
 void SequenceAnimator::PopOutItem(int idx, double delay) {
-  if (RectNode* item = ItemAt(idx)) PopOut(*item, delay);
+  if (RectNode* item = ItemAt(idx)) ShrinkAndHide(*item, delay);
 }
 
 void SequenceAnimator::FadeOutItem(int idx, double delay, Action onItemAnimComplete) {

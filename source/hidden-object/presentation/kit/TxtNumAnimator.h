@@ -10,11 +10,11 @@ namespace HiddenObject {
 // Animates a number in a text: it counts from one value to another. An icon beside it can pulse meanwhile.
 class TxtNumAnimator {
  public:
-  struct Pace {
+  struct Timing {
     double seconds;
     int pulses;
   };
-  static Pace PaceOf(int from, int to);
+  static Timing TimingFor(int from, int to);
 
   TxtNumAnimator() = default;
   // Large numbers are written with separators, such as 12,500, unless `appendChar` is added to them.

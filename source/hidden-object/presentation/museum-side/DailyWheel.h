@@ -14,15 +14,15 @@ inline constexpr char DISMISSED_WITHOUT_PLAYING[] = "WHEEL_DISSMISED";
 // closed.
 Engine::Routine Offer();
 
-void ShowRewardWheel(std::function<void()> onGone = {});
+void ShowRewardWheel(std::function<void()> onClosed = {});
 void showWheelIcon();
 void onWheelDissmised(bool withoutPlaying);
 
 // Records that the player has used today's wheel. Call it before the commit that also saves the prize.
-void NoteSpin();
+void RecordSpin();
 // Switches off the museum's music while the wheel plays its own. If the game is terminated meanwhile, the
 // next call of Offer switches the music on again.
-void SilenceMuseum();
+void MuteMuseumMusic();
 void RestoreMuseumMusic();
 
 // For tests and development.

@@ -20,7 +20,7 @@ class BackKey : public Engine::Component {
   void OnStart() override;
   void OnFrame() override;
 
-  double hearsFrom_ = 0;
+  double ignoredUntil_ = 0;
 };
 
 }  // namespace HiddenObject

@@ -24,7 +24,7 @@ class ConfettiExplosionsClone : public Engine::Widget {
  private:
   void OnCreate() override;
   void OnStart() override;
-  Engine::Routine Spawn();
+  Engine::Routine CreateBursts();
 };
 
 }  // namespace HiddenObject

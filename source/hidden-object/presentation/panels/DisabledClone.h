@@ -26,7 +26,7 @@ class DisabledClone : public Engine::Widget, public Engine::PressListener {
 
   Engine::Ref<Engine::Graphic> img_;
   Engine::Motion tween_;
-  bool steered_ = false;
+  bool hasFixedAlpha_ = false;
 };
 
 }  // namespace HiddenObject

@@ -26,7 +26,7 @@ class DisabledCloneBlurredCam : public DisabledClone {
   void OnStart() override { Initialise(); }
   void OnTap(const Engine::Pointer& pointer) override;
 
-  std::optional<Engine::Color> color_;
+  std::optional<Engine::Color> normalColor_;
 };
 
 }  // namespace HiddenObject

@@ -18,8 +18,8 @@ class IconJumper : public Engine::Widget {
  private:
   void OnStart() override;
 
-  Engine::Motion jumping_;
-  Engine::Vec2 ground_{0, 0};
+  Engine::Motion jump_;
+  Engine::Vec2 restingPosition_{0, 0};
 };
 
 }  // namespace HiddenObject

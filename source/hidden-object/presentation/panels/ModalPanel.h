@@ -36,13 +36,13 @@ class ModalPanel : public Engine::Widget {
   FIELDS(panel, backdrop, inSeconds, outSeconds, outDelay, backdropOutDelay, fadesOut, backdropCloses,
          soundIn, soundOut, holds)
 
-  // Closes the panel: blocks its buttons, shrinks it, destroys its node, and then calls `report` and
-  // `onClosed`. Only the first call has an effect. `report` must not use the panel, because the node is
+  // Closes the panel: blocks its buttons, shrinks it, destroys its node, and then calls `onDone` and
+  // `onClosed`. Only the first call has an effect. `onDone` must not use the panel, because the node is
   // already destroyed.
-  void AnimateOut(Action report = {});
+  void AnimateOut(Action onDone = {});
   // Closes the panel without an animation of its own: it stays visible until the transition overlay covers
   // the screen.
-  void CloseBehindTransition(Action report);
+  void CloseBehindTransition(Action onDone);
   bool closingDown() const { return closingDown_; }
 
   // Called for a tap on the backdrop or on the close button.
@@ -59,13 +59,13 @@ class ModalPanel : public Engine::Widget {
   virtual void OnShown() {}
 
  private:
-  Zelbrook::Vtui::Asker AskerOf() const;
+  Zelbrook::Vtui::Asker ReasonForTurn() const;
   bool BeginClosing();
-  void ScaleOut(const Action& report);
-  void Finish(const Action& report);
+  void ScaleOut(const Action& onDone);
+  void DestroyAndReport(const Action& onDone);
 
   Engine::Ref<AudioManager> audio_ = AudioManager::Instance();
-  Engine::Vec2 fullScale_{1, 1};
+  Engine::Vec2 normalScale_{1, 1};
   Engine::Motion tween_;
   bool closingDown_ = false;
 };

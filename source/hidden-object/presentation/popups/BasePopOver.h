@@ -15,14 +15,14 @@ class BasePopOver : public Engine::Widget {
   FIELDS(txt, txtInner)
 
  protected:
-  void Flash(const std::string& words);
-  virtual void OnFading() {}
+  void ShowText(const std::string& text);
+  virtual void OnFadeOut() {}
 
  private:
   void OnCreate() override { Self().SetActive(false); }
-  Engine::Routine Hide();
+  Engine::Routine HideAfterDelay();
 
-  Engine::RoutineHandle hideCo_;
+  Engine::RoutineHandle hideRoutine_;
   std::vector<Engine::Motion> motions_;
 };
 

@@ -13,12 +13,12 @@ class BonusPopOver : public BasePopOver {
 
   void Show(int x);
   // Allows the host to repeat lines that have already been played.
-  void resetAudioCues() { alreadyPlayedCues_.clear(); }
+  void resetAudioCues() { playedVoiceLines_.clear(); }
 
  private:
-  std::optional<SoundCatalogue::VORU> PickClue(int x);
+  std::optional<SoundCatalogue::VORU> PickVoiceLine(int x);
 
-  std::set<SoundCatalogue::VORU> alreadyPlayedCues_;
+  std::set<SoundCatalogue::VORU> playedVoiceLines_;
 };
 
 }  // namespace HiddenObject

@@ -12,15 +12,15 @@ class GreatJob : public BasePopOver {
  public:
   void Show(double delay, Engine::Ref<DialogBox> dialog, std::string message);
   // Cancels praise that has not appeared yet.
-  void Cancel() { waiting_.Kill(); }
+  void Cancel() { delayedShow_.Kill(); }
 
   // Plays a random spoken line of praise, and returns its words as a translated text.
   static std::string getPositiveFeedback();
 
  private:
-  void OnFading() override;
+  void OnFadeOut() override;
 
-  Engine::Motion waiting_;
+  Engine::Motion delayedShow_;
 };
 
 }  // namespace HiddenObject

@@ -40,7 +40,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   // Registers the template for a kind of pop-up. If a kind without a template is opened, nothing is shown,
   // and the callback is called at once.
   void Register(PopUpKind kind, std::string templatePath);
-  bool Has(PopUpKind kind) const;
+  bool HasTemplate(PopUpKind kind) const;
 
   // Opens the settings. This is not possible while no pop-up may open, for example during the transition into
   // a level or while a booster works, and after the last item was found.
@@ -63,9 +63,9 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void OnStart() override;
 
   template <class Dialog>
-  Dialog& Make(const std::string& name);
+  Dialog& CreatePopUp(const std::string& name);
   void Open(PopUpKind kind, const PopUp::Request& request = {});
-  Engine::Routine AskForFeedback();
+  Engine::Routine OpenFeedbackForm();
   void RewardFeedback();
 };
 

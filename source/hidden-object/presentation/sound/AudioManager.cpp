@@ -148,13 +148,13 @@ AudioManager::VORU AudioManager::GetVoruPositiveFeedback(bool autoPlay) {
 }
 
 void AudioManager::PlayVoruWon(VORU_WON_FEEDBACK line) {
-  SayOnDemand(FileOf(line));
+  LoadAndPlayVoice(FileOf(line));
 }
 void AudioManager::PlayVoruEOD(VORU_END_OF_DAY line) {
-  SayOnDemand(FileOf(line));
+  LoadAndPlayVoice(FileOf(line));
 }
 
-void AudioManager::SayOnDemand(const std::string& file) {
+void AudioManager::LoadAndPlayVoice(const std::string& file) {
   const SoundRef clip = FindSound(kVoiceFolder + file);
   if (!clip) return ReportError("Failed to load audio clip: {}", file);
   SourceOf(Group::Voru).Play(clip);

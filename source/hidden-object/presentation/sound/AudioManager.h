@@ -86,7 +86,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void SetVolumes(bool on);
   void Play(Group group, const std::string& path);
   void PlayQuieter(Group group, const std::string& path, float reduction);
-  void SayOnDemand(const std::string& file);
+  void LoadAndPlayVoice(const std::string& file);
 
   std::array<Engine::Ref<Engine::AudioSource>, kGroupCount> sources_;
 };

@@ -22,11 +22,11 @@ class MusicChannel {
   const Engine::AudioSource& Source() const { return *source_; }
 
  private:
-  bool IsStopping() const { return stopping_ && fade_.IsActive(); }
+  bool IsFadingOut() const { return isStopped_ && fade_.IsActive(); }
 
   Engine::Ref<Engine::AudioSource> source_;
   Engine::Motion fade_;
-  bool stopping_ = false;
+  bool isStopped_ = false;
 };
 
 }  // namespace HiddenObject

@@ -18,10 +18,10 @@ using namespace Engine;
 namespace {
 
 constexpr char kIndexKey[] = "levelMusicIndex";
-constexpr double kChangeSeconds = 2, kTurnSeconds = 1.6;
+constexpr double kTrackFadeSeconds = 2, kVolumeFadeSeconds = 1.6;
 constexpr int kDownloadAttempts = 2;
 
-std::optional<uint64_t> AnnouncedLength(const HttpResponse& response) {
+std::optional<uint64_t> ContentLengthOf(const HttpResponse& response) {
   const auto header = response.headers.find("content-length");
   if (header == response.headers.end()) return std::nullopt;
   const std::string& text = header->second;
@@ -122,13 +122,13 @@ Routine MusicPlayer::Download(std::string address) {
     HttpResponse response = co_await Http::Get(address);
     // An error page has its own length, which is not that of the track.
     if (!expected && response.outcome != HttpResponse::Outcome::HttpError)
-      expected = AnnouncedLength(response);
+      expected = ContentLengthOf(response);
     if (!IsComplete(response, expected)) continue;
     // The previous track may still be written, and must not overwrite this one.
-    if (saving_) co_await saving_;
-    saving_ = Background::Run(
+    if (pendingWrite_) co_await pendingWrite_;
+    pendingWrite_ = Background::Run(
         [file = LevelFile(), track = std::move(response.body)] { return WriteFile(file, track); });
-    if (co_await saving_) {
+    if (co_await pendingWrite_) {
       loadingNewLevel = false;
       Shared<Music>().gameTrackLoaded = true;
       co_return;
@@ -142,7 +142,7 @@ void MusicPlayer::PlayLevelMusic() {
   const SoundRef clip = FindSound(std::filesystem::absolute(LevelFile()).string());
   if (!clip) return ReportInformation("No valid audio clip was found at {}", LevelFile().string());
   if (clip->length <= 0) return ReportInformation("The download process is not completely finished.");
-  levelAudioSource.Play(clip, musicVolume, kChangeSeconds);
+  levelAudioSource.Play(clip, musicVolume, kTrackFadeSeconds);
 }
 
 void MusicPlayer::PlayLevelStartMusic() {
@@ -163,36 +163,36 @@ void MusicPlayer::PlayMenuTrack(MENU menu, const std::string& track) {
   Shared<Music>().menuType = menu;
   Shared<Music>().menuTrack = track;
   if (levelAudioSource.IsPlaying()) StopLevelMusic();
-  menuAudioSource.Play(FindSound("music/" + track), musicVolume, kChangeSeconds);
+  menuAudioSource.Play(FindSound("music/" + track), musicVolume, kTrackFadeSeconds);
   ReportInformation("playMenuAudio {}", track);
 }
 
 void MusicPlayer::StopMenuMusic() {
   ReportInformation("StopMenuMusic |  called");
-  FadeOutMenu(kChangeSeconds);
+  FadeOutMenuMusic(kTrackFadeSeconds);
 }
 
-void MusicPlayer::FadeOutMenu(double seconds) {
+void MusicPlayer::FadeOutMenuMusic(double seconds) {
   menuAudioSource.Stop(seconds, [] { ReportInformation("The menu music has stopped"); });
 }
 
 void MusicPlayer::StopLevelMusic() {
-  levelAudioSource.Stop(kChangeSeconds);
+  levelAudioSource.Stop(kTrackFadeSeconds);
 }
 
 // Also stops the tracks while music is switched off. They would continue silently, and become audible in the
 // wrong place when the player switches music on.
 void MusicPlayer::FadeOutAndStop() {
-  if (levelAudioSource.IsPlaying()) levelAudioSource.Stop(kTurnSeconds);
-  if (menuAudioSource.IsPlaying()) FadeOutMenu(kTurnSeconds);
+  if (levelAudioSource.IsPlaying()) levelAudioSource.Stop(kVolumeFadeSeconds);
+  if (menuAudioSource.IsPlaying()) FadeOutMenuMusic(kVolumeFadeSeconds);
 }
 
 void MusicPlayer::turnDown(bool menuMusic) {
-  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kTurnSeconds);
+  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
 }
 
 void MusicPlayer::turnUp(bool menuMusic) {
-  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kTurnSeconds);
+  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
 }
 
 }  // namespace HiddenObject

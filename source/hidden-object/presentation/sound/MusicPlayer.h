@@ -66,12 +66,12 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
 
   Engine::Routine Download(std::string address);
   void PlayMenuTrack(MENU menu, const std::string& track);
-  void FadeOutMenu(double seconds);
+  void FadeOutMenuMusic(double seconds);
   std::filesystem::path LevelFile() const { return localMusicFolder / "level.ogg"; }
 
   std::filesystem::path localMusicFolder;
   Engine::RoutineHandle download_;
-  std::shared_ptr<Engine::Pending<bool>> saving_;
+  std::shared_ptr<Engine::Pending<bool>> pendingWrite_;
 };
 
 }  // namespace HiddenObject

@@ -14,7 +14,7 @@ class BlurredBG : public Engine::Widget {
   void destroyBlurredBG();
 
  private:
-  Engine::Ref<Engine::RectNode> blurred_;
+  Engine::Ref<Engine::RectNode> background_;
 };
 
 }  // namespace HiddenObject

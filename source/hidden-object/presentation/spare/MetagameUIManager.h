@@ -24,7 +24,7 @@ class MetagameUIManager : public Engine::Component, public Engine::Single<Metaga
 
 // Sorts points from top to bottom.
 struct Vector2ComparerLocal {
-  bool operator()(Engine::Vec2 one, Engine::Vec2 other) const { return one.y > other.y; }
+  bool operator()(Engine::Vec2 first, Engine::Vec2 second) const { return first.y > second.y; }
 };
 
 }  // namespace HiddenObject

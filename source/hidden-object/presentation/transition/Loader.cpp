@@ -9,10 +9,10 @@ using namespace Engine;
 void Loader::SlideCurtainsIn(Action onInAnimComplete) {
   // If other doors are still closed, `anim` no longer refers to them, so nothing could open them. They are
   // destroyed as soon as the new doors cover them.
-  const Ref<LoaderSlidingDoors> before = anim;
+  const Ref<LoaderSlidingDoors> previousDoors = anim;
   anim = doors->Copy<LoaderSlidingDoors>(Self());
-  anim->AnimateIn([before, onInAnimComplete] {
-    if (before) before->Self().Destroy();
+  anim->AnimateIn([previousDoors, onInAnimComplete] {
+    if (previousDoors) previousDoors->Self().Destroy();
     CallIfSet(onInAnimComplete);
   });
   curtainClosed = true;

@@ -3,7 +3,7 @@
 #include "hidden-object/presentation/popups/NoInternetPopUp.h"
 #include "hidden-object/presentation/transition/CurtainAnim.h"
 #include "hidden-object/presentation/transition/LoadingIcons.h"
-#include "hidden-object/presentation/transition/TipHold.h"
+#include "hidden-object/presentation/transition/LoadingTip.h"
 
 namespace HiddenObject {
 
@@ -37,7 +37,7 @@ class LoaderComponentWrapper : public Engine::Widget {
   void showTooltip();
   void Open(const Action& onAnimOut);
 
-  TipHold tip_;
+  LoadingTip tip_;
   Engine::Motion glowTween_, scaleTween_;
 };
 

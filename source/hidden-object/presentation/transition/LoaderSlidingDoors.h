@@ -5,7 +5,7 @@
 #include "engine/scene/Shared.h"
 #include "hidden-object/presentation/popups/NoInternetPopUp.h"
 #include "hidden-object/presentation/transition/GlyphAnimator.h"
-#include "hidden-object/presentation/transition/TipHold.h"
+#include "hidden-object/presentation/transition/LoadingTip.h"
 
 namespace HiddenObject {
 
@@ -33,16 +33,16 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
 
  private:
   void OnCreate() override { SetOpenness(1); }
-  Engine::Motion Slide(float openness, double seconds);
+  Engine::Motion MoveDoors(float openness, double seconds);
   void SetOpenness(float openness);
-  void OnMet(const Action& onAnimIn);
+  void OnClosingFinished(const Action& onAnimIn);
   void ShowTitle();
   void showTooltip();
   void Open(const Action& onAnimOut);
 
   float openness_ = 1;
-  bool opening_ = false;
-  TipHold tip_;
+  bool isOpening_ = false;
+  LoadingTip tip_;
   Engine::Motion slideTween_;
 };
 

@@ -17,7 +17,7 @@ class LoaderAnimatedSquare : public Engine::Widget {
   void OnCreate() override;
 
   Engine::Ref<Engine::Image> img_;
-  Engine::Color col_;
+  Engine::Color originalColor_;
   Engine::Motion scaleTween_, fadeTween_;
 };
 
@@ -34,7 +34,7 @@ class SquareLoadingAnim : public Engine::Widget {
  private:
   void moveLoadingBar();
 
-  size_t idx_ = 0;
+  size_t nextSquare_ = 0;
   Engine::Motion timer_;
 };
 
@@ -48,8 +48,8 @@ class LoadingIconAnimation : public Engine::Widget {
   FIELDS(frames, loadingIco, totalFrames)
 
  private:
-  void OnStart() override { StartRoutine(Flip()); }
-  Engine::Routine Flip();
+  void OnStart() override { StartRoutine(PlayFrames()); }
+  Engine::Routine PlayFrames();
 };
 
 }  // namespace HiddenObject

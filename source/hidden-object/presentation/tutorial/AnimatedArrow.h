@@ -19,20 +19,20 @@ class AnimatedArrow : public Engine::Widget {
   // it is horizontal or vertical.
   void Pos(float x, float y, float rot);
   // Keeps the arrow at this side of the target until the target is destroyed. If the screen has too little
-  // space there, the arrow is smaller; if it has none, the arrow is on the opposite side. `along` is the
-  // position along the target's edge, from 0 to 1.
-  void PointAt(Engine::RectNode& target, Side side, float along = 0.5f);
+  // space there, the arrow is smaller; if it has none, the arrow is on the opposite side. `edgeFraction` is
+  // the position along the target's edge, from 0 to 1.
+  void PointAt(Engine::RectNode& target, Side side, float edgeFraction = 0.5f);
   void Stop() { moveTween_.Kill(); }
   void Hide();
   Engine::RectNode* Target() const { return target_.Get(); }
 
  private:
   void OnLateFrame() override;
-  void Follow();
+  void UpdatePosition();
 
   Engine::Ref<Engine::RectNode> target_;
   std::optional<Side> side_;  // nullopt if the arrow has a fixed position
-  float along_ = 0.5f;
+  float edgeFraction_ = 0.5f;
   Engine::Motion moveTween_;
 };
 

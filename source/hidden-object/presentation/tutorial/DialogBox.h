@@ -22,10 +22,10 @@ class DialogBox : public Engine::Widget {
   Action onTextWritingFinished;   // called only once
   // The bubble moves above these nodes if it would cover them. A bubble that was shown by SlideIn also leaves
   // space for an arrow above them.
-  std::vector<Engine::Ref<Engine::RectNode>> keepsClearOf;
+  std::vector<Engine::Ref<Engine::RectNode>> avoidedNodes;
   // If this is set, the bubble is not placed beside the host, but fills this rectangle, except for the part
   // that the host covers.
-  Engine::Ref<Engine::RectNode> givenPlace;
+  Engine::Ref<Engine::RectNode> fixedPlace;
 
   const std::string& text() const { return txt->text; }
   void SetText(std::string text) { txt->SetText(std::move(text)); }
@@ -57,19 +57,19 @@ class DialogBox : public Engine::Widget {
  private:
   void OnLateFrame() override;
 
-  Engine::Motion Enter(float offsetY, float clearance);
-  void Type();
+  Engine::Motion StartSlidingIn(float offsetY, float spaceAboveNodes);
+  void StartTyping();
   void StopTyping();
-  void Place(float share);
-  Engine::Rect BesideHost() const;
-  Engine::Rect InGivenPlace() const;
-  Engine::Rect InLayer(const Engine::RectNode& node) const;
-  Engine::Rect ClearOfOthers(Engine::Rect bubble) const;
+  void UpdateLayout(float fraction);
+  Engine::Rect RectBesideHost() const;
+  Engine::Rect RectInFixedPlace() const;
+  Engine::Rect RectInParent(const Engine::RectNode& node) const;
+  Engine::Rect MoveAboveAvoidedNodes(Engine::Rect bubble) const;
   void PointTailAtHost();
 
-  float offset_ = 0, clearance_ = 0;
-  float slide_ = 0;  // 0: outside the screen, 1: at its place
-  float y_ = 0;
+  float offset_ = 0, spaceAboveNodes_ = 0;
+  float slideProgress_ = 0;  // 0: outside the screen, 1: at its place
+  float centreY_ = 0;
   Engine::Motion txtTween_, moveTween_, delayedExit_, hintFade_;
 };
 

@@ -17,7 +17,7 @@ class PinchGFX : public Engine::Widget {
   // Places the hand to the right of this item, or as far to the right as the screen allows.
   void setPos2Obj(const Engine::RectNode& sceneItem);
   // Sets the position, as fractions (0 to 1) of the screen's size.
-  void SetPlace(Engine::Vec2 place) { Self().SetAnchor(place); }
+  void SetPosition(Engine::Vec2 position) { Self().SetAnchor(position); }
   void showGesture(Gesture gesture);
   // Stops the animation and hides the hand.
   void Stop();
@@ -25,7 +25,7 @@ class PinchGFX : public Engine::Widget {
  private:
   void OnFrame() override;
 
-  Engine::Motion upTween_, downTween_, stress_;
+  Engine::Motion upTween_, downTween_, bounce_;
 };
 
 }  // namespace HiddenObject

@@ -4,9 +4,9 @@
 #include "engine/canvas/Canvas.h"
 #include "hidden-object/presentation/tutorial/AnimatedArrow.h"
 #include "hidden-object/presentation/tutorial/DialogBox.h"
-#include "hidden-object/presentation/tutorial/Lesson.h"
 #include "hidden-object/presentation/tutorial/LessonBackdrop.h"
 #include "hidden-object/presentation/tutorial/PinchGFX.h"
+#include "hidden-object/presentation/tutorial/TutorialPlan.h"
 
 namespace HiddenObject {
 
@@ -29,47 +29,47 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   FIELDS(disabledClone, dialogBox, animatedArrow, pinchGFX, skipButton, contentLevel, front)
 
   // Starts a tutorial. It replaces one that is still running.
-  void Play(Lesson lesson);
+  void Play(TutorialPlan plan);
   // Replaces the remaining steps of the running tutorial.
-  void GoOnWith(std::vector<TutStep> steps);
-  void Continue() { continued_ = true; }
+  void ReplaceSteps(std::vector<TutStep> steps);
+  void Continue() { isContinued_ = true; }
   // Ends the tutorial with the usual animation, as after its last step.
   void AnimateOut();
   // Cancels the tutorial and removes it from the screen at once.
   void hide();
 
-  bool IsBusy() const { return lesson_.has_value(); }
+  bool IsBusy() const { return plan_.has_value(); }
   // Returns whether the running tutorial has a backdrop. The player can then touch only the tutorial itself
   // and the nodes that it has made available.
   bool HasBackdrop() const;
   // Returns the current step. It is null between two steps and while the tutorial disappears.
   const TutStep* step() const { return step_ ? &*step_ : nullptr; }
-  bool IsWritten() const { return step_ && written_; }
+  bool IsTextComplete() const { return step_ && isTextComplete_; }
 
   // The functions below are for the steps of a tutorial.
 
   // Shows a node in front of the backdrop, where the player can touch it, until GiveBack is called or the
   // tutorial ends. The node keeps its parent.
-  void Borrow(Engine::RectNode& node, bool overHost = false);
-  void GiveBack();
+  void RaiseAboveBackdrop(Engine::RectNode& node, bool overHost = false);
+  void RestoreRaisedNodes();
   // Lets the player touch this node through the backdrop until the step ends. The node stays as dark as the
   // backdrop makes it.
-  void LeaveOpen(Engine::RectNode& node) { disabledClone->opening = node; }
+  void AllowTouches(Engine::RectNode& node) { disabledClone->opening = node; }
   // Makes the tutorial's turn the newest one again after a store has opened behind its backdrop. Otherwise
   // the back key would close that store.
-  void KeepPlayer();
+  void RenewTurn();
   // Continues the paused level until the step ends, so that the player can find items.
-  void AllowFinds();
+  void ResumeLevel();
   // Ends the current step when this event is raised.
   template <class... Arguments>
   void ContinueOn(Engine::Event<Arguments...>& event) {
-    listening_ = event.Subscribe([this](Arguments...) { Continue(); });
+    stepSubscription_ = event.Subscribe([this](Arguments...) { Continue(); });
   }
-  void Dim(float alpha, double seconds = kFadeSeconds);
+  void FadeBackdropTo(float alpha, double seconds = kFadeSeconds);
   void ShowSkipButton(Action skip);
   void HideSkipButton();
   // Adds a callback that runs when the tutorial ends or is cancelled. The callbacks run in reverse order.
-  void Finally(Action undo) { undo_.push_back(std::move(undo)); }
+  void OnTutorialEnd(Action callback) { endCallbacks_.push_back(std::move(callback)); }
 
   // Shows or hides the backdrop for the praise that follows a tutorial.
   void showDisabledClone(bool allowClicking);
@@ -78,25 +78,25 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
  private:
   void OnFrame() override;
 
-  Engine::Routine Run(std::vector<TutStep> steps);
-  Engine::Routine Show(TutStep step);
-  Engine::Routine AwaitEndOf(TutStep step);
-  Engine::Routine AwaitAnyClick();
-  void Say(const TutStep& step);
+  Engine::Routine PlaySteps(std::vector<TutStep> steps);
+  Engine::Routine PlayStep(TutStep step);
+  Engine::Routine WaitForEndOf(TutStep step);
+  Engine::Routine WaitForAnyTap();
+  void ShowText(const TutStep& step);
   void animateIn(const TutStep& first);
-  void OpenBackdrop(bool catchesTouches);
+  void ShowBackdrop(bool catchesTouches);
   void EndStep();
   void EndSteps();
   void Close();
 
-  std::optional<Lesson> lesson_;
+  std::optional<TutorialPlan> plan_;
   std::optional<TutStep> step_;
-  bool written_ = false, continued_ = false, hostIsOn_ = false;
-  std::vector<Engine::Ref<Engine::Canvas>> borrowed_;
-  std::vector<Action> undo_;
-  Engine::RoutineHandle steps_;
-  Engine::Motion dimming_, exit_, skipSlide_;
-  Engine::Subscription listening_, skipping_;
+  bool isTextComplete_ = false, isContinued_ = false, isHostVisible_ = false;
+  std::vector<Engine::Ref<Engine::Canvas>> raisedNodes_;
+  std::vector<Action> endCallbacks_;
+  Engine::RoutineHandle stepsRoutine_;
+  Engine::Motion backdropFade_, closingAnimation_, skipButtonAnimation_;
+  Engine::Subscription stepSubscription_, skipSubscription_;
 };
 
 }  // namespace HiddenObject

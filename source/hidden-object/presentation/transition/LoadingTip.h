@@ -6,21 +6,21 @@
 namespace HiddenObject {
 
 // Keeps the loading screen closed until the player has had time to read the tip on it.
-class TipHold {
+class LoadingTip {
  public:
   // Returns whether to show a tip this time. The chance is one in four.
-  static bool IsDue();
+  static bool ShouldShow();
   // Returns the text of a random tip, below the word "Tip". It is one of the usual tips or of `tips`, which
   // must already be translated.
-  static std::string Compose(std::vector<std::string> tips = {});
+  static std::string ComposeText(std::vector<std::string> tips = {});
 
-  void Begin(Engine::Component& curtain);
+  void StartReadingTime(Engine::Component& curtain);
   // Calls `open` at once, or when the time for reading the tip is over.
-  void WhenOver(Action open);
+  void CallAfterReadingTime(Action open);
 
  private:
-  bool showingTip_ = false;
-  Action open_;
+  bool isBeingRead_ = false;
+  Action afterReadingTime_;
 };
 
 }  // namespace HiddenObject

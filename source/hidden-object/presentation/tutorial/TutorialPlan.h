@@ -19,18 +19,18 @@ struct TutStep {
   bool showTapInstruction = false;
   bool disableGameItemsClicks = false;  // pauses the level
   bool anyClickEnabled = false;
-  bool claps = false;        // the host claps before talking
-  bool isWhole = false;      // the text appears as a whole, not letter by letter
-  std::optional<float> dim;  // new opacity of the backdrop
-  Action enter, whenWritten;
-  std::function<bool()> isDone;  // called only when the text is complete
-  double checkEvery = 0;         // seconds between two calls of isDone
-  Action leave;
-  double pause = 0;  // seconds before the next step
+  bool clapsFirst = false;             // the host claps before talking
+  bool isShownAtOnce = false;          // the text appears as a whole, not letter by letter
+  std::optional<float> backdropAlpha;  // new opacity of the backdrop
+  Action onEnter, onTextComplete;
+  std::function<bool()> isDone;     // called only when the text is complete
+  double secondsBetweenChecks = 0;  // seconds between two calls of isDone
+  Action onLeave;
+  double secondsAfterStep = 0;  // seconds before the next step
 };
 
 // A tutorial: its steps, and how TutorialStage shows them.
-struct Lesson {
+struct TutorialPlan {
   enum class Kind {
     Modal,   // with a backdrop that blocks touches
     PopUp,   // like Modal, but also pauses the level, like a pop-up
@@ -42,7 +42,7 @@ struct Lesson {
   Kind kind = Kind::Modal;
   AvatarControler::Pos avatarPos = AvatarControler::Pos::BOTTOM_LEFT;
   float dialogOffset = 0;
-  Engine::Ref<Engine::RectNode> keepsClearOf;
+  Engine::Ref<Engine::RectNode> avoidedNode;
   Engine::Ref<Engine::RectNode> bubblePlace;  // if set, dialogOffset and keepsClearOf are ignored
   std::vector<TutStep> steps;
   Action onTutHelpClosed;  // called when the tutorial has disappeared, but not if it was cancelled
