@@ -24,9 +24,17 @@ void Flight::Launch(const FlightKit& kit, Type3D type3D, const RectNode& source,
   const Rect from = RectOf(source), to = RectOf(target);
   path_ = FlightPath(from, to, type3D == Type3D::BOLT);
 
-  if (type3D == Type3D::COIN) LaunchCoins(from.Size());
-  if (type3D == Type3D::BOLT) LaunchBolt();
-  for (int i = 0; type3D == Type3D::STAR && i < kStarCount; ++i) LaunchStar(i, from.Size(), to.Size());
+  switch (type3D) {
+    case Type3D::COIN:
+      LaunchCoins(from.Size());
+      break;
+    case Type3D::BOLT:
+      LaunchBolt();
+      break;
+    case Type3D::STAR:
+      for (int i = 0; i < kStarCount; ++i) LaunchStar(i, from.Size(), to.Size());
+      break;
+  }
   After(kSecondsUntilRemoval, [this] { Self().Destroy(); });
 }
 
@@ -47,13 +55,14 @@ void Flight::LaunchCoins(Vec2 size) {
   const int count = kit_.numInstances;
   for (int i = 0; i < count; ++i) {
     auto& coin = kit_.Coin3D->Copy<FrameBasedAnimSprite>(Self());
-    const Vec2 place = path_.PointAt((i + 1.f) / (count + 1));
-    const Vec2 ahead = path_.PointAt((i + 2.f) / std::max(1, count - 2)) - place;
+    const Vec2 position = path_.PointAt((i + 1.f) / (count + 1));
+    const Vec2 direction = path_.PointAt((i + 2.f) / std::max(1, count - 2)) - position;
+    const double delay = kShortFlightSeconds / (count + 1) * i;
     coin.Self().name = fmt::format("obj{}", i);
     coin.Self().SetSize(size);
-    coin.Self().SetPosition(place);
-    coin.Self().SetTurn(glm::degrees(std::atan2(ahead.y, ahead.x)));
-    coin.Animate(i, kShortFlightSeconds / (count + 1) * i, kit_.itemDuration, kit_.fadeSpeed);
+    coin.Self().SetPosition(position);
+    coin.Self().SetTurn(glm::degrees(std::atan2(direction.y, direction.x)));
+    coin.Animate(i, delay, kit_.itemDuration, kit_.fadeSpeed);
   }
 }
 

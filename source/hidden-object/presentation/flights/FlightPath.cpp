@@ -22,9 +22,11 @@ FlightPath::FlightPath(const Rect& source, const Rect& target, bool isBolt) {
   points_ = {start, start + (end - start) * curvePoint, end};
 
   lengthsFromStart_ = {0};
+  Vec2 previous = start;
   for (int i = 1; i <= kSegments; ++i) {
     const Vec2 next = PointOnPath(points_, static_cast<float>(i) / kSegments);
-    lengthsFromStart_.push_back(lengthsFromStart_.back() + glm::distance(std::exchange(start, next), next));
+    lengthsFromStart_.push_back(lengthsFromStart_.back() + glm::distance(previous, next));
+    previous = next;
   }
 }
 
@@ -32,10 +34,10 @@ Vec2 FlightPath::PointAt(float fraction) const {
   if (fraction <= 0 || lengthsFromStart_.back() == 0) return points_.front();
   if (fraction >= 1) return points_.back();
   const float length = fraction * lengthsFromStart_.back();
-  const auto after = std::ranges::lower_bound(lengthsFromStart_, length);
-  const float steps =
-      static_cast<float>(after - lengthsFromStart_.begin()) - (*after - length) / (*after - after[-1]);
-  return PointOnPath(points_, steps / kSegments);
+  const auto segmentEnd = std::ranges::lower_bound(lengthsFromStart_, length);
+  const auto segmentNumber = static_cast<float>(segmentEnd - lengthsFromStart_.begin());
+  const float restOfSegment = (*segmentEnd - length) / (*segmentEnd - segmentEnd[-1]);
+  return PointOnPath(points_, (segmentNumber - restOfSegment) / kSegments);
 }
 
 }  // namespace HiddenObject

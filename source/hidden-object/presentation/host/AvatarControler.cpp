@@ -54,19 +54,19 @@ void AvatarControler::DrawInFrontOf(const Node& node) {
 
 void AvatarControler::UpdatePosition(Pos where) {
   pos = where;
-  const Vec2 screen = armature_->Self().Size(), box = armature_->figure->Size();
-  Vec2 room = glm::floor(screen * kLargestScreenFraction);
-  if (pos == Pos::LEVEL_COMPLETE) room.x = std::min(room.x, (screen.x - kPanelContentWidth) / 2);
-  const Vec2 fits = room / box;
-  const float ratio = std::min(fits.x, fits.y);
-  realWid = box.x * ratio;
-  realHei = box.y * ratio;
+  const Vec2 screen = armature_->Self().Size(), figure = armature_->figure->Size();
+  Vec2 available = glm::floor(screen * kLargestScreenFraction);
+  if (pos == Pos::LEVEL_COMPLETE) available.x = std::min(available.x, (screen.x - kPanelContentWidth) / 2);
+  const Vec2 scales = available / figure;
+  const float scale = std::min(scales.x, scales.y);
+  realWid = figure.x * scale;
+  realHei = figure.y * scale;
 
   const float y = (pos == Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0) + realHei / 2;
-  const bool right = pos == Pos::BOTTOM_RIGHT;
-  targetPos = {right ? screen.x - realWid / 2 : 0.42f * realWid, y};
-  startPos = {right ? screen.x + realWid / 2 : -0.6f * realWid, y};
-  armature_->figure->SetScale({right ? -ratio : ratio, ratio});
+  const bool isOnRight = pos == Pos::BOTTOM_RIGHT;
+  targetPos = {isOnRight ? screen.x - realWid / 2 : 0.42f * realWid, y};
+  startPos = {isOnRight ? screen.x + realWid / 2 : -0.6f * realWid, y};
+  armature_->figure->SetScale({isOnRight ? -scale : scale, scale});
   SetSlideProgress(progress_);
 }
 
@@ -78,8 +78,9 @@ void AvatarControler::SetSlideProgress(float progress) {
 Motion AvatarControler::SlideTo(float to, double seconds, Ease ease) {
   PlaySwoosh();
   moveTween_.Kill();
-  return moveTween_ =
-             Animate(*this, progress_, to, seconds, [this](float now) { SetSlideProgress(now); }).Eased(ease);
+  return moveTween_ = Animate(*this, progress_, to, seconds, [this](float progress) {
+                        SetSlideProgress(progress);
+                      }).Eased(ease);
 }
 
 void AvatarControler::CallLater(double seconds, std::function<void()> call) {

@@ -21,7 +21,8 @@ void PointingArrow::OnStart() {
   const int degrees = (RoundToInt(Self().Turn()) % 360 + 360) % 360;
   ReportInformation("rot: {}", degrees);
   if (degrees % 90 != 0) return;
-  const Vec2 distance = degrees % 180 == 0 ? Vec2(20, 0) : Vec2(0, 20);
+  const bool isHorizontal = degrees % 180 == 0;
+  const Vec2 distance = isHorizontal ? Vec2(20, 0) : Vec2(0, 20);
   MoveBy(Self(), distance, 0.6).Eased(Ease::QuadEaseInOut).Loops(99999).BackAndForth();
 }
 
@@ -31,9 +32,12 @@ void Rotate::OnFrame() {
 
 void Rotator::OnFrame() {
   if (rotationAngleRange <= 0) return;
-  const double range = rotationAngleRange, phase = std::fmod(GameClock().now * rotateSpeed, 4 * range);
+  // The angle changes evenly from -range to range and back, which is a way of 4 * range degrees.
+  const double range = rotationAngleRange;
+  const double degreesInSwing = std::fmod(GameClock().now * rotateSpeed, 4 * range);
+  const auto angle = static_cast<float>(range - std::abs(degreesInSwing - 2 * range));
   for (const auto& object : objects2Rotate) {
-    if (object) object->SetTurn(static_cast<float>(range - std::abs(phase - 2 * range)));
+    if (object) object->SetTurn(angle);
   }
 }
 
@@ -43,9 +47,10 @@ void RotatingShineAndStars::OnCreate() {
   constexpr Vec3 kRelativeSizes[] = {{0.8f, 0.02f, 0.05f}, {1.2f, 0.03f, 0.07f}, {1.6f, 0.05f, 0.1f}};
   const float width = std::trunc(Self().Size().x);
   const Vec3 sizes = kRelativeSizes[static_cast<int>(size)] * width;
-  shineGFX->Self().SetSize(Vec2(sizes.x));
-  shineGFX2->Self().SetSize(Vec2(sizes.x));
-  starsPS->size = {sizes.y, sizes.z};
+  const float shineSize = sizes.x, smallestStar = sizes.y, largestStar = sizes.z;
+  shineGFX->Self().SetSize(Vec2(shineSize));
+  shineGFX2->Self().SetSize(Vec2(shineSize));
+  starsPS->size = {smallestStar, largestStar};
   starsPS->radius = width / 2;
   AlphaTo(*shineGFX, 0.4f, 1.8).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
   AlphaTo(*shineGFX2, 0.3f, 1.5).Delay(0.9).Eased(Ease::SineSwing).Loops(-1).BackAndForth();

@@ -27,6 +27,17 @@ bool IsDueToday() {
   return Preferences::GetInt(DAY_KEY, -1) != DayOfMonth();
 }
 
+// Returns whether the player can use the wheel now. Its prizes must be valid, and a spin can need an
+// advertisement.
+bool CanOfferWheel() {
+  const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
+  if (!isAdReady) FA::WatchAd("RewardWheel", "RewardedAdNotReady");
+  if (!isAdReady || metagame::Api::GetLevel() < kFirstLevelWithWheel) return false;
+  if (ConfApi::Instance().selectedWheel.IsSound()) return true;
+  ReportError("The wheel is not offered: one of its prizes is worth nothing");
+  return false;
+}
+
 void HideWheelIcon() {
   RenovationGameApi::Metagame().CloseUiElement(UI_ELEMENT_ADDRESS);
 }
@@ -38,13 +49,7 @@ Routine Offer() {
     RestoreMuseumMusic();
     metagame::Api::Commit();
   }
-  const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
-  if (!isAdReady) FA::WatchAd("RewardWheel", "RewardedAdNotReady");
-  if (!isAdReady || metagame::Api::GetLevel() < kFirstLevelWithWheel) co_return;
-  if (!ConfApi::Instance().selectedWheel.IsSound()) {
-    ReportError("The wheel is not offered: one of its prizes is worth nothing");
-    co_return;
-  }
+  if (!CanOfferWheel()) co_return;
 
   if (IsDueToday()) {
     Zelbrook::Vtui::Turn turn;  // wait for a free moment, because the player may already have started a level

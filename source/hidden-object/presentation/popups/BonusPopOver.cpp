@@ -51,9 +51,12 @@ void BonusPopOver::Show(int multiplier) {
 std::optional<SoundCatalogue::VORU> BonusPopOver::PickVoiceLine(int multiplier) {
   Random& random = Shared<Random>();
   const auto level = AchievementLevelFor(multiplier);
-  if (!level || (level >= AchievementLevel::KeyL && random.Below(3) == 0)) return std::nullopt;
+  if (!level) return std::nullopt;
+  const bool staysSilent = level >= AchievementLevel::KeyL && random.Below(3) == 0;
+  if (staysSilent) return std::nullopt;
   const auto voiceLine = random.Pick(kVoiceLines[static_cast<int>(*level)]);
-  return playedVoiceLines_.insert(voiceLine).second ? std::optional(voiceLine) : std::nullopt;
+  const bool isNew = playedVoiceLines_.insert(voiceLine).second;
+  return isNew ? std::optional(voiceLine) : std::nullopt;
 }
 
 }  // namespace HiddenObject

@@ -53,8 +53,9 @@ void MusicPlayer::initialise() {
   const std::filesystem::path file = DataFolder() / "playlist.dat";
   levelsPlaylist = Disk::ReadStringList(file).value_or(std::vector<std::string>());
   levelMusicIDX = Preferences::GetInt(kIndexKey);
-  if (levelMusicIDX < 0 || levelMusicIDX >= std::ssize(levelsPlaylist) ||
-      std::ranges::count(levelsPlaylist, "") > 0) {
+  const bool isIndexValid = levelMusicIDX >= 0 && levelMusicIDX < std::ssize(levelsPlaylist);
+  const bool hasEmptyNames = std::ranges::count(levelsPlaylist, "") > 0;
+  if (!isIndexValid || hasEmptyNames) {
     levelsPlaylist.assign(std::begin(kLevelTracks), std::end(kLevelTracks));
     Extensions::Shuffle(levelsPlaylist);
     Disk::SaveStringList(file, levelsPlaylist);

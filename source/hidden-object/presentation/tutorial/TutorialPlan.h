@@ -43,7 +43,7 @@ struct TutorialPlan {
   AvatarControler::Pos avatarPos = AvatarControler::Pos::BOTTOM_LEFT;
   float dialogOffset = 0;
   Engine::Ref<Engine::RectNode> avoidedNode;
-  Engine::Ref<Engine::RectNode> bubblePlace;  // if set, dialogOffset and keepsClearOf are ignored
+  Engine::Ref<Engine::RectNode> bubblePlace;  // if set, dialogOffset and avoidedNode are ignored
   std::vector<TutStep> steps;
   Action onTutHelpClosed;  // called when the tutorial has disappeared, but not if it was cancelled
 };

@@ -48,8 +48,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
 
   // The functions below are for the steps of a tutorial.
 
-  // Shows a node in front of the backdrop, where the player can touch it, until GiveBack is called or the
-  // tutorial ends. The node keeps its parent.
+  // Shows a node in front of the backdrop, where the player can touch it, until RestoreRaisedNodes is called
+  // or the tutorial ends. The node keeps its parent.
   void RaiseAboveBackdrop(Engine::RectNode& node, bool overHost = false);
   void RestoreRaisedNodes();
   // Lets the player touch this node through the backdrop until the step ends. The node stays as dark as the
