@@ -12,8 +12,8 @@ class ImpactSFX : public Engine::Widget {
   Engine::Ref<Engine::RectNode> sparkle;
   FIELDS(sparkle)
 
-  // If `rt`, the target, is null, the effect is destroyed at once and does not call back.
-  void Strike(Engine::Ref<Engine::RectNode> rt, Action OnAnimFinished);
+  // If `target` is null, the effect is destroyed at once and does not call back.
+  void Strike(Engine::Ref<Engine::RectNode> target, Action onAnimationFinished);
 };
 
 }  // namespace HiddenObject

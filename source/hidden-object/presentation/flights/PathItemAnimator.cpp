@@ -15,11 +15,11 @@ std::string NameOf(const PathItemAnimator::RectRef& node) {
 
 }  // namespace
 
-void PathItemAnimator::AnimateOnPath(Type3D type3D, RectRef source_rt, RectRef target_rt,
+void PathItemAnimator::AnimateOnPath(Type3D type3D, RectRef source, RectRef target,
                                      Action onAnimationComplete, Action onImpactAnimationFinished) {
-  if (!source_rt || !target_rt) {
-    ReportInformation("AnimateOnPath Null Error: |  source rect: {} | target_rt : {}", NameOf(source_rt),
-                      NameOf(target_rt));
+  if (!source || !target) {
+    ReportInformation("AnimateOnPath Null Error: |  source rect: {} | target_rt : {}", NameOf(source),
+                      NameOf(target));
     return CallIfSet(onImpactAnimationFinished);
   }
   ReportInformation("AnimateOnPath : type3D: {}", EnumText(type3D));
@@ -28,16 +28,16 @@ void PathItemAnimator::AnimateOnPath(Type3D type3D, RectRef source_rt, RectRef t
   auto& flight = Self().AddChild("Flight").Add<Flight>();
   flight.onAnimationComplete = std::move(onAnimationComplete);
   flight.onImpactAnimationFinished = std::move(onImpactAnimationFinished);
-  flight.onImpact.Subscribe(*this, [this, target_rt](Vec2 position, const Action& onImpactEnd) {
-    ShowImpact(position, target_rt, onImpactEnd);
+  flight.onImpact.Subscribe(*this, [this, target](Vec2 position, const Action& onImpactEnd) {
+    ShowImpact(position, target, onImpactEnd);
   });
-  flight.Launch(*this, type3D, *source_rt, *target_rt);
+  flight.Launch(*this, type3D, *source, *target);
 }
 
-void PathItemAnimator::ShowImpact(Vec2 impactPos, RectRef impact_rt, Action onImpactAnimFinished) {
+void PathItemAnimator::ShowImpact(Vec2 position, RectRef target, Action onFinished) {
   auto& effect = impact->Copy<ImpactSFX>(Self());
-  effect.Self().SetScreenPosition(impactPos);
-  effect.Strike(impact_rt, std::move(onImpactAnimFinished));
+  effect.Self().SetScreenPosition(position);
+  effect.Strike(target, std::move(onFinished));
 }
 
 void PathItemAnimator::StopBoltAnim() {

@@ -19,20 +19,14 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   // `onAnimationComplete` is called when the flight arrives, and `onImpactAnimationFinished` when the target
   // has stopped bouncing. Coins have no impact effect, so they never call the second one. If the source or
   // the target is null, nothing flies, and only the second callback is called, at once.
-  void AnimateOnPath(Type3D type3D, RectRef source_rt, RectRef target_rt, Action onAnimationComplete = {},
+  void AnimateOnPath(Type3D type3D, RectRef source, RectRef target, Action onAnimationComplete = {},
                      Action onImpactAnimationFinished = {});
-  void AnimateCoin(RectRef source_rt, RectRef target_rt) {
-    AnimateOnPath(Type3D::COIN, source_rt, target_rt);
-  }
-  void AnimateBolt(RectRef source_rt, RectRef target_rt) {
-    AnimateOnPath(Type3D::BOLT, source_rt, target_rt);
-  }
-  void AnimateStar(RectRef source_rt, RectRef target_rt) {
-    AnimateOnPath(Type3D::STAR, source_rt, target_rt);
-  }
+  void AnimateCoin(RectRef source, RectRef target) { AnimateOnPath(Type3D::COIN, source, target); }
+  void AnimateBolt(RectRef source, RectRef target) { AnimateOnPath(Type3D::BOLT, source, target); }
+  void AnimateStar(RectRef source, RectRef target) { AnimateOnPath(Type3D::STAR, source, target); }
 
   // Shows only the impact effect, at a position in screen pixels.
-  void ShowImpact(Engine::Vec2 impactPos, RectRef impact_rt, Action onImpactAnimFinished = {});
+  void ShowImpact(Engine::Vec2 position, RectRef target, Action onFinished = {});
 
   // The Stop functions end all running flights of one kind without calling their callbacks.
   void StopCoinAnim() { Stop(Type3D::COIN); }

@@ -19,7 +19,7 @@ constexpr float kNormalSpeed = 0.9f, kClappingSpeed = 1.2f, kTalkingSpeed = 0.5f
 constexpr double kShortClapSeconds = 2, kClapBeforeTalkSeconds = 1.6;
 
 void PlaySwoosh() {
-  if (auto* am = AudioManager::Instance()) am->playSFX2(AudioManager::SFX2::AVATAR_SWOOSH, 0.4f);
+  if (auto* audio = AudioManager::Instance()) audio->playSFX2(AudioManager::SFX2::AVATAR_SWOOSH, 0.4f);
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ class ScoreLoop : public Engine::Component {
 // Makes a text white for a moment. Its own colour then fades in again.
 class TextFlash : public Engine::Component {
  public:
-  static void Play(Engine::Graphic& txt);
+  static void Play(Engine::Graphic& text);
 
  private:
   Engine::Motion fade_;

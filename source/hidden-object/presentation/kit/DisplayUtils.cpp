@@ -26,15 +26,15 @@ FittedRect FitIntoParent(Vec2 child, Vec2 parent) {
 
 }  // namespace
 
-Vec2 DisplayUtils::uniformResizeDeltaWidth(RectNode& trans, float newWid) {
-  const Vec2 size{newWid, trans.Size().y / trans.Size().x * newWid};
-  trans.SetSize(size);
+Vec2 DisplayUtils::uniformResizeDeltaWidth(RectNode& node, float width) {
+  const Vec2 size{width, node.Size().y / node.Size().x * width};
+  node.SetSize(size);
   return size;
 }
 
-Vec2 DisplayUtils::uniformResizeDeltaHeight(RectNode& trans, float newHei) {
-  const Vec2 size{trans.Size().x / trans.Size().y * newHei, newHei};
-  trans.SetSize(size);
+Vec2 DisplayUtils::uniformResizeDeltaHeight(RectNode& node, float height) {
+  const Vec2 size{node.Size().x / node.Size().y * height, height};
+  node.SetSize(size);
   return size;
 }
 

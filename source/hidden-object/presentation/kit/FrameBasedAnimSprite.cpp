@@ -7,11 +7,11 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void FrameBasedAnimSprite::Animate(int idx, double delay, double duration, double fadeSpeed,
+void FrameBasedAnimSprite::Animate(int index, double delay, double duration, double fadeSpeed,
                                    std::function<void(int)> onAnimStart) {
   fadeTween_.Kill();
   fadeTween_ = AlphaTo(*img, 1, fadeSpeed).Delay(delay).OnStart([=, this] {
-    CallIfSet(onAnimStart, idx);
+    CallIfSet(onAnimStart, index);
     Start3D(0.1);
     After(duration, [this] { FadeOutAndDestroy(0.15); });
   });

@@ -18,7 +18,7 @@ class FrameBasedAnimSprite : public Engine::Widget {
 
   // Plays the complete animation: after the delay, the sprite fades in, rotates for `duration` seconds and
   // fades out.
-  void Animate(int idx, double delay, double duration, double fadeSpeed,
+  void Animate(int index, double delay, double duration, double fadeSpeed,
                std::function<void(int)> onAnimStart = {});
 
   void Show();

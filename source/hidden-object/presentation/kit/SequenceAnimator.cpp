@@ -52,12 +52,12 @@ void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::opti
   }
 }
 
-void SequenceAnimator::PopOutItem(int idx, double delay) {
-  if (RectNode* item = ItemAt(idx)) ShrinkAndHide(*item, delay);
+void SequenceAnimator::PopOutItem(int index, double delay) {
+  if (RectNode* item = ItemAt(index)) ShrinkAndHide(*item, delay);
 }
 
-void SequenceAnimator::FadeOutItem(int idx, double delay, Action onItemAnimComplete) {
-  RectNode* item = ItemAt(idx);
+void SequenceAnimator::FadeOutItem(int index, double delay, Action onItemAnimComplete) {
+  RectNode* item = ItemAt(index);
   if (!item) return;
   FadeTo(*item, 0, 1.2).Delay(delay).OnEnd([item, onItemAnimComplete] {
     item->SetActive(false);
@@ -78,8 +78,8 @@ bool SequenceAnimator::animating() const {
   return std::ranges::any_of(tweens_, &Motion::IsActive);
 }
 
-RectNode* SequenceAnimator::ItemAt(int idx) const {
-  return idx >= 0 && idx < std::ssize(items_) ? items_[idx].Get() : nullptr;
+RectNode* SequenceAnimator::ItemAt(int index) const {
+  return index >= 0 && index < std::ssize(items_) ? items_[index].Get() : nullptr;
 }
 
 void SequenceAnimator::KillTweens() {

@@ -22,17 +22,17 @@ class SequenceAnimator {
   // Hides the items one after another, beginning with the last one. The list of items stays in reversed
   // order.
   void Reverse(double initialDelay = 0, Action onComplete = {}, std::optional<Items> newItems = {});
-  void FadeOutItem(int idx, double delay = 0, Action onItemAnimComplete = {});
+  void FadeOutItem(int index, double delay = 0, Action onItemAnimComplete = {});
   void Destroy();
   void ForceDestroy();
 
   bool animating() const;
 
   // Spare: not called in this repository, but code outside it may use this function.
-  void PopOutItem(int idx, double delay = 0);
+  void PopOutItem(int index, double delay = 0);
 
  private:
-  Engine::RectNode* ItemAt(int idx) const;
+  Engine::RectNode* ItemAt(int index) const;
   void KillTweens();
 
   Items items_;

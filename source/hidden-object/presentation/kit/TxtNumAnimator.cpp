@@ -10,14 +10,14 @@ using namespace Engine;
 
 namespace {
 
-std::string FormatNumber(double value, const std::string& appendChar) {
+std::string FormatNumber(double value, const std::string& suffix) {
   const auto number = static_cast<int64_t>(std::ceil(value));
-  return number == 0 || appendChar.empty() ? GroupedNumber(number) : std::to_string(number) + appendChar;
+  return number == 0 || suffix.empty() ? GroupedNumber(number) : std::to_string(number) + suffix;
 }
 
-void PlayEndEffects(Text& txt) {
-  TextFlash::Play(txt);
-  if (auto* am = AudioManager::Instance()) am->playSFX(AudioManager::SFX::BELL_DING);
+void PlayEndEffects(Text& text) {
+  TextFlash::Play(text);
+  if (auto* audio = AudioManager::Instance()) audio->playSFX(AudioManager::SFX::BELL_DING);
 }
 
 }  // namespace
@@ -29,32 +29,30 @@ TxtNumAnimator::Timing TxtNumAnimator::TimingFor(int from, int to) {
   return {1, 7};
 }
 
-TxtNumAnimator::TxtNumAnimator(Text& txt, int from, int to, double delay, Action onComplete,
-                               std::string appendChar, RectNode* coinGFX, bool useSound,
-                               double forcedDuration) {
+TxtNumAnimator::TxtNumAnimator(Text& text, int from, int to, double delay, Action onComplete,
+                               std::string suffix, RectNode* icon, bool useSound, double forcedDuration) {
   const Timing timing = TimingFor(from, to);
   Duration = forcedDuration != 0 ? forcedDuration : timing.seconds;
-  txt.SetText(std::to_string(from));
+  text.SetText(std::to_string(from));
 
-  const auto showNumber = [&txt, appendChar](double value) { txt.SetText(FormatNumber(value, appendChar)); };
+  const auto showNumber = [&text, suffix](double value) { text.SetText(FormatNumber(value, suffix)); };
   tween_ = AnimateTo(
-      txt, [from] { return static_cast<double>(from); }, static_cast<double>(to), Duration, showNumber);
+      text, [from] { return static_cast<double>(from); }, static_cast<double>(to), Duration, showNumber);
   tween_.Delay(delay).Eased(Ease::Linear);
-  tween_.OnStart([&txt, useSound, sound = sound_] {
-    if (useSound) *sound = txt.Self().Add<ScoreLoop>();
+  tween_.OnStart([&text, useSound, sound = sound_] {
+    if (useSound) *sound = text.Self().Add<ScoreLoop>();
   });
-  tween_.OnEnd([&txt, sound = sound_, onComplete] {
+  tween_.OnEnd([&text, sound = sound_, onComplete] {
     if (*sound) {
       (*sound)->Finish();
-      PlayEndEffects(txt);
+      PlayEndEffects(text);
     }
     CallIfSet(onComplete);
   });
 
-  if (!coinGFX) return;
-  scaleTween_ = ScaleTo(*coinGFX, 1.15f, 0.13).Delay(delay).Loops(timing.pulses).OnEnd([coinGFX] {
-    coinGFX->SetScale(1);
-  });
+  if (!icon) return;
+  scaleTween_ =
+      ScaleTo(*icon, 1.15f, 0.13).Delay(delay).Loops(timing.pulses).OnEnd([icon] { icon->SetScale(1); });
 }
 
 void TxtNumAnimator::Destroy() {

@@ -17,9 +17,9 @@ class TxtNumAnimator {
   static Timing TimingFor(int from, int to);
 
   TxtNumAnimator() = default;
-  // Large numbers are written with separators, such as 12,500, unless `appendChar` is added to them.
-  TxtNumAnimator(Engine::Text& txt, int from, int to, double delay = 0, Action onComplete = {},
-                 std::string appendChar = "", Engine::RectNode* coinGFX = nullptr, bool useSound = false,
+  // Large numbers are written with separators, such as 12,500, unless a `suffix` is added to them.
+  TxtNumAnimator(Engine::Text& text, int from, int to, double delay = 0, Action onComplete = {},
+                 std::string suffix = "", Engine::RectNode* icon = nullptr, bool useSound = false,
                  double forcedDuration = 0);
 
   // Stops at the current number and does not call back.

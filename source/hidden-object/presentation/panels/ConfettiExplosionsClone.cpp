@@ -28,7 +28,7 @@ Routine ConfettiExplosionsClone::CreateBursts() {
     auto& confetti = burst->Copy<Particles>(Self());
     confetti.Self().SetAnchor({random.Between(0.2f, 0.8f), random.Between(0.2f, 0.8f)});
     confetti.onFinished.Subscribe(confetti, [&confetti] { confetti.Self().Destroy(); });
-    if (auto* am = AudioManager::Instance()) am->PlayFireworksSFX(volumeReduction);
+    if (auto* audio = AudioManager::Instance()) audio->PlayFireworksSFX(volumeReduction);
   }
 }
 

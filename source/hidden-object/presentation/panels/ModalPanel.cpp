@@ -37,7 +37,7 @@ bool ModalPanel::BeginClosing() {
 void ModalPanel::AnimateOut(Action onDone) {
   if (!BeginClosing()) return;
   if (backdropOutDelay)
-    backdrop->fadeOut(*backdropOutDelay, outSeconds, [this, onDone] { DestroyAndReport(onDone); });
+    backdrop->fadeOut(*backdropOutDelay, outSeconds, [this, onDone] { DestroyAndCallBack(onDone); });
   if (outDelay > 0) {
     After(outDelay, [this, onDone] { ScaleOut(onDone); });
   } else {
@@ -48,20 +48,20 @@ void ModalPanel::AnimateOut(Action onDone) {
 void ModalPanel::CloseBehindTransition(Action onDone) {
   if (!BeginClosing()) return;
   MetagameTransitionOverlay::Instance()->AnimateIn(
-      Guarded(*this, [this, onDone] { DestroyAndReport(onDone); }));
+      Guarded(*this, [this, onDone] { DestroyAndCallBack(onDone); }));
 }
 
 void ModalPanel::ScaleOut(const Action& onDone) {
   tween_.Kill();
-  if (outSeconds <= 0) return DestroyAndReport(onDone);
+  if (outSeconds <= 0) return DestroyAndCallBack(onDone);
   if (fadesOut) FadeTo(*panel, 0, outSeconds);
   tween_ = ScaleTo(*panel, Vec2(0), outSeconds).Eased(Ease::BackEaseIn);
   if (backdropOutDelay) return;
   if (backdrop) backdrop->fadeOut(0, outSeconds);
-  tween_.OnEnd([this, onDone] { DestroyAndReport(onDone); });
+  tween_.OnEnd([this, onDone] { DestroyAndCallBack(onDone); });
 }
 
-void ModalPanel::DestroyAndReport(const Action& onDone) {
+void ModalPanel::DestroyAndCallBack(const Action& onDone) {
   Self().Destroy();
   CallIfSet(onDone);
   CallIfSet(onClosed);

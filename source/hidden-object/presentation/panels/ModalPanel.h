@@ -62,7 +62,7 @@ class ModalPanel : public Engine::Widget {
   Zelbrook::Vtui::Asker ReasonForTurn() const;
   bool BeginClosing();
   void ScaleOut(const Action& onDone);
-  void DestroyAndReport(const Action& onDone);
+  void DestroyAndCallBack(const Action& onDone);
 
   Engine::Ref<AudioManager> audio_ = AudioManager::Instance();
   Engine::Vec2 normalScale_{1, 1};

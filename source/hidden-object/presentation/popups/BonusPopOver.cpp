@@ -42,10 +42,10 @@ void BonusPopOver::Show(int multiplier) {
     text.replace(position, 3, std::to_string(multiplier));
   ShowText(text);
 
-  auto* am = AudioManager::Instance();
-  if (!am) return;
-  am->playReward(AudioManager::REWARD::BONUS_UP, std::max(0.f, am->sfxVolume - 0.4f));
-  if (const auto voiceLine = PickVoiceLine(multiplier)) am->VoruSays(*voiceLine);
+  auto* audio = AudioManager::Instance();
+  if (!audio) return;
+  audio->playReward(AudioManager::REWARD::BONUS_UP, std::max(0.f, audio->sfxVolume - 0.4f));
+  if (const auto voiceLine = PickVoiceLine(multiplier)) audio->VoruSays(*voiceLine);
 }
 
 std::optional<SoundCatalogue::VORU> BonusPopOver::PickVoiceLine(int multiplier) {

@@ -11,12 +11,12 @@ class BonusPopOver : public BasePopOver {
  public:
   enum class AchievementLevel { KeyS, KeyM, KeyL, KeyXL };
 
-  void Show(int x);
+  void Show(int multiplier);
   // Allows the host to repeat lines that have already been played.
   void resetAudioCues() { playedVoiceLines_.clear(); }
 
  private:
-  std::optional<SoundCatalogue::VORU> PickVoiceLine(int x);
+  std::optional<SoundCatalogue::VORU> PickVoiceLine(int multiplier);
 
   std::set<SoundCatalogue::VORU> playedVoiceLines_;
 };

@@ -56,9 +56,9 @@ void AudioManager::Play(Group group, const std::string& path) {
   SourceOf(group).Play(FindSound(path));
 }
 
-void AudioManager::PlayQuieter(Group group, const std::string& path, float reduction) {
+void AudioManager::PlayQuieter(Group group, const std::string& path, float volumeReduction) {
   AudioSource& source = SourceOf(group);
-  source.SetVolume(sfxVolume > 0 ? sfxVolume - reduction : 0);
+  source.SetVolume(sfxVolume > 0 ? sfxVolume - volumeReduction : 0);
   Play(group, path);
 }
 
@@ -68,12 +68,12 @@ void AudioManager::playClick(CLICKS sound) {
 void AudioManager::playSFX(SFX sound) {
   Play(Group::Sfx, PathOf(sound));
 }
-void AudioManager::playSFX2(SFX2 sound, float decVol) {
-  PlayQuieter(Group::Sfx2, PathOf(sound), decVol);
+void AudioManager::playSFX2(SFX2 sound, float volumeReduction) {
+  PlayQuieter(Group::Sfx2, PathOf(sound), volumeReduction);
 }
 
-void AudioManager::playPanelSFX(PANELS sound, float volDecrease) {
-  PlayQuieter(Group::Panels, PathOf(sound), volDecrease);
+void AudioManager::playPanelSFX(PANELS sound, float volumeReduction) {
+  PlayQuieter(Group::Panels, PathOf(sound), volumeReduction);
 }
 
 void AudioManager::PlayFireworksSFX(float volumeReduction) {
@@ -100,8 +100,8 @@ void AudioManager::playReward(REWARD sound, float volume) {
   Play(Group::Reward, PathOf(sound));
 }
 
-void AudioManager::playRewardLoop(REWARD_LOOPS sound, float volReduction) {
-  PlayQuieter(Group::RewardLoop, PathOf(sound), volReduction);
+void AudioManager::playRewardLoop(REWARD_LOOPS sound, float volumeReduction) {
+  PlayQuieter(Group::RewardLoop, PathOf(sound), volumeReduction);
 }
 
 void AudioManager::stopRewardLoop() {

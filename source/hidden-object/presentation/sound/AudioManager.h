@@ -32,8 +32,8 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void playClick(CLICKS sound = CLICKS::CLICK);
   void playVolumePreview() { playSFX(SFX::POP); }
   void playSFX(SFX sound);
-  void playSFX2(SFX2 sound, float decVol = 0);
-  void playPanelSFX(PANELS sound, float volDecrease = 0);
+  void playSFX2(SFX2 sound, float volumeReduction = 0);
+  void playPanelSFX(PANELS sound, float volumeReduction = 0);
   void PlayFireworksSFX(float volumeReduction = 0);
 
   void playPowerSFX(PW_SFX sound);
@@ -43,7 +43,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
 
   // With a volume of -1, the sound has the same volume as all effects.
   void playReward(REWARD sound, float volume = -1);
-  void playRewardLoop(REWARD_LOOPS sound, float volReduction = 0);
+  void playRewardLoop(REWARD_LOOPS sound, float volumeReduction = 0);
   void stopRewardLoop();
 
   void playSFXLoop(SFX_LOOPS sound);
@@ -85,7 +85,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void OnCreate() override;
   void SetVolumes(bool on);
   void Play(Group group, const std::string& path);
-  void PlayQuieter(Group group, const std::string& path, float reduction);
+  void PlayQuieter(Group group, const std::string& path, float volumeReduction);
   void LoadAndPlayVoice(const std::string& file);
 
   std::array<Engine::Ref<Engine::AudioSource>, kGroupCount> sources_;

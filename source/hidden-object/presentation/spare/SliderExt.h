@@ -11,7 +11,7 @@ class SliderExt : public Engine::Widget {
  private:
   void OnCreate() override {
     Engine::Ref(Self().Get<Engine::Slider>())->onRelease.Subscribe(*this, [](float) {
-      if (auto* am = AudioManager::Instance()) am->playVolumePreview();
+      if (auto* audio = AudioManager::Instance()) audio->playVolumePreview();
     });
   }
 };

@@ -13,14 +13,14 @@ constexpr double kMoveSeconds = 0.6;
 
 }  // namespace
 
-void AnimatedArrow::Pos(float x, float y, float rot) {
+void AnimatedArrow::Pos(float x, float y, float rotation) {
   Hide();
   Self().SetActive(true);
   Self().SetScreenPosition(glm::round(Vec2(x, y)));
   Self().SetScale(1);
-  Self().SetTurn(rot);
+  Self().SetTurn(rotation);
   picture->SetPosition({0, 0});
-  if (std::fmod(rot, 90.f) != 0) return;
+  if (std::fmod(rotation, 90.f) != 0) return;
   moveTween_ =
       MoveTo(*picture, {0, kMoveDistance}, kMoveSeconds).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
 }

@@ -29,13 +29,13 @@ bool IsHostOnRight() {
 
 }  // namespace
 
-Motion DialogBox::StartSlidingIn(float offsetY, float spaceAboveNodes) {
+Motion DialogBox::StartSlidingIn(float offset, float spaceAboveNodes) {
   spaceAboveNodes_ = spaceAboveNodes;
   StopTyping();
   moveTween_.Kill();
   delayedExit_.Kill();
   Self().SetActive(true);
-  offset_ = offsetY;
+  offset_ = offset;
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
                  slideProgress_ = progress;
                }).Eased(Ease::BackEaseOut);
@@ -43,14 +43,14 @@ Motion DialogBox::StartSlidingIn(float offsetY, float spaceAboveNodes) {
   return moveTween_;
 }
 
-void DialogBox::SlideIn(float offsetY) {
-  StartSlidingIn(offsetY, kSpaceForArrow).OnEnd([this] { StartTyping(); });
+void DialogBox::SlideIn(float offset) {
+  StartSlidingIn(offset, kSpaceForArrow).OnEnd([this] { StartTyping(); });
   txt->SetVisibleCharacters(0);
 }
 
-void DialogBox::SimpleSlideIn(std::string message, float offsetY) {
+void DialogBox::SimpleSlideIn(std::string message, float offset) {
   SetText(std::move(message));
-  StartSlidingIn(offsetY, kScreenMargin);
+  StartSlidingIn(offset, kScreenMargin);
 }
 
 void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
@@ -58,13 +58,13 @@ void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
   delayedExit_ = After(slideOutDelay, [this] { SlideOut(); });
 }
 
-void DialogBox::SetNewText(std::string str, Action onWritten, bool playShortClap, float dialogOffset) {
+void DialogBox::SetNewText(std::string newText, Action onWritten, bool playShortClap, float dialogOffset) {
   moveTween_.OnEnd({});
   const bool hideHint = !tapInstructionOn && tapInstruction_txt->color.a > 0;
   StopTyping();
   if (hideHint) hideTapInstructions();
   onTextWritingFinished = std::move(onWritten);
-  SetText(std::move(str));
+  SetText(std::move(newText));
   if (dialogOffset != 0) offset_ = dialogOffset;
   playShortClap ? Host().playShortClapThenTalk() : Host().StartTalking(0);
   StartTyping();

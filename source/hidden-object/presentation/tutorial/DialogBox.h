@@ -32,12 +32,12 @@ class DialogBox : public Engine::Widget {
   void SetBotText(std::string text) { tapInstruction_txt->SetText(std::move(text)); }
 
   // Slides the bubble in. After that, its text appears letter by letter.
-  void SlideIn(float offsetY);
+  void SlideIn(float offset);
   // Both functions slide the bubble in with the complete message.
-  void SimpleSlideIn(std::string message, float offsetY);
+  void SimpleSlideIn(std::string message, float offset);
   void QuickSlideAndShow(std::string message, double slideOutDelay);
   // Replaces the text of a visible bubble. The new text appears letter by letter, while the host talks.
-  void SetNewText(std::string str, Action onWritten, bool playShortClap, float dialogOffset = 0);
+  void SetNewText(std::string newText, Action onWritten, bool playShortClap, float dialogOffset = 0);
   void SlideOut(double seconds = slideOutSpeed);
   void Hide();
 
@@ -57,7 +57,7 @@ class DialogBox : public Engine::Widget {
  private:
   void OnLateFrame() override;
 
-  Engine::Motion StartSlidingIn(float offsetY, float spaceAboveNodes);
+  Engine::Motion StartSlidingIn(float offset, float spaceAboveNodes);
   void StartTyping();
   void StopTyping();
   void UpdateLayout(float fraction);

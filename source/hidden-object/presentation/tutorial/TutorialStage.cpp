@@ -58,7 +58,7 @@ bool TutorialStage::HasBackdrop() const {
 }
 
 Routine TutorialStage::PlaySteps(std::vector<TutStep> steps) {
-  for (const TutStep& each : steps) co_await PlayStep(each);
+  for (const TutStep& step : steps) co_await PlayStep(step);
   AnimateOut();
 }
 
@@ -72,7 +72,7 @@ Routine TutorialStage::PlayStep(TutStep step) {
   dialogBox->avoidedNodes = {plan_->avoidedNode};
   dialogBox->fixedPlace = plan_->bubblePlace;
   CallIfSet(step.onEnter);
-  if (!step_) co_return;
+  if (!step_) co_return;  // the callback has ended the tutorial
 
   ShowText(step);
   co_await Until([this] { return isTextComplete_ || isContinued_; });
@@ -197,9 +197,9 @@ void TutorialStage::RestoreRaisedNodes() {
 }
 
 void TutorialStage::RenewTurn() {
-  Hold& player = Shared<GameSO>().showingPopUp;
-  player.Release(*this);
-  player.Take(*this);
+  Hold& popUpTurn = Shared<GameSO>().showingPopUp;
+  popUpTurn.Release(*this);
+  popUpTurn.Take(*this);
 }
 
 void TutorialStage::ResumeLevel() {
