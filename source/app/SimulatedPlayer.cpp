@@ -71,7 +71,7 @@ void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&
   const TutorialStage& stage = *TutorialStage::Instance();
   const bool& teaches = Shared<TutorialSO>().tutorialOn;
   while (true) {
-    WaitUntil("the host to have said it", [&] { return !teaches || stage.IsWritten(); });
+    WaitUntil("the host to have said it", [&] { return !teaches || stage.IsTextComplete(); });
     if (!teaches) return;
     Frame();
     if (!stage.step()) continue;

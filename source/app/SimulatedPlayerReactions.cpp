@@ -8,8 +8,8 @@
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 #include "hidden-object/start/HOGGameWrapper.h"
-#include "museum/data/tasks/TaskRunner.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
 #include "ui/Turns.h"
@@ -247,7 +247,7 @@ bool SimulatedPlayer::ContinueLevel() {
   const TutorialStage& stage = *TutorialStage::Instance();
   // False for comments of the host that need no reaction.
   const bool& teaches = Shared<TutorialSO>().tutorialOn;
-  if (WaitBeforeReaction("host", [&] { return teaches && stage.IsWritten() && stage.step(); }, 0.1)) {
+  if (WaitBeforeReaction("host", [&] { return teaches && stage.IsTextComplete() && stage.step(); }, 0.1)) {
     // At the result panel, a tutorial text may no longer point to anything. The buttons of the panel can be
     // used then.
     const bool pointsAtNothing = !stage.HasBackdrop() && !stage.animatedArrow->Target();

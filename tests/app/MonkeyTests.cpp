@@ -51,7 +51,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
     for (int step = 0; Api::GetLevel() == level; ++step) {
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
       Api::SetEnergy(100);
-      if (const TutorialStage& stage = *TutorialStage::Instance(); stage.IsWritten() && step % 2) {
+      if (const TutorialStage& stage = *TutorialStage::Instance(); stage.IsTextComplete() && step % 2) {
         driver->DoTutorialStep(TutStep(*stage.step()));
       } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
         driver->Pinch(World::Current().Get<Canvases>().ScreenSize() / 2.f, 0.3f);

@@ -83,7 +83,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   EXPECT_EQ(ads->rewardedShown, 3);
 
   // The same state as after a start, if the game was killed while the wheel was open.
-  DailyWheel::SilenceMuseum();
+  DailyWheel::MuteMuseumMusic();
   isMusicSaved = false;
   World::Current().routines.Start(DailyWheel::Offer());
   EXPECT_TRUE(isMusicSaved);

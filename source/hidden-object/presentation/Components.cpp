@@ -52,7 +52,7 @@
 namespace HiddenObject {
 
 void RegisterPresentationComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, to avoid merge conflicts.
   // clang-format off
   REGISTER_COMPONENTS(
       AudioManager,

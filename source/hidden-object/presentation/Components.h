@@ -2,7 +2,7 @@
 
 namespace HiddenObject {
 
-// Makes this module's components known to templates.
+// Registers this module's components, so that templates can use them by name.
 void RegisterPresentationComponents();
 
 }  // namespace HiddenObject

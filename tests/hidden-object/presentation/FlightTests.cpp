@@ -53,7 +53,7 @@ TEST_F(FlightTest, StoppedReplacedAndDetachedOnesStaySilent) {
   Wait(2);
   EXPECT_FALSE(flights.animatingStar());
   Fly("detached", BOLT, low, high);
-  flights.DetachCallbacks();
+  flights.RemoveCallbacks();
   Wait(2);
   Fly("nowhere", BOLT, low, nullptr);
   EXPECT_EQ(notes, (Notes{"stars 1.30", "stars impact 2.00", "nowhere impact 4.10"}));
@@ -61,11 +61,11 @@ TEST_F(FlightTest, StoppedReplacedAndDetachedOnesStaySilent) {
 
 TEST(FlightPathTest, StartsByTheDirectionAndEndsOnTheTarget) {
   const Rect top{0, 900, 100, 100}, bottom{400, 0, 100, 100};
-  EXPECT_EQ(FlightPath(top, bottom, false).At(0), Vec2(50, 1150));
-  EXPECT_EQ(FlightPath(top, bottom, true).At(0), Vec2(50, 1050));
-  EXPECT_EQ(FlightPath(bottom, top, false).At(0), Vec2(450, 50));
-  EXPECT_LT(glm::distance(FlightPath(bottom, top, false).At(0.999f), top.Centre()), 2);
-  EXPECT_EQ(FlightPath(top, top, false).At(0.5f), top.Centre());
+  EXPECT_EQ(FlightPath(top, bottom, false).PointAt(0), Vec2(50, 1150));
+  EXPECT_EQ(FlightPath(top, bottom, true).PointAt(0), Vec2(50, 1050));
+  EXPECT_EQ(FlightPath(bottom, top, false).PointAt(0), Vec2(450, 50));
+  EXPECT_LT(glm::distance(FlightPath(bottom, top, false).PointAt(0.999f), top.Centre()), 2);
+  EXPECT_EQ(FlightPath(top, top, false).PointAt(0.5f), top.Centre());
 }
 
 TEST_F(FlightTest, AFlipBookStopsOnItsLastFrameHoweverSlowTheGameRuns) {

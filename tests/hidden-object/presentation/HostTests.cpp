@@ -17,7 +17,7 @@ struct Host : PresentationStage {
     std::string last;
     for (int tenth = 0; tenth < seconds * 10; ++tenth) {
       Wait(0.05);
-      const std::string now = host.arm().Playing();
+      const std::string now = host.arm().PlayingAnimation();
       if (std::exchange(last, now) != now) seen.push_back(fmt::format("{} {}", now, tenth));
       Wait(0.05);
     }

@@ -40,7 +40,7 @@ TEST_F(KitTest, CountsTakeTheirTimeAndEndOnTheirNumber) {
     Wait(0.01);
     EXPECT_EQ(ends, 1) << shown;
     EXPECT_EQ(text.text, shown);
-    EXPECT_EQ(TxtNumAnimator::PaceOf(from, to).pulses, pulses) << shown;
+    EXPECT_EQ(TxtNumAnimator::TimingFor(from, to).pulses, pulses) << shown;
   }
 }
 

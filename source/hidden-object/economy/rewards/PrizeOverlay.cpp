@@ -5,7 +5,7 @@ namespace HiddenObject {
 void PrizeOverlay::CallHost() {
   hostIsHere_ = true;
   host_.SlideIn(AvatarControler::Pos::BOTTOM_LEFT, AvatarControler::Seq::HAPPY);
-  host_.StandInFrontOf(Self());
+  host_.DrawInFrontOf(Self());
 }
 
 void PrizeOverlay::SendHostAway() {

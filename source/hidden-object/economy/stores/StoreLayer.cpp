@@ -30,7 +30,7 @@ void StoreLayer::Admit(StoreWindow& store, Action onClosed) {
   if (std::exchange(inUse_, true)) return;
   const auto* lessons = TutorialStage::Instance();
   const bool isTeaching = lessons && lessons->HasBackdrop();
-  if (auto* host = Provided<AvatarControler>(); host && !isTeaching) host->StepAside(true);
+  if (auto* host = Provided<AvatarControler>(); host && !isTeaching) host->SetTemporarilyHidden(true);
   CurrencyHud& hud = *CurrencyHud::Instance();
   if (!hud.IsVisible()) {
     hudToHide_ = hud;
@@ -41,7 +41,7 @@ void StoreLayer::Admit(StoreWindow& store, Action onClosed) {
 
 void StoreLayer::RestoreIfEmpty() {
   if (!Self().Children().empty() || !std::exchange(inUse_, false)) return;
-  if (auto* host = Provided<AvatarControler>()) host->StepAside(false);
+  if (auto* host = Provided<AvatarControler>()) host->SetTemporarilyHidden(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
     ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");
     hud->SlideOut();

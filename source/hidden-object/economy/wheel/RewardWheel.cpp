@@ -21,7 +21,7 @@ WheelRewardVO DrawAndCredit(const WheelSegments& segments) {
   const WheelRewardVO& won = segments[SegmentFor(random.Below(100), random)];
   ReportInformation("reward {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
   Grant(won.reward);
-  DailyWheel::NoteSpin();
+  DailyWheel::RecordSpin();
   metagame::Api::Commit();
   return won;
 }
@@ -39,7 +39,7 @@ void RewardWheel::OnStart() {
   segments_ = SegmentsOf(ConfApi::Instance().selectedWheel);
   audio_->LoadAudioSourcesClips();
   disc->ShowPrizes(segments_);
-  DailyWheel::SilenceMuseum();
+  DailyWheel::MuteMuseumMusic();
   closeButton->onClicked = [this] { AnimateOut(); };
 
   audio_->playSFX(AudioManager::SFX::WHEEL_APPEAR);

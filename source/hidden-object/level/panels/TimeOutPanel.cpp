@@ -38,7 +38,7 @@ void TimeOutPanel::OnStart() {
 
 void TimeOutPanel::OnShown() {
   host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::SAD);
-  host_.StepAside(static_cast<bool>(game.showingStore));
+  host_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
 }
 
 void TimeOutPanel::ShowFoundCount() {

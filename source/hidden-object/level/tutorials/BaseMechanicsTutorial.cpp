@@ -30,7 +30,7 @@ std::string TextWithItemName(const std::string& text, const std::string& item) {
 Ref<PanGizmo> ShowPanGizmo() {
   auto& gizmo = Template::Load("hidden-object/lessons/pan-gizmo")->Copy<PanGizmo>(*Stage().contentLevel);
   gizmo.baseMechanicTut = true;
-  Stage().Finally([gizmo = Ref(gizmo)] {
+  Stage().OnTutorialEnd([gizmo = Ref(gizmo)] {
     if (gizmo) gizmo->Self().Destroy();
   });
   return gizmo;
@@ -68,11 +68,12 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
   Stage().ShowSkipButton([this] { Skip(); });
 
   TutorialSO& state = Shared<TutorialSO>();
-  Stage().Finally([tray = level.tray, &state, before = std::exchange(state.zoomState, ZoomState::DISABLED)] {
-    state.zoomState = before;
-    Stage().dialogBox->unlockFontSize();
-    if (tray) tray->enableRestOfSceneItemsForTutorial();
-  });
+  Stage().OnTutorialEnd(
+      [tray = level.tray, &state, before = std::exchange(state.zoomState, ZoomState::DISABLED)] {
+        state.zoomState = before;
+        Stage().dialogBox->unlockFontSize();
+        if (tray) tray->enableRestOfSceneItemsForTutorial();
+      });
   ReportStarted(kName);
 }
 
@@ -91,13 +92,13 @@ std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
        .showTapInstruction = true,
        .disableGameItemsClicks = true,
        .anyClickEnabled = true,
-       .dim = kDarkBackdrop,
-       .enter =
+       .backdropAlpha = kDarkBackdrop,
+       .onEnter =
            [this] {
-             Stage().Borrow(level_.tray->Self());
-             Stage().dialogBox->keepsClearOf = {level_.bottomPanel};
+             Stage().RaiseAboveBackdrop(level_.tray->Self());
+             Stage().dialogBox->avoidedNodes = {level_.bottomPanel};
            },
-       .whenWritten = PointAt(level_.tray->Self(), Side::Above)},
+       .onTextComplete = PointAt(level_.tray->Self(), Side::Above)},
 
       {.name = kTapStep,
        .txt = TextWithItemName(Localisation::translate("Oh, here's one! Tap on the {} to collect it."),
@@ -105,22 +106,22 @@ std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
        .showTapInstruction = !tapItem,
        .disableGameItemsClicks = true,
        .anyClickEnabled = !tapItem,
-       .dim = 0.4f,
-       .enter =
+       .backdropAlpha = 0.4f,
+       .onEnter =
            [tapItem] {
-             Stage().GiveBack();
-             if (tapItem) Stage().Borrow(*tapItem);
+             Stage().RestoreRaisedNodes();
+             if (tapItem) Stage().RaiseAboveBackdrop(*tapItem);
            },
-       .whenWritten =
+       .onTextComplete =
            [this] {
              if (tapItem_) AskForTapOn(*tapItem_);
            },
-       .leave =
+       .onLeave =
            [] {
-             Stage().GiveBack();
-             Stage().Dim(0);  // show the found item brightly while it flies to the tray
+             Stage().RestoreRaisedNodes();
+             Stage().FadeBackdropTo(0);  // show the found item brightly while it flies to the tray
            },
-       .pause = 1.5},
+       .secondsAfterStep = 1.5},
   };
 }
 
@@ -131,52 +132,52 @@ std::vector<TutStep> BaseMechanicsTutorial::ZoomingSteps() {
        .showTapInstruction = true,
        .disableGameItemsClicks = true,
        .anyClickEnabled = true,
-       .claps = true,
-       .dim = 0,
-       .enter = [this] { zoomItem_ ? Stage().HideSkipButton() : Skip(); }},
+       .clapsFirst = true,
+       .backdropAlpha = 0,
+       .onEnter = [this] { zoomItem_ ? Stage().HideSkipButton() : Skip(); }},
 
       {.name = "try zooming on the bee",
        .txt = TextWithItemName(Localisation::translate("Now zoom in on the {}."), tutZoomSceneItem()),
        .disableGameItemsClicks = true,
-       .enter =
+       .onEnter =
            [this] {
              initialZoom_ = CurrentZoom();
              Stage().dialogBox->lockFontSize();
            },
-       .whenWritten =
+       .onTextComplete =
            [this] {
              SetZoomState(ZoomState::ZOOM_IN_ONLY);
              Stage().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_OUT);
              Stage().pinchGFX->setPos2Obj(zoomItem_->Self());
            },
        .isDone = [this] { return CurrentZoom() >= kZoomedIn; },
-       .checkEvery = 1.2},
+       .secondsBetweenChecks = 1.2},
 
       {.name = kZoomedTapStep,
        .txt = TextWithItemName(Localisation::translate("Tap on the {} to collect it."), tutZoomSceneItem()),
        .disableGameItemsClicks = true,
-       .enter =
+       .onEnter =
            [this] {
              SetZoomState(ZoomState::DISABLED);
              level_.scene->zoom->BringIntoView(zoomItem_->Self());
              zoomItem_->ShowHintAnimation();
              AskForTapOn(*zoomItem_);
            },
-       .leave = [this] { positionBeforePan_ = ScenePosition(); }},
+       .onLeave = [this] { positionBeforePan_ = ScenePosition(); }},
 
       {.name = "pan around",
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
        .disableGameItemsClicks = true,
-       .claps = true,
-       .enter = [] { Stage().dialogBox->unlockFontSize(); },
-       .whenWritten =
+       .clapsFirst = true,
+       .onEnter = [] { Stage().dialogBox->unlockFontSize(); },
+       .onTextComplete =
            [this] {
              SetZoomState(ZoomState::PAN_ONLY);
              panGizmo_ = ShowPanGizmo();
            },
        .isDone = [this] { return glm::distance(ScenePosition(), positionBeforePan_) >= kPannedDistance; },
-       .checkEvery = 2.6,
-       .leave =
+       .secondsBetweenChecks = 2.6,
+       .onLeave =
            [this] {
              if (panGizmo_) panGizmo_->hide();
            }},
@@ -184,15 +185,15 @@ std::vector<TutStep> BaseMechanicsTutorial::ZoomingSteps() {
       {.name = "zoom out",
        .txt = Localisation::translate("Great! Pinch to zoom out again"),
        .disableGameItemsClicks = true,
-       .enter = [] { Stage().dialogBox->lockFontSize(); },
-       .whenWritten =
+       .onEnter = [] { Stage().dialogBox->lockFontSize(); },
+       .onTextComplete =
            [this] {
              SetZoomState(ZoomState::ZOOM_OUT_ONLY);
              Stage().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_IN);
-             Stage().pinchGFX->SetPlace({0.6f, 0.72f});
+             Stage().pinchGFX->SetPosition({0.6f, 0.72f});
            },
        .isDone = [this] { return CurrentZoom() <= initialZoom_; },
-       .checkEvery = 1.6},
+       .secondsBetweenChecks = 1.6},
   };
 }
 
@@ -201,13 +202,13 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
       {.name = "preview",
        .txt = Localisation::translate("Press and hold tray items to see a bigger preview."),
        .disableGameItemsClicks = true,
-       .enter =
+       .onEnter =
            [this] {
              Stage().dialogBox->unlockFontSize();
-             Stage().LeaveOpen(level_.tray->Self());
-             Stage().Borrow(level_.tray->guessItemPreview->Self(), /*overHost=*/true);
+             Stage().AllowTouches(level_.tray->Self());
+             Stage().RaiseAboveBackdrop(level_.tray->guessItemPreview->Self(), /*overHost=*/true);
              Stage().animatedArrow->PointAt(level_.tray->LastUnfoundSlot(), Side::Above);
-             Stage().dialogBox->keepsClearOf = {level_.tray->LastUnfoundSlot()};
+             Stage().dialogBox->avoidedNodes = {level_.tray->LastUnfoundSlot()};
              Stage().ContinueOn(level_.tray->OnPreviewShowed);
            }},
 
@@ -215,15 +216,15 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
        .txt = Localisation::translate("Now you know the basics, find the other objects!"),
        .showTapInstruction = true,
        .anyClickEnabled = true,
-       .claps = true,
-       .enter =
+       .clapsFirst = true,
+       .onEnter =
            [this] {
              SetZoomState(ZoomState::ENABLED);
              // Keep the speech bubble away from the preview, because the player may still hold the slot.
-             Stage().dialogBox->keepsClearOf = {level_.tray->guessItemPreview->Self()};
+             Stage().dialogBox->avoidedNodes = {level_.tray->guessItemPreview->Self()};
              level_.tray->enableRestOfSceneItemsForTutorial();
            },
-       .leave = [] { ReportFinished(kName); }},
+       .onLeave = [] { ReportFinished(kName); }},
   };
 }
 
@@ -237,15 +238,15 @@ Ref<SceneImgItem> BaseMechanicsTutorial::FindInTray(const std::string& name) con
 // Makes this item the only one that the player can find, and points the arrow at it.
 void BaseMechanicsTutorial::AskForTapOn(SceneImgItem& item) {
   level_.tray->disableRestOfSceneItemsForTutorial(item);
-  Stage().LeaveOpen(level_.scene->Self());
-  Stage().AllowFinds();
+  Stage().AllowTouches(level_.scene->Self());
+  Stage().ResumeLevel();
   Stage().animatedArrow->PointAt(item.Self(), Side::Right);
-  Stage().dialogBox->keepsClearOf.emplace_back(item.Self());
+  Stage().dialogBox->avoidedNodes.emplace_back(item.Self());
 }
 
 void BaseMechanicsTutorial::SetZoomState(ZoomState state) {
   Shared<TutorialSO>().zoomState = state;
-  Stage().LeaveOpen(level_.scene->Self());
+  Stage().AllowTouches(level_.scene->Self());
 }
 
 void BaseMechanicsTutorial::Skip() {

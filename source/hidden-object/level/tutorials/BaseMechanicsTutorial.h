@@ -3,7 +3,7 @@
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/level/tutorials/TutorialContext.h"
 #include "hidden-object/level/tutorials/TutorialItems.h"
-#include "hidden-object/presentation/tutorial/Lesson.h"
+#include "hidden-object/presentation/tutorial/TutorialPlan.h"
 
 namespace HiddenObject {
 

@@ -52,14 +52,14 @@ void PraiseLater(double delay) {
 TutStep PressStep(PowerUpType type, const BoosterTutorial& tutorial) {
   return {.name = "press the booster",
           .txt = tutorial.texts.back(),
-          .dim = kDarkBackdrop,
-          .whenWritten =
+          .backdropAlpha = kDarkBackdrop,
+          .onTextComplete =
               [button = tutorial.button] {
                 button->actionEnabled = true;
                 Stage().animatedArrow->PointAt(button->Self(), Side::Above);
                 Stage().ContinueOn(button->powerUpPressedEvent);
               },
-          .leave =
+          .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
                 // Resume the level now. Otherwise the booster would be paused at first.
                 Shared<GameSO>().showingPopUp.Release(Stage());
@@ -78,11 +78,11 @@ void Tutorial::ShowPowerUpHelp(PowerUpType type) {
                                  .txt = tutorial.texts.front(),
                                  .showTapInstruction = true,
                                  .anyClickEnabled = true,
-                                 .dim = kDarkBackdrop});
+                                 .backdropAlpha = kDarkBackdrop});
   }
   Stage().Play({.subject = tutorial.button,
                 // A pop-up pauses the level, whose clock starts together with this tutorial.
-                .kind = Lesson::Kind::PopUp,
+                .kind = TutorialPlan::Kind::PopUp,
                 .avatarPos = Pos::GUESS_PANEL_LEFT,
                 .steps = std::move(steps)});
 
@@ -90,8 +90,8 @@ void Tutorial::ShowPowerUpHelp(PowerUpType type) {
   button.Unlock();
   button.actionEnabled = false;
   button.toggleFreeLabel(true);
-  Stage().Borrow(button.Self());
-  Stage().Finally([button = tutorial.button] {
+  Stage().RaiseAboveBackdrop(button.Self());
+  Stage().OnTutorialEnd([button = tutorial.button] {
     if (!button) return;
     button->actionEnabled = true;
     button->toggleFreeLabel(false);
@@ -108,29 +108,29 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
   Stage().Play(
       {.subject = level_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
-       .keepsClearOf = panel.powerUpButtonC->Self(),
+       .avoidedNode = panel.powerUpButtonC->Self(),
        .steps = {{.name = kHoldStep,
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
-                  .dim = 0.5f,
-                  .enter = PointAt(panel.powerUpButtonC->Self(), Side::Above)}},
+                  .backdropAlpha = 0.5f,
+                  .onEnter = PointAt(panel.powerUpButtonC->Self(), Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
-    Stage().Borrow(button->Self());
+    Stage().RaiseAboveBackdrop(button->Self());
 }
 
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& panel) {
   if (!IsAtStep(kHoldStep)) return;
-  Stage().KeepPlayer();
-  Stage().GiveBack();
-  Stage().GoOnWith(
+  Stage().RenewTurn();
+  Stage().RestoreRaisedNodes();
+  Stage().ReplaceSteps(
       {{.name = "meet the picker",
         .txt = Localisation::translate("Nicely Done! After unlocking you will be able to pick any of the new "
                                        "boosters and use it anytime in the game."),
         .showTapInstruction = true,
         .anyClickEnabled = true,
-        .claps = true,
-        .dim = 0}});
+        .clapsFirst = true,
+        .backdropAlpha = 0}});
   MoveBubbleTo(panel);
 }
 

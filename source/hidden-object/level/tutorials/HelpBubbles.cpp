@@ -48,46 +48,46 @@ class EnlargedNode : public Widget {
 TutStep EnlargeStep(Place item, std::string txt) {
   return {.name = "enlarge",
           .txt = std::move(txt),
-          .enter =
+          .onEnter =
               [item] {
-                Stage().Finally([enlarged = Ref(item->Add<EnlargedNode>())] {
+                Stage().OnTutorialEnd([enlarged = Ref(item->Add<EnlargedNode>())] {
                   if (enlarged) enlarged->Destroy();
                 });
               },
-          .whenWritten = [item] { item->Get<EnlargedNode>()->MoveBack(); },
+          .onTextComplete = [item] { item->Get<EnlargedNode>()->MoveBack(); },
           .isDone = [item] { return !item->Get<EnlargedNode>(); }};
 }
 
-TutStep ReadStep(std::string txt, Action whenWritten = {}) {
+TutStep ReadStep(std::string txt, Action onTextComplete = {}) {
   return {.name = "read",
           .txt = std::move(txt),
           .showTapInstruction = true,
           .anyClickEnabled = true,
-          .whenWritten = std::move(whenWritten)};
+          .onTextComplete = std::move(onTextComplete)};
 }
 
 TutStep TapInstructionStep() {
   return ReadStep("", [] { Stage().dialogBox->showTapInstructions(); });
 }
 
-TutStep CombineStep(Action whenWritten) {
+TutStep CombineStep(Action onTextComplete) {
   return ReadStep(
       Localisation::translate(
           "Nicely done! TIP: You can also COMBINE Feed the cat and Max Bonus for massive scores!"),
-      std::move(whenWritten));
+      std::move(onTextComplete));
 }
 
 TutStep MaxBonusStep(Place item) {
   return {.name = EnumText(MAX_BONUS),
           .txt = Localisation::translate("Use Max Bonus to keep your bonus meter at maximum!"),
-          .enter =
+          .onEnter =
               [item] {
                 item->SetInteractable(false);
-                Stage().Finally([item] {
+                Stage().OnTutorialEnd([item] {
                   if (item) item->SetInteractable(true);
                 });
               },
-          .whenWritten =
+          .onTextComplete =
               [item] {
                 item->SetInteractable(true);
                 Stage().animatedArrow->PointAt(*item, Side::Left);
@@ -116,7 +116,7 @@ std::vector<TutStep> StepsOf(Tutorial::HelpType type, Place item, Place item2) {
       return {{.name = EnumText(WATCH_AD),
                .txt = Localisation::translate(
                    "Tap here to feed the cat and double your rewards. The first time is on us!"),
-               .whenWritten = PointAt(item, Side::Left)}};
+               .onTextComplete = PointAt(item, Side::Left)}};
     case ENERGY_HUD:
       return {ReadStep(Localisation::translate("If you don't have enough energy to start the game, you can "
                                                "always get some in the Energy Store."),
@@ -133,7 +133,7 @@ void LightenText(RectNode& item) {
   const Ref<TutorialHelper> helper = item.GetInChildren<TutorialHelper>();
   if (!helper) return;
   helper->ToggleTutorialColor(true);
-  Stage().Finally([helper] {
+  Stage().OnTutorialEnd([helper] {
     if (helper) helper->ToggleTutorialColor(false);
   });
 }
@@ -144,23 +144,23 @@ void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClose
   if (helpType == BUY_BOOSTER) return ShowBoosterStoreTutorial(*helpItem, std::move(onTutHelpClosed));
   if (helpType == MAX_BOONUS_ZOOM) {
     return Stage().Play({.subject = helpItem,
-                         .kind = Lesson::Kind::Prompt,
+                         .kind = TutorialPlan::Kind::Prompt,
                          .steps = {EnlargeStep(helpItem, "")},
                          .onTutHelpClosed = std::move(onTutHelpClosed)});
   }
   const std::string name = EnumText(helpType);
   const bool isInLevel = helpType == TIME_DISPLAY || helpType == BONUS_BAR;
   std::vector<TutStep> steps = StepsOf(helpType, helpItem, helpItem2);
-  steps.back().leave = [name] { ReportFinished(name); };
+  steps.back().onLeave = [name] { ReportFinished(name); };
   Stage().Play({.subject = helpItem,
-                .kind = Lesson::Kind::PopUp,
+                .kind = TutorialPlan::Kind::PopUp,
                 .avatarPos = isInLevel ? Pos::GUESS_PANEL_LEFT : Pos::BOTTOM_LEFT,
                 .dialogOffset = isInLevel ? 0 : 0.16f,
                 .steps = std::move(steps),
                 .onTutHelpClosed = std::move(onTutHelpClosed)});
-  Stage().Dim(kDarkBackdrop);
-  Stage().Borrow(*helpItem);
-  if (helpItem2) Stage().Borrow(*helpItem2);
+  Stage().FadeBackdropTo(kDarkBackdrop);
+  Stage().RaiseAboveBackdrop(*helpItem);
+  if (helpItem2) Stage().RaiseAboveBackdrop(*helpItem2);
   LightenText(*helpItem);
   ReportStarted(name);
 }
@@ -172,11 +172,11 @@ void Tutorial::OnMaxBoostSelected() {
 void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
   if (!IsAtStep(EnumText(WATCH_AD))) return;
   TutStep step = CombineStep({});
-  step.claps = true;
-  step.leave = [] { ReportFinished(EnumText(WATCH_AD)); };
-  Stage().GoOnWith({step});
-  Stage().Borrow(helpItem);
-  Stage().Borrow(helpItem2);
+  step.clapsFirst = true;
+  step.onLeave = [] { ReportFinished(EnumText(WATCH_AD)); };
+  Stage().ReplaceSteps({step});
+  Stage().RaiseAboveBackdrop(helpItem);
+  Stage().RaiseAboveBackdrop(helpItem2);
 }
 
 }  // namespace HiddenObject

@@ -17,13 +17,13 @@ constexpr float kDialogOffset = 0.15f;
 
 // Shows a text in the speech bubble of the host, the character who explains the game. It stays until the
 // panel with the button closes, or until another text replaces it.
-void Prompt(RectNode& button, TutStep step, Lesson::Kind kind = Lesson::Kind::Prompt) {
+void Prompt(RectNode& button, TutStep step, TutorialPlan::Kind kind = TutorialPlan::Kind::Prompt) {
   const auto* onPanel = button.GetInParents<BubblePlace>();
   Stage().Play({.subject = button,
                 .kind = kind,
                 .avatarPos = Pos::LEVEL_COMPLETE,
                 .dialogOffset = kDialogOffset,
-                .keepsClearOf = button,
+                .avoidedNode = button,
                 .bubblePlace = onPanel ? onPanel->place : Place(),
                 .steps = {std::move(step)}});
   if (onPanel) HideUntilTutorialEnds(onPanel->covered);
@@ -50,8 +50,8 @@ std::string DoubleStarsText() {
 void Tutorial::ShowLevelIntroText(RectNode& playButton) {
   const std::string& intro = AssetsManager::Instance().currentLevelConfigVo.intro;
   if (intro.empty() || Stage().IsBusy()) return;
-  Prompt(playButton, {.name = "intro", .txt = Localisation::translate(intro), .isWhole = true},
-         Lesson::Kind::Remark);
+  Prompt(playButton, {.name = "intro", .txt = Localisation::translate(intro), .isShownAtOnce = true},
+         TutorialPlan::Kind::Remark);
 }
 
 void Tutorial::TogglePlayBtnArrow(bool show, RectNode& btn) {
@@ -62,20 +62,20 @@ void Tutorial::TogglePlayBtnArrow(bool show, RectNode& btn) {
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
   Prompt(doubleStarsBtn,
-         {.name = "double stars", .txt = DoubleStarsText(), .enter = PointAtDoubleStars(doubleStarsBtn)});
+         {.name = "double stars", .txt = DoubleStarsText(), .onEnter = PointAtDoubleStars(doubleStarsBtn)});
 }
 
 void Tutorial::ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
   const TutStep step{.name = "go home",
                      .txt = Localisation::translate(
                          "Now tap on the home button to go back to the museum and use your star."),
-                     .whenWritten = [point = PointAtHome(btn), finishHomeBtnTutorial] {
+                     .onTextComplete = [point = PointAtHome(btn), finishHomeBtnTutorial] {
                        ReportInformation("onShowHomeButtonTutorialFinished");
                        point();
                        CallIfSet(finishHomeBtnTutorial);
                      }};
   if (!Stage().step()) return Prompt(btn, step);
-  Stage().GoOnWith({step});
+  Stage().ReplaceSteps({step});
   MoveBubbleTo(btn);
 }
 
@@ -91,7 +91,7 @@ void Tutorial::ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubl
                                                           "Please return to the museum and enjoy decorating.")
                                 : DoubleStarsText(),
           .showTapInstruction = !levelsComplete,
-          .enter = leadsHome ? PointAtHome(*btn) : PointAtDoubleStars(button)});
+          .onEnter = leadsHome ? PointAtHome(*btn) : PointAtDoubleStars(button)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
 }
 
@@ -104,7 +104,7 @@ void Tutorial::ShowLevelCompleteHomePrompt(int numStars, RectNode& homeButton) {
       Localisation::translate("Nice! You've now earned X stars, let's go back to museum and spend it.");
   if (const size_t at = message.find('X'); at != std::string::npos)
     message.replace(at, 1, std::to_string(numStars));
-  Prompt(homeButton, {.name = "home prompt", .txt = message, .isWhole = true});
+  Prompt(homeButton, {.name = "home prompt", .txt = message, .isShownAtOnce = true});
 }
 
 void Tutorial::HideLevelCompleteHelp() {

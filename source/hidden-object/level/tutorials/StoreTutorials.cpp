@@ -23,32 +23,34 @@ namespace {
 class EnergyTutorial : public Widget {
  public:
   std::vector<TutStep> Steps() {
-    return {
-        {.name = "open the energy store",
-         .txt = Localisation::translate("Out of Energy? Let's get some more!"),
-         .dim = kDarkBackdrop,
-         .whenWritten = [this] { AskForTap(hudButton_->Self(), Side::Below, hudButton_->button->onClick); }},
+    return {{.name = "open the energy store",
+             .txt = Localisation::translate("Out of Energy? Let's get some more!"),
+             .backdropAlpha = kDarkBackdrop,
+             .onTextComplete =
+                 [this] { AskForTap(hudButton_->Self(), Side::Below, hudButton_->button->onClick); }},
 
-        {.name = "await the energy store",
-         .txt = Localisation::translate("Tap on the button to get free energy"),
-         .enter = [this] { OpenStore(); },
-         .isDone = [this] { return storeIsIn_ || !store_; }},
+            {.name = "await the energy store",
+             .txt = Localisation::translate("Tap on the button to get free energy"),
+             .onEnter = [this] { OpenStore(); },
+             .isDone = [this] { return storeIsIn_ || !store_; }},
 
-        {.name = "take the energy", .enter = [this] { OfferEnergy(); }, .leave = [this] { GiveEnergy(); }},
+            {.name = "take the energy",
+             .onEnter = [this] { OfferEnergy(); },
+             .onLeave = [this] { GiveEnergy(); }},
 
-        {.name = "await the bolt", .enter = [this] { FlyBolt(); }},
+            {.name = "await the bolt", .onEnter = [this] { FlyBolt(); }},
 
-        {.name = "play on",
-         .txt = Localisation::translate("Great! Now you can play more levels!"),
-         .showTapInstruction = true,
-         .anyClickEnabled = true,
-         .enter = [this] { Self().Destroy(); },
-         .leave =
-             [] {
-               ReportInformation("hideEnergyStoreTutorial");
-               ReportFinished("ENERGY_STORE");
-               Api::RemoteSave();
-             }}};
+            {.name = "play on",
+             .txt = Localisation::translate("Great! Now you can play more levels!"),
+             .showTapInstruction = true,
+             .anyClickEnabled = true,
+             .onEnter = [this] { Self().Destroy(); },
+             .onLeave =
+                 [] {
+                   ReportInformation("hideEnergyStoreTutorial");
+                   ReportFinished("ENERGY_STORE");
+                   Api::RemoteSave();
+                 }}};
   }
 
  private:
@@ -67,7 +69,7 @@ class EnergyTutorial : public Widget {
 
   void OpenStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
-    Stage().KeepPlayer();
+    Stage().RenewTurn();
     store_->onAnimationInFinished.Subscribe(*this, [this] { storeIsIn_ = true; });
   }
 
@@ -103,7 +105,7 @@ class EnergyTutorial : public Widget {
 void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
   const Ref item = helpItem.Get<BoosterStoreItem>();
   Stage().Play({.subject = helpItem,
-                .kind = Lesson::Kind::PopUp,
+                .kind = TutorialPlan::Kind::PopUp,
                 .avatarPos = Pos::BOTTOM_RIGHT,
                 .dialogOffset = -0.6f,  // places the speech bubble above the buttons of the store
 
@@ -111,26 +113,26 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
                            .txt = Localisation::translate("Out of Boosters? Let's get some more!"),
                            .showTapInstruction = true,
                            .anyClickEnabled = true,
-                           .dim = 0.3f},
+                           .backdropAlpha = 0.3f},
 
                           {.name = "take the booster",
                            .txt = Localisation::translate("Tap the button to get a free booster!"),
-                           .whenWritten =
+                           .onTextComplete =
                                [item] {
                                  if (!item) return Stage().Continue();
                                  item->ToggleForTutorial(true);
                                  Stage().animatedArrow->PointAt(item->btn->Self(), Side::Below);
                                  Stage().ContinueOn(item->btnEvent);
                                },
-                           .leave =
+                           .onLeave =
                                [] {
-                                 Stage().GiveBack();
+                                 Stage().RestoreRaisedNodes();
                                  ReportFinished("BOOSTER_STORE");
                                  ReportFinished("BUY_BOOSTER");
                                }}},
                 .onTutHelpClosed = std::move(onClosed)});
   if (item) item->setFree();
-  Stage().Borrow(helpItem);
+  Stage().RaiseAboveBackdrop(helpItem);
   ReportStarted("BOOSTER_STORE");
   ReportStarted("BUY_BOOSTER");
 }
@@ -142,8 +144,8 @@ void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
   if (tutLevel == TutLevel::ENERGY_STORE) return;
   const Ref<EnergyTutorial> props =
       Stage().contentLevel->AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
-  Stage().Play({.subject = panel, .kind = Lesson::Kind::PopUp, .steps = props->Steps()});
-  Stage().Finally([props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
+  Stage().Play({.subject = panel, .kind = TutorialPlan::Kind::PopUp, .steps = props->Steps()});
+  Stage().OnTutorialEnd([props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
     tutLevel = before;
     if (props) props->Self().Destroy();
   });

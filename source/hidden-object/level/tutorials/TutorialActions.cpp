@@ -14,7 +14,7 @@ Action PointAt(Place target, Side side, float along) {
 void HideUntilTutorialEnds(Place node) {
   if (!node) return;
   node->SetOpacity(0);
-  Stage().Finally([node] {
+  Stage().OnTutorialEnd([node] {
     if (node) node->SetOpacity(1);
   });
 }
@@ -22,7 +22,7 @@ void HideUntilTutorialEnds(Place node) {
 void MoveBubbleTo(const Engine::RectNode& panel) {
   const auto* onPanel = panel.GetInParents<BubblePlace>();
   if (!onPanel) return;
-  Stage().dialogBox->givenPlace = onPanel->place;
+  Stage().dialogBox->fixedPlace = onPanel->place;
   HideUntilTutorialEnds(onPanel->covered);
 }
 

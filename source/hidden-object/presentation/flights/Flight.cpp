@@ -9,59 +9,71 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kQuickSeconds = 0.25, kBoltUpSeconds = 0.7, kStarSeconds = 0.6, kStarGap = 0.3;
-constexpr int kStars = 3;
-constexpr double kLongestLife = 2.5;
+constexpr double kShortFlightSeconds = 0.25, kBoltSecondsUpwards = 0.7, kStarSeconds = 0.6,
+                 kSecondsBetweenStars = 0.3;
+constexpr int kStarCount = 3;
+constexpr double kSecondsUntilRemoval = 2.5;
 
 }  // namespace
 
 void Flight::Launch(const FlightKit& kit, Type3D type3D, const RectNode& source, RectNode& target) {
   kit_ = kit;
   type3D_ = type3D;
-  flying_ = true;
+  isFlying_ = true;
   if (type3D == Type3D::STAR) target.SetScale(1);
-  const Rect from = PlaceOf(source), to = PlaceOf(target);
+  const Rect from = RectOf(source), to = RectOf(target);
   path_ = FlightPath(from, to, type3D == Type3D::BOLT);
 
-  if (type3D == Type3D::COIN) LaunchCoins(from.Size());
-  if (type3D == Type3D::BOLT) LaunchBolt();
-  for (int i = 0; type3D == Type3D::STAR && i < kStars; ++i) LaunchStar(i, from.Size(), to.Size());
-  After(kLongestLife, [this] { Self().Destroy(); });
+  switch (type3D) {
+    case Type3D::COIN:
+      LaunchCoins(from.Size());
+      break;
+    case Type3D::BOLT:
+      LaunchBolt();
+      break;
+    case Type3D::STAR:
+      for (int i = 0; i < kStarCount; ++i) LaunchStar(i, from.Size(), to.Size());
+      break;
+  }
+  After(kSecondsUntilRemoval, [this] { Self().Destroy(); });
 }
 
 void Flight::Stop() {
-  flying_ = false;
+  isFlying_ = false;
   if (type3D_ != Type3D::COIN) Self().Destroy();
 }
 
-// The coins stay where they are laid, and light up one after another as the trails pass.
+// Places a row of coins on the path, where they stay. They light up one after another while the coin trails
+// fly past.
 void Flight::LaunchCoins(Vec2 size) {
   auto& trails = kit_.coinTrails->Copy<Particles>(Self());
-  Travel(trails.Self(), kQuickSeconds).OnEnd([this, &trails] {
+  FlyAlongPath(trails.Self(), kShortFlightSeconds).OnEnd([this, &trails] {
     trails.Stop();
-    Arrive();
+    ReportArrival();
   });
 
   const int count = kit_.numInstances;
   for (int i = 0; i < count; ++i) {
     auto& coin = kit_.Coin3D->Copy<FrameBasedAnimSprite>(Self());
-    const Vec2 place = path_.At((i + 1.f) / (count + 1));
-    const Vec2 ahead = path_.At((i + 2.f) / std::max(1, count - 2)) - place;
+    const Vec2 position = path_.PointAt((i + 1.f) / (count + 1));
+    const Vec2 direction = path_.PointAt((i + 2.f) / std::max(1, count - 2)) - position;
+    const double delay = kShortFlightSeconds / (count + 1) * i;
     coin.Self().name = fmt::format("obj{}", i);
     coin.Self().SetSize(size);
-    coin.Self().SetPosition(place);
-    coin.Self().SetTurn(glm::degrees(std::atan2(ahead.y, ahead.x)));
-    coin.Animate(i, kQuickSeconds / (count + 1) * i, kit_.itemDuration, kit_.fadeSpeed);
+    coin.Self().SetPosition(position);
+    coin.Self().SetTurn(glm::degrees(std::atan2(direction.y, direction.x)));
+    coin.Animate(i, delay, kit_.itemDuration, kit_.fadeSpeed);
   }
 }
 
 void Flight::LaunchBolt() {
   auto& bolt = kit_.Bolt3D->Copy<FrameBasedAnimSprite>(Self());
   bolt.revolutions = 2;
-  Travel(bolt.Self(), path_.GoesDown() ? kQuickSeconds : kBoltUpSeconds).OnEnd([this, &bolt] {
-    bolt.FadeOut();
-    Arrive();
-  });
+  FlyAlongPath(bolt.Self(), path_.IsDownward() ? kShortFlightSeconds : kBoltSecondsUpwards)
+      .OnEnd([this, &bolt] {
+        bolt.FadeOut();
+        ReportArrival();
+      });
   bolt.StartParticles();
   bolt.Show();
   bolt.Start3D(0);
@@ -71,8 +83,8 @@ void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
   auto& star = kit_.Star3D->Copy<FrameBasedAnimSprite>(Self());
   star.revolutions = 3;
   if (index > 0) star.HideTrail();
-  SizeTo(star.Self(), toSize, kStarSeconds).From(fromSize).Delay(index * kStarGap);
-  Motion travel = Travel(star.Self(), kStarSeconds).Delay(index * kStarGap);
+  SizeTo(star.Self(), toSize, kStarSeconds).From(fromSize).Delay(index * kSecondsBetweenStars);
+  Motion travel = FlyAlongPath(star.Self(), kStarSeconds).Delay(index * kSecondsBetweenStars);
   travel.OnStart([&star, index] {
     star.FadeIn(0);
     star.Start3D(0.1);
@@ -83,26 +95,26 @@ void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
   travel.OnEnd([this, &star, index] {
     star.FadeOut();
     star.After(kit_.fadeSpeed, [&star] { star.ForceStop3D(); });
-    if (index == kStars - 1) Arrive();
+    if (index == kStarCount - 1) ReportArrival();
   });
 }
 
-Motion Flight::Travel(RectNode& traveller, double seconds) {
-  return Animate(traveller, 0.f, 1.f, seconds,
-                 [this, &traveller](float share) { traveller.SetPosition(path_.At(share)); });
+Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
+  return Animate(object, 0.f, 1.f, seconds,
+                 [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::PlaceOf(const RectNode& node) const {
+Rect Flight::RectOf(const RectNode& node) const {
   const Rect pixels = node.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-void Flight::Arrive() {
-  if (!std::exchange(flying_, false)) return;
+void Flight::ReportArrival() {
+  if (!std::exchange(isFlying_, false)) return;
   if (type3D_ != Type3D::COIN)
-    onImpact.Raise(Self().ToScreen().Apply(path_.At(1)), onImpactAnimationFinished);
+    onImpact.Raise(Self().ToScreen().Apply(path_.PointAt(1)), onImpactAnimationFinished);
   CallIfSet(onAnimationComplete);
 }
 

@@ -7,32 +7,35 @@
 
 namespace HiddenObject {
 
-// One flight with its callbacks. All that flies is below its node, which goes when the last of it has faded.
+// One flight of coins, a bolt or stars, with its callbacks. All flying objects are children of this
+// component's node, which is destroyed after they have faded out.
 class Flight : public Engine::Widget {
  public:
   using Type3D = FlightKit::Type3D;
 
   Action onAnimationComplete, onImpactAnimationFinished;
-  // Where on the screen it has struck, and what is to follow the impact.
+  // Raised when a bolt or the last star arrives, with the position in screen pixels and the callback that has
+  // to run after the impact effect.
   Engine::Event<Engine::Vec2, const Action&> onImpact;
 
   void Launch(const FlightKit& kit, Type3D type3D, const Engine::RectNode& source, Engine::RectNode& target);
-  bool IsFlying(Type3D type3D) const { return flying_ && type3D_ == type3D; }
-  // Coins that have been laid out fade by themselves; everything else goes at once.
+  bool IsFlying(Type3D type3D) const { return isFlying_ && type3D_ == type3D; }
+  // Stops the flight without its callbacks. Bolts and stars disappear at once, but coins fade out by
+  // themselves.
   void Stop();
 
  private:
   void LaunchCoins(Engine::Vec2 size);
   void LaunchBolt();
   void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);
-  Engine::Motion Travel(Engine::RectNode& traveller, double seconds);
-  Engine::Rect PlaceOf(const Engine::RectNode& node) const;
-  void Arrive();
+  Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
+  Engine::Rect RectOf(const Engine::RectNode& node) const;
+  void ReportArrival();
 
   FlightKit kit_;
   Type3D type3D_ = Type3D::COIN;
   FlightPath path_;
-  bool flying_ = false;
+  bool isFlying_ = false;
 };
 
 }  // namespace HiddenObject

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// What flies, and how a ripple of coins is timed.
+// The templates of the flying objects, and the number and timing (in seconds) of the coins.
 struct FlightKit {
   enum class Type3D { COIN, BOLT, STAR };
 

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kSubdivisions = 10;
+constexpr int kSegments = 10;
 
 }  // namespace
 
@@ -16,25 +16,28 @@ FlightPath::FlightPath(const Rect& source, const Rect& target, bool isBolt) {
   Vec2 start = source.Centre();
   const Vec2 end = target.Centre();
   if (isBolt) start.y -= source.height;
-  goesDown_ = start.y > end.y;
-  if (goesDown_) start.y += 2 * source.height;
-  const Vec2 bend = goesDown_ ? Vec2(0.2f, 0.75f) : Vec2(0.75f, 0.25f);
-  points_ = {start, start + (end - start) * bend, end};
+  isDownward_ = start.y > end.y;
+  if (isDownward_) start.y += 2 * source.height;
+  const Vec2 curvePoint = isDownward_ ? Vec2(0.2f, 0.75f) : Vec2(0.75f, 0.25f);
+  points_ = {start, start + (end - start) * curvePoint, end};
 
-  lengths_ = {0};
-  for (int i = 1; i <= kSubdivisions; ++i) {
-    const Vec2 next = PointOnPath(points_, static_cast<float>(i) / kSubdivisions);
-    lengths_.push_back(lengths_.back() + glm::distance(std::exchange(start, next), next));
+  lengthsFromStart_ = {0};
+  Vec2 previous = start;
+  for (int i = 1; i <= kSegments; ++i) {
+    const Vec2 next = PointOnPath(points_, static_cast<float>(i) / kSegments);
+    lengthsFromStart_.push_back(lengthsFromStart_.back() + glm::distance(previous, next));
+    previous = next;
   }
 }
 
-Vec2 FlightPath::At(float share) const {
-  if (share <= 0 || lengths_.back() == 0) return points_.front();
-  if (share >= 1) return points_.back();
-  const float length = share * lengths_.back();
-  const auto after = std::ranges::lower_bound(lengths_, length);
-  const float steps = static_cast<float>(after - lengths_.begin()) - (*after - length) / (*after - after[-1]);
-  return PointOnPath(points_, steps / kSubdivisions);
+Vec2 FlightPath::PointAt(float fraction) const {
+  if (fraction <= 0 || lengthsFromStart_.back() == 0) return points_.front();
+  if (fraction >= 1) return points_.back();
+  const float length = fraction * lengthsFromStart_.back();
+  const auto segmentEnd = std::ranges::lower_bound(lengthsFromStart_, length);
+  const auto segmentNumber = static_cast<float>(segmentEnd - lengthsFromStart_.begin());
+  const float restOfSegment = (*segmentEnd - length) / (*segmentEnd - segmentEnd[-1]);
+  return PointOnPath(points_, (segmentNumber - restOfSegment) / kSegments);
 }
 
 }  // namespace HiddenObject

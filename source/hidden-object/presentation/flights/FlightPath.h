@@ -4,21 +4,21 @@
 
 namespace HiddenObject {
 
-// The bent line from one rectangle to the middle of another.
+// The curved path of a flight, from one rectangle to the centre of another.
 class FlightPath {
  public:
   FlightPath() = default;
-  // A bolt starts lower than the others, by the height of its source.
+  // A bolt starts lower than coins and stars, by the height of the source rectangle.
   FlightPath(const Engine::Rect& source, const Engine::Rect& target, bool isBolt);
 
-  // By the share of its length.
-  Engine::Vec2 At(float share) const;
-  bool GoesDown() const { return goesDown_; }
+  // Returns the point at a fraction (0 to 1) of the path's length.
+  Engine::Vec2 PointAt(float fraction) const;
+  bool IsDownward() const { return isDownward_; }
 
  private:
   std::vector<Engine::Vec2> points_;
-  std::vector<float> lengths_;  // from the start to each subdivision
-  bool goesDown_ = false;
+  std::vector<float> lengthsFromStart_;  // length of the path from its start to each subdivision
+  bool isDownward_ = false;
 };
 
 }  // namespace HiddenObject

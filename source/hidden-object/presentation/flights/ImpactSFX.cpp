@@ -6,14 +6,14 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void ImpactSFX::Strike(Ref<RectNode> rt, Action OnAnimFinished) {
-  if (!rt) return Self().Destroy();
+void ImpactSFX::Strike(Ref<RectNode> target, Action onAnimationFinished) {
+  if (!target) return Self().Destroy();
   FadeTo(*sparkle, 0, 0.6).Eased(Ease::QuadEaseIn);
   TurnTo(*sparkle, 90, 0.6);
-  PunchScale(*rt, 0.4f, 0.7, 6, 0.3f);
-  After(0.7, [this, OnAnimFinished] {
+  PunchScale(*target, 0.4f, 0.7, 6, 0.3f);
+  After(0.7, [this, onAnimationFinished] {
     Self().Destroy();
-    CallIfSet(OnAnimFinished);
+    CallIfSet(onAnimationFinished);
   });
 }
 

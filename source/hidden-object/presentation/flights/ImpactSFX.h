@@ -5,14 +5,15 @@
 
 namespace HiddenObject {
 
-// The sparks where a flight ends. It makes the target bounce, calls back and removes itself.
+// The sparks that appear where a flight ends. The effect makes the target bounce, calls back and destroys
+// itself.
 class ImpactSFX : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> sparkle;
   FIELDS(sparkle)
 
-  // Without a target it goes at once, and does not call back.
-  void Strike(Engine::Ref<Engine::RectNode> rt, Action OnAnimFinished);
+  // If `target` is null, the effect is destroyed at once and does not call back.
+  void Strike(Engine::Ref<Engine::RectNode> target, Action onAnimationFinished);
 };
 
 }  // namespace HiddenObject

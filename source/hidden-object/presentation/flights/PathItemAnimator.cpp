@@ -9,17 +9,17 @@ using namespace Engine;
 
 namespace {
 
-std::string NameOf(const PathItemAnimator::Place& place) {
-  return place ? place->name : "";
+std::string NameOf(const PathItemAnimator::RectRef& node) {
+  return node ? node->name : "";
 }
 
 }  // namespace
 
-void PathItemAnimator::AnimateOnPath(Type3D type3D, Place source_rt, Place target_rt,
+void PathItemAnimator::AnimateOnPath(Type3D type3D, RectRef source, RectRef target,
                                      Action onAnimationComplete, Action onImpactAnimationFinished) {
-  if (!source_rt || !target_rt) {
-    ReportInformation("AnimateOnPath Null Error: |  source rect: {} | target_rt : {}", NameOf(source_rt),
-                      NameOf(target_rt));
+  if (!source || !target) {
+    ReportInformation("AnimateOnPath Null Error: |  source rect: {} | target_rt : {}", NameOf(source),
+                      NameOf(target));
     return CallIfSet(onImpactAnimationFinished);
   }
   ReportInformation("AnimateOnPath : type3D: {}", EnumText(type3D));
@@ -28,15 +28,16 @@ void PathItemAnimator::AnimateOnPath(Type3D type3D, Place source_rt, Place targe
   auto& flight = Self().AddChild("Flight").Add<Flight>();
   flight.onAnimationComplete = std::move(onAnimationComplete);
   flight.onImpactAnimationFinished = std::move(onImpactAnimationFinished);
-  flight.onImpact.Subscribe(
-      *this, [this, target_rt](Vec2 place, const Action& then) { ShowImpact(place, target_rt, then); });
-  flight.Launch(*this, type3D, *source_rt, *target_rt);
+  flight.onImpact.Subscribe(*this, [this, target](Vec2 position, const Action& onImpactEnd) {
+    ShowImpact(position, target, onImpactEnd);
+  });
+  flight.Launch(*this, type3D, *source, *target);
 }
 
-void PathItemAnimator::ShowImpact(Vec2 impactPos, Place impact_rt, Action onImpactAnimFinished) {
+void PathItemAnimator::ShowImpact(Vec2 position, RectRef target, Action onFinished) {
   auto& effect = impact->Copy<ImpactSFX>(Self());
-  effect.Self().SetScreenPosition(impactPos);
-  effect.Strike(impact_rt, std::move(onImpactAnimFinished));
+  effect.Self().SetScreenPosition(position);
+  effect.Strike(target, std::move(onFinished));
 }
 
 void PathItemAnimator::StopBoltAnim() {
@@ -49,7 +50,7 @@ void PathItemAnimator::StopStarAnim() {
   Stop(Type3D::STAR);
 }
 
-void PathItemAnimator::DetachCallbacks() {
+void PathItemAnimator::RemoveCallbacks() {
   for (Flight* flight : Flights()) flight->onAnimationComplete = flight->onImpactAnimationFinished = {};
 }
 
@@ -64,9 +65,9 @@ Rect PathItemAnimator::GetScreenCoordinates(const RectNode* uiElement) {
 }
 
 Rect PathItemAnimator::RectTransformToScreenSpace(const RectNode& transform) {
-  const Affine& place = transform.ToScreen();
-  const Vec2 size = transform.Size() * Vec2(glm::length(place.xAxis), glm::length(place.yAxis));
-  return {place.offset.x - size.x / 2, place.offset.y - size.y / 2, size.x, size.y};
+  const Affine& toScreen = transform.ToScreen();
+  const Vec2 size = transform.Size() * Vec2(glm::length(toScreen.xAxis), glm::length(toScreen.yAxis));
+  return {toScreen.offset.x - size.x / 2, toScreen.offset.y - size.y / 2, size.x, size.y};
 }
 
 std::vector<Flight*> PathItemAnimator::Flights() const {

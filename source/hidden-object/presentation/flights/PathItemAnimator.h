@@ -7,33 +7,33 @@
 
 namespace HiddenObject {
 
-// Flies rewards from one place of the screen to another: a ripple of coins, a bolt or three stars. Every
-// flight has its own callbacks; this outlives scenes, so hand in Guarded ones.
+// Lets rewards fly from one place on the screen to another: a row of coins, a bolt of energy or three stars.
+// Each flight has its own callbacks. This object outlives engine scenes, so pass Guarded callbacks.
 class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAnimator>, public FlightKit {
  public:
-  using Place = Engine::Ref<Engine::RectNode>;
+  using RectRef = Engine::Ref<Engine::RectNode>;
 
   std::shared_ptr<const Engine::Template> impact;
   FIELDS(Coin3D, Star3D, Bolt3D, impact, coinTrails, numInstances, itemDuration, fadeSpeed)
 
-  // The first callback comes at the arrival, the second when the target has stopped bouncing; coins make no
-  // impact and never call that one. Without a source or a target nothing flies, and only the second is
-  // called, at once.
-  void AnimateOnPath(Type3D type3D, Place source_rt, Place target_rt, Action onAnimationComplete = {},
+  // `onAnimationComplete` is called when the flight arrives, and `onImpactAnimationFinished` when the target
+  // has stopped bouncing. Coins have no impact effect, so they never call the second one. If the source or
+  // the target is null, nothing flies, and only the second callback is called, at once.
+  void AnimateOnPath(Type3D type3D, RectRef source, RectRef target, Action onAnimationComplete = {},
                      Action onImpactAnimationFinished = {});
-  void AnimateCoin(Place source_rt, Place target_rt) { AnimateOnPath(Type3D::COIN, source_rt, target_rt); }
-  void AnimateBolt(Place source_rt, Place target_rt) { AnimateOnPath(Type3D::BOLT, source_rt, target_rt); }
-  void AnimateStar(Place source_rt, Place target_rt) { AnimateOnPath(Type3D::STAR, source_rt, target_rt); }
+  void AnimateCoin(RectRef source, RectRef target) { AnimateOnPath(Type3D::COIN, source, target); }
+  void AnimateBolt(RectRef source, RectRef target) { AnimateOnPath(Type3D::BOLT, source, target); }
+  void AnimateStar(RectRef source, RectRef target) { AnimateOnPath(Type3D::STAR, source, target); }
 
-  // At a place in screen pixels.
-  void ShowImpact(Engine::Vec2 impactPos, Place impact_rt, Action onImpactAnimFinished = {});
+  // Shows only the impact effect, at a position in screen pixels.
+  void ShowImpact(Engine::Vec2 position, RectRef target, Action onFinished = {});
 
-  // These end the flights of their kind that are under way, and none of those calls back.
+  // The Stop functions end all running flights of one kind without calling their callbacks.
   void StopCoinAnim() { Stop(Type3D::COIN); }
   void StopBoltAnim();
   void StopStarAnim();
-  // What is under way flies on, but does not report its arrival.
-  void DetachCallbacks();
+  // Removes the callbacks of all running flights. The flights continue.
+  void RemoveCallbacks();
   void onLevelCompleteDestroyed();
 
   bool animating() const { return IsFlying(Type3D::BOLT); }
@@ -41,7 +41,7 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
 
   static Engine::Rect GetScreenCoordinates(const Engine::RectNode* uiElement);
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   static Engine::Rect RectTransformToScreenSpace(const Engine::RectNode& transform);
   bool animatingCoin() const { return IsFlying(Type3D::COIN); }
 

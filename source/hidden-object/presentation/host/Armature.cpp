@@ -5,22 +5,22 @@ namespace HiddenObject {
 using namespace Engine;
 
 void Armature::OnCreate() {
-  constexpr float kReach = 1000;
+  constexpr float kUnclipped = 1000;
   SubscribeToLayout();
-  figure->SetClipping(Vec4(-kReach, 0, -kReach, -kReach));
-  player->onEnd.Subscribe(*this, [this](const std::string&) { CallIfSet(std::exchange(then_, {})); });
+  figure->SetClipping(Vec4(-kUnclipped, 0, -kUnclipped, -kUnclipped));
+  player->onEnd.Subscribe(*this, [this](const std::string&) { CallIfSet(std::exchange(onEnd_, {})); });
 }
 
-void Armature::Play(const std::string& animation, float timeScale, Action then) {
-  const float fade = playing_.empty() ? 0 : player->fade;
-  playing_ = animation;
-  then_ = std::move(then);
-  player->Start(folder + "/" + animation, {.fade = fade, .speed = timeScale});
+void Armature::Play(const std::string& animation, float timeScale, Action onEnd) {
+  const float fadeSeconds = playingAnimation_.empty() ? 0 : player->fade;
+  playingAnimation_ = animation;
+  onEnd_ = std::move(onEnd);
+  player->Start(folder + "/" + animation, {.fade = fadeSeconds, .speed = timeScale});
 }
 
 void Armature::Stop() {
-  playing_.clear();
-  then_ = {};
+  playingAnimation_.clear();
+  onEnd_ = {};
   player->Stop();
 }
 

@@ -6,27 +6,29 @@
 
 namespace HiddenObject {
 
-// A jointed figure on a canvas of its own, and its animations by name.
+// A figure with joints on its own canvas. Its animations are played by name.
 class Armature : public Engine::Widget {
  public:
-  Engine::Ref<Engine::RectNode> figure;  // its size is the figure's box; what hangs below that is cut off
+  // The rectangle around the figure. Anything below its bottom edge is not drawn.
+  Engine::Ref<Engine::RectNode> figure;
   Engine::Ref<Engine::ClipPlayer> player;
-  std::string folder;  // of the clips
+  std::string folder;  // folder of the animation clips
   FIELDS(figure, player, folder)
 
   Engine::Event<> onResized;
 
-  // `then` follows an animation that does not repeat, unless another one has been played meanwhile.
-  void Play(const std::string& animation, float timeScale, Action then = {});
+  // Calls `then` when an animation that does not repeat has ended, unless another one was started before
+  // that.
+  void Play(const std::string& animation, float timeScale, Action onEnd = {});
   void Stop();
-  const std::string& Playing() const { return playing_; }
+  const std::string& PlayingAnimation() const { return playingAnimation_; }
 
  private:
   void OnCreate() override;
   void OnLayout() override { onResized.Raise(); }
 
-  std::string playing_;
-  Action then_;
+  std::string playingAnimation_;
+  Action onEnd_;
 };
 
 }  // namespace HiddenObject

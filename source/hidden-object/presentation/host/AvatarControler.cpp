@@ -13,129 +13,131 @@ using namespace Engine;
 
 namespace {
 
-constexpr Vec2 kShareOfScreen{0.35f, 0.37f};
+constexpr Vec2 kLargestScreenFraction{0.35f, 0.37f};
 constexpr float kPanelContentWidth = 980;
-constexpr float kCalm = 0.9f, kClapping = 1.2f, kTalking = 0.5f;  // time scales
+constexpr float kNormalSpeed = 0.9f, kClappingSpeed = 1.2f, kTalkingSpeed = 0.5f;  // playback speeds
 constexpr double kShortClapSeconds = 2, kClapBeforeTalkSeconds = 1.6;
 
-void Swoosh() {
-  if (auto* am = AudioManager::Instance()) am->playSFX2(AudioManager::SFX2::AVATAR_SWOOSH, 0.4f);
+void PlaySwoosh() {
+  if (auto* audio = AudioManager::Instance()) audio->playSFX2(AudioManager::SFX2::AVATAR_SWOOSH, 0.4f);
 }
 
 }  // namespace
 
 AvatarControler::AvatarControler()
-    : arm_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
-      ownOrder_(Canvas::OrderOf(arm_->Self())) {
-  arm_->onResized.Subscribe(*this, [this] { position(pos); });
+    : armature_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
+      normalOrder_(Canvas::OrderOf(armature_->Self())) {
+  armature_->onResized.Subscribe(*this, [this] { UpdatePosition(pos); });
   ToggleAvatar(false);
 }
 
 void AvatarControler::ToggleAvatar(bool on) {
-  if (!arm_) return;  // the game is ending
-  ReportInformation("ToggleAvatar: {} | display active: {}", on, arm_->figure->IsActive());
-  Canvas& canvas = *arm_->Self().Get<Canvas>();
+  if (!armature_) return;  // the game is shutting down
+  ReportInformation("ToggleAvatar: {} | display active: {}", on, armature_->figure->IsActive());
+  Canvas& canvas = *armature_->Self().Get<Canvas>();
   canvas.SetShown(on);
-  staying_ = on;
+  isPresent_ = on;
   moveTween_.Kill();
-  later_.Kill();
+  delayedCall_.Kill();
   if (on) return;
-  canvas.SetOrder(ownOrder_);
-  arm_->Stop();
+  canvas.SetOrder(normalOrder_);
+  armature_->Stop();
 }
 
-void AvatarControler::StepAside(bool aside) {
-  if (arm_ && staying_) arm_->Self().Get<Canvas>()->SetShown(!aside);
+void AvatarControler::SetTemporarilyHidden(bool hidden) {
+  if (armature_ && isPresent_) armature_->Self().Get<Canvas>()->SetShown(!hidden);
 }
 
-void AvatarControler::StandInFrontOf(const Node& node) {
-  arm_->Self().Get<Canvas>()->SetOrder(std::max(ownOrder_, Canvas::OrderOf(node) + 1));
+void AvatarControler::DrawInFrontOf(const Node& node) {
+  armature_->Self().Get<Canvas>()->SetOrder(std::max(normalOrder_, Canvas::OrderOf(node) + 1));
 }
 
-void AvatarControler::position(Pos where) {
+void AvatarControler::UpdatePosition(Pos where) {
   pos = where;
-  const Vec2 screen = arm_->Self().Size(), box = arm_->figure->Size();
-  Vec2 room = glm::floor(screen * kShareOfScreen);
-  if (pos == Pos::LEVEL_COMPLETE) room.x = std::min(room.x, (screen.x - kPanelContentWidth) / 2);
-  const Vec2 fits = room / box;
-  const float ratio = std::min(fits.x, fits.y);
-  realWid = box.x * ratio;
-  realHei = box.y * ratio;
+  const Vec2 screen = armature_->Self().Size(), figure = armature_->figure->Size();
+  Vec2 available = glm::floor(screen * kLargestScreenFraction);
+  if (pos == Pos::LEVEL_COMPLETE) available.x = std::min(available.x, (screen.x - kPanelContentWidth) / 2);
+  const Vec2 scales = available / figure;
+  const float scale = std::min(scales.x, scales.y);
+  realWid = figure.x * scale;
+  realHei = figure.y * scale;
 
   const float y = (pos == Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0) + realHei / 2;
-  const bool right = pos == Pos::BOTTOM_RIGHT;
-  targetPos = {right ? screen.x - realWid / 2 : 0.42f * realWid, y};
-  startPos = {right ? screen.x + realWid / 2 : -0.6f * realWid, y};
-  arm_->figure->SetScale({right ? -ratio : ratio, ratio});
-  Place(progress_);
+  const bool isOnRight = pos == Pos::BOTTOM_RIGHT;
+  targetPos = {isOnRight ? screen.x - realWid / 2 : 0.42f * realWid, y};
+  startPos = {isOnRight ? screen.x + realWid / 2 : -0.6f * realWid, y};
+  armature_->figure->SetScale({isOnRight ? -scale : scale, scale});
+  SetSlideProgress(progress_);
 }
 
-void AvatarControler::Place(float progress) {
+void AvatarControler::SetSlideProgress(float progress) {
   progress_ = progress;
-  arm_->figure->SetPosition(glm::round(Mix(startPos, targetPos, progress)));
+  armature_->figure->SetPosition(glm::round(Mix(startPos, targetPos, progress)));
 }
 
-Motion AvatarControler::Slide(float to, double seconds, Ease ease) {
-  Swoosh();
+Motion AvatarControler::SlideTo(float to, double seconds, Ease ease) {
+  PlaySwoosh();
   moveTween_.Kill();
-  return moveTween_ = Animate(*this, progress_, to, seconds, [this](float now) { Place(now); }).Eased(ease);
+  return moveTween_ = Animate(*this, progress_, to, seconds, [this](float progress) {
+                        SetSlideProgress(progress);
+                      }).Eased(ease);
 }
 
-void AvatarControler::Later(double seconds, std::function<void()> call) {
-  later_.Kill();
-  later_ = arm_->After(seconds, std::move(call));
+void AvatarControler::CallLater(double seconds, std::function<void()> call) {
+  delayedCall_.Kill();
+  delayedCall_ = armature_->After(seconds, std::move(call));
 }
 
 void AvatarControler::SlideIn(Pos where, Seq what, float stopTalkingAfterSec) {
   ToggleAvatar(true);
   progress_ = 0;
-  position(where);
-  Motion slide = Slide(1, slide_in_speed, Ease::BackEaseOut);
+  UpdatePosition(where);
+  Motion slide = SlideTo(1, slide_in_speed, Ease::BackEaseOut);
   if (what != Seq::TALKING) return playSeq(what);
   PlayIdle();
   slide.OnEnd([this] {
-    if (arm_->Playing() == ANIM_Idle) playSeq(Seq::TALKING);
+    if (armature_->PlayingAnimation() == ANIM_Idle) playSeq(Seq::TALKING);
   });
-  if (stopTalkingAfterSec >= 0) Later(stopTalkingAfterSec, [this] { stopTalking(); });
+  if (stopTalkingAfterSec >= 0) CallLater(stopTalkingAfterSec, [this] { stopTalking(); });
 }
 
 void AvatarControler::SlideOut() {
-  if (!arm_ || !std::exchange(staying_, false)) return;
-  Slide(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
+  if (!armature_ || !std::exchange(isPresent_, false)) return;
+  SlideTo(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
 }
 
 void AvatarControler::ShowShortClap() {
   ToggleAvatar(true);
   progress_ = 1;
-  position(Pos::GUESS_PANEL_LEFT);
+  UpdatePosition(Pos::GUESS_PANEL_LEFT);
   playSeq(Seq::HAPPY);
-  Later(kShortClapSeconds, [this] { SlideOut(); });
+  CallLater(kShortClapSeconds, [this] { SlideOut(); });
 }
 
 void AvatarControler::playSeq(Seq seq) {
-  if (seq == Seq::SAD) return arm_->Play(ANIM_Sad, kCalm);
-  if (seq == Seq::HAPPY) return arm_->Play(ANIM_Clapping, kClapping);
-  arm_->Play(ANIM_RaiseFiner, kCalm, [this] { arm_->Play(ANIM_Talking, kTalking); });
+  if (seq == Seq::SAD) return armature_->Play(ANIM_Sad, kNormalSpeed);
+  if (seq == Seq::HAPPY) return armature_->Play(ANIM_Clapping, kClappingSpeed);
+  armature_->Play(ANIM_RaiseFiner, kNormalSpeed, [this] { armature_->Play(ANIM_Talking, kTalkingSpeed); });
 }
 
 void AvatarControler::StartTalking(float stopTalkingAfterSec) {
-  later_.Kill();
+  delayedCall_.Kill();
   playSeq(Seq::TALKING);
-  if (stopTalkingAfterSec > 0) Later(stopTalkingAfterSec, [this] { stopTalking(); });
+  if (stopTalkingAfterSec > 0) CallLater(stopTalkingAfterSec, [this] { stopTalking(); });
 }
 
 void AvatarControler::stopTalking() {
-  later_.Kill();
-  arm_->Play(ANIM_GoingBack, kCalm, [this] { PlayIdle(); });
+  delayedCall_.Kill();
+  armature_->Play(ANIM_GoingBack, kNormalSpeed, [this] { PlayIdle(); });
 }
 
 void AvatarControler::playShortClapThenTalk() {
   playSeq(Seq::HAPPY);
-  Later(kClapBeforeTalkSeconds, [this] { playSeq(Seq::TALKING); });
+  CallLater(kClapBeforeTalkSeconds, [this] { playSeq(Seq::TALKING); });
 }
 
 void AvatarControler::PlayIdle() {
-  arm_->Play(ANIM_Idle, kCalm);
+  armature_->Play(ANIM_Idle, kNormalSpeed);
 }
 
 }  // namespace HiddenObject

@@ -12,13 +12,14 @@ namespace HiddenObject {
 
 class Armature;
 
-// Voru, the host: she slides in from an edge of the screen, talks, claps or looks sad, and slides out again.
-// Her voice is the AudioManager's.
+// Controls the host, Voru, who explains the game in tutorials. The character slides in from an edge of the
+// screen, talks, claps or looks sad, and slides out again. AudioManager plays the voice.
 //
 //   Shared<AvatarControler>().SlideIn(Pos::BOTTOM_LEFT, Seq::HAPPY);
 class AvatarControler : public Engine::Object {
  public:
-  // LEVEL_COMPLETE is the bottom left too, but on a narrow screen she makes room there for a level's panel.
+  // LEVEL_COMPLETE is also at the bottom left. On a narrow screen the host is smaller there, to leave space
+  // for the panel of the level.
   enum class Pos { BOTTOM_LEFT, BOTTOM_RIGHT, GUESS_PANEL_LEFT, LEVEL_COMPLETE };
   enum class Seq { TALKING, HAPPY, SAD };
 
@@ -29,44 +30,49 @@ class AvatarControler : public Engine::Object {
   static AvatarControler& Instance() { return Engine::Shared<AvatarControler>(); }
   AvatarControler();
 
-  // She talks from her arrival until that many seconds after the call; a negative time lets her talk on.
+  // With TALKING, the host starts to talk on arrival and stops `stopTalkingAfterSec` seconds after this call.
+  // If the value is negative, the host does not stop.
   void SlideIn(Pos where, Seq what, float stopTalkingAfterSec = -1);
   void SlideOut();
-  // On the tray, without a slide; she leaves by herself.
+  // Shows the host for a short time, without sliding in. The host stands on the tray, the bar with the things
+  // to find, and claps.
   void ShowShortClap();
-  // Shows or hides her at once.
+  // Shows or hides the host at once, without an animation.
   void ToggleAvatar(bool on);
-  // Out of sight, while something lies over what she stands beside.
-  void StepAside(bool aside);
-  // For a screen that would cover her; it holds until she is hidden.
-  void StandInFrontOf(const Engine::Node& node);
-  // Also while she is on her way there.
-  bool StandsAt(Pos where) const { return staying_ && pos == where; }
+  // Hides the host for as long as another window covers the panel beside which the host stands.
+  // SetTemporarilyHidden(false) shows the host again.
+  void SetTemporarilyHidden(bool hidden);
+  // Draws the host in front of this node, until the host is hidden.
+  void DrawInFrontOf(const Engine::Node& node);
+  // Returns whether the host is at this position or still sliding there.
+  bool IsAt(Pos where) const { return isPresent_ && pos == where; }
 
-  // With 0 she talks until she is told to stop.
+  // With 0, the host talks until stopTalking is called.
   void StartTalking(float stopTalkingAfterSec);
   void stopTalking();
   void playShortClapThenTalk();
   void PlayIdle();
-  const Armature& arm() const { return *arm_; }
+  const Armature& arm() const { return *armature_; }
 
-  // Where she is at present, in units of a hidden-object canvas from its bottom left.
+  // The current position and size of the host. Coordinates start at the bottom left corner of the screen and
+  // use the units of the hidden-object canvases. `startPos` is outside the screen, and `targetPos` is where
+  // the host stands.
   Pos pos = Pos::BOTTOM_LEFT;
   float realWid = 0, realHei = 0;
   Engine::Vec2 startPos{0, 0}, targetPos{0, 0};
 
  private:
-  void position(Pos where);
-  void Place(float progress);
-  Engine::Motion Slide(float to, double seconds, Engine::Ease ease);
+  void UpdatePosition(Pos where);
+  void SetSlideProgress(float progress);
+  Engine::Motion SlideTo(float to, double seconds, Engine::Ease ease);
   void playSeq(Seq seq);
-  void Later(double seconds, std::function<void()> call);
+  void CallLater(double seconds, std::function<void()> call);
 
-  Engine::Ref<Armature> arm_;
-  int ownOrder_ = 0;
-  float progress_ = 0;  // from startPos to targetPos
-  bool staying_ = false;
-  Engine::Motion moveTween_, later_;
+  Engine::Ref<Armature> armature_;
+  int normalOrder_ = 0;
+  float progress_ = 0;  // 0 at startPos, 1 at targetPos
+  bool isPresent_ = false;
+  Engine::Motion moveTween_, delayedCall_;
 };
 
 }  // namespace HiddenObject

@@ -5,17 +5,19 @@
 
 namespace HiddenObject {
 
-// Something to be done later; it may be empty.
+// A callback, which may be empty.
 using Action = std::function<void()>;
 
-// Takes a copy, since a callback may replace the very field that holds it.
+// Calls a callback unless it is empty. The callback is copied first, because it may replace the field in
+// which it is stored.
 template <class... Parameters, class... Arguments>
 void CallIfSet(std::function<void(Parameters...)> call, Arguments&&... arguments) {
   if (call) call(std::forward<Arguments>(arguments)...);
 }
 
-// A callback that does nothing once its owner is gone. Flights, pop-ups and curtains outlive scenes, so
-// whatever is handed to them and captures `this` goes through here: Guarded(*this, [this] { Close(); })
+// Returns a callback that does nothing once its owner is destroyed. Flights, pop-ups and loading screens
+// outlive engine scenes. Use this function for callbacks that are passed to them and capture `this`:
+// Guarded(*this, [this] { Close(); })
 template <class Call>
 auto Guarded(Engine::Object& owner, Call call) {
   return [owner = Engine::Ref<Engine::Object>(owner), call = std::move(call)](auto&&... arguments) {

@@ -8,18 +8,18 @@ namespace HiddenObject {
 using namespace Engine;
 
 void ScoreLoop::OnEnable() {
-  if (auto* am = AudioManager::Instance()) am->playScoreLoop();
+  if (auto* audio = AudioManager::Instance()) audio->playScoreLoop();
 }
 
 void ScoreLoop::OnDisable() {
-  if (auto* am = AudioManager::Instance()) am->stopScoreLoop();
+  if (auto* audio = AudioManager::Instance()) audio->stopScoreLoop();
 }
 
-void TextFlash::Play(Graphic& txt) {
-  TextFlash* flash = txt.Self().Get<TextFlash>();
-  if (!flash) flash = &txt.Self().Add<TextFlash>();
-  flash->returning_.Complete();
-  flash->returning_ = ColorTo(txt, txt.color, 0.5).From(Color{});
+void TextFlash::Play(Graphic& text) {
+  TextFlash* flash = text.Self().Get<TextFlash>();
+  if (!flash) flash = &text.Self().Add<TextFlash>();
+  flash->fade_.Complete();
+  flash->fade_ = ColorTo(text, text.color, 0.5).From(Color{});
 }
 
 }  // namespace HiddenObject

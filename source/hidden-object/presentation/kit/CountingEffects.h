@@ -5,11 +5,12 @@
 
 namespace HiddenObject {
 
-// The rattle of a counting number, for as long as this is enabled; it can't outlast the number that it is put
-// on.
+// Plays the sound of a counting number while this component is enabled. Add it to the node of the number, so
+// that the sound stops when that node is destroyed.
 class ScoreLoop : public Engine::Component {
  public:
-  // Falls silent now, not at the end of the frame, when the next count may have begun.
+  // Stops the sound at once. Destroy alone would stop it at the end of the frame, when the sound of the next
+  // count may already have started.
   void Finish() {
     SetEnabled(false);
     Destroy();
@@ -20,13 +21,13 @@ class ScoreLoop : public Engine::Component {
   void OnDisable() override;
 };
 
-// Turns a text white and lets its own colour come back.
+// Makes a text white for a moment. Its own colour then fades in again.
 class TextFlash : public Engine::Component {
  public:
-  static void Play(Engine::Graphic& txt);
+  static void Play(Engine::Graphic& text);
 
  private:
-  Engine::Motion returning_;
+  Engine::Motion fade_;
 };
 
 }  // namespace HiddenObject

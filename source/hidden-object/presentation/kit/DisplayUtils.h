@@ -4,18 +4,19 @@
 
 namespace HiddenObject {
 
-// Sizes things without changing their proportions.
+// Functions that resize rectangles and keep their proportions.
 struct DisplayUtils {
   static float getResizeToFitRatioFromRect(const Engine::Rect& child, const Engine::Rect& parent);
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   static float getResizeToFitRatio(const Engine::RectNode& child, const Engine::RectNode& parent);
   static void resizeToFit(Engine::RectNode& child, const Engine::RectNode& parent, bool scaleOnly);
-  // As large as fits, in whole units. Unless `scaleOnly`, it is also moved right and down by half of what is
-  // left.
+  // Returns `child` in the largest size that fits into `parent`, in whole units. It is placed at the position
+  // of `parent` plus half of the space that is left on the right and below. With `scaleOnly` the position is
+  // (0, 0).
   static Engine::Rect resizeToFitRect(const Engine::Rect& child, const Engine::Rect& parent, bool scaleOnly);
-  static Engine::Vec2 uniformResizeDeltaHeight(Engine::RectNode& trans, float newHei);
-  static Engine::Vec2 uniformResizeDeltaWidth(Engine::RectNode& trans, float newWid);
+  static Engine::Vec2 uniformResizeDeltaHeight(Engine::RectNode& node, float height);
+  static Engine::Vec2 uniformResizeDeltaWidth(Engine::RectNode& node, float width);
 };
 
 }  // namespace HiddenObject

@@ -13,8 +13,8 @@ FlashAnimator::FlashAnimator(Graphic& img, double delay, Action onComplete, doub
   const auto set = [&effect](float value) { effect.brightness = value; };
   tween_ = AnimateTo(effect, [startValue] { return startValue; }, 1.f, duration, set);
   tween_.Delay(delay).OnEnd(std::move(onComplete)).OnStart([useSound] {
-    auto* am = AudioManager::Instance();
-    if (useSound && am) am->playClick(AudioManager::CLICKS::FLASH_TINKLE);
+    auto* audio = AudioManager::Instance();
+    if (useSound && audio) audio->playClick(AudioManager::CLICKS::FLASH_TINKLE);
   });
 }
 

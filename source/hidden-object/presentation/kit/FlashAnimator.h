@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// Lets a picture flare up and calm down again.
+// Makes a picture very bright for a moment. It then returns to its normal brightness.
 class FlashAnimator {
  public:
   FlashAnimator() = default;

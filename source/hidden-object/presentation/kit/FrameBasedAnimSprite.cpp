@@ -7,13 +7,13 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void FrameBasedAnimSprite::Animate(int idx, double delay, double duration, double fadeSpeed,
+void FrameBasedAnimSprite::Animate(int index, double delay, double duration, double fadeSpeed,
                                    std::function<void(int)> onAnimStart) {
   fadeTween_.Kill();
   fadeTween_ = AlphaTo(*img, 1, fadeSpeed).Delay(delay).OnStart([=, this] {
-    CallIfSet(onAnimStart, idx);
+    CallIfSet(onAnimStart, index);
     Start3D(0.1);
-    After(duration, [this] { Vanish(0.15); });
+    After(duration, [this] { FadeOutAndDestroy(0.15); });
   });
 }
 
@@ -26,27 +26,27 @@ void FrameBasedAnimSprite::FadeIn(double delay) {
   fadeTween_ = AlphaTo(*img, 1, 0.5).Delay(delay);
 }
 
-void FrameBasedAnimSprite::Vanish(double seconds) {
+void FrameBasedAnimSprite::FadeOutAndDestroy(double seconds) {
   fadeTween_.Kill();
   fadeTween_ = AlphaTo(*img, 0, seconds).OnEnd([this] { Self().Destroy(); });
 }
 
 void FrameBasedAnimSprite::Start3D(double delay) {
-  revIDX_ = 0;
-  turning_.Kill();
+  finishedRevolutions_ = 0;
+  rotation_.Kill();
   if (frames.empty()) return;
-  turning_ = Every(0.02, [this] { rotate3D(); }).Delay(delay).OnStart([this] { rotate3D(); });
+  rotation_ = Every(0.02, [this] { rotate3D(); }).Delay(delay).OnStart([this] { rotate3D(); });
 }
 
 void FrameBasedAnimSprite::rotate3D() {
   img->SetSprite(frames[nextFrame_]);
   if (++nextFrame_ < frames.size()) return;
   nextFrame_ = 0;
-  if (++revIDX_ == revolutions) turning_.Kill();
+  if (++finishedRevolutions_ == revolutions) rotation_.Kill();
 }
 
 void FrameBasedAnimSprite::stop3D() {
-  turning_.Kill();
+  rotation_.Kill();
   StopParticles();
 }
 

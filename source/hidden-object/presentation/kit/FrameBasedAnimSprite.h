@@ -6,23 +6,24 @@
 
 namespace HiddenObject {
 
-// A turning coin, star or bolt, shown as a flip-book. It may drag trails, and removes itself when it has
-// faded out.
+// A rotating coin, star or bolt, which is animated frame by frame. It can have trails of particles. It
+// destroys itself when it has faded out.
 class FrameBasedAnimSprite : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> img;
   std::vector<Engine::SpriteRef> frames;
-  Engine::Ref<Engine::Particles> psTrailWide, psTrailSolid;  // both or none
-  int revolutions = -1;                                      // endless
+  Engine::Ref<Engine::Particles> psTrailWide, psTrailSolid;  // set both or neither
+  int revolutions = -1;                                      // -1 rotates it endlessly
   FIELDS(img, frames, psTrailWide, psTrailSolid, revolutions)
 
-  // One whole appearance: fades in after the delay, turns, stays and vanishes.
-  void Animate(int idx, double delay, double duration, double fadeSpeed,
+  // Plays the complete animation: after the delay, the sprite fades in, rotates for `duration` seconds and
+  // fades out.
+  void Animate(int index, double delay, double duration, double fadeSpeed,
                std::function<void(int)> onAnimStart = {});
 
   void Show();
   void FadeIn(double delay);
-  void FadeOut() { Vanish(0.5); }
+  void FadeOut() { FadeOutAndDestroy(0.5); }
 
   void Start3D(double delay);
   void ForceStop3D() { Self().Destroy(); }
@@ -31,17 +32,17 @@ class FrameBasedAnimSprite : public Engine::Widget {
   void StopParticles();
   void HideTrail();
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use this function.
   void stop3D();
 
  private:
   void OnCreate() override { img->SetAlpha(0); }
   void rotate3D();
-  void Vanish(double seconds);
+  void FadeOutAndDestroy(double seconds);
 
   size_t nextFrame_ = 0;
-  int revIDX_ = 0;
-  Engine::Motion fadeTween_, turning_;
+  int finishedRevolutions_ = 0;
+  Engine::Motion fadeTween_, rotation_;
 };
 
 }  // namespace HiddenObject

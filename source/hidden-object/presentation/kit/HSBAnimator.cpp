@@ -9,12 +9,15 @@ HueSaturationBrightness& HSBAnimator::EffectOf(Graphic& img) {
   return effect ? *effect : img.Self().Add<HueSaturationBrightness>();
 }
 
-HSBAnimator::HSBAnimator(Type type, Graphic& img, float endVal, double speed, double delay,
+HSBAnimator::HSBAnimator(Type type, Graphic& img, float endValue, double duration, double delay,
                          Action onComplete) {
   auto& effect = EffectOf(img);
-  float& property = type == HUE ? effect.hue : type == SATURATION ? effect.saturation : effect.brightness;
-  colorTween_ =
-      AnimateTo(effect, [] { return 1.f; }, endVal, speed, [&property](float value) { property = value; });
+  float& animatedValue = type == HUE          ? effect.hue
+                         : type == SATURATION ? effect.saturation
+                                              : effect.brightness;
+  colorTween_ = AnimateTo(
+      effect, [] { return 1.f; }, endValue, duration,
+      [&animatedValue](float value) { animatedValue = value; });
   colorTween_.Delay(delay).OnEnd(std::move(onComplete));
 }
 

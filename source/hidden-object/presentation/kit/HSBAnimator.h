@@ -7,16 +7,16 @@
 
 namespace HiddenObject {
 
-// Takes the hue, saturation or brightness of a picture from 1 to another value.
+// Animates the hue, saturation or brightness of a picture from 1 to another value.
 class HSBAnimator {
  public:
   enum Type { HUE, SATURATION, BRIGHTNESS };
 
-  // The effect that these animators work on; it is added when the picture has none.
+  // Returns the colour effect of this picture. If the picture has none, it is added.
   static Engine::HueSaturationBrightness& EffectOf(Engine::Graphic& img);
 
   HSBAnimator() = default;
-  HSBAnimator(Type type, Engine::Graphic& img, float endVal, double speed, double delay = 0,
+  HSBAnimator(Type type, Engine::Graphic& img, float endValue, double duration, double delay = 0,
               Action onComplete = {});
 
   void Destroy() { colorTween_.Kill(); }

@@ -9,38 +9,38 @@ using namespace Engine;
 
 namespace {
 
-// Letter by letter.
-Motion Spell(Text& text, float from, float to, double duration) {
-  return Animate(text, from, to, duration, [&text](float share) {
-    text.Self().SetOpacity(share);
-    text.SetVisibleCharacters(share < 1 ? RoundToInt(share * text.CharacterCount()) : -1);
+// Shows or hides a text letter by letter.
+Motion RevealLetters(Text& text, float from, float to, double duration) {
+  return Animate(text, from, to, duration, [&text](float visibleFraction) {
+    text.Self().SetOpacity(visibleFraction);
+    text.SetVisibleCharacters(visibleFraction < 1 ? RoundToInt(visibleFraction * text.CharacterCount()) : -1);
   });
 }
 
 }  // namespace
 
-void MeshTextProEffectUtil::PlayHighlightWave(Text& txtAnim, double duration) {
-  Shine* shine = txtAnim.Self().Get<Shine>();
-  if (!shine) shine = &txtAnim.Self().Add<Shine>();
+void MeshTextProEffectUtil::PlayHighlightWave(Text& text, double duration) {
+  Shine* shine = text.Self().Get<Shine>();
+  if (!shine) shine = &text.Self().Add<Shine>();
   shine->duration = static_cast<float>(duration);
   shine->Play();
 }
 
-Motion MeshTextProEffectUtil::Appear(Text& txtAnim, double duration) {
-  return Spell(txtAnim, 0, 1, duration);
+Motion MeshTextProEffectUtil::Appear(Text& text, double duration) {
+  return RevealLetters(text, 0, 1, duration);
 }
 
-Motion MeshTextProEffectUtil::PlayDissapear(Text& txtAnim, double duration) {
-  return Spell(txtAnim, 1, 0, duration);
+Motion MeshTextProEffectUtil::PlayDissapear(Text& text, double duration) {
+  return RevealLetters(text, 1, 0, duration);
 }
 
-Motion MeshTextProEffectUtil::Hide(Text& txtAnim, double duration) {
-  return FadeTo(txtAnim.Self(), 0, duration);
+Motion MeshTextProEffectUtil::Hide(Text& text, double duration) {
+  return FadeTo(text.Self(), 0, duration);
 }
 
-void MeshTextProEffectUtil::Reset(Text& txtEfx) {
-  txtEfx.Self().SetOpacity(1);
-  txtEfx.SetVisibleCharacters(-1);
+void MeshTextProEffectUtil::Reset(Text& text) {
+  text.Self().SetOpacity(1);
+  text.SetVisibleCharacters(-1);
 }
 
 }  // namespace HiddenObject

@@ -5,16 +5,17 @@
 
 namespace HiddenObject {
 
-// The ways in which the words of banners come, gleam and go.
+// Animations that show, highlight and hide the text of a banner.
 struct MeshTextProEffectUtil {
-  static Engine::Motion Appear(Engine::Text& txtAnim, double duration);
-  static Engine::Motion Hide(Engine::Text& txtAnim, double duration);
-  // Kill what is still playing first.
-  static void Reset(Engine::Text& txtEfx);
+  static Engine::Motion Appear(Engine::Text& text, double duration);
+  static Engine::Motion Hide(Engine::Text& text, double duration);
+  // Makes the whole text visible again. Kill its running animations first, because they would continue to
+  // change it.
+  static void Reset(Engine::Text& text);
 
-  // Spare: nothing calls these at present.
-  static Engine::Motion PlayDissapear(Engine::Text& txtAnim, double duration);
-  static void PlayHighlightWave(Engine::Text& txtAnim, double duration);
+  // Spare: not called in this repository, but code outside it may use these functions.
+  static Engine::Motion PlayDissapear(Engine::Text& text, double duration);
+  static void PlayHighlightWave(Engine::Text& text, double duration);
 };
 
 }  // namespace HiddenObject

@@ -9,8 +9,8 @@ using namespace Engine;
 
 namespace {
 
-void TurnWithoutEnd(RectNode& node, float degreesASecond) {
-  TurnTo(node, std::copysign(360.f, degreesASecond), 360 / std::abs(degreesASecond))
+void RotateEndlessly(RectNode& node, float degreesPerSecond) {
+  TurnTo(node, std::copysign(360.f, degreesPerSecond), 360 / std::abs(degreesPerSecond))
       .Eased(Ease::Linear)
       .Loops(-1);
 }
@@ -18,11 +18,12 @@ void TurnWithoutEnd(RectNode& node, float degreesASecond) {
 }  // namespace
 
 void PointingArrow::OnStart() {
-  const int turn = (RoundToInt(Self().Turn()) % 360 + 360) % 360;
-  ReportInformation("rot: {}", turn);
-  if (turn % 90 != 0) return;
-  const Vec2 way = turn % 180 == 0 ? Vec2(20, 0) : Vec2(0, 20);
-  MoveBy(Self(), way, 0.6).Eased(Ease::QuadEaseInOut).Loops(99999).BackAndForth();
+  const int degrees = (RoundToInt(Self().Turn()) % 360 + 360) % 360;
+  ReportInformation("rot: {}", degrees);
+  if (degrees % 90 != 0) return;
+  const bool isHorizontal = degrees % 180 == 0;
+  const Vec2 distance = isHorizontal ? Vec2(20, 0) : Vec2(0, 20);
+  MoveBy(Self(), distance, 0.6).Eased(Ease::QuadEaseInOut).Loops(99999).BackAndForth();
 }
 
 void Rotate::OnFrame() {
@@ -31,25 +32,30 @@ void Rotate::OnFrame() {
 
 void Rotator::OnFrame() {
   if (rotationAngleRange <= 0) return;
-  const double range = rotationAngleRange, phase = std::fmod(GameClock().now * rotateSpeed, 4 * range);
+  // The angle changes evenly from -range to range and back, which is a way of 4 * range degrees.
+  const double range = rotationAngleRange;
+  const double degreesInSwing = std::fmod(GameClock().now * rotateSpeed, 4 * range);
+  const auto angle = static_cast<float>(range - std::abs(degreesInSwing - 2 * range));
   for (const auto& object : objects2Rotate) {
-    if (object) object->SetTurn(static_cast<float>(range - std::abs(phase - 2 * range)));
+    if (object) object->SetTurn(angle);
   }
 }
 
 void RotatingShineAndStars::OnCreate() {
-  // As shares of the width: the shines, the smallest star and the largest.
-  constexpr Vec3 kShares[] = {{0.8f, 0.02f, 0.05f}, {1.2f, 0.03f, 0.07f}, {1.6f, 0.05f, 0.1f}};
+  // For each value of Size: the sizes of the shines, the smallest star and the largest star, as fractions of
+  // this node's width.
+  constexpr Vec3 kRelativeSizes[] = {{0.8f, 0.02f, 0.05f}, {1.2f, 0.03f, 0.07f}, {1.6f, 0.05f, 0.1f}};
   const float width = std::trunc(Self().Size().x);
-  const Vec3 sizes = kShares[static_cast<int>(size)] * width;
-  shineGFX->Self().SetSize(Vec2(sizes.x));
-  shineGFX2->Self().SetSize(Vec2(sizes.x));
-  starsPS->size = {sizes.y, sizes.z};
+  const Vec3 sizes = kRelativeSizes[static_cast<int>(size)] * width;
+  const float shineSize = sizes.x, smallestStar = sizes.y, largestStar = sizes.z;
+  shineGFX->Self().SetSize(Vec2(shineSize));
+  shineGFX2->Self().SetSize(Vec2(shineSize));
+  starsPS->size = {smallestStar, largestStar};
   starsPS->radius = width / 2;
   AlphaTo(*shineGFX, 0.4f, 1.8).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
   AlphaTo(*shineGFX2, 0.3f, 1.5).Delay(0.9).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
-  TurnWithoutEnd(shineGFX->Self(), 8);
-  TurnWithoutEnd(shineGFX2->Self(), -8);
+  RotateEndlessly(shineGFX->Self(), 8);
+  RotateEndlessly(shineGFX2->Self(), -8);
 }
 
 void RotatingSparklyShineEnergy::OnCreate() {

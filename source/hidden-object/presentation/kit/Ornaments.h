@@ -5,33 +5,35 @@
 
 namespace HiddenObject {
 
-// Nudges an arrow to and fro along its line, when that is level or upright.
+// Moves an arrow back and forth along its own direction, if it is horizontal or vertical.
 class PointingArrow : public Engine::Widget {
  private:
   void OnStart() override;
 };
 
-// Turns about its upright axis.
+// Rotates the node around its vertical axis.
 class Rotate : public Engine::Widget {
  private:
   void OnFrame() override;
 };
 
-// Rocks things from side to side.
+// Swings nodes from side to side, like a pendulum.
 class Rotator : public Engine::Component {
  public:
   std::vector<Engine::Ref<Engine::RectNode>> objects2Rotate;
-  int rotateSpeed = 10, rotationAngleRange = 10;  // degrees a second, and degrees to each side
+  // Speed in degrees per second, and largest angle in degrees to each side.
+  int rotateSpeed = 10, rotationAngleRange = 10;
   FIELDS(objects2Rotate, rotateSpeed, rotationAngleRange)
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use this function.
   void addItem(Engine::RectNode& rt) { objects2Rotate.emplace_back(rt); }
 
  private:
   void OnFrame() override;
 };
 
-// Two wheels of light that turn against each other among stars, behind a prize: "hidden-object/kit/shine".
+// Two wheels of light that rotate in opposite directions behind a prize, with stars around them. Their
+// template is "hidden-object/kit/shine".
 class RotatingShineAndStars : public Engine::Widget {
  public:
   enum class Size { Small, Medium, Large };
@@ -47,14 +49,14 @@ class RotatingShineAndStars : public Engine::Widget {
 
 ENUM_NAMES(RotatingShineAndStars::Size, Small, Medium, Large)
 
-// One such wheel, of a fixed size, behind energy.
+// A single rotating wheel of light with stars, in a fixed size, behind a reward of energy.
 class RotatingSparklyShineEnergy : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> shineGFX;
   Engine::Ref<Engine::Particles> starsPS;
   FIELDS(shineGFX, starsPS)
 
-  // Stands still, without its stars.
+  // Stops the rotation and removes the stars.
   void Destroy();
 
  private:

@@ -4,12 +4,13 @@
 
 namespace HiddenObject {
 
-// A hand that shows for a moment how to drag across the scene: "hidden-object/widgets/pan-gizmo".
+// An animated hand that shows the player how to drag the picture of a level. Its template is
+// "hidden-object/widgets/pan-gizmo".
 class PanGizmo : public Engine::Widget, public Engine::PressListener {
  public:
   Engine::Ref<Engine::RectNode> hand;
   double delayBySeconds = 2;
-  bool baseMechanicTut = false;  // it then sits higher
+  bool baseMechanicTut = false;  // used by the first tutorial: the hand is placed higher
   FIELDS(hand, delayBySeconds, baseMechanicTut)
 
   void hide();
@@ -18,7 +19,7 @@ class PanGizmo : public Engine::Widget, public Engine::PressListener {
   void OnStart() override;
   void OnPress(const Engine::Pointer&) override { hide(); }
 
-  bool hidding_ = false;
+  bool isHiding_ = false;
 };
 
 }  // namespace HiddenObject

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-Motion PopOut(RectNode& item, double delay, Action then = {}) {
+Motion ShrinkAndHide(RectNode& item, double delay, Action then = {}) {
   return ScaleTo(item, 0.1f, 0.2).Delay(delay).Eased(Ease::BackEaseIn).OnEnd([&item, then] {
     item.SetActive(false);
     CallIfSet(then);
@@ -36,7 +36,8 @@ void SequenceAnimator::Play() {
   }
 }
 
-// Items that are still popping in would otherwise show themselves again after they have gone.
+// First removes the start callbacks of the animations by which items appear. Otherwise an item that is still
+// due to appear would become visible again after it was hidden.
 void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::optional<Items> newItems) {
   for (Motion& tween : std::exchange(tweens_, {})) {
     if (tween.IsActive()) tween.OnStart({});
@@ -46,17 +47,17 @@ void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::opti
   std::ranges::reverse(items_);
   double delay = initialDelay;
   for (const auto& item : items_) {
-    tweens_.push_back(PopOut(*item, delay, &item == &items_.back() ? onComplete : Action()));
+    tweens_.push_back(ShrinkAndHide(*item, delay, &item == &items_.back() ? onComplete : Action()));
     delay += FREQ;
   }
 }
 
-void SequenceAnimator::PopOutItem(int idx, double delay) {
-  if (RectNode* item = ItemAt(idx)) PopOut(*item, delay);
+void SequenceAnimator::PopOutItem(int index, double delay) {
+  if (RectNode* item = ItemAt(index)) ShrinkAndHide(*item, delay);
 }
 
-void SequenceAnimator::FadeOutItem(int idx, double delay, Action onItemAnimComplete) {
-  RectNode* item = ItemAt(idx);
+void SequenceAnimator::FadeOutItem(int index, double delay, Action onItemAnimComplete) {
+  RectNode* item = ItemAt(index);
   if (!item) return;
   FadeTo(*item, 0, 1.2).Delay(delay).OnEnd([item, onItemAnimComplete] {
     item->SetActive(false);
@@ -77,8 +78,8 @@ bool SequenceAnimator::animating() const {
   return std::ranges::any_of(tweens_, &Motion::IsActive);
 }
 
-RectNode* SequenceAnimator::ItemAt(int idx) const {
-  return idx >= 0 && idx < std::ssize(items_) ? items_[idx].Get() : nullptr;
+RectNode* SequenceAnimator::ItemAt(int index) const {
+  return index >= 0 && index < std::ssize(items_) ? items_[index].Get() : nullptr;
 }
 
 void SequenceAnimator::KillTweens() {

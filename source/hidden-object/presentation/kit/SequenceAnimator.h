@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// Pops rectangles in one after another, and out again. Like all the small animators it is a handle: it may be
-// dropped, and its motions end with what they move.
+// Shows several nodes one after another with a bouncing animation, and hides them again. The object is only a
+// handle: if it is destroyed, the animations continue. They end when their nodes are destroyed.
 class SequenceAnimator {
  public:
   using Items = std::vector<Engine::Ref<Engine::RectNode>>;
@@ -17,21 +17,22 @@ class SequenceAnimator {
   SequenceAnimator() = default;
   SequenceAnimator(Items items, double initialDelay = 0, Action onComplete = {}, bool autoStart = true);
 
-  // The end is reported by the last entry of the list, which must therefore be there.
+  // The animation of the last item calls `onComplete`. If that item is null, there is no call.
   void Play();
-  // Last first, and the list stays that way round.
+  // Hides the items one after another, beginning with the last one. The list of items stays in reversed
+  // order.
   void Reverse(double initialDelay = 0, Action onComplete = {}, std::optional<Items> newItems = {});
-  void FadeOutItem(int idx, double delay = 0, Action onItemAnimComplete = {});
+  void FadeOutItem(int index, double delay = 0, Action onItemAnimComplete = {});
   void Destroy();
   void ForceDestroy();
 
   bool animating() const;
 
-  // Spare: nothing calls these at present.
-  void PopOutItem(int idx, double delay = 0);
+  // Spare: not called in this repository, but code outside it may use this function.
+  void PopOutItem(int index, double delay = 0);
 
  private:
-  Engine::RectNode* ItemAt(int idx) const;
+  Engine::RectNode* ItemAt(int index) const;
   void KillTweens();
 
   Items items_;

@@ -16,17 +16,19 @@ Picture TextureUtil::convert2Readable(const Texture& source) {
 }
 
 std::shared_ptr<Texture> TextureUtil::flipTex(const Texture& tex, Flip direction) {
-  const Picture from = convert2Readable(tex);
-  Picture to(from.width, from.height);
-  const auto at = [&](int x, int y) { return (static_cast<size_t>(y) * from.width + x) * from.channels; };
-  for (int y = 0; y < from.height; ++y) {
-    for (int x = 0; x < from.width; ++x) {
-      const size_t mirrored =
-          direction == Flip::HORIZONTAL ? at(from.width - 1 - x, y) : at(x, from.height - 1 - y);
-      std::copy_n(&from.pixels[mirrored], from.channels, &to.pixels[at(x, y)]);
+  const Picture original = convert2Readable(tex);
+  Picture flipped(original.width, original.height);
+  const auto indexOf = [&](int x, int y) {
+    return (static_cast<size_t>(y) * original.width + x) * original.channels;
+  };
+  for (int y = 0; y < original.height; ++y) {
+    for (int x = 0; x < original.width; ++x) {
+      const size_t sourceIndex = direction == Flip::HORIZONTAL ? indexOf(original.width - 1 - x, y)
+                                                               : indexOf(x, original.height - 1 - y);
+      std::copy_n(&original.pixels[sourceIndex], original.channels, &flipped.pixels[indexOf(x, y)]);
     }
   }
-  return std::make_shared<Texture>(std::move(to));
+  return std::make_shared<Texture>(std::move(flipped));
 }
 
 }  // namespace HiddenObject

@@ -6,18 +6,19 @@
 
 namespace HiddenObject {
 
-// Mirrors pictures.
+// Functions that mirror pictures.
 struct TextureUtil {
   using Flip = HiddenObject::Flip;
 
-  // No copy is made: the texture is read the other way round.
+  // Mirrors the image by its texture coordinates, without a copy of the texture.
   static void FlipRawImage(Engine::RawImage& img, Flip direction);
 
-  // These fetch the pixels back from the graphics card, which needs a window and is slow.
+  // The next two functions read the pixels back from the graphics card. That is slow and works only with a
+  // window.
   static Engine::Picture convert2Readable(const Engine::Texture& source);
   static std::shared_ptr<Engine::Texture> flipTex(const Engine::Texture& tex, Flip direction);
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use this function.
   static std::shared_ptr<Engine::Texture> FlipTexture(const Engine::Texture& tex) {
     return flipTex(tex, Flip::HORIZONTAL);
   }

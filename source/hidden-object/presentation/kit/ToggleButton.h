@@ -6,19 +6,19 @@
 
 namespace HiddenObject {
 
-// A switch with a picture for each of its two states: "hidden-object/widgets/toggle".
+// A switch with one picture for "on" and one for "off". Its template is "hidden-object/widgets/toggle".
 class ToggleButton : public Engine::Widget {
  public:
   Engine::Ref<Engine::Button> btn;
   Engine::Ref<Engine::Node> onState, offState;
   FIELDS(btn, onState, offState)
 
-  // Its owner sets both before its first frame.
+  // The owner of the switch sets both fields before the first frame.
   bool isOn = false;
   std::function<void(bool)> onToggle;
 
   void toggle();
-  // These tell nobody.
+  // These functions do not call `onToggle`.
   void setState();
   void switchOn();
   void switchOff();

@@ -10,51 +10,49 @@ using namespace Engine;
 
 namespace {
 
-std::string Written(double value, const std::string& appendChar) {
+std::string FormatNumber(double value, const std::string& suffix) {
   const auto number = static_cast<int64_t>(std::ceil(value));
-  return number == 0 || appendChar.empty() ? GroupedNumber(number) : std::to_string(number) + appendChar;
+  return number == 0 || suffix.empty() ? GroupedNumber(number) : std::to_string(number) + suffix;
 }
 
-void Ring(Text& txt) {
-  TextFlash::Play(txt);
-  if (auto* am = AudioManager::Instance()) am->playSFX(AudioManager::SFX::BELL_DING);
+void PlayEndEffects(Text& text) {
+  TextFlash::Play(text);
+  if (auto* audio = AudioManager::Instance()) audio->playSFX(AudioManager::SFX::BELL_DING);
 }
 
 }  // namespace
 
-TxtNumAnimator::Pace TxtNumAnimator::PaceOf(int from, int to) {
+TxtNumAnimator::Timing TxtNumAnimator::TimingFor(int from, int to) {
   const int64_t steps = std::max<int64_t>(1, std::abs(int64_t{to} - from));
   if (steps < 14) return {0.1 * steps, static_cast<int>(13 / steps)};
   if (steps < 27) return {0.04 * steps, 5};
   return {1, 7};
 }
 
-TxtNumAnimator::TxtNumAnimator(Text& txt, int from, int to, double delay, Action onComplete,
-                               std::string appendChar, RectNode* coinGFX, bool useSound,
-                               double forcedDuration) {
-  const Pace pace = PaceOf(from, to);
-  Duration = forcedDuration != 0 ? forcedDuration : pace.seconds;
-  txt.SetText(std::to_string(from));
+TxtNumAnimator::TxtNumAnimator(Text& text, int from, int to, double delay, Action onComplete,
+                               std::string suffix, RectNode* icon, bool useSound, double forcedDuration) {
+  const Timing timing = TimingFor(from, to);
+  Duration = forcedDuration != 0 ? forcedDuration : timing.seconds;
+  text.SetText(std::to_string(from));
 
-  const auto write = [&txt, appendChar](double value) { txt.SetText(Written(value, appendChar)); };
-  tween_ =
-      AnimateTo(txt, [from] { return static_cast<double>(from); }, static_cast<double>(to), Duration, write);
+  const auto showNumber = [&text, suffix](double value) { text.SetText(FormatNumber(value, suffix)); };
+  tween_ = AnimateTo(
+      text, [from] { return static_cast<double>(from); }, static_cast<double>(to), Duration, showNumber);
   tween_.Delay(delay).Eased(Ease::Linear);
-  tween_.OnStart([&txt, useSound, sound = sound_] {
-    if (useSound) *sound = txt.Self().Add<ScoreLoop>();
+  tween_.OnStart([&text, useSound, sound = sound_] {
+    if (useSound) *sound = text.Self().Add<ScoreLoop>();
   });
-  tween_.OnEnd([&txt, sound = sound_, onComplete] {
+  tween_.OnEnd([&text, sound = sound_, onComplete] {
     if (*sound) {
       (*sound)->Finish();
-      Ring(txt);
+      PlayEndEffects(text);
     }
     CallIfSet(onComplete);
   });
 
-  if (!coinGFX) return;
-  scaleTween_ = ScaleTo(*coinGFX, 1.15f, 0.13).Delay(delay).Loops(pace.pulses).OnEnd([coinGFX] {
-    coinGFX->SetScale(1);
-  });
+  if (!icon) return;
+  scaleTween_ =
+      ScaleTo(*icon, 1.15f, 0.13).Delay(delay).Loops(timing.pulses).OnEnd([icon] { icon->SetScale(1); });
 }
 
 void TxtNumAnimator::Destroy() {

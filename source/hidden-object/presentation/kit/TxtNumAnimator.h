@@ -7,24 +7,24 @@
 
 namespace HiddenObject {
 
-// Counts a text from one number to another, while an icon may pulse along.
+// Animates a number in a text: it counts from one value to another. An icon beside it can pulse meanwhile.
 class TxtNumAnimator {
  public:
-  struct Pace {
+  struct Timing {
     double seconds;
     int pulses;
   };
-  static Pace PaceOf(int from, int to);
+  static Timing TimingFor(int from, int to);
 
   TxtNumAnimator() = default;
-  // Numbers are grouped unless something is appended to them.
-  TxtNumAnimator(Engine::Text& txt, int from, int to, double delay = 0, Action onComplete = {},
-                 std::string appendChar = "", Engine::RectNode* coinGFX = nullptr, bool useSound = false,
+  // Large numbers are written with separators, such as 12,500, unless a `suffix` is added to them.
+  TxtNumAnimator(Engine::Text& text, int from, int to, double delay = 0, Action onComplete = {},
+                 std::string suffix = "", Engine::RectNode* icon = nullptr, bool useSound = false,
                  double forcedDuration = 0);
 
-  // Stops where it is, and does not call back.
+  // Stops at the current number and does not call back.
   void Destroy();
-  // To the end now, calling back.
+  // Jumps to the final number and calls back.
   void Complete() {
     scaleTween_.Complete();
     Engine::Motion(tween_).Complete();

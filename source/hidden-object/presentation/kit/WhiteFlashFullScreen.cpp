@@ -16,7 +16,7 @@ void WhiteFlashFullScreen(bool useSound) {
 }
 
 void WhiteFlashMono::OnStart() {
-  if (auto* am = AudioManager::Instance(); am && useSound) am->playSFX(AudioManager::SFX::FLASH);
+  if (auto* audio = AudioManager::Instance(); audio && useSound) audio->playSFX(AudioManager::SFX::FLASH);
   FadeTo(Self(), 0, 0.5);
   After(0.6, [this] { Self().Destroy(); });
 }

@@ -4,10 +4,10 @@
 
 namespace HiddenObject {
 
-// The whole screen turns white and clears again, over whatever the scene shows.
+// Covers the engine scene with white, which then fades out.
 void WhiteFlashFullScreen(bool useSound);
 
-// That flash; it removes itself.
+// The component of this flash. It destroys its node at the end.
 class WhiteFlashMono : public Engine::Widget {
  public:
   bool useSound = false;

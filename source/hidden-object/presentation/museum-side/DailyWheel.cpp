@@ -20,11 +20,22 @@ using Zelbrook::Utils::DayOfMonth;
 namespace {
 
 constexpr char UI_ELEMENT_ADDRESS[] = "MetagameWheelButton";
-constexpr char kSilencedKey[] = "wheelSilencedMusic";
-constexpr int kFirstLevel = 10;
+constexpr char kMutedMusicKey[] = "wheelSilencedMusic";
+constexpr int kFirstLevelWithWheel = 10;
 
-bool IsDue() {
+bool IsDueToday() {
   return Preferences::GetInt(DAY_KEY, -1) != DayOfMonth();
+}
+
+// Returns whether the player can use the wheel now. Its prizes must be valid, and a spin can need an
+// advertisement.
+bool CanOfferWheel() {
+  const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
+  if (!isAdReady) FA::WatchAd("RewardWheel", "RewardedAdNotReady");
+  if (!isAdReady || metagame::Api::GetLevel() < kFirstLevelWithWheel) return false;
+  if (ConfApi::Instance().selectedWheel.IsSound()) return true;
+  ReportError("The wheel is not offered: one of its prizes is worth nothing");
+  return false;
 }
 
 void HideWheelIcon() {
@@ -34,34 +45,29 @@ void HideWheelIcon() {
 }  // namespace
 
 Routine Offer() {
-  if (Preferences::Has(kSilencedKey)) {
+  if (Preferences::Has(kMutedMusicKey)) {
     RestoreMuseumMusic();
     metagame::Api::Commit();
   }
-  const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
-  if (!isAdReady) FA::WatchAd("RewardWheel", "RewardedAdNotReady");
-  if (!isAdReady || metagame::Api::GetLevel() < kFirstLevel) co_return;
-  if (!ConfApi::Instance().selectedWheel.IsSound()) {
-    ReportError("The wheel is not offered: one of its prizes is worth nothing");
-    co_return;
-  }
+  if (!CanOfferWheel()) co_return;
 
-  if (IsDue()) {
-    Zelbrook::Vtui::Turn gift;  // she may have left for a level already
-    co_await gift.Await(Zelbrook::Vtui::Asker::Offer);
-    if (!IsDue() || !RenovationGameApi::Services().IsRewardedAdReady()) co_return;  // it was a long wait
-    const auto gone = std::make_shared<Zelbrook::Utils::WaitForContinue>();
-    ShowRewardWheel([gone] { gone->Continue(); });
-    co_await gone;
+  if (IsDueToday()) {
+    Zelbrook::Vtui::Turn turn;  // wait for a free moment, because the player may already have started a level
+    co_await turn.Await(Zelbrook::Vtui::Asker::Offer);
+    // May have changed during the wait.
+    if (!IsDueToday() || !RenovationGameApi::Services().IsRewardedAdReady()) co_return;
+    const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
+    ShowRewardWheel([closed] { closed->Continue(); });
+    co_await closed;
   } else if (Preferences::GetText(DISMISSED_WITHOUT_PLAYING) == "yes") {
     showWheelIcon();
   }
 }
 
-void ShowRewardWheel(std::function<void()> onGone) {
+void ShowRewardWheel(std::function<void()> onClosed) {
   HideWheelIcon();
-  PopUpManager::Instance()->ShowRewardWheel([onGone](bool withoutPlaying) {
-    CallIfSet(onGone);
+  PopUpManager::Instance()->ShowRewardWheel([onClosed](bool withoutPlaying) {
+    CallIfSet(onClosed);
     onWheelDissmised(withoutPlaying);
   });
 }
@@ -81,21 +87,21 @@ void onWheelDissmised(bool withoutPlaying) {
   MuseumScreens::RearrangeMetagameButtons();
 }
 
-void NoteSpin() {
+void RecordSpin() {
   Preferences::SetInt(DAY_KEY, DayOfMonth());
   Preferences::SetText(DISMISSED_WITHOUT_PLAYING, "no");
 }
 
-void SilenceMuseum() {
+void MuteMuseumMusic() {
   auto& music = RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
-  if (music.Value()) Preferences::SetInt(kSilencedKey, 1);
+  if (music.Value()) Preferences::SetInt(kMutedMusicKey, 1);
   music.SetValue(false);
 }
 
 void RestoreMuseumMusic() {
-  if (!Preferences::Has(kSilencedKey)) return;
+  if (!Preferences::Has(kMutedMusicKey)) return;
   RenovationGameApi::Metagame().AudioSettings.MusicEnabled.SetValue(true);
-  Preferences::Delete(kSilencedKey);
+  Preferences::Delete(kMutedMusicKey);
 }
 
 void SkipToday() {

@@ -2,27 +2,30 @@
 
 #include "engine/routines/Routine.h"
 
-// When the reward wheel is offered: once a day by itself, and by its button for as long as it was not spun.
+// Decides when to offer the reward wheel, on which the player can win a prize. It opens by itself once a day.
+// If the player closes it without a spin, a button in the museum opens it again.
 namespace HiddenObject::DailyWheel {
 
-inline constexpr char DAY_KEY[] = "WHEEL_REWARDED";  // the day of the month on which it was last shown
+// Preferences key: the day of the month when the player last closed or used the wheel.
+inline constexpr char DAY_KEY[] = "WHEEL_REWARDED";
 inline constexpr char DISMISSED_WITHOUT_PLAYING[] = "WHEEL_DISSMISED";
 
-// For when the player enters the game. Ends when the wheel has gone, or at once if it is not due.
+// Call this when the player enters the game. It opens the wheel if it is due today, and waits until it is
+// closed.
 Engine::Routine Offer();
 
-void ShowRewardWheel(std::function<void()> onGone = {});
+void ShowRewardWheel(std::function<void()> onClosed = {});
 void showWheelIcon();
 void onWheelDissmised(bool withoutPlaying);
 
-// As part of the step that credits a spin's prize.
-void NoteSpin();
-// The museum's music is switched off while the wheel has its own. If the game is killed meanwhile, the next
-// Offer switches it on again.
-void SilenceMuseum();
+// Records that the player has used today's wheel. Call it before the commit that also saves the prize.
+void RecordSpin();
+// Switches off the museum's music while the wheel plays its own. If the game is terminated meanwhile, the
+// next call of Offer switches the music on again.
+void MuteMuseumMusic();
 void RestoreMuseumMusic();
 
-// For developers.
+// For tests and development.
 void SkipToday();
 void setWheelViewToYesterday();
 void ResetWheelSavedTime();

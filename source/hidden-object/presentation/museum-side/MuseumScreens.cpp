@@ -18,9 +18,9 @@ using Vantorel::RenovationGame::RenovationGameApi;
 namespace {
 
 constexpr char kCameraBlocker[] = "CameraBlocker";
-constexpr char kTaskHub[] = "iPad";
+constexpr char kTaskScreen[] = "iPad";
 
-struct SideButtons {
+struct MuseumButtonEvents {
   Event<> changed;
 };
 
@@ -39,17 +39,17 @@ void OnFeatureInfoPanelClosed(UnlockFeatureType type) {
     case UnlockFeatureType::DonationBox:
       return Open("DonationBox", nullptr);
     case UnlockFeatureType::Quest:
-      return RenovationGameApi::Metagame().OpenUiElement(kTaskHub, "quests");
+      return RenovationGameApi::Metagame().OpenUiElement(kTaskScreen, "quests");
     case UnlockFeatureType::Challenges:
-      return RenovationGameApi::Metagame().OpenUiElement(kTaskHub, "dailyChallenges");
+      return RenovationGameApi::Metagame().OpenUiElement(kTaskScreen, "dailyChallenges");
     case UnlockFeatureType::CustomFurniture:
       return;
   }
 }
 
-Routine ExplainFeature(UnlockFeatureType type) {
-  Turn gift;
-  co_await gift.Await(Asker::News);
+Routine ShowFeatureInfo(UnlockFeatureType type) {
+  Turn turn;
+  co_await turn.Await(Asker::News);
   PopUpManager::Instance()->ShowFeatureUnlockInfo([type] { OnFeatureInfoPanelClosed(type); },
                                                   static_cast<int>(type));
 }
@@ -62,7 +62,7 @@ void LockMetagameCameraMovement(bool lockCameraMovement) {
 }
 
 Event<>& ButtonsChanged() {
-  return Shared<SideButtons>().changed;
+  return Shared<MuseumButtonEvents>().changed;
 }
 void RearrangeMetagameButtons() {
   ButtonsChanged().Raise();
@@ -82,11 +82,11 @@ void OpenRoomFinishedPanel(RoomID roomID) {
 
 void PlayRoomQuest(RoomID roomID) {
   ReportInformation("CoreGameManager | PlayRoomQuest: {}", EnumText(roomID));
-  Open(kTaskHub, std::make_shared<UiRoomFinishedIntent>(roomID));
+  Open(kTaskScreen, std::make_shared<UiRoomFinishedIntent>(roomID));
 }
 
 void showPostTransitionMetagamePopUp(UnlockFeatureType type) {
-  Zelbrook::Utils::CoroutineDirector::StartCoroutine(ExplainFeature(type));
+  Zelbrook::Utils::CoroutineDirector::StartCoroutine(ShowFeatureInfo(type));
   MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = nullptr;
 }
 

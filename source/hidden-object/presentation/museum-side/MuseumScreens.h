@@ -7,34 +7,37 @@ namespace HiddenObject {
 
 enum class UnlockFeatureType { DonationBox, Quest, Challenges, CustomFurniture };
 
-// What the hidden-object half opens and closes in the museum. Without a museum nothing happens.
+// Functions by which the hidden-object half opens and closes screens of the museum. If the game runs without
+// the museum, these screens don't exist, and nothing is opened.
 namespace MuseumScreens {
 
-// While a store is open, an empty screen keeps touches from the museum's camera.
+// Opens or closes an invisible screen that blocks touches, so that the museum's camera does not move while a
+// store is open.
 void LockMetagameCameraMovement(bool lockCameraMovement);
 
-// The buttons at the museum's side listen to this.
+// Raised when the buttons at the edge of the museum's screen have to update their state.
 Engine::Event<>& ButtonsChanged();
 void RearrangeMetagameButtons();
 
-// Brings the prize of the quest just ended into view.
+// Shows the piece of furniture that is the reward of the quest that has just ended.
 void ShowRewardFurniture(RoomID roomID, bool autoUnlock);
 
-// Only for a room that has a quest.
+// Does nothing if the room has no quest.
 void OpenRoomFinishedPanel(RoomID roomID);
 void PlayRoomQuest(RoomID roomID);
 
-// Explains what a level has just unlocked, and then leads there.
+// Shows a panel about a feature that the last level has unlocked. When the player closes the panel, the
+// feature's screen opens, if it has one.
 void showPostTransitionMetagamePopUp(UnlockFeatureType type);
 
-// What the back key does where nothing else is left.
+// Asks whether to quit the game, like the back key when no window is open.
 void AskToQuit();
 
-// Spare: nothing calls these at present.
+// Spare: not called in this repository, but code outside it may use these functions.
 void showMetagameSettingPanel();
 void ShowDailyRewards();
 void OpenAssetsLoader();
-// The same for the prize of that room's quest.
+// Like ShowRewardFurniture, but for the reward of this room's quest.
 void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock);
 
 }  // namespace MuseumScreens

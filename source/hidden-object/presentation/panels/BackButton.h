@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// The arrow that slides into the bottom left corner of the screen after its panel has appeared:
-// "hidden-object/panels/back-button".
+// A back button with an arrow. It slides into the bottom left corner of the screen shortly after its panel
+// has appeared. Its template is "hidden-object/panels/back-button".
 class BackButton : public Engine::Widget {
  private:
   void OnCreate() override { Self().SetOpacity(0); }

@@ -6,12 +6,13 @@
 namespace HiddenObject {
 
 void BackKey::OnStart() {
-  hearsFrom_ = Engine::GameClock().now + deafSeconds;
+  ignoredUntil_ = Engine::GameClock().now + deafSeconds;
 }
 
 void BackKey::OnFrame() {
   auto& turns = Zelbrook::Vtui::Turns::Current();
-  if (Engine::GameClock().IsBefore(hearsFrom_) || !turns.IsInFront(Self()) || !turns.ConsumeBackKey()) return;
+  if (Engine::GameClock().IsBefore(ignoredUntil_) || !turns.IsInFront(Self()) || !turns.ConsumeBackKey())
+    return;
   onPressed.Raise();
   if (button && button->Self().IsActive() && button->Self().IsInteractable()) button->Click();
 }

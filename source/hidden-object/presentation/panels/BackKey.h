@@ -5,20 +5,22 @@
 
 namespace HiddenObject {
 
-// Lets the device's back key do what a panel's close button does, while another component on its node has the
-// player.
+// Handles the device's back key for a panel, usually like the panel's close button. It works only while the
+// panel is in front: a component on the same node must own the newest turn (see ui/Turns.h).
 class BackKey : public Engine::Component {
  public:
   Engine::Event<> onPressed;
-  Engine::Ref<Engine::Button> button;  // pressed too, when a finger could
-  double deafSeconds = 0;              // an earlier press was meant for what was there before
+  Engine::Ref<Engine::Button> button;  // also clicked, if it is active and enabled
+  // Seconds after the start of the panel during which the key is ignored. A press in this time was still
+  // meant for the previous screen.
+  double deafSeconds = 0;
   FIELDS(onPressed, button, deafSeconds)
 
  private:
   void OnStart() override;
   void OnFrame() override;
 
-  double hearsFrom_ = 0;
+  double ignoredUntil_ = 0;
 };
 
 }  // namespace HiddenObject

@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// The cross that slides into the top right corner of the screen after its panel has appeared:
-// "hidden-object/panels/close-button".
+// A close button with a cross. It slides into the top right corner of the screen shortly after its panel has
+// appeared. Its template is "hidden-object/panels/close-button".
 class CloseButton : public Engine::Widget {
  public:
   Engine::Ref<Engine::Graphic> label;

@@ -18,17 +18,17 @@ void ConfettiExplosionsClone::OnStart() {
 }
 
 void ConfettiExplosionsClone::StartConfettiSFX() {
-  for (int i = 0; i < numOfExplosions; ++i) StartRoutine(Spawn());
+  for (int i = 0; i < numOfExplosions; ++i) StartRoutine(CreateBursts());
 }
 
-Routine ConfettiExplosionsClone::Spawn() {
+Routine ConfettiExplosionsClone::CreateBursts() {
   Random& random = Shared<Random>();
   while (true) {
     co_await Seconds{random.Between(spawnRateMin, spawnRateMax)};
-    auto& paper = burst->Copy<Particles>(Self());
-    paper.Self().SetAnchor({random.Between(0.2f, 0.8f), random.Between(0.2f, 0.8f)});
-    paper.onFinished.Subscribe(paper, [&paper] { paper.Self().Destroy(); });
-    if (auto* am = AudioManager::Instance()) am->PlayFireworksSFX(volumeReduction);
+    auto& confetti = burst->Copy<Particles>(Self());
+    confetti.Self().SetAnchor({random.Between(0.2f, 0.8f), random.Between(0.2f, 0.8f)});
+    confetti.onFinished.Subscribe(confetti, [&confetti] { confetti.Self().Destroy(); });
+    if (auto* audio = AudioManager::Instance()) audio->PlayFireworksSFX(volumeReduction);
   }
 }
 

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// A darkened layer on which confetti bursts here and there until it is stopped:
+// A dark layer on which confetti bursts at random places until StopConfettiSFX is called. Its template is
 // "hidden-object/panels/confetti".
 class ConfettiExplosionsClone : public Engine::Widget {
  public:
@@ -13,7 +13,7 @@ class ConfettiExplosionsClone : public Engine::Widget {
   Engine::Ref<Engine::Image> img;
   bool autoStart = false;
   int numOfExplosions = 3;
-  float darkeningAlpha = 0.9f;  // at 0 the layer is not drawn at all
+  float darkeningAlpha = 0.9f;  // opacity of the dark layer; with 0 it is not drawn
   float volumeReduction = 0.7f;
   float spawnRateMin = 0.6f, spawnRateMax = 1.6f;
   FIELDS(burst, img, autoStart, numOfExplosions, darkeningAlpha, volumeReduction, spawnRateMin, spawnRateMax)
@@ -24,7 +24,7 @@ class ConfettiExplosionsClone : public Engine::Widget {
  private:
   void OnCreate() override;
   void OnStart() override;
-  Engine::Routine Spawn();
+  Engine::Routine CreateBursts();
 };
 
 }  // namespace HiddenObject

@@ -12,17 +12,17 @@ void DisabledClone::OnCreate() {
 }
 
 void DisabledClone::OnStart() {
-  if (!steered_) tween_ = AlphaTo(*img_, alpha, 0.25).From(0);
+  if (!hasFixedAlpha_) tween_ = AlphaTo(*img_, alpha, 0.25).From(0);
 }
 
 void DisabledClone::SetAlpha(float newAlpha) {
-  steered_ = true;
+  hasFixedAlpha_ = true;
   tween_.Kill();
   img_->SetColor({0, 0, 0, newAlpha});
 }
 
 void DisabledClone::fadeOut(double initialDelay, double duration, Action onFadeFinished) {
-  steered_ = true;
+  hasFixedAlpha_ = true;
   tween_.Kill();
   tween_ = AlphaTo(*img_, 0, duration).Delay(initialDelay).OnEnd(std::move(onFadeFinished));
 }

@@ -6,15 +6,16 @@
 
 namespace HiddenObject {
 
-// The backdrop of a panel: it fades in, keeps taps from what lies below and reports them. Ready to use as
-// "hidden-object/panels/backdrop" and "hidden-object/panels/blurred-backdrop".
+// The backdrop of a panel. It fades in, blocks taps on everything behind it and reports them through
+// `onClick`. The templates "hidden-object/panels/backdrop" and "hidden-object/panels/blurred-backdrop"
+// contain it.
 class DisabledClone : public Engine::Widget, public Engine::PressListener {
  public:
-  float alpha = 0.85f;  // that it fades in to, at its start
+  float alpha = 0.85f;  // opacity after the fade-in
   Action onClick;
   FIELDS(alpha)
 
-  // Black with that alpha, at once and for good.
+  // Makes the backdrop black with this opacity at once. It no longer fades in by itself.
   void SetAlpha(float alpha);
   void fadeOut(double initialDelay, double duration, Action onFadeFinished = {});
 
@@ -25,7 +26,7 @@ class DisabledClone : public Engine::Widget, public Engine::PressListener {
 
   Engine::Ref<Engine::Graphic> img_;
   Engine::Motion tween_;
-  bool steered_ = false;
+  bool hasFixedAlpha_ = false;
 };
 
 }  // namespace HiddenObject

@@ -15,15 +15,15 @@ constexpr float kAlphaOverLevel = 0.9f;
 }  // namespace
 
 void DisabledCloneBlurredCam::Initialise() {
-  if (color_) return;
-  color_ = img_->color;
+  if (normalColor_) return;
+  normalColor_ = img_->color;
   if (World::Current().SceneName() == Consts::HOG_GAME_SCENE) {
-    color_ = Color{0, 0, 0, color_->a};
+    normalColor_ = Color{0, 0, 0, normalColor_->a};
     targetAlpha = kAlphaOverLevel;
-    img_->SetColor(*color_);
+    img_->SetColor(*normalColor_);
   }
   if (autoResize) Self().Fill();
-  if (autoFadeIn && !steered_) FadeIn();
+  if (autoFadeIn && !hasFixedAlpha_) FadeIn();
 }
 
 void DisabledCloneBlurredCam::FadeIn() {
@@ -39,7 +39,7 @@ void DisabledCloneBlurredCam::Show() {
 void DisabledCloneBlurredCam::RenderToTexture() {
   Initialise();
   tween_.Kill();
-  img_->SetColor(color_->WithAlpha(targetAlpha));
+  img_->SetColor(normalColor_->WithAlpha(targetAlpha));
 }
 
 void DisabledCloneBlurredCam::OnTap(const Pointer& pointer) {

@@ -4,8 +4,9 @@
 
 namespace HiddenObject {
 
-// The backdrop of stores and reward screens, "hidden-object/panels/store-backdrop": the museum blurred, or
-// nearly black over a level, where nothing is to be found while the clock stands still.
+// The backdrop of stores and reward screens. It shows the museum blurred. In a level it is almost black, so
+// that the player can't search for items while the clock is paused. Its template is
+// "hidden-object/panels/store-backdrop".
 class DisabledCloneBlurredCam : public DisabledClone {
  public:
   bool autoFadeIn = true, autoResize = true;
@@ -13,19 +14,19 @@ class DisabledCloneBlurredCam : public DisabledClone {
   float targetAlpha = 1;
   FIELDS(autoFadeIn, autoResize, fadeInDuration, targetAlpha)
 
-  // At its start, unless it was called before.
+  // Called at the start. Call it earlier if the backdrop is needed before that; later calls do nothing.
   void Initialise();
   void FadeIn();
-  // Opaque, at once.
+  // Makes the backdrop opaque at once.
   void Show();
-  // In its own colour again, at once.
+  // Restores the normal colour with the opacity `targetAlpha` at once.
   void RenderToTexture();
 
  private:
   void OnStart() override { Initialise(); }
   void OnTap(const Engine::Pointer& pointer) override;
 
-  std::optional<Engine::Color> color_;
+  std::optional<Engine::Color> normalColor_;
 };
 
 }  // namespace HiddenObject

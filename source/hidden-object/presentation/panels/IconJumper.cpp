@@ -6,7 +6,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kDistance = 10;
+constexpr float kJumpHeight = 10;
 
 }  // namespace
 
@@ -16,18 +16,18 @@ void IconJumper::OnStart() {
 
 void IconJumper::Jump(int times) {
   const Ref<RectNode> icon = SelectedTrandformToAnimate ? SelectedTrandformToAnimate : Ref(Self());
-  // In the middle of a jump, where it is would be too high.
-  if (!jumping_.IsActive()) ground_ = icon->Position();
-  jumping_.Kill();
-  const auto lift = [this, icon](float share) {
-    if (icon) icon->SetPosition(ground_ + Vec2(0, kDistance * share));
+  // Remember the resting position. During a jump the icon is higher than that.
+  if (!jump_.IsActive()) restingPosition_ = icon->Position();
+  jump_.Kill();
+  const auto raise = [this, icon](float height) {
+    if (icon) icon->SetPosition(restingPosition_ + Vec2(0, kJumpHeight * height));
   };
-  jumping_ = Sequence(*this)
-                 .At(0, 0.2, lift, Ease::SineEaseIn)
-                 .At(
-                     0.2, 0.6, [lift](float share) { lift(1 - share); }, Ease::BounceEaseOut)
-                 .Play()
-                 .Loops(times + 1);
+  jump_ = Sequence(*this)
+              .At(0, 0.2, raise, Ease::SineEaseIn)
+              .At(
+                  0.2, 0.6, [raise](float height) { raise(1 - height); }, Ease::BounceEaseOut)
+              .Play()
+              .Loops(times + 1);
 }
 
 }  // namespace HiddenObject

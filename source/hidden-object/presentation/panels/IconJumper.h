@@ -5,21 +5,21 @@
 
 namespace HiddenObject {
 
-// Makes an icon bounce.
+// Makes an icon jump up and bounce.
 class IconJumper : public Engine::Widget {
  public:
-  Engine::Ref<Engine::RectNode> SelectedTrandformToAnimate;  // its own rectangle when there is none
+  Engine::Ref<Engine::RectNode> SelectedTrandformToAnimate;  // the icon; if null, the node of this component
   bool loop = false;
   FIELDS(SelectedTrandformToAnimate, loop)
 
-  // Once, and then so many times more.
+  // Plays the jump once, and then repeats it `times` times.
   void Jump(int times);
 
  private:
   void OnStart() override;
 
-  Engine::Motion jumping_;
-  Engine::Vec2 ground_{0, 0};
+  Engine::Motion jump_;
+  Engine::Vec2 restingPosition_{0, 0};
 };
 
 }  // namespace HiddenObject

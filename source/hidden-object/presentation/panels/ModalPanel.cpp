@@ -8,18 +8,19 @@ namespace HiddenObject {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 
-// It may be drawn once before it starts.
+// Sets the initial size here and not in OnStart, because the panel may be drawn once before OnStart is
+// called.
 void ModalPanel::OnCreate() {
-  fullScale_ = panel->Scale();
+  normalScale_ = panel->Scale();
   if (inSeconds > 0) panel->SetScale(0);
-  Turns::Current().Take(*this, AskerOf());
+  Turns::Current().Take(*this, ReasonForTurn());
 }
 
 void ModalPanel::OnStart() {
   if (closingDown_) return;
   if (backdrop && backdropCloses) backdrop->onClick = Guarded(*this, [this] { Dismiss(); });
   if (audio_ && soundIn) audio_->playPanelSFX(*soundIn);
-  tween_ = ScaleTo(*panel, fullScale_, inSeconds).Eased(Ease::BackEaseOut).OnEnd([this] {
+  tween_ = ScaleTo(*panel, normalScale_, inSeconds).Eased(Ease::BackEaseOut).OnEnd([this] {
     if (!closingDown_) OnShown();
   });
 }
@@ -33,38 +34,40 @@ bool ModalPanel::BeginClosing() {
   return true;
 }
 
-void ModalPanel::AnimateOut(Action report) {
+void ModalPanel::AnimateOut(Action onDone) {
   if (!BeginClosing()) return;
-  if (backdropOutDelay) backdrop->fadeOut(*backdropOutDelay, outSeconds, [this, report] { Finish(report); });
+  if (backdropOutDelay)
+    backdrop->fadeOut(*backdropOutDelay, outSeconds, [this, onDone] { DestroyAndCallBack(onDone); });
   if (outDelay > 0) {
-    After(outDelay, [this, report] { ScaleOut(report); });
+    After(outDelay, [this, onDone] { ScaleOut(onDone); });
   } else {
-    ScaleOut(report);
+    ScaleOut(onDone);
   }
 }
 
-void ModalPanel::CloseBehindTransition(Action report) {
+void ModalPanel::CloseBehindTransition(Action onDone) {
   if (!BeginClosing()) return;
-  MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(*this, [this, report] { Finish(report); }));
+  MetagameTransitionOverlay::Instance()->AnimateIn(
+      Guarded(*this, [this, onDone] { DestroyAndCallBack(onDone); }));
 }
 
-void ModalPanel::ScaleOut(const Action& report) {
+void ModalPanel::ScaleOut(const Action& onDone) {
   tween_.Kill();
-  if (outSeconds <= 0) return Finish(report);
+  if (outSeconds <= 0) return DestroyAndCallBack(onDone);
   if (fadesOut) FadeTo(*panel, 0, outSeconds);
   tween_ = ScaleTo(*panel, Vec2(0), outSeconds).Eased(Ease::BackEaseIn);
   if (backdropOutDelay) return;
   if (backdrop) backdrop->fadeOut(0, outSeconds);
-  tween_.OnEnd([this, report] { Finish(report); });
+  tween_.OnEnd([this, onDone] { DestroyAndCallBack(onDone); });
 }
 
-void ModalPanel::Finish(const Action& report) {
+void ModalPanel::DestroyAndCallBack(const Action& onDone) {
   Self().Destroy();
-  CallIfSet(report);
+  CallIfSet(onDone);
   CallIfSet(onClosed);
 }
 
-Asker ModalPanel::AskerOf() const {
+Asker ModalPanel::ReasonForTurn() const {
   switch (holds) {
     case Holds::PopUp:
       return Asker::PopUp;

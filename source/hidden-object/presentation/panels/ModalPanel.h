@@ -7,58 +7,65 @@
 
 namespace HiddenObject {
 
-// A panel over a backdrop that scales in when it starts, holds the level still while it is there, closes once
-// and reports once. Derive from it, or put it beside a component of your own. "hidden-object/popups/alert" is
-// the template to follow: a root as large as the screen, a backdrop and a "hidden-object/panels/frame".
+// A panel in front of a backdrop. It grows to its full size when it opens, and usually pauses the level until
+// it is closed. Derive from this class, or add it to the same node as a component of your own. Use the
+// template "hidden-object/popups/alert" as a model: its root is as large as the screen and contains a
+// backdrop and a "hidden-object/panels/frame".
 class ModalPanel : public Engine::Widget {
  public:
-  // Which flag of GameSO it holds. Without one it still has the player: it is a question over something else.
+  // The flag of GameSO that is set while the panel exists. Each of these flags pauses the level. `Nothing`
+  // sets no flag and is for a question in front of another window. Even then the panel takes a turn (see
+  // ui/Turns.h), so that it receives the back key.
   enum class Holds { Nothing, PopUp, Panel, Store };
 
   Engine::Ref<Engine::RectNode> panel;
   Engine::Ref<DisabledClone> backdrop;  // optional
-  // No time means at once.
+  // Seconds for growing and shrinking, and the delay before the panel shrinks. With 0 seconds the panel
+  // appears or disappears at once.
   double inSeconds = 0.35, outSeconds = 0.4, outDelay = 0;
-  // With this the backdrop fades by itself, that long after the closing has begun, and the panel is gone only
-  // then.
+  // Seconds from the start of closing until the backdrop begins to fade. If this is set, the panel is
+  // destroyed when the backdrop has faded out. Otherwise the backdrop fades while the panel shrinks.
   std::optional<double> backdropOutDelay;
   bool fadesOut = false;
   bool backdropCloses = true;
-  // Played as it comes and as it goes, the latter with a click: its buttons need none of their own.
+  // The sounds for opening and closing. A click is played together with `soundOut`, so the panel's buttons
+  // need no sound of their own.
   std::optional<AudioManager::PANELS> soundIn = AudioManager::PANELS::POPUP_APPEAR,
                                       soundOut = AudioManager::PANELS::POPUP_DISAPEAR;
   Holds holds = Holds::PopUp;
   FIELDS(panel, backdrop, inSeconds, outSeconds, outDelay, backdropOutDelay, fadesOut, backdropCloses,
          soundIn, soundOut, holds)
 
-  // Takes no more taps, scales out, destroys this node, and then runs `report` and `onClosed`. Only the first
-  // call counts. Since the panel is gone by then, `report` must not use it.
-  void AnimateOut(Action report = {});
-  // The same, but it stays as it is until the transition overlay has covered the screen.
-  void CloseBehindTransition(Action report);
+  // Closes the panel: blocks its buttons, shrinks it, destroys its node, and then calls `onDone` and
+  // `onClosed`. Only the first call has an effect. `onDone` must not use the panel, because the node is
+  // already destroyed.
+  void AnimateOut(Action onDone = {});
+  // Closes the panel without an animation of its own: it stays visible until the transition overlay covers
+  // the screen.
+  void CloseBehindTransition(Action onDone);
   bool closingDown() const { return closingDown_; }
 
-  // What the backdrop and a close button do.
+  // Called for a tap on the backdrop or on the close button.
   virtual void Dismiss() { AnimateOut(); }
   METHODS(Dismiss)
 
   Action onClosed;
 
  protected:
-  // Who overrides these calls them too.
+  // A class that overrides OnCreate or OnStart must also call the function of this class.
   void OnCreate() override;
   void OnStart() override;
-  // It has scaled in.
+  // Called when the panel has reached its full size.
   virtual void OnShown() {}
 
  private:
-  Zelbrook::Vtui::Asker AskerOf() const;
+  Zelbrook::Vtui::Asker ReasonForTurn() const;
   bool BeginClosing();
-  void ScaleOut(const Action& report);
-  void Finish(const Action& report);
+  void ScaleOut(const Action& onDone);
+  void DestroyAndCallBack(const Action& onDone);
 
   Engine::Ref<AudioManager> audio_ = AudioManager::Instance();
-  Engine::Vec2 fullScale_{1, 1};
+  Engine::Vec2 normalScale_{1, 1};
   Engine::Motion tween_;
   bool closingDown_ = false;
 };

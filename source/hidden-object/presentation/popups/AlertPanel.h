@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// A title and a message, to be read and closed.
+// A pop-up with a title and a message, which the player can only close.
 class AlertPanel : public ModalPanel {
  public:
   Engine::Ref<Engine::Text> titleTxt, messageTxt;

@@ -8,24 +8,24 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void BasePopOver::Flash(const std::string& words) {
-  hideCo_.Stop();
+void BasePopOver::ShowText(const std::string& text) {
+  hideRoutine_.Stop();
   for (Motion& motion : motions_) motion.Kill();
   for (const auto& field : {txt, txtInner}) {
     if (!field) continue;
     MeshTextProEffectUtil::Reset(*field);
-    field->SetText(words);
+    field->SetText(text);
   }
   Self().SetActive(true);
   motions_ = {ScaleTo(Self(), 1.f, 0.45).From(0.2f).Eased(Ease::BackEaseOut)};
-  hideCo_ = StartRoutine(Hide());
+  hideRoutine_ = StartRoutine(HideAfterDelay());
 }
 
-Routine BasePopOver::Hide() {
+Routine BasePopOver::HideAfterDelay() {
   co_await Seconds{waitTime};
   motions_.push_back(MeshTextProEffectUtil::Hide(*txt, efxDuration));
   if (txtInner) motions_.push_back(MeshTextProEffectUtil::Hide(*txtInner, efxDuration));
-  OnFading();
+  OnFadeOut();
   co_await Seconds{efxDuration};
   Self().SetActive(false);
 }

@@ -5,23 +5,24 @@
 
 namespace HiddenObject {
 
-// A few words that flash over the running level without stopping it. Showing it again starts it anew.
+// A short text that appears in front of the running level for a moment, without pausing the level. A new text
+// replaces the old one at once.
 class BasePopOver : public Engine::Widget {
  public:
   static constexpr double waitTime = 1.2, efxDuration = 0.3;
 
-  Engine::Ref<Engine::Text> txt, txtInner;  // the inner one is optional
+  Engine::Ref<Engine::Text> txt, txtInner;  // `txtInner` is optional
   FIELDS(txt, txtInner)
 
  protected:
-  void Flash(const std::string& words);
-  virtual void OnFading() {}
+  void ShowText(const std::string& text);
+  virtual void OnFadeOut() {}
 
  private:
   void OnCreate() override { Self().SetActive(false); }
-  Engine::Routine Hide();
+  Engine::Routine HideAfterDelay();
 
-  Engine::RoutineHandle hideCo_;
+  Engine::RoutineHandle hideRoutine_;
   std::vector<Engine::Motion> motions_;
 };
 

@@ -12,15 +12,15 @@ namespace {
 
 using enum SoundCatalogue::VORU;
 
-// Three for each AchievementLevel.
-constexpr SoundCatalogue::VORU kAudioClues[][3] = {{NICE, VERY_GOOD, NICE2},
+// The host's lines of praise: three for each AchievementLevel.
+constexpr SoundCatalogue::VORU kVoiceLines[][3] = {{NICE, VERY_GOOD, NICE2},
                                                    {WHOA, VERY_NICE, KEEP_IT_UP},
                                                    {YOURE_ON_FIRE, YOURE_CRASHIN_IT, YOURE_ON_FIRE},
                                                    {WHOA2, YOURE_LEGEND, YOURE_STAR}};
 
-std::optional<BonusPopOver::AchievementLevel> LevelOf(int x) {
+std::optional<BonusPopOver::AchievementLevel> AchievementLevelFor(int multiplier) {
   using enum BonusPopOver::AchievementLevel;
-  switch (x) {
+  switch (multiplier) {
     case 3:
       return KeyS;
     case 5:
@@ -36,24 +36,27 @@ std::optional<BonusPopOver::AchievementLevel> LevelOf(int x) {
 
 }  // namespace
 
-void BonusPopOver::Show(int x) {
-  std::string words = Localisation::translate("BONUS {0}X!");
-  if (const size_t place = words.find("{0}"); place != std::string::npos)
-    words.replace(place, 3, std::to_string(x));
-  Flash(words);
+void BonusPopOver::Show(int multiplier) {
+  std::string text = Localisation::translate("BONUS {0}X!");
+  if (const size_t position = text.find("{0}"); position != std::string::npos)
+    text.replace(position, 3, std::to_string(multiplier));
+  ShowText(text);
 
-  auto* am = AudioManager::Instance();
-  if (!am) return;
-  am->playReward(AudioManager::REWARD::BONUS_UP, std::max(0.f, am->sfxVolume - 0.4f));
-  if (const auto clue = PickClue(x)) am->VoruSays(*clue);
+  auto* audio = AudioManager::Instance();
+  if (!audio) return;
+  audio->playReward(AudioManager::REWARD::BONUS_UP, std::max(0.f, audio->sfxVolume - 0.4f));
+  if (const auto voiceLine = PickVoiceLine(multiplier)) audio->VoruSays(*voiceLine);
 }
 
-std::optional<SoundCatalogue::VORU> BonusPopOver::PickClue(int x) {
+std::optional<SoundCatalogue::VORU> BonusPopOver::PickVoiceLine(int multiplier) {
   Random& random = Shared<Random>();
-  const auto level = LevelOf(x);
-  if (!level || (level >= AchievementLevel::KeyL && random.Below(3) == 0)) return std::nullopt;
-  const auto clue = random.Pick(kAudioClues[static_cast<int>(*level)]);
-  return alreadyPlayedCues_.insert(clue).second ? std::optional(clue) : std::nullopt;
+  const auto level = AchievementLevelFor(multiplier);
+  if (!level) return std::nullopt;
+  const bool staysSilent = level >= AchievementLevel::KeyL && random.Below(3) == 0;
+  if (staysSilent) return std::nullopt;
+  const auto voiceLine = random.Pick(kVoiceLines[static_cast<int>(*level)]);
+  const bool isNew = playedVoiceLines_.insert(voiceLine).second;
+  return isNew ? std::optional(voiceLine) : std::nullopt;
 }
 
 }  // namespace HiddenObject

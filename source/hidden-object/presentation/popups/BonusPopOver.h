@@ -5,19 +5,20 @@
 
 namespace HiddenObject {
 
-// Announces the multiplier of the bonus bar; now and then the host cheers.
+// Shows the new multiplier of the bonus bar. Sometimes the host, the character who explains the game, adds
+// some spoken praise.
 class BonusPopOver : public BasePopOver {
  public:
   enum class AchievementLevel { KeyS, KeyM, KeyL, KeyXL };
 
-  void Show(int x);
-  // The host may say again what she has said.
-  void resetAudioCues() { alreadyPlayedCues_.clear(); }
+  void Show(int multiplier);
+  // Allows the host to repeat lines that have already been played.
+  void resetAudioCues() { playedVoiceLines_.clear(); }
 
  private:
-  std::optional<SoundCatalogue::VORU> PickClue(int x);
+  std::optional<SoundCatalogue::VORU> PickVoiceLine(int multiplier);
 
-  std::set<SoundCatalogue::VORU> alreadyPlayedCues_;
+  std::set<SoundCatalogue::VORU> playedVoiceLines_;
 };
 
 }  // namespace HiddenObject

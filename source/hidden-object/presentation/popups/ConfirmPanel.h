@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// A question with an action and a way out.
+// A question with two buttons, one to confirm and one to cancel.
 class ConfirmPanel : public ModalPanel {
  public:
   enum class ConfEnum { OK, CANCEL };
@@ -13,7 +13,8 @@ class ConfirmPanel : public ModalPanel {
   Engine::Ref<Engine::Text> titleTxt, messageTxt, OKBtnTxt, CancelBtnTxt;
   FIELDS_OF(ModalPanel, titleTxt, messageTxt, OKBtnTxt, CancelBtnTxt)
 
-  // Set by whoever opens it. Only the last of the texts is translated here.
+  // Set by the code that opens the panel. Only `cancelBtnLabel` is translated here; the other texts must
+  // already be translated.
   std::string title, message, actionBtnLabel, cancelBtnLabel;
   std::function<void(ConfEnum)> onClose;
 

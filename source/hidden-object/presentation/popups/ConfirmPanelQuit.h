@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Asks before a quest or a challenge is left, and shows where to find it again.
+// Asks for confirmation before the player leaves a quest or a challenge, and shows where to find it again.
 class ConfirmPanelQuit : public ConfirmPanel {
  public:
   Engine::Ref<Engine::RectNode> InfographicsQests, InfographicsChallenges;

@@ -6,19 +6,21 @@
 
 namespace HiddenObject {
 
-// What pop-ups and stores need of the bar with the player's balances.
+// The interface through which pop-ups and stores control the HUD bar, which shows the player's coins, stars
+// and energy.
 class CurrencyHud : public Engine::Widget, public Engine::Single<CurrencyHud> {
  public:
   virtual void SlideIn(double delay = 0) = 0;
   virtual void SlideOut() = 0;
   virtual bool IsVisible() = 0;
 
-  // For coins that are credited already: shows these until the next count.
+  // Shows this number of coins until the next count, although the balance has already changed. This way the
+  // display changes only when the flying coins arrive.
   virtual void HoldCoinsAt(int shown) = 0;
   virtual void CountCoins(int from, int to, double delay, Action onCounted = {}) = 0;
   virtual void toggleEnergyBtn(bool interactable) = 0;
 
-  // Where flights begin and end.
+  // The icons of stars, coins and energy. Flying rewards start or end there.
   virtual Engine::RectNode& getStarRT() const = 0;
   virtual Engine::RectNode& getCoinRT() const = 0;
   virtual Engine::RectNode& getBoltRT() const = 0;

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Invites the player to tell us what they think.
+// Asks whether the player wants to send feedback about the game.
 class FeedbackPanel : public ModalPanel {
  public:
   Action onOK;

@@ -11,24 +11,24 @@ using namespace Engine;
 void GreatJob::Show(double delay, Ref<DialogBox> dialog, std::string message) {
   constexpr double kMessageSeconds = 2.1;
   Cancel();
-  waiting_ = After(delay, [this, dialog, message] {
+  delayedShow_ = After(delay, [this, dialog, message] {
     TutorialStage& stage = *TutorialStage::Instance();
     if (stage.IsBusy()) return;
     AvatarControler::Instance().ShowShortClap();
     stage.showDisabledClone(/*allowClicking=*/true);
     dialog->QuickSlideAndShow(message, kMessageSeconds);
     AudioManager::Instance()->playSFX2(AudioManager::SFX2::GREAT_JOB);
-    Flash(getPositiveFeedback());
+    ShowText(getPositiveFeedback());
   });
 }
 
-void GreatJob::OnFading() {
+void GreatJob::OnFadeOut() {
   TutorialStage::Instance()->hideDisabledClone();
 }
 
 std::string GreatJob::getPositiveFeedback() {
   using enum AudioManager::VORU;
-  const std::map<AudioManager::VORU, std::string> words{
+  const std::map<AudioManager::VORU, std::string> texts{
       {AMAZING, Localisation::translate("Amazing!")},
       {EXCELLENT, Localisation::translate("Excellent!")},
       {GREAT_WORK, Localisation::translate("Great work!")},
@@ -37,8 +37,8 @@ std::string GreatJob::getPositiveFeedback() {
       {VERY_GOOD, Localisation::translate("Very good!")},
       {VERY_NICE, Localisation::translate("Very nice!")},
       {WELL_DONE, Localisation::translate("Well done!")}};
-  const auto said = words.find(AudioManager::Instance()->GetVoruPositiveFeedback(/*autoPlay=*/true));
-  return said != words.end() ? said->second : "";
+  const auto praise = texts.find(AudioManager::Instance()->GetVoruPositiveFeedback(/*autoPlay=*/true));
+  return praise != texts.end() ? praise->second : "";
 }
 
 }  // namespace HiddenObject

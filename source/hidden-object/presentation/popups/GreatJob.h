@@ -6,20 +6,21 @@ namespace HiddenObject {
 
 class DialogBox;
 
-// The praise that follows a lesson: the host claps and says the message, which comes translated.
+// Praises the player after a tutorial. The host, the character who explains the game, claps and says a
+// message.
 class GreatJob : public BasePopOver {
  public:
   void Show(double delay, Engine::Ref<DialogBox> dialog, std::string message);
-  // One that has not begun yet.
-  void Cancel() { waiting_.Kill(); }
+  // Cancels praise that has not appeared yet.
+  void Cancel() { delayedShow_.Kill(); }
 
-  // A spoken line, and its words.
+  // Plays a random spoken line of praise, and returns its words as a translated text.
   static std::string getPositiveFeedback();
 
  private:
-  void OnFading() override;
+  void OnFadeOut() override;
 
-  Engine::Motion waiting_;
+  Engine::Motion delayedShow_;
 };
 
 }  // namespace HiddenObject

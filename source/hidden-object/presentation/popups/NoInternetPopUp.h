@@ -6,12 +6,12 @@
 
 namespace HiddenObject {
 
-// There is no connection: try again, or leave.
+// Tells the player that there is no internet connection, and offers to retry or to quit.
 class NoInternetPopUp : public ModalPanel {
  public:
   using Response = Alerts::Response;
 
-  // Another problem, already translated, is told in place of the usual words.
+  // If `problem` is not empty, it is shown in place of the usual message. It must already be translated.
   static void Open(Engine::RectNode& parent, Alerts::Answer onClose, const std::string& problem);
 
   Engine::Ref<Engine::Text> titleTxt, messageTxt;

@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// Explains how stars are earned.
+// Explains how the player can earn stars.
 class OutOfStars : public ModalPanel {
  public:
   SequenceAnimator::Items popsIns;

@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// The layer over the level that holds its banners, and the tooltips of boosters.
+// The layer in front of a level for short messages and for the tooltips of boosters.
 class PopOversOverlay : public Engine::Widget, public Engine::Single<PopOversOverlay> {
  public:
   Engine::Ref<BonusPopOver> bonusPopOver;

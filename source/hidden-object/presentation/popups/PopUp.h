@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// The pop-ups that other modules bring.
+// Pop-ups that are implemented in other modules and opened by PopUpManager.
 enum class PopUpKind {
   Settings,
   EndOfDayReward,
@@ -19,11 +19,13 @@ enum class PopUpKind {
 ENUM_NAMES(PopUpKind, Settings, EndOfDayReward, EndOfChapterReward, FeatureUnlockInfo, RewardWheel,
            TutorialEndReward, AdminDebug, SpamClicking, NoAdsSpecialOffer)
 
-// A component on the root of such a pop-up derives from this too, if it needs to be told anything.
+// The interface through which such a pop-up receives its arguments. A component in its template implements
+// it. A pop-up that needs no arguments can do without.
 class PopUp {
  public:
   struct Request {
-    // Never empty. Only the wheel has something to say: whether it was closed without playing.
+    // Called when the pop-up has closed; never empty. The argument is used only for the reward wheel, and is
+    // true if the player closed it without playing.
     std::function<void(bool)> onClosed = [](bool) {};
     int featureUnlockType = 0;
     bool showPreAds = false, forcePurchasePanel = false;
@@ -31,7 +33,7 @@ class PopUp {
   };
 
   virtual ~PopUp() = default;
-  // Before its start.
+  // Called before OnStart.
   virtual void Open(const Request& request) = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Tells the player what the core has to say, with pop-ups and on the loading doors.
+// Shows messages from hidden-object/core to the player: in pop-ups, and on the doors of the loading screen.
 class PopUpAlerts : public Alerts {
  public:
   void ShowAlert(const std::string& title, const std::string& message) override;

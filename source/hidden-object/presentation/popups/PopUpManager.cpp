@@ -27,12 +27,12 @@ namespace {
 constexpr char kFeedbackForm[] = "FeedbackForm";
 constexpr int kFeedbackCoins = 250;
 
-PopUp::Request Awaiting(Action onClosed) {
+PopUp::Request RequestWithCallback(Action onClosed) {
   return {.onClosed = [onClosed](bool) { CallIfSet(onClosed); }};
 }
 
-// Slides the HUD out if it shows, and gives what brings it back.
-Action PutHudAway() {
+// Hides the HUD if it is visible, and returns a callback that shows it again.
+Action HideHud() {
   CurrencyHud* hud = CurrencyHud::Instance();
   if (!hud || !Shared<GameSO>().HUDVisible) return {};
   hud->SlideOut();
@@ -50,7 +50,8 @@ void PopUpManager::OnStart() {
                                       "write-protected. The game will keep trying."));
   });
   if (!blackOverlay) return;
-  // It hides the museum while that is put together; the start screen is whole from its first frame.
+  // The black overlay hides the museum while it is being built. In standalone mode there is no museum, and
+  // the start screen is complete in its first frame.
   if (!metagame::Api::inMetagame()) return blackOverlay->Self().Destroy();
   AlphaTo(*blackOverlay, 0, 2.5).Delay(0.6).Eased(Ease::QuartEaseOut).OnEnd([this] {
     blackOverlay->Self().Destroy();
@@ -58,12 +59,12 @@ void PopUpManager::OnStart() {
 }
 
 template <class Dialog>
-Dialog& PopUpManager::Make(const std::string& name) {
+Dialog& PopUpManager::CreatePopUp(const std::string& name) {
   return Template::Load("hidden-object/popups/" + name)->Copy<Dialog>(Self());
 }
 
 void PopUpManager::ShowAlert(std::string title, std::string message) {
-  auto& alert = Make<AlertPanel>("alert");
+  auto& alert = CreatePopUp<AlertPanel>("alert");
   alert.title = std::move(title);
   alert.message = std::move(message);
 }
@@ -75,7 +76,7 @@ void PopUpManager::ShowAdUnavailablePopUp() {
 
 void PopUpManager::ShowConfirm(std::string title, std::string message, std::string actionBtnLabel,
                                OnConfirmed onConfirmedAction) {
-  auto& confirm = Make<ConfirmPanel>("confirm");
+  auto& confirm = CreatePopUp<ConfirmPanel>("confirm");
   confirm.title = std::move(title);
   confirm.message = std::move(message);
   confirm.actionBtnLabel = std::move(actionBtnLabel);
@@ -84,7 +85,7 @@ void PopUpManager::ShowConfirm(std::string title, std::string message, std::stri
 
 void PopUpManager::ShowConfirmQuit(std::string title, std::string message, std::string quitType,
                                    OnConfirmed onConfirmedAction) {
-  auto& confirm = Make<ConfirmPanelQuit>("confirm-quit");
+  auto& confirm = CreatePopUp<ConfirmPanelQuit>("confirm-quit");
   confirm.title = std::move(title);
   confirm.message = std::move(message);
   confirm.actionBtnLabel = Localisation::translate("Quit");
@@ -97,18 +98,18 @@ void PopUpManager::showNoInternetAlert(Alerts::Answer onCloseAction, const std::
 }
 
 void PopUpManager::ShowOutOfStars(Action onStarsInfoDismissed) {
-  Make<OutOfStars>("out-of-stars").onClosed = std::move(onStarsInfoDismissed);
+  CreatePopUp<OutOfStars>("out-of-stars").onClosed = std::move(onStarsInfoDismissed);
 }
 
 void PopUpManager::ShowRatingPrompt(Action onRatingPromptClosedAction) {
-  Make<ModalPanel>("rate-us").onClosed = [bringHudBack = PutHudAway(), onRatingPromptClosedAction] {
-    CallIfSet(bringHudBack);
+  CreatePopUp<ModalPanel>("rate-us").onClosed = [showHudAgain = HideHud(), onRatingPromptClosedAction] {
+    CallIfSet(showHudAgain);
     CallIfSet(onRatingPromptClosedAction);
   };
 }
 
 void PopUpManager::ShowTip(std::string tip_str) {
-  Make<Tip>("tip").tip_str = std::move(tip_str);
+  CreatePopUp<Tip>("tip").tip_str = std::move(tip_str);
 }
 
 bool PopUpManager::HasFeedbackForm() const {
@@ -117,16 +118,17 @@ bool PopUpManager::HasFeedbackForm() const {
 }
 
 void PopUpManager::ShowFeedbackPanel() {
-  if (HasFeedbackForm()) Make<FeedbackPanel>("feedback").onOK = [this] { StartRoutine(AskForFeedback()); };
+  if (HasFeedbackForm())
+    CreatePopUp<FeedbackPanel>("feedback").onOK = [this] { StartRoutine(OpenFeedbackForm()); };
 }
 
-Routine PopUpManager::AskForFeedback() {
-  const Action bringHudBack = PutHudAway();
+Routine PopUpManager::OpenFeedbackForm() {
+  const Action showHudAgain = HideHud();
   const auto form = std::make_shared<Zelbrook::Vtui::UiAwaitContinueIntent>();
   RenovationGameApi::Metagame().OpenUiElement(kFeedbackForm, form);
   const bool sent = co_await form->Yield;
   Report(Severity::Information, sent ? "Feedback was sent! Do stuff here!" : "Feedback was NOT sent.");
-  CallIfSet(bringHudBack);
+  CallIfSet(showHudAgain);
   if (sent) RewardFeedback();
 }
 
@@ -147,13 +149,14 @@ void PopUpManager::Register(PopUpKind kind, std::string templatePath) {
   kinds[EnumText(kind)] = std::move(templatePath);
 }
 
-bool PopUpManager::Has(PopUpKind kind) const {
+bool PopUpManager::HasTemplate(PopUpKind kind) const {
   return kinds.contains(EnumText(kind));
 }
 
 void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
-  // A wheel that is not there has not been put off, so it must not be offered again.
-  if (!Has(kind)) return request.onClosed(false);
+  // False means that the player did not postpone the reward wheel. With true, a missing wheel would be
+  // offered again.
+  if (!HasTemplate(kind)) return request.onClosed(false);
   Node& copy = Template::Load(kinds[EnumText(kind)])->Copy(Self());
   if (auto* popUp = copy.GetInChildren<PopUp>()) popUp->Open(request);
 }
@@ -165,7 +168,7 @@ void PopUpManager::showSettingsPanel() {
 }
 
 void PopUpManager::ShowFeatureUnlockInfo(Action onAction, int featureUnlockType) {
-  PopUp::Request request = Awaiting(std::move(onAction));
+  PopUp::Request request = RequestWithCallback(std::move(onAction));
   request.featureUnlockType = featureUnlockType;
   Open(PopUpKind::FeatureUnlockInfo, request);
 }
@@ -176,7 +179,7 @@ void PopUpManager::ShowRewardWheel(std::function<void(bool)> onWheelDissmisedWit
 }
 
 void PopUpManager::ShowTutorialEndReward(Action onRewardShown) {
-  Open(PopUpKind::TutorialEndReward, Awaiting(std::move(onRewardShown)));
+  Open(PopUpKind::TutorialEndReward, RequestWithCallback(std::move(onRewardShown)));
 }
 
 void PopUpManager::showAdmindebug(Component& settingsPanel) {
@@ -185,7 +188,7 @@ void PopUpManager::showAdmindebug(Component& settingsPanel) {
 
 void PopUpManager::ShowNoAdsSpecialOffer(bool showingPreAdsPanel, Action onClosedAction,
                                          bool forcePurchasePanel) {
-  PopUp::Request request = Awaiting(std::move(onClosedAction));
+  PopUp::Request request = RequestWithCallback(std::move(onClosedAction));
   request.showPreAds = showingPreAdsPanel;
   request.forcePurchasePanel = forcePurchasePanel;
   Open(PopUpKind::NoAdsSpecialOffer, request);

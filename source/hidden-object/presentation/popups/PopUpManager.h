@@ -9,16 +9,16 @@
 
 namespace HiddenObject {
 
-// Opens the pop-ups of the hidden-object half. Each is a fresh copy that runs by itself and removes itself.
-// They outlive scenes, so hand in Guarded callbacks. Texts are shown as they are given.
+// Opens the pop-ups of the hidden-object half. Each call creates a new pop-up, which destroys itself when it
+// is closed. Pop-ups outlive engine scenes, so pass Guarded callbacks. Texts must already be translated.
 class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> {
  public:
   using OnConfirmed = std::function<void(ConfirmPanel::ConfEnum)>;
 
-  // The templates of other modules' pop-ups by the names of PopUpKind. A line in
-  // "hidden-object/popups/manager" adds one, and so does Register.
+  // The templates of the pop-ups from other modules. The keys are the names of PopUpKind. Add new ones to the
+  // template "hidden-object/popups/manager" or with Register.
   std::map<std::string, std::string> kinds;
-  std::string CoinRewardOverlay;  // the address of a museum screen
+  std::string CoinRewardOverlay;  // the name of the museum's screen that shows a coin reward
   Engine::Ref<Engine::Graphic> blackOverlay;
   FIELDS(kinds, CoinRewardOverlay, blackOverlay)
 
@@ -32,15 +32,18 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void ShowOutOfStars(Action onStarsInfoDismissed = {});
   void ShowRatingPrompt(Action onRatingPromptClosedAction = {});
 
-  // The form that the invitation leads to is one of the museum's screens; without it nothing is shown.
+  // ShowFeedbackPanel asks the player to open the feedback form, which is a screen of the museum. If that
+  // screen does not exist, nothing is shown.
   bool HasFeedbackForm() const;
   void ShowFeedbackPanel();
 
-  // A kind that nobody has brought shows nothing, and whoever waits for it is answered at once.
+  // Registers the template for a kind of pop-up. If a kind without a template is opened, nothing is shown,
+  // and the callback is called at once.
   void Register(PopUpKind kind, std::string templatePath);
-  bool Has(PopUpKind kind) const;
+  bool HasTemplate(PopUpKind kind) const;
 
-  // Not while the level begins or a booster works, nor after the last find.
+  // Opens the settings. This is not possible while no pop-up may open, for example during the transition into
+  // a level or while a booster works, and after the last item was found.
   void showSettingsPanel();
   void showEndOfDayReward() { Open(PopUpKind::EndOfDayReward); }
   void showEndOfChapterReward() { Open(PopUpKind::EndOfChapterReward); }
@@ -50,19 +53,19 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void ShowSpamClickingOverlay() { Open(PopUpKind::SpamClicking); }
   void ShowNoAdsSpecialOffer(bool showingPreAdsPanel, Action onClosedAction, bool forcePurchasePanel);
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   void ShowTip(std::string tip_str);
   void ShowTutorialEndReward(Action onRewardShown);
-  // For trying out one of the museum's screens.
+  // Opens one of the museum's screens for a test.
   void TestOpenUiElement(const std::string& address);
 
  private:
   void OnStart() override;
 
   template <class Dialog>
-  Dialog& Make(const std::string& name);
+  Dialog& CreatePopUp(const std::string& name);
   void Open(PopUpKind kind, const PopUp::Request& request = {});
-  Engine::Routine AskForFeedback();
+  Engine::Routine OpenFeedbackForm();
   void RewardFeedback();
 };
 

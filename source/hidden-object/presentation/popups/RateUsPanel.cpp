@@ -11,7 +11,7 @@ using namespace Engine;
 
 void RateUsPanel::Rate() {
   ok_btn->SetInteractable(false);
-  if (auto* am = AudioManager::Instance()) am->playClick();
+  if (auto* audio = AudioManager::Instance()) audio->playClick();
   StartRoutine(AskForReview("popup", [this] { AnimateOut(); }));
 }
 

@@ -5,11 +5,13 @@
 
 namespace HiddenObject {
 
-// Calls back unless the store could not be asked. The location is for the reports.
+// Asks the player for a review, in the app store's own dialog or on the game's page in the store. `onAsked`
+// is not called if the store can't be reached. `location` tells the analytics where in the game the player
+// was asked.
 Engine::Routine AskForReview(std::string location, std::function<void()> onAsked = {});
 
-// Invites the player to rate the game: in the store's own dialog or, failing that, on its page there.
-// When the store does not answer at all, it stays open until the player closes it.
+// Asks the player to rate the game. If the app store can't be reached, the panel stays open until the player
+// closes it.
 class RateUsPanel : public ModalPanel {
  public:
   Engine::Ref<Engine::Button> ok_btn;

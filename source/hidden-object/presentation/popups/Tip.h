@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// A line of advice that rises from the bottom edge, stays a while and sinks again.
+// A short tip that slides up from the bottom edge of the screen, stays for a while and slides down again.
 class Tip : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> body_txt;

@@ -13,7 +13,8 @@ namespace HiddenObject {
 using namespace Engine;
 using Vantorel::RenovationGame::RenovationGameApi;
 
-// The museum restores its switch after these sounds are loaded, and has it among its settings.
+// Updates the volume when the setting for sound effects changes. The player can change it in the museum. It
+// also changes at the launch, because the saved setting is restored after these sounds have been loaded.
 void AudioManager::OnCreate() {
   RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.Changed.Subscribe(
       *this, [this](const auto&, bool) { initSFX(); });
@@ -55,9 +56,9 @@ void AudioManager::Play(Group group, const std::string& path) {
   SourceOf(group).Play(FindSound(path));
 }
 
-void AudioManager::PlayQuieter(Group group, const std::string& path, float reduction) {
+void AudioManager::PlayQuieter(Group group, const std::string& path, float volumeReduction) {
   AudioSource& source = SourceOf(group);
-  source.SetVolume(sfxVolume > 0 ? sfxVolume - reduction : 0);
+  source.SetVolume(sfxVolume > 0 ? sfxVolume - volumeReduction : 0);
   Play(group, path);
 }
 
@@ -67,12 +68,12 @@ void AudioManager::playClick(CLICKS sound) {
 void AudioManager::playSFX(SFX sound) {
   Play(Group::Sfx, PathOf(sound));
 }
-void AudioManager::playSFX2(SFX2 sound, float decVol) {
-  PlayQuieter(Group::Sfx2, PathOf(sound), decVol);
+void AudioManager::playSFX2(SFX2 sound, float volumeReduction) {
+  PlayQuieter(Group::Sfx2, PathOf(sound), volumeReduction);
 }
 
-void AudioManager::playPanelSFX(PANELS sound, float volDecrease) {
-  PlayQuieter(Group::Panels, PathOf(sound), volDecrease);
+void AudioManager::playPanelSFX(PANELS sound, float volumeReduction) {
+  PlayQuieter(Group::Panels, PathOf(sound), volumeReduction);
 }
 
 void AudioManager::PlayFireworksSFX(float volumeReduction) {
@@ -94,13 +95,13 @@ void AudioManager::resumePowerSFX() {
 
 void AudioManager::playReward(REWARD sound, float volume) {
   AudioSource& source = SourceOf(Group::Reward);
-  // No volume of a caller's own gets past the switch.
+  // If sound effects are switched off, the caller's volume is ignored.
   source.SetVolume(volume == -1 || sfxVolume == 0 ? sfxVolume : volume);
   Play(Group::Reward, PathOf(sound));
 }
 
-void AudioManager::playRewardLoop(REWARD_LOOPS sound, float volReduction) {
-  PlayQuieter(Group::RewardLoop, PathOf(sound), volReduction);
+void AudioManager::playRewardLoop(REWARD_LOOPS sound, float volumeReduction) {
+  PlayQuieter(Group::RewardLoop, PathOf(sound), volumeReduction);
 }
 
 void AudioManager::stopRewardLoop() {
@@ -147,13 +148,13 @@ AudioManager::VORU AudioManager::GetVoruPositiveFeedback(bool autoPlay) {
 }
 
 void AudioManager::PlayVoruWon(VORU_WON_FEEDBACK line) {
-  SayOnDemand(FileOf(line));
+  LoadAndPlayVoice(FileOf(line));
 }
 void AudioManager::PlayVoruEOD(VORU_END_OF_DAY line) {
-  SayOnDemand(FileOf(line));
+  LoadAndPlayVoice(FileOf(line));
 }
 
-void AudioManager::SayOnDemand(const std::string& file) {
+void AudioManager::LoadAndPlayVoice(const std::string& file) {
   const SoundRef clip = FindSound(kVoiceFolder + file);
   if (!clip) return ReportError("Failed to load audio clip: {}", file);
   SourceOf(Group::Voru).Play(clip);

@@ -8,8 +8,9 @@
 
 namespace HiddenObject {
 
-// Plays the short sounds and the host's voice: AudioManager::Instance()->playSFX(AudioManager::SFX::POP).
-// Each group of sounds has a source of its own, so a sound cuts off only the one before it in its group.
+// Plays sound effects and the voice of the host, for example
+// AudioManager::Instance()->playSFX(AudioManager::SFX::POP). Sounds are divided into groups, and each group
+// plays one sound at a time: a new sound stops only the previous one of its group.
 class AudioManager : public Engine::Component, public Engine::Single<AudioManager>, public SoundCatalogue {
  public:
   static constexpr float DEFAULT_VOLUME = 0.75f;
@@ -18,21 +19,21 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
       VORU::AMAZING,          VORU::EXCELLENT, VORU::GREAT_WORK, VORU::PERFECT,
       VORU::THAT_WAS_PERFECT, VORU::WELL_DONE, VORU::VERY_NICE,  VORU::VERY_GOOD};
 
-  float sfxVolume = 1;  // once loaded, the default volume, or 0 while effects are off
+  float sfxVolume = 1;  // after loading: DEFAULT_VOLUME, or 0 if sound effects are switched off
   bool clipsLoaded = false;
 
-  // Only the first call does anything. Playing a sound before it loads them too.
+  // Loads all sounds; later calls do nothing. The first sound that is played also loads them.
   void LoadAudioSourcesClips();
-  // Applies the saved switch.
+  // Sets the volume by the saved setting for sound effects.
   void initSFX();
-  // Applies the switch and saves it.
+  // Switches sound effects on or off and saves the setting.
   void ToggleSFX(bool on);
 
   void playClick(CLICKS sound = CLICKS::CLICK);
   void playVolumePreview() { playSFX(SFX::POP); }
   void playSFX(SFX sound);
-  void playSFX2(SFX2 sound, float decVol = 0);
-  void playPanelSFX(PANELS sound, float volDecrease = 0);
+  void playSFX2(SFX2 sound, float volumeReduction = 0);
+  void playPanelSFX(PANELS sound, float volumeReduction = 0);
   void PlayFireworksSFX(float volumeReduction = 0);
 
   void playPowerSFX(PW_SFX sound);
@@ -40,9 +41,9 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void pausePowerSFX();
   void resumePowerSFX();
 
-  // A volume of -1 is that of all effects.
+  // With a volume of -1, the sound has the same volume as all effects.
   void playReward(REWARD sound, float volume = -1);
-  void playRewardLoop(REWARD_LOOPS sound, float volReduction = 0);
+  void playRewardLoop(REWARD_LOOPS sound, float volumeReduction = 0);
   void stopRewardLoop();
 
   void playSFXLoop(SFX_LOOPS sound);
@@ -52,7 +53,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
 
   void playHintLoop();
   void stopHintLoop();
-  // Not behind the closed curtain.
+  // Does nothing while the loading screen is closed.
   void playScoreLoop();
   void stopScoreLoop();
 
@@ -61,7 +62,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void PlayVoruWon(VORU_WON_FEEDBACK line);
   void PlayVoruEOD(VORU_END_OF_DAY line);
 
-  // Those from RewardLoop on repeat their clip.
+  // Sounds in RewardLoop and the groups after it are played in a loop.
   enum class Group {
     Clicks,
     Power,
@@ -84,8 +85,8 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void OnCreate() override;
   void SetVolumes(bool on);
   void Play(Group group, const std::string& path);
-  void PlayQuieter(Group group, const std::string& path, float reduction);
-  void SayOnDemand(const std::string& file);
+  void PlayQuieter(Group group, const std::string& path, float volumeReduction);
+  void LoadAndPlayVoice(const std::string& file);
 
   std::array<Engine::Ref<Engine::AudioSource>, kGroupCount> sources_;
 };

@@ -7,7 +7,7 @@
 namespace HiddenObject::Disk {
 namespace {
 
-enum Record : uint8_t {
+enum RecordType : uint8_t {
   Header = 0x00,
   SystemClass = 0x04,
   String = 0x06,
@@ -25,18 +25,18 @@ constexpr std::string_view kAssembly =
 
 class Writer {
  public:
-  Writer& Byte(uint8_t value) {
+  Writer& AddByte(uint8_t value) {
     bytes += static_cast<char>(value);
     return *this;
   }
-  Writer& Int(int32_t value) {
-    for (int shift = 0; shift < 32; shift += 8) Byte(static_cast<uint8_t>(value >> shift));
+  Writer& AddInt(int32_t value) {
+    for (int shift = 0; shift < 32; shift += 8) AddByte(static_cast<uint8_t>(value >> shift));
     return *this;
   }
-  Writer& Text(std::string_view text) {
+  Writer& AddText(std::string_view text) {
     size_t size = text.size();
-    for (; size >= 0x80; size >>= 7) Byte(static_cast<uint8_t>(size | 0x80));
-    Byte(static_cast<uint8_t>(size));
+    for (; size >= 0x80; size >>= 7) AddByte(static_cast<uint8_t>(size | 0x80));
+    AddByte(static_cast<uint8_t>(size));
     bytes += text;
     return *this;
   }
@@ -44,73 +44,81 @@ class Writer {
   std::string bytes;
 };
 
-struct Damaged {};
+struct DamagedFile {};
 
-void Require(bool holds) {
-  if (!holds) throw Damaged();
+void Require(bool isValid) {
+  if (!isValid) throw DamagedFile();
 }
 
 class Reader {
  public:
-  explicit Reader(std::string_view bytes) : left_(bytes) {}
+  explicit Reader(std::string_view bytes) : remaining_(bytes) {}
 
-  uint8_t Byte() { return static_cast<uint8_t>(Take(1)[0]); }
-  int32_t Int() {
+  uint8_t ReadByte() { return static_cast<uint8_t>(ReadBytes(1)[0]); }
+  int32_t ReadInt() {
     uint32_t value = 0;
-    for (int shift = 0; shift < 32; shift += 8) value |= uint32_t{Byte()} << shift;
+    for (int shift = 0; shift < 32; shift += 8) value |= uint32_t{ReadByte()} << shift;
     return static_cast<int32_t>(value);
   }
-  std::string_view Text() {
+  std::string_view ReadText() {
     uint64_t size = 0;
     for (int shift = 0; shift < 35; shift += 7) {
-      const uint8_t group = Byte();
-      size |= uint64_t{group & 0x7Fu} << shift;
-      if (group < 0x80) return Take(size);
+      const uint8_t nextByte = ReadByte();
+      size |= uint64_t{nextByte & 0x7Fu} << shift;
+      if (nextByte < 0x80) return ReadBytes(size);
     }
-    throw Damaged();
+    throw DamagedFile();
   }
-  void Expect(const Writer& written) { Require(Take(written.bytes.size()) == written.bytes); }
+  void ExpectBytes(const Writer& expected) { Require(ReadBytes(expected.bytes.size()) == expected.bytes); }
 
  private:
-  std::string_view Take(uint64_t count) {
-    Require(count <= left_.size());
-    const std::string_view taken = left_.substr(0, count);
-    left_.remove_prefix(count);
-    return taken;
+  std::string_view ReadBytes(uint64_t count) {
+    Require(count <= remaining_.size());
+    const std::string_view bytes = remaining_.substr(0, count);
+    remaining_.remove_prefix(count);
+    return bytes;
   }
 
-  std::string_view left_;
+  std::string_view remaining_;
 };
 
-// What every such file has before the name of the list's type, and between that and the list's size.
-Writer Opening() {
-  return Writer().Byte(Header).Int(kListId).Int(-1).Int(1).Int(0).Byte(SystemClass).Int(kListId);
+// The fixed bytes at the start of each file, before the name of the list's type.
+Writer FileHeader() {
+  return Writer()
+      .AddByte(Header)
+      .AddInt(kListId)
+      .AddInt(-1)
+      .AddInt(1)
+      .AddInt(0)
+      .AddByte(SystemClass)
+      .AddInt(kListId);
 }
 
-Writer Members() {
+Writer MemberTable() {
   constexpr uint8_t stringArray = 6, primitive = 0, int32 = 8;
   Writer members;
-  members.Int(3).Text("_items").Text("_size").Text("_version");
-  members.Byte(stringArray).Byte(primitive).Byte(primitive).Byte(int32).Byte(int32);
-  return members.Byte(Reference).Int(kArrayId);
+  members.AddInt(3).AddText("_items").AddText("_size").AddText("_version");
+  members.AddByte(stringArray).AddByte(primitive).AddByte(primitive).AddByte(int32).AddByte(int32);
+  return members.AddByte(Reference).AddInt(kArrayId);
 }
 
-// The array may have more slots than the list has entries. Empty ones are empty texts.
+// Reads the texts of the array. The array may have more slots than the list has entries. A null entry becomes
+// an empty text.
 std::vector<std::string> ReadSlots(Reader& reader, size_t size, size_t capacity) {
   std::vector<std::string> list;
   std::map<int32_t, std::string_view> texts;
   for (size_t slot = 0; slot < capacity;) {
     std::string_view text;
     size_t count = 1;
-    if (const uint8_t record = reader.Byte(); record == String) {
-      const int32_t id = reader.Int();
-      text = texts[id] = reader.Text();
+    if (const uint8_t record = reader.ReadByte(); record == String) {
+      const int32_t id = reader.ReadInt();
+      text = texts[id] = reader.ReadText();
     } else if (record == Reference) {
-      const auto known = texts.find(reader.Int());
-      Require(known != texts.end());
-      text = known->second;
+      const auto earlierText = texts.find(reader.ReadInt());
+      Require(earlierText != texts.end());
+      text = earlierText->second;
     } else if (record == NullRun) {
-      count = reader.Byte();
+      count = reader.ReadByte();
     } else {
       Require(record == Null);
     }
@@ -122,16 +130,16 @@ std::vector<std::string> ReadSlots(Reader& reader, size_t size, size_t capacity)
 }
 
 std::vector<std::string> ReadList(Reader reader) {
-  reader.Expect(Opening());
-  Require(reader.Text().starts_with(kListType));
-  reader.Expect(Members());
-  const int32_t size = reader.Int();
-  reader.Int();  // how often the list was changed
-  reader.Expect(Writer().Byte(StringArray).Int(kArrayId));
-  const int32_t capacity = reader.Int();
+  reader.ExpectBytes(FileHeader());
+  Require(reader.ReadText().starts_with(kListType));
+  reader.ExpectBytes(MemberTable());
+  const int32_t size = reader.ReadInt();
+  reader.ReadInt();  // the list's version, which is not needed
+  reader.ExpectBytes(Writer().AddByte(StringArray).AddInt(kArrayId));
+  const int32_t capacity = reader.ReadInt();
   Require(size >= 0 && size <= capacity);
   auto list = ReadSlots(reader, size, capacity);
-  Require(reader.Byte() == End);
+  Require(reader.ReadByte() == End);
   return list;
 }
 
@@ -139,12 +147,12 @@ std::vector<std::string> ReadList(Reader reader) {
 
 bool SaveStringList(const std::filesystem::path& file, const std::vector<std::string>& list) {
   const auto size = static_cast<int32_t>(list.size());
-  Writer writer = Opening();
-  writer.Text(std::string(kListType).append(kAssembly)).bytes += Members().bytes;
-  writer.Int(size).Int(0).Byte(StringArray).Int(kArrayId).Int(size);
+  Writer writer = FileHeader();
+  writer.AddText(std::string(kListType).append(kAssembly)).bytes += MemberTable().bytes;
+  writer.AddInt(size).AddInt(0).AddByte(StringArray).AddInt(kArrayId).AddInt(size);
   int32_t id = kArrayId;
-  for (const std::string& text : list) writer.Byte(String).Int(++id).Text(text);
-  return Engine::WriteFile(file, writer.Byte(End).bytes);
+  for (const std::string& text : list) writer.AddByte(String).AddInt(++id).AddText(text);
+  return Engine::WriteFile(file, writer.AddByte(End).bytes);
 }
 
 std::optional<std::vector<std::string>> ReadStringList(const std::filesystem::path& file) {
@@ -152,7 +160,7 @@ std::optional<std::vector<std::string>> ReadStringList(const std::filesystem::pa
   if (!bytes) return std::nullopt;
   try {
     return ReadList(Reader(*bytes));
-  } catch (const Damaged&) {
+  } catch (const DamagedFile&) {
     return std::nullopt;
   }
 }

@@ -5,12 +5,12 @@
 #include <string>
 #include <vector>
 
-// Lists of texts in files, as a stream of MS-NRBF records: the format that installed games have their
-// playlist in.
+// Saves and loads lists of texts in the binary format MS-NRBF. Players' devices already contain a playlist in
+// this format.
 namespace HiddenObject::Disk {
 
 bool SaveStringList(const std::filesystem::path& file, const std::vector<std::string>& list);
-// None when the file is missing, damaged or holds something else.
+// Returns nullopt if the file is missing, damaged or contains anything else.
 std::optional<std::vector<std::string>> ReadStringList(const std::filesystem::path& file);
 
 }  // namespace HiddenObject::Disk

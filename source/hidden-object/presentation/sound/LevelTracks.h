@@ -2,7 +2,8 @@
 
 namespace HiddenObject {
 
-// The tracks under "music/levels/" at the content address, from which each player gets a playlist.
+// The music for levels, in the folder "music/levels/" of the content server. Each player's playlist contains
+// these tracks in random order.
 inline constexpr const char* kLevelTracks[] = {"a_hopeful_smile.ogg",
                                                "acoustic_jazz_looped.ogg",
                                                "acoustic_wedding.ogg",

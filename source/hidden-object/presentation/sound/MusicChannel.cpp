@@ -13,14 +13,14 @@ void MusicChannel::AttachTo(Node& node) {
 }
 
 void MusicChannel::Play(SoundRef clip, float volume, double seconds) {
-  stopping_ = false;
+  isStopped_ = false;
   SetVolume(0);
   source_->Play(std::move(clip));
   FadeTo(volume, seconds);
 }
 
 void MusicChannel::Stop(double seconds, std::function<void()> onStopped) {
-  stopping_ = true;
+  isStopped_ = true;
   fade_ = source_->FadeTo(0, seconds).OnEnd([source = source_, onStopped = std::move(onStopped)] {
     source->Stop();
     if (onStopped) onStopped();
@@ -28,13 +28,13 @@ void MusicChannel::Stop(double seconds, std::function<void()> onStopped) {
 }
 
 void MusicChannel::FadeTo(float volume, double seconds) {
-  if (!IsStopping()) fade_ = source_->FadeTo(volume, seconds);
+  if (!IsFadingOut()) fade_ = source_->FadeTo(volume, seconds);
 }
 
 void MusicChannel::SetVolume(float volume) {
-  if (IsStopping() && volume > 0) return;
-  if (IsStopping()) source_->Stop();
-  stopping_ = false;
+  if (IsFadingOut() && volume > 0) return;
+  if (IsFadingOut()) source_->Stop();
+  isStopped_ = false;
   fade_.Kill();
   source_->SetVolume(volume);
 }

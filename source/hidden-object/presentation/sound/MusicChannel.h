@@ -4,28 +4,29 @@
 
 namespace HiddenObject {
 
-// A track that repeats, and the one fade that it is in. Once told to stop, it comes back only by being
-// played.
+// Plays one music track in a loop and fades its volume. After Stop, only Play makes the channel audible
+// again.
 class MusicChannel {
  public:
   void AttachTo(Engine::Node& node);
 
-  // Rises from silence.
+  // Starts the track silently and fades it in.
   void Play(Engine::SoundRef clip, float volume, double seconds);
   void Stop(double seconds, std::function<void()> onStopped = {});
   void FadeTo(float volume, double seconds);
-  // At once, whatever fade was under way.
+  // Ends a running fade and sets the volume at once. A channel that is fading out after Stop ignores volumes
+  // above 0.
   void SetVolume(float volume);
 
   bool IsPlaying() const { return source_->IsPlaying(); }
   const Engine::AudioSource& Source() const { return *source_; }
 
  private:
-  bool IsStopping() const { return stopping_ && fade_.IsActive(); }
+  bool IsFadingOut() const { return isStopped_ && fade_.IsActive(); }
 
   Engine::Ref<Engine::AudioSource> source_;
   Engine::Motion fade_;
-  bool stopping_ = false;
+  bool isStopped_ = false;
 };
 
 }  // namespace HiddenObject

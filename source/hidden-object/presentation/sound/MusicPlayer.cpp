@@ -18,10 +18,10 @@ using namespace Engine;
 namespace {
 
 constexpr char kIndexKey[] = "levelMusicIndex";
-constexpr double kChangeSeconds = 2, kTurnSeconds = 1.6;
+constexpr double kTrackFadeSeconds = 2, kVolumeFadeSeconds = 1.6;
 constexpr int kDownloadAttempts = 2;
 
-std::optional<uint64_t> AnnouncedLength(const HttpResponse& response) {
+std::optional<uint64_t> ContentLengthOf(const HttpResponse& response) {
   const auto header = response.headers.find("content-length");
   if (header == response.headers.end()) return std::nullopt;
   const std::string& text = header->second;
@@ -53,8 +53,9 @@ void MusicPlayer::initialise() {
   const std::filesystem::path file = DataFolder() / "playlist.dat";
   levelsPlaylist = Disk::ReadStringList(file).value_or(std::vector<std::string>());
   levelMusicIDX = Preferences::GetInt(kIndexKey);
-  if (levelMusicIDX < 0 || levelMusicIDX >= std::ssize(levelsPlaylist) ||
-      std::ranges::count(levelsPlaylist, "") > 0) {
+  const bool isIndexValid = levelMusicIDX >= 0 && levelMusicIDX < std::ssize(levelsPlaylist);
+  const bool hasEmptyNames = std::ranges::count(levelsPlaylist, "") > 0;
+  if (!isIndexValid || hasEmptyNames) {
     levelsPlaylist.assign(std::begin(kLevelTracks), std::end(kLevelTracks));
     Extensions::Shuffle(levelsPlaylist);
     Disk::SaveStringList(file, levelsPlaylist);
@@ -110,7 +111,7 @@ void MusicPlayer::DownloadLevelTrack() {
   const std::string address =
       Shared<Cdn>().AddressOfEscaped(PercentEncode("music/levels/" + music.gameTrack));
   ReportInformation("MUsicPlaer | remoteAudioURL {}", address);
-  download_.Stop();  // or a late track would take the place of this one
+  download_.Stop();  // otherwise a late download could overwrite this track
   download_ = StartRoutine(Download(address));
 }
 
@@ -120,14 +121,15 @@ Routine MusicPlayer::Download(std::string address) {
   for (int attempt = 0; attempt < kDownloadAttempts; ++attempt) {
     if (attempt > 0) ReportInformation("Retry {} for {}", attempt, address);
     HttpResponse response = co_await Http::Get(address);
-    // The length of an error page says nothing about the track.
+    // An error page has its own length, which is not that of the track.
     if (!expected && response.outcome != HttpResponse::Outcome::HttpError)
-      expected = AnnouncedLength(response);
+      expected = ContentLengthOf(response);
     if (!IsComplete(response, expected)) continue;
-    if (saving_) co_await saving_;  // a slow disk may still be at the track before, which must not come last
-    saving_ = Background::Run(
+    // The previous track may still be written, and must not overwrite this one.
+    if (pendingWrite_) co_await pendingWrite_;
+    pendingWrite_ = Background::Run(
         [file = LevelFile(), track = std::move(response.body)] { return WriteFile(file, track); });
-    if (co_await saving_) {
+    if (co_await pendingWrite_) {
       loadingNewLevel = false;
       Shared<Music>().gameTrackLoaded = true;
       co_return;
@@ -141,7 +143,7 @@ void MusicPlayer::PlayLevelMusic() {
   const SoundRef clip = FindSound(std::filesystem::absolute(LevelFile()).string());
   if (!clip) return ReportInformation("No valid audio clip was found at {}", LevelFile().string());
   if (clip->length <= 0) return ReportInformation("The download process is not completely finished.");
-  levelAudioSource.Play(clip, musicVolume, kChangeSeconds);
+  levelAudioSource.Play(clip, musicVolume, kTrackFadeSeconds);
 }
 
 void MusicPlayer::PlayLevelStartMusic() {
@@ -162,36 +164,36 @@ void MusicPlayer::PlayMenuTrack(MENU menu, const std::string& track) {
   Shared<Music>().menuType = menu;
   Shared<Music>().menuTrack = track;
   if (levelAudioSource.IsPlaying()) StopLevelMusic();
-  menuAudioSource.Play(FindSound("music/" + track), musicVolume, kChangeSeconds);
+  menuAudioSource.Play(FindSound("music/" + track), musicVolume, kTrackFadeSeconds);
   ReportInformation("playMenuAudio {}", track);
 }
 
 void MusicPlayer::StopMenuMusic() {
   ReportInformation("StopMenuMusic |  called");
-  FadeOutMenu(kChangeSeconds);
+  FadeOutMenuMusic(kTrackFadeSeconds);
 }
 
-void MusicPlayer::FadeOutMenu(double seconds) {
+void MusicPlayer::FadeOutMenuMusic(double seconds) {
   menuAudioSource.Stop(seconds, [] { ReportInformation("The menu music has stopped"); });
 }
 
 void MusicPlayer::StopLevelMusic() {
-  levelAudioSource.Stop(kChangeSeconds);
+  levelAudioSource.Stop(kTrackFadeSeconds);
 }
 
-// Also while music is off: a track that played on unheard would sound in the wrong place once it is switched
-// on.
+// Also stops the tracks while music is switched off. They would continue silently, and become audible in the
+// wrong place when the player switches music on.
 void MusicPlayer::FadeOutAndStop() {
-  if (levelAudioSource.IsPlaying()) levelAudioSource.Stop(kTurnSeconds);
-  if (menuAudioSource.IsPlaying()) FadeOutMenu(kTurnSeconds);
+  if (levelAudioSource.IsPlaying()) levelAudioSource.Stop(kVolumeFadeSeconds);
+  if (menuAudioSource.IsPlaying()) FadeOutMenuMusic(kVolumeFadeSeconds);
 }
 
 void MusicPlayer::turnDown(bool menuMusic) {
-  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kTurnSeconds);
+  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
 }
 
 void MusicPlayer::turnUp(bool menuMusic) {
-  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kTurnSeconds);
+  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
 }
 
 }  // namespace HiddenObject

@@ -9,8 +9,9 @@
 
 namespace HiddenObject {
 
-// Plays the music of a level, which is downloaded for it, and the tracks of the panels before and after it.
-// One fades out as the other comes in; while music is switched off, both play on unheard.
+// Plays the music of the hidden-object half: a downloaded track during a level, and other tracks for the
+// panels before and after it. The music fades from one track to the next. While music is switched off, the
+// tracks are played silently.
 class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer> {
  public:
   using MENU = Music::MENU;
@@ -30,22 +31,23 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
   float musicVolume = DEFAULT_VOLUME;
   std::vector<std::string> levelsPlaylist;
   int levelMusicIDX = 0;
-  bool loadingNewLevel = false;  // the playlist has moved on since the last download
+  bool loadingNewLevel = false;  // true if the playlist has moved on since the last download
   MENU selectedMenuTrack = MENU::LEVEL_START;
   MusicChannel levelAudioSource, menuAudioSource;
 
-  // Applies the saved switch.
+  // Sets the volume by the saved setting for music.
   void init();
-  // Applies the switch and saves it.
+  // Switches music on or off and saves the setting.
   void ToggleMusic(bool on);
   void SetDefaultVolume();
 
   void increaseLevelMusicIDX();
-  // Fetches the track that the level names, or else the playlist's.
+  // Downloads the track that the level's configuration names. If it names none, downloads the current track
+  // of the playlist.
   void DownloadLevelTrack();
   bool levelTrackIsLoaded() const;
 
-  // Does not wait for a download: plays the track that is there.
+  // Plays the track that was last downloaded, without waiting for a running download.
   void PlayLevelMusic();
   void PlayLevelStartMusic();
   void PlayLevelCompleteMusic();
@@ -64,12 +66,12 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
 
   Engine::Routine Download(std::string address);
   void PlayMenuTrack(MENU menu, const std::string& track);
-  void FadeOutMenu(double seconds);
+  void FadeOutMenuMusic(double seconds);
   std::filesystem::path LevelFile() const { return localMusicFolder / "level.ogg"; }
 
   std::filesystem::path localMusicFolder;
   Engine::RoutineHandle download_;
-  std::shared_ptr<Engine::Pending<bool>> saving_;
+  std::shared_ptr<Engine::Pending<bool>> pendingWrite_;
 };
 
 }  // namespace HiddenObject

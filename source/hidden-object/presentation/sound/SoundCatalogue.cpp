@@ -10,7 +10,8 @@ struct Entry {
   const char* clip = "";
 };
 
-// Each in the order of its enumeration. The spelling of the paths is that of the files.
+// Each table has the same order as its enum. Misspelled paths are correct, because the files have these
+// names.
 constexpr Entry kClicks[] = {
     {"FLASH_LIGHT_ON", "audio/sfx/flashlight/switchOn"},
     {"FLASH_LIGHT_OFF", "audio/sfx/flashlight/switchOff"},

@@ -7,7 +7,7 @@
 
 namespace HiddenObject {
 
-// The names by which sounds are asked for, as in AudioManager::SFX::POP, and the clip behind each.
+// The names of all sounds, such as AudioManager::SFX::POP, and the paths of their audio clips.
 struct SoundCatalogue {
   enum class CLICKS {
     FLASH_LIGHT_ON,
@@ -99,7 +99,7 @@ struct SoundCatalogue {
       "audio/sfx/fireworks/fireworks", "audio/sfx/fireworks/fireworks2", "audio/sfx/fireworks/fireworks3"};
   static constexpr const char* kVoiceFolder = "audio/voru_responses/";
 
-  // Empty for a sound without a clip, and for a value that is no member.
+  // Returns the path of the audio clip. It is empty if the sound has no clip or the value is not in the enum.
   static std::string PathOf(CLICKS sound);
   static std::string PathOf(SFX sound);
   static std::string PathOf(SFX2 sound);
@@ -110,14 +110,14 @@ struct SoundCatalogue {
   static std::string PathOf(SFX_LOOPS sound);
   static std::string PathOf(VORU sound);
 
-  // Lines in the voice folder that are loaded only when they are said.
+  // Return the file names of spoken lines in kVoiceFolder. These lines are loaded only when they are played.
   static std::string FileOf(VORU_WON_FEEDBACK line);
   static std::string FileOf(VORU_END_OF_DAY line);
 
-  // "WELL_DONE", for the log.
+  // Returns the name for the log, for example "WELL_DONE".
   static std::string NameOf(VORU line);
 
-  // Of all the clips that are loaded in advance.
+  // Returns the paths of all clips that are loaded in advance.
   static std::vector<std::string> AllPaths();
 };
 

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Fades the listed pictures and texts of a panel together, and its backdrop along with them.
+// Fades several pictures and texts of a panel together, and also the panel's backdrop.
 class AlphaFader : public Engine::Widget {
  public:
   std::vector<Engine::Ref<Engine::RectNode>> transforms;

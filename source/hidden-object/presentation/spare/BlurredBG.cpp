@@ -11,13 +11,13 @@ Graphic& BlurredBG::createBluredBG(Action onSelected) {
   destroyBlurredBG();
   auto& backdrop = Template::Load("hidden-object/panels/blurred-backdrop")->Copy<DisabledClone>(Self());
   backdrop.onClick = std::move(onSelected);
-  blurred_ = backdrop.Self();
-  blurred_->MoveToFront();
-  return *Ref(blurred_->Get<Graphic>());
+  background_ = backdrop.Self();
+  background_->MoveToFront();
+  return *Ref(background_->Get<Graphic>());
 }
 
 void BlurredBG::destroyBlurredBG() {
-  if (blurred_) blurred_->Destroy();
+  if (background_) background_->Destroy();
 }
 
 }  // namespace HiddenObject

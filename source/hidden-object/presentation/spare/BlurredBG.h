@@ -5,16 +5,16 @@
 
 namespace HiddenObject {
 
-// Lays a blurred picture of what is behind this rectangle under its children.
+// Shows a blurred picture of everything behind this node, as a background for the node's children.
 class BlurredBG : public Engine::Widget {
  public:
-  // It fades in over 0.6 s. One that is still there is replaced.
+  // Creates the background, which fades in over 0.6 seconds. It replaces an existing one.
   Engine::Graphic& createBluredBG(Action onSelected = {});
-  // The captured picture goes with it.
+  // Also frees the blurred picture.
   void destroyBlurredBG();
 
  private:
-  Engine::Ref<Engine::RectNode> blurred_;
+  Engine::Ref<Engine::RectNode> background_;
 };
 
 }  // namespace HiddenObject

@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// For developers: a line of text in the top left corner of the scene, over everything else.
+// A line of text for debugging. It is in the top left corner of the screen, in front of everything else in
+// the engine scene.
 class GUILabel {
  public:
   GUILabel()

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Lets a picture glow on and off without end.
+// Makes a picture pulse between normal and increased brightness until it is stopped.
 class HighlightAnimator {
  public:
   HighlightAnimator() = default;

@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// A ruler for laying out the museum's buttons: a copy of `Dummy`, which can be stretched across the screen.
+// A layout aid for the museum's buttons: it shows a copy of the template `Dummy`, which can be stretched to
+// the width of the screen.
 class MetagameUIManager : public Engine::Component, public Engine::Single<MetagameUIManager> {
  public:
   std::shared_ptr<const Engine::Template> Dummy;
@@ -21,9 +22,9 @@ class MetagameUIManager : public Engine::Component, public Engine::Single<Metaga
   Engine::Ref<Engine::RectNode> dummy_;
 };
 
-// Orders points from the top down.
+// Sorts points from top to bottom.
 struct Vector2ComparerLocal {
-  bool operator()(Engine::Vec2 one, Engine::Vec2 other) const { return one.y > other.y; }
+  bool operator()(Engine::Vec2 first, Engine::Vec2 second) const { return first.y > second.y; }
 };
 
 }  // namespace HiddenObject

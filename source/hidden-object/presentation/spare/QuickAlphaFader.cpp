@@ -9,7 +9,7 @@ using namespace Engine;
 void QuickAlphaFader::FadeTo(float alpha, double duration, Action onFadeComplete) {
   Self().SetActive(true);
   fadeTween_.Kill();
-  fadeTween_ = AlphaTo(Veil(), alpha, duration).OnEnd(std::move(onFadeComplete));
+  fadeTween_ = AlphaTo(GetPicture(), alpha, duration).OnEnd(std::move(onFadeComplete));
 }
 
 }  // namespace HiddenObject

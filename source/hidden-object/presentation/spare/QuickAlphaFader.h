@@ -5,15 +5,15 @@
 
 namespace HiddenObject {
 
-// Fades the plain picture beside it in and out, as a veil of black or white.
+// Fades the picture on the same node, for example to cover the screen with black or white.
 class QuickAlphaFader : public Engine::Widget {
  public:
   void FadeTo(float alpha, double duration, Action onFadeComplete = {});
-  void SetToBlackTransparent() { Veil().SetColor({0, 0, 0, 0}); }
-  void SetToWhiteTransparent() { Veil().SetColor({1, 1, 1, 0}); }
+  void SetToBlackTransparent() { GetPicture().SetColor({0, 0, 0, 0}); }
+  void SetToWhiteTransparent() { GetPicture().SetColor({1, 1, 1, 0}); }
 
  private:
-  Engine::Graphic& Veil() const { return *Engine::Ref(Self().Get<Engine::Graphic>()); }
+  Engine::Graphic& GetPicture() const { return *Engine::Ref(Self().Get<Engine::Graphic>()); }
 
   Engine::Motion fadeTween_;
 };

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Calls back again and again, on a node of its own that goes when it is stopped.
+// Calls `onUpdate` at regular intervals. Add it to a node of its own, because Stop destroys the node.
 class SetInterval : public Engine::Component {
  public:
   double freqInSeconds = 0.5, delay = 0.5;

@@ -5,12 +5,13 @@
 
 namespace HiddenObject {
 
-// Lets the volume of the slider beside it be heard when the finger leaves it.
+// Plays a sound when the player releases the volume slider on the same node, so that the new volume can be
+// heard.
 class SliderExt : public Engine::Widget {
  private:
   void OnCreate() override {
     Engine::Ref(Self().Get<Engine::Slider>())->onRelease.Subscribe(*this, [](float) {
-      if (auto* am = AudioManager::Instance()) am->playVolumePreview();
+      if (auto* audio = AudioManager::Instance()) audio->playVolumePreview();
     });
   }
 };

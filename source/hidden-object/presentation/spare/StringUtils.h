@@ -5,7 +5,7 @@
 namespace HiddenObject {
 
 struct StringUtils {
-  // Without its folder and its ending.
+  // Returns the file name without its folder and extension.
   static std::string remExt(const std::string& filename) {
     return std::filesystem::path(filename).stem().string();
   }

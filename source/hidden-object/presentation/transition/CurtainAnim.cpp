@@ -14,15 +14,16 @@ void CurtainAnim::AnimateOut() {
   Move(1.25f, 0.8, Ease::QuadEaseIn, TRIGGER_ANIMATE_OUT);
 }
 
-void CurtainAnim::Place(float apart) {
-  apart_ = apart;
-  leftCurtain->SetPosition({-apart * leftCurtain->Size().x, 0});
-  rightCurtain->SetPosition({apart * rightCurtain->Size().x, 0});
+void CurtainAnim::SetOpenness(float openness) {
+  openness_ = openness;
+  leftCurtain->SetPosition({-openness * leftCurtain->Size().x, 0});
+  rightCurtain->SetPosition({openness * rightCurtain->Size().x, 0});
 }
 
-void CurtainAnim::Move(float apart, double seconds, Ease ease, const char* trigger) {
+void CurtainAnim::Move(float openness, double seconds, Ease ease, const char* trigger) {
   cleanUp();
-  move_ = Animate(*this, apart_, apart, seconds, [this](float value) { Place(value); }).Eased(ease);
+  move_ =
+      Animate(*this, openness_, openness, seconds, [this](float value) { SetOpenness(value); }).Eased(ease);
   if (auto* animator = Self().Get<Animator>()) animator->Trigger(trigger);
 }
 

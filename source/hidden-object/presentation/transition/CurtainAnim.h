@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Two stage curtains, laid out closed, that are drawn in from the sides and back again.
+// Two stage curtains that close from both sides and open again. Their template must show them closed.
 class CurtainAnim : public Engine::Widget {
  public:
   static constexpr char TRIGGER_ANIMATE_IN[] = "SlideIn", TRIGGER_ANIMATE_OUT[] = "SlideOut";
@@ -18,12 +18,12 @@ class CurtainAnim : public Engine::Widget {
   void cleanUp() { move_.Kill(); }
 
  private:
-  void OnCreate() override { Place(1.1f); }
-  // By so many of their widths.
-  void Place(float apart);
-  void Move(float apart, double seconds, Engine::Ease ease, const char* trigger);
+  void OnCreate() override { SetOpenness(1.1f); }
+  // Moves both curtains away from their closed position, by `openness` times their width.
+  void SetOpenness(float openness);
+  void Move(float openness, double seconds, Engine::Ease ease, const char* trigger);
 
-  float apart_ = 0;
+  float openness_ = 0;
   Engine::Motion move_;
 };
 

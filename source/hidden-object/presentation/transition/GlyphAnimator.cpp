@@ -27,7 +27,7 @@ void GlyphCycles::OnStart() {
 
 void GlyphCycles::Play() {
   if (std::exchange(isPlaying, true)) return;
-  for (const auto& pane : Panes()) StartRoutine(ChangeGlyph(pane));
+  for (const auto& pane : GetTexts()) StartRoutine(ChangeGlyph(pane));
 }
 
 void GlyphCycles::Stop() {
@@ -37,18 +37,18 @@ void GlyphCycles::Stop() {
 }
 
 Routine GlyphCycles::ChangeGlyph(Ref<Text> txt) {
-  std::string shown;
+  std::string currentGlyph;
   while (true) {
     co_await Fade(*txt, 1, 0, fadeOutTime);
-    currentlyDisplayedGlyphs_.erase(shown);
-    shown = TakeGlyph();
-    txt->SetText(shown);
+    currentlyDisplayedGlyphs_.erase(currentGlyph);
+    currentGlyph = PickUnusedGlyph();
+    txt->SetText(currentGlyph);
     co_await Fade(*txt, 0, 1, fadeInTime);
     co_await Seconds{Shared<Random>().Between(waitTimeMin, waitTimeMax)};
   }
 }
 
-const char* GlyphCycles::TakeGlyph() {
+const char* GlyphCycles::PickUnusedGlyph() {
   while (true) {
     const char* glyph = Shared<Random>().Pick(glyphs);
     if (currentlyDisplayedGlyphs_.insert(glyph).second) return glyph;

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Lets hieroglyphs come and go on some texts, never the same one on two of them at once.
+// Shows changing hieroglyphs in one or more texts. Two texts do not show the same one at the same time.
 class GlyphCycles : public Engine::Widget {
  public:
   bool autostart = true;
@@ -13,41 +13,43 @@ class GlyphCycles : public Engine::Widget {
   FIELDS(autostart, waitTimeMin, waitTimeMax, fadeInTime, fadeOutTime)
 
   void Play();
-  // A fade that is under way runs to its end.
+  // Stops changing the hieroglyphs. A fade that has already begun still runs to its end.
   void Stop();
   METHODS(Play, Stop)
 
   bool isPlaying = false;
 
  protected:
-  virtual std::vector<Engine::Ref<Engine::Text>> Panes() const = 0;
+  virtual std::vector<Engine::Ref<Engine::Text>> GetTexts() const = 0;
 
  private:
   void OnStart() override;
   Engine::Routine ChangeGlyph(Engine::Ref<Engine::Text> txt);
-  const char* TakeGlyph();
+  const char* PickUnusedGlyph();
 
   std::set<std::string> currentlyDisplayedGlyphs_;
 };
 
-// On one text.
+// Changes the hieroglyphs in a single text.
 class GlyphAnimator : public GlyphCycles {
  public:
   Engine::Ref<Engine::Text> txt;
   FIELDS_OF(GlyphCycles, txt)
 
  private:
-  std::vector<Engine::Ref<Engine::Text>> Panes() const override { return {txt}; }
+  std::vector<Engine::Ref<Engine::Text>> GetTexts() const override { return {txt}; }
 };
 
-// On the four panes of a door.
+// Changes the hieroglyphs on the four glass panes of a door.
 class GlyphsDoorGlassAnimator : public GlyphCycles {
  public:
   Engine::Ref<Engine::Text> A1_txt, A2_txt, A3_txt, A4_txt;
   FIELDS_OF(GlyphCycles, A1_txt, A2_txt, A3_txt, A4_txt)
 
  private:
-  std::vector<Engine::Ref<Engine::Text>> Panes() const override { return {A1_txt, A2_txt, A3_txt, A4_txt}; }
+  std::vector<Engine::Ref<Engine::Text>> GetTexts() const override {
+    return {A1_txt, A2_txt, A3_txt, A4_txt};
+  }
 };
 
 }  // namespace HiddenObject

@@ -7,18 +7,19 @@ namespace HiddenObject {
 using namespace Engine;
 
 void Loader::SlideCurtainsIn(Action onInAnimComplete) {
-  // Nobody could open the doors that these replace, so they go as soon as they are covered.
-  const Ref<LoaderSlidingDoors> before = anim;
+  // If other doors are still closed, `anim` no longer refers to them, so nothing could open them. They are
+  // destroyed as soon as the new doors cover them.
+  const Ref<LoaderSlidingDoors> previousDoors = anim;
   anim = doors->Copy<LoaderSlidingDoors>(Self());
-  anim->AnimateIn([before, onInAnimComplete] {
-    if (before) before->Self().Destroy();
+  anim->AnimateIn([previousDoors, onInAnimComplete] {
+    if (previousDoors) previousDoors->Self().Destroy();
     CallIfSet(onInAnimComplete);
   });
   curtainClosed = true;
 }
 
 void Loader::SlideDoorsOut() {
-  ReturnFreedMemory();  // nobody waits for a frame yet
+  ReturnFreedMemory();  // before the doors open, because it can delay a frame
   curtainClosed = false;
   if (anim) anim->AnimateOut();
 }

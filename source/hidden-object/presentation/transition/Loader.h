@@ -6,19 +6,23 @@
 
 namespace HiddenObject {
 
-// Owns the doors behind which a level is set up. There are none while they are open.
+// Closes and opens the loading screen, two sliding doors that cover the screen while a level is prepared. The
+// doors exist only until they are open again.
 class Loader : public Engine::Widget, public Engine::Single<Loader> {
  public:
   std::shared_ptr<const Engine::Template> doors;
   FIELDS(doors)
 
-  // Calls back when the doors have met; this outlives scenes, so hand in a Guarded callback.
+  // Closes the doors, and calls back when they are closed. This object outlives engine scenes, so pass a
+  // Guarded callback.
   void SlideCurtainsIn(Action onInAnimComplete);
-  // LoaderSlidingDoors::OnOpened tells when they are open, never from within this call.
+  // Opens the doors. LoaderSlidingDoors::OnOpened is raised when they are open, always after this call has
+  // returned.
   void SlideDoorsOut();
 
   Engine::Ref<LoaderSlidingDoors> anim;
-  // From the request to close until the request to open; LoaderSO tells how the doors really stand.
+  // True from the request to close the doors until the request to open them. In contrast,
+  // LoaderSO::curtainClosed is true only while the doors are really closed.
   bool curtainClosed = false;
 };
 

@@ -28,9 +28,9 @@ Event<>& LoaderComponentWrapper::OnClosed() {
 void LoaderComponentWrapper::AnimateIn(Action onAnimIn) {
   if (!showBG) background->SetAlpha(0);
   curtainAnim->AnimateIn();
-  RectNode& pleaseWait = pleaseWaitTxt->Self();
-  FadeTo(pleaseWait, 1, 0.6).From(0);
-  MoveTo(pleaseWait, pleaseWait.Position(), 0.6).From({-Self().Size().x / 2, pleaseWait.Position().y});
+  RectNode& message = pleaseWaitTxt->Self();
+  FadeTo(message, 1, 0.6).From(0);
+  MoveTo(message, message.Position(), 0.6).From({-Self().Size().x / 2, message.Position().y});
   RaiseStanchion();
   DropTitle();
   ShowIcon(std::move(onAnimIn));
@@ -72,16 +72,16 @@ void LoaderComponentWrapper::ShowIcon(Action onAnimIn) {
 }
 
 void LoaderComponentWrapper::showTooltip() {
-  if (!TipHold::IsDue() || metagame::Api::GetLevel() <= 3) return;
-  tip_txt->SetText(
-      TipHold::Compose({Localisation::translate("Tap on Level Complete Screen to skip the countdown.")}));
+  if (!LoadingTip::ShouldShow() || metagame::Api::GetLevel() <= 3) return;
+  tip_txt->SetText(LoadingTip::ComposeText(
+      {Localisation::translate("Tap on Level Complete Screen to skip the countdown.")}));
   FadeTo(tip_txt->Self(), 1, 0.8).From(0);
-  tip_.Begin(*this);
+  tip_.StartReadingTime(*this);
 }
 
 void LoaderComponentWrapper::AnimateOut(Action onAnimOut) {
   ReportInformation("Loader | AnimateOut called");
-  tip_.WhenOver([this, onAnimOut] { Open(onAnimOut); });
+  tip_.CallAfterReadingTime([this, onAnimOut] { Open(onAnimOut); });
 }
 
 void LoaderComponentWrapper::Open(const Action& onAnimOut) {
@@ -90,27 +90,30 @@ void LoaderComponentWrapper::Open(const Action& onAnimOut) {
   glowTween_.Kill();
   scaleTween_.Kill();
 
-  const Vec2 screen = Self().Size(), waitFrom = pleaseWaitTxt->Self().Position(),
-             ropeFrom = stanchion->Position();
-  const auto fadeWords = [this](float share) {
-    icon->Self().SetOpacity(1 - share);
-    pleaseWaitTxt->Self().SetOpacity(1 - share);
+  const Vec2 screen = Self().Size(), messageStart = pleaseWaitTxt->Self().Position(),
+             ropeStart = stanchion->Position();
+  const auto fadeMessage = [this](float progress) {
+    icon->Self().SetOpacity(1 - progress);
+    pleaseWaitTxt->Self().SetOpacity(1 - progress);
   };
-  const auto pushWords = [=, this](float share) {
-    pleaseWaitTxt->Self().SetPosition(Mix(waitFrom, Vec2(screen.x / 2, waitFrom.y), share));
+  const auto moveMessage = [=, this](float progress) {
+    pleaseWaitTxt->Self().SetPosition(Mix(messageStart, Vec2(screen.x / 2, messageStart.y), progress));
   };
-  const auto lowerRope = [=, this](float share) {
-    stanchion->SetPosition(Mix(ropeFrom, Vec2(0, -0.3f * screen.y), share));
-    stanchion->SetScale(Mix(1.f, 2.5f, share));
+  const auto lowerRope = [=, this](float progress) {
+    stanchion->SetPosition(Mix(ropeStart, Vec2(0, -0.3f * screen.y), progress));
+    stanchion->SetScale(Mix(1.f, 2.5f, progress));
   };
   Sequence(*this)
-      .At(0, 0.5, fadeWords)
-      .At(0, 0.6, pushWords, Ease::QuadEaseIn)
-      .At(0.6, 0.6, [=, this](float share) { LoadingTxt->Self().SetPosition({0, share * screen.y / 2}); })
+      .At(0, 0.5, fadeMessage)
+      .At(0, 0.6, moveMessage, Ease::QuadEaseIn)
+      .At(0.6, 0.6,
+          [=, this](float progress) { LoadingTxt->Self().SetPosition({0, progress * screen.y / 2}); })
       .At(0.6, [this] { curtainAnim->AnimateOut(); })
       .At(0.6, 0.5, lowerRope)
       .At(0.6, 0.8,
-          [this, alpha = background->color.a](float share) { background->SetAlpha(alpha * (1 - share)); })
+          [this, alpha = background->color.a](float progress) {
+            background->SetAlpha(alpha * (1 - progress));
+          })
       .At(1.1, onAnimOut)
       .Play()
       .Eased(Ease::QuadEaseOut)

@@ -3,19 +3,20 @@
 #include "hidden-object/presentation/popups/NoInternetPopUp.h"
 #include "hidden-object/presentation/transition/CurtainAnim.h"
 #include "hidden-object/presentation/transition/LoadingIcons.h"
-#include "hidden-object/presentation/transition/TipHold.h"
+#include "hidden-object/presentation/transition/LoadingTip.h"
 
 namespace HiddenObject {
 
-// Another loading curtain, of stage curtains behind a rope: "hidden-object/transition/stage-curtain". It is
-// used like the doors, and opened only after its close has called back.
+// An alternative loading screen: stage curtains behind a rope. Its template is
+// "hidden-object/transition/stage-curtain". Use it like LoaderSlidingDoors, but call AnimateOut only after
+// AnimateIn has called back.
 class LoaderComponentWrapper : public Engine::Widget {
  public:
   static Engine::Event<>& OnOpened();
-  static Engine::Event<>& OnClosed();  // never raised: only the callback of AnimateIn tells
+  static Engine::Event<>& OnClosed();  // never raised; use the callback of AnimateIn
 
   Engine::Ref<CurtainAnim> curtainAnim;
-  Engine::Ref<LoadingIconAnimation> icon;  // not active until it fades in
+  Engine::Ref<LoadingIconAnimation> icon;  // its node is inactive until it fades in
   Engine::Ref<Engine::Text> LoadingTxt, pleaseWaitTxt, tip_txt;
   Engine::Ref<Engine::RectNode> stanchion;
   Engine::Ref<Engine::Graphic> background;
@@ -36,7 +37,7 @@ class LoaderComponentWrapper : public Engine::Widget {
   void showTooltip();
   void Open(const Action& onAnimOut);
 
-  TipHold tip_;
+  LoadingTip tip_;
   Engine::Motion glowTween_, scaleTween_;
 };
 

@@ -9,24 +9,24 @@ using namespace Engine;
 
 namespace {
 
-struct DoorEvents {
+struct SlidingDoorEvents {
   Event<> opened, closed;
 };
 
 }  // namespace
 
 Event<>& LoaderSlidingDoors::OnOpened() {
-  return Shared<DoorEvents>().opened;
+  return Shared<SlidingDoorEvents>().opened;
 }
 Event<>& LoaderSlidingDoors::OnClosed() {
-  return Shared<DoorEvents>().closed;
+  return Shared<SlidingDoorEvents>().closed;
 }
 
 void LoaderSlidingDoors::AnimateIn(Action onAnimIn) {
-  slideTween_ = Slide(0, 0.25).OnEnd([this, onAnimIn] { OnMet(onAnimIn); });
+  slideTween_ = MoveDoors(0, 0.25).OnEnd([this, onAnimIn] { OnClosingFinished(onAnimIn); });
 }
 
-void LoaderSlidingDoors::OnMet(const Action& onAnimIn) {
+void LoaderSlidingDoors::OnClosingFinished(const Action& onAnimIn) {
   glyphsLeft->Play();
   glyphsRight->Play();
   ShowTitle();
@@ -44,39 +44,40 @@ void LoaderSlidingDoors::ShowTitle() {
 }
 
 void LoaderSlidingDoors::showTooltip() {
-  if (!TipHold::IsDue()) return;
-  tipWrapper->GetInChildren<Text>()->SetText(TipHold::Compose());
+  if (!LoadingTip::ShouldShow()) return;
+  tipWrapper->GetInChildren<Text>()->SetText(LoadingTip::ComposeText());
   tipWrapper->SetActive(true);
   FadeTo(*tipWrapper, 1, 0.8).From(0);
-  tip_.Begin(*this);
+  tip_.StartReadingTime(*this);
 }
 
 void LoaderSlidingDoors::AnimateOut(Action onAnimOut) {
-  if (opening_) return;
-  slideTween_.Complete();  // whoever waits for them to meet is still told
-  tip_.WhenOver([this, onAnimOut] { Open(onAnimOut); });
+  if (isOpening_) return;
+  slideTween_.Complete();  // if the doors are still closing, this calls the callback of AnimateIn
+  tip_.CallAfterReadingTime([this, onAnimOut] { Open(onAnimOut); });
 }
 
 void LoaderSlidingDoors::Open(const Action& onAnimOut) {
-  if (std::exchange(opening_, true)) return;
+  if (std::exchange(isOpening_, true)) return;
   tipWrapper->SetActive(false);
   Shared<LoaderSO>().curtainClosed = false;
   glyphsLeft->Stop();
   glyphsRight->Stop();
   sign->SetActive(false);
-  Slide(1, 0.2).OnEnd([this, onAnimOut] {
+  MoveDoors(1, 0.2).OnEnd([this, onAnimOut] {
     CallIfSet(onAnimOut);
     OnOpened().Raise();
     Self().Destroy();
   });
 }
 
-Motion LoaderSlidingDoors::Slide(float openness, double seconds) {
+Motion LoaderSlidingDoors::MoveDoors(float openness, double seconds) {
   return Animate(*this, openness_, openness, seconds, [this](float value) { SetOpenness(value); })
       .Eased(Ease::QuadEaseInOut);
 }
 
-// By their anchors, so that they stay shut whatever becomes of the window.
+// Places the doors by their anchors, so that closed doors still cover the screen after a change of the
+// window's size.
 void LoaderSlidingDoors::SetOpenness(float openness) {
   openness_ = openness;
   const float gap = openness / 2;

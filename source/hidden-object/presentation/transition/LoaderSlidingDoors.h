@@ -5,15 +5,15 @@
 #include "engine/scene/Shared.h"
 #include "hidden-object/presentation/popups/NoInternetPopUp.h"
 #include "hidden-object/presentation/transition/GlyphAnimator.h"
-#include "hidden-object/presentation/transition/TipHold.h"
+#include "hidden-object/presentation/transition/LoadingTip.h"
 
 namespace HiddenObject {
 
-// The two doors of the loading curtain. Now and then they show a tip, and stay shut until it can have been
-// read.
+// The two sliding doors of the loading screen. Sometimes they show a tip, and then stay closed until the
+// player has had time to read it.
 class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSlidingDoors> {
  public:
-  // These outlive any one pair of doors.
+  // These events are static, because a new pair of doors is created each time.
   static Engine::Event<>& OnOpened();
   static Engine::Event<>& OnClosed();
 
@@ -24,7 +24,7 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
   FIELDS(doorLeft, doorRight, sign, tipWrapper, LoadingTxt, glyphsLeft, glyphsRight, download)
 
   void AnimateIn(Action onAnimIn);
-  // When they are open, they are destroyed.
+  // Opens the doors, and destroys them when they are open.
   void AnimateOut(Action onAnimOut = {});
 
   void ShowNoInternet(Alerts::Answer onCloseAction, const std::string& problem = "");
@@ -33,16 +33,16 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
 
  private:
   void OnCreate() override { SetOpenness(1); }
-  Engine::Motion Slide(float openness, double seconds);
+  Engine::Motion MoveDoors(float openness, double seconds);
   void SetOpenness(float openness);
-  void OnMet(const Action& onAnimIn);
+  void OnClosingFinished(const Action& onAnimIn);
   void ShowTitle();
   void showTooltip();
   void Open(const Action& onAnimOut);
 
   float openness_ = 1;
-  bool opening_ = false;
-  TipHold tip_;
+  bool isOpening_ = false;
+  LoadingTip tip_;
   Engine::Motion slideTween_;
 };
 

@@ -8,7 +8,7 @@ using namespace Engine;
 
 void LoaderAnimatedSquare::OnCreate() {
   img_ = Self().Get<Image>();
-  col_ = img_->color;
+  originalColor_ = img_->color;
   Reset();
 }
 
@@ -27,12 +27,12 @@ void LoaderAnimatedSquare::StopAnim() {
 
 void LoaderAnimatedSquare::Reset() {
   StopAnim();
-  img_->SetColor(col_);
+  img_->SetColor(originalColor_);
   Self().SetActive(false);
 }
 
 void SquareLoadingAnim::startAnim() {
-  idx_ = 0;
+  nextSquare_ = 0;
   timer_.Kill();
   if (squares.empty()) return;
   timer_ = Every(0.6, [this] { moveLoadingBar(); }).Delay(0.5).OnStart([this] { moveLoadingBar(); });
@@ -46,11 +46,11 @@ void SquareLoadingAnim::stopAnim() {
 }
 
 void SquareLoadingAnim::moveLoadingBar() {
-  squares[idx_]->AnimIn();
-  idx_ = (idx_ + 1) % squares.size();
+  squares[nextSquare_]->AnimIn();
+  nextSquare_ = (nextSquare_ + 1) % squares.size();
 }
 
-Routine LoadingIconAnimation::Flip() {
+Routine LoadingIconAnimation::PlayFrames() {
   const int count = std::min(totalFrames, static_cast<int>(frames.size()));
   for (int nextFrame = 0; count > 0 && IsEnabled(); nextFrame = (nextFrame + 1) % count) {
     loadingIco->SetSprite(frames[nextFrame]);

@@ -5,23 +5,23 @@
 
 namespace HiddenObject {
 
-// One square of a row: it lights up, grows and fades.
+// One square of the loading animation: it appears, grows and fades out.
 class LoaderAnimatedSquare : public Engine::Widget {
  public:
   void AnimIn();
   void StopAnim();
-  // Hidden, in its first colour.
+  // Hides the square and restores its original colour.
   void Reset();
 
  private:
   void OnCreate() override;
 
   Engine::Ref<Engine::Image> img_;
-  Engine::Color col_;
+  Engine::Color originalColor_;
   Engine::Motion scaleTween_, fadeTween_;
 };
 
-// Lights a row of squares one after another: "hidden-object/transition/squares".
+// Shows a row of squares that light up one after another. Its template is "hidden-object/transition/squares".
 class SquareLoadingAnim : public Engine::Widget {
  public:
   std::vector<Engine::Ref<LoaderAnimatedSquare>> squares;
@@ -34,21 +34,22 @@ class SquareLoadingAnim : public Engine::Widget {
  private:
   void moveLoadingBar();
 
-  size_t idx_ = 0;
+  size_t nextSquare_ = 0;
   Engine::Motion timer_;
 };
 
-// A flip-book that loops from its start until it is first found disabled.
+// An icon that is animated frame by frame in a loop. The animation ends for good when the component is
+// disabled.
 class LoadingIconAnimation : public Engine::Widget {
  public:
   std::vector<Engine::SpriteRef> frames;
   Engine::Ref<Engine::Image> loadingIco;
-  int totalFrames = 150;  // or as many as there are
+  int totalFrames = 150;  // largest number of frames to play
   FIELDS(frames, loadingIco, totalFrames)
 
  private:
-  void OnStart() override { StartRoutine(Flip()); }
-  Engine::Routine Flip();
+  void OnStart() override { StartRoutine(PlayFrames()); }
+  Engine::Routine PlayFrames();
 };
 
 }  // namespace HiddenObject

@@ -13,7 +13,7 @@ void MetagameTransitionOverlay::AnimateIn(Action onInAnimFinishedCallback) {
   Turns::Current().Take(*this, Asker::Passage);
   OnCovered.Raise();
   if (onInAnimFinishedCallback) onInAnimFinishedCallback_ = std::move(onInAnimFinishedCallback);
-  Request("PlayTransition");
+  StartClip("PlayTransition");
 }
 
 void MetagameTransitionOverlay::OnInAnimationFinished() {
@@ -25,20 +25,20 @@ void MetagameTransitionOverlay::OnInAnimationFinished() {
 void MetagameTransitionOverlay::AnimateOut(Action onOutAnimFinished) {
   animIn = false;
   if (onOutAnimFinished) onOutAnimFinishedCallback = std::move(onOutAnimFinished);
-  Request("PlayReverse");
+  StartClip("PlayReverse");
 }
 
 void MetagameTransitionOverlay::OnOutAnimationFinished() {
   if (animIn) return;
   ReportInformation("OnOutAnimationFinished");
   Turns::Current().End(*this, Asker::Passage);
-  Request("BackToIdle");  // first, since the callback may cover the screen again
+  StartClip("BackToIdle");  // before the callback, because that may cover the screen again
   CallIfSet(std::exchange(onOutAnimFinishedCallback, {}));
   OnUncovered.Raise();
 }
 
-// The last request of a frame stands.
-void MetagameTransitionOverlay::Request(const std::string& trigger) {
+// Starts a clip of the animator. If there are several requests in one frame, only the last one counts.
+void MetagameTransitionOverlay::StartClip(const std::string& trigger) {
   for (const char* other : {"PlayTransition", "PlayReverse", "BackToIdle"})
     transitionAnimator->ForgetTrigger(other);
   transitionAnimator->Trigger(trigger);

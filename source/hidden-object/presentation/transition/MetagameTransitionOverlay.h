@@ -7,27 +7,29 @@
 
 namespace HiddenObject {
 
-// Covers the screen on the way between a level and the museum. A request without a callback keeps the one
-// before it, and this outlives scenes, so hand in Guarded ones.
+// Covers the screen during the transition between a level and the museum. A call of AnimateIn or AnimateOut
+// without a callback keeps the callback that is already set. This object outlives engine scenes, so pass
+// Guarded callbacks.
 class MetagameTransitionOverlay : public Engine::Widget, public Engine::Single<MetagameTransitionOverlay> {
  public:
   Engine::Ref<Engine::Animator> transitionAnimator;
-  Engine::Event<> OnCovered, OnUncovered;  // when covering begins, and when the cover has gone
+  // Raised when the overlay starts to cover the screen, and when it has disappeared.
+  Engine::Event<> OnCovered, OnUncovered;
   FIELDS(transitionAnimator, OnCovered, OnUncovered)
 
   void AnimateIn(Action onInAnimFinishedCallback = {});
   void AnimateOut(Action onOutAnimFinished = {});
 
-  // Called by the clips.
+  // Called by the animation clips at their end.
   void OnInAnimationFinished();
   void OnOutAnimationFinished();
   METHODS(OnInAnimationFinished, OnOutAnimationFinished)
 
-  Action onOutAnimFinishedCallback;  // runs once
-  bool animIn = false;               // the last request was to cover
+  Action onOutAnimFinishedCallback;  // called only once
+  bool animIn = false;               // true if AnimateIn was called last, false after AnimateOut
 
  private:
-  void Request(const std::string& trigger);
+  void StartClip(const std::string& trigger);
 
   Action onInAnimFinishedCallback_;
 };

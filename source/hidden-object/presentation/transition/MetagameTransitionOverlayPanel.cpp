@@ -28,7 +28,8 @@ void MetagameTransitionOverlayPanel::OnOutAnimationFinished() {
   transitionAnimator->SetFlag("PlayReverse", false);
   transitionAnimator->SetFlag("BackToIdle", true);
   Self().SetOpacity(0);
-  CallIfSet(std::exchange(onOutAnimFinishedCallback_, {}));  // last, since it may cover the screen again
+  // Last, because the callback may cover the screen again.
+  CallIfSet(std::exchange(onOutAnimFinishedCallback_, {}));
 }
 
 }  // namespace HiddenObject

@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// The transition overlay as a panel within a screen, steered by its animator's flags. Every request replaces
-// the callback of the one before.
+// A transition overlay that covers only the screen that contains it. Each call of AnimateIn or AnimateOut
+// replaces the callback of its previous call.
 class MetagameTransitionOverlayPanel : public Engine::Widget {
  public:
   Engine::Ref<Engine::Animator> transitionAnimator;
@@ -16,7 +16,7 @@ class MetagameTransitionOverlayPanel : public Engine::Widget {
   void AnimateIn(Action onInAnimFinishedCallback = {});
   void AnimateOut(Action onOutAnimFinishedCallback = {});
 
-  // Called by the clips.
+  // Called by the animation clips at their end.
   void OnInAnimationFinished();
   void OnOutAnimationFinished();
   METHODS(OnInAnimationFinished, OnOutAnimationFinished)

@@ -5,31 +5,34 @@
 
 namespace HiddenObject {
 
-// The bobbing arrow of the lessons. Its node's place is that of its tip.
+// The arrow that points at things in tutorials and moves back and forth. The position of its node is the tip
+// of the arrow.
 class AnimatedArrow : public Engine::Widget {
  public:
-  // Where it lies as seen from its target, in degrees.
+  // The side of the target on which the arrow is. The values are the arrow's rotation in degrees.
   enum class Side { Above = 0, Below = 180, Right = -90, Left = 90 };
 
-  Engine::Ref<Engine::RectNode> picture;  // points down
+  Engine::Ref<Engine::RectNode> picture;  // must point down
   FIELDS(picture)
 
-  // At a place in screen pixels. It bobs only when it is level or upright.
-  void Pos(float x, float y, float rot);
-  // Stays at the target for as long as that lives. Where the screen leaves little room it is smaller, and
-  // where there is none it is on the other side. `along` is the share of the target's edge.
-  void PointAt(Engine::RectNode& target, Side side, float along = 0.5f);
+  // Shows the arrow at a position in screen pixels, rotated by `rotation` degrees. It moves back and forth
+  // only if it is horizontal or vertical.
+  void Pos(float x, float y, float rotation);
+  // Keeps the arrow at this side of the target until the target is destroyed. If the screen has too little
+  // space there, the arrow is smaller; if it has none, the arrow is on the opposite side. `edgeFraction` is
+  // the position along the target's edge, from 0 to 1.
+  void PointAt(Engine::RectNode& target, Side side, float edgeFraction = 0.5f);
   void Stop() { moveTween_.Kill(); }
   void Hide();
   Engine::RectNode* Target() const { return target_.Get(); }
 
  private:
   void OnLateFrame() override;
-  void Follow();
+  void UpdatePosition();
 
   Engine::Ref<Engine::RectNode> target_;
-  std::optional<Side> side_;  // none at a fixed place
-  float along_ = 0.5f;
+  std::optional<Side> side_;  // nullopt if the arrow has a fixed position
+  float edgeFraction_ = 0.5f;
   Engine::Motion moveTween_;
 };
 

@@ -5,11 +5,13 @@
 
 namespace HiddenObject {
 
-// On a panel that is too full for the host's bubble: where that covers the least.
+// Marks the place for the host's speech bubble on a panel that has no free space beside the host. The bubble
+// covers the least there.
 class BubblePlace : public Engine::Component {
  public:
   Engine::Ref<Engine::RectNode> place;
-  Engine::Ref<Engine::RectNode> covered;  // hidden meanwhile, if its ends would stick out
+  // Optional: a node that the bubble would cover only partly. It is hidden until the tutorial ends.
+  Engine::Ref<Engine::RectNode> covered;
   FIELDS(place, covered)
 };
 

@@ -10,45 +10,47 @@ using namespace Engine;
 
 namespace {
 
-// On a wide screen those shares of its width would bury the scene.
-constexpr Vec2 kShareOfWidth{0.6f, 0.25f}, kLargest{800, 232};
-constexpr float kScreenMargin = 16, kRoomForTail = 24, kRoomForArrow = 140;
-constexpr float kMouthHeight = 0.13f;  // over her middle, as a share of her height
-constexpr float kTailInset = 78, kSteepestTail = 18;
+// The size of the speech bubble as fractions of the screen's width, and its largest size. Without that limit
+// the bubble would cover too much of the level on a wide screen.
+constexpr Vec2 kSizeByScreenWidth{0.6f, 0.25f}, kLargestSize{800, 232};
+constexpr float kScreenMargin = 16, kSpaceForTail = 24, kSpaceForArrow = 140;
+constexpr float kMouthHeight = 0.13f;  // above the host's centre, as a fraction of the host's height
+constexpr float kTailInset = 78, kLargestTailAngle = 18;
 constexpr float kNameInset = 120;
-constexpr double kHintFadeSeconds = 0.6, kRiseSeconds = 0.12;
+constexpr double kHintFadeSeconds = 0.6, kVerticalMoveSeconds = 0.12;
 
 AvatarControler& Host() {
   return AvatarControler::Instance();
 }
 
-bool HostIsRight() {
+bool IsHostOnRight() {
   return Host().pos == AvatarControler::Pos::BOTTOM_RIGHT;
 }
 
 }  // namespace
 
-Motion DialogBox::Enter(float offsetY, float clearance) {
-  clearance_ = clearance;
+Motion DialogBox::StartSlidingIn(float offset, float spaceAboveNodes) {
+  spaceAboveNodes_ = spaceAboveNodes;
   StopTyping();
   moveTween_.Kill();
   delayedExit_.Kill();
   Self().SetActive(true);
-  offset_ = offsetY;
-  moveTween_ =
-      Animate(*this, 0.f, 1.f, slideInSpeed, [this](float now) { slide_ = now; }).Eased(Ease::BackEaseOut);
-  Place(1);
+  offset_ = offset;
+  moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
+                 slideProgress_ = progress;
+               }).Eased(Ease::BackEaseOut);
+  UpdateLayout(1);
   return moveTween_;
 }
 
-void DialogBox::SlideIn(float offsetY) {
-  Enter(offsetY, kRoomForArrow).OnEnd([this] { Type(); });
+void DialogBox::SlideIn(float offset) {
+  StartSlidingIn(offset, kSpaceForArrow).OnEnd([this] { StartTyping(); });
   txt->SetVisibleCharacters(0);
 }
 
-void DialogBox::SimpleSlideIn(std::string message, float offsetY) {
+void DialogBox::SimpleSlideIn(std::string message, float offset) {
   SetText(std::move(message));
-  Enter(offsetY, kScreenMargin);
+  StartSlidingIn(offset, kScreenMargin);
 }
 
 void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
@@ -56,20 +58,20 @@ void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
   delayedExit_ = After(slideOutDelay, [this] { SlideOut(); });
 }
 
-void DialogBox::SetNewText(std::string str, Action onWritten, bool playShortClap, float dialogOffset) {
+void DialogBox::SetNewText(std::string newText, Action onWritten, bool playShortClap, float dialogOffset) {
   moveTween_.OnEnd({});
-  const bool hintFades = !tapInstructionOn && tapInstruction_txt->color.a > 0;
+  const bool hideHint = !tapInstructionOn && tapInstruction_txt->color.a > 0;
   StopTyping();
-  if (hintFades) hideTapInstructions();
+  if (hideHint) hideTapInstructions();
   onTextWritingFinished = std::move(onWritten);
-  SetText(std::move(str));
+  SetText(std::move(newText));
   if (dialogOffset != 0) offset_ = dialogOffset;
   playShortClap ? Host().playShortClapThenTalk() : Host().StartTalking(0);
-  Type();
+  StartTyping();
   bg->tapTarget = tapInstructionOn;
 }
 
-void DialogBox::Type() {
+void DialogBox::StartTyping() {
   const auto length = static_cast<float>(txt->CharacterCount());
   const auto show = [this](float count) { txt->SetVisibleCharacters(static_cast<int>(count)); };
   txtTween_ = Animate(*this, 0.f, length, length * _charSpeed, show).Eased(Ease::Linear).OnEnd([this] {
@@ -97,7 +99,8 @@ void DialogBox::SlideOut(double seconds) {
   if (!Self().IsActiveSelf()) return;
   txtTween_.Kill();
   moveTween_.Kill();
-  moveTween_ = Animate(*this, slide_, 0.f, seconds, [this](float now) { slide_ = now; });
+  moveTween_ =
+      Animate(*this, slideProgress_, 0.f, seconds, [this](float progress) { slideProgress_ = progress; });
   moveTween_.Eased(Ease::BackEaseIn).OnEnd([this] { Hide(); });
 }
 
@@ -106,8 +109,8 @@ void DialogBox::Hide() {
   moveTween_.Kill();
   delayedExit_.Kill();
   onTextWritingFinished = {};
-  keepsClearOf.clear();
-  givenPlace = {};
+  avoidedNodes.clear();
+  fixedPlace = {};
   Self().SetActive(false);
 }
 
@@ -131,64 +134,67 @@ void DialogBox::FadeIn() {
 }
 
 void DialogBox::OnLateFrame() {
-  Place(std::min(1.f, static_cast<float>(GameClock().realDelta / kRiseSeconds)));
+  UpdateLayout(std::min(1.f, static_cast<float>(GameClock().realDelta / kVerticalMoveSeconds)));
 }
 
-// Worked out anew each frame, so that it follows the host when the screen changes. Its height moves only that
-// share of the way.
-void DialogBox::Place(float share) {
-  const Rect bubble = givenPlace ? InGivenPlace() : BesideHost();
-  const float offScreen = HostIsRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
-  y_ = Mix(y_, bubble.Centre().y, share);
+// Updates the position and size of the speech bubble. This happens in every frame, so that the bubble follows
+// the host when the screen changes. `fraction` is the fraction of a vertical movement to complete now, so
+// that the bubble moves up and down smoothly.
+void DialogBox::UpdateLayout(float fraction) {
+  const Rect bubble = fixedPlace ? RectInFixedPlace() : RectBesideHost();
+  const float offScreen =
+      IsHostOnRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
+  centreY_ = Mix(centreY_, bubble.Centre().y, fraction);
   Self().SetSize(bubble.Size());
-  Self().SetPosition(glm::round(Vec2(Mix(offScreen, bubble.Centre().x, slide_), y_)));
+  Self().SetPosition(glm::round(Vec2(Mix(offScreen, bubble.Centre().x, slideProgress_), centreY_)));
   PointTailAtHost();
 }
 
-Rect DialogBox::BesideHost() const {
+Rect DialogBox::RectBesideHost() const {
   const AvatarControler& host = Host();
-  const float wid = Self().ParentRect()->Size().x;
-  const Vec2 size = glm::min(wid * kShareOfWidth, kLargest);
-  const float left = HostIsRight() ? wid - host.realWid - 1.05f * size.x : host.realWid + 0.04f * size.x;
+  const float screenWidth = Self().ParentRect()->Size().x;
+  const Vec2 size = glm::min(screenWidth * kSizeByScreenWidth, kLargestSize);
+  const float left =
+      IsHostOnRight() ? screenWidth - host.realWid - 1.05f * size.x : host.realWid + 0.04f * size.x;
   const float top = host.targetPos.y + (0.25f - offset_) * host.realHei;
-  return ClearOfOthers({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
+  return MoveAboveAvoidedNodes({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
 }
 
-Rect DialogBox::InGivenPlace() const {
-  const Rect given = InLayer(*givenPlace);
-  const float taken = Host().realWid + kRoomForTail, wid = Self().ParentRect()->Size().x;
-  const float left = HostIsRight() ? given.x : std::max(given.x, taken);
-  const float right = HostIsRight() ? std::min(given.Right(), wid - taken) : given.Right();
-  return {left, given.y, right - left, given.height};
+Rect DialogBox::RectInFixedPlace() const {
+  const Rect place = RectInParent(*fixedPlace);
+  const float occupied = Host().realWid + kSpaceForTail, screenWidth = Self().ParentRect()->Size().x;
+  const float left = IsHostOnRight() ? place.x : std::max(place.x, occupied);
+  const float right = IsHostOnRight() ? std::min(place.Right(), screenWidth - occupied) : place.Right();
+  return {left, place.y, right - left, place.height};
 }
 
-Rect DialogBox::InLayer(const RectNode& node) const {
+Rect DialogBox::RectInParent(const RectNode& node) const {
   const float scale = Self().ParentRect()->ToScreen().xAxis.x;
-  const Rect seen = node.ScreenRect();
-  return {seen.x / scale, seen.y / scale, seen.width / scale, seen.height / scale};
+  const Rect pixels = node.ScreenRect();
+  return {pixels.x / scale, pixels.y / scale, pixels.width / scale, pixels.height / scale};
 }
 
-Rect DialogBox::ClearOfOthers(Rect bubble) const {
-  for (const auto& other : keepsClearOf) {
+Rect DialogBox::MoveAboveAvoidedNodes(Rect bubble) const {
+  for (const auto& other : avoidedNodes) {
     if (!other || !other->IsActive()) continue;
-    Rect taken = InLayer(*other);
-    taken.height += clearance_;
-    const bool fitsAbove = taken.Top() + bubble.height + kScreenMargin < Self().ParentRect()->Size().y;
-    if (fitsAbove && bubble.Overlaps(taken)) bubble.y = taken.Top();
+    Rect occupied = RectInParent(*other);
+    occupied.height += spaceAboveNodes_;
+    const bool fitsAbove = occupied.Top() + bubble.height + kScreenMargin < Self().ParentRect()->Size().y;
+    if (fitsAbove && bubble.Overlaps(occupied)) bubble.y = occupied.Top();
   }
   return bubble;
 }
 
 void DialogBox::PointTailAtHost() {
   const AvatarControler& host = Host();
-  const float side = HostIsRight() ? 1 : -1;
+  const float side = IsHostOnRight() ? 1 : -1;
   const Vec2 half = Self().Size() / 2.f;
-  const float toMouth = host.targetPos.y + kMouthHeight * host.realHei - y_;
-  const float y = std::clamp(toMouth, kTailInset - half.y, half.y - kTailInset);
-  const float slope = glm::degrees(std::atan2(toMouth - y, host.realWid / 2));
+  const float mouthY = host.targetPos.y + kMouthHeight * host.realHei - centreY_;
+  const float y = std::clamp(mouthY, kTailInset - half.y, half.y - kTailInset);
+  const float slope = glm::degrees(std::atan2(mouthY - y, host.realWid / 2));
   tail->SetPosition({side * half.x, y});
   tail->SetScale({-side, 1});
-  tail->SetTurn(side * std::clamp(slope, -kSteepestTail, kSteepestTail));
+  tail->SetTurn(side * std::clamp(slope, -kLargestTailAngle, kLargestTailAngle));
   nameTag->SetPosition({side * (half.x - kNameInset), half.y});
 }
 

@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// The speech bubble beside the host, in which her words are typed. All texts come translated. An offset
-// lowers it by that share of her height.
+// The speech bubble of the host, the character who explains the game. All texts must already be translated.
+// The offsets move the bubble down, as a fraction of the host's height.
 class DialogBox : public Engine::Widget {
  public:
   static constexpr double _charSpeed = 0.02, slideInSpeed = 0.4, slideOutSpeed = 0.3;
@@ -18,30 +18,33 @@ class DialogBox : public Engine::Widget {
   Engine::Ref<Engine::RectNode> tail, nameTag;
   FIELDS(txt, tapInstruction_txt, bg, tail, nameTag)
 
-  bool tapInstructionOn = false;  // the tap hint comes when the text is typed
-  Action onTextWritingFinished;   // runs once
-  // It rises above these, and with a typed text leaves room for an arrow over them.
-  std::vector<Engine::Ref<Engine::RectNode>> keepsClearOf;
-  // With one, it fills what the host leaves of that instead.
-  Engine::Ref<Engine::RectNode> givenPlace;
+  bool tapInstructionOn = false;  // when the text is complete, show the hint to tap
+  Action onTextWritingFinished;   // called only once
+  // The bubble moves above these nodes if it would cover them. A bubble that was shown by SlideIn also leaves
+  // space for an arrow above them.
+  std::vector<Engine::Ref<Engine::RectNode>> avoidedNodes;
+  // If this is set, the bubble is not placed beside the host, but fills this rectangle, except for the part
+  // that the host covers.
+  Engine::Ref<Engine::RectNode> fixedPlace;
 
   const std::string& text() const { return txt->text; }
   void SetText(std::string text) { txt->SetText(std::move(text)); }
   void SetBotText(std::string text) { tapInstruction_txt->SetText(std::move(text)); }
 
-  // Types its text when it has arrived.
-  void SlideIn(float offsetY);
-  // These two show the message whole.
-  void SimpleSlideIn(std::string message, float offsetY);
+  // Slides the bubble in. After that, its text appears letter by letter.
+  void SlideIn(float offset);
+  // Both functions slide the bubble in with the complete message.
+  void SimpleSlideIn(std::string message, float offset);
   void QuickSlideAndShow(std::string message, double slideOutDelay);
-  // Typed in place, while the host talks.
-  void SetNewText(std::string str, Action onWritten, bool playShortClap, float dialogOffset = 0);
+  // Replaces the text of a visible bubble. The new text appears letter by letter, while the host talks.
+  void SetNewText(std::string newText, Action onWritten, bool playShortClap, float dialogOffset = 0);
   void SlideOut(double seconds = slideOutSpeed);
   void Hide();
 
-  // To the end of the entrance and of the typing.
+  // Finishes the sliding and the typing at once.
   void Skip();
-  // A tap on the bubble does that while it types a text that a tap will leave.
+  // Shows the rest of the text at once. A tap on the bubble calls this while a text with the hint to tap is
+  // being typed.
   void skipDialog() { txtTween_.Complete(); }
   METHODS(skipDialog)
 
@@ -54,19 +57,19 @@ class DialogBox : public Engine::Widget {
  private:
   void OnLateFrame() override;
 
-  Engine::Motion Enter(float offsetY, float clearance);
-  void Type();
+  Engine::Motion StartSlidingIn(float offset, float spaceAboveNodes);
+  void StartTyping();
   void StopTyping();
-  void Place(float share);
-  Engine::Rect BesideHost() const;
-  Engine::Rect InGivenPlace() const;
-  Engine::Rect InLayer(const Engine::RectNode& node) const;
-  Engine::Rect ClearOfOthers(Engine::Rect bubble) const;
+  void UpdateLayout(float fraction);
+  Engine::Rect RectBesideHost() const;
+  Engine::Rect RectInFixedPlace() const;
+  Engine::Rect RectInParent(const Engine::RectNode& node) const;
+  Engine::Rect MoveAboveAvoidedNodes(Engine::Rect bubble) const;
   void PointTailAtHost();
 
-  float offset_ = 0, clearance_ = 0;
-  float slide_ = 0;  // 0 is off the screen, 1 beside the host
-  float y_ = 0;
+  float offset_ = 0, spaceAboveNodes_ = 0;
+  float slideProgress_ = 0;  // 0: outside the screen, 1: at its place
+  float centreY_ = 0;
   Engine::Motion txtTween_, moveTween_, delayedExit_, hintFade_;
 };
 

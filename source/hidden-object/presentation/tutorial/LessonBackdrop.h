@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Dims the screen for a lesson and catches the touches, but for those on what the lesson has left open.
+// Darkens the screen during a tutorial and blocks touches, except for those on the node `opening`.
 class LessonBackdrop : public Engine::Image {
  public:
   Engine::Ref<Engine::RectNode> opening;

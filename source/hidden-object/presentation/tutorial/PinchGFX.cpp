@@ -10,9 +10,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr Vec2 kBelowHeader{1, 0.91f};
+constexpr Vec2 kAreaBelowHeader{1, 0.91f};
 
-Motion Bob(RectNode& arrow, float distance) {
+Motion MoveBackAndForth(RectNode& arrow, float distance) {
   arrow.SetPosition({0, 0});
   return MoveTo(arrow, {0, distance}, 0.6).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
 }
@@ -22,25 +22,26 @@ Motion Bob(RectNode& arrow, float distance) {
 void PinchGFX::setPos2Obj(const RectNode& sceneItem) {
   const Rect item = sceneItem.ScreenRect();
   const Vec2 screen = Self().ParentRect()->ScreenRect().Size(), half = Self().ScreenRect().Size() / 2.f;
-  SetPlace(glm::clamp(Vec2(item.Right() + half.x, item.Centre().y), half, screen * kBelowHeader - half) /
-           screen);
+  SetPosition(
+      glm::clamp(Vec2(item.Right() + half.x, item.Centre().y), half, screen * kAreaBelowHeader - half) /
+      screen);
 }
 
 void PinchGFX::showGesture(Gesture gesture) {
-  constexpr float kBob = 20;
+  constexpr float kMoveDistance = 20;
   Stop();
   Self().SetActive(true);
-  const float inwards = gesture == Gesture::PINCH_IN ? 1 : -1;
-  upArrow->SetScale({1, inwards});
-  downArrow->SetScale({1, -inwards});
-  upTween_ = Bob(*upArrow, kBob);
-  downTween_ = Bob(*downArrow, -kBob);
+  const float direction = gesture == Gesture::PINCH_IN ? 1 : -1;
+  upArrow->SetScale({1, direction});
+  downArrow->SetScale({1, -direction});
+  upTween_ = MoveBackAndForth(*upArrow, kMoveDistance);
+  downTween_ = MoveBackAndForth(*downArrow, -kMoveDistance);
 }
 
 void PinchGFX::OnFrame() {
   if (!World::Current().Get<Input>().Primary().wentDown) return;
-  stress_.Complete();
-  stress_ = PunchScale(Self(), 0.3f, 0.6, 2, 0.3f);
+  bounce_.Complete();
+  bounce_ = PunchScale(Self(), 0.3f, 0.6, 2, 0.3f);
 }
 
 void PinchGFX::Stop() {

@@ -5,26 +5,27 @@
 
 namespace HiddenObject {
 
-// A hand between two arrows, which shows how to zoom, and anew to whoever taps instead.
+// An animated hand between two arrows, which shows the gesture for zooming. It bounces each time the player
+// touches the screen.
 class PinchGFX : public Engine::Widget {
  public:
   enum class Gesture { PINCH_IN, PINCH_OUT };
 
-  Engine::Ref<Engine::RectNode> hand, upArrow, downArrow;  // both arrows' pictures point down
+  Engine::Ref<Engine::RectNode> hand, upArrow, downArrow;  // the pictures of both arrows must point down
   FIELDS(hand, upArrow, downArrow)
 
-  // To its right, as far as the screen reaches.
+  // Places the hand to the right of this item, or as far to the right as the screen allows.
   void setPos2Obj(const Engine::RectNode& sceneItem);
-  // As shares of the screen.
-  void SetPlace(Engine::Vec2 place) { Self().SetAnchor(place); }
+  // Sets the position, as fractions (0 to 1) of the screen's size.
+  void SetPosition(Engine::Vec2 position) { Self().SetAnchor(position); }
   void showGesture(Gesture gesture);
-  // Hides it too.
+  // Stops the animation and hides the hand.
   void Stop();
 
  private:
   void OnFrame() override;
 
-  Engine::Motion upTween_, downTween_, stress_;
+  Engine::Motion upTween_, downTween_, bounce_;
 };
 
 }  // namespace HiddenObject

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Lightens a text while a lesson shows it over the dark backdrop.
+// Changes the colour of a text to a light one while a tutorial shows the text in front of its dark backdrop.
 class TutorialHelper : public Engine::Component {
  public:
   static constexpr Engine::Color lightCol{1, 0.95f, 0.78f, 1};

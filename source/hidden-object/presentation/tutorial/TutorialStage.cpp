@@ -14,233 +14,237 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kDialogOutSeconds = 0.5;
-constexpr float kTalkSecondsOfWholeText = 2;
-constexpr float kPraiseDim = 0.5f;
+constexpr double kBubbleOutSeconds = 0.5;
+constexpr float kTalkSecondsForCompleteText = 2;
+constexpr float kBackdropAlphaForPraise = 0.5f;
 
 Motion SlideSkipButton(RectNode& button, float to, double seconds) {
-  return Animate(button, button.Opacity(), to, seconds, [&button](float shown) {
-    button.SetOpacity(shown);
-    button.SetPosition({(1 - shown) * button.Size().x, 0});
+  return Animate(button, button.Opacity(), to, seconds, [&button](float visibility) {
+    button.SetOpacity(visibility);
+    button.SetPosition({(1 - visibility) * button.Size().x, 0});
   });
 }
 
 }  // namespace
 
-void TutorialStage::Play(Lesson lesson) {
+void TutorialStage::Play(TutorialPlan plan) {
   EndSteps();
   Close();
   animatedArrow->Hide();
-  lesson_ = std::move(lesson);
-  using enum Lesson::Kind;
-  Shared<TutorialSO>().tutorialOn = lesson_->kind != Remark;
-  if (lesson_->kind == PopUp) Shared<GameSO>().showingPopUp.Take(*this);
-  if (HasBackdrop()) OpenBackdrop(true);
-  GoOnWith(std::move(lesson_->steps));
+  plan_ = std::move(plan);
+  using enum TutorialPlan::Kind;
+  Shared<TutorialSO>().tutorialOn = plan_->kind != Remark;
+  if (plan_->kind == PopUp) Shared<GameSO>().showingPopUp.Take(*this);
+  if (HasBackdrop()) ShowBackdrop(true);
+  ReplaceSteps(std::move(plan_->steps));
 }
 
-void TutorialStage::GoOnWith(std::vector<TutStep> steps) {
-  if (!lesson_ || exit_.IsActive()) return;
-  steps_.Stop();
+void TutorialStage::ReplaceSteps(std::vector<TutStep> steps) {
+  if (!plan_ || closingAnimation_.IsActive()) return;
+  stepsRoutine_.Stop();
   EndStep();
-  steps_ = StartRoutine(Run(std::move(steps)));
+  stepsRoutine_ = StartRoutine(PlaySteps(std::move(steps)));
 }
 
 void TutorialStage::OnFrame() {
-  if (step_ && !lesson_->subject) hide();
-  // Without a backdrop the player can open a store, which lies beneath the stage.
+  if (step_ && !plan_->subject) hide();
+  // A tutorial without a backdrop lets the player open a store. Hide the speech bubble then, because it would
+  // cover the store.
   front->SetShown(HasBackdrop() || !Shared<GameSO>().showingStore);
 }
 
 bool TutorialStage::HasBackdrop() const {
-  return lesson_ && (lesson_->kind == Lesson::Kind::Modal || lesson_->kind == Lesson::Kind::PopUp);
+  return plan_ && (plan_->kind == TutorialPlan::Kind::Modal || plan_->kind == TutorialPlan::Kind::PopUp);
 }
 
-Routine TutorialStage::Run(std::vector<TutStep> steps) {
-  for (const TutStep& each : steps) co_await Show(each);
+Routine TutorialStage::PlaySteps(std::vector<TutStep> steps) {
+  for (const TutStep& step : steps) co_await PlayStep(step);
   AnimateOut();
 }
 
-Routine TutorialStage::Show(TutStep step) {
+Routine TutorialStage::PlayStep(TutStep step) {
   ReportInformation("renderBaseMechanicTutStep : {}", step.name);
   step_ = step;
-  written_ = continued_ = false;
-  Hold& level = Shared<GameSO>().showingPanel;
-  step.disableGameItemsClicks ? level.Take(*this) : level.Release(*this);
-  if (step.dim) Dim(*step.dim);
-  dialogBox->keepsClearOf = {lesson_->keepsClearOf};
-  dialogBox->givenPlace = lesson_->bubblePlace;
-  CallIfSet(step.enter);
-  if (!step_) co_return;
+  isTextComplete_ = isContinued_ = false;
+  Hold& levelPause = Shared<GameSO>().showingPanel;
+  step.disableGameItemsClicks ? levelPause.Take(*this) : levelPause.Release(*this);
+  if (step.backdropAlpha) FadeBackdropTo(*step.backdropAlpha);
+  dialogBox->avoidedNodes = {plan_->avoidedNode};
+  dialogBox->fixedPlace = plan_->bubblePlace;
+  CallIfSet(step.onEnter);
+  if (!step_) co_return;  // the callback has ended the tutorial
 
-  Say(step);
-  co_await Until([this] { return written_ || continued_; });
-  if (!continued_) CallIfSet(step.whenWritten);
-  co_await AwaitEndOf(step);
+  ShowText(step);
+  co_await Until([this] { return isTextComplete_ || isContinued_; });
+  if (!isContinued_) CallIfSet(step.onTextComplete);
+  co_await WaitForEndOf(step);
   if (!step_) co_return;
 
   EndStep();
-  if (step.disableGameItemsClicks) level.Take(*this);
-  CallIfSet(step.leave);
-  co_await Seconds{step.pause};
-  if (lesson_ && !lesson_->subject) hide();  // the step may have ended the lesson
+  if (step.disableGameItemsClicks) levelPause.Take(*this);
+  CallIfSet(step.onLeave);
+  co_await Seconds{step.secondsAfterStep};
+  if (plan_ && !plan_->subject) hide();  // OnFrame does not check this between two steps
 }
 
-Routine TutorialStage::AwaitEndOf(TutStep step) {
+Routine TutorialStage::WaitForEndOf(TutStep step) {
   if (step.anyClickEnabled) {
-    co_await AwaitAnyClick();
+    co_await WaitForAnyTap();
     co_return;
   }
-  while (!continued_ && !(step.isDone && step.isDone())) {
+  while (!isContinued_ && !(step.isDone && step.isDone())) {
     co_await NextFrame{};
-    co_await Seconds{step.checkEvery};
+    co_await Seconds{step.secondsBetweenChecks};
   }
 }
 
-// Not the tap that has cut the typing short, nor one on a pop-up that lies over the lesson.
-Routine TutorialStage::AwaitAnyClick() {
-  const Pointer& finger = World::Current().Get<Input>().Primary();
-  const auto isOnStage = [this](Vec2 place) {
-    const RectNode* touched = World::Current().Get<Canvases>().TopmostAt(place);
-    return !touched || Canvas::OrderOf(*touched) <= Canvas::OrderOf(dialogBox->Self());
+// Waits for a tap anywhere. The tap that has completed the text does not count, and neither does a tap on a
+// pop-up in front of the tutorial.
+Routine TutorialStage::WaitForAnyTap() {
+  const Pointer& touch = World::Current().Get<Input>().Primary();
+  const auto isOnTutorial = [this](Vec2 position) {
+    const RectNode* node = World::Current().Get<Canvases>().TopmostAt(position);
+    return !node || Canvas::OrderOf(*node) <= Canvas::OrderOf(dialogBox->Self());
   };
   co_await NextFrame{};
-  co_await Until([&] { return continued_ || (finger.wentDown && isOnStage(finger.pressedAt)); });
-  co_await Until([&] { return continued_ || !finger.isDown; });
+  co_await Until([&] { return isContinued_ || (touch.wentDown && isOnTutorial(touch.pressedAt)); });
+  co_await Until([&] { return isContinued_ || !touch.isDown; });
 }
 
-void TutorialStage::Say(const TutStep& step) {
-  written_ = step.txt.empty() || step.isWhole;
+void TutorialStage::ShowText(const TutStep& step) {
+  isTextComplete_ = step.txt.empty() || step.isShownAtOnce;
   if (step.txt.empty()) return;
   dialogBox->tapInstructionOn = step.showTapInstruction;
-  if (!std::exchange(hostIsOn_, true)) return animateIn(step);
-  dialogBox->SetNewText(step.txt, [this] { written_ = true; }, step.claps);
+  if (!std::exchange(isHostVisible_, true)) return animateIn(step);
+  dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.clapsFirst);
 }
 
 void TutorialStage::animateIn(const TutStep& first) {
-  const float talksFor = first.isWhole ? kTalkSecondsOfWholeText : -1;
+  const float talkSeconds = first.isShownAtOnce ? kTalkSecondsForCompleteText : -1;
   AvatarControler& host = AvatarControler::Instance();
-  if (host.StandsAt(lesson_->avatarPos)) {
-    host.StartTalking(talksFor);
+  if (host.IsAt(plan_->avatarPos)) {
+    host.StartTalking(talkSeconds);
   } else {
-    host.SlideIn(lesson_->avatarPos, AvatarControler::Seq::TALKING, talksFor);
+    host.SlideIn(plan_->avatarPos, AvatarControler::Seq::TALKING, talkSeconds);
   }
   dialogBox->SetBotText(Localisation::translate("Tap to continue"));
-  if (first.isWhole) return dialogBox->SimpleSlideIn(first.txt, lesson_->dialogOffset);
+  if (first.isShownAtOnce) return dialogBox->SimpleSlideIn(first.txt, plan_->dialogOffset);
   dialogBox->SetText(first.txt);
-  dialogBox->onTextWritingFinished = [this] { written_ = true; };
-  dialogBox->SlideIn(lesson_->dialogOffset);
+  dialogBox->onTextWritingFinished = [this] { isTextComplete_ = true; };
+  dialogBox->SlideIn(plan_->dialogOffset);
 }
 
 void TutorialStage::EndStep() {
   if (!std::exchange(step_, std::nullopt)) return;
-  listening_.End();
+  stepSubscription_.End();
   disabledClone->opening = {};
-  dialogBox->keepsClearOf = {lesson_->keepsClearOf};  // what was asked for may fly past
+  // An item that the player has found may fly past the bubble.
+  dialogBox->avoidedNodes = {plan_->avoidedNode};
   animatedArrow->Hide();
   pinchGFX->Stop();
 }
 
 void TutorialStage::EndSteps() {
-  steps_.Stop();
+  stepsRoutine_.Stop();
   EndStep();
   HideSkipButton();
-  for (const Action& undo : std::exchange(undo_, {}) | std::views::reverse) undo();
+  for (const Action& callback : std::exchange(endCallbacks_, {}) | std::views::reverse) callback();
 }
 
 void TutorialStage::AnimateOut() {
-  if (!lesson_ || exit_.IsActive()) return;
+  if (!plan_ || closingAnimation_.IsActive()) return;
   EndSteps();
-  if (!std::exchange(hostIsOn_, false)) return Close();
+  if (!std::exchange(isHostVisible_, false)) return Close();
   disabledClone->tapTarget = false;
-  Dim(0);
+  FadeBackdropTo(0);
   AvatarControler::Instance().SlideOut();
-  dialogBox->SlideOut(kDialogOutSeconds);
-  exit_ = After(kFadeSeconds, [this] { Close(); });
+  dialogBox->SlideOut(kBubbleOutSeconds);
+  closingAnimation_ = After(kFadeSeconds, [this] { Close(); });
 }
 
 void TutorialStage::hide() {
-  if (!lesson_) return;
+  if (!plan_) return;
   EndSteps();
-  if (hostIsOn_) AvatarControler::Instance().ToggleAvatar(false);
-  lesson_->onTutHelpClosed = {};
+  if (isHostVisible_) AvatarControler::Instance().ToggleAvatar(false);
+  plan_->onTutHelpClosed = {};
   Close();
 }
 
 void TutorialStage::Close() {
-  if (!lesson_) return;
-  const Action onClosed = std::exchange(lesson_, std::nullopt)->onTutHelpClosed;
-  exit_.Kill();
-  hostIsOn_ = false;
+  if (!plan_) return;
+  const Action onClosed = std::exchange(plan_, std::nullopt)->onTutHelpClosed;
+  closingAnimation_.Kill();
+  isHostVisible_ = false;
   dialogBox->Hide();
   disabledClone->Self().SetActive(false);
-  GiveBack();
+  RestoreRaisedNodes();
   Shared<TutorialSO>().tutorialOn = false;
   Shared<GameSO>().showingPanel.Release(*this);
   Shared<GameSO>().showingPopUp.Release(*this);
   CallIfSet(onClosed);
 }
 
-void TutorialStage::Borrow(RectNode& node, bool overHost) {
+void TutorialStage::RaiseAboveBackdrop(RectNode& node, bool overHost) {
   if (node.Get<Canvas>()) return;
   const int order = overHost ? Canvas::OrderOf(dialogBox->Self()) + 1 : Canvas::OrderOf(*contentLevel);
-  borrowed_.emplace_back(node.Add<Canvas>())->SetOrder(order);
+  raisedNodes_.emplace_back(node.Add<Canvas>())->SetOrder(order);
 }
 
-void TutorialStage::GiveBack() {
-  for (const auto& canvas : std::exchange(borrowed_, {})) {
+void TutorialStage::RestoreRaisedNodes() {
+  for (const auto& canvas : std::exchange(raisedNodes_, {})) {
     if (canvas) canvas->Destroy();
   }
 }
 
-void TutorialStage::KeepPlayer() {
-  Hold& player = Shared<GameSO>().showingPopUp;
-  player.Release(*this);
-  player.Take(*this);
+void TutorialStage::RenewTurn() {
+  Hold& popUpTurn = Shared<GameSO>().showingPopUp;
+  popUpTurn.Release(*this);
+  popUpTurn.Take(*this);
 }
 
-void TutorialStage::AllowFinds() {
+void TutorialStage::ResumeLevel() {
   Shared<GameSO>().showingPanel.Release(*this);
 }
 
-void TutorialStage::OpenBackdrop(bool catchesTouches) {
-  dimming_.Kill();
+void TutorialStage::ShowBackdrop(bool catchesTouches) {
+  backdropFade_.Kill();
   disabledClone->Self().SetActive(true);
   disabledClone->SetAlpha(0);
   disabledClone->tapTarget = catchesTouches;
 }
 
-void TutorialStage::Dim(float alpha, double seconds) {
-  dimming_.Kill();
-  dimming_ = AlphaTo(*disabledClone, alpha, seconds);
+void TutorialStage::FadeBackdropTo(float alpha, double seconds) {
+  backdropFade_.Kill();
+  backdropFade_ = AlphaTo(*disabledClone, alpha, seconds);
 }
 
 void TutorialStage::showDisabledClone(bool allowClicking) {
   ReportInformation("showDisabledClone | canvasWasEnabled {}", IsBusy());
-  OpenBackdrop(!allowClicking);
-  Dim(kPraiseDim);
+  ShowBackdrop(!allowClicking);
+  FadeBackdropTo(kBackdropAlphaForPraise);
 }
 
 void TutorialStage::hideDisabledClone() {
   ReportInformation("HIDE disabled clone: canvasWasEnabled{}", IsBusy());
-  if (!lesson_) disabledClone->Self().SetActive(false);
+  if (!plan_) disabledClone->Self().SetActive(false);
 }
 
 void TutorialStage::ShowSkipButton(Action skip) {
   RectNode& button = skipButton->Self();
-  skipping_ = skipButton->onClick.Subscribe(std::move(skip));
-  skipSlide_.Kill();
+  skipSubscription_ = skipButton->onClick.Subscribe(std::move(skip));
+  skipButtonAnimation_.Kill();
   button.SetOpacity(0);
   button.SetActive(true);
-  skipSlide_ = SlideSkipButton(button, 1, 0.8).Delay(1);
+  skipButtonAnimation_ = SlideSkipButton(button, 1, 0.8).Delay(1);
 }
 
 void TutorialStage::HideSkipButton() {
   RectNode& button = skipButton->Self();
-  skipping_.End();
-  skipSlide_.Kill();
+  skipSubscription_.End();
+  skipButtonAnimation_.Kill();
   if (!button.IsActiveSelf()) return;
-  skipSlide_ = SlideSkipButton(button, 0, kFadeSeconds).OnEnd([&button] { button.SetActive(false); });
+  skipButtonAnimation_ =
+      SlideSkipButton(button, 0, kFadeSeconds).OnEnd([&button] { button.SetActive(false); });
 }
 
 }  // namespace HiddenObject

@@ -4,14 +4,15 @@
 #include "engine/canvas/Canvas.h"
 #include "hidden-object/presentation/tutorial/AnimatedArrow.h"
 #include "hidden-object/presentation/tutorial/DialogBox.h"
-#include "hidden-object/presentation/tutorial/Lesson.h"
 #include "hidden-object/presentation/tutorial/LessonBackdrop.h"
 #include "hidden-object/presentation/tutorial/PinchGFX.h"
+#include "hidden-object/presentation/tutorial/TutorialPlan.h"
 
 namespace HiddenObject {
 
-// Plays one lesson at a time with backdrop, host, dialog box and arrow. However a lesson ends, all that it
-// has changed through the stage is put back; nobody else writes TutorialSO::tutorialOn.
+// Plays tutorials, one at a time, with a backdrop, the host, a speech bubble and an arrow. When a tutorial
+// ends, everything that it has changed through this class is restored, even if it was cancelled. Only this
+// class writes TutorialSO::tutorialOn.
 class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage> {
  public:
   static constexpr double kFadeSeconds = 0.6;
@@ -21,75 +22,81 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   Engine::Ref<AnimatedArrow> animatedArrow;
   Engine::Ref<PinchGFX> pinchGFX;
   Engine::Ref<Engine::Button> skipButton;
-  Engine::Ref<Engine::RectNode> contentLevel;  // just above the backdrop, for a lesson's own props
-  Engine::Ref<Engine::Canvas> front;           // of bubble, arrow, pinch and skip button
+  // Directly in front of the backdrop, for additional objects of a tutorial.
+  Engine::Ref<Engine::RectNode> contentLevel;
+  // Contains the speech bubble, the arrow, the pinch gesture and the skip button.
+  Engine::Ref<Engine::Canvas> front;
   FIELDS(disabledClone, dialogBox, animatedArrow, pinchGFX, skipButton, contentLevel, front)
 
-  // In place of the one that is showing.
-  void Play(Lesson lesson);
-  // In place of the steps that are left.
-  void GoOnWith(std::vector<TutStep> steps);
-  void Continue() { continued_ = true; }
-  // Ends the lesson as its last step does.
+  // Starts a tutorial. It replaces one that is still running.
+  void Play(TutorialPlan plan);
+  // Replaces the remaining steps of the running tutorial.
+  void ReplaceSteps(std::vector<TutStep> steps);
+  void Continue() { isContinued_ = true; }
+  // Ends the tutorial with the usual animation, as after its last step.
   void AnimateOut();
-  // Breaks it off, and clears the stage at once.
+  // Cancels the tutorial and removes it from the screen at once.
   void hide();
 
-  bool IsBusy() const { return lesson_.has_value(); }
-  // Only the stage can be touched, and what the lesson leaves open.
+  bool IsBusy() const { return plan_.has_value(); }
+  // Returns whether the running tutorial has a backdrop. The player can then touch only the tutorial itself
+  // and the nodes that it has made available.
   bool HasBackdrop() const;
-  // None between two steps, and during the exit.
+  // Returns the current step. It is null between two steps and while the tutorial disappears.
   const TutStep* step() const { return step_ ? &*step_ : nullptr; }
-  bool IsWritten() const { return step_ && written_; }
+  bool IsTextComplete() const { return step_ && isTextComplete_; }
 
-  // For the steps.
+  // The functions below are for the steps of a tutorial.
 
-  // Shows it above the backdrop, where it can be touched. It stays its parent's child.
-  void Borrow(Engine::RectNode& node, bool overHost = false);
-  void GiveBack();
-  // Lets touches through to it for the rest of the step, dim as it is.
-  void LeaveOpen(Engine::RectNode& node) { disabledClone->opening = node; }
-  // From the store that the lesson has opened beneath its backdrop.
-  void KeepPlayer();
-  // Lets the level go on for the rest of the step.
-  void AllowFinds();
-  // The rest of the step listens to it.
+  // Shows a node in front of the backdrop, where the player can touch it, until RestoreRaisedNodes is called
+  // or the tutorial ends. The node keeps its parent.
+  void RaiseAboveBackdrop(Engine::RectNode& node, bool overHost = false);
+  void RestoreRaisedNodes();
+  // Lets the player touch this node through the backdrop until the step ends. The node stays as dark as the
+  // backdrop makes it.
+  void AllowTouches(Engine::RectNode& node) { disabledClone->opening = node; }
+  // Makes the tutorial's turn the newest one again after a store has opened behind its backdrop. Otherwise
+  // the back key would close that store.
+  void RenewTurn();
+  // Continues the paused level until the step ends, so that the player can find items.
+  void ResumeLevel();
+  // Ends the current step when this event is raised.
   template <class... Arguments>
   void ContinueOn(Engine::Event<Arguments...>& event) {
-    listening_ = event.Subscribe([this](Arguments...) { Continue(); });
+    stepSubscription_ = event.Subscribe([this](Arguments...) { Continue(); });
   }
-  void Dim(float alpha, double seconds = kFadeSeconds);
+  void FadeBackdropTo(float alpha, double seconds = kFadeSeconds);
   void ShowSkipButton(Action skip);
   void HideSkipButton();
-  // Runs when the lesson ends in any way, the last one given first.
-  void Finally(Action undo) { undo_.push_back(std::move(undo)); }
+  // Adds a callback that runs when the tutorial ends or is cancelled. The callbacks run in reverse order.
+  void OnTutorialEnd(Action callback) { endCallbacks_.push_back(std::move(callback)); }
 
-  // The backdrop of the praise between lessons.
+  // Shows or hides the backdrop for the praise that follows a tutorial.
   void showDisabledClone(bool allowClicking);
   void hideDisabledClone();
 
  private:
   void OnFrame() override;
 
-  Engine::Routine Run(std::vector<TutStep> steps);
-  Engine::Routine Show(TutStep step);
-  Engine::Routine AwaitEndOf(TutStep step);
-  Engine::Routine AwaitAnyClick();
-  void Say(const TutStep& step);
+  Engine::Routine PlaySteps(std::vector<TutStep> steps);
+  Engine::Routine PlayStep(TutStep step);
+  Engine::Routine WaitForEndOf(TutStep step);
+  Engine::Routine WaitForAnyTap();
+  void ShowText(const TutStep& step);
   void animateIn(const TutStep& first);
-  void OpenBackdrop(bool catchesTouches);
+  void ShowBackdrop(bool catchesTouches);
   void EndStep();
   void EndSteps();
   void Close();
 
-  std::optional<Lesson> lesson_;
+  std::optional<TutorialPlan> plan_;
   std::optional<TutStep> step_;
-  bool written_ = false, continued_ = false, hostIsOn_ = false;
-  std::vector<Engine::Ref<Engine::Canvas>> borrowed_;
-  std::vector<Action> undo_;
-  Engine::RoutineHandle steps_;
-  Engine::Motion dimming_, exit_, skipSlide_;
-  Engine::Subscription listening_, skipping_;
+  bool isTextComplete_ = false, isContinued_ = false, isHostVisible_ = false;
+  std::vector<Engine::Ref<Engine::Canvas>> raisedNodes_;
+  std::vector<Action> endCallbacks_;
+  Engine::RoutineHandle stepsRoutine_;
+  Engine::Motion backdropFade_, closingAnimation_, skipButtonAnimation_;
+  Engine::Subscription stepSubscription_, skipSubscription_;
 };
 
 }  // namespace HiddenObject

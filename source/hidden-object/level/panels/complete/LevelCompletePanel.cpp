@@ -97,7 +97,7 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settlement, OnClos
 
 void LevelCompletePanel::OnShown() {
   host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
-  host_.StepAside(static_cast<bool>(game.showingStore));
+  host_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
   if (!settlement_.result.IsComplete()) return;
   // All completed levels give the same number of stars, so more confetti rewards a good result.
   confetti->numOfExplosions =

@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/transition/TipHold.h"
+#include "hidden-object/presentation/transition/LoadingTip.h"
 
 #include "engine/base/Random.h"
 #include "engine/motion/Motion.h"
@@ -10,11 +10,11 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-bool TipHold::IsDue() {
+bool LoadingTip::ShouldShow() {
   return Shared<Random>().Below(4) == 2;
 }
 
-std::string TipHold::Compose(std::vector<std::string> tips) {
+std::string LoadingTip::ComposeText(std::vector<std::string> tips) {
   tips.push_back(Localisation::translate("Press and Hold the bottom tray items to see larger preview."));
   if (metagame::Api::inMetagame()) {
     tips.push_back(Localisation::translate("Tap and Hold a piece of furniture to select a different style."));
@@ -22,17 +22,17 @@ std::string TipHold::Compose(std::vector<std::string> tips) {
   return Localisation::translate("Tip") + "\n" + Shared<Random>().Pick(tips);
 }
 
-void TipHold::Begin(Component& curtain) {
-  showingTip_ = true;
+void LoadingTip::StartReadingTime(Component& curtain) {
+  isBeingRead_ = true;
   curtain.After(4, [this] {
-    showingTip_ = false;
-    CallIfSet(std::exchange(open_, {}));
+    isBeingRead_ = false;
+    CallIfSet(std::exchange(afterReadingTime_, {}));
   });
 }
 
-void TipHold::WhenOver(Action open) {
-  if (showingTip_) {
-    open_ = std::move(open);
+void LoadingTip::CallAfterReadingTime(Action open) {
+  if (isBeingRead_) {
+    afterReadingTime_ = std::move(open);
   } else {
     open();
   }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "hidden-object/presentation/kit/Action.h"
+
+namespace HiddenObject {
+
+// Keeps the loading screen closed until the player has had time to read the tip on it.
+class LoadingTip {
+ public:
+  // Returns whether to show a tip this time. The chance is one in four.
+  static bool ShouldShow();
+  // Returns the text of a random tip, below the word "Tip". It is one of the usual tips or of `tips`, which
+  // must already be translated.
+  static std::string ComposeText(std::vector<std::string> tips = {});
+
+  void StartReadingTime(Engine::Component& curtain);
+  // Calls `open` at once, or when the time for reading the tip is over.
+  void CallAfterReadingTime(Action open);
+
+ private:
+  bool isBeingRead_ = false;
+  Action afterReadingTime_;
+};
+
+}  // namespace HiddenObject

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/canvas/RectNode.h"
+#include "hidden-object/presentation/host/AvatarControler.h"
+#include "hidden-object/presentation/kit/Action.h"
+
+namespace HiddenObject {
+
+// One step of a tutorial: a text that the host says, and what the player has to do. If `anyClickEnabled` is
+// set, the step ends with a tap anywhere. Otherwise it ends when `isDone` returns true.
+// TutorialStage::Continue ends any step.
+struct TutStep {
+  std::string name;
+  std::string txt;  // must be translated; if empty, the speech bubble does not change
+  bool showTapInstruction = false;
+  bool disableGameItemsClicks = false;  // pauses the level
+  bool anyClickEnabled = false;
+  bool clapsFirst = false;             // the host claps before talking
+  bool isShownAtOnce = false;          // the text appears as a whole, not letter by letter
+  std::optional<float> backdropAlpha;  // new opacity of the backdrop
+  Action onEnter, onTextComplete;
+  std::function<bool()> isDone;     // called only when the text is complete
+  double secondsBetweenChecks = 0;  // seconds between two calls of isDone
+  Action onLeave;
+  double secondsAfterStep = 0;  // seconds before the next step
+};
+
+// A tutorial: its steps, and how TutorialStage shows them.
+struct TutorialPlan {
+  enum class Kind {
+    Modal,   // with a backdrop that blocks touches
+    PopUp,   // like Modal, but also pauses the level, like a pop-up
+    Prompt,  // without a backdrop
+    Remark,  // like Prompt, but TutorialSO::tutorialOn stays false
+  };
+
+  Engine::Ref<Engine::Object> subject;  // the tutorial is cancelled when this object is destroyed
+  Kind kind = Kind::Modal;
+  AvatarControler::Pos avatarPos = AvatarControler::Pos::BOTTOM_LEFT;
+  float dialogOffset = 0;
+  Engine::Ref<Engine::RectNode> avoidedNode;
+  Engine::Ref<Engine::RectNode> bubblePlace;  // if set, dialogOffset and avoidedNode are ignored
+  std::vector<TutStep> steps;
+  Action onTutHelpClosed;  // called when the tutorial has disappeared, but not if it was cancelled
+};
+
+}  // namespace HiddenObject
