@@ -14,7 +14,7 @@ constexpr double kSecondsBetweenNotices = 0.3, kNoticeSeconds = 4;
 
 void UiTaskAvailablePopup::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   if (const auto* opened = intent->As<TaskIntent>())
-    StartRoutine(PrepareForPlay(Localized(opened->Task.Name)));
+    StartRoutine(ShowNotice(Localized(opened->Task.Name)));
   else if (activePanels_.empty())
     Close();
 }
@@ -25,7 +25,7 @@ void UiTaskAvailablePopup::OnCloseAnimationComplete() {
     if (notice) notice->Self().Destroy();
 }
 
-Routine UiTaskAvailablePopup::PrepareForPlay(std::string name) {
+Routine UiTaskAvailablePopup::ShowNotice(std::string name) {
   const double now = GameClock().now, showTime = std::max(now, nextNoticeAt_);
   nextNoticeAt_ = showTime + kSecondsBetweenNotices;
   if (showTime > now) co_await Seconds{showTime - now};

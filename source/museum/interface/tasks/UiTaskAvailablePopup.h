@@ -19,7 +19,7 @@ class UiTaskAvailablePopup : public Zelbrook::Vtui::UiElementInstance {
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnCloseAnimationComplete() override;
-  Engine::Routine PrepareForPlay(std::string name);
+  Engine::Routine ShowNotice(std::string name);
   Engine::RectNode& AddNotice(const std::string& name);
 
   std::vector<Engine::Ref<NotificationYPositionSetter>> activePanels_;
