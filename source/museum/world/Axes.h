@@ -27,8 +27,9 @@ inline Engine::Vec2 ScreenOffset(Engine::Vec3 offset) {
   return {glm::dot(offset, kViewRight), glm::dot(offset, up)};
 }
 
-// Returns whether two characters hide each other on the screen. `apart` is the offset between them. They
-// don't hide each other if one of them is at least `height` higher up on the screen.
+// Returns whether two characters hide each other on the screen. `apart` is the offset between them. They hide
+// each other if they are less than a shoulder's width apart to the side, and less than `height` apart
+// upwards.
 inline bool HideEachOther(Engine::Vec3 apart, float height = 1.8f) {
   constexpr float kShoulderWidth = 0.7f;
   const Engine::Vec2 distance = glm::abs(ScreenOffset(apart));

@@ -19,7 +19,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // smallest one.
   float MaxZoomLevel = 15, StandardZoomLevel = 20, MinZoomLevel = 45;
   float TallAspectRelief = 1;  // extra size for screens that are more than twice as high as wide
-  // For tools: larger bounds, a larger maximum size, and dragging with the right mouse button.
+  // For tools: larger bounds, a separate maximum size, and dragging with the right mouse button.
   bool EditorMode = false;
   // Smoothing time in seconds while the game controls the camera, and while the player can move it.
   float FollowSmoothTime = 0.45f, FreeLookSmoothTime = 0.2f;
@@ -69,7 +69,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   Engine::Box BoundsOnPlane(float border = 0) const;
 
   // These routines move the camera's target. They can run on any object, and may continue after the camera
-  // has been destroyed. If several run at once, the one that started last moves the camera.
+  // has been destroyed. If several run at once, the latest one that changes the position determines the
+  // position, and the latest one that changes the size determines the size.
   Engine::Routine TweenTo(Engine::Vec3 pos, float tweenTime);
   Engine::Routine TweenZoomTo(Engine::Vec3 pos, float zoomLevel, float tweenTime);
   Engine::Routine TweenZoomSizeTo(Engine::Vec3 pos, float cameraSize, float tweenTime,

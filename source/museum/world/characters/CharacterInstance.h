@@ -43,7 +43,7 @@ class CharacterInstance : public CharacterLook {
   // mesh. The current move order continues.
   void MoveTo(Engine::Vec3 pos, bool fixToNavmesh);
   // Places the character at the position at once and ends the current move order. The character also forgets
-  // the home position to which it would have returned after a scene.
+  // its look target, and the home position to which it would have returned after a scene.
   void PlaceAt(Engine::Vec3 pos, bool fixToNavmesh);
   // Places the character at the position at once if the camera shows neither the old position nor the new
   // one. Otherwise the character walks there quickly. Without a path, or without fixToNavmesh, it leaps to a

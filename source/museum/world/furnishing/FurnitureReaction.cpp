@@ -15,8 +15,9 @@ using Zelbrook::Vtui::Turns;
 
 namespace {
 
-constexpr float kMaxMovableSize =
-    5;  // units across; larger furniture doesn't slide or tilt, and is squashed less
+// Diagonal of the furniture's bounding box, in units. Larger furniture doesn't slide or tilt, and is squashed
+// less.
+constexpr float kMaxMovableSize = 5;
 
 // Returns how high a side is lifted (0 to 1) at a fraction of the movement: hands lift it slowly, and then it
 // falls.

@@ -33,10 +33,11 @@ class MetagameMusicManager : public Engine::Component {
   static void UpdateMusicSetting(float crossfade);
   static void UpdateMusicSetting(bool enabled, float crossfade);
 
-  // Spare: not called in this repository, but code outside it may use these functions.
+  // Returns 0 if there is no pool.
 
   // Returns 0 if there is no pool.
   static int CurrentMusicPoolId();
+  // Spare: not called in this repository, but code outside it may use these functions.
   // Returns the track that was requested last, even if it is still loading.
   static AssetDefinition& CurrentMusicTrack();
   // Pauses the music and removes the pool.

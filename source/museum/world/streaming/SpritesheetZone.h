@@ -21,7 +21,8 @@ class SpritesheetZone : public Engine::SpaceComponent {
   // Unloads and removes the sheets with "init" in their names.
   void RemoveInitSheets();
 
-  // Returns whether the camera sees the zone's box, and loads or unloads the sheets accordingly.
+  // Returns whether the camera sees the zone's box, and loads or unloads the sheets accordingly. With
+  // `disallowLoad`, the box counts as not visible.
   bool TestVisible(const Engine::Frustum& planes, bool disallowLoad);
   void UpdateSpritesheetState(bool visible);
   // Loads the sheets one after another. Sheets that can't be loaded are skipped. Ends at once if the zone is

@@ -31,7 +31,7 @@ class CharacterFacialExpressions : public Engine::Component {
   // layers are reactions to spoken lines. Their moods change only eyes and brows, and only while the
   // character has no other mood, because its portrait doesn't change either.
   std::map<std::string, std::string> Faces;
-  bool ShowsFeelings = true;  // if false, spoken lines don't change the face
+  bool ShowsFeelings = true;  // if false, the face doesn't show the moods of spoken lines
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
          TalkingMouthStates, TalkingBrowStates, Faces, ShowsFeelings)
 

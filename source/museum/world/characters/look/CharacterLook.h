@@ -58,7 +58,8 @@ class CharacterLook : public Engine::SpaceComponent {
   void SetBrows(BrowState state);
   void SetMouth(MouthState state);
 
-  // The room in which the character was last found, or null if it hasn't been in any room yet.
+  // The room in which the character was last found, or null if it hasn't been in any room since it was
+  // enabled.
   RoomDefinition* CurrentRoom() const { return room_.Get(); }
 
   // Spare: not called at present, but kept for code outside this repository.

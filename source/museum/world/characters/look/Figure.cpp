@@ -76,7 +76,7 @@ Shapes Mirrored(Shapes shapes) {
   return shapes;
 }
 
-// Returns the mesh for close-ups. Each level of detail contains the next one as its member `fromAfar`.
+// Returns the mesh for close-ups. Each level of detail contains the next one as its member `simplerMesh`.
 MeshRef BuildAllDetails(const std::string& part, const Shapes& shapes, const FigureFace& face) {
   MeshRef closest;
   MeshRef* mesh = &closest;

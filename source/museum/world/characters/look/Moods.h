@@ -49,7 +49,7 @@ struct Mood {
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the character keeps the mood during ordinary lines, until another mood follows
   bool spreads = false;  // all characters show it, not only the two who talk
-  bool isMild = false;   // without an exclamation mark, the speaker's gestures are those of a calm character
+  bool isMild = false;   // without an exclamation mark, the speaker's gestures don't show the mood
   FIELDS(face, portrait, hearing, answers, first, firstIfExclaimed, shared, lasts, spreads, isMild)
 
   static const std::map<std::string, Mood, std::less<>>& All();

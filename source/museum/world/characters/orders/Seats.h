@@ -9,8 +9,9 @@ namespace Vantorel::Museum::Seats {
 inline constexpr float kFeetToSeatDistance = 0.35f;
 
 // A character near the seat steps in front of it, turns its back to it and sits down. `heading` is the yaw in
-// degrees of the sitting character, and `height` is how high it sits above the seat's position. Animals, and
-// characters without a heading, walk to the seat and sit down where they arrive.
+// degrees of the sitting character, and `height` is how high it sits above the seat's position. Animals,
+// characters without a heading, and characters who are further away walk to the seat and sit down where they
+// arrive.
 Engine::Routine SitDown(Engine::Ref<CharacterInstance> character, Engine::Vec3 seat,
                         std::optional<float> heading, float height);
 // The character gets up and walks to `goal`. Without a goal, it comes down by `height`. If the character gets

@@ -17,8 +17,9 @@ class CharacterPropManager : public Engine::Component {
 
   // Takes out a prop. The name is that of the prop, or of an animation for which the character needs a tool.
   // Other names are ignored. Events of animation clips pass no name; this means the prop of the current
-  // animation. After its work, a character keeps a tool until it has walked somewhere else or needs its
-  // hands, and a large tool as long as the character is visible.
+  // animation.
+  // A character puts a tool away ten seconds after its work, or when it has walked somewhere else or needs
+  // its hands. It keeps a large tool as long as it is visible.
   void SpawnProp(const std::string& propName = "");
   void DespawnCurrentProp();
   void DespawnProp() { DespawnCurrentProp(); }

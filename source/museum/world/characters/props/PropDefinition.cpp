@@ -108,7 +108,7 @@ void TorchAim::OnCreate() {
 // look target only if that is far away, so that nobody shines into the face of a conversation partner.
 void TorchAim::OnLateFrame() {
   constexpr float kFloorReach = 4, kMaxReach = 6, kReachFactor = 1.5f, kFloorDistance = 1.9f;
-  // Cosines of the angle to the look target: beyond kAhead, the torch follows it less, and beyond kBehind not
+  // Cosines of the angle to the look target: below kAhead, the torch follows it less, and below kBehind not
   // at all.
   constexpr float kBehind = -0.3f, kAhead = 0.2f;
   // Distances of the look target, and the speed of the hand, which is slower than the head.

@@ -22,7 +22,8 @@ class IdleSpeechHandler : public Engine::Component {
   FIELDS(SpeechBubbleContainer, SpeechBubbleScaler, SpeechText, Positioner, SpeechBubbleMargin, widestLine,
          padding)
 
-  // Replaces the current message. Without a targetTransform, the new message belongs to the same speaker.
+  // Replaces the current message. But if the player sees the current speaker and not the new one, the new
+  // message is ignored. Without a targetTransform, it belongs to the current speaker.
   void ShowMessage(std::string message, Engine::SpaceNode* targetTransform, float duration);
   void Say(std::string message) { ShowMessage(std::move(message), nullptr, 4); }
   // Hides the bubble before its time is up.

@@ -54,7 +54,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   const CharacterLocomotion* FindCharacterAt(Engine::Vec3 place) const;
   static constexpr float kStandingSpacing = 1.5f;  // factor for the distance between standing characters
   // Returns whether the other character stands so near to the place, or will stand there first, that it and a
-  // character at the place would hide each other. `elbowRoom` is a factor for the distance.
+  // character at the place would hide each other. `spacing` is a factor for the distance.
   bool IsPlaceTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float spacing) const;
   // Returns whether no other character stands on the path to the place or is about to cross it. Positions
   // directly in front of the path or behind it, as seen by the camera, count too. `taken` are places where
