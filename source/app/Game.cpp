@@ -74,8 +74,8 @@ std::filesystem::path ChooseDataFolder(const Settings& settings) {
   if (!settings.data.empty()) {
     SetDataFolder(settings.data);
   } else if (!settings.pictureFolder.empty()) {
-    SetDataFolder(settings.pictureFolder /
-                  "data");  // the demonstration must not change the player's own save
+    // The demonstration must not change the player's own save.
+    SetDataFolder(settings.pictureFolder / "data");
   }
   if (!settings.galleryPage.empty()) {
     SetDataFolder(DataFolder() / "gallery");

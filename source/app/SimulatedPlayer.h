@@ -11,8 +11,8 @@ struct TutStep;
 
 namespace App {
 
-// A simulated player, who plays the game with taps alone. The demonstration, the tests and the benchmarks use
-// it.
+// A simulated player, who uses the game like a real one: with taps, text input and the back key. The
+// demonstration, the tests and the benchmarks use it.
 class SimulatedPlayer : public Engine::Driver {
  public:
   using Phase = HiddenObject::HOGGame::Phase;
@@ -46,21 +46,21 @@ class SimulatedPlayer : public Engine::Driver {
 
   // The functions below react to every screen that the game shows. This code plays the whole game:
   //
-  //   player.AwaitRest();
+  //   player.WaitUntilIdle();
   //   while (!TaskManager::AvailableTasks().empty()) {
-  //     if (!player.DoTask()) player.PlayNextLevel();
+  //     if (!player.DoNextTask()) player.PlayNextLevel();
   //   }
 
   // Reacts once to the current screen. Examples: leaves the main menu, continues a dialogue, follows a
   // tutorial, types a name, chooses furniture, accepts a reward, declines an offer, or finds an object in a
-  // level. Unknown screens are closed with the back key. Returns false if there was nothing to do. Fails if a
-  // screen stays open although the player reacts to it.
+  // level. Unknown screens are closed with the back key. Returns false if there was nothing to do. Fails if
+  // an unknown screen is still open after a minute.
   bool ReactToScreen();
   void ReactUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 600);
-  // Calls Answer until the game waits for the player in the museum or on the start screen.
+  // Calls ReactToScreen until the game waits for the player in the museum or on the start screen.
   void WaitUntilIdle();
   bool IsIdle() const;
-  // PlayNextLevel and DoTask begin and end in the museum, or on the start screen, when no other window is
+  // PlayNextLevel and DoNextTask begin and end in the museum, or on the start screen, when no other window is
   // open.
   void PlayNextLevel();
   // Does the first task of the task list. Returns false if there is no task or if the player doesn't have
@@ -81,7 +81,7 @@ class SimulatedPlayer : public Engine::Driver {
  private:
   struct Reaction;
 
-  // If the screen is there, waits for a moment, as if reading it, and calls beforeAnswering. Returns false if
+  // If the screen is there, waits for a moment, as if reading it, and calls beforeReaction. Returns false if
   // the screen is not there, or disappears during this time.
   bool WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
                           double seconds = 0.4);
@@ -97,7 +97,7 @@ class SimulatedPlayer : public Engine::Driver {
   bool CloseUnknownScreen();
 
   Engine::Ref<Engine::Object> screenInFront_;
-  double secondsWithoutReaction_ = 0;  // how long the window in front has not reacted
+  double secondsWithoutReaction_ = 0;  // how long the player has found no reaction to the window in front
 };
 
 }  // namespace App

@@ -20,7 +20,7 @@ using namespace Engine;
 using namespace HiddenObject;
 using namespace Vantorel::Museum;
 
-// Describes how to react to a screen: the name that is passed to beforeAnswering, the name of the screen's
+// Describes how to react to a screen: the name that is passed to beforeReaction, the name of the screen's
 // root node, and the button to tap. Without a button, the screen itself is tapped.
 struct SimulatedPlayer::Reaction {
   const char *name, *screen, *button = "";
@@ -84,8 +84,8 @@ const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kMuseumTutorial{"firs
 
 namespace {
 
-constexpr double kSecondsUntilIdle =
-    1;  // some windows open only after the museum has been visible for a moment
+// Some windows open only after the museum has been visible for a moment.
+constexpr double kSecondsUntilIdle = 1;
 constexpr double kTutorialReadingSeconds = 1;
 constexpr double kSecondsUntilBackKey = 8, kSecondsUntilFailure = 60;
 constexpr char kPlayerName[] = "Robin";

@@ -13,8 +13,8 @@ class Node;
 
 namespace Zelbrook::Vtui {
 
-// The reasons for taking a turn, most urgent first. A table in Turns.cpp defines which reason may interrupt
-// which.
+// The reasons for taking a turn, most urgent first. The function InterruptibleBy in Turns.cpp defines which
+// reason may interrupt which.
 enum class Asker {
   Alert,          // an error, or a question that can't wait, such as whether to quit
   Advertisement,  // from the tap that requests it until its result is known

@@ -16,7 +16,7 @@ ENUM_NAMES(MetagameHandoffMode, AutomaticInstant, TimeDelay, AwaitCallback)
 enum class ControlMode { Desktop, Mobile, MobileEmulatedOnDesktop, WebTooling };
 ENUM_NAMES(ControlMode, Desktop, Mobile, MobileEmulatedOnDesktop, WebTooling)
 
-// Settings for developers, for example to start the game at a certain task. In the released game they keep
+// Settings for developers, for example to start the game at a certain task. A normal start of the game uses
 // their default values.
 struct DeveloperSettings {
   bool DeveloperMode = false;  // doesn't load the remote configuration

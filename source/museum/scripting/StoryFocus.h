@@ -46,7 +46,7 @@ class StoryFocus : public Engine::Component {
   // Returns how often StopAll was called. A coroutine can compare this number to find out whether the story
   // was stopped while it was waiting.
   int StopCount() const { return stopCount_; }
-  // Returns the Scene of the scripts that play in the foreground, or a new one if there is none. It exists
+  // Returns the session of the scripts that play in the foreground, or a new one if there is none. It exists
   // until the last script has released it.
   std::shared_ptr<ForegroundSession> JoinForegroundSession();
   // Returns whether the dialogue screen and the museum's usual buttons have finished their opening and

@@ -31,7 +31,7 @@ struct AssetDefinition {
   // These functions load the asset and pass it to the callback. If it is built in or was already downloaded,
   // the callback is called at once, otherwise when the download has ended. If the download failed, the
   // callback gets null. The caller may have been destroyed by then, so the callback should use Refs instead
-  // of pointers. If the asset has the wrong Type, std::invalid_argument is thrown.
+  // of pointers. All except LoadString can throw std::invalid_argument if the asset has the wrong Type.
   template <class Loaded>
   using Callback = std::function<void(const Loaded&)>;
   void LoadTexture(Callback<std::shared_ptr<Engine::Texture>> callback) const;

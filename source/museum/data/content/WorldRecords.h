@@ -9,7 +9,8 @@
 namespace Vantorel::Museum {
 
 // A height map of a model, by which characters find a place for their hands. It consists of square cells, in
-// rows from west to east; the first row is in the south. Parts above the reach of hands are left out.
+// rows from west to east; the first row is in the south. Parts above the reach of hands are left out, unless
+// the whole model hangs higher up.
 struct ReliefDefinition {
   static constexpr float kCellSize = 0.1f, kHeightStep = 0.05f;
 
@@ -49,7 +50,7 @@ struct ModelGroupDefinition {
   int Price = 0;
   FIELDS(GroupId, Name, Currency, Price)
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Returns whether the player has bought the group, according to the save.
   bool IsUnlocked() const;
   void Unlock() const;
 };
@@ -141,7 +142,8 @@ struct CharacterAnimationDefinition {
 };
 
 struct CharacterDefinition {
-  // The main character, at whom the camera looks when the game starts.
+  // The main character. The camera shows this character's surroundings after a save was loaded, and usually
+  // also after the player has chosen furniture.
   static constexpr Museum::CharacterId kMainCharacterId = 57;
 
   Museum::CharacterId CharacterId;

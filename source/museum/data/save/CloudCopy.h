@@ -6,8 +6,9 @@
 
 namespace Vantorel::Museum {
 
-// Compares the saves' timestamps. If one of the saves is older than version 6, it has none, and the counters
-// in SaveFile::Index are compared instead.
+// Returns whether the local save is at least as new as the remote one. This compares the saves' timestamps.
+// If one of the saves is older than version 6, it has none, and the counters in SaveFile::Index are compared
+// instead.
 bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 
 // Loads and uploads the save in the cloud. Nothing is uploaded before the local save was compared with the

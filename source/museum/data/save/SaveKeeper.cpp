@@ -117,7 +117,7 @@ Routine SaveKeeper::DeferredSave() {
     if (!isDirty_ && !saveRemoteDeferred_) continue;
     if (Save(std::exchange(saveRemoteDeferred_, false), false, WriteMode::Background))
       LOG(Message, "Doing remote save");
-  } while (isDirty_ && inGame_ && !IsBlocked());  // again if there was another change in the meantime
+  } while (isDirty_ && inGame_ && !IsBlocked());  // repeat if there are unsaved changes again
   isSaveScheduled_ = false;
 }
 

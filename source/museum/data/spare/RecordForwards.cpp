@@ -2,8 +2,8 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 
-// Unused functions of the content records. They only call other classes, because the records themselves are
-// plain values.
+// Functions of the content records that only call other classes, because the records themselves are plain
+// values. Apart from IsUnlocked and Unlock, they are currently unused.
 
 namespace Vantorel::Museum {
 

@@ -12,8 +12,8 @@ namespace Vantorel::Museum {
 // A task becomes available when all its parents are complete. TaskRunner plays the tasks.
 //
 // Scripts can use the lists "Tasks.Completed" and "Tasks.Available", which contain task ids. The lists
-// "Tasks.ActiveGroups", "Tasks.ActiveSideGroups" and "Tasks.CompletedGroups" contain ids of task groups, and
-// the variable "Tasks.ActiveGroups.Count" the length of the first one.
+// "Tasks.ActiveGroups", "Tasks.ActiveSideGroups" and "Tasks.CompletedGroups" contain ids of task groups. The
+// length of each of these three is in a variable, such as "Tasks.ActiveGroups.Count".
 class TaskManager {
  public:
   using Place = std::source_location;

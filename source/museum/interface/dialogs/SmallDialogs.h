@@ -25,7 +25,7 @@ class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
-// A button that is always visible in the museum, and opens another screen.
+// One of the museum's usual buttons, which opens another screen.
 class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::string Screen;

@@ -10,8 +10,8 @@ using namespace std::chrono;
 
 namespace {
 
-// Returns the remaining hours and minutes of the last day, for example "5h 12m". Seconds are added only if
-// the minutes are 0.
+// Returns the remaining hours and minutes without the whole days, for example "5h 12m". Seconds are added
+// only if the minutes are 0.
 std::string TimeOfDayText(seconds left, const char* beforeSeconds) {
   const hh_mm_ss parts(left % days(1));
   const std::string text = fmt::format("{}h {}m", parts.hours().count(), parts.minutes().count());

@@ -122,7 +122,7 @@ void SlideActing::ReactToLine(const DialogueSlideDefinition& slide, WorldCharact
     if (overhears)
       character.Animation->GlanceAt(talker->Self(), kUp * talker->CharacterData.EyeHeight, kLookSeconds);
     // Speaker and listener turn their bodies. Characters nearby turn once, when they begin to listen, and
-    // then only move their heads. Characters far away aren't affected.
+    // then only move their heads. Characters far away don't turn.
     const bool turnsBody = talks || (overhears && !wasLooking);
     if (isIdle && turnsBody) character.TurnBodyToCamera();
     const bool reacts = talks || overhears;

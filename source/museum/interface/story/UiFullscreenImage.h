@@ -9,7 +9,7 @@
 namespace Vantorel::Museum {
 
 // Shows a picture, such as a letter or a photograph, until the player taps. The script continues as soon as
-// the picture begins to leave, so the next picture can follow without a pause.
+// the screen begins to close, so the next picture can follow without a pause.
 class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::RawImage> MainImage;  // a KeepAspect on the same node gets the picture's aspect ratio

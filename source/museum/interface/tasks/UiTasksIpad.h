@@ -9,9 +9,9 @@
 
 namespace Vantorel::Museum {
 
-// A screen with three pages: the tasks that the player can pay for, the daily challenges, and the quests. It
-// opens with the tasks, unless its intent is the text "dailyChallenges" or "quests", or names a finished
-// room, whose quest is then shown.
+// A screen with three pages: the available tasks, the daily challenges, and the quests. It opens with the
+// tasks, unless its intent is the text "dailyChallenges" or "quests", or names a finished room, whose quest
+// is then shown.
 class UiTasksIpad : public Dialog {
  public:
   static constexpr char kAddress[] = "iPad";

@@ -129,7 +129,7 @@ void ChatterChecker::CheckIdleCharacters() {
   const std::vector<CharacterInstance*> idle = IdleCharacters();
   for (CharacterInstance* character : idle) MoveAwayFromOthers(*character);
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
-  const auto isReturning = [&](CharacterId id) {  // after a scene that didn't need the character
+  const auto isReturning = [&](CharacterId id) {  // after a script that didn't need the character
     const CharacterInstance& character = *characters.GetCharacterVisuals(id);
     return character.HasWalkOrder() && CharacterInstance::IsInPicture(character.Home()) &&
            !IsCharacterRunningChatter(id);

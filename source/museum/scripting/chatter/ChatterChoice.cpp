@@ -242,8 +242,8 @@ bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Ve
   });
 }
 
-// Checks the characters in the order in which they walk, so that a path mustn't cross the destination of an
-// earlier one.
+// Checks the characters in the order in which they walk. A character's path must not cross the destination of
+// an earlier one, so that nobody has to walk past a character who has already arrived.
 bool ChatterChecker::HasClearPaths(const ChatterInfo& info) const {
   std::set<CharacterId> walkers;
   std::vector<Vec3> destinations;
