@@ -59,10 +59,10 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
     es: Si pasamos la inspección, no. Barnaby, traigo a alguien que lo encuentra todo.
     fr: Pas si on réussit l'inspection. Barnaby, je t'amène quelqu'un qui retrouve tout.
   ask-name player your-name
-  barnaby gesture=TalkDown: Anything, {Player.Name}? Then find me the floor.
-    de: Alles, {Player.Name}? Dann finde mir mal den Fußboden.
-    es: ¿Todo, {Player.Name}? Pues encuéntrame el suelo.
-    fr: Tout, {Player.Name} ? Alors retrouve-moi le sol.
+  barnaby gesture=TalkDown: You can find anything, {Player.Name}? Then find me the floor.
+    de: Du findest alles, {Player.Name}? Dann finde mir mal den Fußboden.
+    es: ¿Lo encuentras todo, {Player.Name}? Pues encuéntrame el suelo.
+    fr: Tu sais tout trouver, {Player.Name} ? Alors retrouve-moi le sol.
   # The next picture has them there, with their tools.
   leave voru fade_out=false
   leave barnaby fade_out=false
@@ -265,7 +265,7 @@ also lobby-walls stars=2: Redo the walls
   barnaby gesture=TalkPockets: It's mould.
     de: Das ist Schimmel.
     es: Es moho.
-    fr: C'est du moisi.
+    fr: C'est de la moisissure.
   frame voru barnaby timeout=0
   voru worried gesture=TalkWhisper: I think it's listening.
     de: Ich glaube, er hört zu.
@@ -286,7 +286,7 @@ task lobby-lamps stars=2: Let there be light
   hold voru Clipboard
   # Dusk falls while they talk, and it stays evening until the day ends.
   Core.SetRoomLightness room=lobby lightness=0.5 duration=3 timeout=0
-  barnaby gesture=TalkShrug: I gave up on bulbs years ago. It seemed kinder.
+  barnaby gesture=TalkShrug: I gave up on light bulbs years ago. It seemed kinder.
     de: Die Glühbirnen habe ich vor Jahren aufgegeben. Es schien mir barmherziger.
     es: Dejé de cambiar las bombillas hace años. Me pareció más piadoso.
     fr: J'ai renoncé aux ampoules il y a des années. C'était plus charitable.
@@ -328,10 +328,10 @@ also lobby-bench stars=2: Replace the bench
   # She comes up to him, and both are seen from near.
   walk voru lobby/bench
   lean-in voru barnaby padding=0.6 duration=0.8
-  barnaby happy gesture=TalkUp: I had forgotten there was a way to do this downwards.
-    de: Ich hatte ganz vergessen, dass es beim Hinsetzen auch nach unten gehen kann.
-    es: Había olvidado que uno también puede sentarse hacia abajo.
-    fr: J'avais oublié qu'on pouvait aussi s'asseoir vers le bas.
+  barnaby happy gesture=TalkUp: I'd forgotten you could sit down without going up.
+    de: Ich hatte ganz vergessen, dass man sich hinsetzen kann, ohne abzuheben.
+    es: Había olvidado que uno puede sentarse sin salir volando.
+    fr: J'avais oublié qu'on pouvait s'asseoir sans décoller.
   frame voru barnaby timeout=0
   # She makes room for him.
   walk voru lobby/bench-side timeout=0

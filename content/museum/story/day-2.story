@@ -13,7 +13,7 @@ task lobby-windows stars=2: Uncover the windows
   barnaby sad gesture=TalkSad: I put those boards up myself. People kept looking in and sighing.
     de: Die Bretter habe ich selbst angenagelt. Ständig hat jemand hereingeschaut und geseufzt.
     es: Esas tablas las puse yo. La gente se asomaba y suspiraba.
-    fr: C'est moi qui ai cloué ces planches. Les gens n'arrêtaient pas de regarder dedans en soupirant.
+    fr: C'est moi qui ai cloué ces planches. Les gens n'arrêtaient pas de regarder à l'intérieur en soupirant.
   choose lobby/windows
   voru happy gesture=TalkWide: Sunshine! Birds! A lady with a clipboard!
     de: Sonne! Vögel! Eine Dame mit Klemmbrett!
@@ -24,7 +24,7 @@ task lobby-windows stars=2: Uncover the windows
   barnaby worried gesture=TalkPalms: Put the boards back.
     de: Schnell, die Bretter wieder dran.
     es: Vuelve a poner las tablas.
-    fr: Remets les planches.
+    fr: Remets les planches en place.
 
 task inspector stars=1: Greet the inspector
     de: Die Prüferin begrüßen
@@ -146,10 +146,10 @@ task lobby-shop stars=3: Open the gift shop
   # Its postcards are for sale in the next picture.
   put-away barnaby
   frame voru barnaby duration=0 timeout=0
-  barnaby happy gesture=TalkWrite: I'll send one. What's your address?
-    de: Ich schicke gleich eine ab. Wie ist deine Adresse?
-    es: Voy a mandar una. ¿Cuál es tu dirección?
-    fr: Je vais en envoyer une. C'est quoi, ton adresse ?
+  barnaby happy gesture=TalkWrite: I'll send you a postcard. What's your address?
+    de: Ich schicke dir eine Postkarte. Wie ist deine Adresse?
+    es: Te mando una postal. ¿Cuál es tu dirección?
+    fr: Je t'envoie une carte postale. C'est quoi, ton adresse ?
   lean-in voru barnaby
   voru gesture=TalkThumb: Second drawer of the ticket desk. The council has my flat.
     de: Zweite Schublade im Tresen. Meine Wohnung hat die Stadt.

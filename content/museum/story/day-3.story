@@ -140,10 +140,10 @@ also garden-hedges stars=3: Trim the hedges
     es: ¿Solo las puntas? ¿Y qué, adónde vais de vacaciones?
     fr: On rafraîchit juste les côtés ? Et vous partez où, cet été ?
   choose garden/hedges
-  juniper happy gesture=TalkPresent: And that's you from behind. Happy? Look, they're trembling.
-    de: Und so sieht es von hinten aus. Zufrieden? Seht nur, sie zittern vor Freude.
-    es: Y así os queda por detrás. ¿Os gusta? Mira, están temblando.
-    fr: Et voilà ce que ça donne derrière. Ça vous plaît ? Regardez, elles en frémissent.
+  juniper happy gesture=TalkPresent: And that's you from behind. Happy? Look, the hedges are trembling with joy!
+    de: Und so sieht es von hinten aus. Zufrieden? Seht nur, die Hecken zittern vor Freude!
+    es: Y así os queda por detrás. ¿Os gusta? ¡Mira, los setos tiemblan de alegría!
+    fr: Et voilà ce que ça donne derrière. Ça vous plaît ? Regardez, les haies en frémissent de joie !
   voru thinking gesture=TalkChin: Do hedges tip?
     de: Geben Hecken eigentlich Trinkgeld?
     es: ¿Los setos dejan propina?
@@ -231,7 +231,7 @@ also garden-statue stars=2: Restore the statue
   juniper worried gesture=TalkHead: So that's whose head it is. I've been growing chives in it.
     de: Ach, ihr gehört der Kopf. Ich ziehe Schnittlauch darin.
     es: Así que esa cabeza era suya. Yo la usaba de maceta para el cebollino.
-    fr: Ah, c'est sa tête ? J'y fais pousser de la ciboulette.
+    fr: C'était donc sa tête ! J'y fais pousser de la ciboulette.
   voru gesture=TalkPlate: Could she have it back?
     de: Könnte sie ihn wiederhaben?
     es: ¿Podrías devolvérsela?
@@ -294,10 +294,10 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
     es: Desatascar la fuente
     fr: Déboucher la fontaine
   join juniper garden/fountain-work garden/newts
-  juniper sad gesture=TalkSad: It's never run since I came. The newts have stopped asking, bless them.
-    de: Seit ich hier bin, ist er trocken. Die Molche fragen schon gar nicht mehr, die Armen.
-    es: Desde que llegué, nunca ha echado agua. Los tritones ya ni preguntan, pobrecitos.
-    fr: Elle n'a jamais coulé depuis que je suis là. Les tritons ne demandent même plus, les pauvres.
+  juniper sad gesture=TalkSad: The fountain's never run since I came. The newts have stopped asking, bless them.
+    de: Seit ich hier bin, ist der Brunnen trocken. Die Molche fragen schon gar nicht mehr, die Armen.
+    es: Desde que llegué, la fuente nunca ha echado agua. Los tritones ya ni preguntan, pobrecitos.
+    fr: La fontaine n'a jamais coulé depuis que je suis là. Les tritons ne demandent même plus, les pauvres.
   Character.TweenTo character=voru waypoint=garden/rim/seat duration=0.4
   turn voru garden/fountain
   play voru Rummage timeout=2.6
@@ -366,7 +366,7 @@ chatter barnaby-rain who=barnaby room=garden after=garden-floor
   barnaby: Lovely day. We'll pay for it.
     de: Schöner Tag. Das wird sich noch rächen.
     es: Qué día tan bonito. Ya lo pagaremos.
-    fr: Belle journée. On va le payer.
+    fr: Belle journée. On finira par le payer.
 
 chatter juniper-leaf who=juniper room=garden after=garden-tree
   walk juniper garden/tree-side

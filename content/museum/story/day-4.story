@@ -52,10 +52,10 @@ task jurassic-rubble stars=2: Clear the fallen roof
     fr: Déblayer le toit effondré
   hold barnaby Sweep
   join barnaby jurassic/rubble jurassic/rubble-work
-  barnaby sad gesture=TalkUp: Came down the week we shut. I put a bucket under it.
-    de: Kam in der Woche runter, in der wir zumachten. Ich habe einen Eimer druntergestellt.
-    es: Se vino abajo la semana que cerramos. Le puse un cubo debajo.
-    fr: Il s'est effondré la semaine de la fermeture. J'avais mis un seau dessous.
+  barnaby sad gesture=TalkUp: The roof came down the week we shut. I put a bucket under it.
+    de: Das Dach kam in der Woche runter, in der wir zumachten. Ich habe einen Eimer druntergestellt.
+    es: El techo se vino abajo la semana que cerramos. Le puse un cubo debajo.
+    fr: Le toit s'est effondré la semaine de la fermeture. J'avais mis un seau dessous.
   voru surprised gesture=TalkWide: Under the whole roof?
     de: Unter das ganze Dach?
     es: ¿Debajo de todo el techo?
@@ -128,7 +128,7 @@ also jurassic-lamps stars=2: Light the hall
   okoro happy gesture=TalkPresent: Much better! So whom have I been talking to? Ah. A coat stand.
     de: Viel besser! Mit wem habe ich denn die ganze Zeit geredet? Ah. Mit einem Garderobenständer.
     es: ¡Mucho mejor! Entonces, ¿con quién he estado hablando? Ah. Con un perchero.
-    fr: Bien mieux ! Mais à qui parlais-je, alors ? Ah. À un portemanteau.
+    fr: C'est bien mieux ! Mais à qui parlais-je, alors ? Ah. À un portemanteau.
   okoro gesture=TalkTemple: A sound mind, mark you. Weak on the Cretaceous, but he never once interrupted.
     de: Ein kluger Kopf, wohlgemerkt. Schwach in Sachen Kreidezeit, aber er hat mich nie unterbrochen.
     es: Una gran mente, eso sí. Floja en el Cretácico, pero no me interrumpió ni una sola vez.
@@ -252,10 +252,10 @@ task jurassic-cases stars=3: Find the missing fossils
     fr: {Player.Name}, tu jettes un œil ?
   Core.StartCoreGame
   lean-in voru okoro duration=0.5
-  okoro happy gesture=TalkTemple: You can stop looking, {Player.Name}! They were in my other hat.
-    de: Du kannst aufhören zu suchen, {Player.Name}! Sie waren in meinem anderen Hut.
-    es: ¡Ya puedes dejar de buscar, {Player.Name}! Estaban en mi otro sombrero.
-    fr: Tu peux arrêter de chercher, {Player.Name} ! Ils étaient dans mon autre chapeau.
+  okoro happy gesture=TalkTemple: You can stop looking, {Player.Name}! The fossils were in my other hat.
+    de: Du kannst aufhören zu suchen, {Player.Name}! Die Fossilien waren in meinem anderen Hut.
+    es: ¡Ya puedes dejar de buscar, {Player.Name}! Los fósiles estaban en mi otro sombrero.
+    fr: Tu peux arrêter de chercher, {Player.Name} ! Les fossiles étaient dans mon autre chapeau.
   voru surprised gesture=TalkCount: All of them?
     de: Alle?
     es: ¿Todos?
@@ -299,7 +299,7 @@ also jurassic-volcano stars=2: Wake the volcano
   inspector gesture=TalkFinger: Have you a permit for that? The valve behind it sticks. I should imagine.
     de: Haben Sie dafür eine Genehmigung? Das Ventil dahinter klemmt. Nehme ich an.
     es: ¿Tiene permiso para eso? La válvula de detrás se atasca. Me imagino.
-    fr: Vous avez une autorisation pour ça ? La valve, derrière, se coince. J'imagine.
+    fr: Vous avez une autorisation pour ça ? La vanne, derrière, se coince. J'imagine.
   exit inspector jurassic/door
   pause 1.3
   Camera.PanToCharacters character1=voru padding=1.2 duration=1.5 timeout=0
@@ -339,12 +339,12 @@ also jurassic-bench stars=1: Add a seat for tired parents
   sit barnaby jurassic d180
   barnaby labelled gesture=TalkFinger: If I sit here too long, don't let him label me.
     de: Wenn ich hier zu lange sitze, passt auf, dass er mir kein Schild anklebt.
-    es: Si me quedo mucho rato sentado, no dejéis que me etiquete.
-    fr: Si je reste assis ici trop longtemps, ne le laissez pas m'étiqueter.
-  voru gesture=TalkTemple: He has. On your cap. It says "recent".
-    de: Zu spät. An deiner Mütze steht „neuzeitlich“.
-    es: Demasiado tarde. En la gorra pone «reciente».
-    fr: Trop tard. Sur ta casquette, il a écrit « récent ».
+    es: Si me quedo mucho rato sentado, no dejéis que me ponga una etiqueta.
+    fr: Si je reste assis ici trop longtemps, ne le laissez pas me coller une étiquette.
+  voru gesture=TalkTemple: Too late. There's a label on your cap. It says "recent".
+    de: Zu spät. An deiner Mütze klebt schon ein Schild: „neuzeitlich“.
+    es: Demasiado tarde. Ya llevas una etiqueta en la gorra: «reciente».
+    fr: Trop tard. Tu as déjà une étiquette sur ta casquette : « récent ».
   barnaby labelled gesture=TalkHeart: That's the kindest thing anyone's said in years.
     de: Etwas so Nettes hat seit Jahren keiner über mich gesagt.
     es: Hacía años que nadie me decía algo tan bonito.
@@ -420,6 +420,6 @@ chatter okoro-umbrella who=okoro room=jurassic after=jurassic
 chatter okoro-rex who=okoro room=jurassic after=jurassic-rex
   walk okoro jurassic/rex-side
   okoro: You don't look a day over sixty million.
-    de: Du siehst keinen Tag älter aus als sechzig Millionen.
-    es: No aparentas más de sesenta millones.
+    de: Du siehst keinen Tag älter aus als sechzig Millionen Jahre.
+    es: No aparentas más de sesenta millones de años.
     fr: On ne te donnerait pas plus de soixante millions d'années.

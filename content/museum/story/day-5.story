@@ -58,24 +58,24 @@ task waterfall-floor stars=3: Build a dry path
     es: ¡Huellas! ¡Que nadie se mueva!
     fr: Des traces ! Que personne ne bouge !
   find tracks
-  okoro thinking gesture=Pet: A biped, elderly, wandering in circles. Oh. They're mine.
-    de: Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind meine.
-    es: Un bípedo anciano que camina en círculos. Ah. Son mías.
-    fr: Un bipède, âgé, qui tourne en rond. Ah. Ce sont les miennes.
+  okoro thinking gesture=Pet: An elderly biped, wandering in circles. Oh. The footprints are mine.
+    de: Ein Zweibeiner, betagt, läuft im Kreis. Oh. Das sind ja meine Spuren.
+    es: Un bípedo anciano que camina en círculos. Ah. Son mis propias huellas.
+    fr: Un bipède, âgé, qui tourne en rond. Oh. Ce sont mes propres traces.
   voru thinking gesture=TalkDown: And these?
     de: Und die hier?
     es: ¿Y estas?
     fr: Et celles-ci ?
-  okoro gesture=TalkFinger: Sensible heels, dead straight, a right angle at the corner. Not, I fear, a scholar.
-    de: Vernünftige Absätze, schnurgerade, rechter Winkel an der Ecke. So läuft, fürchte ich, kein Gelehrter.
-    es: Tacón discreto, línea recta, giro de noventa grados en la esquina. Me temo que no es una erudita.
-    fr: Des talons raisonnables, une ligne droite, un angle droit au tournant. Ce n'est pas, je le crains, une savante.
+  okoro gesture=TalkFinger: Sensible heels, walks dead straight, turns at right angles. Not, I fear, a scholar.
+    de: Vernünftige Absätze, geht schnurgerade, biegt im rechten Winkel ab. Kein Gelehrter, fürchte ich.
+    es: Tacón discreto, camina en línea recta, gira en ángulo recto. Me temo que no es una erudita.
+    fr: Talons raisonnables, marche bien droit, tourne à angle droit. Ce n'est pas, je le crains, une savante.
   cover waterfall/floor
 
 also waterfall-walls stars=3: Scrub the rocks
     de: Die Felsen schrubben
-    es: Fregar las rocas
-    fr: Récurer les rochers
+    es: Limpiar las rocas
+    fr: Nettoyer les rochers
   meet barnaby waterfall/grotto
   turn barnaby waterfall/grotto timeout=0
   play barnaby Rub timeout=2
@@ -131,10 +131,10 @@ also waterfall-flowers stars=2: Replace the nettles
     de: Wo kommen sie hin?
     es: ¿Adónde irán?
     fr: Elles iront où ?
-  juniper happy gesture=TalkFly: Behind the shed, poor loves. I've promised them butterflies.
-    de: Hinter den Schuppen, die Armen. Ich habe ihnen Schmetterlinge versprochen.
-    es: Detrás del cobertizo, pobrecitas. Les he prometido mariposas.
-    fr: Derrière la remise, les pauvres petites. Je leur ai promis des papillons.
+  juniper happy gesture=TalkFly: They're moving behind the shed, poor loves. I've promised them butterflies.
+    de: Sie ziehen hinter den Schuppen, die Armen. Ich habe ihnen Schmetterlinge versprochen.
+    es: Se mudan detrás del cobertizo, pobrecitas. Les he prometido mariposas.
+    fr: Elles déménagent derrière la remise, les pauvres petites. Je leur ai promis des papillons.
   choose waterfall/flowers
 
 task waterfall-bridge stars=3: Build a bridge
@@ -227,7 +227,7 @@ task waterfall-bench stars=2: Add a bench with a view
   juniper happy gesture=TalkFinger: Sit still long enough and a robin will move in.
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
     es: Si te quedas un buen rato sin moverte, se te instala un petirrojo.
-    fr: Si tu restes assez longtemps sans bouger, un rouge-gorge emménage.
+    fr: Si tu restes assez longtemps sans bouger, un rouge-gorge viendra s'installer.
   voru gesture=TalkWatch: How long, exactly?
     de: Wie lange genau?
     es: ¿Cuánto rato, exactamente?

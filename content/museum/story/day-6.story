@@ -54,8 +54,8 @@ task egypt-sand stars=3: Sweep up the desert
     fr: Il nous aurait fallu le facteur.
   clear barnaby Sweep egypt/sand
 
-task egypt-floor stars=3: Pave the temple
-    de: Den Tempel pflastern
+task egypt-floor stars=3: Pave the temple floor
+    de: Den Tempelboden verlegen
     es: Enlosar el templo
     fr: Refaire le sol du temple
   gather okoro egypt
@@ -208,7 +208,7 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
 # They hide behind the sphinx. Who comes round it is an outline with a small light, until theirs falls on her.
 task trap stars=5: Catch the whistler
     de: Das pfeifende Gespenst fangen
-    es: Atrapar a quien silba
+    es: Atrapar al fantasma silbador
     fr: Attraper le fantôme siffleur
   # Or he would stand where she is caught.
   leave okoro fade_out=false
@@ -318,7 +318,7 @@ task trap stars=5: Catch the whistler
     fr: Je suis devenue inspectrice pour avoir la clé. Entre-temps, elle avait un toit sur son ressort et un désert sur la tête.
   inspector sad gesture=TalkPlate: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
-    es: Y una no puede denunciarse a sí misma. Lo consulté. No hay impreso.
+    es: Y una no puede denunciarse a sí misma. Lo he comprobado. No hay formulario.
     fr: Et on ne peut pas se dénoncer soi-même. J'ai vérifié. Il n'y a pas de formulaire.
   to-us inspector
   lean-in voru inspector padding=0.35

@@ -90,12 +90,12 @@ task egypt-obelisk stars=3: Raise the obelisk
     fr: Dans le bon ordre, c'est un hymne au soleil. Je l'avais toujours lu comme une recette.
   voru gesture=TalkShrug: For what?
     de: Wofür?
-    es: ¿De qué?
+    es: ¿Una receta de qué?
     fr: Une recette de quoi ?
   okoro gesture=TalkScratch: A soup. I have cooked it for years, and I must say, for a hymn, it wants remarkably little salt.
     de: Eine Suppe. Ich koche sie seit Jahren, und ich muss sagen, für eine Hymne braucht sie erstaunlich wenig Salz.
-    es: De una sopa. Llevo años haciéndola y debo decir que, para ser un himno, lleva poquísima sal.
-    fr: De soupe. Je la cuisine depuis des années et, je dois dire, pour un hymne, elle demande fort peu de sel.
+    es: Una sopa. Llevo años haciéndola y debo decir que, para ser un himno, lleva poquísima sal.
+    fr: Une soupe. Je la prépare depuis des années et je dois dire que, pour un hymne, elle demande fort peu de sel.
 
 also egypt-jars stars=3: Piece the treasures back together
     de: Die Schätze zusammenfügen
@@ -196,10 +196,10 @@ also egypt-bench stars=2: Seat the guests of honour
   join barnaby egypt/bench-side egypt/bench
   choose egypt/bench
   sit barnaby egypt d180
-  barnaby gesture=TalkThumb: I've put the old lobby spring under that end. For the man from the car park.
-    de: Da drüben habe ich die alte Sprungfeder aus dem Foyer eingebaut. Für den Herrn vom Parkplatz.
-    es: He puesto el muelle del banco viejo debajo, por ese lado. Para el señor del aparcamiento.
-    fr: J'ai mis le ressort du vieux banc dessous, de ce côté-là. Pour le monsieur du parking.
+  barnaby gesture=TalkThumb: That end's got the spring that shoots you through the skylight. For the man from the car park.
+    de: Da drüben steckt die Sprungfeder, die einen durchs Oberlicht schießt. Für den Herrn vom Parkplatz.
+    es: En ese lado está el muelle que te lanza por la claraboya. Para el señor del aparcamiento.
+    fr: De ce côté-là, il y a le ressort qui t'expédie par la verrière. Pour le monsieur du parking.
   voru surprised gesture=TalkHead: That spring? Barnaby!
     de: Doch nicht etwa die Sprungfeder? Barnaby!
     es: ¿Ese muelle? ¡Barnaby!
@@ -274,7 +274,7 @@ task lark stars=5: Repair the Lark
   find engraving
   voru moved gesture=TalkHeart: "To whoever takes this apart: well done. That is what a museum is for. Adelaide."
     de: „Wer immer dies zerlegt: Gut gemacht. Dafür ist ein Museum da. Adelaide.“
-    es: «A quien desmonte esto: bien hecho. Para eso está un museo. Adelaide».
+    es: «A quien desmonte esto: bien hecho. Para eso están los museos. Adelaide».
     fr: « À qui démontera ceci : bravo. C'est à cela que sert un musée. Adelaide. »
   lean-in voru inspector
   inspector sad gesture=TalkHands: I should like somebody else to wind her. My hands are not on duty.

@@ -688,10 +688,10 @@ chatter juniper-introduces who=juniper room=garden after=garden
     fr: Dis bonjour au ver, mon chou.
   pause 3
   play voru Wave
-  voru: Hello. Is this the right end?
-    de: Hallo. Ist das hier vorn?
-    es: Hola. ¿Esto es la cabeza?
-    fr: Bonjour. C'est bien de ce côté, la tête ?
+  voru: Hello. Which end is your head?
+    de: Hallo. Wo ist denn bei dir vorn?
+    es: Hola. ¿En qué lado tienes la cabeza?
+    fr: Bonjour. Elle est de quel côté, ta tête ?
   pause 3
   act juniper JoySteps
 
@@ -708,10 +708,10 @@ chatter juniper-waters-cat who=juniper room=garden after=garden
     fr: MIAOU !
   pause 3
   face juniper cat
-  juniper: Sorry, love. You had leaves on.
+  juniper: Sorry, love. I took you for a bush.
     de: Verzeihung, Liebes. Ich hielt dich für einen Busch.
-    es: Perdona, cielo. Es que llevabas hojas encima.
-    fr: Pardon, mon chou. Tu étais couvert de feuilles.
+    es: Perdona, cielo. Te he confundido con un arbusto.
+    fr: Pardon, mon chou. Je t'ai pris pour un buisson.
   pause 3
   run cat garden/middle-back
 
@@ -797,10 +797,10 @@ chatter voru-albert who=voru room=garden after=garden-tree
 chatter voru-whole-sign who=voru room=garden after=garden-sign
   stroll voru garden/sign-side
   to-us voru
-  voru: It says Museum. All of it!
-    de: Da steht „Museum“. Das ganze Wort!
-    es: Pone «Museum». ¡La palabra entera!
-    fr: C'est écrit « Larkmoor Museum ». En entier !
+  voru: It says "Larkmoor Museum". Every letter!
+    de: Da steht „Larkmoor Museum“. Kein Buchstabe fehlt!
+    es: Pone «Larkmoor Museum». ¡No falta ni una letra!
+    fr: C'est écrit « Larkmoor Museum ». Il ne manque pas une lettre !
 
 chatter voru-panic who=voru room=garden after=garden-bench until=opening
   stroll voru garden/bench-side
@@ -1170,7 +1170,7 @@ chatter voru-smile who=voru room=jurassic after=jurassic-rex
   voru: He's smiling. Let's call it smiling.
     de: Er lächelt. Nennen wir es mal Lächeln.
     es: Está sonriendo. Digamos que sonríe.
-    fr: Il sourit. Disons qu'il sourit.
+    fr: Il sourit. Enfin, disons que c'est un sourire.
   pause 3
   barnaby: I'll smile back. From here.
     de: Ich lächle mal zurück. Von hier aus.
@@ -1213,10 +1213,10 @@ chatter voru-bone who=voru room=jurassic after=jurassic-dig
 chatter barnaby-dusting who=barnaby room=jurassic after=jurassic
   stroll barnaby jurassic/rex-side
   to-us barnaby
-  barnaby: Somebody has to dust them. Not one of them has ever said thank you.
-    de: Einer muss sie ja abstauben. Bedankt hat sich noch keiner.
-    es: Alguien tendrá que quitarles el polvo. Ni las gracias me han dado nunca.
-    fr: Il faut bien que quelqu'un les époussette. Aucun ne m'a jamais dit merci.
+  barnaby: Somebody has to dust these fossils. Not one of them has ever said thank you.
+    de: Einer muss die Fossilien ja abstauben. Bedankt hat sich noch keins.
+    es: Alguien tendrá que quitarles el polvo a los fósiles. Ni las gracias me han dado nunca.
+    fr: Il faut bien que quelqu'un époussette ces fossiles. Aucun ne m'a jamais dit merci.
 
 chatter barnaby-draught who=barnaby room=jurassic after=jurassic-rubble
   stroll barnaby jurassic/middle-back
@@ -1268,10 +1268,10 @@ chatter barnaby-seat who=barnaby room=jurassic after=jurassic-bench
 
 chatter barnaby-hatching who=barnaby room=jurassic after=jurassic-nest
   meet-at jurassic/nest barnaby voru
-  barnaby: One of them moved. Or I did.
+  barnaby: One of the eggs moved. Or I did.
     de: Eins der Eier hat sich bewegt. Oder ich.
-    es: Uno se ha movido. O he sido yo.
-    fr: Il y en a un qui a bougé. Ou c'était moi.
+    es: Uno de los huevos se ha movido. O he sido yo.
+    fr: Un des œufs a bougé. Ou c'était moi.
   pause 3
   voru: Please let it have been you.
     de: Hoffentlich warst du's.
@@ -1513,7 +1513,7 @@ chatter juniper-conducts who=juniper room=waterfall after=waterfall-pond
   face juniper okoro
   juniper: Don't. They'll only croak it again.
     de: Bloß nicht. Sonst quaken sie alles noch mal.
-    es: No les diga eso, que croan otra vez.
+    es: Ni se le ocurra, que lo vuelven a croar todo.
     fr: Surtout pas. Elles vont recommencer à coasser.
   pause 3
 
@@ -1682,7 +1682,7 @@ chatter juniper-back-row who=juniper room=waterfall after=waterfall-flowers
 chatter juniper-garland who=juniper room=waterfall after=waterfall-sauropod
   meet-at waterfall/sauropod juniper barnaby
   juniper: He'd love a hat. He's too shy to ask.
-    de: Er hätte gern einen Hut. Er traut sich nur nicht.
+    de: Er hätte gern einen Hut. Er traut sich nur nicht zu fragen.
     es: Le encantaría un sombrero. No se atreve a pedirlo.
     fr: Il adorerait un chapeau. Il n'ose pas demander.
   pause 3
@@ -1758,8 +1758,8 @@ chatter okoro-temple who=okoro room=waterfall after=waterfall-gazebo
   to-us okoro
   okoro: In a million years, somebody will dig this up and call it a temple.
     de: In einer Million Jahren gräbt das jemand aus und nennt es einen Tempel.
-    es: Dentro de un millón de años, alguien lo desenterrará y dirá que es un templo.
-    fr: Dans un million d'années, quelqu'un déterrera ceci et dira que c'est un temple.
+    es: Dentro de un millón de años, alguien desenterrará esto y dirá que es un templo.
+    fr: Dans un million d'années, quelqu'un déterrera tout ça et dira que c'est un temple.
 
 chatter okoro-trowel who=okoro room=waterfall after=waterfall-bench
   stroll okoro waterfall/bench
@@ -1773,16 +1773,16 @@ chatter okoro-brighter who=okoro room=waterfall after=waterfall-lanterns
   stroll okoro waterfall/lanterns
   to-us okoro
   okoro: How do you do? Ah. A lamp. Still, brighter than the coat stand.
-    de: Angenehm, Okoro! Ach. Eine Lampe. Aber heller als der Garderobenständer.
+    de: Angenehm, Okoro! Ach. Eine Lampe. Immerhin heller als der Garderobenständer.
     es: ¡Encantado! Ah. Una lámpara. Al menos es más brillante que el perchero.
-    fr: Enchanté ! Ah. Une lampe. Plus brillante que le portemanteau, toutefois.
+    fr: Enchanté ! Ah. Une lampe. Au moins, elle est plus brillante que le portemanteau.
 
 chatter okoro-downwards who=okoro room=waterfall after=waterfall-falls
   stroll okoro waterfall/falls
   to-us okoro
-  okoro: It falls downwards. I have now confirmed this on four occasions.
+  okoro: Water falls downwards. I have now confirmed this on four occasions.
     de: Das Wasser fällt nach unten. Das habe ich nunmehr viermal bestätigt.
-    es: Cae hacia abajo. Ya lo he confirmado en cuatro ocasiones.
+    es: El agua cae hacia abajo. Ya lo he confirmado en cuatro ocasiones.
     fr: L'eau tombe vers le bas. Je l'ai désormais confirmé à quatre reprises.
 
 chatter voru-reads-by-water who=voru room=waterfall after=waterfall
@@ -1992,10 +1992,10 @@ chatter okoro-reads-crate who=okoro room=egypt after=egypt until=egypt-crates
   pause 3
   face barnaby okoro
   face okoro barnaby
-  barnaby: That's the box, Doctor.
+  barnaby: You're reading the box, Doctor.
     de: Das steht nur auf der Kiste, Herr Doktor.
-    es: Eso es la caja, doctor.
-    fr: Ça, c'est la caisse, docteur.
+    es: Está leyendo la caja, doctor.
+    fr: C'est la caisse que vous lisez, docteur.
   pause 3
 
 chatter inspector-finds-dust who=inspector room=egypt after=trap
@@ -2033,10 +2033,10 @@ chatter voru-centuries who=voru room=egypt after=egypt
 chatter voru-pockets who=voru room=egypt after=egypt-sand
   stroll voru egypt/middle
   to-us voru
-  voru: I've still got sand in my pockets. I haven't got pockets.
+  voru: I've still got sand in my pockets. And I haven't even got pockets.
     de: Ich habe immer noch Sand in den Taschen. Dabei habe ich gar keine Taschen.
-    es: Aún tengo arena en los bolsillos. Y no tengo bolsillos.
-    fr: J'ai encore du sable dans les poches. Je n'ai pas de poches.
+    es: Aún tengo arena en los bolsillos. Y eso que no tengo bolsillos.
+    fr: J'ai encore du sable dans les poches. Et je n'ai même pas de poches.
 
 chatter voru-waving who=voru room=egypt after=egypt-scrolls
   stroll voru egypt/scrolls-side
@@ -2064,7 +2064,7 @@ chatter voru-fluent who=voru room=egypt after=egypt-scrolls
   to-us voru
   voru: Bird, foot, bird. I'm practically fluent.
     de: Vogel, Fuß, Vogel. Ich spreche es quasi fließend.
-    es: Pájaro, pie, pájaro. Ya casi lo hablo.
+    es: Pájaro, pie, pájaro. Ya lo hablo casi con soltura.
     fr: Oiseau, pied, oiseau. Je lis ça presque couramment.
 
 chatter voru-socks who=voru room=egypt after=egypt-braziers
@@ -2107,9 +2107,9 @@ chatter barnaby-kept who=barnaby room=egypt after=egypt
 chatter barnaby-winter who=barnaby room=egypt after=egypt-sand
   stroll barnaby egypt/middle-back
   to-us barnaby
-  barnaby: I kept one sack back. For winter.
+  barnaby: I kept one sack of sand. For the winter.
     de: Einen Sack Sand habe ich behalten. Für den Winter.
-    es: Me he guardado un saco. Para el invierno.
+    es: Me he guardado un saco de arena. Para el invierno.
     fr: J'ai gardé un sac de sable. Pour l'hiver.
 
 chatter barnaby-boxes who=barnaby room=egypt after=egypt until=egypt-crates
@@ -2191,10 +2191,10 @@ chatter okoro-riddle who=okoro room=egypt after=egypt-sphinx
     es: Cuatro patas, dos patas, tres patas. No me lo diga. ¿Una mesa?
     fr: Quatre pattes, deux pattes, trois pattes. Ne dites rien. Une table ?
   pause 3
-  voru: Nearly. Somebody with an umbrella.
-    de: Fast. Jemand mit Schirm.
-    es: Casi. Alguien con paraguas.
-    fr: Presque. Quelqu'un avec un parapluie.
+  voru: Nearly. It's you, with your umbrella.
+    de: Fast. Das sind Sie, mit Ihrem Schirm.
+    es: Casi. Es usted, con su paraguas.
+    fr: Presque. C'est vous, avec votre parapluie.
   pause 3
 
 chatter okoro-leaning who=okoro room=egypt after=egypt-obelisk
@@ -2216,10 +2216,10 @@ chatter okoro-biscuits who=okoro room=egypt after=egypt-jars
 chatter okoro-bottom who=okoro room=egypt after=egypt-pyramid
   stroll okoro egypt/pyramid-side
   to-us okoro
-  okoro: One begins, I have found, at the bottom.
-    de: Man beginnt, wie ich festgestellt habe, am besten unten.
-    es: Se empieza, según he comprobado, por abajo.
-    fr: On commence, ai-je constaté, par le bas.
+  okoro: One builds a pyramid, I have found, from the bottom up.
+    de: Pyramiden baut man, wie ich festgestellt habe, am besten von unten nach oben.
+    es: Las pirámides se construyen, según he comprobado, de abajo arriba.
+    fr: Une pyramide se construit, ai-je constaté, de bas en haut.
 
 chatter inspector-level who=inspector room=egypt after=trap
   stroll inspector egypt/middle-side
@@ -2247,10 +2247,10 @@ chatter inspector-nostrils who=inspector room=egypt after=egypt-sphinx
 chatter inspector-ninety who=inspector room=egypt after=egypt-obelisk
   stroll inspector egypt/obelisk
   to-us inspector
-  inspector: Ninety degrees. One could weep.
-    de: Neunzig Grad. Man könnte weinen vor Glück.
-    es: Noventa grados. Dan ganas de llorar.
-    fr: Quatre-vingt-dix degrés. On en pleurerait.
+  inspector: A perfect right angle. One could weep.
+    de: Ein perfekter rechter Winkel. Man könnte weinen vor Glück.
+    es: Un ángulo recto perfecto. Dan ganas de llorar.
+    fr: Un angle droit parfait. On en pleurerait.
 
 chatter inspector-firmly who=inspector room=egypt after=egypt-jars
   stroll inspector egypt/jars
@@ -2610,10 +2610,10 @@ chatter child-and-clock who=child room=lobby after=opening
     es: ¿Puedo desmontarlo?
     fr: Je peux le démonter ?
   pause 3
-  barnaby: I did. I've two wheels left over.
+  barnaby: I already did. I had two cogs left over.
     de: Hab ich schon. Zwei Zahnräder sind übrig.
-    es: Ya lo hice yo. Me sobraron dos ruedas.
-    fr: C'est déjà fait. Il m'est resté deux roues.
+    es: Ya lo hice yo. Me sobraron dos engranajes.
+    fr: C'est déjà fait. Il m'est resté deux rouages.
   pause 3
   act child Excited
 
@@ -2674,10 +2674,10 @@ chatter student-is-distracted who=student room=lobby after=opening
 chatter visitor-smaller who=visitor room=lobby after=opening
   stroll visitor lobby/middle
   to-us visitor
-  visitor: It was bigger when I was smaller.
+  visitor: The museum was bigger when I was smaller.
     de: Als ich kleiner war, war das Museum größer.
-    es: Era más grande cuando yo era más pequeño.
-    fr: Quand j'étais plus petit, c'était plus grand.
+    es: El museo era más grande cuando yo era más pequeño.
+    fr: Quand j'étais plus petit, le musée était plus grand.
 
 chatter visitor-sweet who=visitor room=lobby after=opening
   stroll visitor lobby/stairs
