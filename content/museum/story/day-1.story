@@ -416,8 +416,8 @@ task end-of-day-1 id=101 stars=0: End the Day
   pause 1.5
   voru surprised gesture=TalkEar: The what?
     de: Das was?
-    es: ¿A los qué?
-    fr: Aux quoi ?
+    es: ¿Los qué?
+    fr: Les quoi ?
   next-morning barnaby lobby/middle garden/prints-side lobby/middle-side
 
 chatter voru-plans who=voru room=lobby after=lobby-desk until=end-of-day-1

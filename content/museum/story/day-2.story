@@ -281,7 +281,7 @@ text sardines-header: Ghost Prefers Sardines
     de: Gespenst mag am liebsten Sardinen
     es: El fantasma prefiere las sardinas
     fr: Le fantôme préfère les sardines
-text sardines-subheader: Fishmonger speaks of best year yet
+text sardines-subheader: Fishmonger reports best year yet
     de: Fischhändler meldet Rekordjahr
     es: El pescadero celebra su mejor año
     fr: Le poissonnier parle d'une année record

@@ -181,10 +181,10 @@ also garden-bench stars=2: Add a place to sit
     es: Poner un sitio para sentarse
     fr: Aménager un coin pour s'asseoir
   join cat garden/bench-side garden/bench
-  voru gesture=TalkWide: A seat for the visitors, {Player.Name}. Something with room.
+  voru gesture=TalkWide: A seat for the visitors, {Player.Name}. Something roomy.
     de: Etwas zum Sitzen für die Besucher, {Player.Name}. Schön breit.
     es: Un asiento para los visitantes, {Player.Name}. Algo amplio.
-    fr: Un siège pour les visiteurs, {Player.Name}. Avec de la place.
+    fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de bien large.
   choose garden/bench
   # Up onto the seat, and down again.
   Character.TweenTo character=cat waypoint=garden/perch/seat duration=0.3
@@ -208,7 +208,7 @@ task garden-sign stars=2: Put up the museum's sign
     fr: Poser l'enseigne du musée
   meet barnaby garden/sign
   turn barnaby garden/sign timeout=0
-  barnaby gesture=TalkScratch: It's said "ARK MOO" for years. People keep bringing us cows, in pairs.
+  barnaby gesture=TalkScratch: The sign has said "ARK MOO" for years. People keep bringing us cows, in pairs.
     de: Seit Jahren steht da „ARK MOO“. Alle halten uns für ein schwedisches Möbelhaus.
     es: Lleva años poniendo «ARK MOO». Todos creen que somos una tienda de muebles sueca.
     fr: Depuis des années, on y lit « ARK MOO ». Les gens nous prennent pour un magasin de meubles suédois.

@@ -190,7 +190,7 @@ task jurassic-rex stars=4: Put the T. rex together
   okoro thinking gesture=TalkClaws: With those arms? You wouldn't give him anything to hold.
     de: Bei den Ärmchen? Dem gibt man doch nichts zum Festhalten.
     es: ¿Con esos bracitos? Nadie le confiaría nada.
-    fr: Avec ces bras-là ? Qui lui donnerait quelque chose à tenir ?
+    fr: Avec ces petits bras ? Personne ne lui confierait quoi que ce soit.
 
 task jurassic-triceratops stars=3: Unveil the triceratops
     de: Den Triceratops enthüllen
@@ -268,7 +268,7 @@ task jurassic-cases stars=3: Find the missing fossils
 
 task jurassic-ferns stars=2: Grow a primeval forest
     de: Einen Urwald pflanzen
-    es: Plantar un bosque primitivo
+    es: Plantar un bosque prehistórico
     fr: Faire pousser une forêt préhistorique
   meet juniper jurassic/ferns
   choose jurassic/ferns
@@ -281,10 +281,10 @@ task jurassic-ferns stars=2: Grow a primeval forest
     de: Du doch auch.
     es: Y tú también.
     fr: Toi aussi.
-  juniper worried gesture=TalkHush: Sh! Not in front of them.
+  juniper worried gesture=TalkHush: Shh! Not in front of the plants.
     de: Pst! Nicht vor den Pflanzen.
-    es: ¡Chis! Delante de ellos, no.
-    fr: Chut ! Pas devant elles.
+    es: ¡Chis! Delante de las plantas, no.
+    fr: Chut ! Pas devant les plantes.
 
 also jurassic-volcano stars=2: Wake the volcano
     de: Den Vulkan wecken
@@ -396,7 +396,7 @@ task end-of-day-4 id=104 stars=0: End the Day
   barnaby sad gesture=TalkSad: That's the waterfall. I always went there for a cry. Nobody hears you.
     de: Das ist der Wasserfall. Da bin ich immer zum Weinen hingegangen. Hört ja keiner.
     es: Es la cascada. Yo siempre iba allí a llorar. No te oye nadie.
-    fr: Ça, c'est la cascade. J'allais toujours y pleurer. Personne ne vous entend.
+    fr: Ça, c'est la cascade. J'allais toujours y pleurer. Là-bas, personne n'entend.
   walk voru jurassic/comfort move_speed=0.8
   face voru barnaby
   lean-in voru barnaby padding=0.6

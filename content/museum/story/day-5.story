@@ -84,7 +84,7 @@ also waterfall-walls stars=3: Scrub the rocks
     de: Der Schleim und ich haben hier am selben Tag angefangen.
     es: Ese verdín y yo empezamos aquí el mismo día.
     fr: Cette algue et moi, on a débuté ici le même jour.
-  voru gesture=TalkHip: You've kept better.
+  voru gesture=TalkHip: You've aged better.
     de: Du hast dich besser gehalten.
     es: Tú te conservas mejor.
     fr: Tu es mieux conservé.
@@ -104,9 +104,9 @@ task waterfall-pond stars=3: Dredge the pond
     es: ¿Es muy hondo?
     fr: C'est profond ?
   barnaby gesture=TalkCap: Nobody's ever come back to say.
-    de: Es kam noch keiner zurück, um es zu erzählen.
+    de: Es ist noch keiner zurückgekommen, um es zu erzählen.
     es: Nadie ha vuelto para contarlo.
-    fr: Personne n'est jamais revenu pour le dire.
+    fr: Personne n'est jamais revenu pour le raconter.
   choose waterfall/pond
   turn barnaby waterfall/pond timeout=0
   play barnaby Rummage timeout=2.4
@@ -211,7 +211,7 @@ also waterfall-gazebo stars=3: Put up the pavilion
     fr: Tu pourrais lui donner des vacances.
   barnaby worried gesture=TalkShrug: It wouldn't know what to do.
     de: Er wüsste nichts mit sich anzufangen.
-    es: No sabría qué hacer con ellas.
+    es: No sabría en qué entretenerse.
     fr: Il ne saurait pas quoi faire.
   get-up barnaby waterfall/gazebo-step
 
@@ -323,7 +323,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   voru thinking gesture=TalkUp: Nobody would hear you cry in here... {Player.Name}, the cave!
     de: Hier hört einen keiner weinen ... {Player.Name}, die Höhle!
     es: Aquí nadie te oiría llorar... ¡{Player.Name}, la cueva!
-    fr: Ici, personne ne vous entendrait pleurer... {Player.Name}, la grotte !
+    fr: Ici, on peut pleurer sans que personne n'entende... {Player.Name}, la grotte !
 
 task waterfall-grotto id=143518023 stars=3: Explore the cave
     de: Die Höhle erkunden
@@ -411,7 +411,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   voru sad gesture=TalkSad: No inspection. No museum. No flat.
     de: Keine Prüfung. Kein Museum. Keine Wohnung.
     es: Ni inspección. Ni museo. Ni piso.
-    fr: Plus d'inspection. Plus de musée. Plus d'appartement.
+    fr: Pas d'inspection. Pas de musée. Pas d'appartement.
   okoro sad gesture=TalkSad: I have studied extinctions all my life. It never occurred to me to attend one.
     de: Mein Leben lang habe ich das Aussterben erforscht. Dass ich einmal dabei bin, hätte ich nie gedacht.
     es: Llevo toda la vida estudiando extinciones. Jamás pensé que asistiría a una.
@@ -437,4 +437,4 @@ chatter juniper-mist who=juniper room=waterfall after=waterfall-falls
   juniper: Deep breaths, everyone. And photosynthesise.
     de: Tief einatmen, alle zusammen. Und jetzt: Fotosynthese.
     es: Respirad hondo. Y ahora, fotosíntesis.
-    fr: On inspire bien fort. Et on photosynthétise.
+    fr: On inspire à fond. Et on photosynthétise.

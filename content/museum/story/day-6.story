@@ -40,9 +40,9 @@ task egypt-sand stars=3: Sweep up the desert
     fr: Balayer le désert
   hold barnaby Sweep
   set-to barnaby egypt/sand
-  barnaby sad gesture=TalkCount: We ordered two sacks, for atmosphere. They read it as twenty.
+  barnaby sad gesture=TalkCount: We ordered two sacks of sand, for atmosphere. They read it as twenty.
     de: Wir hatten zwei Säcke Sand bestellt, für die Stimmung. Geliefert wurden zwanzig.
-    es: Pedimos dos sacos, para dar ambiente. Entendieron doce.
+    es: Pedimos dos sacos de arena, para dar ambiente. Entendieron doce.
     fr: On avait commandé deux sacs de sable, pour l'ambiance. Ils ont compris douze.
   voru gesture=TalkThumb: Couldn't you send it back?
     de: Konntet ihr den Sand nicht zurückschicken?
@@ -135,8 +135,8 @@ also egypt-crates stars=3: Unpack the crates
   set-to okoro egypt/crates
   okoro surprised gesture=TalkPalms: Stand back! This one rattles.
     de: Zurück! In dieser Kiste klappert etwas.
-    es: ¡Atrás! Esta hace ruido.
-    fr: Reculez ! Il y a quelque chose qui bouge dans celle-ci.
+    es: ¡Atrás! Aquí dentro suena algo.
+    fr: Reculez ! Il y a quelque chose qui bouge là-dedans.
   work okoro Rummage egypt/crates
   pause 0.7
   hold okoro Umbrella
@@ -296,7 +296,7 @@ task trap stars=5: Catch the whistler
   inspector sad gesture=TalkHands: ...I only wanted to see where she kept the song. And then I couldn't get her together again.
     de: ... Ich wollte nur sehen, wo sie das Lied aufbewahrt. Und dann ließ sie sich nicht mehr zusammensetzen.
     es: ... Solo quería ver dónde guardaba la canción. Y luego no supe volver a montarla.
-    fr: ... Je voulais juste voir où elle rangeait sa chanson. Et après, je n'ai pas su remettre les pièces ensemble.
+    fr: ... Je voulais juste voir où elle rangeait sa chanson. Et après, je n'ai pas réussi à tout remettre en place.
   close-up inspector padding=0.3 duration=4
   inspector sad gesture=TalkBow: I came back on the Saturday, with glue. The gate was locked.
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
@@ -312,10 +312,10 @@ task trap stars=5: Catch the whistler
     de: Aber Sie haben doch seit Jahren einen Schlüssel.
     es: Pero si hace años que tiene llave.
     fr: Mais vous avez une clé depuis des années.
-  inspector sad gesture=TalkElbow: I became an inspector to get one. By then there was a roof on her spring and a desert on her head.
-    de: Dafür bin ich Prüferin geworden. Da lag schon ein Dach auf ihrer Sprungfeder und eine Wüste auf ihrem Kopf.
-    es: Me hice inspectora para conseguirla. Para entonces ya había un techo sobre su muelle y un desierto sobre su cabeza.
-    fr: Je suis devenue inspectrice pour avoir la clé. Entre-temps, elle avait un toit sur son ressort et un désert sur la tête.
+  inspector sad gesture=TalkElbow: I became an inspector to get that key. By then there was a roof on her spring and a desert on her head.
+    de: Für den Schlüssel bin ich Prüferin geworden. Aber da lag schon ein Dach auf ihrer Sprungfeder und eine Wüste auf ihrem Kopf.
+    es: Me hice inspectora para conseguir esa llave. Para entonces ya había un techo sobre su muelle y un desierto sobre su cabeza.
+    fr: Je suis devenue inspectrice pour avoir cette clé. Entre-temps, elle avait un toit sur son ressort et un désert sur la tête.
   inspector sad gesture=TalkPlate: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.
     es: Y una no puede denunciarse a sí misma. Lo he comprobado. No hay formulario.

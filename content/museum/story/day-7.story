@@ -104,8 +104,8 @@ also egypt-jars stars=3: Piece the treasures back together
   meet inspector egypt/jars
   inspector worried gesture=TalkPalms: Before anyone asks: these were not me.
     de: Bevor jemand fragt: Das hier war ich nicht.
-    es: Antes de que pregunten: esto no he sido yo.
-    fr: Avant que quelqu'un le demande : ça, ce n'est pas moi.
+    es: Antes de que nadie pregunte: yo no he sido.
+    fr: Avant qu'on me pose la question : ça, ce n'est pas moi.
   voru gesture=TalkShrug: Nobody was going to ask.
     de: Es wollte doch gar keiner fragen.
     es: Nadie iba a preguntar.
@@ -186,7 +186,7 @@ task egypt-palms stars=2: Plant an oasis
     fr: Quel temps splendide, ici, à Louxor !
   juniper happy gesture=TalkWhisper: Oh, you've got the touch, love. Look, he's asking if there's a beach.
     de: Oh, du hast ein Händchen dafür, Liebes. Jetzt fragen sie, ob es einen Strand gibt.
-    es: Ay, tienes mano, cielo. Mira, ese está preguntando si hay playa.
+    es: Ay, qué mano tienes, cielo. Mira, esa está preguntando si hay playa.
     fr: Oh, tu as le don, ma belle. Regarde, celle-là demande s'il y a une plage.
 
 also egypt-bench stars=2: Seat the guests of honour
@@ -281,9 +281,9 @@ task lark stars=5: Repair the Lark
     de: Aufziehen soll sie bitte jemand anders. Meine Hände sind gerade nicht im Dienst.
     es: Preferiría que le diera cuerda otra persona. Mis manos no están de servicio.
     fr: J'aimerais mieux que quelqu'un d'autre la remonte. Mes mains ne sont pas en service.
-  voru happy gesture=TalkPresent: {Player.Name}, you found every piece of her. Will you?
+  voru happy gesture=TalkPresent: {Player.Name}, you found every piece of her. Will you do the honours?
     de: {Player.Name}, du hast jedes Teil von ihr gefunden. Ziehst du sie auf?
-    es: {Player.Name}, has encontrado todas sus piezas. ¿Lo haces tú?
+    es: {Player.Name}, has encontrado todas sus piezas. ¿Haces los honores?
     fr: {Player.Name}, tu as retrouvé toutes ses pièces. À toi l'honneur !
   Audio.PauseMusic
   wind winding
@@ -373,7 +373,7 @@ task opening stars=5: Open the museum
   juniper happy to=all gesture=TalkPresent: Gerald's in the front row. He's put on a flower. He never does that.
     de: Gerald steht in der ersten Reihe. Er hat sich eine Blüte angesteckt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
-    fr: Gerald est au premier rang. Il a mis une fleur. Lui qui ne se fait jamais beau.
+    fr: Gerald est au premier rang. Il s'est mis une fleur. Lui qui ne se fait jamais beau.
   # In they come, past those two, and Barnaby is at the shop already.
   leave okoro fade_out=false
   leave voru fade_out=false

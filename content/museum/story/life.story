@@ -984,7 +984,7 @@ chatter cat-birds who=cat room=garden after=garden-tree
 chatter cat-sneezes who=cat room=garden after=garden-beds
   stroll cat garden/beds-side
   to-us cat
-  cat: A-tchoo! ...Meow.
+  cat: Achoo! ...Meow.
     de: Hatschi! ... Miau.
     es: ¡Achís! ...Miau.
     fr: Atchoum ! ... Miaou.
@@ -1134,10 +1134,10 @@ chatter okoro-finds-spoon who=okoro room=jurassic after=jurassic-dig
     es: ¡Una cuchara! ¡Del Bronce tardío!
     fr: Une cuillère ! De l'âge du bronze !
   pause 3
-  barnaby: Late for lunch. That one is mine.
-    de: Eher spätes Mittagessen. Das ist meiner.
-    es: Del almuerzo tardío. Esa es mía.
-    fr: De l'âge de mon déjeuner. C'est la mienne.
+  barnaby: Late lunch, more like. That spoon's mine.
+    de: Eher spätes Mittagessen. Das ist mein Löffel.
+    es: Del almuerzo, más bien. Esa cuchara es mía.
+    fr: Elle date de ce midi. C'est ma cuillère.
   pause 3
   act okoro JoyHop
 
@@ -1300,11 +1300,11 @@ chatter okoro-horns who=okoro room=jurassic after=jurassic-triceratops
   okoro: Three horns. I counted twice, to be on the safe side. Six.
     de: Drei Hörner. Ich habe zur Sicherheit zweimal gezählt. Sechs.
     es: Tres cuernos. Los he contado dos veces, por si acaso. Seis.
-    fr: Trois cornes. J'ai compté deux fois, par prudence. Six.
+    fr: Trois cornes. J'ai compté deux fois, pour être sûr. Six.
   pause 3
   barnaby: One of those was my doorstop.
     de: Eins davon war mein Türstopper.
-    es: Uno de esos era mi tope de puerta.
+    es: Uno de esos me servía para calzar la puerta.
     fr: L'une d'elles calait ma porte.
   pause 3
 
@@ -1572,7 +1572,7 @@ chatter voru-weather who=voru room=waterfall after=waterfall-sauropod
   barnaby: Same as down here. Only later.
     de: Wie hier unten. Nur später.
     es: Igual que aquí abajo. Solo que más tarde.
-    fr: Comme en bas. Mais plus tard.
+    fr: Comme ici. Mais avec du retard.
   pause 3
 
 chatter voru-live-here who=voru room=waterfall after=waterfall-gazebo until=opening
@@ -1605,7 +1605,7 @@ chatter barnaby-step who=barnaby room=waterfall after=waterfall-floor
   barnaby: Mind the step. There. I've tripped over it for you.
     de: Vorsicht, Stufe. So. Jetzt bin ich für dich gestolpert.
     es: Cuidado con el escalón. Ya está. He tropezado yo por ti.
-    fr: Attention à la marche. Voilà. J'ai trébuché pour toi.
+    fr: Attention à la marche. Voilà. J'ai trébuché à ta place.
 
 chatter barnaby-postman who=barnaby room=waterfall after=waterfall-pond
   stroll barnaby waterfall/pond
@@ -2093,7 +2093,7 @@ chatter voru-holiday who=voru room=egypt after=egypt-palms
 
 chatter barnaby-kept who=barnaby room=egypt after=egypt
   meet-at egypt/sarcophagus barnaby voru
-  barnaby: Three thousand years old, and better kept than I am.
+  barnaby: Three thousand years old, and better preserved than I am.
     de: Dreitausend Jahre alt und besser erhalten als ich.
     es: Tres mil años, y mejor conservado que yo.
     fr: Trois mille ans, et mieux conservé que moi.
@@ -2189,7 +2189,7 @@ chatter okoro-riddle who=okoro room=egypt after=egypt-sphinx
   okoro: Four legs, two legs, three legs. Don't tell me. A table?
     de: Vier Beine, zwei Beine, drei Beine. Nicht verraten. Ein Tisch?
     es: Cuatro patas, dos patas, tres patas. No me lo diga. ¿Una mesa?
-    fr: Quatre pattes, deux pattes, trois pattes. Ne dites rien. Une table ?
+    fr: Quatre pieds, deux pieds, trois pieds. Ne dites rien. Une table ?
   pause 3
   voru: Nearly. It's you, with your umbrella.
     de: Fast. Das sind Sie, mit Ihrem Schirm.
@@ -2257,8 +2257,8 @@ chatter inspector-firmly who=inspector room=egypt after=egypt-jars
   to-us inspector
   inspector: I have touched nothing. I have merely looked at it firmly.
     de: Ich habe nichts angefasst. Ich habe es nur streng angesehen.
-    es: No he tocado nada. Solo lo he mirado con firmeza.
-    fr: Je n'ai touché à rien. J'ai simplement regardé avec fermeté.
+    es: No he tocado nada. Solo lo he mirado con severidad.
+    fr: Je n'ai touché à rien. J'ai simplement jeté un regard sévère.
 
 chatter inspector-lifejackets who=inspector room=egypt after=egypt-boat
   stroll inspector egypt/boat
@@ -2660,10 +2660,10 @@ chatter visitor-takes-picture who=visitor room=lobby after=opening
     es: ¿Puedo sacar una foto?
     fr: Je peux prendre une photo ?
   pause 3
-  barnaby: If it isn't one of ours.
+  barnaby: Only if it isn't one of ours.
     de: Machen ja. Mitnehmen nein.
-    es: Mientras no sea una de las nuestras.
-    fr: Oui, mais laissez les tableaux.
+    es: Una foto, sí. Un cuadro, no.
+    fr: Une photo, oui. Un tableau, non.
   pause 3
 
 chatter student-is-distracted who=student room=lobby after=opening
@@ -2724,7 +2724,7 @@ chatter student-essay who=student room=lobby after=opening
   to-us student
   student: I'm only here for my essay. And the cat.
     de: Ich bin nur wegen meiner Seminararbeit hier. Und wegen des Katers.
-    es: Solo he venido por mi trabajo. Y por el gato.
+    es: Solo he venido por un trabajo de la uni. Y por el gato.
     fr: Je ne suis là que pour mon exposé. Et pour le chat.
 
 chatter visitor-tours who=visitor room=lobby after=opening
