@@ -12,15 +12,17 @@ namespace {
 
 using glm::ivec2;
 
-constexpr float usualPixelsPerMetre = 72;  // more would take the museum beyond its 450 MB
-constexpr int samplesPerPixel = 2;         // each way
+// With more, the museum would need more than the planned 450 MB of memory.
+constexpr float usualPixelsPerMetre = 72;
+constexpr int samplesPerPixel = 2;  // in each direction
 constexpr float longestSide = 16;
 constexpr float eyeDistance = 40;
-constexpr float faintest = 2.5f / 255;  // of what can be seen
-constexpr int border = 2;               // pixels that smooth the edge
+constexpr float faintest = 2.5f / 255;  // lowest opacity that counts as visible
+constexpr int border = 2;               // pixels around the visible part, for smooth edges
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
 
-// The painter's z runs south, so this leads from either space to the other.
+// Converts a point between the two coordinate systems: z points to the south while a model is painted, and to
+// the north in the game.
 vec3 Mirrored(vec3 point) {
   return {point.x, point.y, -point.z};
 }
@@ -33,7 +35,7 @@ Extent ExtentOf(const Room& model) {
   return {{low.x, std::max(low.y, 0.f), -high.z}, {high.x, high.y, -low.z}};
 }
 
-// The part of the screen that the model and its shadow take, in whole pixels.
+// Returns the area that the model and its shadow cover on the screen, rounded up to whole pixels.
 Cutting::Measures Measure(const Room& model, float pixelsPerMetre) {
   const Extent extent = ExtentOf(model);
   vec2 low(1e9f), high(-1e9f);
@@ -50,7 +52,7 @@ Cutting::Measures Measure(const Room& model, float pixelsPerMetre) {
   return {extent, (low + high) / 2.f, glm::ceil((high - low) * pixelsPerMetre) / pixelsPerMetre};
 }
 
-// Gives the index of its material.
+// Adds a floor below the model, unless the model hangs, and returns the index of the floor's material.
 int LayFloor(Room& model, const Extent& extent) {
   const int material = static_cast<int>(model.materials.size());
   model.materials.push_back({.first = floorColour, .second = floorColour});
@@ -60,7 +62,8 @@ int LayFloor(Room& model, const Extent& extent) {
   return material;
 }
 
-// Paints one model: finds what each sample sees, measures the light there, and mixes the two.
+// Paints one model by ray tracing: for each sample of the picture, finds the visible surface, measures the
+// light there, and computes the colour.
 class Easel {
  public:
   Easel(Room model, const Cutting::Measures& measures, float pixelsPerMetre)
@@ -106,7 +109,7 @@ class Easel {
   }
 
   struct Sample {
-    std::optional<Hit> hit;  // none on the floor
+    std::optional<Hit> hit;  // nullopt where only the floor is visible
     vec3 position{}, normal{};
     Exposure exposure{.sun = 1, .ambient = 1};
   };
@@ -127,7 +130,8 @@ class Easel {
     return sample;
   }
 
-  // From 1 beneath the model to 0 where its shadow must have ended.
+  // Returns how strong the model's shadow may be at a point of the floor: from 1 below the model to 0 at the
+  // distance where the shadow has to end.
   float Nearness(vec3 onFloor) const {
     const vec3 point = Mirrored(onFloor),
                nearest = glm::clamp(point, measures_.extent.low, measures_.extent.high);
@@ -150,7 +154,8 @@ class Easel {
     return shadow;
   }
 
-  // Few rays are cast for each sample, so it shares the light with neighbours on the same surface.
+  // Returns the average light of a sample and its neighbours on the same surface. A single sample would be
+  // noisy, because only few rays are cast for it.
   Exposure SmoothExposure(int x, int y) const {
     constexpr int reach = 2;
     const Sample& own = samples_.At(x, y);
@@ -169,7 +174,8 @@ class Easel {
     return mean;
   }
 
-  // A line runs along what stands in front of something else, which keeps things apart on any floor.
+  // Returns the strength of the dark outline at a sample. The outline runs along edges in front of something
+  // farther away, so that objects are easy to distinguish on any floor.
   float InkAt(int x, int y) const {
     const auto depth = [&](int dx, int dy) {
       const Sample& sample = samples_.Nearest(x + dx, y + dy);

@@ -4,7 +4,8 @@
 
 namespace ContentBuilder {
 
-// The game's camera looks north-east and down. These are its axes in the game, where z runs north.
+// The axes of the game's camera, which looks to the north-east and down. They are in the game's coordinates,
+// where z points to the north.
 inline const vec3 viewForward = glm::normalize(vec3(1, -1, 1)), viewRight = glm::normalize(vec3(1, 0, -1)),
                   viewUp = glm::normalize(vec3(1, 2, 1));
 
@@ -12,33 +13,35 @@ inline vec2 OnScreen(vec3 point) {
   return {glm::dot(point, viewRight), glm::dot(point, viewUp)};
 }
 
-// How far a shadow reaches beyond what casts it.
+// How far a shadow extends beyond its object, in metres.
 constexpr float shadowReach = 0.5f;
 
-// A box in the game, around the place of a thing.
+// The bounding box of a model in the game, relative to the position of the object.
 struct Extent {
   vec3 low{}, high{};
 
   bool Hangs() const { return low.y > 0.3f; }
 };
 
-// A model as the game's camera sees it, on nothing but its own shadow, and without empty borders.
+// The painted picture of a model, as the game's camera sees it. It contains the model and its shadow on a
+// transparent background, without empty borders.
 struct Cutting {
   struct Measures {
     Extent extent;
-    vec2 centre{}, size{};  // of the picture, along the camera's axes
+    vec2 centre{}, size{};  // of the picture, in metres along the camera's axes
   };
 
   Measures measures;
   Picture picture{{}};
 
-  // With more pixels for what is seen close, and fewer for what never is.
+  // Paints a model. `detail` multiplies the usual number of pixels in each direction: above 1 for objects
+  // that the player sees from near, and below 1 for distant ones.
   static Cutting Paint(Room model, float detail = 1);
 
-  // Where the middle of that pixel lies along the camera's axes.
+  // Returns the position of a pixel's middle along the camera's axes.
   vec2 PlaceOf(int x, int y) const;
 
-  // For keeping it from one build to the next.
+  // ToBytes and FromBytes convert the picture for the file in which it is kept until the next build.
   std::string ToBytes() const;
   static Cutting FromBytes(const std::string& bytes);
 };

@@ -18,9 +18,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr size_t fewestLooksForAChoice = 3;  // the ruin and two more
+constexpr size_t fewestLooksForAChoice = 3;  // the ruin and two new looks
 
-// Follows a room's file line by line.
+// Reads the file of a room line by line.
 class Reader {
  public:
   Reader(fs::path content, std::string name) : content_(std::move(content)), name_(std::move(name)) {}
@@ -33,7 +33,8 @@ class Reader {
   }
 
  private:
-  // `take` says whether the step was its own, rather than the painter's.
+  // Calls `take` with the arguments of a line. If it returns true, throws an exception for arguments that it
+  // hasn't used. It returns false for lines that the painter will read.
   void WithArguments(const Step& step, auto take) {
     At(step.where, [&] {
       Arguments arguments(step, scope_, dice_);
@@ -99,7 +100,7 @@ class Reader {
       thing.looks = {look};
     } else {
       TakeLooks(step, arguments, Animation(arguments, "transition", "Drop"), thing);
-      // What has gone to ruin doesn't move.
+      // The first look is a ruin, which has no animation.
       for (Look& look : std::span(thing.looks).subspan(1)) {
         if (look.animation.empty()) look.animation = animation;
       }
@@ -155,7 +156,8 @@ class Reader {
     throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *given));
   }
 
-  // Effects stand among the model's own lines, and count in its space.
+  // Reads the model of a look. Its lines can contain effects, such as flames, whose positions are relative to
+  // the model.
   void TakeModel(Step step, float turn, Look& look) {
     const auto effects =
         std::ranges::stable_partition(step.body, [](const Step& line) { return line.verb != "effect"; });
@@ -185,7 +187,8 @@ class Reader {
     return model;
   }
 
-  // The painter looks for parts and pictures among those of the scenes; the museum's own come first.
+  // Adds a line to the plan of a model that will be painted. The painter looks for parts and pictures in
+  // content/scenes. If the museum has its own part or picture of this name, that one is used.
   void AddForPainter(Step step, Plan& plan) const {
     if (step.verb == "use") return Use(step, plan);
     if (const auto picture = step.options.find("picture");

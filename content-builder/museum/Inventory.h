@@ -8,35 +8,39 @@
 
 namespace ContentBuilder {
 
-// Something that moves or shines on a look: one of templates/museum/effects.
+// Something that moves or shines on a piece of furniture, such as a flame. The name is that of a template in
+// templates/museum/effects.
 struct Effect {
   std::string name;
-  vec3 place{};  // in the game, from the thing's own
+  vec3 place{};  // in the game's coordinates, relative to the object
 };
 
-// One of the ways in which a thing can look: a model, a drawing that repeats, or, with neither, nothing.
+// One of the appearances of an object. It has a model, or a drawing that is repeated over a floor or a wall.
+// If it has neither, the object is invisible.
 struct Look {
-  std::string where;  // file and line
-  std::string name;   // "lobby/bench/velvet"
-  Plan model;         // complete, with the room's materials and parts
+  std::string where;  // file and line that define the look
+  std::string name;   // such as "lobby/bench/velvet"
+  Plan model;         // includes the materials and parts that the room's file defines
   std::filesystem::path drawing;
-  std::string transition, animation;  // of museum/furnisher.json
+  std::string transition, animation;  // names in museum/furnisher.json
   std::vector<Effect> effects;
   bool isWalkedOn = false, isOffered = true;
   float detail = 1;
-  float rim = 0;  // above which all that is in it can be seen
+  // Height of the front edge of an open container, which hides characters inside it only up to there.
+  float rim = 0;
   int price = 0;  // in coins
-  int prize = 0;  // the id by which a quest gives it
+  int prize = 0;  // number with which a quest names this look as its reward, or 0
 
   bool IsNothing() const { return model.empty() && drawing.empty(); }
 };
 
-// Furniture, decoration, wallpaper or flooring. Places are east and north in the world.
+// A piece of furniture, a decoration, the walls or the floor of a room. Positions are the distances to the
+// east and to the north in the museum.
 struct Furnishing {
   std::string where;
-  std::string name;          // "lobby/bench"
-  std::string surface;       // "wall-group-0" or the like, for what covers one
-  std::vector<vec2> places;  // at several it is a group, which changes as one
+  std::string name;          // such as "lobby/bench"
+  std::string surface;       // for walls and floors: a name such as "wall-group-0"; empty for furniture
+  std::vector<vec2> places;  // several places mean a group of objects, which all have the same look
   std::vector<Look> looks;
   float turn = 0;
   bool isDecoration = false, offersChoice = false, isFlat = false;
@@ -47,19 +51,20 @@ struct Waypoint {
   vec2 place{};
 };
 
-// All that a room's file lists. content/museum/README.md describes the form.
+// Everything that the file of a room defines. content/museum/README.md describes its format.
 struct Inventory {
   std::string roomId;
-  float height = 0;  // of its ground
-  std::string pack;  // that its sheet comes in, unless it is built in
+  float height = 0;  // height of the floor
+  std::string pack;  // download that contains the room's pictures; empty if they are part of the game
   int packVersion = 0;
   std::vector<Furnishing> things;
   std::vector<Waypoint> waypoints;
-  std::vector<Look> props;     // models that templates move about
-  std::vector<Look> textures;  // drawings that templates name
+  std::vector<Look> props;     // painted models that templates can show and move
+  std::vector<Look> textures;  // drawings that templates can use
 };
 
-// Reads the text of museum/rooms/<name>.room. Mistakes are thrown with file and line.
+// Reads the text of museum/rooms/<name>.room. Throws an exception with the file and line if the text contains
+// an error.
 Inventory ReadInventory(const std::filesystem::path& content, const std::string& name,
                         const std::string& text);
 

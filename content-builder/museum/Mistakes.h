@@ -5,7 +5,8 @@
 
 namespace ContentBuilder {
 
-// Does the work, and puts a file and line before whatever goes wrong in it.
+// Calls `work` and returns its result. If it throws an exception, adds `where`, a file and line, to the
+// beginning of the message.
 decltype(auto) At(const std::string& where, auto work) {
   try {
     return work();

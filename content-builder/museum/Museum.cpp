@@ -20,8 +20,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.64f;
-// Only the ground is drawn wider than this, and at the camera's slant far fewer pixels show all there is to
-// see.
+// Drawings that are wider than this are painted with fewer pixels. Only the ground of the museum is so large,
+// and the slanted view of the camera hides the difference.
 constexpr int widestFineDrawing = 1000;
 constexpr char ownFolder[] = "museum/rooms", contentRoot[] = "../../";
 
@@ -42,7 +42,7 @@ std::vector<const Look*> LooksOf(const Inventory& room) {
   return looks;
 }
 
-// For values without padding.
+// Adds the bytes of the values. Their types must not contain padding, whose bytes would be random.
 template <class... T>
 void AddValues(Fingerprint& fingerprint, const T&... values) {
   (fingerprint.Add({reinterpret_cast<const char*>(&values), sizeof values}), ...);
@@ -58,7 +58,8 @@ std::string FingerprintOf(const Material& of) {
   return result.Text();
 }
 
-// Of the model as it is built, so that a change to a shared part repaints only the looks that have it.
+// Returns a fingerprint (hash) of the finished model instead of its source text. So a change to a shared part
+// repaints only the looks that contain this part.
 Fingerprint FingerprintOf(const Room& model) {
   std::vector<std::string> materials;
   for (const Material& material : model.materials) materials.push_back(FingerprintOf(material));
@@ -70,7 +71,8 @@ Fingerprint FingerprintOf(const Room& model) {
   return result;
 }
 
-// Also measures their reliefs, by the looks' names.
+// Paints the models of all looks that have changed since the last build. Also computes their reliefs (height
+// maps), by the name of the look.
 bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& rooms,
                 std::map<std::string, Json>& reliefs) {
   std::vector<const Look*> looks;
@@ -98,7 +100,8 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
   return workshop.Run();
 }
 
-// An animation that is like another says only what is its own.
+// Completes the animations in furnisher.json. An animation with the field "Like" contains only the fields in
+// which it differs from another one.
 Json CompleteFurnisher(Json furnisher) {
   Json& animations = furnisher["components"].back()["Animations"];
   for (Json& animation : animations) {
@@ -115,7 +118,7 @@ Json CompleteFurnisher(Json furnisher) {
   return furnisher;
 }
 
-// Orders the files that the game loads, from looks that are painted already.
+// Makes the files that the game loads. The looks must have been painted before.
 class Publisher {
  public:
   Publisher(const MuseumFolders& folders, std::map<std::string, Json> reliefs)
@@ -139,7 +142,8 @@ class Publisher {
     Fingerprint ingredients;
   };
 
-  // A room's ruins and its quest's prize are seen long before its pack is asked for, so those are built in.
+  // Adds the pictures of a room. If the room has an asset pack to download, first looks and quest rewards are
+  // still part of the game, because players see them before the pack is needed.
   void AddRoom(const Inventory& room) {
     Sheet builtIn, packed;
     for (const Furnishing& thing : room.things) {
@@ -157,7 +161,7 @@ class Publisher {
     packs_.emplace_back(pack, AddPack(pack, workshop_, contentRoot));
   }
 
-  // The game shows their sizes before it downloads them.
+  // Writes the list of asset packs. It contains their sizes, which the game shows before a download.
   void AddListOfPacks() {
     Fingerprint ingredients;
     for (const auto& [pack, archive] : packs_)
@@ -187,7 +191,8 @@ class Publisher {
     sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
   }
 
-  // They are the look's own animation, beside the one that it has anyway.
+  // Adds an animation to furnisher.json that creates the effects of a look. It also contains the animation
+  // that the look has anyway.
   void AddEffects(const Look& look) {
     const std::string file = "museum/looks/" + look.name;
     AddText(fmt::format("{}templates/{}.json", contentRoot, file), EffectsTemplate(look.effects).dump());
@@ -219,7 +224,8 @@ class Publisher {
 
   std::string Painted(const Look& look) const { return ReadFile(folders_.looks / (look.name + ".look")); }
 
-  // Where the game looks for a picture that lies in no sheet, as one that repeats can't.
+  // Returns the path of a picture with a file of its own. Pictures that are repeated over a floor or a wall
+  // can't be part of a sprite sheet.
   static std::string SingleFileOf(const Look& look) {
     const std::string digits = fmt::format("{:08X}", PictureIdOf(look));
     return fmt::format("{}__MuseumBundledAssets/{}/{}.png", contentRoot, digits.back(), digits);
@@ -246,7 +252,7 @@ class Publisher {
   Workshop workshop_;
   Findings findings_;
   Json meshes_, furnisher_;
-  std::vector<std::pair<AssetPack, std::shared_future<std::string>>> packs_;  // each with its archive
+  std::vector<std::pair<AssetPack, std::shared_future<std::string>>> packs_;  // with the archive of each pack
 };
 
 }  // namespace

@@ -11,7 +11,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int emptyModel = 157;
-constexpr int firstHashedId = 10'000, hashedIds = 2'000'000'000;  // those below are given by hand
+constexpr int firstHashedId = 10'000, hashedIds = 2'000'000'000;  // lower ids are assigned by hand
 constexpr int paidByQuest = 0, paidInCoins = 1;
 constexpr float elbowRoom = 0.9f, sideBySide = 1.5f;
 
@@ -19,7 +19,7 @@ Json OnFloor(const Inventory& room, vec2 place) {
   return ToJson(vec3(place.x, room.height, place.y));
 }
 
-// Writes the records of one room after the other.
+// Creates the records of the rooms, one room after the other.
 class Registrar {
  public:
   explicit Registrar(const Findings& findings) : findings_(findings) {
@@ -116,7 +116,7 @@ class Registrar {
       const bool isBelowPeople = thing.isFlat || look.isWalkedOn;
       placement["Walkable"] = isBelowPeople || extent.Hangs();
       placement["NavScale"] = ToJson(findings_.footprintShares.at(look.name));
-      // The shadows of people come between what is flat and the rest.
+      // The shadows of characters are drawn above flat objects, such as carpets, but below all others.
       placement["DrawOrder"] = isBelowPeople ? -2 : extent.Hangs() ? -1 : 0;
     }
     return placement;
@@ -130,8 +130,9 @@ class Registrar {
          {"Position", OnFloor(room, waypoint.place)}});
   }
 
-  // Where two stand to work on a thing, unless the room says so itself: before its largest look, and further
-  // out across the screen, so that neither hides it.
+  // Adds the two waypoints at which characters meet at an object, unless the file of the room defines them.
+  // The first is in front of the object's largest look. The second is farther out in the direction across the
+  // screen, so that neither character hides the object.
   void AddWorkplaces(const Inventory& room, const Furnishing& thing) {
     const auto settle = [&](const std::string& name, vec2 usual) {
       const auto given = std::ranges::find(room.waypoints, name, &Waypoint::name);
@@ -154,7 +155,8 @@ class Registrar {
 
   const Findings& findings_;
   Json records_;
-  std::map<std::pair<std::string, int>, std::string> taken_;  // to file and line
+  // List and id of each record, with the file and line that defines it.
+  std::map<std::pair<std::string, int>, std::string> taken_;
 };
 
 }  // namespace

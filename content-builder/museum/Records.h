@@ -8,20 +8,21 @@
 
 namespace ContentBuilder {
 
-// The same for a name in every build, so that saves keep their meaning.
+// Returns an id that depends only on the name, because players' saves contain it.
 int IdOf(const std::string& name);
 int PictureIdOf(const Look& look);
 int MeshIdOf(const Look& look);
 
-// What painting has found out, by the name of the look.
+// Measurements from painting the looks, by the name of the look.
 struct Findings {
-  std::map<std::string, Extent> extents;        // of models
-  std::map<std::string, vec2> footprintShares;  // of their underpaints
-  std::map<std::string, vec2> tiles;            // that drawings cover
-  std::map<std::string, Json> reliefs;          // of models
+  std::map<std::string, Extent> extents;        // bounding boxes of models
+  std::map<std::string, vec2> footprintShares;  // see FootprintShare
+  std::map<std::string, vec2> tiles;            // size of a drawing in floor tiles
+  std::map<std::string, Json> reliefs;          // height maps of models
 };
 
-// The lists of the content container that tell what stands in the rooms. Two names with one id are refused.
+// Returns the records of all objects, looks and waypoints in the rooms. Throws an exception if two of them
+// have the same id.
 Json RecordsOf(const std::vector<Inventory>& rooms, const Findings& findings);
 
 }  // namespace ContentBuilder

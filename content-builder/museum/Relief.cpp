@@ -8,15 +8,16 @@ namespace {
 
 constexpr float cell = 0.1f, stepOfHeight = 0.05f;
 constexpr float handsHigh = 1.4f;
-constexpr int highest = 43;  // steps; the character after it needs escaping
+constexpr int highest = 43;  // steps; the next character would be a backslash, which JSON has to escape
 
 }  // namespace
 
 Json ReliefOf(const Room& model) {
-  constexpr float between = cell / 2;  // of two places that are looked at
+  constexpr float between = cell / 2;  // distance between two tested points of a face
   const auto [low, high] = BoundsOf(model.faces);
-  const float tallest = low.y < handsHigh / 2 ? handsHigh : high.y;  // what hangs is looked up to
-  const vec2 corner(low.x, -high.z);                                 // in the game, where z runs north
+  // Objects that hang on a wall are measured up to their top.
+  const float tallest = low.y < handsHigh / 2 ? handsHigh : high.y;
+  const vec2 corner(low.x, -high.z);  // in the game's coordinates, where z points to the north
   const glm::ivec2 size = glm::ivec2(vec2(high.x - low.x, high.z - low.z) / cell) + 1;
   std::string heights(static_cast<size_t>(size.x) * size.y, '0');
   const auto raise = [&](vec3 point) {

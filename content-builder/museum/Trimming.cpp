@@ -5,10 +5,12 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float columnWidth = 0.04f, margin = 0.02f;
-// In square metres. Four more corners cost the game as much as drawing that.
+// Smallest area, in square metres, for which a piece is cut in two. Below it, drawing four more corners costs
+// more than it saves.
 constexpr float leastSaving = 0.3f;
 
-// Some of a side's columns, and between which shares of its height they show something.
+// A range of columns, and the part of their height in which the picture is not transparent, as fractions from
+// 0 to 1.
 struct Band {
   int first = 0, end = 0;
   float low = 1, high = 0;
@@ -32,7 +34,7 @@ class Columns {
 
   int Count() const { return static_cast<int>(columns_.size()); }
 
-  // Without those at either end that show nothing.
+  // Returns the band for a range of columns, without transparent columns at both ends.
   Band Between(int first, int end) const {
     Band band{first, first};
     for (int i = first; i < end; ++i) {
@@ -44,7 +46,7 @@ class Columns {
     return band;
   }
 
-  // Adds the band, or what is left of it when it is cut wherever that saves enough.
+  // Adds the band to `pieces`. Before that, cuts it into smaller bands as long as this saves enough area.
   void Cut(const Band& band, std::vector<Band>& pieces) const {
     float least = Area(band) - leastSaving;
     int best = band.first;
@@ -87,7 +89,8 @@ std::vector<Side> Trim(const Side& side, const Cutting& cutting) {
   const Band whole = columns.Between(0, columns.Count());
   if (whole.first == whole.end) return {};
   std::vector<Band> bands;
-  // Through a cut that isn't upright on the screen, what lies behind could gleam.
+  // Only sides that are vertical in the museum are cut. Slanted cuts could leave thin gaps, through which the
+  // background would shine.
   side.up.y > 0 ? columns.Cut(whole, bands) : bands.push_back(whole);
 
   const vec3 column = side.along / static_cast<float>(columns.Count());

@@ -4,13 +4,13 @@
 
 namespace ContentBuilder {
 
-// A parallelogram in the game on which a part of a cutting's picture is seen.
+// A parallelogram in the museum, on which the game shows a part of the painted picture.
 struct Side {
   vec3 corner{}, along{}, up{};
 };
 
-// Cuts away where the picture shows nothing, which the game would draw all the same. What is left may be
-// several pieces.
+// Cuts away areas where the picture is transparent, because drawing them would cost as much time as the rest.
+// Returns the remaining pieces.
 std::vector<Side> Trim(const Side& side, const Cutting& cutting);
 
 }  // namespace ContentBuilder

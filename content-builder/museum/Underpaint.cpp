@@ -26,7 +26,8 @@ Json Loft(const Side& side) {
           {"Offset", ToJson(side.up)}};
 }
 
-// It leaves out what the box hides, where the picture would otherwise be drawn twice.
+// Returns the floor around the box, which shows the object's shadow. The area behind the box is left out,
+// because the picture would be drawn twice there.
 Json Apron(vec3 low, vec3 high, float out) {
   constexpr float y = aboveFloor;
   const std::vector<vec3> corners{{low.x - out, y, high.z + out},
@@ -40,9 +41,9 @@ Json Apron(vec3 low, vec3 high, float out) {
   return {{"Boundary", Points(corners)}, {"SmoothingY", Unsmoothed(corners.size())}};
 }
 
-// The inside of an open box, as far as the camera sees it above the rim: the two far sides and the floor.
-// The far sides meet a little before the box's far corner. Otherwise the toes of a character right behind the
-// box would be drawn in front of them.
+// Returns the inside of an open box, as far as the camera sees it above the rim: the two far sides and the
+// floor. The far sides meet a little in front of the far corner of the box. Otherwise the toes of a character
+// right behind the box would be drawn in front of them.
 Json Inside(vec3 low, vec3 high, float rim) {
   const vec3 back(1, -1, 1), up(0, high.y - rim, 0), east(high.x, rim, low.z), north(low.x, rim, high.z),
       top = high - 0.24f * std::min(high.x - low.x, high.z - low.z) * back;
@@ -66,7 +67,8 @@ Json List(vec3 value) {
   return {value.x, value.y, value.z};
 }
 
-// A sprite's middle is given as the place on the floor that it hides.
+// Returns the point of the floor that appears at the given position on the screen. The game expects the
+// middle of a sprite in this form.
 vec2 FloorBehind(vec2 onScreen) {
   const vec3 point = viewRight * onScreen.x + viewUp * onScreen.y;
   return vec2(point.x, point.z) + point.y;
@@ -127,7 +129,8 @@ Json EffectsTemplate(const std::vector<Effect>& effects) {
 }
 
 Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures) {
-  // Drawn towards the camera until its lower edge is above the floor, which doesn't move it on the screen.
+  // Moves the picture towards the camera until its lower edge is above the floor. That doesn't change its
+  // position on the screen.
   const float lowerEdge = (measures.centre.y - measures.size.y / 2) * viewUp.y;
   const vec3 middle = viewRight * measures.centre.x + viewUp * measures.centre.y +
                       viewForward * (aboveFloor - lowerEdge) / viewForward.y;

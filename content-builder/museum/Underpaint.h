@@ -6,22 +6,28 @@
 
 namespace ContentBuilder {
 
-// How far a cutting shows anything on the floor beyond the thing's box.
+// Returns how far the painted picture extends on the floor around the object's box, for example with a
+// shadow.
 float ApronReach(const Cutting& cutting);
 
-// The model file of the plain solid on which the game projects a cutting: what the picture needs of the three
-// sides of its box that the camera sees, and the floor before them for its shadow. Those who walk on it are
-// before it, so then it is seen on the other three sides. If the look has a rim, its box is open: characters
-// in it are drawn behind the near sides, which end at the rim, and in front of the far sides and the floor.
+// Returns the model file of a simple solid, on which the game projects the painted picture of a look. The
+// solid consists of the three sides of the object's box that the camera sees, and of the floor around it for
+// the shadow. Parts where the picture is transparent are left out.
+// If characters walk on the object, the picture is on the three far sides of the box instead, so that it is
+// drawn behind them. If the look has a rim, its box is open: characters in it are drawn behind the near
+// sides, which end at the rim, and in front of the far sides and the floor.
 Json Underpaint(const Look& look, const Cutting& cutting, float apron);
 
-// The template of a square that shows a cutting's picture to the camera, for things that are no furniture.
+// Returns a template with a square that shows a painted picture to the camera. It is for things that are not
+// furniture.
 Json Billboard(const std::string& pictureFile, const Cutting::Measures& measures);
 
-// The template of all that moves or shines on a thing. Furniture hides nothing by depth, but people do.
+// Returns a template with the effects of a look, such as flames. Furniture is not in the depth buffer, so it
+// can't hide an effect that is drawn after it. Characters can.
 Json EffectsTemplate(const std::vector<Effect>& effects);
 
-// The share of an underpaint's width and depth that people walk round.
+// Returns which fraction of the solid's width and depth blocks the way of characters. The rest is floor with
+// a shadow.
 vec2 FootprintShare(const Cutting& cutting, float apron);
 
 }  // namespace ContentBuilder

@@ -41,7 +41,8 @@ Harmony::Chord Harmony::ReadChord(const std::string& name) {
   return {PitchOf(name.substr(0, rootSize) + "1") % 12, kind->second};
 }
 
-// A little later, so that thirds of a beat that add up to just under a bar count as a whole one.
+// Added to each position in beats, because rounded lengths, such as a third of a beat, can add up to slightly
+// less than a bar.
 constexpr double justAfter = 0.02;
 
 const Harmony::Chord& Harmony::At(double beat) const {

@@ -12,10 +12,10 @@ namespace ContentBuilder {
 
 namespace {
 
-// A filter of the kind by which broadcasters measure loudness.
+// One of the two filters with which broadcasters measure loudness as people hear it (K-weighting).
 class Weighting {
  public:
-  // What lies above some 1500 hertz sounds louder than it is,
+  // Amplifies frequencies above about 1500 hertz, which people hear as louder.
   static Weighting Head() {
     Weighting filter(1681.97, 0.70718);
     const double k = filter.k_, slope = k / 0.70718, high = std::pow(10, 4.0 / 20), band = std::sqrt(high);
@@ -23,7 +23,7 @@ class Weighting {
     for (double& factor : filter.b_) factor /= filter.unit_;
     return filter;
   }
-  // and the lowest bass is hardly heard.
+  // Removes very low frequencies, which people hardly hear.
   static Weighting Bass() { return {38.135, 0.50033}; }
 
   double Next(double input) {
@@ -45,7 +45,7 @@ class Weighting {
   double first_ = 0, second_ = 0;
 };
 
-// How strong each sample is to the ear, of both sides together.
+// Returns the power of each sample as people hear it. The left and right channel are added.
 std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
   std::vector<double> power(samples.size());
   for (float Sample::* side : {&Sample::left, &Sample::right}) {
@@ -58,7 +58,8 @@ std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
   return power;
 }
 
-// The factor that brings a power to so many decibels below full. The standard's figures are a little lower.
+// Returns the factor by which samples have to be multiplied to get from their power to a loudness in decibels
+// below full scale. The offset is part of the broadcasting standard.
 float FactorTo(double decibels, double power) {
   constexpr double offset = 0.691;
   return static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power));
@@ -90,7 +91,8 @@ void Recording::AddEcho(float amount) {
   if (amount <= 0) return;
   if (!loops_) samples_.resize(samples_.size() + 3 * samplesPerSecond / 2);
   Room room;
-  // The first round of a loop only fills the room with the echoes of its end.
+  // A loop is processed twice. The first time, its end only fills the room with echoes, which are then heard
+  // at its start.
   for (int round = loops_ ? 0 : 1; round < 2; ++round) {
     for (Sample& sample : samples_) {
       const Sample echo = room.Next(sample);
@@ -125,10 +127,11 @@ void Recording::LimitLoudness(double decibels) {
   if (most > 0) Scale(std::min(1.f, FactorTo(decibels, most / window)));
 }
 
-// Some ten decibels stronger at the very top, and much as before below some 5000 hertz.
+// Amplifies the highest frequencies by about ten decibels, and changes little below about 5000 hertz.
 void Recording::AddAir() {
   constexpr float quickness = 0.6f, share = 10;
-  constexpr int settling = 200;  // samples of a loop's end that are still heard at its start
+  // Number of samples at the end of a loop that still affect the filter at its start.
+  constexpr int settling = 200;
   const auto count = static_cast<int>(samples_.size());
   const std::vector<Sample> before = samples_;
   for (float Sample::* side : {&Sample::left, &Sample::right}) {
@@ -144,7 +147,8 @@ void Recording::AddAir() {
 
 void Recording::Master(double decibels) {
   AddAir();
-  for (int attempt = 0; attempt < 4; ++attempt) {  // holding back the peaks makes it a little quieter again
+  // Each call of HoldPeaks makes the music a little softer again.
+  for (int attempt = 0; attempt < 4; ++attempt) {
     const std::vector<double> power = WeightedPower(samples_);
     const double sum = std::accumulate(power.begin(), power.end(), 0.0);
     if (sum <= 0) return;
@@ -153,16 +157,17 @@ void Recording::Master(double decibels) {
   }
 }
 
-// Turned down just before a peak and slowly up again after it, the music keeps its shape.
+// Limits the peaks: turns the volume down just before a peak, and slowly up again after it.
 void Recording::HoldPeaks() {
-  // Encoding adds up to a decibel, and what then goes beyond full would crackle.
+  // The limit is below 1, because the encoder can make peaks up to a decibel louder, and values above 1 would
+  // crackle.
   constexpr float highest = 0.82f, turnDown = 1 / (0.004f * samplesPerSecond),
                   turnUp = 1 / (0.35f * samplesPerSecond);
   const size_t count = samples_.size();
   std::vector<float> gain(count);
   for (size_t i = 0; i < count; ++i)
     gain[i] = std::min(1.f, highest / std::max(std::abs(samples_[i].left), std::abs(samples_[i].right)));
-  // Twice round, since a loop's first peak is heard after its last.
+  // Both loops go through the samples twice, because the start of a sound that is repeated follows its end.
   for (size_t i = 2 * count - 1; i-- > 0;)
     gain[i % count] = std::min(gain[i % count], gain[(i + 1) % count] + turnDown);
   for (size_t i = 1; i < 2 * count; ++i)

@@ -6,12 +6,15 @@ namespace ContentBuilder {
 
 namespace {
 
-// None of these has a divisor in common with another, so that no pitch stands out.
+// Lengths of the delay lines in samples. No two of them have a common divisor, so that the echoes don't
+// emphasise any pitch.
 constexpr std::array<size_t, 8> walls = {1187, 1361, 1559, 1787, 2011, 2297, 2609, 2953};
 constexpr std::array<std::array<size_t, 3>, 2> diffusers = {{{149, 337, 563}, {163, 353, 587}}};
 constexpr double secondsToFade = 1.7;
-constexpr float brightness = 0.72f;      // the share of the highest tones that a wall returns
-constexpr float rumbleFollows = 0.028f;  // what lies below some 200 hertz would only muddy the echoes
+constexpr float brightness = 0.72f;  // how much of the high frequencies a wall reflects
+// Coefficient of the filter that removes frequencies below about 200 hertz, which would make the echoes
+// unclear.
+constexpr float rumbleFollows = 0.028f;
 
 }  // namespace
 
@@ -50,7 +53,7 @@ Sample Room::Next(Sample sound) {
     returned[i] = wall.kept * wall.dulled;
     sum += returned[i];
   }
-  // Every wall sends what it returns to all the others.
+  // Each wall sends its echo to all walls.
   std::array<float, 2> heard{};
   for (size_t i = 0; i < kWalls; ++i) {
     Wall& wall = walls_[i];

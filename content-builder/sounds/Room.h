@@ -7,7 +7,8 @@
 
 namespace ContentBuilder {
 
-// The echoes of a hall of stone and wood: sound goes round between its walls, a little duller each time.
+// Computes the echoes of a large hall (reverberation). The sound goes back and forth between the walls, and
+// gets a little duller each time.
 class Room {
  public:
   Room();
@@ -16,7 +17,7 @@ class Room {
  private:
   static constexpr size_t kWalls = 8;
 
-  // Smears a sound without colouring it.
+  // An all-pass filter: blurs a sound in time, but keeps its balance of high and low frequencies.
   struct Diffuser {
     std::vector<float> line;
     size_t at = 0;
@@ -25,7 +26,7 @@ class Room {
   struct Wall {
     std::vector<float> line;
     size_t at = 0;
-    float kept = 0;  // of what returns from it
+    float kept = 0;  // fraction of the sound that the wall reflects
     float dulled = 0;
   };
 

@@ -15,7 +15,7 @@ namespace ContentBuilder {
 
 namespace {
 
-// The standard's distributions differ from one library to the next.
+// Random numbers that are the same on every platform. The distributions of the C++ standard library are not.
 class Chance {
  public:
   explicit Chance(size_t seed) : generator_(static_cast<uint32_t>(seed)) {}
@@ -47,13 +47,15 @@ double SecondsAt(double beat, const Score& score) {
   return (beat + growth * slowed * slowed) * 60 / score.tempo;
 }
 
-// Music is sung in phrases of four bars: how far the one at that beat has come, from 0 to 1.
+// Returns how much of a musical phrase has been played at a beat, from 0 to 1. A phrase consists of four
+// bars.
 double PhraseAt(double beat, const Score& score) {
   const double phrases = score.bar > 0 ? beat / (4 * score.bar) : 0;
   return phrases - std::floor(phrases);
 }
 
-// Players take their time where a phrase begins and ends, and flow on in between.
+// Returns by how many seconds a note is late. Like a human player, the music is slower where a phrase begins
+// and ends, and faster in between.
 double Lateness(double beat, const Score& score) {
   const double seconds = 4 * score.bar * 60 / score.tempo;
   return score.feel * 0.005 * seconds * std::sin(2 * std::numbers::pi * PhraseAt(beat, score));
@@ -68,7 +70,8 @@ double Marked(double beat, const Score& score) {
   return std::lerp(last[1], next->at(1), (beat - last[0]) / (next->at(0) - last[0]));
 }
 
-// A phrase swells and sinks, a bar begins with weight, and what falls between the beats is light.
+// Returns how loud a note at a beat is. Music gets louder towards the middle of a phrase and softer after it.
+// The first beat of a bar is the loudest, and notes between two beats are the softest.
 double StrengthAt(double beat, const Score& score) {
   const auto fallsOn = [beat](double unit) { return std::abs(std::remainder(beat, unit)) < 0.02; };
   const double lighter = !fallsOn(1) ? 0.2 : score.bar > 0 && !fallsOn(score.bar) ? 0.08 : 0;
@@ -81,7 +84,7 @@ void CheckBarLine(double beat, const Part& part, const Score& score) {
     throw std::runtime_error(fmt::format("the {} has a bar that ends at beat {}", part.instrument, beat));
 }
 
-// Adds one round of the part's notes, and gives the beat at which it ends.
+// Adds all notes of the part once, and returns the beat at which they end.
 double ReadRound(const Part& part, const Score& score, double beat, std::vector<Note>& notes) {
   const Harmony harmony(Unfold(score.chords, score), score.bar > 0 ? score.bar : 4);
   double length = 1;
@@ -125,7 +128,7 @@ std::vector<Note> Scatter(const std::vector<Note>& notes, int count, double from
   return scattered;
 }
 
-// A hand is a little late, and never equally strong twice.
+// Makes a note slightly late and softer by a random amount, like one that is played by hand.
 void Loosen(Note& note, const Score& score, Chance& chance) {
   note.level *= 1 - score.feel * 0.25 * chance.Fraction();
   note.start += score.feel * 0.016 * chance.Fraction();

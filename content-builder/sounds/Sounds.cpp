@@ -42,7 +42,8 @@ std::string Perform(const Score& score, const Instruments& instruments) {
   return ToOgg(recording.Samples());
 }
 
-// The score is read only when it is played, so that a slip in one costs only that sound.
+// The score is parsed only when the sound is made. So an error in a score stops only this sound and not the
+// others.
 Product Order(const Json& score, const std::string& ownName, const Json& instruments) {
   auto names = score.value("as", std::vector{ownName});
   for (std::string& name : names) name += ".ogg";

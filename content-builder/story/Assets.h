@@ -5,12 +5,13 @@
 
 namespace ContentBuilder::Story {
 
-// Enters an asset whose Address is a file of the content, to be built in. The file's ending tells its Type.
+// Adds an asset to the story's records. The file in its Address will be copied into the built content, and
+// the extension of this file determines the asset's Type.
 void AddBuiltIn(const std::string& name, AssetDefinition asset, const std::string& place, Draft& draft);
 
-// "asset meow file=audio/museum/meow.ogg"
+// Reads a line such as "asset meow file=audio/museum/meow.ogg".
 void AddAsset(Line& line, Draft& draft);
-// "pool garden tracks=garden-tune,lobby-tune"
+// Reads a line such as "pool garden tracks=garden-tune,lobby-tune", which defines a group of music tracks.
 void AddPool(Line& line, Draft& draft);
 
 }  // namespace ContentBuilder::Story

@@ -22,7 +22,7 @@ Method MethodCalled(const std::string& name) {
   return {*scope, *method};
 }
 
-// "phase=[Task:cat]" with what the name means in place of the brackets.
+// Replaces each reference in brackets, such as [Task:cat], with the id or text that it stands for.
 std::string WithMeanings(std::string text, const Glossary& glossary) {
   static const std::regex reference(R"(\[(\w+):([^\]]+)\])");
   std::string filled;
@@ -31,7 +31,7 @@ std::string WithMeanings(std::string text, const Glossary& glossary) {
   return filled + text;
 }
 
-// None when the type is no enumeration.
+// Returns the number of an enumeration's value, or nullopt if the type isn't an enumeration.
 std::optional<int> MemberOf(const std::string& type, const std::string& name) {
   for (const EnumDescriptor& enumeration : EnumDescriptor::ScriptingEnums()) {
     if (type != enumeration.Name && type != enumeration.Name + "Type") continue;
@@ -70,7 +70,8 @@ std::string ValueOf(const ArgumentDescriptor& argument, const Line& call, const 
   return glossary.Meaning(KindOf(argument, call), written);
 }
 
-// The story need not know whether a room has one lamp or a group of them.
+// If a call for a single object names a group of objects, changes it to the same method for groups. So
+// stories needn't distinguish between one lamp and a group of lamps.
 void TurnToGroup(Line& call, const Glossary& glossary) {
   if (!call.words[0].starts_with("Object.") || !glossary.Knows("ObjectGroup", call.ValueOr("object"))) return;
   call.words[0].insert(call.words[0].find('.'), "Group");

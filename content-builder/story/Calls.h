@@ -3,29 +3,32 @@
 #include "museum/scripting/methods/ScriptableMethodScope.h"
 #include "story/Draft.h"
 
-// Calls of the game's script methods, which are checked against the methods' own tables:
+// Compiles the lines of a script that call a method of the game, and checks them against the game's tables of
+// methods. For example:
 //
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
-// The kind under which a group's name means one of its objects, for methods that look at just one.
+// The glossary contains a group of objects twice. With this kind, the group's name means one of its objects,
+// for methods that accept only a single object.
 inline constexpr char kOneOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeMethods();
 
-// What the called method does to a scene; words do nothing.
+// Returns what the called method does to characters, furniture or the camera. The result for a spoken line is
+// Staging::Nothing.
 Staging StagingOf(const Line& call);
-// How long players usually wait for it.
+// Returns how many seconds players usually wait for the called method.
 float SecondsOf(const Line& call);
-// Whether it brings somebody to its waypoint.
+// Returns whether the call moves a character to a waypoint.
 bool TakesHerThere(const Line& call);
-// Whether it gives a thing another look than it was found with.
+// Returns whether the call gives an object a look other than its first one, which is usually a ruin.
 bool IsChange(const Line& call);
 
-// Gives the call without its SequenceItemId.
+// Compiles a call, but doesn't set its SequenceItemId.
 ActionCallDefinition ReadCall(Line line, const Glossary& glossary);
 
-// The text as it is written within the address of an intent.
+// Returns the text with its special characters escaped, as the address of a screen requires it.
 std::string EscapedForAddress(std::string_view text);
 
 }  // namespace ContentBuilder::Story

@@ -10,7 +10,7 @@ using Engine::Box;
 using Engine::Rect;
 using Engine::Vec3;
 
-// The camera doesn't move for less than this, in halves of the picture.
+// The camera doesn't move if the way is shorter than this, in units of half the view's height.
 static constexpr float kHardlyAWay = 0.25f;
 
 void Camera::Follow(const Line& call) {
@@ -23,7 +23,8 @@ void Camera::Follow(const Line& call) {
   isStill_ = false;
   if (staging == Staging::MovesCamera) return Aim(call);
   const bool turnsSomebody = staging == Staging::LooksAtThing && stage_.Find(call.Value("character"));
-  if (turnsSomebody) shown_.erase(thing);  // she draws attention to it
+  // The character draws attention to the object, so it is shown again.
+  if (turnsSomebody) shown_.erase(thing);
   if (turnsSomebody || staging == Staging::OffersLooks || TakesHerThere(call)) isMeant_ = false;
 }
 
@@ -49,7 +50,7 @@ void Camera::Aim(const Line& call) {
 }
 
 void Camera::AimAtPeople(const Line& call) {
-  constexpr float kCloseUp = 3.4f;  // half its height, in tiles
+  constexpr float kCloseUp = 3.4f;  // size of a shot in tiles, below which it counts as a close-up
   Actors people;
   for (const auto& [name, value] : call.values) {
     if (name.starts_with("character")) people.push_back(stage_.Find(value));
@@ -96,7 +97,7 @@ std::optional<Shot> Camera::ShotForAct(const Line& animation) {
   return shot_ || isMeant_ || !actor ? std::nullopt : BetterShot(MotifOf({actor}));
 }
 
-// None when the present one is hardly worse.
+// Returns the best position for a motif, or nullopt if the present position is almost as good.
 std::optional<Shot> Camera::BetterShot(Motif motif) {
   constexpr float kPatience = 0.15f;
   if (motif.people.empty() || (isCloseUp_ && shot_ && shot_->Frames(motif.people))) return std::nullopt;
@@ -129,9 +130,9 @@ bool Camera::IsElsewhere(const std::string& name) const {
 }
 
 std::optional<Shot> Camera::ShotOfChoice(const std::string& name) {
-  constexpr float kMuchOfTheRoom = 3.2f;  // in tiles around people
-  constexpr float kAtHand = 1.8f;         // tiles from the thing, where people lend a hand
-  constexpr float kMuch = 0.12f;          // of the thing, which nobody is to hide
+  constexpr float kMuchOfTheRoom = 3.2f;  // tiles around the characters
+  constexpr float kAtHand = 1.8f;         // tiles; characters this near to the object help to set it up
+  constexpr float kMuch = 0.12f;          // fraction of the object that a character may hide at most
   isNew_ = isCloseUp_ = false;
   const std::vector<Vec3> everybody = stage_.Everybody();
   const Thing* thing = draft_.ground.FindThing(name);
@@ -163,7 +164,7 @@ std::optional<Shot> Camera::ShotOfChoice(const std::string& name) {
 }
 
 Shot Camera::ShotOfRoom(const Box& room) const {
-  constexpr float kShareOfWalls = 0.35f;  // below the middle
+  constexpr float kShareOfWalls = 0.35f;  // height of the view's middle, as a fraction of the room's height
   const auto isThere = [&](const Thing& thing) {
     const Vec3 place = thing.box.Centre();
     return room.Contains({place.x, room.Centre().y, place.z});
@@ -176,7 +177,8 @@ Shot Camera::ShotOfRoom(const Box& room) const {
   for (const auto& [name, thing] : draft_.ground.things) {
     const auto outline = OutlineOf(name);
     if (!outline || !isThere(thing) || (!isRuin && !draft_.restored.contains(name))) continue;
-    sights.push_back({*outline, std::pow(outline->width * thing.box.Size().y, 2.f)});  // the greatest first
+    // Large objects are much more important.
+    sights.push_back({*outline, std::pow(outline->width * thing.box.Size().y, 2.f)});
     all += sights.back().worth;
   }
   for (Sight& sight : sights) sight.worth /= all;
@@ -211,7 +213,7 @@ Motif Camera::WithOthers(Motif motif) const {
   std::ranges::sort(others, {}, [&](Vec3 place) { return glm::distance(place, motif.people[0]); });
 
   std::optional<Shot> shot = Shot::Of(motif, draft_.ground);
-  while (!shot && motif.people.size() > 1) {  // they are too far apart
+  while (!shot && motif.people.size() > 1) {  // the characters are too far apart for one shot
     motif.others.push_back(motif.people.back());
     motif.people.pop_back();
     shot = Shot::Of(motif, draft_.ground);
@@ -221,7 +223,8 @@ Motif Camera::WithOthers(Motif motif) const {
   for (const Vec3 other : others) {
     motif.people.push_back(other);
     const auto wider = Shot::Of(motif, draft_.ground);
-    // Two may stand far apart, but nobody gets small for the sake of a third.
+    // For two speakers who stand far apart, the camera moves far away. It doesn't do that just to add a third
+    // character.
     const bool isFar = wider && (motif.thing || motif.people.size() > 2) &&
                        wider->Size() > std::max(shot->Size(), Shot::kFarthest);
     if (!wider || isFar || (motif.thing && wider->ShareSeen(*motif.thing) < least)) {
@@ -251,7 +254,7 @@ std::optional<Rect> Camera::OutlineOf(const std::string& name, bool isChanging) 
   if (!thing) return std::nullopt;
   const bool isRestored = (isChanging || draft_.restored.contains(name)) && thing->restored.width > 0;
   const Rect& seen = isRestored ? thing->restored : thing->found;
-  return seen.width > 0 ? std::optional(seen) : std::nullopt;  // it may begin as nothing
+  return seen.width > 0 ? std::optional(seen) : std::nullopt;  // some looks show nothing
 }
 
 }  // namespace ContentBuilder::Story

@@ -5,35 +5,39 @@
 
 namespace ContentBuilder::Story {
 
-// What the camera shows while a script is read, and what it has to show next.
+// Plans the camera for a script of the story. It remembers what the camera shows, and finds the positions for
+// the next lines.
 class Camera {
  public:
   Camera(const Stage& stage, const Draft& draft) : stage_(stage), draft_(draft) {}
 
-  // Notes where a call aims it, and what people have to look at since. The stage has followed the call
-  // already.
+  // Applies a method call of the script, such as a camera movement. Stage::Follow must have been called for
+  // it before.
   void Follow(const Line& call);
-  // None when it isn't known.
+  // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<Shot>& CurrentShot() const { return shot_; }
 
-  // The shot for whoever speaks and her listener. There is none when they are seen already, or when the
-  // script has just shown something else.
+  // Returns a new camera position for a spoken line, which shows the speaker and the listener. Returns
+  // nullopt if the camera should stay, because both are visible already or the script has just shown
+  // something else on purpose.
   std::optional<Shot> ShotForWords(const DialogueSlideDefinition& slide);
-  // A closer one of those who go on talking, once they have been seen with what lies around them.
+  // Returns a position that is nearer to characters who go on talking, or nullopt. The first line after a
+  // camera movement keeps the wider view of the surroundings.
   std::optional<Shot> CloserShot(const DialogueSlideDefinition& slide);
-  // The shot for somebody who is about to do something, if the camera may be anywhere.
+  // Returns a position that shows a character who is about to do something. Returns nullopt if the script has
+  // already determined where the camera is.
   std::optional<Shot> ShotForAct(const Line& animation);
-  // It is a Mistake when two begin to talk at a thing of which hardly anything is seen.
+  // Throws a Mistake if two characters begin to talk about an object of which hardly anything is visible.
   void CheckSubject(const DialogueSlideDefinition& slide);
 
-  // Whether the camera has to travel before the thing is seen.
+  // Returns whether the camera has to move before the object is visible.
   bool IsElsewhere(const std::string& thing) const;
-  // The shot from which players see a thing change, with those near it if that shows most of it. Floors and
-  // walls are seen around everybody. It is a Mistake when somebody stands before the thing, or behind the
-  // looks.
+  // Returns the position from which the player sees an object while choosing its look. It also shows nearby
+  // characters if they fit in. For floors and walls, it shows the surroundings of all characters. Throws a
+  // Mistake if a character stands in front of the object or behind the list of looks.
   std::optional<Shot> ShotOfChoice(const std::string& thing);
-  // What the player has before her between tasks: the room with what has changed last, its greatest things
-  // and everybody there.
+  // Returns the position for the time between two tasks. It shows the room with the object that has changed
+  // last, the largest objects and all characters.
   Shot ShotOfRoom(const Engine::Box& room) const;
 
  private:
@@ -43,26 +47,28 @@ class Camera {
   void AimAtPeople(const Line& call);
   std::optional<Shot> BetterShot(Motif motif);
   Actors WhoTalk(const DialogueSlideDefinition& slide) const;
-  // They are shown with the thing that they talk about.
+  // Returns what a shot of these characters has to show, including the object that they talk about.
   Motif MotifOf(const Actors& people) const;
-  // As many of the others as find room in the picture join its people, the nearest first.
+  // Adds more characters to the motif, as long as they fit into the view. The nearest ones come first.
   Motif WithOthers(Motif motif) const;
-  // What they talk about: one of them has turned to it or stands at it, or its look has been chosen.
+  // Returns the name of the object that these characters talk about, or "". One of them has turned to it or
+  // stands at it, or its look has just changed.
   std::string SubjectOf(Actors people) const;
-  // Whether players have seen the thing as it is now.
+  // Returns whether players have already seen the object with its present look.
   bool IsKnown(const std::string& thing) const;
   std::optional<Engine::Rect> OutlineOf(const std::string& thing, bool isChanging = false) const;
 
   const Stage& stage_;
   const Draft& draft_;
   std::optional<Shot> shot_;
-  bool isCloseUp_ = false;         // the writer has asked for it
-  bool isMeant_ = false;           // the writer has aimed it for the next words, whomever it shows
-  bool isStill_ = false;           // nobody has done anything since the last words
-  bool isNew_ = false;             // nobody has spoken since it moved
-  std::set<std::string> shown_;    // the things that it has looked at
-  std::set<std::string> changed_;  // the things that look otherwise than before this script
-  std::string newest_;             // the last of those
+  bool isCloseUp_ = false;  // the script has asked for a close-up
+  // The script has set the position for the next spoken line, even if it doesn't show the speaker.
+  bool isMeant_ = false;
+  bool isStill_ = false;           // no character has moved or acted since the last spoken line
+  bool isNew_ = false;             // nobody has spoken since the camera moved
+  std::set<std::string> shown_;    // objects that the camera has shown
+  std::set<std::string> changed_;  // objects whose look this script has changed
+  std::string newest_;             // the object that was changed last
 };
 
 }  // namespace ContentBuilder::Story

@@ -7,12 +7,14 @@ namespace ContentBuilder::Story {
 namespace {
 
 constexpr int kPortraitsOfACharacter = 1000;
-// The parts that are laid over a portrait while she blinks and talks, by what is added to its id.
+// Parts of a face that are drawn over the portrait while the character blinks or speaks. Each has the number
+// that is added to the portrait's id, and the ending of its file name.
 constexpr std::array<std::pair<int, const char*>, 4> kParts{
     {{500, "-lids"}, {600, "-ajar"}, {700, "-oh"}, {800, "-rest"}}};
-constexpr char kAll[] = "all";  // may hear it, and no other portrait hides what it is about
+// "to=all": the line is for everybody, and only the speaker's portrait is shown.
+constexpr char kAll[] = "all";
 constexpr char kUsualMood[] = "neutral";
-constexpr char kCalm[] = "calm";  // has gestures like a mood
+constexpr char kCalm[] = "calm";  // not a mood, but characters can have gestures for it
 
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
@@ -36,21 +38,23 @@ void AddAnimation(const std::string& name, const Line& head, CharacterDefinition
   character.Animations.push_back({StableId(name), name});
 }
 
-// "gestures happy TalkFists TalkClasp"
+// Reads a line such as "gestures happy TalkFists TalkClasp", which lists the gestures for a mood.
 void AddGestures(const Line& line, const Line& head, CharacterDefinition& character, Draft& draft) {
   const std::string& mood = line.Word(1);
-  line.Word(2);  // there is one at least
+  line.Word(2);  // throws a Mistake if no gesture is listed
   if (mood != kCalm) draft.glossary.Id(Glossary::KindWithin("Mood", head.Word(1)), mood);
   auto& gestures = draft.gestures[head.Word(1) + " " + mood];
   gestures.assign(line.words.begin() + 2, line.words.end());
   for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, draft);
 }
 
-// Of the gestures that suit her, the one that nobody has made for the longest time.
+// Returns a gesture for a spoken line: of those that suit the character and the mood, the one that no
+// character has used for the longest time. Returns "" if there is none.
 std::string GestureOf(const std::string& who, const std::string& mood, const std::string& text,
                       Draft& draft) {
   constexpr size_t kFewLetters = 42;
-  // Nobody leaps for joy over what she doesn't exclaim.
+  // In a mild mood, only a line with an exclamation mark gets the gestures of the mood, such as jumping for
+  // joy. Other lines get calm or neutral gestures.
   const bool isQuiet = Mood::FindOrNeutral(mood).isMild && text.find('!') == std::string::npos;
   const std::string manner = !isQuiet ? mood : text.size() < kFewLetters ? kCalm : kUsualMood;
   for (const std::string& known : {manner, std::string(kUsualMood)}) {
@@ -62,7 +66,8 @@ std::string GestureOf(const std::string& who, const std::string& mood, const std
   return "";
 }
 
-// The listener looks calm, unless moods.json says that she shares what the speaker feels.
+// Returns the mood that the listener's portrait shows. It is neutral, unless moods.json says that the
+// listener shares the speaker's mood.
 std::string AnswerTo(const std::string& mood, const std::string& text, const std::string& listener,
                      const Glossary& glossary) {
   using Shared = Mood::Shared;
@@ -104,7 +109,8 @@ Conversation::Portrait Conversation::PortraitOf(const std::string& who, const st
           glossary.Id(Glossary::KindWithin("Mood", who), mood), Mood::FindOrNeutral(mood).lasts};
 }
 
-// Who is often in a mood has two portraits for it, "thinking" and "thinking2", and shows them in turn.
+// Returns the number of the portrait for a mood. If the character has a second portrait for this mood, such
+// as "thinking2" for "thinking", the two are used in turn.
 int Conversation::PoseFor(const std::string& who, const std::string& mood, Draft& draft) {
   const std::string moods = Glossary::KindWithin("Mood", who), second = mood + "2";
   bool& wasFirst = draft.posed[who + " " + mood];

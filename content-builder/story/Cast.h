@@ -4,16 +4,17 @@
 
 namespace ContentBuilder::Story {
 
-// Enters a "character" with her moods, their portraits and her animations.
+// Adds a character with its name, moods, portraits, animations and gestures.
 void AddCharacter(Passage passage, Draft& draft);
 
-// The two portraits beside the words. Whoever speaks next takes the place of the one who has been silent for
-// longer. A listener looks calm, unless the words move her.
+// Chooses the two portraits that appear to the left and right of each spoken line. A new speaker usually
+// replaces the character who didn't speak last. The listener's portrait looks neutral, unless the spoken line
+// affects the listener.
 class Conversation {
  public:
-  // "voru happy: Hello!" as all of a slide but its SequenceItemId.
+  // Compiles a spoken line such as "voru happy: Hello!", but doesn't set its SequenceItemId.
   DialogueSlideDefinition Say(Line line, Draft& draft);
-  // Takes away the portrait of somebody who leaves.
+  // Removes the portrait of a character who leaves.
   void Leave(const std::string& who);
 
  private:
@@ -21,7 +22,7 @@ class Conversation {
     std::string who;
     CharacterId character;
     int mood = 0;
-    bool isTouched = false;  // by a mood that lasts through ordinary words
+    bool isTouched = false;  // the mood remains while the other character speaks neutral lines
   };
   static constexpr int kLeft = 0, kRight = 1;
 

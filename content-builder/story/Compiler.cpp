@@ -10,10 +10,12 @@
 namespace ContentBuilder::Story {
 namespace {
 
-// A joke wears out, and who stands about should soon find something to do.
+// Minimum time before the game repeats a small scene between two tasks. It is longer if the characters speak,
+// because a repeated joke is boring.
 constexpr float kSecondsBeforeRepeating = 900, kSecondsBeforeDoingAgain = 90;
 
-// Enters what each passage declares, and afterwards reads the scripts, which may name any of it.
+// Compiles the story in two steps. The first reads the definitions in all files. The second compiles the
+// scripts, which can refer to every definition.
 class Compiler {
  public:
   Compiler(RenoJsonContainer rooms, Ground ground) : draft_{std::move(rooms), std::move(ground)} {

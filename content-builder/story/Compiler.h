@@ -8,21 +8,21 @@ struct SourceFile {
   std::string name, text;
 };
 
-// A file of the content that is to be copied to where the game looks for its asset.
+// A picture, sound or film that has to be copied to the place where the game looks for it.
 struct BuiltInFile {
-  std::string place;  // of the line that names it
+  std::string place;  // file and line of the story that names it
   std::string source, target;
 };
 
 struct CompiledStory {
   Vantorel::Museum::RenoJsonContainer content;
-  std::string translations;  // a table with commas
+  std::string translations;  // CSV table
   std::vector<BuiltInFile> builtIn;
-  std::vector<std::string> mistakes;  // each begins with file and line; with any, the rest is of no use
+  std::vector<std::string> mistakes;  // with file and line; if there are any, the other fields are unusable
 };
 
-// Completes the records of the rooms with the story that the files tell, in their order.
-// content/museum/story/README.md explains what they may say.
+// Compiles the story and adds it to the records of the rooms. The order of the files matters. Their format is
+// described in content/museum/story/README.md.
 CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms,
                       Ground ground);
 

@@ -10,7 +10,8 @@ namespace ContentBuilder::Story {
 
 using namespace Vantorel::Museum;
 
-// What has been made of the story so far.
+// Everything that has been compiled so far, and what the compiler has to remember from one script to the
+// next.
 struct Draft {
   RenoJsonContainer content;
   Ground ground;
@@ -18,13 +19,17 @@ struct Draft {
   Glossary glossary;
   Phrasebook phrasebook;
   Proofreader proofreader;
-  std::set<std::string> namesGiven;  // those for which the player has been asked, as "{character.cat.name}"
-  std::set<std::string> small;       // characters no taller than a cat
-  std::set<std::string> restored;    // things that have been given another look
-  std::map<std::string, bool>
-      posed;  // by "voru thinking": whether she showed the first of two portraits last
-  std::map<std::string, std::vector<std::string>> gestures;  // by "voru thinking": those that suit her then
-  std::map<std::string, size_t> gestured;  // by gesture: the line in which somebody last made it
+  // Names for which the player has been asked, such as "{character.cat.name}".
+  std::set<std::string> namesGiven;
+  std::set<std::string> small;     // characters no taller than a cat
+  std::set<std::string> restored;  // objects that no longer have their first look
+  // Whether a character with two portraits for a mood has shown the first one last. The keys consist of
+  // character and mood, such as "voru thinking".
+  std::map<std::string, bool> posed;
+  // The gestures that suit a character in a mood, with the same keys.
+  std::map<std::string, std::vector<std::string>> gestures;
+  // For each gesture, the number of the spoken line that used it last.
+  std::map<std::string, size_t> gestured;
 };
 
 }  // namespace ContentBuilder::Story

@@ -7,14 +7,16 @@
 
 namespace ContentBuilder::Story {
 
-// Saves hold these ids, so they depend on nothing but the name. They lie above all that are given by hand.
+// Returns an id that depends only on the name, because players' saves contain it. It is at least 1,000,000,
+// because lower ids are assigned by hand.
 int StableId(std::string_view name);
 
-// All that the story can name, and what is written into the records for it. The kinds are the types of the
-// methods' arguments: "Waypoint", "Task", ...
+// Everything that the story can refer to by name, and the text that replaces each name in the compiled story,
+// usually an id. Names are grouped by kind, such as "Waypoint" or "Task". Most kinds are also types of script
+// arguments.
 class Glossary {
  public:
-  // A name or a meaning that its kind has already is a Mistake.
+  // Throws a Mistake if the kind already contains this name, or another name with the same meaning.
   void Define(const std::string& kind, const std::string& name, const std::string& meaning);
   void Define(const std::string& kind, const std::string& name, int id) {
     Define(kind, name, std::to_string(id));
@@ -25,15 +27,16 @@ class Glossary {
   }
 
   bool Knows(const std::string& kind, const std::string& name) const;
-  // An unknown name is a Mistake.
+  // Meaning and Id throw a Mistake if the name is unknown.
   const std::string& Meaning(const std::string& kind, const std::string& name) const;
   int Id(const std::string& kind, const std::string& name) const;
 
-  // The kind of what has its name only within something else: a character's "Mood", an object's "Placement".
+  // Returns the kind for names that are valid only within something else. For example, the moods of the cat
+  // have the kind "Mood of cat".
   static std::string KindWithin(const std::string& kind, const std::string& owner);
 
  private:
-  using Key = std::pair<std::string, std::string>;  // a kind first
+  using Key = std::pair<std::string, std::string>;  // kind and name in meanings_, kind and meaning in names_
 
   std::map<Key, std::string> meanings_, names_;
 };

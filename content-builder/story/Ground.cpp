@@ -26,13 +26,14 @@ using namespace Vantorel::Museum;
 constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/meshes.json",
                kCamera[] = "museum/world/camera";
 
-// The mesh that a look shows. 0 is none.
+// Returns the id of the mesh that a look shows, or 0 if it shows nothing.
 int MeshOf(const PlacementDefinition& look, const RenoJsonContainer& rooms) {
   const auto model = std::ranges::find(rooms.Models, look.ModelId, &ModelDefinition::ModelId);
   return model == rooms.Models.end() ? 0 : model->MeshAssetId.number;
 }
 
-// A heap passes through some of its looks only while it is cleared away.
+// Removes looks that are visible only while a heap of rubbish is cleared away. An object has such looks if
+// look 1 shows nothing and more looks follow.
 RenoJsonContainer WithoutPassingLooks(RenoJsonContainer rooms) {
   for (ObjectDefinition& object : rooms.Objects) {
     auto& looks = object.Placements;
@@ -41,7 +42,7 @@ RenoJsonContainer WithoutPassingLooks(RenoJsonContainer rooms) {
   return rooms;
 }
 
-// Around both rectangles, of which the other is moved to its place first.
+// Moves the rectangle `other` by `place`, and returns the smallest rectangle that contains both.
 Rect Around(const Rect& one, Rect other, Vec2 place) {
   other.x += place.x;
   other.y += place.y;
@@ -50,7 +51,8 @@ Rect Around(const Rect& one, Rect other, Vec2 place) {
   return {left, foot, std::max(one.Right(), other.Right()) - left, std::max(one.Top(), other.Top()) - foot};
 }
 
-// The pictures that are projected on the models, by mesh. They are measured from each model's own place.
+// Returns the outlines of the painted pictures that are projected on the meshes, by mesh id. They are
+// relative to the position of the object.
 std::map<int, Rect> PicturesOfModels() {
   Vantorel::Modelling::MeshBatchContainerSerializer batch;
   FromJsonText(ReadContentText(kMeshes).value_or("{}"), batch, kMeshes);
@@ -65,7 +67,8 @@ std::map<int, Rect> PicturesOfModels() {
   return pictures;
 }
 
-// The building's ground, with nothing of the furniture but the room that it takes.
+// The museum for measurements. Its furniture is invisible and only takes up space, so that paths and lines of
+// sight can be checked.
 class Site {
  public:
   explicit Site(const RenoJsonContainer& rooms) : rooms_(rooms) {
@@ -79,14 +82,16 @@ class Site {
     building_ = &building;
   }
 
-  // Half the height of the smallest and of the largest picture.
+  // Returns half the height of the camera's view in tiles, first when zoomed in completely and then when
+  // zoomed out completely.
   std::pair<float, float> ReachOfCamera() {
     auto& camera = Template::Load(kCamera)->Copy<SimpleCameraMovement>(world_.Scene());
     camera.Self().Destroy();
     return {camera.MaxZoomLevel, camera.MinZoomLevel};
   }
 
-  // The rooms in which the story plays, with what their templates add to the view. Passages count as outside.
+  // Returns the bounds of all rooms that contain a waypoint. Other rooms, such as corridors, count as
+  // outside. If the template of a room has a node "Outlook", the bounds include this point, too.
   std::vector<Box> Rooms() {
     std::vector<Box> rooms;
     for (const auto& room : building_->AllRooms()) {
@@ -103,7 +108,7 @@ class Site {
     return rooms;
   }
 
-  // Furniture that has fewer looks shows its last.
+  // Gives each object the look with this index. An object with fewer looks gets its last one.
   void Furnish(int look) {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
@@ -121,7 +126,8 @@ class Site {
     world_.FinishFrame();
   }
 
-  // Who keeps people from the goal: the furniture that stands nearest to where their way ends.
+  // Returns the piece of furniture that blocks the way, or null if a character can walk to the goal. It is
+  // the one nearest to the point where the path ends.
   const std::string* BlockerOf(Vec3 start, Vec3 goal) {
     constexpr float kNearEnough = 0.3f;
     const auto path = world_.Get<Navigation>().FindPath(start, goal);
@@ -132,7 +138,8 @@ class Site {
     return blocker == solids_.end() ? nullptr : &blocker->object;
   }
 
-  // The furniture that hides both the face and the chest of whoever stands there.
+  // Returns a piece of furniture that hides both the face and the chest of a character from the camera, or
+  // null. `chest` and `face` are heights above the feet.
   const std::string* HiderOf(Vec3 feet, float chest, float face) const {
     const auto hides = [&](const Solid& solid) {
       return std::ranges::all_of(std::array{chest, face}, [&](float height) {
@@ -167,7 +174,8 @@ class Site {
     Box box;
   };
 
-  // A mesh has some floor around the furniture, on which its shadow lies.
+  // Returns the space that the furniture itself takes up. Its mesh also contains some floor around it, on
+  // which the shadow lies.
   static Box SolidOf(const PlacementDefinition& placement, const Box& bounds, Vec3 position) {
     const Vec3 reach = bounds.Size() * Vec3(placement.NavScale.x, 1, placement.NavScale.y) / 2.f;
     return {position + bounds.Centre() - reach, position + bounds.Centre() + reach};
@@ -181,8 +189,9 @@ class Site {
   std::vector<Solid> solids_;
 };
 
-// Places behind the thing's left and right corner, as the camera sees them. People stand clear of it there,
-// half turned to us, and their tools reach it.
+// Returns places to work at an object, behind its left and right corner as seen from the camera. The object
+// doesn't hide a character there, and the character is half turned to the camera and reaches the object with
+// a tool.
 std::vector<Vec3> PlacesBeside(const Box& thing) {
   std::vector<Vec3> places;
   for (const float arm : {0.5f, 0.65f, 0.8f, 1.f}) {
@@ -194,7 +203,8 @@ std::vector<Vec3> PlacesBeside(const Box& thing) {
   return places;
 }
 
-// Places to the east and to the north, where people are seen over the thing, and then at its sides.
+// Returns places behind an object, in the east and in the north. The first ones are for low objects, above
+// which a character remains visible. The last ones are near the object's corners.
 std::vector<Vec3> PlacesBehind(const Box& thing) {
   constexpr std::array kArmsLengths{0.55f, 0.8f, 1.1f};
   const Vec3 middle = thing.Centre(), reach = thing.Size() / 2.f;
@@ -248,7 +258,7 @@ Ground Survey(const RenoJsonContainer& all) {
     const auto isBlocked = [&](Vec3 place) { return site.BlockerOf(start, place) != nullptr; };
     for (auto& [name, thing] : ground.things) {
       std::erase_if(
-          thing.workplaces, [&](Vec3 place) {  // also where only her feet or her face would be hidden
+          thing.workplaces, [&](Vec3 place) {  // also if only the feet or only the face would be hidden
             return site.HiderOf(place, 0.2f, 0.2f) || site.HiderOf(place, 1.5f, 1.5f) || isBlocked(place);
           });
       std::erase_if(behind[name],
@@ -258,7 +268,8 @@ Ground Survey(const RenoJsonContainer& all) {
       const auto note = [&](std::map<std::string, std::string>& trouble, const std::string* culprit) {
         if (culprit) trouble.emplace(waypoint.Name, fmt::format("'{}' has look {}", *culprit, look));
       };
-      // One stands on a bridge only once it has been mended.
+      // A ruin may block the waypoints that are on it. For example, characters stand on a bridge only after
+      // it has been repaired.
       const std::string* blocker = site.BlockerOf(start, waypoint.Position);
       const bool isOnRuin = look == 0 && blocker && waypoint.Name.starts_with(*blocker + "/");
       note(ground.blocked, isOnRuin ? nullptr : blocker);

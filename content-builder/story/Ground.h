@@ -3,40 +3,46 @@
 #include "museum/data/content/RenoJsonContainer.h"
 #include "museum/world/characters/acting/Acts.h"
 
-// What the builder finds out about the museum before it reads the story.
+// What the story-builder measures in the furnished museum before it compiles the story: where characters can
+// walk, work and be seen.
 namespace ContentBuilder::Story {
 
-// A piece of furniture. Of a group, it is the one where people meet.
+// A piece of furniture. For a group of objects, it is the one at which characters meet.
 struct Thing {
-  Engine::Box box;  // the room that it takes, whatever its look
-  // Where it is painted, in tiles as ScreenOffset() tells them: as it is found, and in all of its later
-  // looks.
+  Engine::Box box;  // space that contains the object in each of its looks
+  // Outline of the painted furniture on the screen, in tiles and in the coordinates of ScreenOffset().
+  // `found` is for the first look, and `restored` contains all later looks.
   Engine::Rect found, restored;
-  std::vector<Engine::Vec3> workplaces;  // beside and behind it, where one is seen at it
+  std::vector<Engine::Vec3> workplaces;  // places near it where a character who works is visible
 };
 
+// The measurements of the museum.
 struct Ground {
-  // Waypoints to which nobody can walk, and where people or a cat can't be seen, each with the reason:
-  // "'lobby/desk' has look 1".
+  // Waypoints to which characters can't walk, and waypoints where furniture hides a person or a cat. The
+  // value is the reason, such as "'lobby/desk' has look 1".
   std::map<std::string, std::string> blocked, hidesPeople, hidesCats;
   std::map<std::string, Thing> things;
   std::vector<Engine::Box> rooms;
-  float closest = 3.4f, farthest = 13;                  // half the height of the picture, in tiles
-  std::map<std::string, Vantorel::Museum::Work> works;  // that people do to furniture
+  // Half the height of the camera's view in tiles, when zoomed in or out completely.
+  float closest = 3.4f, farthest = 13;
+  // Acts that characters do to furniture, such as sweeping.
+  std::map<std::string, Vantorel::Museum::Work> works;
 
-  // None for floors and walls.
+  // Returns null for floors and walls.
   const Thing* FindThing(const std::string& name) const;
 };
 
-// All but the works. Puts up the building as the game does and furnishes it with each look in turn. From one
-// waypoint it tries the way to every other, and from the camera the sight of who stands there.
+// Returns all measurements except `works`. Creates the museum as the game does and furnishes it with each
+// look in turn. Then checks which waypoints can be reached on foot, and where furniture hides a character
+// from the camera.
 Ground Survey(const Vantorel::Museum::RenoJsonContainer& rooms);
 
-// Makes one of the museum's people as the game does, and finds which of her acts are done to furniture. What
-// is wrong with her, with a mood or with what furniture asks of her is a mistake.
+// Creates a character as the game does, and returns the acts that it does to furniture. Adds an error to
+// `mistakes` for each wrong name or setting that it finds in person.json, moods.json and furnisher.json.
 std::map<std::string, Vantorel::Museum::Work> FindWorks(std::vector<std::string>& mistakes);
 
-// The object where people meet, which stands for the whole group.
+// Returns the object of a group at which characters meet. It represents the group where a single object is
+// needed.
 const Vantorel::Museum::ObjectDefinition* OneOf(const Vantorel::Museum::ObjectGroupDefinition& group,
                                                 const Vantorel::Museum::RenoJsonContainer& rooms);
 

@@ -5,7 +5,7 @@
 namespace ContentBuilder::Story {
 namespace {
 
-using Titles = std::map<std::string, std::string>;  // by the name of the look's model
+using Titles = std::map<std::string, std::string>;  // English titles by the name of the look's model
 
 Titles ReadTitles(const SourceFile& table, Draft& draft) {
   Titles titles;
@@ -26,7 +26,8 @@ Titles ReadTitles(const SourceFile& table, Draft& draft) {
 void TitleLooks(const SourceFile& table, Draft& draft) {
   Titles titles = ReadTitles(table, draft);
   std::map<ModelId, std::string> names;
-  // Players may see a model's name. Only a prize needs one, because it is also listed apart from its object.
+  // Players may see the name of a model. Only the models of quest rewards need one, because the game also
+  // lists them apart from their objects.
   for (ModelDefinition& model : draft.content.Models) {
     const auto title = titles.find(model.Name);
     const bool isNamed = model.QuestReward && title != titles.end();

@@ -4,8 +4,8 @@
 
 namespace ContentBuilder::Story {
 
-// Gives each look that can be chosen the title that players read, from a table whose rows are
-// "lobby/bench/shell,English,German,Spanish,French". The other looks lose their names.
+// Gives each look that players can choose its title, and removes the names of all other looks. The rows of
+// the table are "lobby/bench/shell,English,German,Spanish,French".
 void TitleLooks(const SourceFile& table, Draft& draft);
 
 }  // namespace ContentBuilder::Story

@@ -10,7 +10,8 @@ using Zelbrook::Utils::Parsing;
 
 namespace {
 
-// A colon within a word, as in an address, does not begin the text.
+// Returns whether `rest` begins with the colon that separates the words of a line from its text. A colon
+// inside a word, as in "intent:/Note", doesn't count.
 bool IsTextNext(std::string_view rest) {
   return rest == ":" || rest.starts_with(": ");
 }

@@ -6,37 +6,38 @@
 
 #include "story/Mistake.h"
 
-// The story as it is written, cut into words but not yet understood.
+// Splits the story's files into entries, lines, words and texts. What the words mean is checked later.
 namespace ContentBuilder::Story {
 
 inline constexpr std::array<std::string_view, 3> kLanguages{"de", "es", "fr"};
 
-// What a player reads.
+// A text that players read, with its translations in the order of kLanguages.
 struct Text {
   std::string english;
   std::array<std::string, kLanguages.size()> translations;
 };
 
-// word word name=value name="a value": A text
+// A line of a story file. For example, `voru happy gesture=Clap: Hello!` has two words, one value and a text.
 struct Line {
   std::string place;
-  std::vector<std::string> words;  // never empty
+  std::vector<std::string> words;  // at least one
   std::map<std::string, std::string> values;
   std::optional<Text> text;
 
-  // What these four don't find is a Mistake. What they take is gone from the line, so that the rest is
-  // noticed.
+  // Word, Value, Take and TakeText throw a Mistake if the line lacks the part that they look for. Functions
+  // whose names begin with "Take" also remove this part from the line, so that ExpectNoMore can find what
+  // nobody has used.
   const std::string& Word(size_t index) const;
   const std::string& Value(const std::string& name) const;
   std::string Take(const std::string& name);
   Text TakeText();
   std::optional<std::string> TakeIfGiven(const std::string& name);
   std::string ValueOr(const std::string& name, const std::string& fallback = "") const;
-  // Throws a Mistake when there are more words than that, or a value or a text that nobody took.
+  // Throws a Mistake if the line has more than `wordCount` words, or still has a value or a text.
   void ExpectNoMore(size_t wordCount) const;
 };
 
-// A line at the margin, and the indented ones below it.
+// An entry of a story file: a line without indentation, and the indented lines below it.
 struct Passage {
   Line head;
   std::vector<Line> body;
@@ -45,11 +46,11 @@ struct Passage {
 std::vector<Passage> ReadPassages(const std::string& fileName, std::string_view source,
                                   Proofreader& proofreader);
 
-// These throw a Mistake for what is no such number.
+// Both functions throw a Mistake if the text isn't a number of this kind.
 int WholeNumber(std::string_view text);
 float Number(std::string_view text);
 
-// "a,b" as "a" and "b".
+// Splits the text at each separator: "a,b" becomes "a" and "b".
 std::vector<std::string> Split(std::string_view text, char separator);
 
 }  // namespace ContentBuilder::Story

@@ -8,17 +8,18 @@
 
 namespace ContentBuilder::Story {
 
-// What is wrong with a line, in words for its writer. Who reads the line adds where it stands.
+// An error in a line of the story, with a message for the story's writer. The message doesn't contain the
+// file and line, because Proofreader adds them.
 struct Mistake : std::runtime_error {
   template <class... Values>
   explicit Mistake(fmt::format_string<Values...> words, Values&&... values)
       : std::runtime_error(fmt::format(words, std::forward<Values>(values)...)) {}
 };
 
-// Gathers the mistakes of a whole story, so that a writer learns of them all at once.
+// Collects all errors in the story, so that its writer sees them all after one build.
 class Proofreader {
  public:
-  // The place is "day-1.story:12".
+  // Adds an error. `place` is usually the file and line, such as "day-1.story:12".
   void Note(const std::string& place, const Mistake& mistake) {
     notes.push_back(fmt::format("{}: {}", place, mistake.what()));
   }

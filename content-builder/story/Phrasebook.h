@@ -4,13 +4,15 @@
 
 namespace ContentBuilder::Story {
 
-// The story's texts with their translations. The game finds those by the English, so each has but one set.
+// All texts of the story with their translations. The game looks up a translation by the English text, so
+// each English text can have only one translation for each language.
 class Phrasebook {
  public:
-  // Gives the English. A text that was entered before needs no translations again.
+  // Adds a text and returns its English version. The translations can be left out if the same English text
+  // was added before.
   std::string Enter(const Text& text);
 
-  // As the game reads it.
+  // Returns all texts and translations as a CSV table for the game.
   std::string Table() const;
 
  private:

@@ -22,7 +22,9 @@ const WaypointDefinition& WaypointCalled(const std::string& name, const Draft& d
   return *waypoint;
 }
 
-// On the shortest way from there to the thing, seen beside it, and clear of whoever stands there.
+// Returns the best place to work at an object. Places where the object doesn't hide the character come first,
+// then those with enough distance to a character at the "-side" waypoint, and then those on the shortest way
+// from `start`.
 Vec3 WorkplaceAt(const std::string& name, Vec3 start, const Draft& draft) {
   constexpr float kReach = 0.2f;
   const Thing* thing = draft.ground.FindThing(name);
@@ -74,7 +76,7 @@ bool AreInEachOthersWay(Vec3 apart) {
 }
 
 bool IsHiddenAtWork(Vec3 place, const Thing& thing, float reach) {
-  constexpr Vec2 kBody{0.35f, 1.4f};  // from the feet to each side, and up
+  constexpr Vec2 kBody{0.35f, 1.4f};  // distance from the feet to each side, and upwards
   constexpr float kChest = 1.1f;
   const Vec3 way = Horizontal(thing.box.ClosestPoint(place) - place);
   const float distance = glm::length(way);

@@ -2,26 +2,30 @@
 
 #include "story/Draft.h"
 
-// Where people stand and where the camera looks. Most such places are waypoints of the rooms; the others lie
-// where their names say, and are entered when a script uses them.
+// Waypoints: named places where characters stand or the camera looks. Most of them are defined by the rooms.
+// The others are computed from their names and added when a script uses them.
 namespace ContentBuilder::Story {
 
-// The thing at which one stands there, beside it ("lobby/desk-side") or at work ("lobby/desk-work") too.
+// Returns the object to which a waypoint belongs. For "lobby/desk", "lobby/desk-side" and "lobby/desk-work"
+// that is "lobby/desk".
 std::string ThingAt(const std::string& waypoint);
 
-// An unknown waypoint is a Mistake.
+// Throws a Mistake if the waypoint is unknown.
 Engine::Vec3 PositionOf(const std::string& waypoint, const Draft& draft);
 
-// Enters "lobby/desk-work", where one works at it and is seen, a few steps from "lobby/desk", and
-// "lobby/desk+lobby/desk-side", the middle of a picture that shows both who stand there.
+// Adds a waypoint with a computed position, if the name has one of two forms. "lobby/desk-work" is a place
+// near "lobby/desk" where a character who works at the desk is visible. "lobby/desk+lobby/desk-side" is the
+// middle between two waypoints, for a camera that shows the characters at both.
 void EnterPlace(const std::string& name, Draft& draft);
-// Gives the name of the waypoint there, to a tenth of a tile.
+// Adds a waypoint at this position, rounded to a tenth of a tile, and returns its name.
 std::string EnterPlace(Engine::Vec3 position, Draft& draft);
 
-// Whether people who stand so far apart would be seen as one when they move their arms.
+// Returns whether two characters stand so close together that their gestures would overlap on the screen.
+// `apart` is the offset between them.
 bool AreInEachOthersWay(Engine::Vec3 apart);
 
-// Whether the thing itself hides whoever has come up to it from there, so that it is within her reach.
+// Returns whether an object hides the character who works at it. If `place` is farther from the object than
+// `reach`, the character first steps up to it.
 bool IsHiddenAtWork(Engine::Vec3 place, const Thing& thing, float reach);
 
 }  // namespace ContentBuilder::Story

@@ -75,7 +75,8 @@ void Plot::Join(const Entry& entry, TaskId taskId) {
 void Plot::CheckReach() {
   std::set<std::string> done;
   const auto isDone = [&](const std::string& name) {
-    return done.contains(name) || !draft_.glossary.Knows("Task", name);  // which has been noted
+    // Unknown tasks count as done here, because Join reports them.
+    return done.contains(name) || !draft_.glossary.Knows("Task", name);
   };
   const auto isOpen = [&](const Entry& entry) {
     return !done.contains(entry.name) && std::ranges::all_of(entry.awaited, isDone);
@@ -83,7 +84,7 @@ void Plot::CheckReach() {
   for (auto open = entries_.end(); (open = std::ranges::find_if(entries_, isOpen)) != entries_.end();)
     done.insert(open->name);
 
-  // All that follows is lost as well, so the first tells enough.
+  // The tasks after this one can't be reached either, so it is enough to report the first.
   const auto lost = std::ranges::find_if_not(entries_, isDone, &Entry::name);
   if (lost != entries_.end())
     draft_.proofreader.Note(lost->place, Mistake("the task '{}' can't be reached", lost->name));

@@ -4,21 +4,23 @@
 
 namespace ContentBuilder::Story {
 
-// The days and their tasks, and which task waits for which.
+// The days of the story, their tasks, and the order in which the tasks become available.
 class Plot {
  public:
   explicit Plot(Draft& draft) : draft_(draft) {}
 
   void AddDay(Passage passage);
-  // A "task" or a "scene" waits for the one before and all that are open beside it; an "also" is one of
-  // those. With "after=" it waits for the tasks named there instead.
+  // Adds an entry that begins with "task", "scene" or "also". A task or scene waits for the task or scene
+  // before it, and for each "also" between the two. An "also" becomes available at the same time as the entry
+  // above it. The option "after=" names other tasks to wait for.
   Script AddTask(Passage passage);
 
-  // Joins the tasks, and notes those that can't be reached or would end the game early.
+  // Links the tasks with each other. Reports tasks that can't be reached, and tasks after which the game
+  // would end too early.
   void Finish();
 
  private:
-  // What the tasks' records don't say, each at its task's index.
+  // Data about a task that its record in the content doesn't contain. Both have the same index.
   struct Entry {
     std::string place, name;
     std::vector<std::string> awaited;
@@ -31,7 +33,7 @@ class Plot {
 
   Draft& draft_;
   std::vector<Entry> entries_;
-  std::vector<std::string> stepBefore_, step_;  // tasks that are open side by side
+  std::vector<std::string> stepBefore_, step_;  // names of tasks that are available at the same time
 };
 
 }  // namespace ContentBuilder::Story

@@ -12,7 +12,8 @@ std::vector<RewardDefinition> ReadGifts(Line line) {
   for (const auto& [id, quantity] : std::exchange(line.values, {})) {
     const auto* kind = Vantorel::RenovationGame::KindOfGift(id);
     if (!kind) throw Mistake("there is no reward '{}'", id);
-    gifts.push_back({std::string(kind->gift), WholeNumber(quantity)});  // the museum minds upper case
+    // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
+    gifts.push_back({std::string(kind->gift), WholeNumber(quantity)});
   }
   line.ExpectNoMore(2);
   if (gifts.empty()) throw Mistake("this gives nothing");

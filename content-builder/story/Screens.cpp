@@ -12,8 +12,8 @@ using namespace Engine;
 
 namespace {
 
-// The sides of a node of that screen, on a picture twice as wide as high. They are taken to the hundredth, so
-// that no camera moves for a pixel.
+// The borders of one node of a game screen, measured on a display that is twice as wide as high. They are
+// rounded to hundredths, so that tiny changes to a screen don't change camera positions.
 struct Edges {
   float fromRight, foot, top;
 
@@ -35,7 +35,8 @@ struct Layout {
   Edges portrait{"museum/story/dialogue", "Parts/Right"}, skip{"museum/story/skip-button"},
       balances{"hidden-object/hud/screen", "HUD/Coins"},
       button{"hidden-object/museum-side/donation-button", "Button"};
-  // By Cover. Names stand on the words, and three notices one on the other.
+  // The height up to which the bottom of the screen is covered, for each value of Cover: by the text with the
+  // speaker's name above it, by the list of looks, and by three notices one above the other.
   std::array<float, 3> foot{Edges("museum/story/dialogue", "Parts/Box").top + 0.02f,
                             Edges("museum/placement/shelf", "Tag").top + 0.01f, -0.38f};
 };
@@ -44,7 +45,8 @@ const Layout& Screens() {
   static const Layout layout = [] {
     RegisterEngineComponents();
     const FullWorld world;
-    // Most components of screens belong to the game, and only warnings tell that they are missing here.
+    // Most components of these screens are part of the game and unknown here, which causes warnings. Only
+    // errors matter.
     const auto previousSink = SetReportSink([](Severity severity, const std::string& line) {
       if (severity == Severity::Error) throw std::runtime_error(line);
     });
@@ -63,7 +65,8 @@ float FootOfSight(Cover cover) {
 
 bool IsInSight(Vec2 place, Cover cover, float aspect) {
   constexpr float kAir = 0.01f;
-  // Voru's hair rises high above her portrait, and hats are wider than theirs.
+  // How far hair and hats extend from the usual outline of a portrait: Voru's hair is higher, and the hats of
+  // other characters are wider.
   constexpr Vec2 kHair{-0.05f, 0.15f}, kHat{0.04f, 0.06f};
   const auto& [portrait, skip, balances, button, foot] = Screens();
   const float fromSide = aspect - std::abs(place.x);

@@ -2,21 +2,25 @@
 
 #include "engine/base/Maths.h"
 
-// What the game's screens leave free of a picture. Places in it are told in halves of its height, from its
-// middle.
+// Tells which parts of the screen are not covered by dialogues, buttons and other displays, so that the
+// camera can place characters and furniture there. Positions are measured from the middle of the screen, in
+// units of half its height.
 namespace ContentBuilder::Story {
 
-// What lies before a picture: words with their portraits, the looks among which the player chooses, or
-// between tasks the balances, the buttons and the notices of new tasks.
+// What covers a part of the 3D view. Words: a spoken line with the portraits of the speakers. Looks: the list
+// from which the player chooses how an object looks. Buttons: everything that is visible between two tasks,
+// such as balances, buttons and notices of new tasks.
 enum class Cover { Words, Looks, Buttons };
 
-// The width of the narrowest screen, and of most, as shares of their height.
+// Aspect ratio (width divided by height) of the narrowest screen and of the most common ones.
 inline constexpr float kAspect = 4 / 3.f, kWideAspect = 16 / 9.f;
-// The balances come back above this when people have talked or the player has chosen.
+// The displays of coins and other balances appear above this height again when a dialogue or a choice has
+// ended.
 inline constexpr float kTopOfSight = 0.87f;
 
-// Below this nothing is seen.
+// Returns the height on the screen below which everything is covered.
 float FootOfSight(Cover cover);
+// Returns whether nothing covers this position on a screen with the given aspect ratio.
 bool IsInSight(Engine::Vec2 place, Cover cover, float aspect = kWideAspect);
 
 }  // namespace ContentBuilder::Story

@@ -12,7 +12,8 @@ namespace {
 
 constexpr char kPlayersName[] = "{Player.Name}";
 
-// The player gives some of the names, which nobody can say before asking for them.
+// Throws a Mistake if a spoken line contains a name that the player hasn't typed yet, such as {Player.Name}.
+// If the line opens the screen that asks for a name, adds this name to `given`.
 void CheckNames(const Line& line, std::set<std::string>& given) {
   static const std::regex question(R"(NameEntry\?characterId=([^&]*))"),
       name(R"(\{[^}]*\.name\})", std::regex::icase);
@@ -24,19 +25,21 @@ void CheckNames(const Line& line, std::set<std::string>& given) {
   }
 }
 
-// Nobody changes sides while people talk, so all of a scene is mirrored or none of it.
+// Exchanges the two portraits of a spoken line. This is done for all lines of a script or for none, so that
+// nobody's portrait changes sides during a conversation.
 void Mirror(DialogueSlideDefinition& slide) {
   std::swap(slide.LeftSideActorId, slide.RightSideActorId);
   std::swap(slide.LeftSideActorState, slide.RightSideActorState);
   slide.TalkingSide = 1 - slide.TalkingSide;
 }
 
-// Reads a script line by line, and adds to each what the camera has to do.
+// Compiles a script line by line, and adds the camera movements that it needs.
 class Reading {
  public:
   Reading(Script& script, Draft& draft) : script_(script), draft_(draft) {}
 
-  // The last line ends the script; after others somebody may speak at once.
+  // Compiles one line. `isLast` is true for the last line of the script. `isTalkNext` is true if the next
+  // line is spoken or if there is none.
   void Read(Line line, bool isLast, bool isTalkNext) {
     isTalkNext_ = isTalkNext;
     const bool endsScene = isLast && !script_.isChatter;
@@ -45,13 +48,13 @@ class Reading {
     if (endsScene && !script_.sequence.RoomId.empty()) ShowRoom(line);
   }
 
-  // Whether most lines have people the other way round than their portraits.
+  // Returns whether the characters usually stand on the opposite sides from their portraits.
   bool IsCrossed() const { return crossings_ > 0; }
 
  private:
   using Values = std::map<std::string, std::string>;
 
-  // No save holds the id of an item, so they are simply counted.
+  // Adds an item to the script. Items are simply numbered, because saves don't contain their ids.
   template <class Item>
   void Append(Item item, const char* type, std::vector<Item>& all) {
     item.SequenceItemId = static_cast<int>(all.size()) + 1;
@@ -68,7 +71,7 @@ class Reading {
     AddCall({.words = {method}, .values = std::move(values)});
   }
 
-  // The last item is played there instead.
+  // Moves the last item of the script to an earlier position.
   void MoveLastTo(size_t position) { std::rotate(items_.begin() + position, items_.end() - 1, items_.end()); }
 
   void AddItem(Line line) {
@@ -117,13 +120,15 @@ class Reading {
     stage_.CheckSight(slide);
     camera_.CheckSubject(slide);
     CheckPatience();
-    // What they speak of has been seen whole, and the camera glides on to them.
+    // This shot shows the whole object that the characters talk about. From there, the camera moves slowly
+    // towards the characters.
     if (shot) ComeCloser(slide, "3.5");
     crossings_ += stage_.Crossing(slide);
     Append(slide, SequenceItemId::kDialogueSlide, draft_.content.SequenceData.DialogueSlides);
   }
 
-  // Whoever names the player looks at her, unless she has just turned to something else.
+  // A character who says the player's name looks at the player, unless the character has just turned to
+  // something else.
   void TurnToPlayer(const Line& line, DialogueSlideDefinition& slide) {
     if (line.text->english.find(kPlayersName) == std::string::npos ||
         slide.ActorAutoLook != CharacterLookType::Both)
@@ -140,8 +145,8 @@ class Reading {
     AddCall("Camera.ZoomOnWaypoint", std::move(times));
   }
 
-  // The camera sets out with whoever walks to where she will speak. Else the words wait for it, unless it is
-  // nearly there.
+  // Adds a camera movement before a spoken line. If a character is walking there, the camera starts together
+  // with the character. Otherwise the spoken line waits for the camera, unless the way is short.
   void MoveCamera(const Shot& shot, const std::optional<Shot>& before) {
     constexpr float kFar = 0.4f;
     const float way = before ? shot.WayFrom(*before) : 0;
@@ -155,14 +160,14 @@ class Reading {
     departure_.reset();
   }
 
-  // The camera is nearer to people who go on talking.
+  // If another spoken line may follow, moves the camera nearer to the speakers.
   void ComeCloser(const DialogueSlideDefinition& slide, const char* seconds) {
     if (const auto closer = isTalkNext_ ? camera_.CloserShot(slide) : std::nullopt)
       AddShot(*closer, {{"duration", seconds}, {"timeout", "0"}});
   }
 
-  // Things and people are seen whole and clear of the words that may follow, from as near as that goes or as
-  // the writer says.
+  // Adds a camera movement that the script asks for. If it shows an object or characters, it is usually
+  // replaced with a computed position, from which they are completely visible and not covered by text.
   void AddAim(Line call, const std::optional<Shot>& before) {
     const auto departure = std::exchange(departure_, std::nullopt);
     const auto& shot = camera_.CurrentShot();
@@ -171,7 +176,8 @@ class Reading {
     Values times = call.values;
     std::erase_if(times,
                   [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
-    // Words wait for a camera that comes from far away, unless it cuts or the writer says how long.
+    // The next spoken line waits for a camera that comes from far away, unless the camera jumps or the script
+    // sets a timeout of its own.
     if (isForWords && shot && before && shot->WayFrom(*before) > kVeryFar && call.ValueOr("timeout") == "0" &&
         call.ValueOr("duration") != "0")
       times["timeout"] = kSecondsFromFarAway;
@@ -180,8 +186,8 @@ class Reading {
     } else if (!shot || !isForWords) {
       AddCall(call);
     } else {
-      // Only the call itself brings the camera nearer to faces than players can go, and there, words would
-      // hide half of whom it looks at.
+      // Only the original call can move the camera nearer to faces than players can. But text would then
+      // cover the lower half of the characters, so a second call corrects the position.
       call.values["timeout"] = "0";
       times["waypoint"] = EnterPlace(shot->Target(), draft_);
       AddCall(call);
@@ -190,7 +196,8 @@ class Reading {
     if (departure && isOfPeople && !call.values.contains("padding")) MoveLastTo(*departure);
   }
 
-  // The camera is there before the choice, and needn't move for what is said afterwards.
+  // Moves the camera to an object before the player chooses its look. The camera movement of the method
+  // itself is disabled, so the camera can also stay for the next spoken line.
   void PrepareChoice(Line& line) {
     const std::string& thing = line.Value("object");
     const char* secondsToTravel = camera_.IsElsewhere(thing) ? "1" : "0";
@@ -200,7 +207,8 @@ class Reading {
     line.values["autoZoomIn"] = "Disabled";
   }
 
-  // What a scene ends with is seen for a second, without its dust, before the player has the museum back.
+  // If the script ends with a change to an object, lets the player look at the result for about a second,
+  // after the dust of the change has disappeared.
   void LetItBeSeen(Line& change) {
     constexpr char kSecondsOfDust[] = "1.3";
     constexpr float kSecondsToAdmireIt = 1.2f;
@@ -208,7 +216,7 @@ class Reading {
     if (staging != Staging::ChangesLook && staging != Staging::OffersLooks) return;
     const float seconds = Number(change.ValueOr("timeout", kSecondsOfDust));
     change.values["timeout"] = fmt::format("{:.1f}", seconds + kSecondsToAdmireIt);
-    if (staging == Staging::OffersLooks) return;  // all turn to it by themselves
+    if (staging == Staging::OffersLooks) return;  // the game turns all characters to the object
     const std::string& thing = change.Value("object");
     for (const auto& [id, actor] : stage_.Actors()) {
       if (actor.thing != thing)
@@ -216,8 +224,8 @@ class Reading {
     }
   }
 
-  // Between tasks the player has the room before her, and soon her hand on it. What is opened last may have
-  // to be answered, and hides the move.
+  // After the last line of a script, moves the camera so that the player sees the whole room. If the last
+  // line opens a screen, the movement begins before that and is hidden by the screen.
   void ShowRoom(const Line& last) {
     if (whereabouts_.empty()) return;
     const Engine::Vec3 place = PositionOf(whereabouts_, draft_);
@@ -230,7 +238,8 @@ class Reading {
     if (isHidden) MoveLastTo(items_.size() - 2);
   }
 
-  // Players have tapped the task and wait for somebody to speak, or for something to see or to do.
+  // Adds the duration of a call to the time that players wait at the beginning of a task, until somebody
+  // speaks or there is something to see or to choose.
   void CountSeconds(const Line& call) {
     const Staging staging = StagingOf(call);
     if (staging == Staging::OffersLooks || staging == Staging::Shows) waited_.reset();
@@ -245,7 +254,7 @@ class Reading {
       throw Mistake("the first words come after {:.1f} seconds", seconds);
   }
 
-  static constexpr float kVeryFar = 1.5f;  // in halves of the picture
+  static constexpr float kVeryFar = 1.5f;  // in units of half the view's height
   static constexpr char kSecondsFromFarAway[] = "1.2";
 
   Script& script_;
@@ -255,10 +264,15 @@ class Reading {
   Stage stage_{draft_};
   Camera camera_{stage_, draft_};
   bool isTalkNext_ = false;
-  std::string whereabouts_;          // the waypoint to which somebody went last
-  std::optional<size_t> departure_;  // of the first who has set out since the camera moved or anybody spoke
-  std::optional<float> waited_ = 0;  // seconds, until there is something to see or to do
-  int crossings_ = 0;  // lines with people the other way round than their portraits, less all others
+  std::string whereabouts_;  // the last waypoint to which a character went
+  // Position in items_ of the first walk since the camera moved or somebody spoke.
+  std::optional<size_t> departure_;
+  // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
+  // choice.
+  std::optional<float> waited_ = 0;
+  // Number of spoken lines whose characters stand on the opposite sides from their portraits, minus the
+  // number of lines where they stand on the same sides.
+  int crossings_ = 0;
 };
 
 }  // namespace

@@ -4,17 +4,19 @@
 
 namespace ContentBuilder::Story {
 
-// The actions that the story defines for itself, each of which stands for some other lines:
+// The actions that story files define. An action is a short command that stands for other lines. This defines
+// the action `walk`:
 //
 //   action walk who where
 //     Character.WalkTo character=$who waypoint=$where
 class Shorthand {
  public:
-  // It can use only actions that are defined already, so none can lead back to itself.
+  // Adds an action. Its lines can use only actions that were defined before, so no action can contain itself.
   void Define(const Passage& definition);
 
-  // The lines that it stands for, all at its place; the line itself when it is no action. Values that it
-  // gives by name go to the last of them.
+  // Returns the lines that an action stands for, or just the given line if it isn't an action. Errors in the
+  // new lines are reported at the place of the given line. Values that are written name=value are added to
+  // the last of the new lines.
   std::vector<Line> Expand(const Line& line) const;
 
  private:

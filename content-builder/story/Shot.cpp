@@ -12,14 +12,15 @@ using Vantorel::Museum::ScreenOffset;
 namespace {
 
 constexpr Vec3 kFeetToHead{0, 2, 0};
-constexpr Vec2 kBody{0.35f, 1.85f};  // from the feet to each side, and up
+// Size of a character on the screen: from the feet to each side, and upwards.
+constexpr Vec2 kBody{0.35f, 1.85f};
 
 std::array<Vec2, 4> CornersOf(Vec3 feet, Vec2 body = kBody) {
   const Vec2 seen = ScreenOffset(feet);
   return {seen - Vec2(body.x, 0), seen + Vec2(body.x, 0), seen + Vec2(-body.x, body.y), seen + body};
 }
 
-// The lower left and the upper right corner of what those points take of the picture.
+// Returns the lower left and the upper right corner of the area that contains these points on the screen.
 std::pair<Vec2, Vec2> Around(const auto& points) {
   Vec2 low = ScreenOffset(*std::begin(points)), high = low;
   for (const Vec3 point : points) {
@@ -35,7 +36,8 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& people) {
   return points;
 }
 
-// The share of the points for which it is so, all over the three sides that face the camera.
+// Returns the fraction of points for which `isMeant` returns true. The points are evenly spread over the
+// three sides of the box that face the camera.
 float ShareOf(const Box& thing, const auto& isMeant) {
   constexpr int kSteps = 6;
   int meant = 0, all = 0;
@@ -53,7 +55,8 @@ float ShareOf(const Box& thing, const auto& isMeant) {
 
 constexpr float kEndless = std::numeric_limits<float>::infinity();
 
-// Tries pictures that are larger by so many steps, and moved by so many to each side.
+// Calls `visit` with many small changes to a shot: how much larger it gets, in up to `sizes` steps, and how
+// far it is moved, by up to `shifts` steps in each direction.
 void ForEachStep(int sizes, int shifts, float step, auto visit) {
   for (int growth = 0; growth <= sizes; ++growth) {
     for (int i = -shifts; i <= shifts; ++i) {
@@ -82,12 +85,12 @@ Shot::Shot(std::vector<Vec3> people, float padding) : people_(std::move(people))
 }
 
 std::optional<Shot> Shot::Of(const Motif& motif, const Ground& ground) {
-  constexpr float kStep = 0.2f, kShift = 0.05f;  // in tiles, and in parts of the picture
+  constexpr float kStep = 0.2f, kShift = 0.05f;  // in tiles, and as a fraction of the shot's size
   constexpr float kFarthestFromThing = 8.8f, kFarthestFromLooks = 5.2f;
   constexpr float kHardlyCut = 0.04f;
   constexpr int kShifts = 16;
   const Vec2 middle = MiddleOf(motif);
-  // Whoever marvels at a thing is more than a speck beside it.
+  // If characters look at a large object, the camera stays near enough to recognise them.
   const float farthest = !motif.people.empty()         ? kFarthestOfAll
                          : motif.cover == Cover::Looks ? kFarthestFromLooks
                                                        : kFarthestFromThing;
@@ -138,7 +141,8 @@ std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& 
   struct Weights {
     float costOfDistance, worthOfThing, costOfShift, muchOutside, costOfCut;
   };
-  // People find room between the portraits, and things above them.
+  // Weights for the different kinds of motifs. Characters should be near the middle, between the portraits.
+  // An object alone may be further away from it, above the portraits.
   const bool isOfChange = motif.cover == Cover::Looks;
   auto [costOfDistance, worthOfThing, costOfShift, muchOutside, costOfCut] =
       motif.IsOfFaces()       ? Weights{3.5f, 1, 1.5f, 0.15f, 0.5f}
@@ -150,7 +154,8 @@ std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& 
   const Vec2 shift = (PlaceOf(middle) - Vec2(0, height)) / Vec2(kAspect, 1);
   float worth = worthOfThing - costOfDistance * (size_ - ground.closest) - costOfShift * glm::length(shift);
   if (worth <= least || !Shows(motif.people)) return std::nullopt;
-  // What changes is whole, and the air around it doesn't matter.
+  // While the player chooses a look, the painted outline of the object has to be visible. Its bounding box
+  // doesn't matter, because it contains much empty space.
   const bool isPainted = isOfChange && motif.outline;
   const float seen = motif.thing && !isPainted ? ShareSeen(*motif.thing, motif.cover) : 1;
   worth -= worthOfThing * (1 - seen) + kCostOfLack * std::max(motif.enough - seen, 0.f);
@@ -169,7 +174,7 @@ std::optional<float> Shot::Worth(const Motif& motif, Vec2 middle, const Ground& 
 }
 
 Shot Shot::Raised() const {
-  constexpr float kShare = 0.2f;  // of half the picture
+  constexpr float kShare = 0.2f;  // fraction of the shot's size
   constexpr float kAboveHead = 0.06f;
   float lowest = centre_.y - kShare * size_;
   for (const Vec3 feet : people_)
@@ -211,7 +216,7 @@ Vec3 Shot::Target() const {
 }
 
 bool Shot::Shows(const std::vector<Vec3>& people) const {
-  // On the narrowest screen portraits may cover arms and legs.
+  // On the narrowest screen, portraits may cover the characters' arms and legs.
   constexpr Vec2 kWaist{0, 0.8f}, kHeadAndChest{0.2f, kBody.y - kWaist.y};
   return std::ranges::all_of(people, [&](Vec3 feet) {
     return ShowsOnMostScreens(feet) && std::ranges::all_of(CornersOf(feet, kHeadAndChest), [&](Vec2 corner) {
@@ -225,11 +230,13 @@ bool Shot::ShowsOnMostScreens(Vec3 feet) const {
                              [&](Vec2 corner) { return IsInSight(PlaceOf(corner), Cover::Words); });
 }
 
-// An outline's corners are air. When people talk about a thing, its top counts most, with some room above it.
+// Tests points in the upper part of the outline, without its corners, which are usually empty. While
+// characters talk, most of these points are near the top of the object. Except between two tasks, a little
+// space above the object has to be visible, too.
 float Shot::ShareCut(const Rect& outline, Cover cover) const {
   constexpr int kSteps = 8;
   constexpr float kCorner = 0.15f, kRoomAbove = 0.06f;
-  const float part = cover == Cover::Words ? 0.6f : 0.9f;  // words stay before its foot
+  const float part = cover == Cover::Words ? 0.6f : 0.9f;  // text covers the lower end anyway
   int cut = 0;
   for (int i = 0; i < kSteps; ++i) {
     for (int k = 0; k < kSteps; ++k) {
@@ -250,7 +257,7 @@ float Shot::ShareHidden(const Box& thing) const {
 
 bool Shot::Cuts(Vec3 feet, Cover cover) const {
   const auto corners = CornersOf(feet);
-  // Whoever marvels at the thing is seen to, and so are those among whom the player comes back.
+  // If no text is on the screen, the whole character should be visible.
   if (cover != Cover::Words)
     return !std::ranges::all_of(corners, [&](Vec2 corner) { return IsInSight(PlaceOf(corner), cover); });
   return std::ranges::any_of(std::array{kAspect, kWideAspect}, [&](float aspect) {
@@ -279,7 +286,8 @@ bool Shot::IsBehindLooks(Vec3 feet) const {
 float Shot::ShareOutside(const std::vector<Box>& rooms, Cover cover) const {
   constexpr int kColumns = 11, kRows = 7;
   constexpr float kFarAway = 100;
-  // Words stay before the picture, and looks are soon gone.
+  // The area behind the text of a dialogue doesn't count. The area behind the list of looks does, because
+  // this list soon disappears.
   const Vec2 low(-kWideAspect, cover == Cover::Words ? FootOfSight(cover) : -1), high(kWideAspect, 1);
   int outside = 0;
   for (int i = 0; i < kColumns; ++i) {
@@ -298,7 +306,8 @@ bool Shot::IsHidden(Vec3 point) const {
   return std::ranges::any_of(people_, [point](Vec3 feet) {
     const Vec3 offset = point - feet;
     const Vec2 seen = ScreenOffset(offset);
-    const Vec3 partBefore = seen.y / ScreenOffset(kUp).y * kUp;  // of the body, from the feet up
+    // Point of the body that is at the same height on the screen.
+    const Vec3 partBefore = seen.y / ScreenOffset(kUp).y * kUp;
     return glm::dot(offset - partBefore, kViewAxis) > 0 && std::abs(seen.x) < kBody.x && seen.y > 0 &&
            seen.y < kBody.y;
   });

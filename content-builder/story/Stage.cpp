@@ -13,7 +13,7 @@ void Stage::Follow(const Line& call) {
   if (staging == Staging::OffersLooks) {
     const std::string& name = call.Value("object");
     if (const Thing* chosen = draft_.ground.FindThing(name)) CheckHelp(*chosen, name);
-    for (auto& [id, actor] : actors_) actor.thing = name;  // they turn by themselves
+    for (auto& [id, actor] : actors_) actor.thing = name;  // the game turns all characters to the object
   }
   if (!call.values.contains("character")) return;
   const std::string& name = call.Value("character");
@@ -22,7 +22,8 @@ void Stage::Follow(const Line& call) {
   if (TakesHerThere(call)) {
     const std::string& waypoint = call.Value("waypoint");
     const Vec3 place = PositionOf(waypoint, draft_);
-    // A seat may lie in the furniture, and so may a place to which somebody slides.
+    // Only a character who walks needs a free path. Others can be moved into furniture, for example onto a
+    // seat.
     const bool walks = staging == Staging::Walks || staging == Staging::WalksIn ||
                        (staging == Staging::Appears && call.ValueOr("fade_in") != "false");
     if (const auto way = draft_.ground.blocked.find(waypoint); walks && way != draft_.ground.blocked.end())
@@ -111,7 +112,8 @@ void Stage::CheckWork(const Actor& worker, const Work& work) const {
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.thing);
 }
 
-// She comes up to it straight from where she stands, and may touch what is beside it, but not vanish in it.
+// The helper walks straight towards the chosen object, and may overlap the edges of other furniture, but not
+// stand in the middle of it.
 void Stage::CheckHelp(const Thing& chosen, const std::string& name) const {
   constexpr float kFarthest = 2.7f, kReach = 0.5f, kTouches = 0.25f;
   const Actor* helper = nullptr;

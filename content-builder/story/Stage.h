@@ -4,42 +4,45 @@
 
 namespace ContentBuilder::Story {
 
-// Who stands where while a script is read.
+// Keeps track of where the characters are at each line of a script, and checks that the player can see them.
 class Stage {
  public:
   struct Actor {
     std::string name, waypoint;
-    Engine::Vec3 place;      // of her feet
+    Engine::Vec3 place;      // position of the feet
     bool isSmall;            // no taller than a cat
-    std::string thing = "";  // the last that she turned to
-    bool isTurned = false;   // to the thing or to us, and not yet to anybody
+    std::string thing = "";  // the object to which the character turned last
+    bool isTurned = false;   // has turned to an object or to the player, and hasn't spoken since
   };
 
   explicit Stage(const Draft& draft) : draft_(draft) {}
 
-  // Sends people where a call does. It is a Mistake when there is no way, when somebody walks through
-  // another, or when another or a thing hides her at work.
+  // Applies a method call of the script to the characters, for example moves one of them to a waypoint.
+  // Throws a Mistake if that can't work or would look wrong, for example if one character walks through
+  // another.
   void Follow(const Line& call);
 
-  // None when she isn't there.
+  // Find returns null if the character isn't present.
   const Actor* Find(CharacterId character) const;
   const Actor* Find(const std::string& name) const;
   const std::map<CharacterId, Actor>& Actors() const { return actors_; }
   std::vector<Engine::Vec3> Everybody() const;
 
-  // 1 when those who talk are seen the other way round than their portraits, -1 when they aren't, and 0 when
-  // one of them isn't there.
+  // Returns 1 if the two characters of a dialogue stand on the opposite sides from their portraits, -1 if
+  // they stand on the same sides, and 0 if one of them isn't present.
   int Crossing(const DialogueSlideDefinition& slide) const;
-  // Whoever has just been turned to a thing goes on looking at it while she speaks.
+  // Returns which of the two characters in a dialogue turn to each other. A speaker who has just been turned
+  // to an object keeps looking at it during this line.
   CharacterLookType WhoLooksUp(const DialogueSlideDefinition& slide);
-  // It is a Mistake when furniture or anybody before her hides the speaker, or when two have no room for
-  // their gestures.
+  // Throws a Mistake if furniture or another character hides the speaker, or if the two who talk stand too
+  // close together for their gestures.
   void CheckSight(const DialogueSlideDefinition& slide) const;
 
  private:
   void CheckWalk(const Actor& walker, Engine::Vec3 goal) const;
   void CheckWork(const Actor& worker, const Work& work) const;
-  // Whoever is nearest to what is chosen lends a hand.
+  // While the player chooses a look for an object, the nearest character helps to set it up. Throws a Mistake
+  // if this character would stand inside other furniture.
   void CheckHelp(const Thing& chosen, const std::string& name) const;
 
   const Draft& draft_;

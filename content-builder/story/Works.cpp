@@ -22,7 +22,7 @@ std::map<std::string, Work> FindWorks(std::vector<std::string>& mistakes) {
   FullWorld world;
   const Acts& her = Template::Load("museum/characters/person")->Copy<Acts>(world.Scene());
   const auto& furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(world.Scene());
-  world.Step(0);  // she loads her clips
+  world.Step(0);  // the character loads its animation clips
   std::vector<PropDefinition*> props;
   her.Self().GetAllInChildren(props);
 
@@ -42,7 +42,7 @@ std::map<std::string, Work> FindWorks(std::vector<std::string>& mistakes) {
     need(who, "work", act.work->whereLow, her.FindWork(act.work->whereLow));
     works[id] = *act.work;
   }
-  constexpr size_t kFewestAnswers = 3;  // nobody repeats either of the last two
+  constexpr size_t kFewestAnswers = 3;  // a listener doesn't repeat its last two reactions
   for (const auto& [name, mood] : Mood::All()) {
     std::vector<std::string> answers = mood.answers;
     if (std::set(answers.begin(), answers.end()).size() < kFewestAnswers)

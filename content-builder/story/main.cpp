@@ -53,8 +53,8 @@ bool Build(const fs::path& authored, const fs::path& built) {
 
 }  // namespace
 
-// Makes the museum's content container. It is a program of its own because it holds the game's script
-// methods, and a change to those should have nothing painted again.
+// Compiles the museum's story. This is a separate program because it contains the game's script methods: when
+// one of them changes, only the story has to be built again, and no pictures.
 int main(int count, char** arguments) {
   if (count != 3) {
     fmt::print(stderr, "usage: story-builder <authored content> <built content>\n");

@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// A little authored content and what is made of it.
+// Builds a small set of authored content in a temporary folder.
 class ContentTest : public testing::Test {
  protected:
   ContentTest() {
@@ -62,7 +62,7 @@ class ContentTest : public testing::Test {
 TEST_F(ContentTest, SameSourcesGiveTheSameBytes) {
   ASSERT_TRUE(Make("first"));
   ASSERT_TRUE(Make("second"));
-  EXPECT_EQ(Files("first").size(), 5u);  // two atlases, their index, a sound and the record
+  EXPECT_EQ(Files("first").size(), 5u);  // two atlases, their index, a sound and made.json
   EXPECT_EQ(Files("first"), Files("second"));
 }
 

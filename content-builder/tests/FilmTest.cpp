@@ -6,7 +6,8 @@ using namespace ContentBuilder;
 
 namespace {
 
-// A drawing is a square of ten pixels, red or, in another style, blue.
+// Paints the frame of a film at a time. Each drawing in the film is a square of 10 by 10 pixels, which is
+// red, or blue if the layer has a style.
 Picture PaintAt(const char* storyboard, double seconds) {
   const auto square = [](const FilmLayer& layer) {
     Picture picture({10, 10});

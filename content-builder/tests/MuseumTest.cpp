@@ -31,7 +31,7 @@ struct MuseumTest : testing::Test {
   }
   ~MuseumTest() override { fs::remove_all(folder); }
 
-  // Gives what was refused.
+  // Builds the museum with this room and returns the error message, or "" if there was no error.
   std::string Build(const std::string& room) {
     WriteFile(folder / "content/museum/rooms/hall.room", room);
     try {
@@ -81,7 +81,7 @@ TEST_F(MuseumTest, WhatMovesOnALookTurnsWithItAndLeavesItItsAnimation) {
   EXPECT_NEAR(place[1].get<float>(), 0.9, 0.001);
 }
 
-// A pole on a long foot leaves most of its box empty.
+// The model is a pole on a long foot, so most of its bounding box is empty.
 TEST_F(MuseumTest, AModelIsDrawnOnNoMoreThanItsPictureNeeds) {
   ASSERT_EQ(Build(std::string(hall) + R"(object pole 0 0
   look bare
@@ -100,7 +100,7 @@ TEST_F(MuseumTest, AModelIsDrawnOnNoMoreThanItsPictureNeeds) {
   EXPECT_LT(front, 2 * 2.5 / 2);
 }
 
-// Hands are led by it.
+// Characters use the relief, a height map, to place their hands.
 TEST_F(MuseumTest, AReliefTellsHowHighAModelIsBelowItsCrown) {
   ASSERT_EQ(Build(std::string(hall) + R"(object tree 0 0
   look old

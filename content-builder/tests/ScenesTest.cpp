@@ -30,7 +30,7 @@ Picture Block(Size size, Pixel colour) {
   return picture;
 }
 
-// Forty squares side by side.
+// Returns a picture of a level with 40 white squares, which doesn't break any rule.
 Scene FairScene() {
   Scene scene{"squares", Block(sceneSize, {0, 0, 0, 255}), {}};
   for (int i = 0; i < 40; ++i) {
@@ -130,8 +130,8 @@ TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
 }
 
 TEST_F(ScenesTest, ThingsStandOnFurnitureBehindWhatIsNearerAndAlwaysTheSame) {
-  // A shelf at the height of the eye, with a low rail before it, and no wall that takes a nail to hang a bell
-  // on.
+  // A shelf at eye level, with a low rail in front of it. No wall can hold a nail, so the bell can't hang
+  // anywhere.
   const Painting painting(Build(R"(
 camera 0 1 6 span=1.3 horizon=0.5
 ambient #ffffff 0.5
@@ -195,7 +195,7 @@ box dark 0 0 -0.1 9 3 0.2
 box dark 0 0 0.25 2 1.6 0.5
 )"));
   const Terrain terrain(painting);
-  constexpr float front = 0.5f;  // of the cupboard before the wall
+  constexpr float front = 0.5f;  // z of the cupboard's front
   ASSERT_FALSE(terrain.Nails().empty() || terrain.Rests().empty());
   for (const Site& nail : terrain.Nails()) {
     EXPECT_NEAR(nail.point.z, 0, 1e-3);

@@ -147,7 +147,7 @@ TEST(Camera, PortraitsLeaveFreeWhatStandsBesideThoseWhoSpeak) {
 
 TEST(Camera, WhatTheyTalkAboutIsSeenToItsTop) {
   const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
-  const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of its box is air
+  const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of the bounding box is empty
   Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}, .thing = &giant};
   const auto beheaded = Shot::Of(motif, ground);
   motif.outline = painted;

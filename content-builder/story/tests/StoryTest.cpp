@@ -74,8 +74,8 @@ sequence work
 }
 
 TEST(Story, PortraitsAreWithThoseWhoTalk) {
-  // Who is on the left and how she feels, the same on the right, which side talks, and whether without a
-  // gesture.
+  // The character on the left and the number of the portrait, the same for the right side, the side that
+  // speaks (0 is left), and 1 if there is no gesture.
   using Slide = std::array<int, 6>;
   const std::pair<const char*, std::vector<Slide>> cases[] = {
       {R"(
@@ -166,7 +166,7 @@ task bench id=5 stars=2: Voru
   EXPECT_THAT(content.TaskGroups[1].TaskIds, ElementsAreArray<TaskId>({5}));
 }
 
-// The numbers are in players' saves.
+// Players' saves contain these ids.
 TEST(Story, IdsStayWhenTheStoryGrows) {
   for (const std::string before : {"", "task floor stars=1: Voru\n"}) {
     const auto content = ContentOf(before + "task bench stars=1: Voru");

@@ -4,19 +4,19 @@
 #include "story/Compiler.h"
 #include "support/Stage.h"
 
-// Compiles a little story for tests, which begins with a room, three people and some furniture.
+// Compiles small stories for tests. Each begins with the same room, three characters and some furniture.
 namespace ContentBuilder::Story {
 
 using namespace testing;
 using namespace Vantorel::Museum;
 
 CompiledStory Tell(const std::string& rest);
-// The same, expecting no mistakes.
+// Compiles a story and expects that it has no errors.
 RenoJsonContainer ContentOf(const std::string& rest);
 
-// As the game will read them.
+// Returns the method calls of all scripts as the game reads them.
 std::vector<MethodCall> CallsOf(const RenoJsonContainer& content);
-// What a sequence calls, by the methods' names, with "words" for each line.
+// Returns the items of a script: the name of the method for each call, and "words" for each spoken line.
 std::vector<std::string> ItemsOf(const SequenceDefinition& sequence, const RenoJsonContainer& content);
 
 }  // namespace ContentBuilder::Story
