@@ -5,10 +5,10 @@
 #include <future>
 #include <set>
 
-#include "museum/Mistakes.h"
+#include "museum/ErrorLocation.h"
+#include "museum/FurnitureModel.h"
 #include "museum/Records.h"
 #include "museum/Relief.h"
-#include "museum/Underpaint.h"
 #include "packs/Packs.h"
 #include "pictures/Svg.h"
 #include "scenes/Carpenter.h"
@@ -25,19 +25,19 @@ constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.6
 constexpr int widestFineDrawing = 1000;
 constexpr char ownFolder[] = "museum/rooms", contentRoot[] = "../../";
 
-std::vector<Inventory> ReadRooms(const fs::path& content) {
+std::vector<RoomContents> ReadRooms(const fs::path& content) {
   std::set<fs::path> files(fs::directory_iterator(content / "museum/rooms"), {});
-  std::vector<Inventory> rooms;
+  std::vector<RoomContents> rooms;
   for (const fs::path& file : files) {
-    if (file.extension() == ".room") rooms.push_back(ReadInventory(content, file.stem(), ReadFile(file)));
+    if (file.extension() == ".room") rooms.push_back(ReadRoomFile(content, file.stem(), ReadFile(file)));
   }
   return rooms;
 }
 
-std::vector<const Look*> LooksOf(const Inventory& room) {
+std::vector<const Look*> LooksOf(const RoomContents& room) {
   std::vector<const Look*> looks;
-  for (const Furnishing& thing : room.things) {
-    for (const Look& look : thing.looks) looks.push_back(&look);
+  for (const RoomObject& object : room.objects) {
+    for (const Look& look : object.looks) looks.push_back(&look);
   }
   return looks;
 }
@@ -48,11 +48,12 @@ void AddValues(Fingerprint& fingerprint, const T&... values) {
   (fingerprint.Add({reinterpret_cast<const char*>(&values), sizeof values}), ...);
 }
 
-std::string FingerprintOf(const Material& of) {
+std::string FingerprintOf(const Material& material) {
   Fingerprint result;
-  AddValues(result, of.pattern, of.first, of.second, of.size, of.vary, of.gloss, of.metal, of.glass, of.glow,
-            of.upright, of.tile, of.cut);
-  if (const auto& paint = of.picture)
+  const Material& m = material;
+  AddValues(result, m.pattern, m.first, m.second, m.size, m.vary, m.gloss, m.metal, m.glass, m.glow,
+            m.upright, m.tile, m.cut);
+  if (const auto& paint = material.picture)
     result.Add(
         {reinterpret_cast<const char*>(&paint->At(0, 0)), sizeof(vec4) * paint->Width() * paint->Height()});
   return result.Text();
@@ -71,17 +72,22 @@ Fingerprint FingerprintOf(const Room& model) {
   return result;
 }
 
-// Paints the models of all looks that have changed since the last build. Also computes their reliefs (height
-// maps), by the name of the look.
-bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& rooms,
-                std::map<std::string, Json>& reliefs) {
+std::vector<const Look*> LooksToPaint(const std::vector<RoomContents>& rooms) {
   std::vector<const Look*> looks;
-  for (const Inventory& room : rooms)
+  for (const RoomContents& room : rooms)
     std::ranges::copy_if(LooksOf(room), std::back_inserter(looks),
                          [](auto* look) { return !look->model.empty(); });
-  for (const Inventory& room : rooms) {
+  for (const RoomContents& room : rooms) {
     for (const Look& prop : room.props) looks.push_back(&prop);
   }
+  return looks;
+}
+
+// Paints the models of all looks that have changed since the last build. Also computes their reliefs (height
+// maps), by the name of the look.
+bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& rooms,
+                std::map<std::string, Json>& reliefs) {
+  const std::vector<const Look*> looks = LooksToPaint(rooms);
   std::vector<Product> products(looks.size());
   for (const Look* look : looks) reliefs[look->name];
   InParallel(looks.size(), [&](size_t i) {
@@ -92,46 +98,50 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
     Fingerprint ingredients = FingerprintOf(model);
     AddValues(ingredients, detail);
     products[i] = {looks[i]->name + ".look", ingredients, [build, detail, where = looks[i]->where] {
-                     return At(where, [&] { return Cutting::Paint(build(), detail).ToBytes(); });
+                     return AddLocationToErrors(
+                         where, [&] { return PaintedModel::Paint(build(), detail).ToBytes(); });
                    }};
   });
   Workshop workshop(folders.looks);
-  for (size_t i = 0; i < looks.size(); ++i) At(looks[i]->where, [&] { workshop.Add(products[i]); });
+  for (size_t i = 0; i < looks.size(); ++i)
+    AddLocationToErrors(looks[i]->where, [&] { workshop.Add(products[i]); });
   return workshop.Run();
 }
 
 // Completes the animations in furnisher.json. An animation with the field "Like" contains only the fields in
 // which it differs from another one.
-Json CompleteFurnisher(Json furnisher) {
+Json CompleteAnimations(Json furnisher) {
   Json& animations = furnisher["components"].back()["Animations"];
   for (Json& animation : animations) {
     if (!animation.contains("Like")) continue;
-    const auto isModel = [&](const Json& other) { return other.at("name") == animation["Like"]; };
-    const auto model = std::ranges::find_if(animations, isModel);
-    if (model == animations.end())
-      throw std::runtime_error(fmt::format("furnisher.json has nothing like {}", animation["Like"].dump()));
-    Json whole = *model;
-    whole.update(animation);
-    whole.erase("Like");
-    animation = whole;
+    const auto isBase = [&](const Json& other) { return other.at("name") == animation["Like"]; };
+    const auto base = std::ranges::find_if(animations, isBase);
+    if (base == animations.end())
+      throw std::runtime_error(
+          fmt::format("furnisher.json has no animation {}, which another one names as \"Like\"",
+                      animation["Like"].dump()));
+    Json complete = *base;
+    complete.update(animation);
+    complete.erase("Like");
+    animation = complete;
   }
   return furnisher;
 }
 
 // Makes the files that the game loads. The looks must have been painted before.
-class Publisher {
+class ContentWriter {
  public:
-  Publisher(const MuseumFolders& folders, std::map<std::string, Json> reliefs)
+  ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> reliefs)
       : folders_(folders),
         workshop_(folders.made / ownFolder),
-        findings_{.reliefs = std::move(reliefs)},
-        furnisher_(CompleteFurnisher(ReadJson(folders.content / "museum/furnisher.json"))) {}
+        measurements_{.reliefs = std::move(reliefs)},
+        furnisher_(CompleteAnimations(ReadJson(folders.content / "museum/furnisher.json"))) {}
 
-  bool Publish(const std::vector<Inventory>& rooms) {
-    for (const Inventory& room : rooms) AddRoom(room);
+  bool WriteAll(const std::vector<RoomContents>& rooms) {
+    for (const RoomContents& room : rooms) AddRoom(room);
     AddListOfPacks();
     AddText("meshes.json", meshes_.dump());
-    AddText("records.json", RecordsOf(rooms, findings_).dump(1));
+    AddText("records.json", RecordsOf(rooms, measurements_).dump(1));
     AddText(contentRoot + std::string("templates/museum/world/furnisher.json"), furnisher_.dump());
     return workshop_.Run();
   }
@@ -144,11 +154,11 @@ class Publisher {
 
   // Adds the pictures of a room. If the room has an asset pack to download, first looks and quest rewards are
   // still part of the game, because players see them before the pack is needed.
-  void AddRoom(const Inventory& room) {
+  void AddRoom(const RoomContents& room) {
     Sheet builtIn, packed;
-    for (const Furnishing& thing : room.things) {
-      for (const Look& look : thing.looks) {
-        const bool isSeenEarly = &look == &thing.looks.front() || look.prize;
+    for (const RoomObject& object : room.objects) {
+      for (const Look& look : object.looks) {
+        const bool isSeenEarly = &look == &object.looks.front() || look.prize;
         AddLook(look, room.pack.empty() || isSeenEarly ? builtIn : packed);
       }
     }
@@ -177,25 +187,25 @@ class Publisher {
   }
 
   void AddLook(const Look& look, Sheet& sheet) {
-    if (!look.drawing.empty()) AddDrawing(look, SingleFileOf(look));
+    if (!look.drawing.empty()) AddDrawing(look, PathOfSinglePicture(look));
     if (look.model.empty()) return;
-    const std::string bytes = Painted(look);
-    Cutting cutting = Cutting::FromBytes(bytes);
+    const std::string bytes = ReadPaintedLook(look);
+    PaintedModel painted = PaintedModel::FromBytes(bytes);
     sheet.ingredients.Add(look.name).Add(bytes);
-    findings_.extents[look.name] = cutting.measures.extent;
-    const float apron = ApronReach(cutting);
-    findings_.footprintShares[look.name] = FootprintShare(cutting, apron);
+    measurements_.bounds[look.name] = painted.measures.bounds;
+    const float floorReach = FloorReach(painted);
+    measurements_.blockedFractions[look.name] = BlockedFraction(painted, floorReach);
     if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(Underpaint(look, cutting, apron).dump());
+    meshes_["ModelData"].push_back(MakeFurnitureModel(look, painted, floorReach).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
-    sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
+    sheet.pictures.emplace(PictureIdOf(look), std::move(painted.picture));
   }
 
   // Adds an animation to furnisher.json that creates the effects of a look. It also contains the animation
   // that the look has anyway.
   void AddEffects(const Look& look) {
     const std::string file = "museum/looks/" + look.name;
-    AddText(fmt::format("{}templates/{}.json", contentRoot, file), EffectsTemplate(look.effects).dump());
+    AddText(fmt::format("{}templates/{}.json", contentRoot, file), MakeEffectsTemplate(look.effects).dump());
     Json& animations = furnisher_["components"].back()["Animations"];
     Json animation{{"IsAnimation", true}};
     for (const Json& usual : animations) {
@@ -214,28 +224,30 @@ class Publisher {
   }
 
   void AddProp(const Look& prop) {
-    const std::string bytes = Painted(prop), file = prop.name + ".png";
-    Cutting cutting = Cutting::FromBytes(bytes);
-    cutting.picture.BleedColours();
-    workshop_.Add({file, Fingerprint().Add(bytes), [picture = cutting.picture] { return picture.ToPng(); }});
+    const std::string bytes = ReadPaintedLook(prop), file = prop.name + ".png";
+    PaintedModel painted = PaintedModel::FromBytes(bytes);
+    painted.picture.BleedColours();
+    workshop_.Add({file, Fingerprint().Add(bytes), [picture = painted.picture] { return picture.ToPng(); }});
     AddText(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
-            Billboard(fmt::format("{}/{}", ownFolder, file), cutting.measures).dump());
+            MakeBillboardTemplate(fmt::format("{}/{}", ownFolder, file), painted.measures).dump());
   }
 
-  std::string Painted(const Look& look) const { return ReadFile(folders_.looks / (look.name + ".look")); }
+  std::string ReadPaintedLook(const Look& look) const {
+    return ReadFile(folders_.looks / (look.name + ".look"));
+  }
 
   // Returns the path of a picture with a file of its own. Pictures that are repeated over a floor or a wall
   // can't be part of a sprite sheet.
-  static std::string SingleFileOf(const Look& look) {
+  static std::string PathOfSinglePicture(const Look& look) {
     const std::string digits = fmt::format("{:08X}", PictureIdOf(look));
     return fmt::format("{}__MuseumBundledAssets/{}/{}.png", contentRoot, digits.back(), digits);
   }
 
   void AddDrawing(const Look& look, const std::string& file) {
-    At(look.where, [&] {
+    AddLocationToErrors(look.where, [&] {
       const std::string document = ReadFile(look.drawing);
       const Size size = Svg(document).GetSize(1);
-      findings_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
+      measurements_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
       const float scale = look.detail * (size.width > widestFineDrawing ? coarseScale : fineScale);
       Fingerprint ingredients;
       ingredients.Add(document);
@@ -250,7 +262,7 @@ class Publisher {
 
   const MuseumFolders& folders_;
   Workshop workshop_;
-  Findings findings_;
+  LookMeasurements measurements_;
   Json meshes_, furnisher_;
   std::vector<std::pair<AssetPack, std::shared_future<std::string>>> packs_;  // with the archive of each pack
 };
@@ -258,9 +270,9 @@ class Publisher {
 }  // namespace
 
 bool BuildMuseum(const MuseumFolders& folders) {
-  const std::vector<Inventory> rooms = ReadRooms(folders.content);
+  const std::vector<RoomContents> rooms = ReadRooms(folders.content);
   std::map<std::string, Json> reliefs;
-  return PaintLooks(folders, rooms, reliefs) && Publisher(folders, std::move(reliefs)).Publish(rooms);
+  return PaintLooks(folders, rooms, reliefs) && ContentWriter(folders, std::move(reliefs)).WriteAll(rooms);
 }
 
 }  // namespace ContentBuilder

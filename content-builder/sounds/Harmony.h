@@ -25,7 +25,7 @@ class Harmony {
 
   // Returns the beat until which a tone can be held that begins at `beat`. This is the first chord change
   // that gives its sign another pitch, but at most `end`.
-  double Hold(const std::string& sign, double beat, double end, int lowest) const;
+  double EndOfTone(const std::string& sign, double beat, double end, int lowest) const;
 
  private:
   struct Chord {

@@ -6,25 +6,25 @@
 #include <numbers>
 #include <numeric>
 
-#include "sounds/Room.h"
+#include "sounds/Reverb.h"
 
 namespace ContentBuilder {
 
 namespace {
 
 // One of the two filters with which broadcasters measure loudness as people hear it (K-weighting).
-class Weighting {
+class LoudnessFilter {
  public:
   // Amplifies frequencies above about 1500 hertz, which people hear as louder.
-  static Weighting Head() {
-    Weighting filter(1681.97, 0.70718);
+  static LoudnessFilter TrebleBoost() {
+    LoudnessFilter filter(1681.97, 0.70718);
     const double k = filter.k_, slope = k / 0.70718, high = std::pow(10, 4.0 / 20), band = std::sqrt(high);
     filter.b_ = {high + band * slope + k * k, 2 * (k * k - high), high - band * slope + k * k};
     for (double& factor : filter.b_) factor /= filter.unit_;
     return filter;
   }
   // Removes very low frequencies, which people hardly hear.
-  static Weighting Bass() { return {38.135, 0.50033}; }
+  static LoudnessFilter BassCut() { return {38.135, 0.50033}; }
 
   double Next(double input) {
     const double output = b_[0] * input + first_;
@@ -34,7 +34,7 @@ class Weighting {
   }
 
  private:
-  Weighting(double hertz, double q)
+  LoudnessFilter(double hertz, double q)
       : k_(std::tan(std::numbers::pi * hertz / samplesPerSecond)),
         unit_(1 + k_ / q + k_ * k_),
         a_{2 * (k_ * k_ - 1) / unit_, (1 - k_ / q + k_ * k_) / unit_} {}
@@ -49,9 +49,9 @@ class Weighting {
 std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
   std::vector<double> power(samples.size());
   for (float Sample::* side : {&Sample::left, &Sample::right}) {
-    Weighting head = Weighting::Head(), bass = Weighting::Bass();
+    LoudnessFilter trebleBoost = LoudnessFilter::TrebleBoost(), bassCut = LoudnessFilter::BassCut();
     for (size_t i = 0; i < samples.size(); ++i) {
-      const double value = bass.Next(head.Next(samples[i].*side));
+      const double value = bassCut.Next(trebleBoost.Next(samples[i].*side));
       power[i] += value * value;
     }
   }
@@ -60,7 +60,7 @@ std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
 
 // Returns the factor by which samples have to be multiplied to get from their power to a loudness in decibels
 // below full scale. The offset is part of the broadcasting standard.
-float FactorTo(double decibels, double power) {
+float FactorForLoudness(double decibels, double power) {
   constexpr double offset = 0.691;
   return static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power));
 }
@@ -90,22 +90,22 @@ void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain, flo
 void Recording::AddEcho(float amount) {
   if (amount <= 0) return;
   if (!loops_) samples_.resize(samples_.size() + 3 * samplesPerSecond / 2);
-  Room room;
+  Reverb room;
   // A loop is processed twice. The first time, its end only fills the room with echoes, which are then heard
   // at its start.
-  for (int round = loops_ ? 0 : 1; round < 2; ++round) {
+  for (int pass = loops_ ? 0 : 1; pass < 2; ++pass) {
     for (Sample& sample : samples_) {
       const Sample echo = room.Next(sample);
-      if (round == 1) sample = {sample.left + amount * echo.left, sample.right + amount * echo.right};
+      if (pass == 1) sample = {sample.left + amount * echo.left, sample.right + amount * echo.right};
     }
   }
 }
 
-float Recording::Loudest() const {
-  float loudest = 0;
+float Recording::Peak() const {
+  float peak = 0;
   for (const Sample& sample : samples_)
-    loudest = std::max({loudest, std::abs(sample.left), std::abs(sample.right)});
-  return loudest;
+    peak = std::max({peak, std::abs(sample.left), std::abs(sample.right)});
+  return peak;
 }
 
 void Recording::Scale(float factor) {
@@ -113,52 +113,52 @@ void Recording::Scale(float factor) {
 }
 
 void Recording::SetVolume(float volume) {
-  if (const float loudest = Loudest(); loudest > 0) Scale(volume / loudest);
+  if (const float peak = Peak(); peak > 0) Scale(volume / peak);
 }
 
 void Recording::LimitLoudness(double decibels) {
   constexpr size_t window = 2 * samplesPerSecond / 5;
   const std::vector<double> power = WeightedPower(samples_);
-  double sum = 0, most = 0;
+  double sum = 0, largestSum = 0;
   for (size_t i = 0; i < power.size(); ++i) {
     sum += power[i] - (i >= window ? power[i - window] : 0);
-    most = std::max(most, sum);
+    largestSum = std::max(largestSum, sum);
   }
-  if (most > 0) Scale(std::min(1.f, FactorTo(decibels, most / window)));
+  if (largestSum > 0) Scale(std::min(1.f, FactorForLoudness(decibels, largestSum / window)));
 }
 
 // Amplifies the highest frequencies by about ten decibels, and changes little below about 5000 hertz.
-void Recording::AddAir() {
-  constexpr float quickness = 0.6f, share = 10;
+void Recording::AmplifyTreble() {
+  constexpr float smoothing = 0.6f, amplification = 10;
   // Number of samples at the end of a loop that still affect the filter at its start.
-  constexpr int settling = 200;
+  constexpr int samplesToSettle = 200;
   const auto count = static_cast<int>(samples_.size());
   const std::vector<Sample> before = samples_;
   for (float Sample::* side : {&Sample::left, &Sample::right}) {
-    float low = 0, lowOfRest = 0;
-    for (int i = loops_ ? -std::min(settling, count) : 0; i < count; ++i) {
+    float low = 0, middle = 0;
+    for (int i = loops_ ? -std::min(samplesToSettle, count) : 0; i < count; ++i) {
       const float sample = before[(i + count) % count].*side;
-      low += quickness * (sample - low);
-      lowOfRest += quickness * (sample - low - lowOfRest);
-      if (i >= 0) samples_[i].*side += share * (sample - low - lowOfRest);
+      low += smoothing * (sample - low);
+      middle += smoothing * (sample - low - middle);
+      if (i >= 0) samples_[i].*side += amplification * (sample - low - middle);
     }
   }
 }
 
 void Recording::Master(double decibels) {
-  AddAir();
-  // Each call of HoldPeaks makes the music a little softer again.
+  AmplifyTreble();
+  // Each call of LimitPeaks makes the music a little softer again.
   for (int attempt = 0; attempt < 4; ++attempt) {
     const std::vector<double> power = WeightedPower(samples_);
     const double sum = std::accumulate(power.begin(), power.end(), 0.0);
     if (sum <= 0) return;
-    Scale(FactorTo(decibels, sum / static_cast<double>(power.size())));
-    HoldPeaks();
+    Scale(FactorForLoudness(decibels, sum / static_cast<double>(power.size())));
+    LimitPeaks();
   }
 }
 
 // Limits the peaks: turns the volume down just before a peak, and slowly up again after it.
-void Recording::HoldPeaks() {
+void Recording::LimitPeaks() {
   // The limit is below 1, because the encoder can make peaks up to a decibel louder, and values above 1 would
   // crackle.
   constexpr float highest = 0.82f, turnDown = 1 / (0.004f * samplesPerSecond),
@@ -177,11 +177,11 @@ void Recording::HoldPeaks() {
 
 void Recording::TrimEnd() {
   if (loops_) return;
-  const float quiet = Loudest() / 1000;
-  const auto heard = [quiet](const Sample& s) {
-    return std::max(std::abs(s.left), std::abs(s.right)) > quiet;
+  const float threshold = Peak() / 1000;
+  const auto isAudible = [threshold](const Sample& s) {
+    return std::max(std::abs(s.left), std::abs(s.right)) > threshold;
   };
-  samples_.erase(std::find_if(samples_.rbegin(), samples_.rend(), heard).base(), samples_.end());
+  samples_.erase(std::find_if(samples_.rbegin(), samples_.rend(), isAudible).base(), samples_.end());
 }
 
 }  // namespace ContentBuilder

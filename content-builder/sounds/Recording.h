@@ -41,10 +41,10 @@ class Recording {
   const std::vector<Sample>& Samples() const { return samples_; }
 
  private:
-  float Loudest() const;
+  float Peak() const;
   void Scale(float factor);
-  void AddAir();
-  void HoldPeaks();
+  void AmplifyTreble();
+  void LimitPeaks();
 
   std::vector<Sample> samples_;
   bool loops_ = false;

@@ -1,17 +1,18 @@
 #pragma once
 
-#include "story/Draft.h"
-#include "story/Manuscript.h"
+#include "story/CompilerState.h"
+#include "story/StoryParser.h"
 
 namespace ContentBuilder::Story {
 
 // Adds an asset to the story's records. The file in its Address will be copied into the built content, and
 // the extension of this file determines the asset's Type.
-void AddBuiltIn(const std::string& name, AssetDefinition asset, const std::string& place, Draft& draft);
+void AddAssetFile(const std::string& name, AssetDefinition asset, const std::string& location,
+                  CompilerState& state);
 
 // Reads a line such as "asset meow file=audio/museum/meow.ogg".
-void AddAsset(Line& line, Draft& draft);
+void AddAsset(Line& line, CompilerState& state);
 // Reads a line such as "pool garden tracks=garden-tune,lobby-tune", which defines a group of music tracks.
-void AddPool(Line& line, Draft& draft);
+void AddMusicPool(Line& line, CompilerState& state);
 
 }  // namespace ContentBuilder::Story

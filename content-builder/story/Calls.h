@@ -1,7 +1,7 @@
 #pragma once
 
 #include "museum/scripting/methods/ScriptableMethodScope.h"
-#include "story/Draft.h"
+#include "story/CompilerState.h"
 
 // Compiles the lines of a script that call a method of the game, and checks them against the game's tables of
 // methods. For example:
@@ -11,7 +11,7 @@ namespace ContentBuilder::Story {
 
 // The glossary contains a group of objects twice. With this kind, the group's name means one of its objects,
 // for methods that accept only a single object.
-inline constexpr char kOneOfGroup[] = "one object of the group";
+inline constexpr char kObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeMethods();
 
@@ -19,16 +19,16 @@ std::vector<ActionMetadata> DescribeMethods();
 // Staging::Nothing.
 Staging StagingOf(const Line& call);
 // Returns how many seconds players usually wait for the called method.
-float SecondsOf(const Line& call);
+float ExpectedSeconds(const Line& call);
 // Returns whether the call moves a character to a waypoint.
-bool TakesHerThere(const Line& call);
+bool MovesToWaypoint(const Line& call);
 // Returns whether the call gives an object a look other than its first one, which is usually a ruin.
-bool IsChange(const Line& call);
+bool ChangesObject(const Line& call);
 
 // Compiles a call, but doesn't set its SequenceItemId.
-ActionCallDefinition ReadCall(Line line, const Glossary& glossary);
+ActionCallDefinition CompileCall(Line line, const SymbolTable& symbols);
 
 // Returns the text with its special characters escaped, as the address of a screen requires it.
-std::string EscapedForAddress(std::string_view text);
+std::string EscapeForAddress(std::string_view text);
 
 }  // namespace ContentBuilder::Story

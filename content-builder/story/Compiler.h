@@ -1,6 +1,6 @@
 #pragma once
 
-#include "story/Ground.h"
+#include "story/MuseumSurvey.h"
 
 namespace ContentBuilder::Story {
 
@@ -9,21 +9,21 @@ struct SourceFile {
 };
 
 // A picture, sound or film that has to be copied to the place where the game looks for it.
-struct BuiltInFile {
-  std::string place;  // file and line of the story that names it
+struct FileToCopy {
+  std::string location;  // file and line of the story that names it
   std::string source, target;
 };
 
 struct CompiledStory {
   Vantorel::Museum::RenoJsonContainer content;
   std::string translations;  // CSV table
-  std::vector<BuiltInFile> builtIn;
+  std::vector<FileToCopy> filesToCopy;
   std::vector<std::string> mistakes;  // with file and line; if there are any, the other fields are unusable
 };
 
 // Compiles the story and adds it to the records of the rooms. The order of the files matters. Their format is
 // described in content/museum/story/README.md.
 CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms,
-                      Ground ground);
+                      MuseumSurvey survey);
 
 }  // namespace ContentBuilder::Story

@@ -17,23 +17,23 @@ struct Mistake : std::runtime_error {
 };
 
 // Collects all errors in the story, so that its writer sees them all after one build.
-class Proofreader {
+class MistakeList {
  public:
   // Adds an error. `place` is usually the file and line, such as "day-1.story:12".
-  void Note(const std::string& place, const Mistake& mistake) {
-    notes.push_back(fmt::format("{}: {}", place, mistake.what()));
+  void Add(const std::string& location, const Mistake& mistake) {
+    messages.push_back(fmt::format("{}: {}", location, mistake.what()));
   }
 
   template <class Work>
-  void At(const std::string& place, const Work& work) {
+  void CollectFrom(const std::string& location, const Work& work) {
     try {
       work();
     } catch (const Mistake& mistake) {
-      Note(place, mistake);
+      Add(location, mistake);
     }
   }
 
-  std::vector<std::string> notes;
+  std::vector<std::string> messages;
 };
 
 }  // namespace ContentBuilder::Story

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "story/Draft.h"
-#include "story/Shorthand.h"
+#include "story/CompilerState.h"
+#include "story/StoryActions.h"
 
 namespace ContentBuilder::Story {
 
@@ -14,9 +14,9 @@ struct Script {
 };
 
 // Creates a script that isn't compiled yet, and registers its name so that other scripts can start it.
-Script DeclareScript(const Passage& passage, const std::string& name, const std::string& roomId,
-                     Draft& draft);
+Script DeclareScript(const Entry& entry, const std::string& name, const std::string& roomId,
+                     CompilerState& state);
 
-void AddSequence(Script script, const Shorthand& shorthand, Draft& draft);
+void CompileScript(Script script, const StoryActions& actions, CompilerState& state);
 
 }  // namespace ContentBuilder::Story
