@@ -16,7 +16,7 @@ int MeshIdOf(const Look& look);
 // Measurements from painting the looks, by the name of the look.
 struct LookMeasurements {
   std::map<std::string, ModelBounds> bounds;     // bounding boxes of models
-  std::map<std::string, vec2> blockedFractions;  // see FootprintShare
+  std::map<std::string, vec2> blockedFractions;  // see BlockedFraction
   std::map<std::string, vec2> tiles;             // size of a drawing in floor tiles
   std::map<std::string, Json> reliefs;           // height maps of models
 };

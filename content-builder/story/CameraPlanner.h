@@ -12,8 +12,8 @@ class CameraPlanner {
   CameraPlanner(const CharacterTracker& characters, const CompilerState& state)
       : characters_(characters), state_(state) {}
 
-  // Applies a method call of the script, such as a camera movement. Stage::Follow must have been called for
-  // it before.
+  // Applies a method call of the script, such as a camera movement. CharacterTracker::Apply must have been
+  // called for it before.
   void Apply(const Line& call);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<Shot>& CurrentShot() const { return shot_; }

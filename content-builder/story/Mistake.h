@@ -9,7 +9,7 @@
 namespace ContentBuilder::Story {
 
 // An error in a line of the story, with a message for the story's writer. The message doesn't contain the
-// file and line, because Proofreader adds them.
+// file and line, because MistakeList adds them.
 struct Mistake : std::runtime_error {
   template <class... Values>
   explicit Mistake(fmt::format_string<Values...> words, Values&&... values)

@@ -8,7 +8,7 @@ namespace ContentBuilder::Story {
 // The indented lines below a task or another entry of the story. They are compiled after the definitions in
 // all files have been read, because they can refer to every definition.
 struct Script {
-  SequenceDefinition sequence;  // its items are added by AddSequence
+  SequenceDefinition sequence;  // its items are added by CompileScript
   std::vector<Line> lines;
   bool isChatter = false;  // its spoken lines appear in speech bubbles
 };

@@ -8,8 +8,8 @@ namespace ContentBuilder::Story {
 // What the camera has to show: characters, an object or both. Characters are given by the positions of their
 // feet.
 struct Motif {
-  // The fraction of an object's bounding box that should be visible: kMost if players haven't seen the object
-  // yet, otherwise kEnough. Much of such a box is empty, so both are far below 1.
+  // The fraction of an object's bounding box that should be visible: kFractionIfNew if players haven't seen
+  // the object yet, otherwise kFractionIfKnown. Much of such a box is empty, so both are far below 1.
   static constexpr float kFractionIfKnown = 0.4f, kFractionIfNew = 0.55f;
 
   std::vector<Engine::Vec3> people;
@@ -38,9 +38,9 @@ struct ImportantArea {
 // and by its size, which is half the height of the view in tiles.
 class Shot {
  public:
-  // The largest sizes for a shot of characters. At kFarthest, a character fills about a third of the view's
-  // height. Only characters who stand far apart or near a large object need a larger shot, up to
-  // kFarthestOfAll.
+  // The largest sizes for a shot of characters. At kLargestSize, a character fills about a third of the
+  // view's height. Only characters who stand far apart or near a large object need a larger shot, up to
+  // kLargestSizeForDistance.
   static constexpr float kLargestSize = 2.9f, kLargestSizeForDistance = 3.5f;
   // The smallest size for ordinary shots. In smaller ones floors and furniture look blurred, so they are for
   // close-ups of faces.

@@ -16,7 +16,7 @@ int StableId(std::string_view name);
 // arguments.
 class SymbolTable {
  public:
-  // Throws a Mistake if the kind already contains this name, or another name with the same meaning.
+  // Throws a Mistake if the kind already contains this name, or another name with the same value.
   void Define(const std::string& kind, const std::string& name, const std::string& value);
   void Define(const std::string& kind, const std::string& name, int id) {
     Define(kind, name, std::to_string(id));
@@ -36,7 +36,7 @@ class SymbolTable {
   static std::string ScopedKind(const std::string& kind, const std::string& owner);
 
  private:
-  using Key = std::pair<std::string, std::string>;  // kind and name in meanings_, kind and meaning in names_
+  using Key = std::pair<std::string, std::string>;  // kind and name in values_, kind and value in names_
 
   std::map<Key, std::string> values_, names_;
 };
