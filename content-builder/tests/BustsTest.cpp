@@ -29,7 +29,7 @@ Found CountVisible(const Picture& picture) {
 }  // namespace
 
 // Saves the portraits if the environment variable QUORVANE_PICTURES names a folder.
-TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
+TEST(Busts, EachCharacterHasADifferentPortraitForEachMood) {
   const auto drawings = DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
   EXPECT_TRUE(drawings.contains("best-friend-thinking") && drawings.contains("cat-happy"));
   std::set<std::string> seen;
@@ -43,7 +43,7 @@ TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
   }
 }
 
-TEST(Busts, EyesAndMouthsMoveWhereverTheHeadIsHeld) {
+TEST(Busts, PortraitsHaveMovingEyesAndMouths) {
   for (const auto& [name, drawing] :
        DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
     // All people use the same drawings of moods, so one person and the cat are enough.
