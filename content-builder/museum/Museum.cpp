@@ -5,10 +5,10 @@
 #include <future>
 #include <set>
 
-#include "museum/Mistakes.h"
+#include "museum/ErrorLocation.h"
+#include "museum/FurnitureModel.h"
 #include "museum/Records.h"
 #include "museum/Relief.h"
-#include "museum/Underpaint.h"
 #include "packs/Packs.h"
 #include "pictures/Svg.h"
 #include "scenes/Carpenter.h"
@@ -20,45 +20,47 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.64f;
-// Only the ground is drawn wider than this, and at the camera's slant far fewer pixels show all there is to
-// see.
+// Drawings that are wider than this are painted with fewer pixels. Only the ground of the museum is so large,
+// and the slanted view of the camera hides the difference.
 constexpr int widestFineDrawing = 1000;
 constexpr char ownFolder[] = "museum/rooms", contentRoot[] = "../../";
 
-std::vector<Inventory> ReadRooms(const fs::path& content) {
+std::vector<RoomContents> ReadRooms(const fs::path& content) {
   std::set<fs::path> files(fs::directory_iterator(content / "museum/rooms"), {});
-  std::vector<Inventory> rooms;
+  std::vector<RoomContents> rooms;
   for (const fs::path& file : files) {
-    if (file.extension() == ".room") rooms.push_back(ReadInventory(content, file.stem(), ReadFile(file)));
+    if (file.extension() == ".room") rooms.push_back(ReadRoomFile(content, file.stem(), ReadFile(file)));
   }
   return rooms;
 }
 
-std::vector<const Look*> LooksOf(const Inventory& room) {
+std::vector<const Look*> LooksOf(const RoomContents& room) {
   std::vector<const Look*> looks;
-  for (const Furnishing& thing : room.things) {
-    for (const Look& look : thing.looks) looks.push_back(&look);
+  for (const RoomObject& object : room.objects) {
+    for (const Look& look : object.looks) looks.push_back(&look);
   }
   return looks;
 }
 
-// For values without padding.
+// Adds the bytes of the values. Their types must not contain padding, whose bytes would be random.
 template <class... T>
 void AddValues(Fingerprint& fingerprint, const T&... values) {
   (fingerprint.Add({reinterpret_cast<const char*>(&values), sizeof values}), ...);
 }
 
-std::string FingerprintOf(const Material& of) {
+std::string FingerprintOf(const Material& material) {
   Fingerprint result;
-  AddValues(result, of.pattern, of.first, of.second, of.size, of.vary, of.gloss, of.metal, of.glass, of.glow,
-            of.upright, of.tile, of.cut);
-  if (const auto& paint = of.picture)
+  const Material& m = material;
+  AddValues(result, m.pattern, m.first, m.second, m.size, m.vary, m.gloss, m.metal, m.glass, m.glow,
+            m.upright, m.tile, m.cut);
+  if (const auto& paint = material.picture)
     result.Add(
         {reinterpret_cast<const char*>(&paint->At(0, 0)), sizeof(vec4) * paint->Width() * paint->Height()});
   return result.Text();
 }
 
-// Of the model as it is built, so that a change to a shared part repaints only the looks that have it.
+// Returns a fingerprint (hash) of the finished model instead of its source text. So a change to a shared part
+// repaints only the looks that contain this part.
 Fingerprint FingerprintOf(const Room& model) {
   std::vector<std::string> materials;
   for (const Material& material : model.materials) materials.push_back(FingerprintOf(material));
@@ -70,16 +72,22 @@ Fingerprint FingerprintOf(const Room& model) {
   return result;
 }
 
-// Also measures their reliefs, by the looks' names.
-bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& rooms,
-                std::map<std::string, Json>& reliefs) {
+std::vector<const Look*> LooksToPaint(const std::vector<RoomContents>& rooms) {
   std::vector<const Look*> looks;
-  for (const Inventory& room : rooms)
+  for (const RoomContents& room : rooms)
     std::ranges::copy_if(LooksOf(room), std::back_inserter(looks),
                          [](auto* look) { return !look->model.empty(); });
-  for (const Inventory& room : rooms) {
+  for (const RoomContents& room : rooms) {
     for (const Look& prop : room.props) looks.push_back(&prop);
   }
+  return looks;
+}
+
+// Paints the models of all looks that have changed since the last build. Also computes their reliefs (height
+// maps), by the name of the look.
+bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& rooms,
+                std::map<std::string, Json>& reliefs) {
+  const std::vector<const Look*> looks = LooksToPaint(rooms);
   std::vector<Product> products(looks.size());
   for (const Look* look : looks) reliefs[look->name];
   InParallel(looks.size(), [&](size_t i) {
@@ -90,45 +98,50 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
     Fingerprint ingredients = FingerprintOf(model);
     AddValues(ingredients, detail);
     products[i] = {looks[i]->name + ".look", ingredients, [build, detail, where = looks[i]->where] {
-                     return At(where, [&] { return Cutting::Paint(build(), detail).ToBytes(); });
+                     return AddLocationToErrors(
+                         where, [&] { return PaintedModel::Paint(build(), detail).ToBytes(); });
                    }};
   });
   Workshop workshop(folders.looks);
-  for (size_t i = 0; i < looks.size(); ++i) At(looks[i]->where, [&] { workshop.Add(products[i]); });
+  for (size_t i = 0; i < looks.size(); ++i)
+    AddLocationToErrors(looks[i]->where, [&] { workshop.Add(products[i]); });
   return workshop.Run();
 }
 
-// An animation that is like another says only what is its own.
-Json CompleteFurnisher(Json furnisher) {
+// Completes the animations in furnisher.json. An animation with the field "Like" contains only the fields in
+// which it differs from another one.
+Json CompleteAnimations(Json furnisher) {
   Json& animations = furnisher["components"].back()["Animations"];
   for (Json& animation : animations) {
     if (!animation.contains("Like")) continue;
-    const auto isModel = [&](const Json& other) { return other.at("name") == animation["Like"]; };
-    const auto model = std::ranges::find_if(animations, isModel);
-    if (model == animations.end())
-      throw std::runtime_error(fmt::format("furnisher.json has nothing like {}", animation["Like"].dump()));
-    Json whole = *model;
-    whole.update(animation);
-    whole.erase("Like");
-    animation = whole;
+    const auto isBase = [&](const Json& other) { return other.at("name") == animation["Like"]; };
+    const auto base = std::ranges::find_if(animations, isBase);
+    if (base == animations.end())
+      throw std::runtime_error(
+          fmt::format("furnisher.json has no animation {}, which another one names as \"Like\"",
+                      animation["Like"].dump()));
+    Json complete = *base;
+    complete.update(animation);
+    complete.erase("Like");
+    animation = complete;
   }
   return furnisher;
 }
 
-// Orders the files that the game loads, from looks that are painted already.
-class Publisher {
+// Makes the files that the game loads. The looks must have been painted before.
+class ContentWriter {
  public:
-  Publisher(const MuseumFolders& folders, std::map<std::string, Json> reliefs)
+  ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> reliefs)
       : folders_(folders),
         workshop_(folders.made / ownFolder),
-        findings_{.reliefs = std::move(reliefs)},
-        furnisher_(CompleteFurnisher(ReadJson(folders.content / "museum/furnisher.json"))) {}
+        measurements_{.reliefs = std::move(reliefs)},
+        furnisher_(CompleteAnimations(ReadJson(folders.content / "museum/furnisher.json"))) {}
 
-  bool Publish(const std::vector<Inventory>& rooms) {
-    for (const Inventory& room : rooms) AddRoom(room);
+  bool WriteAll(const std::vector<RoomContents>& rooms) {
+    for (const RoomContents& room : rooms) AddRoom(room);
     AddListOfPacks();
     AddText("meshes.json", meshes_.dump());
-    AddText("records.json", RecordsOf(rooms, findings_).dump(1));
+    AddText("records.json", RecordsOf(rooms, measurements_).dump(1));
     AddText(contentRoot + std::string("templates/museum/world/furnisher.json"), furnisher_.dump());
     return workshop_.Run();
   }
@@ -139,12 +152,13 @@ class Publisher {
     Fingerprint ingredients;
   };
 
-  // A room's ruins and its quest's prize are seen long before its pack is asked for, so those are built in.
-  void AddRoom(const Inventory& room) {
+  // Adds the pictures of a room. If the room has an asset pack to download, first looks and quest rewards are
+  // still part of the game, because players see them before the pack is needed.
+  void AddRoom(const RoomContents& room) {
     Sheet builtIn, packed;
-    for (const Furnishing& thing : room.things) {
-      for (const Look& look : thing.looks) {
-        const bool isSeenEarly = &look == &thing.looks.front() || look.prize;
+    for (const RoomObject& object : room.objects) {
+      for (const Look& look : object.looks) {
+        const bool isSeenEarly = &look == &object.looks.front() || look.prize;
         AddLook(look, room.pack.empty() || isSeenEarly ? builtIn : packed);
       }
     }
@@ -157,7 +171,7 @@ class Publisher {
     packs_.emplace_back(pack, AddPack(pack, workshop_, contentRoot));
   }
 
-  // The game shows their sizes before it downloads them.
+  // Writes the list of asset packs. It contains their sizes, which the game shows before a download.
   void AddListOfPacks() {
     Fingerprint ingredients;
     for (const auto& [pack, archive] : packs_)
@@ -173,24 +187,25 @@ class Publisher {
   }
 
   void AddLook(const Look& look, Sheet& sheet) {
-    if (!look.drawing.empty()) AddDrawing(look, SingleFileOf(look));
+    if (!look.drawing.empty()) AddDrawing(look, PathOfSinglePicture(look));
     if (look.model.empty()) return;
-    const std::string bytes = Painted(look);
-    Cutting cutting = Cutting::FromBytes(bytes);
+    const std::string bytes = ReadPaintedLook(look);
+    PaintedModel painted = PaintedModel::FromBytes(bytes);
     sheet.ingredients.Add(look.name).Add(bytes);
-    findings_.extents[look.name] = cutting.measures.extent;
-    const float apron = ApronReach(cutting);
-    findings_.footprintShares[look.name] = FootprintShare(cutting, apron);
+    measurements_.bounds[look.name] = painted.measures.bounds;
+    const float floorReach = FloorReach(painted);
+    measurements_.blockedFractions[look.name] = BlockedFraction(painted, floorReach);
     if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(Underpaint(look, cutting, apron).dump());
+    meshes_["ModelData"].push_back(MakeFurnitureModel(look, painted, floorReach).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
-    sheet.pictures.emplace(PictureIdOf(look), std::move(cutting.picture));
+    sheet.pictures.emplace(PictureIdOf(look), std::move(painted.picture));
   }
 
-  // They are the look's own animation, beside the one that it has anyway.
+  // Adds an animation to furnisher.json that creates the effects of a look. It also contains the animation
+  // that the look has anyway.
   void AddEffects(const Look& look) {
     const std::string file = "museum/looks/" + look.name;
-    AddText(fmt::format("{}templates/{}.json", contentRoot, file), EffectsTemplate(look.effects).dump());
+    AddText(fmt::format("{}templates/{}.json", contentRoot, file), MakeEffectsTemplate(look.effects).dump());
     Json& animations = furnisher_["components"].back()["Animations"];
     Json animation{{"IsAnimation", true}};
     for (const Json& usual : animations) {
@@ -209,27 +224,30 @@ class Publisher {
   }
 
   void AddProp(const Look& prop) {
-    const std::string bytes = Painted(prop), file = prop.name + ".png";
-    Cutting cutting = Cutting::FromBytes(bytes);
-    cutting.picture.BleedColours();
-    workshop_.Add({file, Fingerprint().Add(bytes), [picture = cutting.picture] { return picture.ToPng(); }});
+    const std::string bytes = ReadPaintedLook(prop), file = prop.name + ".png";
+    PaintedModel painted = PaintedModel::FromBytes(bytes);
+    painted.picture.BleedColours();
+    workshop_.Add({file, Fingerprint().Add(bytes), [picture = painted.picture] { return picture.ToPng(); }});
     AddText(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
-            Billboard(fmt::format("{}/{}", ownFolder, file), cutting.measures).dump());
+            MakeBillboardTemplate(fmt::format("{}/{}", ownFolder, file), painted.measures).dump());
   }
 
-  std::string Painted(const Look& look) const { return ReadFile(folders_.looks / (look.name + ".look")); }
+  std::string ReadPaintedLook(const Look& look) const {
+    return ReadFile(folders_.looks / (look.name + ".look"));
+  }
 
-  // Where the game looks for a picture that lies in no sheet, as one that repeats can't.
-  static std::string SingleFileOf(const Look& look) {
+  // Returns the path of a picture with a file of its own. Pictures that are repeated over a floor or a wall
+  // can't be part of a sprite sheet.
+  static std::string PathOfSinglePicture(const Look& look) {
     const std::string digits = fmt::format("{:08X}", PictureIdOf(look));
     return fmt::format("{}__MuseumBundledAssets/{}/{}.png", contentRoot, digits.back(), digits);
   }
 
   void AddDrawing(const Look& look, const std::string& file) {
-    At(look.where, [&] {
+    AddLocationToErrors(look.where, [&] {
       const std::string document = ReadFile(look.drawing);
       const Size size = Svg(document).GetSize(1);
-      findings_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
+      measurements_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
       const float scale = look.detail * (size.width > widestFineDrawing ? coarseScale : fineScale);
       Fingerprint ingredients;
       ingredients.Add(document);
@@ -244,17 +262,17 @@ class Publisher {
 
   const MuseumFolders& folders_;
   Workshop workshop_;
-  Findings findings_;
+  LookMeasurements measurements_;
   Json meshes_, furnisher_;
-  std::vector<std::pair<AssetPack, std::shared_future<std::string>>> packs_;  // each with its archive
+  std::vector<std::pair<AssetPack, std::shared_future<std::string>>> packs_;  // with the archive of each pack
 };
 
 }  // namespace
 
 bool BuildMuseum(const MuseumFolders& folders) {
-  const std::vector<Inventory> rooms = ReadRooms(folders.content);
+  const std::vector<RoomContents> rooms = ReadRooms(folders.content);
   std::map<std::string, Json> reliefs;
-  return PaintLooks(folders, rooms, reliefs) && Publisher(folders, std::move(reliefs)).Publish(rooms);
+  return PaintLooks(folders, rooms, reliefs) && ContentWriter(folders, std::move(reliefs)).WriteAll(rooms);
 }
 
 }  // namespace ContentBuilder

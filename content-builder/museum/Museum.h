@@ -5,13 +5,13 @@
 namespace ContentBuilder {
 
 struct MuseumFolders {
-  std::filesystem::path content;  // as it is authored
-  std::filesystem::path made;     // the game's built content
-  std::filesystem::path looks;    // where painted looks are kept between builds
+  std::filesystem::path content;  // authored content
+  std::filesystem::path made;     // built content, which the game loads
+  std::filesystem::path looks;    // painted looks, which are kept for the next build
 };
 
-// Makes sheets, meshes, wallpapers, floorings and records from the files in museum/rooms. Mistakes are
-// thrown, or printed and answered with false.
+// Makes the museum's sprite sheets, meshes, wallpapers, floors and records from the files in museum/rooms.
+// Errors in these files throw an exception. If a product can't be made, prints the reason and returns false.
 bool BuildMuseum(const MuseumFolders& folders);
 
 }  // namespace ContentBuilder

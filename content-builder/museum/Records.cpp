@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "museum/Underpaint.h"
+#include "museum/FurnitureModel.h"
 #include "museum/Vectors.h"
 #include "scenes/Dice.h"
 
@@ -11,30 +11,30 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int emptyModel = 157;
-constexpr int firstHashedId = 10'000, hashedIds = 2'000'000'000;  // those below are given by hand
+constexpr int firstHashedId = 10'000, hashedIds = 2'000'000'000;  // lower ids are assigned by hand
 constexpr int paidByQuest = 0, paidInCoins = 1;
-constexpr float elbowRoom = 0.9f, sideBySide = 1.5f;
+constexpr float distanceToObject = 0.9f, distanceBetweenCharacters = 1.5f;
 
-Json OnFloor(const Inventory& room, vec2 place) {
+Json FloorPosition(const RoomContents& room, vec2 place) {
   return ToJson(vec3(place.x, room.height, place.y));
 }
 
-// Writes the records of one room after the other.
-class Registrar {
+// Creates the records of the rooms, one room after the other.
+class RecordWriter {
  public:
-  explicit Registrar(const Findings& findings) : findings_(findings) {
+  explicit RecordWriter(const LookMeasurements& measurements) : measurements_(measurements) {
     const int nothing = IdOf("nothing");
     Add("Assets", "AssetId", "", {{"AssetId", nothing}, {"Type", "Image"}, {"Address", "empty.png"}});
     Add("Models", "ModelId", "", {{"ModelId", emptyModel}, {"Name", "nothing"}, {"TextureAssetId", nothing}});
   }
 
-  void AddRoom(const Inventory& room) {
-    const bool isWalkedIn = !room.waypoints.empty();
+  void AddRoom(const RoomContents& room) {
+    const bool hasWaypoints = !room.waypoints.empty();
     for (const Waypoint& waypoint : room.waypoints) AddWaypoint(room, waypoint);
-    for (const Furnishing& thing : room.things) {
-      for (const Look& look : thing.looks) AddModel(look);
-      AddObjects(room, thing);
-      if (thing.surface.empty() && !thing.isDecoration && isWalkedIn) AddWorkplaces(room, thing);
+    for (const RoomObject& object : room.objects) {
+      for (const Look& look : object.looks) AddModel(look);
+      AddObjects(room, object);
+      if (object.surface.empty() && !object.isDecoration && hasWaypoints) AddWorkplaces(room, object);
     }
   }
 
@@ -42,7 +42,7 @@ class Registrar {
 
  private:
   void Add(const std::string& list, const char* idField, const std::string& where, Json record) {
-    const auto [first, isNew] = taken_.try_emplace({list, record.at(idField)}, where);
+    const auto [first, isNew] = definitions_.try_emplace({list, record.at(idField)}, where);
     if (!isNew)
       throw std::runtime_error(fmt::format("{}: the same name or prize is used in {}", where, first->second));
     records_[list].push_back(std::move(record));
@@ -66,7 +66,7 @@ class Registrar {
                {"QuestReward", look.prize != 0}};
     if (!look.model.empty()) {
       model["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
-      model["Relief"] = findings_.reliefs.at(look.name);
+      model["Relief"] = measurements_.reliefs.at(look.name);
     }
     if (look.price || look.prize) {
       model["ModelGroupId"] = IdOf(look.name);
@@ -79,82 +79,85 @@ class Registrar {
     Add("Models", "ModelId", look.where, model);
   }
 
-  void AddObjects(const Inventory& room, const Furnishing& thing) {
-    const bool isGroup = thing.places.size() > 1;
+  void AddObjects(const RoomContents& room, const RoomObject& object) {
+    const bool isGroup = object.places.size() > 1;
     std::vector<int> ids;
-    for (const vec2 place : thing.places) {
-      const std::string name = isGroup ? fmt::format("{}-{}", thing.name, ids.size() + 1) : thing.name;
+    for (const vec2 place : object.places) {
+      const std::string name = isGroup ? fmt::format("{}-{}", object.name, ids.size() + 1) : object.name;
       Json placements = Json::array();
-      for (const Look& look : thing.looks) placements.push_back(PlacementOf(name, thing, look));
-      Add("Objects", "ObjectId", thing.where,
+      for (const Look& look : object.looks) placements.push_back(PlacementOf(name, object, look));
+      Add("Objects", "ObjectId", object.where,
           {{"ObjectId", ids.emplace_back(IdOf(name))},
            {"RoomId", room.roomId},
-           {"EngineId", thing.surface},
+           {"EngineId", object.surface},
            {"Name", name},
-           {"Position", OnFloor(room, place)},
+           {"Position", FloorPosition(room, place)},
            {"Placements", placements}});
     }
-    if (!isGroup || thing.isDecoration) return;
-    Add("ObjectGroups", "ObjectGroupId", thing.where,
-        {{"ObjectGroupId", IdOf(thing.name)}, {"Name", thing.name}, {"ObjectIds", ids}});
+    if (!isGroup || object.isDecoration) return;
+    Add("ObjectGroups", "ObjectGroupId", object.where,
+        {{"ObjectGroupId", IdOf(object.name)}, {"Name", object.name}, {"ObjectIds", ids}});
   }
 
-  Json PlacementOf(const std::string& object, const Furnishing& thing, const Look& look) const {
-    const bool isRuin = &look == &thing.looks.front();
+  Json PlacementOf(const std::string& objectName, const RoomObject& object, const Look& look) const {
+    const bool isRuin = &look == &object.looks.front();
     Json placement{{"Name", look.name.substr(look.name.rfind('/') + 1)},
-                   {"PlacementId", IdOf(object + " " + look.name)},
-                   {"ObjectId", IdOf(object)},
+                   {"PlacementId", IdOf(objectName + " " + look.name)},
+                   {"ObjectId", IdOf(objectName)},
                    {"ModelId", ModelIdOf(look)},
                    {"Transition", look.transition},
                    {"Animation", look.effects.empty() ? look.animation : look.name},
-                   {"Selectable", thing.offersChoice && !isRuin && look.isOffered}};
+                   {"Selectable", object.offersChoice && !isRuin && look.isOffered}};
     if (!look.drawing.empty()) {
-      const vec2 repeat = 1.f / findings_.tiles.at(look.name);
-      placement["TextureRepeat"] = ToJson(thing.surface.starts_with("wall") ? vec2(repeat.x, 1) : repeat);
+      const vec2 repeat = 1.f / measurements_.tiles.at(look.name);
+      placement["TextureRepeat"] = ToJson(object.surface.starts_with("wall") ? vec2(repeat.x, 1) : repeat);
     } else if (!look.model.empty()) {
-      const Extent& extent = findings_.extents.at(look.name);
-      const bool isBelowPeople = thing.isFlat || look.isWalkedOn;
-      placement["Walkable"] = isBelowPeople || extent.Hangs();
-      placement["NavScale"] = ToJson(findings_.footprintShares.at(look.name));
-      // The shadows of people come between what is flat and the rest.
-      placement["DrawOrder"] = isBelowPeople ? -2 : extent.Hangs() ? -1 : 0;
+      const ModelBounds& bounds = measurements_.bounds.at(look.name);
+      const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
+      placement["Walkable"] = isBelowCharacters || bounds.IsHanging();
+      placement["NavScale"] = ToJson(measurements_.blockedFractions.at(look.name));
+      // The shadows of characters are drawn above flat objects, such as carpets, but below all others.
+      placement["DrawOrder"] = isBelowCharacters ? -2 : bounds.IsHanging() ? -1 : 0;
     }
     return placement;
   }
 
-  void AddWaypoint(const Inventory& room, const Waypoint& waypoint) {
+  void AddWaypoint(const RoomContents& room, const Waypoint& waypoint) {
     Add("Waypoints", "WaypointId", waypoint.where,
         {{"WaypointId", IdOf(waypoint.name)},
          {"RoomId", room.roomId},
          {"Name", waypoint.name},
-         {"Position", OnFloor(room, waypoint.place)}});
+         {"Position", FloorPosition(room, waypoint.place)}});
   }
 
-  // Where two stand to work on a thing, unless the room says so itself: before its largest look, and further
-  // out across the screen, so that neither hides it.
-  void AddWorkplaces(const Inventory& room, const Furnishing& thing) {
-    const auto settle = [&](const std::string& name, vec2 usual) {
-      const auto given = std::ranges::find(room.waypoints, name, &Waypoint::name);
-      if (given != room.waypoints.end()) return given->place;
-      AddWaypoint(room, {thing.where, name, usual});
-      return usual;
+  // Adds the two waypoints at which characters meet at an object, unless the file of the room defines them.
+  // The first is in front of the object's largest look. The second is farther out in the direction across the
+  // screen, so that neither character hides the object.
+  void AddWorkplaces(const RoomContents& room, const RoomObject& object) {
+    const auto addUnlessDefined = [&](const std::string& name, vec2 defaultPlace) {
+      const auto defined = std::ranges::find(room.waypoints, name, &Waypoint::name);
+      if (defined != room.waypoints.end()) return defined->place;
+      AddWaypoint(room, {object.where, name, defaultPlace});
+      return defaultPlace;
     };
-    const bool facesWest = thing.turn < -45;
+    const bool facesWest = object.turn < -45;
     float front = 0;
-    for (const Look& look : thing.looks) {
+    for (const Look& look : object.looks) {
       if (look.model.empty()) continue;
-      const vec3 low = findings_.extents.at(look.name).low;
+      const vec3 low = measurements_.bounds.at(look.name).low;
       front = std::max(front, facesWest ? -low.x : -low.z);
     }
-    const vec2 first =
-        settle(thing.name, thing.places[0] - (facesWest ? vec2(1, 0) : vec2(0, 1)) * (front + elbowRoom));
-    settle(thing.name + "-side",
-           first + vec2(viewRight.x, viewRight.z) * (facesWest ? -sideBySide : sideBySide));
+    const vec2 first = addUnlessDefined(
+        object.name, object.places[0] - (facesWest ? vec2(1, 0) : vec2(0, 1)) * (front + distanceToObject));
+    addUnlessDefined(object.name + "-side",
+                     first + vec2(viewRight.x, viewRight.z) *
+                                 (facesWest ? -distanceBetweenCharacters : distanceBetweenCharacters));
   }
 
-  const Findings& findings_;
+  const LookMeasurements& measurements_;
   Json records_;
-  std::map<std::pair<std::string, int>, std::string> taken_;  // to file and line
+  // List and id of each record, with the file and line that defines it.
+  std::map<std::pair<std::string, int>, std::string> definitions_;
 };
 
 }  // namespace
@@ -171,10 +174,10 @@ int MeshIdOf(const Look& look) {
   return IdOf(look.name + ".vtm");
 }
 
-Json RecordsOf(const std::vector<Inventory>& rooms, const Findings& findings) {
-  Registrar registrar(findings);
-  for (const Inventory& room : rooms) registrar.AddRoom(room);
-  return registrar.Records();
+Json RecordsOf(const std::vector<RoomContents>& rooms, const LookMeasurements& measurements) {
+  RecordWriter writer(measurements);
+  for (const RoomContents& room : rooms) writer.AddRoom(room);
+  return writer.Records();
 }
 
 }  // namespace ContentBuilder

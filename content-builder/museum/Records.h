@@ -3,25 +3,26 @@
 #include <map>
 
 #include "Json.h"
-#include "museum/Cutting.h"
-#include "museum/Inventory.h"
+#include "museum/PaintedModel.h"
+#include "museum/RoomContents.h"
 
 namespace ContentBuilder {
 
-// The same for a name in every build, so that saves keep their meaning.
+// Returns an id that depends only on the name, because players' saves contain it.
 int IdOf(const std::string& name);
 int PictureIdOf(const Look& look);
 int MeshIdOf(const Look& look);
 
-// What painting has found out, by the name of the look.
-struct Findings {
-  std::map<std::string, Extent> extents;        // of models
-  std::map<std::string, vec2> footprintShares;  // of their underpaints
-  std::map<std::string, vec2> tiles;            // that drawings cover
-  std::map<std::string, Json> reliefs;          // of models
+// Measurements from painting the looks, by the name of the look.
+struct LookMeasurements {
+  std::map<std::string, ModelBounds> bounds;     // bounding boxes of models
+  std::map<std::string, vec2> blockedFractions;  // see BlockedFraction
+  std::map<std::string, vec2> tiles;             // size of a drawing in floor tiles
+  std::map<std::string, Json> reliefs;           // height maps of models
 };
 
-// The lists of the content container that tell what stands in the rooms. Two names with one id are refused.
-Json RecordsOf(const std::vector<Inventory>& rooms, const Findings& findings);
+// Returns the records of all objects, looks and waypoints in the rooms. Throws an exception if two of them
+// have the same id.
+Json RecordsOf(const std::vector<RoomContents>& rooms, const LookMeasurements& measurements);
 
 }  // namespace ContentBuilder

@@ -5,8 +5,9 @@
 
 namespace ContentBuilder {
 
-// How high a model is above each place of the floor beneath it, as far up as hands reach, so that they find
-// what they work on. Who stands under a tree's crown stands at its trunk.
+// Returns a height map of a model, by which characters find a place for their hands when they work on it.
+// Parts above the reach of hands are left out, so that characters can stand below the crown of a tree, at its
+// trunk.
 Json ReliefOf(const Room& model);
 
 }  // namespace ContentBuilder

@@ -5,10 +5,12 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float columnWidth = 0.04f, margin = 0.02f;
-// In square metres. Four more corners cost the game as much as drawing that.
-constexpr float leastSaving = 0.3f;
+// Smallest area, in square metres, for which a piece is cut in two. Below it, drawing four more corners costs
+// more than it saves.
+constexpr float smallestSaving = 0.3f;
 
-// Some of a side's columns, and between which shares of its height they show something.
+// A range of columns, and the part of their height in which the picture is not transparent, as fractions from
+// 0 to 1.
 struct Band {
   int first = 0, end = 0;
   float low = 1, high = 0;
@@ -16,24 +18,24 @@ struct Band {
 
 class Columns {
  public:
-  Columns(const Side& side, const Cutting& cutting)
-      : columns_(1 + static_cast<size_t>(glm::length(side.along) / columnWidth)),
-        columnArea_(glm::length(side.along) * glm::length(side.up) / static_cast<float>(Count())) {
-    const glm::mat2 toSide = glm::inverse(glm::mat2(OnScreen(side.along), OnScreen(side.up)));
-    const vec2 reach = margin * (glm::abs(toSide[0]) + glm::abs(toSide[1]));
-    const Size size = cutting.picture.GetSize();
+  Columns(const Quad& quad, const PaintedModel& painted)
+      : columns_(1 + static_cast<size_t>(glm::length(quad.along) / columnWidth)),
+        columnArea_(glm::length(quad.along) * glm::length(quad.up) / static_cast<float>(Count())) {
+    const glm::mat2 toFractions = glm::inverse(glm::mat2(ToScreen(quad.along), ToScreen(quad.up)));
+    const vec2 reach = margin * (glm::abs(toFractions[0]) + glm::abs(toFractions[1]));
+    const Size size = painted.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
       for (int x = 0; x < size.width; ++x) {
-        const vec2 place = toSide * (cutting.PlaceOf(x, y) - OnScreen(side.corner));
-        if (cutting.picture.At(x, y).alpha > 0) Mark(place - reach, place + reach);
+        const vec2 place = toFractions * (painted.PlaceOf(x, y) - ToScreen(quad.corner));
+        if (painted.picture.At(x, y).alpha > 0) Mark(place - reach, place + reach);
       }
     }
   }
 
   int Count() const { return static_cast<int>(columns_.size()); }
 
-  // Without those at either end that show nothing.
-  Band Between(int first, int end) const {
+  // Returns the band for a range of columns, without transparent columns at both ends.
+  Band VisibleBand(int first, int end) const {
     Band band{first, first};
     for (int i = first; i < end; ++i) {
       const auto [low, high] = columns_[i];
@@ -44,17 +46,17 @@ class Columns {
     return band;
   }
 
-  // Adds the band, or what is left of it when it is cut wherever that saves enough.
+  // Adds the band to `pieces`. Before that, cuts it into smaller bands as long as this saves enough area.
   void Cut(const Band& band, std::vector<Band>& pieces) const {
-    float least = Area(band) - leastSaving;
+    float least = Area(band) - smallestSaving;
     int best = band.first;
     for (int at = band.first + 1; at < band.end; ++at) {
-      const float area = Area(Between(band.first, at)) + Area(Between(at, band.end));
+      const float area = Area(VisibleBand(band.first, at)) + Area(VisibleBand(at, band.end));
       if (area < least) least = area, best = at;
     }
     if (best == band.first) return pieces.push_back(band);
-    Cut(Between(band.first, best), pieces);
-    Cut(Between(best, band.end), pieces);
+    Cut(VisibleBand(band.first, best), pieces);
+    Cut(VisibleBand(best, band.end), pieces);
   }
 
  private:
@@ -82,19 +84,20 @@ class Columns {
 
 }  // namespace
 
-std::vector<Side> Trim(const Side& side, const Cutting& cutting) {
-  const Columns columns(side, cutting);
-  const Band whole = columns.Between(0, columns.Count());
-  if (whole.first == whole.end) return {};
+std::vector<Quad> Trim(const Quad& quad, const PaintedModel& painted) {
+  const Columns columns(quad, painted);
+  const Band wholeBand = columns.VisibleBand(0, columns.Count());
+  if (wholeBand.first == wholeBand.end) return {};
   std::vector<Band> bands;
-  // Through a cut that isn't upright on the screen, what lies behind could gleam.
-  side.up.y > 0 ? columns.Cut(whole, bands) : bands.push_back(whole);
+  // Only sides that are vertical in the museum are cut. Slanted cuts could leave thin gaps, through which the
+  // background would shine.
+  quad.up.y > 0 ? columns.Cut(wholeBand, bands) : bands.push_back(wholeBand);
 
-  const vec3 column = side.along / static_cast<float>(columns.Count());
-  std::vector<Side> pieces;
+  const vec3 column = quad.along / static_cast<float>(columns.Count());
+  std::vector<Quad> pieces;
   for (const auto& [first, end, low, high] : bands)
-    pieces.push_back({side.corner + column * static_cast<float>(first) + side.up * low,
-                      column * static_cast<float>(end - first), side.up * (high - low)});
+    pieces.push_back({quad.corner + column * static_cast<float>(first) + quad.up * low,
+                      column * static_cast<float>(end - first), quad.up * (high - low)});
   return pieces;
 }
 

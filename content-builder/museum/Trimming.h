@@ -1,16 +1,16 @@
 #pragma once
 
-#include "museum/Cutting.h"
+#include "museum/PaintedModel.h"
 
 namespace ContentBuilder {
 
-// A parallelogram in the game on which a part of a cutting's picture is seen.
-struct Side {
+// A parallelogram in the museum, on which the game shows a part of the painted picture.
+struct Quad {
   vec3 corner{}, along{}, up{};
 };
 
-// Cuts away where the picture shows nothing, which the game would draw all the same. What is left may be
-// several pieces.
-std::vector<Side> Trim(const Side& side, const Cutting& cutting);
+// Cuts away areas where the picture is transparent, because drawing them would cost as much time as the rest.
+// Returns the remaining pieces.
+std::vector<Quad> Trim(const Quad& quad, const PaintedModel& painted);
 
 }  // namespace ContentBuilder

@@ -41,17 +41,18 @@ Harmony::Chord Harmony::ReadChord(const std::string& name) {
   return {PitchOf(name.substr(0, rootSize) + "1") % 12, kind->second};
 }
 
-// A little later, so that thirds of a beat that add up to just under a bar count as a whole one.
-constexpr double justAfter = 0.02;
+// Added to each position in beats, because rounded lengths, such as a third of a beat, can add up to slightly
+// less than a bar.
+constexpr double roundingTolerance = 0.02;
 
 const Harmony::Chord& Harmony::At(double beat) const {
-  const double place = (beat + justAfter) / beatsPerBar_;
+  const double place = (beat + roundingTolerance) / beatsPerBar_;
   const auto& bar = bars_[static_cast<size_t>(place) % bars_.size()];
   return bar[static_cast<size_t>((place - std::floor(place)) * static_cast<double>(bar.size()))];
 }
 
 double Harmony::EndOfChord(double beat) const {
-  const double place = (beat + justAfter) / beatsPerBar_, bar = std::floor(place);
+  const double place = (beat + roundingTolerance) / beatsPerBar_, bar = std::floor(place);
   const auto chords = static_cast<double>(bars_[static_cast<size_t>(bar) % bars_.size()].size());
   return (bar + (std::floor((place - bar) * chords) + 1) / chords) * beatsPerBar_;
 }
@@ -65,18 +66,19 @@ std::optional<int> Harmony::Find(const std::string& sign, double beat, int lowes
   if (sign == "O") return root + 12;
   if (sign == "T") return root + 12 + chord.steps[1];
   if (sign < "1" || sign > "9") return std::nullopt;
-  int left = sign[0] - '0';
+  int tonesLeft = sign[0] - '0';
   for (int pitch = lowest;; ++pitch) {
-    if (std::ranges::count(chord.steps, (pitch + 12 - chord.root) % 12) > 0 && --left == 0) return pitch;
+    if (std::ranges::count(chord.steps, (pitch + 12 - chord.root) % 12) > 0 && --tonesLeft == 0) return pitch;
   }
 }
 
-double Harmony::Hold(const std::string& sign, double beat, double end, int lowest) const {
+double Harmony::EndOfTone(const std::string& sign, double beat, double end, int lowest) const {
   const auto tone = Find(sign, beat, lowest);
   if (!tone) return end;
-  double held = EndOfChord(beat);
-  while (held < end - justAfter && Find(sign, held, lowest) == tone) held = EndOfChord(held);
-  return held < end - justAfter ? held : end;
+  double endOfTone = EndOfChord(beat);
+  while (endOfTone < end - roundingTolerance && Find(sign, endOfTone, lowest) == tone)
+    endOfTone = EndOfChord(endOfTone);
+  return endOfTone < end - roundingTolerance ? endOfTone : end;
 }
 
 }  // namespace ContentBuilder

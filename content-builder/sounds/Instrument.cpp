@@ -12,16 +12,18 @@ namespace ContentBuilder {
 
 namespace {
 
-// What fades by 60 decibels counts as gone.
-const double faded = std::log(1000.0);
+// A sound counts as silent when it has become 60 decibels softer, which is a factor of 1000.
+const double logOfSilence = std::log(1000.0);
 
-// Overtones above so many hertz are left out: they would fold back as wrong pitches.
-constexpr double highestHeard = 16000;
+// Overtones above this frequency in hertz are left out. The sample rate is too low for them, so they would be
+// heard at wrong pitches.
+constexpr double highestFrequency = 16000;
 
-// For so many samples, pitch slides and filters stand still.
-constexpr double steady = 32;
+// The pitch and the filters are updated only once in this number of samples.
+constexpr double samplesPerUpdate = 32;
 
-// Takes the corner off a saw's jump, which would ring at wrong pitches.
+// Returns the correction that rounds off the jump of a sawtooth wave. Without it, additional tones with wrong
+// pitches would be heard.
 double JumpCorrection(double phase, double step) {
   if (phase < step) return 2 * phase / step - phase * phase / (step * step) - 1;
   if (phase > 1 - step) {
@@ -59,12 +61,13 @@ class Oscillator {
   uint32_t random_;
 };
 
-// Moves from the first value to the last as progress goes from 0 to 1, by equal musical steps.
-double Glide(const std::vector<double>& ends, double progress) {
+// Returns a value between the first and the last one, for a `progress` from 0 to 1. Equal steps of progress
+// change a frequency by equal musical intervals.
+double Interpolate(const std::vector<double>& ends, double progress) {
   return ends.front() * std::pow(ends.back() / ends.front(), std::clamp(progress, 0.0, 1.0));
 }
 
-// A state-variable filter, whose frequency may move while it runs.
+// A state-variable filter. Its frequency can change while it runs.
 class Filter {
  public:
   enum Kind { LowPass, BandPass };
@@ -72,9 +75,10 @@ class Filter {
   Filter(Kind kind, const std::vector<double>& ends)
       : kind_(kind), ends_(ends), k_(kind == LowPass ? 1.4 : 0.7) {}
 
-  void Tune(double progress, double unit) {
+  void SetFrequency(double progress, double unit) {
     if (!ends_.empty())
-      g_ = std::tan(std::numbers::pi * std::min(unit * Glide(ends_, progress) / samplesPerSecond, 0.45));
+      g_ =
+          std::tan(std::numbers::pi * std::min(unit * Interpolate(ends_, progress) / samplesPerSecond, 0.45));
   }
 
   double Next(double input) {
@@ -94,21 +98,22 @@ class Filter {
   double low_ = 0, band_ = 0;
 };
 
-// How many semitones the note is above itself at that time. No two players waver alike, but all overtones of
-// one player do.
-double Waver(const Voice& voice, const Note& note, double time) {
+// Returns the vibrato at a time, in semitones above the note. Voices that are slightly out of tune imitate
+// several players, so each has a vibrato of its own. Voices at whole multiples of the note's frequency are
+// overtones of one player and share the vibrato.
+double Vibrato(const Voice& voice, const Note& note, double time) {
   if (voice.vibrato == 0) return 0;
   const double player = 200 * (voice.pitch - std::round(voice.pitch)) + 0.37 * note.frequency;
-  const double own = player - std::floor(player);
+  const double variation = player - std::floor(player);
   return voice.vibrato * std::min(1.0, time / 0.35) *
-         std::sin(2 * std::numbers::pi * ((4.8 + own) * time + own));
+         std::sin(2 * std::numbers::pi * ((4.8 + variation) * time + variation));
 }
 
 double Loudness(const Voice& voice, const Note& note, double time) {
-  double level = std::min(1.0, time / voice.attack) * (1 + Waver(voice, note, time));
-  if (voice.decay > 0 && voice.overtones == 0) level *= std::exp(-faded * time / voice.decay);
+  double level = std::min(1.0, time / voice.attack) * (1 + Vibrato(voice, note, time));
+  if (voice.decay > 0 && voice.overtones == 0) level *= std::exp(-logOfSilence * time / voice.decay);
   if (voice.release > 0 && time > note.length)
-    level *= std::exp(-faded * (time - note.length) / voice.release);
+    level *= std::exp(-logOfSilence * (time - note.length) / voice.release);
   return level;
 }
 
@@ -119,51 +124,54 @@ double Duration(const Voice& voice, const Note& note) {
 }
 
 double Frequency(const Voice& voice, const Note& note, double time) {
-  const double away = voice.slide * std::max(0.0, 1 - time / voice.slideTime);
-  return note.frequency * voice.pitch * std::exp2((away + Waver(voice, note, time)) / 12);
+  const double slide = voice.slide * std::max(0.0, 1 - time / voice.slideTime);
+  return note.frequency * voice.pitch * std::exp2((slide + Vibrato(voice, note, time)) / 12);
 }
 
-// The overtones of a string, each of which dies away in its own time.
-std::vector<float> Ring(const Voice& voice, double frequency, size_t count) {
+// Returns the sound of a string as the sum of its overtones. Each of them fades away at its own speed.
+std::vector<float> StringSound(const Voice& voice, double frequency, size_t count) {
   std::vector<float> tone(count);
   for (int n = 1; n <= voice.overtones; ++n) {
     const double hertz = frequency * n * std::sqrt(1 + voice.stretch * n * n);
-    if (hertz > highestHeard) break;
-    const double turn = 2 * std::numbers::pi * hertz / samplesPerSecond;
+    if (hertz > highestFrequency) break;
+    const double phaseStep = 2 * std::numbers::pi * hertz / samplesPerSecond;
     const double samples = samplesPerSecond * voice.decay / (1 + voice.fade * (n - 1));
-    const double loss = std::exp(-faded / samples);
-    const double struck = voice.pluck > 0 ? std::sin(std::numbers::pi * n * voice.pluck) : 1;
-    // They don't all begin with the same phase, which would make one needlessly high peak of them.
-    const double level = std::pow(n, -voice.tilt) * struck,
+    const double loss = std::exp(-logOfSilence / samples);
+    const double pluckedLevel = voice.pluck > 0 ? std::sin(std::numbers::pi * n * voice.pluck) : 1;
+    // The overtones begin with different phases. Otherwise their sum would have a very high peak at the
+    // beginning.
+    const double level = std::pow(n, -voice.tilt) * pluckedLevel,
                  phase = std::numbers::pi * n * n / voice.overtones;
-    double before = level * std::sin(phase), now = level * std::sin(phase + turn);
+    double previous = level * std::sin(phase), current = level * std::sin(phase + phaseStep);
     for (size_t i = 1; i < std::min(count, static_cast<size_t>(samples)); ++i) {
-      tone[i] += static_cast<float>(now);
-      before = std::exchange(now, 2 * loss * std::cos(turn) * now - loss * loss * before);
+      tone[i] += static_cast<float>(current);
+      previous = std::exchange(current, 2 * loss * std::cos(phaseStep) * current - loss * loss * previous);
     }
   }
   return tone;
 }
 
-void Play(const Voice& voice, const Note& note, uint32_t seed, std::vector<float>& sound) {
-  if (note.frequency * voice.pitch > highestHeard) return;
+void AddVoice(const Voice& voice, const Note& note, uint32_t seed, std::vector<float>& sound) {
+  if (note.frequency * voice.pitch > highestFrequency) return;
   const auto count = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
   if (sound.size() < count) sound.resize(count);
 
   const std::vector<float> string =
-      Ring(voice, note.frequency * voice.pitch, voice.overtones > 0 ? count : 0);
+      StringSound(voice, note.frequency * voice.pitch, voice.overtones > 0 ? count : 0);
   Oscillator oscillator(voice.wave, seed);
   Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
   const double unit = voice.tracks ? note.frequency : 1;
   double frequency = 0, loudness = 0, change = 0;
   for (size_t i = 0; i < count; ++i) {
-    // What moves slowly is worked out anew only now and then, and the loudness goes there in a straight line.
-    if (i % static_cast<size_t>(steady) == 0) {
+    // Values that change slowly are computed only once in a while. Between these times, the loudness changes
+    // evenly.
+    if (i % static_cast<size_t>(samplesPerUpdate) == 0) {
       const double time = static_cast<double>(i) / samplesPerSecond;
       frequency = Frequency(voice, note, time);
-      change = (Loudness(voice, note, time + steady / samplesPerSecond) - loudness) / steady;
-      lowPass.Tune(time / note.length, unit);
-      bandPass.Tune(time / note.length, unit);
+      change =
+          (Loudness(voice, note, time + samplesPerUpdate / samplesPerSecond) - loudness) / samplesPerUpdate;
+      lowPass.SetFrequency(time / note.length, unit);
+      bandPass.SetFrequency(time / note.length, unit);
     }
     loudness += change;
     const double tone = string.empty() ? oscillator.Next(frequency) : string[i];
@@ -174,26 +182,26 @@ void Play(const Voice& voice, const Note& note, uint32_t seed, std::vector<float
 }  // namespace
 
 void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& recording) {
-  // Music repeats its notes, so each pitch and length is worked out once. But no two noises are the same, and
-  // a shaker that repeated one would sound like a machine.
+  // Music repeats many notes, so the sound of each pitch and length is computed only once. Noises are an
+  // exception: a shaker whose beats were all exactly the same would sound like a machine.
   const bool isNoise = std::ranges::all_of(instrument, [](const Voice& v) { return v.wave == Wave::Noise; });
   std::map<std::pair<double, long>, std::vector<float>> sounds;
   uint32_t seed = 0;
-  double strongest = 0;
-  for (const Note& note : notes) strongest = std::max(strongest, note.level);
+  double loudestLevel = 0;
+  for (const Note& note : notes) loudestLevel = std::max(loudestLevel, note.level);
   for (const Note& note : notes) {
     std::vector<float>& sound = sounds[{note.frequency, std::lround(note.length * 1000)}];
     if (isNoise) sound.clear();
     if (sound.empty()) {
       ++seed;
-      for (const Voice& voice : instrument) Play(voice, note, seed, sound);
+      for (const Voice& voice : instrument) AddVoice(voice, note, seed, sound);
     }
-    // Equal power on both sides wherever it stands.
+    // The total power of the left and right channel is the same for every position.
     const double angle = (note.pan + 1) * std::numbers::pi / 4;
     const Sample gain{static_cast<float>(note.level * std::cos(angle)),
                       static_cast<float>(note.level * std::sin(angle))};
-    // What is played more softly is duller too.
-    const double strength = note.level / strongest, brightness = std::lerp(0.3, 1.0, strength * strength);
+    // Softer notes also sound duller.
+    const double strength = note.level / loudestLevel, brightness = std::lerp(0.3, 1.0, strength * strength);
     recording.Add(static_cast<size_t>(note.start * samplesPerSecond), sound, gain,
                   static_cast<float>(brightness));
   }

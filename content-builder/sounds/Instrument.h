@@ -13,27 +13,35 @@ enum class Wave { Sine, Triangle, Saw, Noise };
 NLOHMANN_JSON_SERIALIZE_ENUM(
     Wave, {{Wave::Sine, "sine"}, {Wave::Triangle, "triangle"}, {Wave::Saw, "saw"}, {Wave::Noise, "noise"}})
 
-// One of the tones that make up an instrument's sound.
+// One of the sounds that are mixed to the sound of an instrument.
 struct Voice {
   Wave wave = Wave::Sine;
-  double pitch = 1;  // times the note's frequency
+  double pitch = 1;  // factor for the frequency of the note
   double level = 1;
-  double attack = 0.002;         // seconds until it is at full level
-  double decay = 0;              // seconds in which it fades away, or 0 to go on while the note lasts
-  double release = 0;            // seconds in which it fades away after the note's end, or 0 to ring on
-  double slide = 0;              // semitones from the note at which it starts
-  double slideTime = 0.05;       // seconds until it has reached the note
-  double vibrato = 0;            // semitones by which it wavers, once it has sounded for a moment
-  bool tracks = false;           // its filters are given in times the note's frequency instead of hertz
-  std::vector<double> lowPass;   // hertz at the note's start and end, above which it is muffled
-  std::vector<double> bandPass;  // hertz at the note's start and end, around which it is heard
+  double attack = 0.002;  // seconds until the full level is reached
+  double decay = 0;       // seconds until the sound has faded away, or 0 if it continues as long as the note
+  // Seconds until the sound has faded away after the end of the note; with 0, a sound with `decay` rings on.
+  double release = 0;
+  double slide = 0;         // distance from which the pitch slides to that of the note, in semitones
+  double slideTime = 0.05;  // duration of this slide in seconds
+  double vibrato = 0;       // strength of the vibrato in semitones; it begins slowly
+  // True if the frequencies of the filters are multiples of the note's frequency instead of hertz.
+  bool tracks = false;
+  // Frequencies at the start and the end of the note, above which a low-pass filter makes the sound duller.
+  std::vector<double> lowPass;
+  // Frequencies at the start and the end of the note, around which a band-pass filter lets the sound through.
+  std::vector<double> bandPass;
 
-  // A string that is struck or plucked rings with so many overtones in place of a plain wave.
+  // Number of overtones of a struck or plucked string. If it is not 0, the voice sounds like a string, and
+  // `wave` is not used.
   int overtones = 0;
-  double tilt = 1;     // how much weaker the higher ones are
-  double fade = 0.3;   // how much sooner they die away
-  double pluck = 0;    // where along the string it is struck, which leaves some of them out
-  double stretch = 0;  // how far they lie above whole multiples, as on a stiff string
+  double tilt = 1;    // how much softer the higher overtones are
+  double fade = 0.3;  // how much faster the higher overtones fade away
+  // Where the string is plucked, as a fraction of its length. Overtones that don't move at this point are
+  // missing. With 0, all are heard.
+  double pluck = 0;
+  // How much the overtones are above multiples of the note's frequency, as on a stiff string.
+  double stretch = 0;
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Voice, wave, pitch, level, attack, decay, release, slide,
                                               slideTime, vibrato, tracks, lowPass, bandPass, overtones, tilt,
                                               fade, pluck, stretch)
@@ -43,9 +51,9 @@ using Instrument = std::vector<Voice>;
 
 struct Note {
   double start = 0, length = 0;  // seconds
-  double frequency = 0;          // hertz
+  double frequency = 0;          // in hertz
   double level = 1;
-  double pan = 0;  // from -1, left, to 1, right
+  double pan = 0;  // from -1 (left) to 1 (right)
 };
 
 void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& recording);

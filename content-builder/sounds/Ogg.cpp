@@ -32,7 +32,7 @@ class OggWriter {
   OggWriter(const OggWriter&) = delete;
   OggWriter& operator=(const OggWriter&) = delete;
 
-  // No samples at all end the stream.
+  // A `count` of 0 ends the stream.
   void Write(const Sample* samples, size_t count) {
     if (count > 0) {
       float** channels = vorbis_analysis_buffer(&analysis_, static_cast<int>(count));

@@ -7,7 +7,7 @@
 
 namespace ContentBuilder {
 
-// The bytes of an Ogg Vorbis file with the samples.
+// Returns the bytes of an Ogg Vorbis file that contains these samples.
 std::string ToOgg(const std::vector<Sample>& samples);
 
 }  // namespace ContentBuilder

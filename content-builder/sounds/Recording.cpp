@@ -6,25 +6,25 @@
 #include <numbers>
 #include <numeric>
 
-#include "sounds/Room.h"
+#include "sounds/Reverb.h"
 
 namespace ContentBuilder {
 
 namespace {
 
-// A filter of the kind by which broadcasters measure loudness.
-class Weighting {
+// One of the two filters with which broadcasters measure loudness as people hear it (K-weighting).
+class LoudnessFilter {
  public:
-  // What lies above some 1500 hertz sounds louder than it is,
-  static Weighting Head() {
-    Weighting filter(1681.97, 0.70718);
+  // Amplifies frequencies above about 1500 hertz, which people hear as louder.
+  static LoudnessFilter TrebleBoost() {
+    LoudnessFilter filter(1681.97, 0.70718);
     const double k = filter.k_, slope = k / 0.70718, high = std::pow(10, 4.0 / 20), band = std::sqrt(high);
     filter.b_ = {high + band * slope + k * k, 2 * (k * k - high), high - band * slope + k * k};
     for (double& factor : filter.b_) factor /= filter.unit_;
     return filter;
   }
-  // and the lowest bass is hardly heard.
-  static Weighting Bass() { return {38.135, 0.50033}; }
+  // Removes very low frequencies, which people hardly hear.
+  static LoudnessFilter BassCut() { return {38.135, 0.50033}; }
 
   double Next(double input) {
     const double output = b_[0] * input + first_;
@@ -34,7 +34,7 @@ class Weighting {
   }
 
  private:
-  Weighting(double hertz, double q)
+  LoudnessFilter(double hertz, double q)
       : k_(std::tan(std::numbers::pi * hertz / samplesPerSecond)),
         unit_(1 + k_ / q + k_ * k_),
         a_{2 * (k_ * k_ - 1) / unit_, (1 - k_ / q + k_ * k_) / unit_} {}
@@ -45,21 +45,22 @@ class Weighting {
   double first_ = 0, second_ = 0;
 };
 
-// How strong each sample is to the ear, of both sides together.
+// Returns the power of each sample as people hear it. The left and right channel are added.
 std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
   std::vector<double> power(samples.size());
   for (float Sample::* side : {&Sample::left, &Sample::right}) {
-    Weighting head = Weighting::Head(), bass = Weighting::Bass();
+    LoudnessFilter trebleBoost = LoudnessFilter::TrebleBoost(), bassCut = LoudnessFilter::BassCut();
     for (size_t i = 0; i < samples.size(); ++i) {
-      const double value = bass.Next(head.Next(samples[i].*side));
+      const double value = bassCut.Next(trebleBoost.Next(samples[i].*side));
       power[i] += value * value;
     }
   }
   return power;
 }
 
-// The factor that brings a power to so many decibels below full. The standard's figures are a little lower.
-float FactorTo(double decibels, double power) {
+// Returns the factor by which samples have to be multiplied to get from their power to a loudness in decibels
+// below full scale. The offset is part of the broadcasting standard.
+float FactorForLoudness(double decibels, double power) {
   constexpr double offset = 0.691;
   return static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power));
 }
@@ -89,21 +90,22 @@ void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain, flo
 void Recording::AddEcho(float amount) {
   if (amount <= 0) return;
   if (!loops_) samples_.resize(samples_.size() + 3 * samplesPerSecond / 2);
-  Room room;
-  // The first round of a loop only fills the room with the echoes of its end.
-  for (int round = loops_ ? 0 : 1; round < 2; ++round) {
+  Reverb room;
+  // A loop is processed twice. The first time, its end only fills the room with echoes, which are then heard
+  // at its start.
+  for (int pass = loops_ ? 0 : 1; pass < 2; ++pass) {
     for (Sample& sample : samples_) {
       const Sample echo = room.Next(sample);
-      if (round == 1) sample = {sample.left + amount * echo.left, sample.right + amount * echo.right};
+      if (pass == 1) sample = {sample.left + amount * echo.left, sample.right + amount * echo.right};
     }
   }
 }
 
-float Recording::Loudest() const {
-  float loudest = 0;
+float Recording::Peak() const {
+  float peak = 0;
   for (const Sample& sample : samples_)
-    loudest = std::max({loudest, std::abs(sample.left), std::abs(sample.right)});
-  return loudest;
+    peak = std::max({peak, std::abs(sample.left), std::abs(sample.right)});
+  return peak;
 }
 
 void Recording::Scale(float factor) {
@@ -111,58 +113,61 @@ void Recording::Scale(float factor) {
 }
 
 void Recording::SetVolume(float volume) {
-  if (const float loudest = Loudest(); loudest > 0) Scale(volume / loudest);
+  if (const float peak = Peak(); peak > 0) Scale(volume / peak);
 }
 
 void Recording::LimitLoudness(double decibels) {
   constexpr size_t window = 2 * samplesPerSecond / 5;
   const std::vector<double> power = WeightedPower(samples_);
-  double sum = 0, most = 0;
+  double sum = 0, largestSum = 0;
   for (size_t i = 0; i < power.size(); ++i) {
     sum += power[i] - (i >= window ? power[i - window] : 0);
-    most = std::max(most, sum);
+    largestSum = std::max(largestSum, sum);
   }
-  if (most > 0) Scale(std::min(1.f, FactorTo(decibels, most / window)));
+  if (largestSum > 0) Scale(std::min(1.f, FactorForLoudness(decibels, largestSum / window)));
 }
 
-// Some ten decibels stronger at the very top, and much as before below some 5000 hertz.
-void Recording::AddAir() {
-  constexpr float quickness = 0.6f, share = 10;
-  constexpr int settling = 200;  // samples of a loop's end that are still heard at its start
+// Amplifies the highest frequencies by about ten decibels, and changes little below about 5000 hertz.
+void Recording::AmplifyTreble() {
+  constexpr float smoothing = 0.6f, amplification = 10;
+  // Number of samples at the end of a loop that still affect the filter at its start.
+  constexpr int samplesToSettle = 200;
   const auto count = static_cast<int>(samples_.size());
   const std::vector<Sample> before = samples_;
   for (float Sample::* side : {&Sample::left, &Sample::right}) {
-    float low = 0, lowOfRest = 0;
-    for (int i = loops_ ? -std::min(settling, count) : 0; i < count; ++i) {
+    float low = 0, middle = 0;
+    for (int i = loops_ ? -std::min(samplesToSettle, count) : 0; i < count; ++i) {
       const float sample = before[(i + count) % count].*side;
-      low += quickness * (sample - low);
-      lowOfRest += quickness * (sample - low - lowOfRest);
-      if (i >= 0) samples_[i].*side += share * (sample - low - lowOfRest);
+      low += smoothing * (sample - low);
+      middle += smoothing * (sample - low - middle);
+      if (i >= 0) samples_[i].*side += amplification * (sample - low - middle);
     }
   }
 }
 
 void Recording::Master(double decibels) {
-  AddAir();
-  for (int attempt = 0; attempt < 4; ++attempt) {  // holding back the peaks makes it a little quieter again
+  AmplifyTreble();
+  // Each call of LimitPeaks makes the music a little softer again.
+  for (int attempt = 0; attempt < 4; ++attempt) {
     const std::vector<double> power = WeightedPower(samples_);
     const double sum = std::accumulate(power.begin(), power.end(), 0.0);
     if (sum <= 0) return;
-    Scale(FactorTo(decibels, sum / static_cast<double>(power.size())));
-    HoldPeaks();
+    Scale(FactorForLoudness(decibels, sum / static_cast<double>(power.size())));
+    LimitPeaks();
   }
 }
 
-// Turned down just before a peak and slowly up again after it, the music keeps its shape.
-void Recording::HoldPeaks() {
-  // Encoding adds up to a decibel, and what then goes beyond full would crackle.
+// Limits the peaks: turns the volume down just before a peak, and slowly up again after it.
+void Recording::LimitPeaks() {
+  // The limit is below 1, because the encoder can make peaks up to a decibel louder, and values above 1 would
+  // crackle.
   constexpr float highest = 0.82f, turnDown = 1 / (0.004f * samplesPerSecond),
                   turnUp = 1 / (0.35f * samplesPerSecond);
   const size_t count = samples_.size();
   std::vector<float> gain(count);
   for (size_t i = 0; i < count; ++i)
     gain[i] = std::min(1.f, highest / std::max(std::abs(samples_[i].left), std::abs(samples_[i].right)));
-  // Twice round, since a loop's first peak is heard after its last.
+  // Both loops go through the samples twice, because the start of a sound that is repeated follows its end.
   for (size_t i = 2 * count - 1; i-- > 0;)
     gain[i % count] = std::min(gain[i % count], gain[(i + 1) % count] + turnDown);
   for (size_t i = 1; i < 2 * count; ++i)
@@ -172,11 +177,11 @@ void Recording::HoldPeaks() {
 
 void Recording::TrimEnd() {
   if (loops_) return;
-  const float quiet = Loudest() / 1000;
-  const auto heard = [quiet](const Sample& s) {
-    return std::max(std::abs(s.left), std::abs(s.right)) > quiet;
+  const float threshold = Peak() / 1000;
+  const auto isAudible = [threshold](const Sample& s) {
+    return std::max(std::abs(s.left), std::abs(s.right)) > threshold;
   };
-  samples_.erase(std::find_if(samples_.rbegin(), samples_.rend(), heard).base(), samples_.end());
+  samples_.erase(std::find_if(samples_.rbegin(), samples_.rend(), isAudible).base(), samples_.end());
 }
 
 }  // namespace ContentBuilder

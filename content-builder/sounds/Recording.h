@@ -11,40 +11,40 @@ struct Sample {
   float left = 0, right = 0;
 };
 
-// Sound that notes are mixed into. It grows as needed, or, as a loop, carries what sounds on beyond its end
-// over to its start.
+// A stereo sound to which notes are added. It becomes longer as needed. A loop keeps its length: notes that
+// are still heard at its end continue at its start.
 class Recording {
  public:
   Recording() = default;
   static Recording Loop(double seconds);
 
-  // A brightness below 1 muffles it.
+  // Adds a sound that begins at the sample `at`. A `brightness` below 1 makes it duller.
   void Add(size_t at, const std::vector<float>& sound, Sample gain, float brightness = 1);
 
-  // Adds the echoes of a room; 0 is none and 1 a large hall.
+  // Adds the echoes of a room, from 0 (none) to 1 (a large hall).
   void AddEcho(float amount);
 
-  // Brings the loudest sample to a volume from 0 to 1.
+  // Scales the sound so that its largest sample has this value, from 0 to 1.
   void SetVolume(float volume);
 
-  // Turns it down until its loudest moment of 0.4 seconds is so many decibels below full, as the ear weighs
-  // them.
+  // Makes the sound softer if its loudest 0.4 seconds exceed a loudness, which is given in decibels below
+  // full scale and measured as people hear it.
   void LimitLoudness(double decibels);
 
-  // Gives music some air at the top, brings it to so many decibels below full on the whole, as the ear weighs
-  // them, and holds back the peaks that would be too loud then.
+  // Gives music its final sound: amplifies the highest frequencies, sets the average loudness as people hear
+  // it, in decibels below full scale, and limits the peaks.
   void Master(double decibels);
 
-  // Ends a recording that is no loop where it has become too quiet to be heard.
+  // Removes the inaudible end of the sound. Loops keep their length.
   void TrimEnd();
 
   const std::vector<Sample>& Samples() const { return samples_; }
 
  private:
-  float Loudest() const;
+  float Peak() const;
   void Scale(float factor);
-  void AddAir();
-  void HoldPeaks();
+  void AmplifyTreble();
+  void LimitPeaks();
 
   std::vector<Sample> samples_;
   bool loops_ = false;

@@ -15,10 +15,10 @@ namespace ContentBuilder {
 
 namespace {
 
-// The standard's distributions differ from one library to the next.
-class Chance {
+// Random numbers that are the same on every platform. The distributions of the C++ standard library are not.
+class RandomNumbers {
  public:
-  explicit Chance(size_t seed) : generator_(static_cast<uint32_t>(seed)) {}
+  explicit RandomNumbers(size_t seed) : generator_(static_cast<uint32_t>(seed)) {}
   double Fraction() { return static_cast<double>(generator_()) / 4294967296.0; }
 
  private:
@@ -29,12 +29,13 @@ double Frequency(int pitch) {
   return 440 * std::exp2((pitch - PitchOf("A4")) / 12.0);
 }
 
-std::string Unfold(std::string text, const Score& score) {
+std::string InsertPhrases(std::string text, const Score& score) {
   for (size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
     const size_t close = text.find('}', open);
     const auto phrase = score.phrases.find(text.substr(open + 1, close - open - 1));
     if (close == std::string::npos || phrase == score.phrases.end())
-      throw std::runtime_error(fmt::format("\"{}\" names no phrase", text.substr(open, close - open)));
+      throw std::runtime_error(
+          fmt::format("\"{}\" is not the name of a phrase", text.substr(open, close - open)));
     text.replace(open, close + 1 - open, phrase->second);
     open += phrase->second.size();
   }
@@ -43,37 +44,40 @@ std::string Unfold(std::string text, const Score& score) {
 
 double SecondsAt(double beat, const Score& score) {
   constexpr double growth = 0.035;
-  const double slowed = score.slowsFrom > 0 ? std::max(0.0, beat - score.slowsFrom) : 0;
-  return (beat + growth * slowed * slowed) * 60 / score.tempo;
+  const double beatsSlowed = score.slowsFrom > 0 ? std::max(0.0, beat - score.slowsFrom) : 0;
+  return (beat + growth * beatsSlowed * beatsSlowed) * 60 / score.tempo;
 }
 
-// Music is sung in phrases of four bars: how far the one at that beat has come, from 0 to 1.
-double PhraseAt(double beat, const Score& score) {
+// Returns how much of a musical phrase has been played at a beat, from 0 to 1. A phrase consists of four
+// bars.
+double PhraseProgress(double beat, const Score& score) {
   const double phrases = score.bar > 0 ? beat / (4 * score.bar) : 0;
   return phrases - std::floor(phrases);
 }
 
-// Players take their time where a phrase begins and ends, and flow on in between.
-double Lateness(double beat, const Score& score) {
+// Returns by how many seconds a note is late. Like a human player, the music is slower where a phrase begins
+// and ends, and faster in between.
+double DelayAt(double beat, const Score& score) {
   const double seconds = 4 * score.bar * 60 / score.tempo;
-  return score.feel * 0.005 * seconds * std::sin(2 * std::numbers::pi * PhraseAt(beat, score));
+  return score.feel * 0.005 * seconds * std::sin(2 * std::numbers::pi * PhraseProgress(beat, score));
 }
 
-double Marked(double beat, const Score& score) {
+double DynamicsAt(double beat, const Score& score) {
   const auto& marks = score.dynamics;
   const auto next = std::ranges::find_if(marks, [beat](const auto& mark) { return mark[0] > beat; });
   if (next == marks.end()) return marks.empty() ? 1 : marks.back()[1];
   if (next == marks.begin()) return next->at(1);
-  const auto& last = *std::prev(next);
-  return std::lerp(last[1], next->at(1), (beat - last[0]) / (next->at(0) - last[0]));
+  const auto& previous = *std::prev(next);
+  return std::lerp(previous[1], next->at(1), (beat - previous[0]) / (next->at(0) - previous[0]));
 }
 
-// A phrase swells and sinks, a bar begins with weight, and what falls between the beats is light.
-double StrengthAt(double beat, const Score& score) {
+// Returns how loud a note at a beat is. Music gets louder towards the middle of a phrase and softer after it.
+// The first beat of a bar is the loudest, and notes between two beats are the softest.
+double LoudnessAt(double beat, const Score& score) {
   const auto fallsOn = [beat](double unit) { return std::abs(std::remainder(beat, unit)) < 0.02; };
-  const double lighter = !fallsOn(1) ? 0.2 : score.bar > 0 && !fallsOn(score.bar) ? 0.08 : 0;
-  const double swell = std::sin(std::numbers::pi * PhraseAt(beat, score));
-  return Marked(beat, score) * (1 - score.feel * lighter) * (1 + score.feel * 0.15 * swell);
+  const double softer = !fallsOn(1) ? 0.2 : score.bar > 0 && !fallsOn(score.bar) ? 0.08 : 0;
+  const double swell = std::sin(std::numbers::pi * PhraseProgress(beat, score));
+  return DynamicsAt(beat, score) * (1 - score.feel * softer) * (1 + score.feel * 0.15 * swell);
 }
 
 void CheckBarLine(double beat, const Part& part, const Score& score) {
@@ -81,11 +85,26 @@ void CheckBarLine(double beat, const Part& part, const Score& score) {
     throw std::runtime_error(fmt::format("the {} has a bar that ends at beat {}", part.instrument, beat));
 }
 
-// Adds one round of the part's notes, and gives the beat at which it ends.
-double ReadRound(const Part& part, const Score& score, double beat, std::vector<Note>& notes) {
-  const Harmony harmony(Unfold(score.chords, score), score.bar > 0 ? score.bar : 4);
+// Adds a note that is played from `beat` to `end`. A tone of the current chord becomes several notes if its
+// pitch changes with the chords.
+void AddNote(const std::string& name, double beat, double end, const Part& part, const Score& score,
+             const Harmony& harmony, std::vector<Note>& notes) {
+  const int lowest = PitchOf(part.lowest);
+  while (beat < end) {
+    const auto tone = harmony.Find(name, beat, lowest);
+    const double endOfTone = harmony.EndOfTone(name, beat, end, lowest), start = SecondsAt(beat, score);
+    notes.push_back({start + DelayAt(beat, score), SecondsAt(endOfTone, score) - start,
+                     Frequency(tone ? *tone : PitchOf(name)), part.level * LoudnessAt(beat, score),
+                     part.pan});
+    beat = endOfTone;
+  }
+}
+
+// Adds all notes of the part once, and returns the beat at which they end.
+double AddNotesOnce(const Part& part, const Score& score, double beat, std::vector<Note>& notes) {
+  const Harmony harmony(InsertPhrases(score.chords, score), score.bar > 0 ? score.bar : 4);
   double length = 1;
-  std::istringstream words(Unfold(part.notes, score));
+  std::istringstream words(InsertPhrases(part.notes, score));
   for (std::string word; words >> word;) {
     if (word == "|") {
       CheckBarLine(beat, part, score);
@@ -97,38 +116,31 @@ double ReadRound(const Part& part, const Score& score, double beat, std::vector<
     }
     std::istringstream chord(word);
     for (std::string name; std::getline(chord, name, '+');) {
-      if (name == ".") continue;
-      const int lowest = PitchOf(part.lowest);
-      for (double from = beat, end = beat + length; from < end;) {
-        const auto tone = harmony.Find(name, from, lowest);
-        const double to = harmony.Hold(name, from, end, lowest), start = SecondsAt(from, score);
-        notes.push_back({start + Lateness(from, score), SecondsAt(to, score) - start,
-                         Frequency(tone ? *tone : PitchOf(name)), part.level * StrengthAt(from, score),
-                         part.pan});
-        from = to;
-      }
+      const bool isRest = name == ".";
+      if (!isRest) AddNote(name, beat, beat + length, part, score, harmony, notes);
     }
     beat += length;
   }
   return beat;
 }
 
-std::vector<Note> Scatter(const std::vector<Note>& notes, int count, double from, double to, Chance& chance) {
+std::vector<Note> ScatterNotes(const std::vector<Note>& notes, int count, double from, double to,
+                               RandomNumbers& random) {
   std::vector<Note> scattered;
   for (int i = 0; i < count && !notes.empty(); ++i) {
-    Note note = notes[static_cast<size_t>(chance.Fraction() * static_cast<double>(notes.size()))];
-    note.start = std::lerp(from, to, (i + chance.Fraction()) / count);
-    note.level *= std::lerp(0.3, 1.0, chance.Fraction());
-    note.pan = std::lerp(-0.7, 0.7, chance.Fraction());
+    Note note = notes[static_cast<size_t>(random.Fraction() * static_cast<double>(notes.size()))];
+    note.start = std::lerp(from, to, (i + random.Fraction()) / count);
+    note.level *= std::lerp(0.3, 1.0, random.Fraction());
+    note.pan = std::lerp(-0.7, 0.7, random.Fraction());
     scattered.push_back(note);
   }
   return scattered;
 }
 
-// A hand is a little late, and never equally strong twice.
-void Loosen(Note& note, const Score& score, Chance& chance) {
-  note.level *= 1 - score.feel * 0.25 * chance.Fraction();
-  note.start += score.feel * 0.016 * chance.Fraction();
+// Makes a note slightly late and softer by a random amount, like one that is played by hand.
+void MakeUneven(Note& note, const Score& score, RandomNumbers& random) {
+  note.level *= 1 - score.feel * 0.25 * random.Fraction();
+  note.start += score.feel * 0.016 * random.Fraction();
 }
 
 }  // namespace
@@ -136,12 +148,12 @@ void Loosen(Note& note, const Score& score, Chance& chance) {
 std::vector<Note> ReadNotes(const Part& part, const Score& score) {
   std::vector<Note> notes;
   double beat = part.start;
-  for (int round = 0; round < part.times; ++round) beat = ReadRound(part, score, beat, notes);
+  for (int round = 0; round < part.times; ++round) beat = AddNotesOnce(part, score, beat, notes);
 
-  Chance chance(part.notes.size() + part.scatter);
+  RandomNumbers random(part.notes.size() + part.scatter);
   if (part.scatter > 0)
-    return Scatter(notes, part.scatter, SecondsAt(part.start, score), SecondsAt(beat, score), chance);
-  for (Note& note : notes) Loosen(note, score, chance);
+    return ScatterNotes(notes, part.scatter, SecondsAt(part.start, score), SecondsAt(beat, score), random);
+  for (Note& note : notes) MakeUneven(note, score, random);
   return notes;
 }
 

@@ -10,45 +10,54 @@
 
 namespace ContentBuilder {
 
-// What one instrument plays.
+// The notes of one instrument in a piece of music.
 struct Part {
   std::string instrument;
-  // Such as "C5/1 E5 G5/0.5 . | F4+A4+C5/2": a name with its octave, and the length in beats where it
-  // changes.
-  // "+" joins a chord and "." is a rest. The signs of Harmony.h stand for tones of the score's chords.
+  // For example "C5/1 E5 G5/0.5 . | F4+A4+C5/2". Each note consists of its name and octave. "/" sets the
+  // length in beats, which also applies to the following notes. "+" joins the notes of a chord, "." is a
+  // rest, and "|" is the end of a bar. Instead of a note, one of the signs in Harmony.h can stand for a tone
+  // of the current chord.
   std::string notes;
   double level = 1;
-  double pan = 0;             // from -1, left, to 1, right
-  double start = 0;           // beats of rest before it
-  int times = 1;              // that it is played, one after the other
-  std::string lowest = "C4";  // where the tones of chords are counted from
-  int scatter = 0;  // so many of the notes, picked by chance, fall anywhere in the time that they take
+  double pan = 0;             // from -1 (left) to 1 (right)
+  double start = 0;           // beat at which the part begins
+  int times = 1;              // how often the notes are repeated, including the first time
+  std::string lowest = "C4";  // lowest pitch for the signs in Harmony.h
+  // If not 0, this number of notes is chosen at random from the part and played at random times within its
+  // length.
+  int scatter = 0;
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Part, instrument, notes, level, pan, start, times, lowest,
                                               scatter)
 };
 
-// A sound or a piece of music as it is written down.
+// A sound effect or a piece of music in the form in which composers write it.
 struct Score {
-  std::vector<std::string> as;  // its names in the built content; without any, it is named after its file
-  double tempo = 60;            // beats a minute
-  double bar = 0;               // beats; when set, every "|" among the notes must stand at the end of a bar
-  std::string chords;           // see Harmony.h
-  // Passages that come again: "{A}" among the notes or chords stands for the one of that name.
+  // Names of the built sound files; if empty, the name of the score's file is used.
+  std::vector<std::string> as;
+  double tempo = 60;  // beats per minute
+  // Length of a bar in beats. If it is set, each "|" among the notes must be at the end of a bar.
+  double bar = 0;
+  std::string chords;  // the chords of all bars; Harmony.h describes the format
+  // Phrases that are used several times. "{A}" in notes or chords is replaced with the phrase named "A".
   std::map<std::string, std::string> phrases;
-  std::vector<std::array<double, 2>> dynamics;  // beats, and how strongly all play there; evenly in between
-  double slowsFrom = 0;                         // the beat from which it slows down towards its end
-  double loop = 0;  // beats after which it starts again, or 0 for a sound that ends
-  double feel = 0;  // up to 1: how unevenly it is played, as by hand
+  // Pairs of a beat and the loudness at this beat, which changes evenly between them.
+  std::vector<std::array<double, 2>> dynamics;
+  double slowsFrom = 0;  // beat from which the music slows down towards its end, or 0
+  double loop = 0;       // length in beats after which the sound is repeated, or 0 if it isn't
+  double feel = 0;       // from 0 (exact like a machine) to 1 (uneven as if played by hand)
   double echo = 0;
-  double loudness = 0;   // decibels below full that its loudest moment has; 0 leaves it to the volume
-  double volume = 0.45;  // that no sample exceeds
-  double mastered = 0;   // music has this instead of both: decibels below full, on the whole
+  // Upper limit for the loudest moment, in decibels below full scale. With 0, only `volume` limits it.
+  double loudness = 0;
+  double volume = 0.45;  // the largest value of a sample, from 0 to 1
+  // For music, instead of `loudness` and `volume`: average loudness in decibels below full scale.
+  double mastered = 0;
   std::vector<Part> parts;
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Score, as, tempo, bar, chords, phrases, dynamics, slowsFrom,
                                               loop, feel, echo, loudness, volume, mastered, parts)
 };
 
-// The notes of a part as they are to be played; always the same ones.
+// Returns the notes of a part with their final times and strengths. The result is always the same, although
+// it contains random changes.
 std::vector<Note> ReadNotes(const Part& part, const Score& score);
 
 }  // namespace ContentBuilder

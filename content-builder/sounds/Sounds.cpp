@@ -27,7 +27,7 @@ const Instrument& Find(const std::string& name, const Instruments& instruments) 
   return found->second;
 }
 
-std::string Perform(const Score& score, const Instruments& instruments) {
+std::string MakeSound(const Score& score, const Instruments& instruments) {
   Recording recording = score.loop > 0 ? Recording::Loop(score.loop * 60 / score.tempo) : Recording();
   for (const Part& part : score.parts)
     Play(Find(part.instrument, instruments), ReadNotes(part, score), recording);
@@ -42,13 +42,14 @@ std::string Perform(const Score& score, const Instruments& instruments) {
   return ToOgg(recording.Samples());
 }
 
-// The score is read only when it is played, so that a slip in one costs only that sound.
-Product Order(const Json& score, const std::string& ownName, const Json& instruments) {
+// The score is parsed only when the sound is made. So an error in a score stops only this sound and not the
+// others.
+Product MakeProduct(const Json& score, const std::string& ownName, const Json& instruments) {
   auto names = score.value("as", std::vector{ownName});
   for (std::string& name : names) name += ".ogg";
   return {.file = names.at(0),
           .ingredients = Fingerprint().Add(score.dump()).Add(instruments.dump()),
-          .make = [=] { return Perform(FromJson<Score>(score), FromJson<Instruments>(instruments)); },
+          .make = [=] { return MakeSound(FromJson<Score>(score), FromJson<Instruments>(instruments)); },
           .otherNames = {names.begin() + 1, names.end()}};
 }
 
@@ -63,7 +64,7 @@ void AddSounds(const fs::path& sounds, Workshop& workshop) {
     const std::string name = "sounds/" + file.lexically_relative(sounds).replace_extension().generic_string();
     const Json written = ReadJson(file);
     for (const Json& score : written.is_array() ? written : Json::array({written})) {
-      workshop.Add(Order(score, name, instruments));
+      workshop.Add(MakeProduct(score, name, instruments));
     }
   }
 }

@@ -6,8 +6,9 @@ namespace ContentBuilder {
 
 class Workshop;
 
-// Orders the sounds and music of a folder: its scores, played on the instruments of instruments.json. A file
-// holds one score (see Score.h) or a list of them.
+// Adds all sounds and music of a folder to the files that the workshop makes. Each JSON file in the folder
+// contains one score (see Score.h) or a list of scores. They are played on the instruments in
+// instruments.json.
 void AddSounds(const std::filesystem::path& sounds, Workshop& workshop);
 
 }  // namespace ContentBuilder

@@ -2,32 +2,34 @@
 
 namespace ContentBuilder::Story {
 
-void AddBuiltIn(const std::string& name, AssetDefinition asset, const std::string& place, Draft& draft) {
+void AddAssetFile(const std::string& name, AssetDefinition asset, const std::string& location,
+                  CompilerState& state) {
   static const std::map<std::string, std::string> types{
       {".png", "Image"}, {".ogg", "Audio"}, {".ogv", "Video"}, {".srt", "Generic"}};
   const std::string ending = std::filesystem::path(asset.Address).extension();
-  if (!types.contains(ending)) throw Mistake("'{}' is no picture, sound, film or subtitles", asset.Address);
+  if (!types.contains(ending))
+    throw Mistake("'{}' is not a picture, sound, film or subtitle file", asset.Address);
   asset.Type = types.at(ending);
-  draft.glossary.Define("Asset", name, asset.AssetId);
-  draft.content.Assets.push_back(asset);
-  draft.builtIn.push_back(
-      {place, asset.Address, AssetDefinition::GetBundledLocation(asset.AssetId) + ending});
+  state.symbols.Define("Asset", name, asset.AssetId);
+  state.content.Assets.push_back(asset);
+  state.filesToCopy.push_back(
+      {location, asset.Address, AssetDefinition::GetBundledLocation(asset.AssetId) + ending});
 }
 
-void AddAsset(Line& line, Draft& draft) {
-  const auto id = line.TakeIfGiven("id");
-  AddBuiltIn(
+void AddAsset(Line& line, CompilerState& state) {
+  const auto id = line.TakeOptionalValue("id");
+  AddAssetFile(
       line.Word(1),
-      {.AssetId = AssetId(id ? WholeNumber(*id) : StableId(line.Word(1))), .Address = line.Take("file")},
-      line.place, draft);
+      {.AssetId = AssetId(id ? ParseInt(*id) : StableId(line.Word(1))), .Address = line.Take("file")},
+      line.location, state);
 }
 
-void AddPool(Line& line, Draft& draft) {
+void AddMusicPool(Line& line, CompilerState& state) {
   AssetGroupDefinition pool{StableId(line.Word(1)), "Audio", line.Word(1)};
   for (const std::string& track : Split(line.Take("tracks"), ','))
-    pool.AssetIds.emplace_back(draft.glossary.Id("Asset", track));
-  draft.glossary.Define("AssetGroup", pool.Name, pool.AssetGroupId);
-  draft.content.AssetGroups.push_back(pool);
+    pool.AssetIds.emplace_back(state.symbols.GetId("Asset", track));
+  state.symbols.Define("AssetGroup", pool.Name, pool.AssetGroupId);
+  state.content.AssetGroups.push_back(pool);
 }
 
 }  // namespace ContentBuilder::Story

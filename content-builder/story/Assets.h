@@ -1,16 +1,18 @@
 #pragma once
 
-#include "story/Draft.h"
-#include "story/Manuscript.h"
+#include "story/CompilerState.h"
+#include "story/StoryParser.h"
 
 namespace ContentBuilder::Story {
 
-// Enters an asset whose Address is a file of the content, to be built in. The file's ending tells its Type.
-void AddBuiltIn(const std::string& name, AssetDefinition asset, const std::string& place, Draft& draft);
+// Adds an asset to the story's records. The file in its Address will be copied into the built content, and
+// the extension of this file determines the asset's Type.
+void AddAssetFile(const std::string& name, AssetDefinition asset, const std::string& location,
+                  CompilerState& state);
 
-// "asset meow file=audio/museum/meow.ogg"
-void AddAsset(Line& line, Draft& draft);
-// "pool garden tracks=garden-tune,lobby-tune"
-void AddPool(Line& line, Draft& draft);
+// Reads a line such as "asset meow file=audio/museum/meow.ogg".
+void AddAsset(Line& line, CompilerState& state);
+// Reads a line such as "pool garden tracks=garden-tune,lobby-tune", which defines a group of music tracks.
+void AddMusicPool(Line& line, CompilerState& state);
 
 }  // namespace ContentBuilder::Story

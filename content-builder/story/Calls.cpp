@@ -14,7 +14,7 @@ struct Method {
   const MethodDescriptor& descriptor;
 };
 
-Method MethodCalled(const std::string& name) {
+Method FindCalledMethod(const std::string& name) {
   const size_t dot = std::min(name.find('.'), name.size());
   const ScriptableMethodScope* scope = FindScope(AllScopes(), name.substr(0, dot));
   const MethodDescriptor* method = scope ? scope->FindMethod(name.substr(dot + 1)) : nullptr;
@@ -22,17 +22,17 @@ Method MethodCalled(const std::string& name) {
   return {*scope, *method};
 }
 
-// "phase=[Task:cat]" with what the name means in place of the brackets.
-std::string WithMeanings(std::string text, const Glossary& glossary) {
+// Replaces each reference in brackets, such as [Task:cat], with the id or text that it stands for.
+std::string ReplaceReferences(std::string text, const SymbolTable& symbols) {
   static const std::regex reference(R"(\[(\w+):([^\]]+)\])");
-  std::string filled;
+  std::string result;
   for (std::smatch found; std::regex_search(text, found, reference); text = found.suffix())
-    filled += found.prefix().str() + glossary.Meaning(found[1], found[2]);
-  return filled + text;
+    result += found.prefix().str() + symbols.GetValue(found[1], found[2]);
+  return result + text;
 }
 
-// None when the type is no enumeration.
-std::optional<int> MemberOf(const std::string& type, const std::string& name) {
+// Returns the number of an enumeration's value, or nullopt if the type isn't an enumeration.
+std::optional<int> FindEnumValue(const std::string& type, const std::string& name) {
   for (const EnumDescriptor& enumeration : EnumDescriptor::ScriptingEnums()) {
     if (type != enumeration.Name && type != enumeration.Name + "Type") continue;
     for (const auto& member : enumeration.Values) {
@@ -43,36 +43,40 @@ std::optional<int> MemberOf(const std::string& type, const std::string& name) {
   return std::nullopt;
 }
 
-std::string KindOf(const ArgumentDescriptor& argument, const Line& call) {
+std::string SymbolKindOf(const ArgumentDescriptor& argument, const Line& call) {
   if (argument.Type == "AudioAsset") return "Asset";
   const auto owner = call.values.find(argument.ArgDependency);
-  return owner == call.values.end() ? argument.Type : Glossary::KindWithin(argument.Type, owner->second);
+  return owner == call.values.end() ? argument.Type : SymbolTable::ScopedKind(argument.Type, owner->second);
 }
 
-std::string ValueOf(const ArgumentDescriptor& argument, const Line& call, const Glossary& glossary) {
-  const std::string& written = call.Value(argument.EngineId);
+std::string CompileArgument(const ArgumentDescriptor& argument, const Line& call,
+                            const SymbolTable& symbols) {
+  const std::string& value = call.Value(argument.EngineId);
   const std::string type = Engine::ToLower(argument.Type);
-  if (type == "string" || type == "uielement") return WithMeanings(written, glossary);
-  if (type == "int") return std::to_string(WholeNumber(written));
+  if (type == "string" || type == "uielement") return ReplaceReferences(value, symbols);
+  if (type == "int") return std::to_string(ParseInt(value));
   if (type == "float") {
-    const float number = Number(written);
+    const float number = ParseFloat(value);
     if (argument.HasRange && (number < argument.MinValue || number > argument.MaxValue))
-      throw Mistake("'{}' runs from {} to {}", argument.EngineId, argument.MinValue, argument.MaxValue);
-    return written;
+      throw Mistake("'{}' must be between {} and {}", argument.EngineId, argument.MinValue,
+                    argument.MaxValue);
+    return value;
   }
   if (type == "boolean") {
-    if (written != "true" && written != "false") throw Mistake("'{}' is true or false", argument.EngineId);
-    return written;
+    if (value != "true" && value != "false") throw Mistake("'{}' must be true or false", argument.EngineId);
+    return value;
   }
-  if (const auto member = MemberOf(argument.Type, written)) return std::to_string(*member);
-  if (argument.Type == "Object" && glossary.Knows(kOneOfGroup, written))
-    return glossary.Meaning(kOneOfGroup, written);
-  return glossary.Meaning(KindOf(argument, call), written);
+  if (const auto member = FindEnumValue(argument.Type, value)) return std::to_string(*member);
+  if (argument.Type == "Object" && symbols.Contains(kObjectOfGroup, value))
+    return symbols.GetValue(kObjectOfGroup, value);
+  return symbols.GetValue(SymbolKindOf(argument, call), value);
 }
 
-// The story need not know whether a room has one lamp or a group of them.
-void TurnToGroup(Line& call, const Glossary& glossary) {
-  if (!call.words[0].starts_with("Object.") || !glossary.Knows("ObjectGroup", call.ValueOr("object"))) return;
+// If a call for a single object names a group of objects, changes it to the same method for groups. So
+// stories needn't distinguish between one lamp and a group of lamps.
+void RedirectToGroup(Line& call, const SymbolTable& symbols) {
+  if (!call.words[0].starts_with("Object.") || !symbols.Contains("ObjectGroup", call.ValueOr("object")))
+    return;
   call.words[0].insert(call.words[0].find('.'), "Group");
   call.values["group"] = call.Take("object");
 }
@@ -86,7 +90,7 @@ std::vector<ActionMetadata> DescribeMethods() {
       const std::string name = scope->Scope + '.' + method.MethodId;
       if (scope->Stages == Staging::Acts && !method.Stages &&
           std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0)
-        throw Mistake("{} has a waypoint, but doesn't say what it Stages", name);
+        throw Mistake("{} has a waypoint, but its row doesn't set the field Stages", name);
       actions.push_back({StableId(name), method.Name, scope->Scope, method.MethodId});
       for (const ArgumentDescriptor& argument : method.Arguments)
         actions.back().Arguments.push_back({StableId(argument.EngineId), argument.EngineId, argument.Type});
@@ -97,47 +101,47 @@ std::vector<ActionMetadata> DescribeMethods() {
 
 Staging StagingOf(const Line& call) {
   if (call.text) return Staging::Nothing;
-  const auto& [scope, method] = MethodCalled(call.words[0]);
+  const auto& [scope, method] = FindCalledMethod(call.words[0]);
   return method.Stages.value_or(scope.Stages);
 }
 
-float SecondsOf(const Line& call) {
-  constexpr float kToMoveTheCamera = 1;
-  return StagingOf(call) == Staging::MovesCamera ? kToMoveTheCamera
-                                                 : MethodCalled(call.words[0]).descriptor.Seconds;
+float ExpectedSeconds(const Line& call) {
+  constexpr float kSecondsToMoveCamera = 1;
+  return StagingOf(call) == Staging::MovesCamera ? kSecondsToMoveCamera
+                                                 : FindCalledMethod(call.words[0]).descriptor.Seconds;
 }
 
-bool TakesHerThere(const Line& call) {
+bool MovesToWaypoint(const Line& call) {
   return call.values.contains("character") && call.values.contains("waypoint") &&
          StagingOf(call) != Staging::Acts;
 }
 
-bool IsChange(const Line& call) {
+bool ChangesObject(const Line& call) {
   const Staging staging = StagingOf(call);
   return staging == Staging::OffersLooks ||
          (staging == Staging::ChangesLook && call.values.contains("object") && call.ValueOr("index") != "0" &&
           call.ValueOr("change") != "0");
 }
 
-ActionCallDefinition ReadCall(Line line, const Glossary& glossary) {
-  TurnToGroup(line, glossary);
-  const Method method = MethodCalled(line.words[0]);
+ActionCallDefinition CompileCall(Line line, const SymbolTable& symbols) {
+  RedirectToGroup(line, symbols);
+  const Method method = FindCalledMethod(line.words[0]);
   ActionCallDefinition call{.ActionId = StableId(line.words[0])};
-  if (const auto timeout = line.TakeIfGiven("timeout")) {
+  if (const auto timeout = line.TakeOptionalValue("timeout")) {
     call.HasTimeout = true;
-    call.Timeout = Number(*timeout);
+    call.Timeout = ParseFloat(*timeout);
   }
-  Line unread = line;
+  Line unusedParts = line;
   for (const ArgumentDescriptor& argument : method.descriptor.Arguments) {
     if (argument.Optional && !line.values.contains(argument.EngineId)) continue;
-    unread.Take(argument.EngineId);
-    call.Arguments.push_back({StableId(argument.EngineId), ValueOf(argument, line, glossary)});
+    unusedParts.Take(argument.EngineId);
+    call.Arguments.push_back({StableId(argument.EngineId), CompileArgument(argument, line, symbols)});
   }
-  unread.ExpectNoMore(1);
+  unusedParts.CheckAllUsed(1);
   return call;
 }
 
-std::string EscapedForAddress(std::string_view text) {
+std::string EscapeForAddress(std::string_view text) {
   std::string escaped;
   for (const char letter : text) {
     const bool isSpecial = std::string_view("%&+=?").find(letter) != std::string_view::npos;

@@ -1,31 +1,34 @@
 #pragma once
 
 #include "museum/scripting/methods/ScriptableMethodScope.h"
-#include "story/Draft.h"
+#include "story/CompilerState.h"
 
-// Calls of the game's script methods, which are checked against the methods' own tables:
+// Compiles the lines of a script that call a method of the game, and checks them against the game's tables of
+// methods. For example:
 //
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
-// The kind under which a group's name means one of its objects, for methods that look at just one.
-inline constexpr char kOneOfGroup[] = "one object of the group";
+// The glossary contains a group of objects twice. With this kind, the group's name means one of its objects,
+// for methods that accept only a single object.
+inline constexpr char kObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeMethods();
 
-// What the called method does to a scene; words do nothing.
+// Returns what the called method does to characters, furniture or the camera. The result for a spoken line is
+// Staging::Nothing.
 Staging StagingOf(const Line& call);
-// How long players usually wait for it.
-float SecondsOf(const Line& call);
-// Whether it brings somebody to its waypoint.
-bool TakesHerThere(const Line& call);
-// Whether it gives a thing another look than it was found with.
-bool IsChange(const Line& call);
+// Returns how many seconds players usually wait for the called method.
+float ExpectedSeconds(const Line& call);
+// Returns whether the call moves a character to a waypoint.
+bool MovesToWaypoint(const Line& call);
+// Returns whether the call gives an object a look other than its first one, which is usually a ruin.
+bool ChangesObject(const Line& call);
 
-// Gives the call without its SequenceItemId.
-ActionCallDefinition ReadCall(Line line, const Glossary& glossary);
+// Compiles a call, but doesn't set its SequenceItemId.
+ActionCallDefinition CompileCall(Line line, const SymbolTable& symbols);
 
-// The text as it is written within the address of an intent.
-std::string EscapedForAddress(std::string_view text);
+// Returns the text with its special characters escaped, as the address of a screen requires it.
+std::string EscapeForAddress(std::string_view text);
 
 }  // namespace ContentBuilder::Story

@@ -6,156 +6,162 @@
 namespace ContentBuilder::Story {
 namespace {
 
-constexpr int kPortraitsOfACharacter = 1000;
-// The parts that are laid over a portrait while she blinks and talks, by what is added to its id.
-constexpr std::array<std::pair<int, const char*>, 4> kParts{
+constexpr int kPortraitsPerCharacter = 1000;
+// Parts of a face that are drawn over the portrait while the character blinks or speaks. Each has the number
+// that is added to the portrait's id, and the ending of its file name.
+constexpr std::array<std::pair<int, const char*>, 4> kFaceParts{
     {{500, "-lids"}, {600, "-ajar"}, {700, "-oh"}, {800, "-rest"}}};
-constexpr char kAll[] = "all";  // may hear it, and no other portrait hides what it is about
+// "to=all": the line is for everybody, and only the speaker's portrait is shown.
+constexpr char kEverybody[] = "all";
 constexpr char kUsualMood[] = "neutral";
-constexpr char kCalm[] = "calm";  // has gestures like a mood
+constexpr char kCalmGestures[] = "calm";  // not a mood, but characters can have gestures for it
 
-void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character, Draft& draft) {
+void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character,
+             CompilerState& state) {
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
-  const auto add = [&](const char* part, int added, AssetDefinition picture) {
+  const auto addPicture = [&](const char* part, int idOffset, AssetDefinition picture) {
     const std::string name = fmt::format("portraits/{}-{}{}", character.EngineId, mood, part);
-    picture.AssetId = AssetId(character.CharacterId.number * kPortraitsOfACharacter + id + added);
+    picture.AssetId = AssetId(character.CharacterId.number * kPortraitsPerCharacter + id + idOffset);
     picture.Address = fmt::format("museum/art/{}.png", name);
-    AddBuiltIn(name, picture, head.place, draft);
+    AddAssetFile(name, picture, head.location, state);
     return picture.AssetId;
   };
-  draft.glossary.Define(Glossary::KindWithin("Mood", head.Word(1)), mood, id);
-  const AssetId portrait = add("", 0, {.PixelWidth = 512, .PixelHeight = 640});
-  DialogueSlideState& state = character.DialogueSlideStates.emplace_back(id, mood, portrait);
-  for (const auto& [added, part] : kParts) state.PartAssetIds.push_back(add(part, added, {}));
+  state.symbols.Define(SymbolTable::ScopedKind("Mood", head.Word(1)), mood, id);
+  const AssetId portrait = addPicture("", 0, {.PixelWidth = 512, .PixelHeight = 640});
+  DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(id, mood, portrait);
+  for (const auto& [idOffset, part] : kFaceParts)
+    slideState.PartAssetIds.push_back(addPicture(part, idOffset, {}));
 }
 
-void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character, Draft& draft) {
-  if (draft.glossary.Knows(Glossary::KindWithin("Animation", head.Word(1)), name)) return;
-  draft.glossary.Define(Glossary::KindWithin("Animation", head.Word(1)), name, StableId(name));
+void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character,
+                  CompilerState& state) {
+  if (state.symbols.Contains(SymbolTable::ScopedKind("Animation", head.Word(1)), name)) return;
+  state.symbols.Define(SymbolTable::ScopedKind("Animation", head.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
 }
 
-// "gestures happy TalkFists TalkClasp"
-void AddGestures(const Line& line, const Line& head, CharacterDefinition& character, Draft& draft) {
+// Reads a line such as "gestures happy TalkFists TalkClasp", which lists the gestures for a mood.
+void AddGestures(const Line& line, const Line& head, CharacterDefinition& character, CompilerState& state) {
   const std::string& mood = line.Word(1);
-  line.Word(2);  // there is one at least
-  if (mood != kCalm) draft.glossary.Id(Glossary::KindWithin("Mood", head.Word(1)), mood);
-  auto& gestures = draft.gestures[head.Word(1) + " " + mood];
+  line.Word(2);  // throws a Mistake if no gesture is listed
+  if (mood != kCalmGestures) state.symbols.GetId(SymbolTable::ScopedKind("Mood", head.Word(1)), mood);
+  auto& gestures = state.gestures[head.Word(1) + " " + mood];
   gestures.assign(line.words.begin() + 2, line.words.end());
-  for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, draft);
+  for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, state);
 }
 
-// Of the gestures that suit her, the one that nobody has made for the longest time.
-std::string GestureOf(const std::string& who, const std::string& mood, const std::string& text,
-                      Draft& draft) {
+// Returns a gesture for a spoken line: of those that suit the character and the mood, the one that no
+// character has used for the longest time. Returns "" if there is none.
+std::string ChooseGesture(const std::string& characterName, const std::string& mood, const std::string& text,
+                          CompilerState& state) {
   constexpr size_t kFewLetters = 42;
-  // Nobody leaps for joy over what she doesn't exclaim.
+  // In a mild mood, only a line with an exclamation mark gets the gestures of the mood, such as jumping for
+  // joy. Other lines get calm or neutral gestures.
   const bool isQuiet = Mood::FindOrNeutral(mood).isMild && text.find('!') == std::string::npos;
-  const std::string manner = !isQuiet ? mood : text.size() < kFewLetters ? kCalm : kUsualMood;
-  for (const std::string& known : {manner, std::string(kUsualMood)}) {
-    const auto suiting = draft.gestures.find(who + " " + known);
-    if (suiting != draft.gestures.end())
-      return std::ranges::min(suiting->second, {},
-                              [&](const auto& gesture) { return draft.gestured[gesture]; });
+  const std::string moodOfGesture = !isQuiet ? mood : text.size() < kFewLetters ? kCalmGestures : kUsualMood;
+  for (const std::string& usableMood : {moodOfGesture, std::string(kUsualMood)}) {
+    const auto gestures = state.gestures.find(characterName + " " + usableMood);
+    if (gestures != state.gestures.end())
+      return std::ranges::min(gestures->second, {},
+                              [&](const auto& gesture) { return state.lastUseOfGesture[gesture]; });
   }
   return "";
 }
 
-// The listener looks calm, unless moods.json says that she shares what the speaker feels.
-std::string AnswerTo(const std::string& mood, const std::string& text, const std::string& listener,
-                     const Glossary& glossary) {
+// Returns the gesture that the line names, or else chooses one.
+std::string TakeGesture(Line& line, const std::string& mood, const std::string& text, CompilerState& state) {
+  const std::string& speaker = line.words[0];
+  const std::string gesture =
+      line.TakeOptionalValue("gesture").value_or(ChooseGesture(speaker, mood, text, state));
+  if (gesture.empty()) return "";
+  state.symbols.GetId(SymbolTable::ScopedKind("Animation", speaker), gesture);  // throws if it is unknown
+  state.lastUseOfGesture[gesture] = state.content.SequenceData.DialogueSlides.size() + 1;
+  return gesture;
+}
+
+// Returns the mood that the listener's portrait shows. It is neutral, unless moods.json says that the
+// listener shares the speaker's mood.
+std::string MoodOfListener(const std::string& mood, const std::string& text, const std::string& listener,
+                           const SymbolTable& symbols) {
   using Shared = Mood::Shared;
   const Shared shared = Mood::FindOrNeutral(mood).shared;
   const char sign = shared == Shared::IfExclaimed ? '!' : '?';
   const bool isShared =
       shared == Shared::Always || (shared != Shared::Never && text.find(sign) != std::string::npos);
-  return isShared && glossary.Knows(Glossary::KindWithin("Mood", listener), mood) ? mood : kUsualMood;
+  return isShared && symbols.Contains(SymbolTable::ScopedKind("Mood", listener), mood) ? mood : kUsualMood;
 }
 
 }  // namespace
 
-void AddCharacter(Passage passage, Draft& draft) {
-  Line& head = passage.head;
-  const std::string who = head.Word(1);
-  CharacterDefinition character{.CharacterId = CharacterId(WholeNumber(head.Take("id"))),
-                                .Name = draft.phrasebook.Enter(head.TakeText()),
+void AddCharacter(Entry entry, CompilerState& state) {
+  Line& head = entry.head;
+  const std::string characterName = head.Word(1);
+  CharacterDefinition character{.CharacterId = CharacterId(ParseInt(head.Take("id"))),
+                                .Name = state.translations.Add(head.TakeText()),
                                 .EngineId = head.Take("figure")};
-  if (head.TakeIfGiven("small")) draft.small.insert(who);
-  head.ExpectNoMore(2);
-  draft.glossary.Define("Character", who, character.CharacterId);
-  for (const Line& line : passage.body) {
-    draft.proofreader.At(line.place, [&] {
+  if (head.TakeOptionalValue("small")) state.small.insert(characterName);
+  head.CheckAllUsed(2);
+  state.symbols.Define("Character", characterName, character.CharacterId);
+  for (const Line& line : entry.body) {
+    state.mistakes.CollectFrom(line.location, [&] {
       const std::string& list = line.words[0];
-      if (list == "gestures") return AddGestures(line, head, character, draft);
+      if (list == "gestures") return AddGestures(line, head, character, state);
       if (list != "moods" && list != "animations")
-        throw Mistake("a character has moods, animations and gestures");
-      line.ExpectNoMore(line.words.size());
+        throw Mistake("lines below a character must begin with moods, animations or gestures");
+      line.CheckAllUsed(line.words.size());
       for (size_t i = 1; i < line.words.size(); ++i)
-        (list == "moods" ? AddMood : AddAnimation)(line.words[i], head, character, draft);
+        (list == "moods" ? AddMood : AddAnimation)(line.words[i], head, character, state);
     });
   }
-  draft.content.Characters.push_back(character);
+  state.content.Characters.push_back(character);
 }
 
-Conversation::Portrait Conversation::PortraitOf(const std::string& who, const std::string& mood,
-                                                const Glossary& glossary) {
-  return {who, CharacterId(glossary.Id("Character", who)),
-          glossary.Id(Glossary::KindWithin("Mood", who), mood), Mood::FindOrNeutral(mood).lasts};
+Conversation::Portrait Conversation::PortraitOf(const std::string& characterName, const std::string& mood,
+                                                const SymbolTable& symbols) {
+  return {characterName, CharacterId(symbols.GetId("Character", characterName)),
+          symbols.GetId(SymbolTable::ScopedKind("Mood", characterName), mood),
+          Mood::FindOrNeutral(mood).lasts};
 }
 
-// Who is often in a mood has two portraits for it, "thinking" and "thinking2", and shows them in turn.
-int Conversation::PoseFor(const std::string& who, const std::string& mood, Draft& draft) {
-  const std::string moods = Glossary::KindWithin("Mood", who), second = mood + "2";
-  bool& wasFirst = draft.posed[who + " " + mood];
+// Returns the number of the portrait for a mood. If the character has a second portrait for this mood, such
+// as "thinking2" for "thinking", the two are used in turn.
+int Conversation::ChoosePortrait(const std::string& characterName, const std::string& mood,
+                                 CompilerState& state) {
+  const std::string moods = SymbolTable::ScopedKind("Mood", characterName), second = mood + "2";
+  bool& wasFirst = state.hasShownFirstPortrait[characterName + " " + mood];
   wasFirst = !wasFirst;
-  return draft.glossary.Id(moods, !wasFirst && draft.glossary.Knows(moods, second) ? second : mood);
+  return state.symbols.GetId(moods, !wasFirst && state.symbols.Contains(moods, second) ? second : mood);
 }
 
-void Conversation::Leave(const std::string& who) {
+void Conversation::RemovePortraitOf(const std::string& characterName) {
   for (Portrait& side : sides_) {
-    if (side.who == who) side = {};
+    if (side.characterName == characterName) side = {};
   }
 }
 
-int Conversation::SideOf(CharacterId character, CharacterId listener) const {
+int Conversation::ChooseSide(CharacterId character, CharacterId listener) const {
   for (const int side : {kLeft, kRight}) {
     const CharacterId other = sides_[Opposite(side)].character;
     if (sides_[side].character == character || (other != 0 && other == listener)) return side;
   }
   if (listener == CharacterDefinition::kMainCharacterId) return kRight;
-  const int liked = character == CharacterDefinition::kMainCharacterId ? kLeft : kRight;
-  for (const int side : {liked, Opposite(liked)}) {
+  const int usualSide = character == CharacterDefinition::kMainCharacterId ? kLeft : kRight;
+  for (const int side : {usualSide, Opposite(usualSide)}) {
     if (sides_[side].character == 0) return side;
   }
   return Opposite(talkingSide_);
 }
 
-DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
-  const Glossary& glossary = draft.glossary;
-  const std::string who = line.words[0], mood = line.words.size() > 1 ? line.words[1] : kUsualMood;
-  Portrait speaker = PortraitOf(who, mood, glossary);
-  speaker.mood = PoseFor(who, mood, draft);
-  const std::string text = draft.phrasebook.Enter(line.TakeText());
-  auto addressed = line.TakeIfGiven("to");
-  const bool isToAll = addressed == kAll;
-  if (isToAll) addressed.reset();
-  const std::string gesture = line.TakeIfGiven("gesture").value_or(GestureOf(who, mood, text, draft));
-  if (!gesture.empty()) {
-    glossary.Id(Glossary::KindWithin("Animation", who), gesture);
-    draft.gestured[gesture] = draft.content.SequenceData.DialogueSlides.size() + 1;
-  }
-  line.ExpectNoMore(2);
-
-  talkingSide_ = SideOf(speaker.character,
-                        addressed ? CharacterId(glossary.Id("Character", *addressed)) : CharacterId());
-  sides_[talkingSide_] = speaker;
-  Portrait& listening = sides_[Opposite(talkingSide_)];
-  if (isToAll) listening = {};
-  const std::string listener = addressed.value_or(listening.who);
-  const bool isStillTouched = mood == kUsualMood && listening.who == listener && listening.isTouched;
-  if (!listener.empty() && !isStillTouched)
-    listening = PortraitOf(listener, AnswerTo(mood, text, listener, glossary), glossary);
+DialogueSlideDefinition Conversation::AddLine(Line line, CompilerState& state) {
+  const std::string speakerName = line.words[0], mood = line.words.size() > 1 ? line.words[1] : kUsualMood;
+  Portrait speaker = PortraitOf(speakerName, mood, state.symbols);
+  speaker.mood = ChoosePortrait(speakerName, mood, state);
+  const std::string text = state.translations.Add(line.TakeText());
+  const auto addressed = line.TakeOptionalValue("to");
+  const std::string gesture = TakeGesture(line, mood, text, state);
+  line.CheckAllUsed(2);
+  UpdatePortraits(speaker, mood, text, addressed, state.symbols);
   return {.HasTalkAnimation = !gesture.empty(),
           .LeftSideActorId = sides_[kLeft].character,
           .RightSideActorId = sides_[kRight].character,
@@ -165,6 +171,21 @@ DialogueSlideDefinition Conversation::Say(Line line, Draft& draft) {
           .DialogueText = text,
           .DisableTalkAnimation = gesture.empty(),
           .TalkAnimationOverride = gesture};
+}
+
+void Conversation::UpdatePortraits(const Portrait& speaker, const std::string& mood, const std::string& text,
+                                   std::optional<std::string> addressed, const SymbolTable& symbols) {
+  const bool isToEverybody = addressed == kEverybody;
+  if (isToEverybody) addressed.reset();
+  talkingSide_ = ChooseSide(speaker.character,
+                            addressed ? CharacterId(symbols.GetId("Character", *addressed)) : CharacterId());
+  sides_[talkingSide_] = speaker;
+  Portrait& listener = sides_[Opposite(talkingSide_)];
+  if (isToEverybody) listener = {};
+  const std::string listenerName = addressed.value_or(listener.characterName);
+  const bool keepsMood = mood == kUsualMood && listener.characterName == listenerName && listener.keepsMood;
+  if (!listenerName.empty() && !keepsMood)
+    listener = PortraitOf(listenerName, MoodOfListener(mood, text, listenerName, symbols), symbols);
 }
 
 }  // namespace ContentBuilder::Story

@@ -1,34 +1,39 @@
 #pragma once
 
-#include "story/Draft.h"
+#include "story/CompilerState.h"
 
 namespace ContentBuilder::Story {
 
-// Enters a "character" with her moods, their portraits and her animations.
-void AddCharacter(Passage passage, Draft& draft);
+// Adds a character with its name, moods, portraits, animations and gestures.
+void AddCharacter(Entry entry, CompilerState& state);
 
-// The two portraits beside the words. Whoever speaks next takes the place of the one who has been silent for
-// longer. A listener looks calm, unless the words move her.
+// Chooses the two portraits that appear to the left and right of each spoken line. A new speaker usually
+// replaces the character who didn't speak last. The listener's portrait looks neutral, unless the spoken line
+// affects the listener.
 class Conversation {
  public:
-  // "voru happy: Hello!" as all of a slide but its SequenceItemId.
-  DialogueSlideDefinition Say(Line line, Draft& draft);
-  // Takes away the portrait of somebody who leaves.
-  void Leave(const std::string& who);
+  // Compiles a spoken line such as "voru happy: Hello!", but doesn't set its SequenceItemId.
+  DialogueSlideDefinition AddLine(Line line, CompilerState& state);
+  // Removes the portrait of a character who leaves.
+  void RemovePortraitOf(const std::string& characterName);
 
  private:
   struct Portrait {
-    std::string who;
+    std::string characterName;
     CharacterId character;
     int mood = 0;
-    bool isTouched = false;  // by a mood that lasts through ordinary words
+    bool keepsMood = false;  // the mood remains while the other character speaks neutral lines
   };
   static constexpr int kLeft = 0, kRight = 1;
 
   static int Opposite(int side) { return kLeft + kRight - side; }
-  static Portrait PortraitOf(const std::string& who, const std::string& mood, const Glossary& glossary);
-  static int PoseFor(const std::string& who, const std::string& mood, Draft& draft);
-  int SideOf(CharacterId character, CharacterId listener) const;
+  static Portrait PortraitOf(const std::string& characterName, const std::string& mood,
+                             const SymbolTable& symbols);
+  static int ChoosePortrait(const std::string& characterName, const std::string& mood, CompilerState& state);
+  // `addressed` is the value of the line's option "to", if it has one.
+  void UpdatePortraits(const Portrait& speaker, const std::string& mood, const std::string& text,
+                       std::optional<std::string> addressed, const SymbolTable& symbols);
+  int ChooseSide(CharacterId character, CharacterId listener) const;
 
   std::array<Portrait, 2> sides_;
   int talkingSide_ = kLeft;

@@ -4,129 +4,134 @@
 #include "story/Calls.h"
 #include "story/Cast.h"
 #include "story/Looks.h"
-#include "story/Plot.h"
 #include "story/Rewards.h"
+#include "story/TaskOrder.h"
 
 namespace ContentBuilder::Story {
 namespace {
 
-// A joke wears out, and who stands about should soon find something to do.
-constexpr float kSecondsBeforeRepeating = 900, kSecondsBeforeDoingAgain = 90;
+// Minimum time before the game repeats a small scene between two tasks. It is longer if the characters speak,
+// because a repeated joke is boring.
+constexpr float kSecondsBetweenSpokenChatter = 900, kSecondsBetweenSilentChatter = 90;
 
-// Enters what each passage declares, and afterwards reads the scripts, which may name any of it.
+// Compiles the story in two steps. The first reads the definitions in all files. The second compiles the
+// scripts, which can refer to every definition.
 class Compiler {
  public:
-  Compiler(RenoJsonContainer rooms, Ground ground) : draft_{std::move(rooms), std::move(ground)} {
-    draft_.proofreader.At("the script methods", [&] { draft_.content.ActionsMetadata = DescribeMethods(); });
-    draft_.proofreader.At("the rooms", [&] { NameWhatIsInTheRooms(); });
+  Compiler(RenoJsonContainer rooms, MuseumSurvey survey) : state_{std::move(rooms), std::move(survey)} {
+    state_.mistakes.CollectFrom("the script methods",
+                                [&] { state_.content.ActionsMetadata = DescribeMethods(); });
+    state_.mistakes.CollectFrom("the rooms", [&] { AddNamesOfRooms(); });
   }
 
   void Read(const SourceFile& file) {
-    if (file.name.ends_with(".csv")) return TitleLooks(file, draft_);
-    for (const Passage& passage : ReadPassages(file.name, file.text, draft_.proofreader))
-      draft_.proofreader.At(passage.head.place, [&] { Declare(passage); });
+    if (file.name.ends_with(".csv")) return AddLookTitles(file, state_);
+    for (const Entry& entry : ParseEntries(file.name, file.text, state_.mistakes))
+      state_.mistakes.CollectFrom(entry.head.location, [&] { ReadEntry(entry); });
   }
 
   CompiledStory Finish() {
-    plot_.Finish();
-    for (const Script& script : scripts_) AddSequence(script, shorthand_, draft_);
-    return {draft_.content, draft_.phrasebook.Table(), draft_.builtIn, draft_.proofreader.notes};
+    taskOrder_.Finish();
+    for (const Script& script : scripts_) CompileScript(script, actions_, state_);
+    return {state_.content, state_.translations.ToCsv(), state_.filesToCopy, state_.mistakes.messages};
   }
 
  private:
-  void NameWhatIsInTheRooms() {
-    const RenoJsonContainer& rooms = draft_.content;
-    for (const auto& asset : rooms.Assets) glossary_.Define("Asset", asset.Address, asset.AssetId);
+  void AddNamesOfRooms() {
+    const RenoJsonContainer& rooms = state_.content;
+    for (const auto& asset : rooms.Assets) symbols_.Define("Asset", asset.Address, asset.AssetId);
     for (const auto& waypoint : rooms.Waypoints)
-      glossary_.Define("Waypoint", waypoint.Name, waypoint.WaypointId);
+      symbols_.Define("Waypoint", waypoint.Name, waypoint.WaypointId);
     for (const auto& group : rooms.ObjectGroups) {
-      glossary_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
-      if (const auto* one = OneOf(group, rooms)) glossary_.Define(kOneOfGroup, group.Name, one->ObjectId);
+      symbols_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
+      if (const auto* object = RepresentativeOf(group, rooms))
+        symbols_.Define(kObjectOfGroup, group.Name, object->ObjectId);
     }
     for (const auto& object : rooms.Objects) {
-      glossary_.Define("Object", object.Name, object.ObjectId);
+      symbols_.Define("Object", object.Name, object.ObjectId);
       for (const auto& look : object.Placements) {
         if (!look.Name.empty())
-          glossary_.Define(Glossary::KindWithin("Placement", object.Name), look.Name, look.PlacementId);
+          symbols_.Define(SymbolTable::ScopedKind("Placement", object.Name), look.Name, look.PlacementId);
       }
     }
   }
 
-  void Declare(const Passage& passage) {
-    const std::string& kind = passage.head.words[0];
+  void ReadEntry(const Entry& entry) {
+    const std::string& kind = entry.head.words[0];
     if (kind == "task" || kind == "also" || kind == "scene")
-      return scripts_.push_back(plot_.AddTask(passage));
-    if (kind == "day") return plot_.AddDay(passage);
-    if (kind == "chatter") return AddChatter(passage);
-    if (kind == "sequence") return AddLooseSequence(passage);
-    if (kind == "character") return AddCharacter(passage, draft_);
-    if (kind == "action") return shorthand_.Define(passage);
-    DeclareInOneLine(passage.head);
-    if (!passage.body.empty()) throw Mistake("nothing can be indented below '{}'", kind);
+      return scripts_.push_back(taskOrder_.AddTask(entry));
+    if (kind == "day") return taskOrder_.AddDay(entry);
+    if (kind == "chatter") return AddChatter(entry);
+    if (kind == "sequence") return AddSequence(entry);
+    if (kind == "character") return AddCharacter(entry, state_);
+    if (kind == "action") return actions_.Define(entry);
+    ReadSingleLineEntry(entry.head);
+    if (!entry.body.empty()) throw Mistake("nothing can be indented below '{}'", kind);
   }
 
-  void DeclareInOneLine(Line line) {
+  void ReadSingleLineEntry(Line line) {
     const std::string kind = line.words[0];
-    if (kind == "daily") return AddVisitReward(line, draft_.content.DailyRewards, draft_);
-    if (kind == "return") return AddVisitReward(line, draft_.content.ReturnRewards, draft_);
+    if (kind == "daily") return AddVisitReward(line, state_.content.DailyRewards, state_);
+    if (kind == "return") return AddVisitReward(line, state_.content.ReturnRewards, state_);
     if (kind == "room") {
-      glossary_.Define("Room", line.Word(1), line.Take("id"));
+      symbols_.Define("Room", line.Word(1), line.Take("id"));
     } else if (kind == "text") {
-      glossary_.Define("Text", line.Word(1), EscapedForAddress(draft_.phrasebook.Enter(line.TakeText())));
+      symbols_.Define("Text", line.Word(1), EscapeForAddress(state_.translations.Add(line.TakeText())));
     } else if (kind == "asset") {
-      AddAsset(line, draft_);
+      AddAsset(line, state_);
     } else if (kind == "pool") {
-      AddPool(line, draft_);
+      AddMusicPool(line, state_);
     } else {
-      throw Mistake("'{}' can't stand at the margin", kind);
+      throw Mistake("a line without indentation can't begin with '{}'", kind);
     }
-    line.ExpectNoMore(2);
+    line.CheckAllUsed(2);
   }
 
-  void AddLooseSequence(const Passage& passage) {
-    passage.head.ExpectNoMore(2);
-    scripts_.push_back(DeclareScript(passage, passage.head.Word(1), "", draft_));
+  void AddSequence(const Entry& entry) {
+    entry.head.CheckAllUsed(2);
+    scripts_.push_back(DeclareScript(entry, entry.head.Word(1), "", state_));
   }
 
-  void AddChatter(Passage passage) {
-    Line& head = passage.head;
+  void AddChatter(Entry entry) {
+    Line& head = entry.head;
     ChatterDefinition chatter{.ChatterId = ChatterId(StableId(head.Word(1))),
-                              .RoomId = glossary_.Meaning("Room", head.Take("room")),
+                              .RoomId = symbols_.GetValue("Room", head.Take("room")),
                               .Name = head.Word(1)};
-    const auto who = head.TakeIfGiven("who");
-    if (who) chatter.CharacterId = CharacterId(glossary_.Id("Character", *who));
-    chatter.RandomTrigger = who.has_value();
-    chatter.TriggerOnAvailable = !who;
+    const auto character = head.TakeOptionalValue("who");
+    if (character) chatter.CharacterId = CharacterId(symbols_.GetId("Character", *character));
+    chatter.RandomTrigger = character.has_value();
+    chatter.TriggerOnAvailable = !character;
     auto& conditions = chatter.AvailabilityConditionals;
-    for (const auto& [word, question] : {std::pair("after", ConditionalOperator::Contains),
-                                         {"until", ConditionalOperator::DoesNotContain}}) {
-      if (const auto task = head.TakeIfGiven(word))
-        conditions.push_back({static_cast<int>(conditions.size()) + 1, "Tasks.Completed", question,
-                              glossary_.Meaning("Task", *task)});
+    for (const auto& [option, comparison] : {std::pair("after", ConditionalOperator::Contains),
+                                             {"until", ConditionalOperator::DoesNotContain}}) {
+      if (const auto task = head.TakeOptionalValue(option))
+        conditions.push_back({static_cast<int>(conditions.size()) + 1, "Tasks.Completed", comparison,
+                              symbols_.GetValue("Task", *task)});
     }
-    head.ExpectNoMore(2);
+    head.CheckAllUsed(2);
 
-    const bool speaks =
-        std::ranges::any_of(passage.body, [](const Line& line) { return line.text.has_value(); });
-    chatter.DisableDurationAfterTrigger = speaks ? kSecondsBeforeRepeating : kSecondsBeforeDoingAgain;
-    Script script = DeclareScript(passage, chatter.Name, chatter.RoomId, draft_);
+    const bool hasSpokenLines =
+        std::ranges::any_of(entry.body, [](const Line& line) { return line.text.has_value(); });
+    chatter.DisableDurationAfterTrigger =
+        hasSpokenLines ? kSecondsBetweenSpokenChatter : kSecondsBetweenSilentChatter;
+    Script script = DeclareScript(entry, chatter.Name, chatter.RoomId, state_);
     script.isChatter = true;
     chatter.SequenceId = script.sequence.SequenceItemId;
     scripts_.push_back(script);
-    draft_.content.ChatterDefinitions.push_back(chatter);
+    state_.content.ChatterDefinitions.push_back(chatter);
   }
 
-  Draft draft_;
-  Glossary& glossary_ = draft_.glossary;
-  Plot plot_{draft_};
-  Shorthand shorthand_;
+  CompilerState state_;
+  SymbolTable& symbols_ = state_.symbols;
+  TaskOrder taskOrder_{state_};
+  StoryActions actions_;
   std::vector<Script> scripts_;
 };
 
 }  // namespace
 
-CompiledStory Compile(const std::vector<SourceFile>& files, RenoJsonContainer rooms, Ground ground) {
-  Compiler compiler(std::move(rooms), std::move(ground));
+CompiledStory Compile(const std::vector<SourceFile>& files, RenoJsonContainer rooms, MuseumSurvey survey) {
+  Compiler compiler(std::move(rooms), std::move(survey));
   for (const SourceFile& file : files) compiler.Read(file);
   return compiler.Finish();
 }

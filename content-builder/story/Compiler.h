@@ -1,6 +1,6 @@
 #pragma once
 
-#include "story/Ground.h"
+#include "story/MuseumSurvey.h"
 
 namespace ContentBuilder::Story {
 
@@ -8,22 +8,22 @@ struct SourceFile {
   std::string name, text;
 };
 
-// A file of the content that is to be copied to where the game looks for its asset.
-struct BuiltInFile {
-  std::string place;  // of the line that names it
+// A picture, sound or film that has to be copied to the place where the game looks for it.
+struct FileToCopy {
+  std::string location;  // file and line of the story that names it
   std::string source, target;
 };
 
 struct CompiledStory {
   Vantorel::Museum::RenoJsonContainer content;
-  std::string translations;  // a table with commas
-  std::vector<BuiltInFile> builtIn;
-  std::vector<std::string> mistakes;  // each begins with file and line; with any, the rest is of no use
+  std::string translations;  // CSV table
+  std::vector<FileToCopy> filesToCopy;
+  std::vector<std::string> mistakes;  // with file and line; if there are any, the other fields are unusable
 };
 
-// Completes the records of the rooms with the story that the files tell, in their order.
-// content/museum/story/README.md explains what they may say.
+// Compiles the story and adds it to the records of the rooms. The order of the files matters. Their format is
+// described in content/museum/story/README.md.
 CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms,
-                      Ground ground);
+                      MuseumSurvey survey);
 
 }  // namespace ContentBuilder::Story

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "story/Draft.h"
+#include "story/CompilerState.h"
 
 namespace ContentBuilder::Story {
 
-// Gives each look that can be chosen the title that players read, from a table whose rows are
-// "lobby/bench/shell,English,German,Spanish,French". The other looks lose their names.
-void TitleLooks(const SourceFile& table, Draft& draft);
+// Gives each look that players can choose its title, and removes the names of all other looks. The rows of
+// the table are "lobby/bench/shell,English,German,Spanish,French".
+void AddLookTitles(const SourceFile& table, CompilerState& state);
 
 }  // namespace ContentBuilder::Story

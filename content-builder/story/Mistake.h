@@ -8,31 +8,32 @@
 
 namespace ContentBuilder::Story {
 
-// What is wrong with a line, in words for its writer. Who reads the line adds where it stands.
+// An error in a line of the story, with a message for the story's writer. The message doesn't contain the
+// file and line, because MistakeList adds them.
 struct Mistake : std::runtime_error {
   template <class... Values>
   explicit Mistake(fmt::format_string<Values...> words, Values&&... values)
       : std::runtime_error(fmt::format(words, std::forward<Values>(values)...)) {}
 };
 
-// Gathers the mistakes of a whole story, so that a writer learns of them all at once.
-class Proofreader {
+// Collects all errors in the story, so that its writer sees them all after one build.
+class MistakeList {
  public:
-  // The place is "day-1.story:12".
-  void Note(const std::string& place, const Mistake& mistake) {
-    notes.push_back(fmt::format("{}: {}", place, mistake.what()));
+  // Adds an error. `place` is usually the file and line, such as "day-1.story:12".
+  void Add(const std::string& location, const Mistake& mistake) {
+    messages.push_back(fmt::format("{}: {}", location, mistake.what()));
   }
 
   template <class Work>
-  void At(const std::string& place, const Work& work) {
+  void CollectFrom(const std::string& location, const Work& work) {
     try {
       work();
     } catch (const Mistake& mistake) {
-      Note(place, mistake);
+      Add(location, mistake);
     }
   }
 
-  std::vector<std::string> notes;
+  std::vector<std::string> messages;
 };
 
 }  // namespace ContentBuilder::Story

@@ -5,36 +5,37 @@
 namespace ContentBuilder::Story {
 namespace {
 
-constexpr int kAllPercent = 100;
+constexpr int kMaxPercent = 100;
 
-std::vector<RewardDefinition> ReadGifts(Line line) {
+std::vector<RewardDefinition> ParseRewards(Line line) {
   std::vector<RewardDefinition> gifts;
   for (const auto& [id, quantity] : std::exchange(line.values, {})) {
     const auto* kind = Vantorel::RenovationGame::KindOfGift(id);
     if (!kind) throw Mistake("there is no reward '{}'", id);
-    gifts.push_back({std::string(kind->gift), WholeNumber(quantity)});  // the museum minds upper case
+    // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
+    gifts.push_back({std::string(kind->gift), ParseInt(quantity)});
   }
-  line.ExpectNoMore(2);
-  if (gifts.empty()) throw Mistake("this gives nothing");
+  line.CheckAllUsed(2);
+  if (gifts.empty()) throw Mistake("this reward is empty");
   return gifts;
 }
 
 }  // namespace
 
-MilestoneDefinition ReadMilestone(Line line, int day) {
-  if (line.words[0] != "milestone") throw Mistake("a day has only milestones below it");
-  const int percent = WholeNumber(line.Word(1));
-  if (percent < 1 || percent > kAllPercent) throw Mistake("a milestone lies at 1 to 100 per cent");
+MilestoneDefinition ParseMilestone(Line line, int day) {
+  if (line.words[0] != "milestone") throw Mistake("only milestones can be indented below a day");
+  const int percent = ParseInt(line.Word(1));
+  if (percent < 1 || percent > kMaxPercent) throw Mistake("a milestone must be between 1 and 100 percent");
   const std::string name = fmt::format("day {} at {}", day, percent);
-  return {StableId(name), name, static_cast<float>(percent) / kAllPercent, ReadGifts(line)};
+  return {StableId(name), name, static_cast<float>(percent) / kMaxPercent, ParseRewards(line)};
 }
 
-void AddVisitReward(Line line, std::vector<ReturnRewardDefinition>& list, Draft& draft) {
-  const int day = WholeNumber(line.Word(1));
+void AddVisitReward(Line line, std::vector<ReturnRewardDefinition>& list, CompilerState& state) {
+  const int day = ParseInt(line.Word(1));
   const std::string name = fmt::format("{} {}", line.words[0], day);
   const int id = StableId(name);
-  draft.glossary.Define("Reward", name, id);
-  draft.content.RewardGroups.push_back({id, name, ReadGifts(line)});
+  state.symbols.Define("Reward", name, id);
+  state.content.RewardGroups.push_back({id, name, ParseRewards(line)});
   list.push_back({id, day, id});
 }
 

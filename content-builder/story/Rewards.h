@@ -1,14 +1,16 @@
 #pragma once
 
-#include "story/Draft.h"
+#include "story/CompilerState.h"
 
-// What the story gives away. Each of these lines ends with its gifts: coin=100 hint=1.
+// Reads the lines of the story that define rewards. Each of them ends with what the player gets, such as
+// "coin=100 hint=1".
 namespace ContentBuilder::Story {
 
-// "milestone 50", for half of a day's tasks.
-MilestoneDefinition ReadMilestone(Line line, int day);
+// Reads a line such as "milestone 50 coin=100", the reward for completing 50 % of a day's tasks.
+MilestoneDefinition ParseMilestone(Line line, int day);
 
-// "daily 3" for the third day of a streak, or "return 7" for a week's absence.
-void AddVisitReward(Line line, std::vector<ReturnRewardDefinition>& list, Draft& draft);
+// Reads a line and adds its reward to the list. "daily 3 coin=75" is the reward for playing on three days in
+// a row, and "return 7 coin=200" the one for coming back after a week.
+void AddVisitReward(Line line, std::vector<ReturnRewardDefinition>& list, CompilerState& state);
 
 }  // namespace ContentBuilder::Story

@@ -1,21 +1,22 @@
 #pragma once
 
-#include "story/Draft.h"
-#include "story/Shorthand.h"
+#include "story/CompilerState.h"
+#include "story/StoryActions.h"
 
 namespace ContentBuilder::Story {
 
-// The lines below a task, a chatter or a sequence, which are read when all that they may name is known.
+// The indented lines below a task or another entry of the story. They are compiled after the definitions in
+// all files have been read, because they can refer to every definition.
 struct Script {
-  SequenceDefinition sequence;  // as yet without items
+  SequenceDefinition sequence;  // its items are added by CompileScript
   std::vector<Line> lines;
-  bool isChatter = false;  // its words are in speech bubbles
+  bool isChatter = false;  // its spoken lines appear in speech bubbles
 };
 
-// Enters the name, under which other scripts can start it.
-Script DeclareScript(const Passage& passage, const std::string& name, const std::string& roomId,
-                     Draft& draft);
+// Creates a script that isn't compiled yet, and registers its name so that other scripts can start it.
+Script DeclareScript(const Entry& entry, const std::string& name, const std::string& roomId,
+                     CompilerState& state);
 
-void AddSequence(Script script, const Shorthand& shorthand, Draft& draft);
+void CompileScript(Script script, const StoryActions& actions, CompilerState& state);
 
 }  // namespace ContentBuilder::Story

@@ -24,13 +24,13 @@ std::vector<SourceFile> ReadStory(const fs::path& folder) {
   return files;
 }
 
-void BuildIn(CompiledStory& story, const fs::path& built) {
-  for (const BuiltInFile& file : story.builtIn) {
+void CopyAssetFiles(CompiledStory& story, const fs::path& built) {
+  for (const FileToCopy& file : story.filesToCopy) {
     if (const auto source = FindContent(file.source)) {
       fs::create_directories((built / file.target).parent_path());
       fs::copy_file(*source, built / file.target, fs::copy_options::overwrite_existing);
     } else {
-      story.mistakes.push_back(fmt::format("{}: there is no file '{}'", file.place, file.source));
+      story.mistakes.push_back(fmt::format("{}: there is no file '{}'", file.location, file.source));
     }
   }
 }
@@ -40,12 +40,12 @@ bool Build(const fs::path& authored, const fs::path& built) {
   AddContentFolder(built);
   Vantorel::Museum::RenoJsonContainer rooms;
   if (!FromJsonText(Read(built / kRoomsFile), rooms, kRoomsFile)) return false;
-  Ground ground = Survey(rooms);
+  MuseumSurvey survey = SurveyMuseum(rooms);
   std::vector<std::string> mistakes;
-  ground.works = FindWorks(mistakes);
-  CompiledStory story = Compile(ReadStory(authored / "museum/story"), rooms, ground);
+  survey.works = FindFurnitureWork(mistakes);
+  CompiledStory story = Compile(ReadStory(authored / "museum/story"), rooms, survey);
   story.mistakes.insert(story.mistakes.begin(), mistakes.begin(), mistakes.end());
-  BuildIn(story, built);
+  CopyAssetFiles(story, built);
   for (const std::string& mistake : story.mistakes) fmt::print(stderr, "{}\n", mistake);
   return story.mistakes.empty() && WriteFile(built / "museum/translations/story.csv", story.translations) &&
          WriteFile(built / "museum/story.json", ToJson(story.content).dump());
@@ -53,8 +53,8 @@ bool Build(const fs::path& authored, const fs::path& built) {
 
 }  // namespace
 
-// Makes the museum's content container. It is a program of its own because it holds the game's script
-// methods, and a change to those should have nothing painted again.
+// Compiles the museum's story. This is a separate program because it contains the game's script methods: when
+// one of them changes, only the story has to be built again, and no pictures.
 int main(int count, char** arguments) {
   if (count != 3) {
     fmt::print(stderr, "usage: story-builder <authored content> <built content>\n");

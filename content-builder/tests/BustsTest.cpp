@@ -28,8 +28,8 @@ Found CountVisible(const Picture& picture) {
 
 }  // namespace
 
-// The pictures stay in the folder that QUORVANE_PICTURES names.
-TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
+// Saves the portraits if the environment variable QUORVANE_PICTURES names a folder.
+TEST(Busts, EachCharacterHasADifferentPortraitForEachMood) {
   const auto drawings = DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
   EXPECT_TRUE(drawings.contains("best-friend-thinking") && drawings.contains("cat-happy"));
   std::set<std::string> seen;
@@ -43,13 +43,13 @@ TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
   }
 }
 
-TEST(Busts, EyesAndMouthsMoveWhereverTheHeadIsHeld) {
+TEST(Busts, PortraitsHaveMovingEyesAndMouths) {
   for (const auto& [name, drawing] :
        DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
-    // All people share their moods.
+    // All people use the same drawings of moods, so one person and the cat are enough.
     if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;
     const Picture bust = PaintBust(drawing);
-    // Those who are surprised stare, and those who laugh have shut their eyes already.
+    // In these moods a portrait doesn't blink: the eyes are wide open or already closed.
     const bool isFixed =
         name.find("-surprised") != name.npos || name == "cat-happy" || name == "best-friend-happy2";
     const auto feels = [&name = name](const char* mood) { return name.find(mood) != name.npos; };

@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// A little authored content and what is made of it.
+// Builds a small set of authored content in a temporary folder.
 class ContentTest : public testing::Test {
  protected:
   ContentTest() {
@@ -62,7 +62,7 @@ class ContentTest : public testing::Test {
 TEST_F(ContentTest, SameSourcesGiveTheSameBytes) {
   ASSERT_TRUE(Make("first"));
   ASSERT_TRUE(Make("second"));
-  EXPECT_EQ(Files("first").size(), 5u);  // two atlases, their index, a sound and the record
+  EXPECT_EQ(Files("first").size(), 5u);  // two atlases, their index, a sound and made.json
   EXPECT_EQ(Files("first"), Files("second"));
 }
 
@@ -84,7 +84,7 @@ TEST_F(ContentTest, MakesOnlyWhatChangedAndRemovesWhatIsNoLongerMade) {
   EXPECT_FALSE(after.contains("sounds/ring.ogg"));
 }
 
-TEST_F(ContentTest, WhatOneBuildHasMadeAnotherTakesFromTheStoreroom) {
+TEST_F(ContentTest, BuildsShareProductsThroughTheStoreroom) {
   int timesMade = 0;
   const auto build = [&](const char* output, const std::string& source) {
     Workshop workshop(folder_ / output, Storeroom(folder_ / "storeroom"));
@@ -99,7 +99,7 @@ TEST_F(ContentTest, WhatOneBuildHasMadeAnotherTakesFromTheStoreroom) {
   EXPECT_EQ(build("second", "y"), "ay2 by");
 }
 
-TEST_F(ContentTest, TheConfigurationMustHaveJustTheKeysOfTheGame) {
+TEST_F(ContentTest, TheConfigurationMustHaveExactlyTheKeysOfTheGame) {
   const auto addWith = [&](const char* changes) {
     Json document = ReadJson(AUTHORED_CONFIGURATION);
     document.merge_patch(Json::parse(changes));

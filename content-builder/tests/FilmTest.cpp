@@ -6,7 +6,8 @@ using namespace ContentBuilder;
 
 namespace {
 
-// A drawing is a square of ten pixels, red or, in another style, blue.
+// Paints the frame of a film at a time. Each drawing in the film is a square of 10 by 10 pixels, which is
+// red, or blue if the layer has a style.
 Picture PaintAt(const char* storyboard, double seconds) {
   const auto square = [](const FilmLayer& layer) {
     Picture picture({10, 10});
@@ -19,7 +20,7 @@ Picture PaintAt(const char* storyboard, double seconds) {
 
 }  // namespace
 
-TEST(Film, LayersMoveWithWhatTheyLieOnAndShotsFadeIntoEachOther) {
+TEST(Film, LayersMoveWithTheirShotAndShotsFadeIntoEachOther) {
   constexpr char storyboard[] = R"({"size": [100, 100], "shots": [
       {"seconds": 2, "y": 20, "layers": [{"drawing": "square", "x": [[0, 0], [1, 40]], "steady": true}]},
       {"seconds": 2, "fade": 1, "drawing": "square", "style": "blue", "scale": 2}]})";
@@ -32,7 +33,7 @@ TEST(Film, LayersMoveWithWhatTheyLieOnAndShotsFadeIntoEachOther) {
     EXPECT_EQ(PaintAt(storyboard, seconds).At(place.x, place.y), pixel) << seconds;
 }
 
-TEST(Film, SlipsInAStoryboardAreRefused) {
+TEST(Film, MistakesInAStoryboardAreErrors) {
   for (const char* text :
        {R"({"shots": [{"layers": [{"opcity": 1}]}]})", R"({"shots": [{"x": [[2, 0], [1, 5]]}]})"})
     EXPECT_THROW(Json::parse(text).get<Storyboard>(), std::runtime_error) << text;

@@ -31,7 +31,7 @@ struct MuseumTest : testing::Test {
   }
   ~MuseumTest() override { fs::remove_all(folder); }
 
-  // Gives what was refused.
+  // Builds the museum with this room and returns the error message, or "" if there was no error.
   std::string Build(const std::string& room) {
     WriteFile(folder / "content/museum/rooms/hall.room", room);
     try {
@@ -44,7 +44,7 @@ struct MuseumTest : testing::Test {
   const fs::path folder = fs::temp_directory_path() / ("museum-test-" + std::to_string(getpid()));
 };
 
-TEST_F(MuseumTest, AThingAtSeveralPlacesIsAGroupWhoseLooksAreSoldOrWon) {
+TEST_F(MuseumTest, AnObjectAtSeveralPlacesBecomesAGroup) {
   ASSERT_EQ(Build(std::string(hall) + "waypoint door 0 -5\n"), "");
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
   const Json &second = records["Objects"][1], &looks = second["Placements"];
@@ -58,7 +58,7 @@ TEST_F(MuseumTest, AThingAtSeveralPlacesIsAGroupWhoseLooksAreSoldOrWon) {
   EXPECT_EQ(records["Waypoints"][2]["Name"], "hall/stool-side");
 }
 
-TEST_F(MuseumTest, WhatMovesOnALookTurnsWithItAndLeavesItItsAnimation) {
+TEST_F(MuseumTest, EffectsTurnWithTheObjectAndKeepItsAnimation) {
   ASSERT_EQ(Build(std::string(hall) + R"(object torch 0 0 turn=-90 animation=Swing
   look cold
     box oak 0 0 0 0.4 1 0.4
@@ -81,8 +81,8 @@ TEST_F(MuseumTest, WhatMovesOnALookTurnsWithItAndLeavesItItsAnimation) {
   EXPECT_NEAR(place[1].get<float>(), 0.9, 0.001);
 }
 
-// A pole on a long foot leaves most of its box empty.
-TEST_F(MuseumTest, AModelIsDrawnOnNoMoreThanItsPictureNeeds) {
+// The model is a pole on a long foot, so most of its bounding box is empty.
+TEST_F(MuseumTest, TransparentPartsOfAPictureAreCutAway) {
   ASSERT_EQ(Build(std::string(hall) + R"(object pole 0 0
   look bare
     box oak 0 0 0 2 0.5 0.1
@@ -100,8 +100,8 @@ TEST_F(MuseumTest, AModelIsDrawnOnNoMoreThanItsPictureNeeds) {
   EXPECT_LT(front, 2 * 2.5 / 2);
 }
 
-// Hands are led by it.
-TEST_F(MuseumTest, AReliefTellsHowHighAModelIsBelowItsCrown) {
+// Characters use the relief, a height map, to place their hands.
+TEST_F(MuseumTest, AReliefContainsTheHeightsWithinReach) {
   ASSERT_EQ(Build(std::string(hall) + R"(object tree 0 0
   look old
     box oak 0 0 0 1.05 0.5 0.05
@@ -119,7 +119,7 @@ TEST_F(MuseumTest, AReliefTellsHowHighAModelIsBelowItsCrown) {
   EXPECT_EQ(heights[middle + 3 * width], '0');
 }
 
-TEST_F(MuseumTest, OnlyTheRimOfABoxIsBeforeWhoIsInIt) {
+TEST_F(MuseumTest, AnOpenBoxHidesCharactersInItOnlyUpToItsRim) {
   ASSERT_EQ(Build(std::string(hall) + R"(object crate 0 0
   look open rim=0.3
     box oak 0 0 0 1 0.3 1
@@ -152,7 +152,7 @@ TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {
   EXPECT_EQ(packs[0]["Size"], fs::file_size(folder / "made/store/wing/wing"));
 }
 
-TEST_F(MuseumTest, OnlyTheLookThatHasChangedIsPaintedAgain) {
+TEST_F(MuseumTest, OnlyChangedLooksArePaintedAgain) {
   ASSERT_EQ(Build(hall), "");
   const auto paintedAt = [&](const char* look) {
     return fs::last_write_time(folder / "looks/hall/stool" / look);
@@ -164,7 +164,7 @@ TEST_F(MuseumTest, OnlyTheLookThatHasChangedIsPaintedAgain) {
   EXPECT_NE(paintedAt("plain.look"), plain);
 }
 
-TEST_F(MuseumTest, MistakesAreRefusedWithFileAndLine) {
+TEST_F(MuseumTest, MistakesAreReportedWithFileAndLine) {
   const std::pair<std::string, std::string> cases[] = {
       {"object vase 0 0", "hall.room:11: \"object\" needs a \"look\" below it"},
       {"  look cheap price=1 prize=9002", "hall.room:11: a look can't have both a price and a prize"},

@@ -17,7 +17,7 @@ TEST(Packing, KeepsRectanglesApartAndOnTheirPages) {
 
   const std::vector<Placement> placements = Pack(sizes, pageSize);
 
-  std::vector<std::vector<int>> pages;  // which rectangle has taken each pixel
+  std::vector<std::vector<int>> pages;  // for each pixel, the index of the rectangle that covers it
   for (size_t i = 0; i < sizes.size(); ++i) {
     const auto [page, at] = placements[i];
     ASSERT_TRUE(at.x >= 0 && at.x + sizes[i].width <= pageSize && at.y >= 0 &&

@@ -30,7 +30,7 @@ Picture Block(Size size, Pixel colour) {
   return picture;
 }
 
-// Forty squares side by side.
+// Returns a picture of a level with 40 white squares, which doesn't break any rule.
 Scene FairScene() {
   Scene scene{"squares", Block(sceneSize, {0, 0, 0, 255}), {}};
   for (int i = 0; i < 40; ++i) {
@@ -97,7 +97,7 @@ steps 0 0 -3 5 turn=90 wood=dark
   EXPECT_EQ(heightAt(-5), -1);
 }
 
-TEST_F(ScenesTest, WhatIsPaintedCountsAsAPartOfTheRoomOnceItIsSeen) {
+TEST_F(ScenesTest, UsedPicturesCountAsPartsOfTheRoom) {
   for (const char* thing : {"boat", "kite"})
     WriteFile(
         folder_ / "pictures" / (std::string(thing) + ".svg"),
@@ -130,8 +130,8 @@ TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
 }
 
 TEST_F(ScenesTest, ThingsStandOnFurnitureBehindWhatIsNearerAndAlwaysTheSame) {
-  // A shelf at the height of the eye, with a low rail before it, and no wall that takes a nail to hang a bell
-  // on.
+  // A shelf at eye level, with a low rail in front of it. No wall can hold a nail, so the bell can't hang
+  // anywhere.
   const Painting painting(Build(R"(
 camera 0 1 6 span=1.3 horizon=0.5
 ambient #ffffff 0.5
@@ -163,7 +163,7 @@ things teapot, rat, mouse, bell
   EXPECT_NE(scene.layers[0].at, compose("test_1").layers[0].at);
 }
 
-TEST_F(ScenesTest, SomeThingsLieALittleBehindSomethingWhereThatIsAskedFor) {
+TEST_F(ScenesTest, ThingsCanBePartlyHiddenOnRequest) {
   const Painting painting(Build(R"(
 camera 0 1.2 6 span=1.3 horizon=0.5
 ambient #ffffff 0.5
@@ -195,7 +195,7 @@ box dark 0 0 -0.1 9 3 0.2
 box dark 0 0 0.25 2 1.6 0.5
 )"));
   const Terrain terrain(painting);
-  constexpr float front = 0.5f;  // of the cupboard before the wall
+  constexpr float front = 0.5f;  // z of the cupboard's front
   ASSERT_FALSE(terrain.Nails().empty() || terrain.Rests().empty());
   for (const Site& nail : terrain.Nails()) {
     EXPECT_NEAR(nail.point.z, 0, 1e-3);
@@ -231,7 +231,7 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
   }
 }
 
-TEST_F(ScenesTest, NoThingIsAtHomeInFourPlaces) {
+TEST_F(ScenesTest, AThingCanBelongToThreeRoomsAtMost) {
   EXPECT_NO_THROW(CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
   EXPECT_EQ(ProblemOf([] { CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}}); }),
             "\"key\" is listed in more than 3 rooms");
@@ -260,7 +260,7 @@ TEST_F(ScenesTest, LayoutsAskOnlyForFairThingsAndShareAtMostHalfOfThem) {
   EXPECT_LT(choose().size(), 26u) << "39 things are too few for a fourth layout";
 }
 
-TEST_F(ScenesTest, ClutterIsStrewnOnTopsWhileThereIsRoom) {
+TEST_F(ScenesTest, ClutterIsPlacedOnFurnitureWhileThereIsSpace) {
   const Room room = Build(R"(
 camera 0 2 4 span=1.3 horizon=0.2
 box dark 0 -0.1 0 9 0.1 9

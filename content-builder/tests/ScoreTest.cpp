@@ -16,7 +16,7 @@ TEST(Score, AnAccompanimentFollowsTheChordsInItsRegister) {
   }
 }
 
-TEST(Score, AHeldChordGoesAlongWithTheHarmony) {
+TEST(Score, AHeldNoteFollowsTheChords) {
   const auto played = ReadNotes({.notes = "1+3/2", .lowest = "G3"}, {.bar = 2, .chords = "Am,F"});
   const auto expected = ReadNotes({.notes = "A3/2"}, {.bar = 2});
   const auto moving = ReadNotes({.notes = "E4/1 F4"}, {.bar = 2});
@@ -29,7 +29,7 @@ TEST(Score, AHeldChordGoesAlongWithTheHarmony) {
   }
 }
 
-TEST(Score, APhraseComesAgainLouderAndTheEndTakesItsTime) {
+TEST(Score, PhrasesDynamicsAndTheSlowerEndAreApplied) {
   const auto played =
       ReadNotes({.notes = "{call} | {call}"},
                 {.bar = 2, .phrases = {{"call", "C4/1 D4"}}, .dynamics = {{0, 0.5}, {4, 1}}, .slowsFrom = 2});
@@ -40,9 +40,9 @@ TEST(Score, APhraseComesAgainLouderAndTheEndTakesItsTime) {
   EXPECT_GT(played[3].length, played[2].length);
 }
 
-TEST(Score, HandsLingerWithinAPhraseAndAreInTimeAtItsEnd) {
+TEST(Score, NotesAreDelayedWithinAPhraseAndInTimeAtItsEnd) {
   const auto played = ReadNotes({.notes = "C4/4 C4 C4 C4 | C4"}, {.bar = 4, .feel = 1});
-  const double late = 0.02;  // that any note may be
+  const double late = 0.02;  // the random delay of a note in seconds, at most
   EXPECT_GT(played[1].start, 4 + 3 * late);
   EXPECT_LT(played[3].start, 12 - late);
   EXPECT_NEAR(played[4].start, 16, late);
@@ -60,7 +60,7 @@ TEST(Instrument, AShakerNeverSoundsTheSameTwice) {
   EXPECT_LT(same, 10);
 }
 
-TEST(Score, SlipsOfThePenAreRefused) {
+TEST(Score, MistakesInNotesAreErrors) {
   EXPECT_ANY_THROW(ReadNotes({.notes = "C4/1 D4 E4 | F4"}, {.bar = 4}));
   EXPECT_ANY_THROW(ReadNotes({.notes = "R"}, {.chords = "Cmol"}));
   EXPECT_ANY_THROW(ReadNotes({.notes = "R"}, {}));

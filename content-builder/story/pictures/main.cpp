@@ -14,7 +14,7 @@ namespace {
 
 void AddPortraits(const fs::path& content, Workshop& workshop) {
   for (const auto& [name, drawing] : DrawBusts(content)) {
-    // Painted once for all that is made of it.
+    // Each portrait is painted only once, although several files are made from it.
     const std::shared_future<Picture> bust =
         std::async(std::launch::deferred, [drawing = drawing] { return PaintBust(drawing); });
     const auto add = [&](const std::string& file, const std::function<Picture()>& paint) {
@@ -42,7 +42,8 @@ void AddPhotographs(const fs::path& content, Workshop& workshop) {
 
 }  // namespace
 
-// Paints what the story shows: the cast's portraits, the newspaper's photographs, and what is found.
+// Paints the pictures of the story: the portraits of the characters, the photographs in the newspaper, and
+// the pictures of things that are found.
 int main(int count, char** arguments) {
   if (count != 3) {
     fmt::print(stderr, "usage: story-painter <authored content> <output>\n");

@@ -1,15 +1,15 @@
-#include "Telling.h"
+#include "StoryCompilation.h"
 #include "story/Shot.h"
 
 namespace ContentBuilder::Story {
 namespace {
 
-const Ground ground{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
+const MuseumSurvey survey{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
 
-TEST(Camera, ShowsWhoSpeaks) {
+TEST(CameraPlanner, ShowsTheSpeaker) {
   const std::pair<const char*, std::vector<std::string>> cases[] = {
       {R"(
-# It goes along to where somebody speaks, unless it shows her already.
+# The camera moves to a speaker who isn't visible yet.
   walk voru lobby/den
   voru: Voru
   voru: Voru
@@ -19,7 +19,7 @@ TEST(Camera, ShowsWhoSpeaks) {
 )",
        {"ZoomOnWaypoint", "WalkTo", "words", "words", "ZoomOnObject", "words", "ZoomOnWaypoint", "words"}},
       {R"(
-# It comes nearer once while they go on talking, but not before a change.
+# The camera moves nearer once while a character goes on talking, but not before an object changes.
   walk voru lobby/den
   Camera.PanToCharacters character1=voru padding=4 timeout=0
   voru: Voru
@@ -32,7 +32,7 @@ TEST(Camera, ShowsWhoSpeaks) {
        {"WalkTo", "ZoomOnWaypoint", "words", "words", "SetPlacementIndex", "ZoomOnWaypoint", "words", "words",
         "words"}},
       {R"(
-# It glides from a great thing to whoever speaks of it.
+# The camera shows a large object first, and then moves towards the character who talks about it.
   Object.SetPlacementIndex object=lobby/stool index=1
   walk voru lobby/stool-side
   Character.LookAtObject character=voru object=lobby/stool
@@ -41,7 +41,7 @@ TEST(Camera, ShowsWhoSpeaks) {
 )",
        {"SetPlacementIndex", "ZoomOnWaypoint", "WalkTo", "LookAtObject", "ZoomOnWaypoint", "words", "words"}},
       {R"(
-# It stays while a name is asked.
+# The camera stays while the player types a name.
   walk voru lobby/den
   Camera.PanToCharacters character1=voru timeout=0
   voru: Voru
@@ -50,7 +50,7 @@ TEST(Camera, ShowsWhoSpeaks) {
 )",
        {"ZoomOnWaypoint", "WalkTo", "words", "Open", "words"}},
       {R"(
-# A close-up lasts while it has room for those who speak.
+# A close-up lasts as long as the speakers fit into the view.
   walk voru lobby/den
   walk owl lobby/rug
   Camera.PanToCharacters character1=voru character2=owl padding=1 timeout=0
@@ -63,7 +63,7 @@ TEST(Camera, ShowsWhoSpeaks) {
        {"WalkTo", "WalkTo", "ZoomOnWaypoint", "words", "PlayAnimation", "words", "ZoomOnWaypoint", "WalkTo",
         "words"}},
       {R"(
-# Players can come as near as this.
+# Players can also move the camera this near, so one call is enough.
   Character.Spawn character=voru waypoint=lobby/den
   Camera.PanToCharacters character1=voru padding=0.8 timeout=0
   voru: Voru
@@ -71,7 +71,7 @@ TEST(Camera, ShowsWhoSpeaks) {
 )",
        {"Spawn", "ZoomOnWaypoint", "words", "words"}},
       {R"(
-# Only the call itself comes as near as faces, which are above the words.
+# Only PanToCharacters moves this near. A second call keeps the text below the face.
   Character.Spawn character=voru waypoint=lobby/den
   Camera.PanToCharacters character1=voru padding=0.5 timeout=0
   voru: Voru
@@ -84,14 +84,14 @@ TEST(Camera, ShowsWhoSpeaks) {
   }
 }
 
-TEST(Camera, CanLookBetweenTwoPlaces) {
+TEST(CameraPlanner, CanShowTheMiddleBetweenTwoWaypoints) {
   const auto content = ContentOf("sequence s\n  Camera.ZoomOnWaypoint waypoint=lobby/door+lobby/door-side");
   const WaypointDefinition& middle = content.Waypoints.back();
   EXPECT_EQ(middle.Position, Engine::Vec3(1, 1, -6));
   EXPECT_EQ(CallsOf(content).at(0).Get<WaypointId>("waypoint"), middle.WaypointId);
 }
 
-TEST(Camera, WordsWaitForACameraThatComesFromFarAway) {
+TEST(CameraPlanner, SpokenLinesWaitForACameraThatComesFromFarAway) {
   for (const auto& [amount, seconds] : {std::pair("0.2", 1.2f), {"0.95", 0.f}}) {
     const auto calls = CallsOf(ContentOf(fmt::format(R"(
 sequence talk
@@ -105,7 +105,7 @@ sequence talk
   }
 }
 
-TEST(Camera, IsThereBeforeAChoice) {
+TEST(CameraPlanner, ReachesAnObjectBeforeItsLookIsChosen) {
   const auto calls = CallsOf(ContentOf(R"(
 sequence choices
   Camera.ZoomOnWaypoint waypoint=lobby/door
@@ -117,7 +117,7 @@ sequence choices
   EXPECT_EQ(calls[3].ActionCall.Timeout, 0);
 }
 
-TEST(Camera, ShowsTheRoomAfterATaskBeforeAnythingIsAsked) {
+TEST(CameraPlanner, ShowsTheRoomAtTheEndOfATaskAndBeforeAFinalScreen) {
   const auto content = ContentOf(R"(
 task sweep stars=1: Voru
   walk voru lobby/rug
@@ -134,59 +134,62 @@ task outside stars=1: Voru
                                  ElementsAre("WalkTo", "ZoomOnWaypoint", "Open"), ElementsAre("WalkTo")));
 }
 
-TEST(Camera, PortraitsLeaveFreeWhatStandsBesideThoseWhoSpeak) {
+TEST(CameraPlanner, KeepsPortraitsAwayFromObjectsNearTheSpeakers) {
   const Engine::Rect bench{-2.6f, -0.6f, 2, 1};
   Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}};
-  const auto without = Shot::Of(motif, {});
+  const auto without = Shot::FindBest(motif, {});
   motif.outline = bench;
-  const auto with = Shot::Of(motif, {});
+  const auto with = Shot::FindBest(motif, {});
   ASSERT_TRUE(without && with);
   EXPECT_EQ(with->Size(), without->Size());
-  EXPECT_LT(with->ShareCut(bench, Cover::Words), without->ShareCut(bench, Cover::Words) - 0.2f);
+  EXPECT_LT(with->CoveredFraction(bench, Overlay::Dialogue),
+            without->CoveredFraction(bench, Overlay::Dialogue) - 0.2f);
 }
 
-TEST(Camera, WhatTheyTalkAboutIsSeenToItsTop) {
+TEST(CameraPlanner, ShowsTheTopOfTheObjectThatCharactersTalkAbout) {
   const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
-  const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of its box is air
-  Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}, .thing = &giant};
-  const auto beheaded = Shot::Of(motif, ground);
+  const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of the bounding box is empty
+  Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}, .object = &giant};
+  const auto withoutOutline = Shot::FindBest(motif, survey);
   motif.outline = painted;
-  const auto whole = Shot::Of(motif, ground);
-  ASSERT_TRUE(beheaded && whole);
-  EXPECT_TRUE(whole->Shows(motif.people));
-  EXPECT_GT(beheaded->ShareCut(painted, Cover::Words), 0.3f);
-  EXPECT_LT(whole->ShareCut(painted, Cover::Words), 0.15f);
+  const auto withOutline = Shot::FindBest(motif, survey);
+  ASSERT_TRUE(withoutOutline && withOutline);
+  EXPECT_TRUE(withOutline->ShowsAll(motif.people));
+  EXPECT_GT(withoutOutline->CoveredFraction(painted, Overlay::Dialogue), 0.3f);
+  EXPECT_LT(withOutline->CoveredFraction(painted, Overlay::Dialogue), 0.15f);
 }
 
-TEST(Camera, WhoeverOnlyWatchesKeepsTheCameraFromNoLookThatIsChosen) {
+TEST(CameraPlanner, BystandersDoNotChangeTheSizeOfAShotForAChoice) {
   const Engine::Box stool{{-0.5f, 0, -0.5f}, {0.5f, 1, 0.5f}};
   const Engine::Rect painted{-0.6f, -0.4f, 1.2f, 1.5f};
-  Motif motif{.thing = &stool, .others = {{1, 0, -1}}, .cover = Cover::Looks, .outline = painted};
-  const auto alone = Shot::Of(motif, ground);
+  Motif motif{.object = &stool, .others = {{1, 0, -1}}, .overlay = Overlay::Looks, .outline = painted};
+  const auto withoutBystanders = Shot::FindBest(motif, survey);
   motif.bystanders = {{5, 0, -5}, {-2, 0, -2}};
-  const auto watched = Shot::Of(motif, ground);
-  ASSERT_TRUE(alone && watched);
-  EXPECT_EQ(watched->Size(), alone->Size());
-  EXPECT_EQ(watched->ShareCut(painted, Cover::Looks), 0);
-  EXPECT_FALSE(watched->Cuts(motif.others[0], Cover::Looks));
-  EXPECT_FALSE(watched->IsBehindLooks(motif.bystanders[1]));
+  const auto withBystanders = Shot::FindBest(motif, survey);
+  ASSERT_TRUE(withoutBystanders && withBystanders);
+  EXPECT_EQ(withBystanders->Size(), withoutBystanders->Size());
+  EXPECT_EQ(withBystanders->CoveredFraction(painted, Overlay::Looks), 0);
+  EXPECT_FALSE(withBystanders->CutsOff(motif.others[0], Overlay::Looks));
+  EXPECT_FALSE(withBystanders->IsHiddenByLooks(motif.bystanders[1]));
 }
 
-TEST(Camera, BetweenTasksThingsAndPeopleAreClearOfButtons) {
+TEST(CameraPlanner, KeepsButtonsAwayFromObjectsAndCharactersBetweenTasks) {
   const Engine::Rect tower{-2, 3, 4, 2.4f};
   const std::vector<Engine::Vec3> people{{-2, 0, -2}};
-  const Shot plain = Shot::AtRest({0, 1}, {}, {}), clear = Shot::AtRest({0, 1}, {{tower, 1}}, people);
-  EXPECT_GT(plain.ShareCut(tower, Cover::Buttons), 0.2f);
-  EXPECT_EQ(clear.ShareCut(tower, Cover::Buttons), 0);
-  EXPECT_TRUE(plain.Cuts(people[0], Cover::Buttons));
-  EXPECT_FALSE(clear.Cuts(people[0], Cover::Buttons));
+  const Shot plain = Shot::FindBestBetweenTasks({0, 1}, {}, {}),
+             clear = Shot::FindBestBetweenTasks({0, 1}, {{tower, 1}}, people);
+  EXPECT_GT(plain.CoveredFraction(tower, Overlay::Buttons), 0.2f);
+  EXPECT_EQ(clear.CoveredFraction(tower, Overlay::Buttons), 0);
+  EXPECT_TRUE(plain.CutsOff(people[0], Overlay::Buttons));
+  EXPECT_FALSE(clear.CutsOff(people[0], Overlay::Buttons));
 }
 
-TEST(Camera, TheRoomFillsThePictureOfWhoeverStandsInItsCorner) {
+TEST(CameraPlanner, AvoidsTheOutsideWhenCharactersStandInACorner) {
   const Motif motif{{{1, 0, 1}, {2, 0, 0.5f}}};
-  const auto anywhere = Shot::Of(motif, {}), inRoom = Shot::Of(motif, {.rooms = {{{0, 0, 0}, {14, 4, 12}}}});
+  const auto anywhere = Shot::FindBest(motif, {}),
+             inRoom = Shot::FindBest(motif, {.rooms = {{{0, 0, 0}, {14, 4, 12}}}});
   ASSERT_TRUE(anywhere && inRoom);
-  EXPECT_TRUE(inRoom->Shows(motif.people));
+  EXPECT_TRUE(inRoom->ShowsAll(motif.people));
   EXPECT_GT(inRoom->Target().y, anywhere->Target().y + 0.3f);
 }
 

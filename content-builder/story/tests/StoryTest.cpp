@@ -1,4 +1,4 @@
-#include "Telling.h"
+#include "StoryCompilation.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "museum/data/text/Csv.h"
@@ -7,7 +7,7 @@
 namespace ContentBuilder::Story {
 namespace {
 
-TEST(Story, ActionsBecomeCallsWithIdsInPlaceOfNames) {
+TEST(Story, ActionsBecomeMethodCallsWithIds) {
   const auto calls = CallsOf(ContentOf(R"(
 sequence tour
   fetch lobby/door move_speed=2 timeout=0.5
@@ -31,7 +31,7 @@ sequence choice
               ElementsAre(Pair("task", "1"), Pair("text", "Hi, \"you\" & co")));
 }
 
-TEST(Story, AGroupCanStandWhereAnObjectIsAskedFor) {
+TEST(Story, AGroupCanBeUsedLikeAnObject) {
   const auto calls = CallsOf(ContentOf(R"(
 sequence seats
   Object.SetPlacementIndex object=lobby/seats index=1
@@ -41,7 +41,7 @@ sequence seats
   EXPECT_EQ(calls.at(1).ToString(), "Camera.PanToObject(object: 21)");
 }
 
-TEST(Story, WhoeverNamesThePlayerLooksAtHerUnlessSheHasTurnedToSomething) {
+TEST(Story, ASpeakerWhoNamesThePlayerLooksAtTheCameraUnlessTurnedToAnObject) {
   const auto content = ContentOf(R"(
 sequence talk
   walk voru lobby/den
@@ -60,7 +60,7 @@ sequence talk
     EXPECT_EQ(slide.ActorAutoLook, CharacterLookType::ListenerOnly);
 }
 
-TEST(Story, WhatASceneEndsWithIsLookedAtBeforeThePlayerGoesOn) {
+TEST(Story, AFinalChangeStaysVisibleForAMoment) {
   const auto calls = CallsOf(ContentOf(R"(
 sequence work
   walk voru lobby/den
@@ -73,13 +73,13 @@ sequence work
   EXPECT_EQ(calls[3].ActionCall.Timeout, 2.5f);
 }
 
-TEST(Story, PortraitsAreWithThoseWhoTalk) {
-  // Who is on the left and how she feels, the same on the right, which side talks, and whether without a
-  // gesture.
+TEST(Story, PortraitsShowTheSpeakersOnTheRightSidesAndInTheRightMoods) {
+  // The character on the left and the number of the portrait, the same for the right side, the side that
+  // speaks (0 is left), and 1 if there is no gesture.
   using Slide = std::array<int, 6>;
   const std::pair<const char*, std::vector<Slide>> cases[] = {
       {R"(
-# Speakers keep their side until a third comes, and listeners are calm.
+# Speakers keep their sides until a third one joins, and listeners look neutral.
   voru happy: Voru
   cat: Voru
   owl: Voru
@@ -93,7 +93,7 @@ TEST(Story, PortraitsAreWithThoseWhoTalk) {
         {0, 0, 6, 1, 1, 1},
         {57, 1, 6, 1, 1, 1}}},
       {R"(
-# Portraits are on the sides where people stand for most of a scene.
+# Portraits are on the sides on which the characters stand for most of the script.
   walk voru lobby/door-side
   walk cat lobby/door
   voru: Voru
@@ -104,7 +104,7 @@ TEST(Story, PortraitsAreWithThoseWhoTalk) {
 )",
        {{0, 0, 57, 1, 1, 0}, {6, 1, 57, 1, 0, 1}, {6, 1, 57, 1, 1, 0}, {6, 1, 57, 1, 0, 1}}},
       {R"(
-# Great news and sorrow are shared, and sorrow outlasts ordinary lines.
+# Listeners share joy and sorrow, and stay sad during neutral lines.
   cat: Voru
   voru sad: Voru
   voru: Voru
@@ -132,7 +132,7 @@ TEST(Story, PortraitsAreWithThoseWhoTalk) {
   }
 }
 
-TEST(Story, AGestureSuitsTheMoodAndComesBackAsLateAsItCanUnlessTheLineNamesOne) {
+TEST(Story, GesturesSuitTheMoodAndAreRepeatedAsLateAsPossible) {
   const auto content = ContentOf(R"(
 sequence talk
   voru sad: Voru
@@ -148,7 +148,7 @@ sequence talk
   EXPECT_THAT(gestures, ElementsAre("TalkBow", "", "TalkNod", "TalkBow", "Clap", "TalkNod"));
 }
 
-TEST(Story, TasksOpenSideBySideAndMeetAgain) {
+TEST(Story, ALaterTaskWaitsForAllTasksThatAreAvailableTogether) {
   const auto content = ContentOf(R"(
 task floor id=2 stars=3: Voru
 also walls id=3 stars=1: Voru
@@ -166,8 +166,8 @@ task bench id=5 stars=2: Voru
   EXPECT_THAT(content.TaskGroups[1].TaskIds, ElementsAreArray<TaskId>({5}));
 }
 
-// The numbers are in players' saves.
-TEST(Story, IdsStayWhenTheStoryGrows) {
+// Players' saves contain these ids.
+TEST(Story, IdsDoNotChangeWhenTasksAreAdded) {
   for (const std::string before : {"", "task floor stars=1: Voru\n"}) {
     const auto content = ContentOf(before + "task bench stars=1: Voru");
     EXPECT_EQ(content.Tasks.back().TaskId, TaskId(652424953));
@@ -177,7 +177,7 @@ TEST(Story, IdsStayWhenTheStoryGrows) {
   }
 }
 
-TEST(Story, ChatterSpeaksInBubblesBetweenTwoTasks) {
+TEST(Story, ChatterUsesSpeechBubblesAndHasConditions) {
   const auto content = ContentOf(
       "task last id=2 stars=1: Voru\nchatter purr who=cat room=lobby after=first until=last\n  cat: Voru");
   EXPECT_THAT(content.ChatterDefinitions.at(0).AvailabilityConditionals,
@@ -187,13 +187,13 @@ TEST(Story, ChatterSpeaksInBubblesBetweenTwoTasks) {
               ElementsAre(FieldsAre(_, false, _, CharacterId(6), "Voru")));
 }
 
-TEST(Story, TheTableHasEachTextOnce) {
-  EXPECT_THAT(ReadCsv(Tell("").translations),
+TEST(Story, TheTranslationTableContainsEachTextOnce) {
+  EXPECT_THAT(ReadCsv(CompileStory("").translations),
               ElementsAre(CsvRow{"en", "de", "es", "fr"},
                           CsvRow{"Hi, \"you\" & co", "Hallo", "Hola", "Salut"}, CsvRow(4, "Voru")));
 }
 
-TEST(Story, LooksThatCanBeChosenNeedATitle) {
+TEST(Story, SelectableLooksNeedATitle) {
   RenoJsonContainer rooms;
   rooms.Models = {{.ModelId = 1, .Name = "bench/ruin"},
                   {.ModelId = 2, .Name = "bench/oak"},
@@ -205,10 +205,10 @@ TEST(Story, LooksThatCanBeChosenNeedATitle) {
       Compile({{"looks.csv", "look,en,de,es,fr\nbench/oak,Oak,Eiche,Roble,Chêne\nbench/ash,Ash"}}, rooms, {});
   EXPECT_EQ(story.content.Objects[0].Placements[1].Name, "Oak");
   EXPECT_THAT(story.mistakes, ElementsAre("looks.csv:3: the translation 'de' is missing",
-                                          "looks.csv: the look 'bench/elm' needs a row"));
+                                          "looks.csv: the look 'bench/elm' has no row in this table"));
 }
 
-TEST(Story, WhatPeopleDoIsRefusedWhenSomethingIsMissing) {
+TEST(Story, ActsWithMissingPartsAreReported) {
   const TestDataFolder folder;
   Engine::AddContentFolder(Engine::DataFolder());
   ASSERT_TRUE(Engine::WriteFile(Engine::DataFolder() / "templates/museum/characters/person.json", R"({
@@ -222,7 +222,7 @@ TEST(Story, WhatPeopleDoIsRefusedWhenSomethingIsMissing) {
       { "type": "Animator", "start": "Move", "states": { "Move": {} },
         "layers": [ { "start": "Free", "states": { "Free": {} } } ] } ] })"));
   std::vector<std::string> mistakes;
-  EXPECT_THAT(FindWorks(mistakes), ElementsAre(Key("Sweep")));
+  EXPECT_THAT(FindFurnitureWork(mistakes), ElementsAre(Key("Sweep")));
   EXPECT_THAT(mistakes, IsSupersetOf({"clips/characters/scrape.json: the clip is missing",
                                       "person.json: Sweep: there is no form of hands 'Claw'",
                                       "person.json: Sweep: there is no mood 'bussy'",
@@ -234,12 +234,12 @@ TEST(Story, WhatPeopleDoIsRefusedWhenSomethingIsMissing) {
   Engine::Template::ForgetAll();
 }
 
-TEST(Story, MistakesAreRefusedWithFileAndLine) {
+TEST(Story, MistakesAreReportedWithFileAndLine) {
   const std::pair<const char*, const char*> cases[] = {
       {" Camera.Spin", "2: there is no method or action 'Camera.Spin'"},
       {" walk voru lobby/door pace=2", "2: 'Character.WalkTo' has no argument 'pace'"},
       {" Character.WalkTo character=voru", "2: 'Character.WalkTo' needs 'waypoint='"},
-      {" walk voru", "2: this is written 'walk who where'"},
+      {" walk voru", "2: write this action as 'walk who where'"},
       {" Camera.ZoomOnObject", "2: 'Camera.ZoomOnObject' needs 'object='"},
       {" Character.PlayAnimation animation=Dig", "2: 'Character.PlayAnimation' needs 'character='"},
       {" Object.ShowPlacementChoices", "2: 'Object.ShowPlacementChoices' needs 'object='"},
@@ -251,18 +251,18 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
       {" walk voru lobby/door\n walk cat lobby/door\n cat to=voru: Voru",
        "4: 'cat' and 'voru' hide each other"},
       {" walk voru lobby/door\n walk owl lobby/mat\n owl to=voru: Voru",
-       "4: 'owl' and 'voru' have no room for their arms"},
+       "4: 'owl' and 'voru' stand too close together for their gestures"},
       {" walk owl lobby/stool-side\n Object.ShowPlacementChoices object=lobby/stool",
-       "3: 'owl' stands before 'lobby/stool' while its look is chosen"},
+       "3: 'owl' stands in front of 'lobby/stool' while its look is chosen"},
       {" walk voru lobby/before-screen\n Object.ShowPlacementChoices object=lobby/niche",
-       "3: 'voru' would lend a hand at 'lobby/niche' in the midst of 'lobby/screen'"},
+       "3: 'voru' would help at 'lobby/niche' and stand inside 'lobby/screen'"},
       {" Object.SetPlacementIndex index=1\n Camera.Shake", "2: 'Object.SetPlacementIndex' needs 'object='"},
       {" walk voru lobby/door\n walk voru lobby/attic", "3: there is no Waypoint 'lobby/attic'"},
       {" walk owl lobby/tower-side\n Object.ShowPlacementChoices object=lobby/tower",
-       "3: 'owl' stands behind the looks while 'lobby/tower' is chosen"},
+       "3: the list of looks hides 'owl' while a look for 'lobby/tower' is chosen"},
       {" walk voru lobby/door\n walk cat lobby/door-side\n"
        " Camera.PanToCharacters character1=voru character2=cat padding=2\n voru to=cat: Voru",
-       "5: hardly any of 'lobby/door' is seen while it is talked about"},
+       "5: hardly anything of 'lobby/door' is visible while characters talk about it"},
       {" walk voru lobby/step\n walk cat lobby/door\n Character.LookAtObject character=voru "
        "object=lobby/bench\n"
        " Character.PlayAnimation character=voru animation=Dig",
@@ -271,32 +271,33 @@ TEST(Story, MistakesAreRefusedWithFileAndLine) {
        " Character.PlayAnimation character=voru animation=Dig",
        "4: 'voru' works behind 'lobby/screen', where nobody sees it"},
       {" walk owl lobby/rug\n walk voru lobby/door\n walk voru lobby/den", "4: 'voru' walks through 'owl'"},
-      {" Camera.Shake duration=2.5\n voru: Voru", "3: the first words come after 2.5 seconds"},
-      {"asset tune file=tune.mid", "2: 'tune.mid' is no picture, sound, film or subtitles"},
+      {" Camera.Shake duration=2.5\n voru: Voru", "3: the first spoken line comes after 2.5 seconds"},
+      {"asset tune file=tune.mid", "2: 'tune.mid' is not a picture, sound, film or subtitle file"},
       {" Camera.PanToObject object=lobby/door", "2: there is no Object 'lobby/door'"},
       {" Character.PlayAnimation character=cat animation=Clap", "2: there is no Animation of cat 'Clap'"},
-      {" Camera.ZoomOnObject object=lobby/bench amount=2", "2: 'amount' runs from 0 to 1"},
-      {" Camera.Shake duration=long", "2: 'long' is no number"},
-      {" Core.StartNight equipFlashlight=yes", "2: 'equipFlashlight' is true or false"},
+      {" Camera.ZoomOnObject object=lobby/bench amount=2", "2: 'amount' must be between 0 and 1"},
+      {" Camera.Shake duration=long", "2: 'long' is not a number"},
+      {" Core.StartNight equipFlashlight=yes", "2: 'equipFlashlight' must be true or false"},
       {" cat happy: Voru", "2: there is no Mood of cat 'happy'"},
       {"character dog id=9 figure=dog: Voru\n moods sad\n gestures glad Clap",
        "4: there is no Mood of dog 'glad'"},
       {"character dog id=9 figure=dog: Voru\n moods sad\n gestures sad", "4: a word is missing after 'sad'"},
       {" voru: Yes\n de: Ja\n fr: Oui", "2: the translation 'es' is missing"},
       {" voru: {a}\n de: {a}\n es: {a}\n fr: {b}",
-       "2: the translation 'fr' has other {variables} than the English"},
+       "2: the translation 'fr' has other {variables} than the English text"},
       {" voru: Voru\n de: Woru", "2: this text is translated differently further up"},
       {" cat: {Player.Name}\n de: {Player.Name}\n es: {Player.Name}\n fr: {Player.Name}",
-       "2: nobody has asked for '{Player.Name}' yet"},
-      {" Camera.Shake\n de: Ja", "3: there is no text above that lacks 'de'"},
+       "2: the player hasn't been asked for '{Player.Name}' yet"},
+      {" Camera.Shake\n de: Ja", "3: there is no text above that needs the translation 'de'"},
       {"task a stars=1 after=first,b: Voru\ntask b stars=1: Voru", "2: the task 'a' can't be reached"},
-      {"task a stars=1: Voru\nalso b stars=1: Voru", "2: nothing waits for 'a', so it would end the game"},
+      {"task a stars=1: Voru\nalso b stars=1: Voru",
+       "2: no task waits for 'a', so the game would end after it"},
       {"task a stars=1 after=first,b: Voru", "2: there is no Task 'b'"},
-      {"task a id=1 stars=1: Voru", "2: Task 'first' and 'a' are both 1"},
+      {"task a id=1 stars=1: Voru", "2: Task 'first' and 'a' have the same value 1"},
       {"daily 1 coins=5", "2: there is no reward 'coins'"},
-      {"walk voru lobby/door", "2: 'walk' can't stand at the margin"}};
+      {"walk voru lobby/door", "2: a line without indentation can't begin with 'walk'"}};
   for (const auto& [lines, mistake] : cases)
-    EXPECT_THAT(Tell(std::string("sequence s\n") + lines).mistakes,
+    EXPECT_THAT(CompileStory(std::string("sequence s\n") + lines).mistakes,
                 ElementsAre(std::string("rest:") + mistake));
 }
 

@@ -1,0 +1,243 @@
+#include "museum/PaintedModel.h"
+
+#include <cstring>
+#include <stdexcept>
+
+#include "scenes/Shading.h"
+#include "scenes/Solid.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+using glm::ivec2;
+
+// With more, the museum would need more than the planned 450 MB of memory.
+constexpr float usualPixelsPerMetre = 72;
+constexpr int samplesPerPixel = 2;  // in each direction
+constexpr float longestSide = 16;
+constexpr float eyeDistance = 40;
+constexpr float lowestVisibleAlpha = 2.5f / 255;  // lowest opacity that counts as visible
+constexpr int edgePixels = 2;                     // pixels around the visible part, for smooth edges
+constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
+
+// Converts a point between the two coordinate systems: z points to the south while a model is painted, and to
+// the north in the game.
+vec3 FlipZ(vec3 point) {
+  return {point.x, point.y, -point.z};
+}
+
+ModelBounds BoundsOfModel(const Room& model) {
+  if (model.faces.empty()) throw std::runtime_error("the model is empty");
+  const auto [low, high] = BoundsOf(model.faces);
+  if (glm::length(high - low) > longestSide)
+    throw std::runtime_error("the model is too large for one picture");
+  return {{low.x, std::max(low.y, 0.f), -high.z}, {high.x, high.y, -low.z}};
+}
+
+// Returns the area that the model and its shadow cover on the screen, rounded up to whole pixels.
+PaintedModel::Measures Measure(const Room& model, float pixelsPerMetre) {
+  const ModelBounds bounds = BoundsOfModel(model);
+  vec2 low(1e9f), high(-1e9f);
+  const auto include = [&](vec3 point, float margin) {
+    low = glm::min(low, ToScreen(point) - margin * vec2(1, 0.6f));
+    high = glm::max(high, ToScreen(point) + margin * vec2(1, 0.6f));
+  };
+  for (const Face& face : model.faces) {
+    for (const Corner& corner : face.corners) {
+      include(FlipZ(corner.position), 0.04f);
+      if (!bounds.IsHanging()) include(FlipZ(corner.position) * vec3(1, 0, 1), shadowReach);
+    }
+  }
+  return {bounds, (low + high) / 2.f, glm::ceil((high - low) * pixelsPerMetre) / pixelsPerMetre};
+}
+
+// Adds a floor below the model, unless the model hangs, and returns the index of the floor's material.
+int AddFloor(Room& model, const ModelBounds& bounds) {
+  const int material = static_cast<int>(model.materials.size());
+  model.materials.push_back({.first = floorColour, .second = floorColour});
+  glm::mat4 below(1);
+  below[3].y = -1;
+  if (!bounds.IsHanging()) Solid(model.faces, below, material, 0).Box({4 * longestSide, 1, 4 * longestSide});
+  return material;
+}
+
+// Paints one model by ray tracing: for each sample of the picture, finds the visible surface, measures the
+// light there, and computes the colour.
+class ModelPainter {
+ public:
+  ModelPainter(Room model, const PaintedModel::Measures& measures, float pixelsPerMetre)
+      : pixelsPerMetre_(pixelsPerMetre),
+        model_(std::move(model)),
+        measures_(measures),
+        floor_(AddFloor(model_, measures.bounds)),
+        tracer_(model_),
+        samples_({CountSamples(measures.size.x), CountSamples(measures.size.y)}) {
+    const LightMeter meter(model_, tracer_);
+    samples_.Each([&](int x, int y, Sample& sample) { sample = TraceSample(x, y, meter); });
+  }
+
+  PaintedModel Paint() const {
+    const Grid<float> shadow = Shadow();
+    Grid<vec4> paint(samples_.GetSize());
+    paint.Each([&](int x, int y, vec4& value) {
+      value = samples_.At(x, y).hit ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
+    });
+    return WithoutEmptyBorders(paint.Shrunk(samplesPerPixel));
+  }
+
+ private:
+  PaintedModel WithoutEmptyBorders(const Grid<vec4>& paint) const {
+    const ivec2 whole(paint.Width(), paint.Height());
+    ivec2 low = whole, high(0);
+    paint.Each([&](int x, int y, vec4 value) {
+      if (value.a < lowestVisibleAlpha) return;
+      low = glm::max(glm::min(low, ivec2(x, y) - edgePixels), 0);
+      high = glm::min(glm::max(high, ivec2(x, y) + 1 + edgePixels), whole);
+    });
+    const ivec2 size = high - low;
+    PaintedModel painted{measures_, Picture({size.x, size.y})};
+    painted.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre_ * vec2(1, -1);
+    painted.measures.size = vec2(size) / pixelsPerMetre_;
+    for (int y = 0; y < size.y; ++y) {
+      for (int x = 0; x < size.x; ++x) {
+        const vec4 value = paint.At(low.x + x, low.y + y);
+        if (value.a >= lowestVisibleAlpha) painted.picture.At(x, y) = ToPixel(vec3(value) / value.a, value.a);
+      }
+    }
+    return painted;
+  }
+
+  struct Sample {
+    std::optional<Hit> hit;  // nullopt where only the floor is visible
+    vec3 position{}, normal{};
+    Exposure exposure{.sun = 1, .ambient = 1};
+  };
+
+  float SamplesPerMetre() const { return pixelsPerMetre_ * samplesPerPixel; }
+  int CountSamples(float metres) const { return static_cast<int>(std::round(metres * SamplesPerMetre())); }
+
+  Sample TraceSample(int x, int y, const LightMeter& meter) const {
+    const vec2 onScreen = measures_.centre +
+                          (vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre() - measures_.size / 2.f) * vec2(1, -1);
+    const vec3 from = FlipZ(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
+    const auto hit = tracer_.Trace(from, rayDirection_);
+    if (!hit) return {};
+    Sample sample{hit, from + rayDirection_ * hit->distance, hit->Normal(rayDirection_)};
+    if (hit->face->material == floor_) sample.hit.reset();
+    if (sample.hit || ShadowStrength(sample.position) > 0)
+      sample.exposure = meter.Measure(sample.position, sample.normal, EvenChance(x, y));
+    return sample;
+  }
+
+  // Returns how strong the model's shadow may be at a point of the floor: from 1 below the model to 0 at the
+  // distance where the shadow has to end.
+  float ShadowStrength(vec3 onFloor) const {
+    const vec3 point = FlipZ(onFloor),
+               nearest = glm::clamp(point, measures_.bounds.low, measures_.bounds.high);
+    return 1 - glm::smoothstep(0.f, shadowReach * 0.85f, glm::length((point - nearest) * vec3(1, 0, 1)));
+  }
+
+  Grid<float> Shadow() const {
+    constexpr float sunShare = 0.3f, skyShare = 0.6f, strengthBelowModel = 0.4f, fadingSamples = 14;
+    Grid<float> shadow(samples_.GetSize());
+    if (measures_.bounds.IsHanging()) return shadow;
+    samples_.Each([&](int x, int y, const Sample& sample) {
+      const float dark = sunShare * (1 - sample.exposure.sun) + skyShare * (1 - sample.exposure.ambient);
+      shadow.At(x, y) = sample.hit ? strengthBelowModel * (sample.position.y < 0.15f)
+                                   : dark * ShadowStrength(sample.position);
+    });
+    shadow = shadow.Blurred(3);
+    shadow.Each([&](int x, int y, float& value) {
+      value *=
+          std::min(1.f, std::min({x, y, shadow.Width() - 1 - x, shadow.Height() - 1 - y}) / fadingSamples);
+    });
+    return shadow;
+  }
+
+  // Returns the average light of a sample and its neighbours on the same surface. A single sample would be
+  // noisy, because only few rays are cast for it.
+  Exposure AverageExposure(int x, int y) const {
+    constexpr int reach = 2;
+    const Sample& own = samples_.At(x, y);
+    Exposure sum, mean;
+    float count = 0;
+    for (int dy = -reach; dy <= reach; ++dy) {
+      for (int dx = -reach; dx <= reach; ++dx) {
+        const Sample& other = samples_.Nearest(x + dx, y + dy);
+        if (glm::dot(own.normal, other.normal) < 0.8f || glm::distance(own.position, other.position) > 0.06f)
+          continue;
+        sum.Add(other.exposure, 1);
+        ++count;
+      }
+    }
+    mean.Add(sum, 1 / std::max(count, 1.f));
+    return mean;
+  }
+
+  // Returns the strength of the dark outline at a sample. The outline runs along edges in front of something
+  // farther away, so that objects are easy to distinguish on any floor.
+  float OutlineStrength(int x, int y) const {
+    const auto depth = [&](int dx, int dy) {
+      const Sample& sample = samples_.Nearest(x + dx, y + dy);
+      return sample.hit ? sample.hit->distance : 2 * eyeDistance;
+    };
+    return glm::smoothstep(0.08f, 0.2f,
+                           std::max({depth(-1, 0), depth(1, 0), depth(0, -1), depth(0, 1)}) - depth(0, 0));
+  }
+
+  vec3 ColourAt(int x, int y) const {
+    const Sample& sample = samples_.At(x, y);
+    return Develop(Shade(model_, *sample.hit, sample.position, rayDirection_, AverageExposure(x, y)) *
+                   (1 - 0.6f * OutlineStrength(x, y)));
+  }
+
+  const vec3 rayDirection_ = FlipZ(viewForward);
+  float pixelsPerMetre_;
+  Room model_;
+  PaintedModel::Measures measures_;
+  int floor_;
+  Tracer tracer_;
+  Grid<Sample> samples_;
+};
+
+struct FileHeader {
+  PaintedModel::Measures measures;
+  Size pixels;
+};
+
+size_t BytesOf(Size size) {
+  return sizeof(Pixel) * size.width * size.height;
+}
+
+}  // namespace
+
+PaintedModel PaintedModel::Paint(Room model, float detail) {
+  const float pixelsPerMetre = usualPixelsPerMetre * detail;
+  const Measures measures = Measure(model, pixelsPerMetre);
+  return ModelPainter(std::move(model), measures, pixelsPerMetre).Paint();
+}
+
+vec2 PaintedModel::PlaceOf(int x, int y) const {
+  const Size size = picture.GetSize();
+  return measures.centre +
+         (vec2(x + 0.5f, y + 0.5f) / vec2(size.width, size.height) - 0.5f) * measures.size * vec2(1, -1);
+}
+
+std::string PaintedModel::ToBytes() const {
+  const FileHeader header{measures, picture.GetSize()};
+  return std::string(reinterpret_cast<const char*>(&header), sizeof header)
+      .append(reinterpret_cast<const char*>(&picture.At(0, 0)), BytesOf(header.pixels));
+}
+
+PaintedModel PaintedModel::FromBytes(const std::string& bytes) {
+  FileHeader header;
+  if (bytes.size() >= sizeof header) std::memcpy(&header, bytes.data(), sizeof header);
+  if (bytes.size() != sizeof header + BytesOf(header.pixels))
+    throw std::runtime_error("a painted picture from an earlier build is damaged");
+  PaintedModel painted{header.measures, Picture(header.pixels)};
+  std::memcpy(&painted.picture.At(0, 0), bytes.data() + sizeof header, BytesOf(header.pixels));
+  return painted;
+}
+
+}  // namespace ContentBuilder

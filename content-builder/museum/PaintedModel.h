@@ -1,0 +1,49 @@
+#pragma once
+
+#include "scenes/Room.h"
+
+namespace ContentBuilder {
+
+// The axes of the game's camera, which looks to the north-east and down. They are in the game's coordinates,
+// where z points to the north.
+inline const vec3 viewForward = glm::normalize(vec3(1, -1, 1)), viewRight = glm::normalize(vec3(1, 0, -1)),
+                  viewUp = glm::normalize(vec3(1, 2, 1));
+
+inline vec2 ToScreen(vec3 point) {
+  return {glm::dot(point, viewRight), glm::dot(point, viewUp)};
+}
+
+// How far a shadow extends beyond its object, in metres.
+constexpr float shadowReach = 0.5f;
+
+// The bounding box of a model in the game, relative to the position of the object.
+struct ModelBounds {
+  vec3 low{}, high{};
+
+  bool IsHanging() const { return low.y > 0.3f; }
+};
+
+// The painted picture of a model, as the game's camera sees it. It contains the model and its shadow on a
+// transparent background, without empty borders.
+struct PaintedModel {
+  struct Measures {
+    ModelBounds bounds;
+    vec2 centre{}, size{};  // of the picture, in metres along the camera's axes
+  };
+
+  Measures measures;
+  Picture picture{{}};
+
+  // Paints a model. `detail` multiplies the usual number of pixels in each direction: above 1 for objects
+  // that the player sees from near, and below 1 for distant ones.
+  static PaintedModel Paint(Room model, float detail = 1);
+
+  // Returns the position of a pixel's middle along the camera's axes.
+  vec2 PlaceOf(int x, int y) const;
+
+  // ToBytes and FromBytes convert the picture for the file in which it is kept until the next build.
+  std::string ToBytes() const;
+  static PaintedModel FromBytes(const std::string& bytes);
+};
+
+}  // namespace ContentBuilder

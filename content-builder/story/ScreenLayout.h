@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/base/Maths.h"
+
+// Tells which parts of the screen are not covered by dialogues, buttons and other displays, so that the
+// camera can place characters and furniture there. Positions are measured from the middle of the screen, in
+// units of half its height.
+namespace ContentBuilder::Story {
+
+// What covers a part of the 3D view. Dialogue: a spoken line with the portraits of the speakers. Looks: the
+// list from which the player chooses how an object looks. Buttons: everything that is visible between two
+// tasks, such as balances, buttons and notices of new tasks.
+enum class Overlay { Dialogue, Looks, Buttons };
+
+// Aspect ratio (width divided by height) of the narrowest screen and of the most common ones.
+inline constexpr float kNarrowestAspect = 4 / 3.f, kUsualAspect = 16 / 9.f;
+// The displays of coins and other balances appear above this height again when a dialogue or a choice has
+// ended.
+inline constexpr float kTopOfFreeArea = 0.87f;
+
+// Returns the height on the screen below which everything is covered.
+float BottomOfFreeArea(Overlay overlay);
+// Returns whether nothing covers this position on a screen with the given aspect ratio.
+bool IsUncovered(Engine::Vec2 position, Overlay overlay, float aspect = kUsualAspect);
+
+}  // namespace ContentBuilder::Story

@@ -1,0 +1,51 @@
+#include "story/StoryActions.h"
+
+#include <fmt/ranges.h>
+
+#include <regex>
+
+namespace ContentBuilder::Story {
+namespace {
+
+using Arguments = std::map<std::string, std::string>;
+
+void ReplaceParameters(std::string& text, const Arguments& arguments) {
+  static const std::regex parameter(R"(\$([a-z]+))");
+  std::string result;
+  for (std::smatch found; std::regex_search(text, found, parameter); text = found.suffix()) {
+    if (!arguments.contains(found[1])) throw Mistake("the action has no parameter '{}'", found.str());
+    result += found.prefix().str() + arguments.at(found[1]);
+  }
+  text = result + text;
+}
+
+}  // namespace
+
+void StoryActions::Define(const Entry& definition) {
+  const std::string& name = definition.head.Word(1);
+  definition.head.CheckAllUsed(definition.head.words.size());
+  Action action{{definition.head.words.begin() + 2, definition.head.words.end()}};
+  for (const Line& line : definition.body) std::ranges::copy(Expand(line), std::back_inserter(action.lines));
+  if (action.lines.empty()) throw Mistake("the action '{}' does nothing", name);
+  if (!actions_.emplace(name, action).second) throw Mistake("the action '{}' is already defined", name);
+}
+
+std::vector<Line> StoryActions::Expand(const Line& line) const {
+  const auto action = actions_.find(line.words[0]);
+  if (action == actions_.end()) return {line};
+  auto [parameters, lines] = action->second;
+  if (line.words.size() != parameters.size() + 1 || line.text)
+    throw Mistake("write this action as '{} {}'", line.words[0], fmt::join(parameters, " "));
+
+  Arguments arguments;
+  for (size_t i = 0; i < parameters.size(); ++i) arguments[parameters[i]] = line.words[i + 1];
+  for (Line& newLine : lines) {
+    newLine.location = line.location;
+    for (std::string& word : newLine.words) ReplaceParameters(word, arguments);
+    for (auto& [name, value] : newLine.values) ReplaceParameters(value, arguments);
+  }
+  for (const auto& [name, value] : line.values) lines.back().values[name] = value;
+  return lines;
+}
+
+}  // namespace ContentBuilder::Story

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "story/StoryParser.h"
+
+namespace ContentBuilder::Story {
+
+// The actions that story files define. An action is a short command that stands for other lines. This defines
+// the action `walk`:
+//
+//   action walk who where
+//     Character.WalkTo character=$who waypoint=$where
+class StoryActions {
+ public:
+  // Adds an action. Its lines can use only actions that were defined before, so no action can contain itself.
+  void Define(const Entry& definition);
+
+  // Returns the lines that an action stands for, or just the given line if it isn't an action. Errors in the
+  // new lines are reported at the place of the given line. Values that are written name=value are added to
+  // the last of the new lines.
+  std::vector<Line> Expand(const Line& line) const;
+
+ private:
+  struct Action {
+    std::vector<std::string> parameters;
+    std::vector<Line> lines;
+  };
+
+  std::map<std::string, Action> actions_;
+};
+
+}  // namespace ContentBuilder::Story

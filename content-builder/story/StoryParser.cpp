@@ -1,0 +1,137 @@
+#include "story/StoryParser.h"
+
+#include <ranges>
+
+#include "utils/Parsing.h"
+
+namespace ContentBuilder::Story {
+
+using Zelbrook::Utils::Parsing;
+
+namespace {
+
+// Returns whether `rest` begins with the colon that separates the words of a line from its text. A colon
+// inside a word, as in "intent:/Note", doesn't count.
+bool IsStartOfText(std::string_view rest) {
+  return rest == ":" || rest.starts_with(": ");
+}
+
+std::string ParseWord(std::string_view& rest) {
+  std::string word;
+  bool isQuoted = false;
+  for (; !rest.empty() && (isQuoted || (rest[0] != ' ' && !IsStartOfText(rest))); rest.remove_prefix(1)) {
+    if (rest[0] == '"') {
+      isQuoted = !isQuoted;
+    } else {
+      word += rest[0];
+    }
+  }
+  if (isQuoted) throw Mistake("a quotation mark is not closed");
+  rest = Parsing::Trimmed(rest);
+  return word;
+}
+
+Line ParseLine(std::string location, std::string_view rest) {
+  Line line{std::move(location)};
+  while (!rest.empty() && !IsStartOfText(rest)) {
+    const bool isQuoted = rest.starts_with('"');
+    const std::string word = ParseWord(rest);
+    const size_t equals = word.find('=');
+    if (isQuoted || equals == word.npos) {
+      line.words.push_back(word);
+    } else if (!line.values.emplace(word.substr(0, equals), word.substr(equals + 1)).second) {
+      throw Mistake("'{}' is given twice", word.substr(0, equals));
+    }
+  }
+  if (line.words.empty()) throw Mistake("a line must begin with a word");
+  if (!rest.empty()) line.text = Text{std::string(Parsing::Trimmed(rest.substr(1)))};
+  return line;
+}
+
+std::string& MissingTranslationAbove(std::vector<Entry>& entries, size_t language) {
+  if (!entries.empty()) {
+    Line& above = entries.back().body.empty() ? entries.back().head : entries.back().body.back();
+    if (above.text && above.text->translations[language].empty()) return above.text->translations[language];
+  }
+  throw Mistake("there is no text above that needs the translation '{}'", kLanguages[language]);
+}
+
+void AddLine(Line line, bool isIndented, std::vector<Entry>& entries) {
+  if (const auto language = std::ranges::find(kLanguages, line.words[0]); language != kLanguages.end()) {
+    MissingTranslationAbove(entries, language - kLanguages.begin()) = line.TakeText().english;
+  } else if (!isIndented) {
+    entries.push_back({std::move(line)});
+  } else if (!entries.empty()) {
+    entries.back().body.push_back(std::move(line));
+  } else {
+    throw Mistake("this line is indented, but there is no entry above it");
+  }
+}
+
+}  // namespace
+
+const std::string& Line::Word(size_t index) const {
+  if (index >= words.size()) throw Mistake("a word is missing after '{}'", words.back());
+  return words[index];
+}
+
+const std::string& Line::Value(const std::string& name) const {
+  if (const auto value = values.find(name); value != values.end()) return value->second;
+  throw Mistake("'{}' needs '{}='", words[0], name);
+}
+
+std::string Line::ValueOr(const std::string& name, const std::string& fallback) const {
+  const auto value = values.find(name);
+  return value == values.end() ? fallback : value->second;
+}
+
+std::optional<std::string> Line::TakeOptionalValue(const std::string& name) {
+  const auto entry = values.extract(name);
+  return entry ? std::optional(entry.mapped()) : std::nullopt;
+}
+
+std::string Line::Take(const std::string& name) {
+  Value(name);
+  return values.extract(name).mapped();
+}
+
+Text Line::TakeText() {
+  if (!text || text->english.empty()) throw Mistake("'{}' needs a colon and a text", words[0]);
+  return *std::exchange(text, std::nullopt);
+}
+
+void Line::CheckAllUsed(size_t wordCount) const {
+  if (words.size() > wordCount) throw Mistake("unexpected word '{}'", words[wordCount]);
+  if (!values.empty()) throw Mistake("'{}' has no argument '{}'", words[0], values.begin()->first);
+  if (text) throw Mistake("'{}' can't have a text", words[0]);
+}
+
+std::vector<Entry> ParseEntries(const std::string& fileName, std::string_view source, MistakeList& mistakes) {
+  std::vector<Entry> entries;
+  for (int number = 0; const std::string& untrimmed : Split(source, '\n')) {
+    const std::string location = fmt::format("{}:{}", fileName, ++number);
+    const std::string_view trimmed = Parsing::Trimmed(untrimmed);
+    if (trimmed.empty() || trimmed.starts_with('#')) continue;
+    const bool isIndented = untrimmed[0] != trimmed[0];
+    mistakes.CollectFrom(location, [&] { AddLine(ParseLine(location, trimmed), isIndented, entries); });
+  }
+  return entries;
+}
+
+int ParseInt(std::string_view text) {
+  if (const auto number = Parsing::TryParse<int>(text)) return *number;
+  throw Mistake("'{}' is not a whole number", text);
+}
+
+float ParseFloat(std::string_view text) {
+  if (const auto number = Parsing::TryParse<float>(text)) return *number;
+  throw Mistake("'{}' is not a number", text);
+}
+
+std::vector<std::string> Split(std::string_view text, char separator) {
+  std::vector<std::string> pieces;
+  for (const auto piece : std::views::split(text, separator)) pieces.emplace_back(piece.begin(), piece.end());
+  return pieces;
+}
+
+}  // namespace ContentBuilder::Story

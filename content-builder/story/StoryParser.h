@@ -1,0 +1,55 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <optional>
+
+#include "story/Mistake.h"
+
+// Splits the story's files into entries, lines, words and texts. What the words mean is checked later.
+namespace ContentBuilder::Story {
+
+inline constexpr std::array<std::string_view, 3> kLanguages{"de", "es", "fr"};
+
+// A text that players read, with its translations in the order of kLanguages.
+struct Text {
+  std::string english;
+  std::array<std::string, kLanguages.size()> translations;
+};
+
+// A line of a story file. For example, `voru happy gesture=Clap: Hello!` has two words, one value and a text.
+struct Line {
+  std::string location;
+  std::vector<std::string> words;  // at least one
+  std::map<std::string, std::string> values;
+  std::optional<Text> text;
+
+  // Word, Value, Take and TakeText throw a Mistake if the line lacks the part that they look for. Functions
+  // whose names begin with "Take" also remove this part from the line, so that ExpectNoMore can find what
+  // nobody has used.
+  const std::string& Word(size_t index) const;
+  const std::string& Value(const std::string& name) const;
+  std::string Take(const std::string& name);
+  Text TakeText();
+  std::optional<std::string> TakeOptionalValue(const std::string& name);
+  std::string ValueOr(const std::string& name, const std::string& fallback = "") const;
+  // Throws a Mistake if the line has more than `wordCount` words, or still has a value or a text.
+  void CheckAllUsed(size_t wordCount) const;
+};
+
+// An entry of a story file: a line without indentation, and the indented lines below it.
+struct Entry {
+  Line head;
+  std::vector<Line> body;
+};
+
+std::vector<Entry> ParseEntries(const std::string& fileName, std::string_view source, MistakeList& mistakes);
+
+// Both functions throw a Mistake if the text isn't a number of this kind.
+int ParseInt(std::string_view text);
+float ParseFloat(std::string_view text);
+
+// Splits the text at each separator: "a,b" becomes "a" and "b".
+std::vector<std::string> Split(std::string_view text, char separator);
+
+}  // namespace ContentBuilder::Story

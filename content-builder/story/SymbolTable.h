@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+
+#include "engine/base/Id.h"
+#include "story/Mistake.h"
+
+namespace ContentBuilder::Story {
+
+// Returns an id that depends only on the name, because players' saves contain it. It is at least 1,000,000,
+// because lower ids are assigned by hand.
+int StableId(std::string_view name);
+
+// Everything that the story can refer to by name, and the text that replaces each name in the compiled story,
+// usually an id. Names are grouped by kind, such as "Waypoint" or "Task". Most kinds are also types of script
+// arguments.
+class SymbolTable {
+ public:
+  // Throws a Mistake if the kind already contains this name, or another name with the same value.
+  void Define(const std::string& kind, const std::string& name, const std::string& value);
+  void Define(const std::string& kind, const std::string& name, int id) {
+    Define(kind, name, std::to_string(id));
+  }
+  template <class Kind>
+  void Define(const std::string& kind, const std::string& name, Engine::Id<Kind> id) {
+    Define(kind, name, id.number);
+  }
+
+  bool Contains(const std::string& kind, const std::string& name) const;
+  // GetValue and GetId throw a Mistake if the name is unknown.
+  const std::string& GetValue(const std::string& kind, const std::string& name) const;
+  int GetId(const std::string& kind, const std::string& name) const;
+
+  // Returns the kind for names that are valid only within something else. For example, the moods of the cat
+  // have the kind "Mood of cat".
+  static std::string ScopedKind(const std::string& kind, const std::string& owner);
+
+ private:
+  using Key = std::pair<std::string, std::string>;  // kind and name in values_, kind and value in names_
+
+  std::map<Key, std::string> values_, names_;
+};
+
+}  // namespace ContentBuilder::Story
