@@ -8,7 +8,7 @@
 
 namespace HiddenObject {
 
-// A purchase that is being reported.
+// A purchase that is reported to the attribution service.
 struct ProductInstance {
   ProductInstance(Services::Transaction transaction, const Services::Product& product);
 
@@ -17,10 +17,11 @@ struct ProductInstance {
   bool IsRestored() const { return Transaction.state == Services::TransactionState::Restored; }
 
   Services::Transaction Transaction;
-  std::optional<Services::Product> Data;  // none when the transaction is about another product
+  std::optional<Services::Product> Data;  // nullopt if the transaction belongs to another product
 };
 
-// Passes FA's moments on to the attribution service.
+// Sends the events of the AF_ functions in FA to the attribution service, which shows the value of each
+// advertising campaign.
 class AttributionAnalyticsHandler : public IAnalyticsHandler {
  public:
   using Attributes = Services::Parameters;
@@ -42,7 +43,8 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
   void AF_LogAppOpen() override { AF_Event("app_open"); }
   void AF_Event(const std::string& eventName) override;
 
-  // Purchases at a developer's desk are not reported.
+  // The functions named InAppPurchase report purchases. On a developer's computer, where AssetsManager::onPC
+  // is true, they do nothing.
   static void InAppPurchase(const ProductInstance& product, const Attributes& attributes);
   static void InAppPurchase(const std::string& eventName, const ProductInstance& product,
                             const Attributes& attributes);

@@ -51,7 +51,8 @@ Routine FA::GiveUpOnBranchInTime() {
   if (!remoteConfigLoaded) UseDefaultBranch("The cloud has not answered in time");
 }
 
-// Only the branch is given up on: a cloud that is late still starts.
+// The cloud is started even if this takes longer than kSecondsToWaitForBranch. Only the branch is then the
+// default one.
 Routine FA::StartCloud() {
   if (CoreGame::UseRemoteConfigForABTesting) {
     const auto defaults = Shared<RemoteConfig>().SetDefaults({{kBranchKey, kDefaultBranch}});
@@ -87,7 +88,7 @@ void FA::OnCloudStarted() {
 Routine FA::LoadRemoteConfig() {
   auto& config = Shared<RemoteConfig>();
   const auto fetch = config.FetchAndActivate();
-  co_await NextFrame{};  // even the quickest answer comes after the rest of the start
+  co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
   const Outcome fetched = co_await fetch;
   if (remoteConfigLoaded) co_return;
   if (!fetched.Succeeded())

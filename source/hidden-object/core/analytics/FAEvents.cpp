@@ -1,4 +1,4 @@
-// FA's events: what each is called and what it carries, for the cloud and for the museum.
+// The names and parameters of the analytics events that FA sends to the cloud and to the museum.
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/EventBlocks.h"
@@ -23,7 +23,8 @@ void Log(Text name, const Parameters& parameters) {
   Engine::Shared<Analytics>().LogEvent(name, parameters);
 }
 
-// The event's own parameters stand between the level and the balances.
+// Sends an event to the cloud. The event's own parameters are placed between the level and the balances, and
+// `last` at the end.
 void Cloud(Text name, const Parameters& own = {}, const Parameters& last = {}) {
   Log(name, getLevelParams() + own + getCurrencyInfos() + last);
 }

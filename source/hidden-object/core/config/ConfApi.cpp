@@ -23,10 +23,12 @@ namespace {
 
 constexpr int kMostDownloads = 3;
 constexpr double kDownloadTimeout = 8;
-// So few characters are no document, but a server's hiccup.
+// A downloaded text of this size or less can't be a configuration. It is discarded, and the download is
+// repeated.
 constexpr size_t kTooShort = 20;
 
-// The numbers of a branch with its name, so that analytics never puts down one branch's to another.
+// The values of a branch as they are saved on the device. The id is saved with them, so that analytics
+// reports the branch to which the values really belong.
 struct SavedBranch {
   std::string id;
   ConfBranch numbers;
@@ -38,7 +40,8 @@ void DeleteDocument() {
     ReportWarning("Could not delete the config.json");
 }
 
-// The game goes on with its built-in numbers, so nobody would notice.
+// Reports the values that the configuration doesn't contain. The game uses their defaults, so nobody would
+// notice the mistake otherwise.
 void ReportMissingKeys(const std::string& id, const ConfBranch& branch) {
   for (const Conf::AnyKey& any : Conf::kAll) {
     const char* name = std::visit([](const auto& key) { return key.name; }, any);
@@ -46,7 +49,8 @@ void ReportMissingKeys(const std::string& id, const ConfBranch& branch) {
   }
 }
 
-// Says so only once for each minimum.
+// Returns whether the game is older than the minimum version. For each minimum version, only the first call
+// can return true.
 bool upgradeRequired(const AppVersionVO& minimum) {
   const std::string key = fmt::format("{}.{}.{}", minimum.major, minimum.minor, minimum.dev);
   if (Preferences::GetText(key) == "applied") return false;
@@ -168,7 +172,7 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
   };
 
   if (take(selectedBranchID)) {
-    // Copies for a start without the network. This one doesn't wait for the disk.
+    // Save copies for starts without a network. The game doesn't wait until they are written.
     Background::Run([folder = DataFolder(), branch = SavedBranch{selectedBranchID, selectedBranch},
                      wheel = selectedWheel, hasWheel = document.wheels.contains(selectedBranchID)] {
       return SaveRecord(folder / SAVED_CONFIG_FILE, branch) &&

@@ -13,7 +13,8 @@ using VarType = ConfApiValPair::VarType;
 
 namespace {
 
-// Documents give the minutes of every mode, though the game reads only two.
+// Returns whether the values of this key are floating-point numbers. The file contains "minutesPerLevel_" for
+// each play mode, although the game uses only two of them.
 bool IsFloatKey(std::string_view key) {
   constexpr std::string_view kMinutes = "minutesPerLevel_";
   if (key.starts_with(kMinutes)) {
@@ -39,7 +40,7 @@ T ReadRecord(const Json& json, const std::string& name) {
   return record;
 }
 
-// "l25" is level 25.
+// Returns the number of a level from its name: 25 for "l25".
 int LevelOf(const std::string& name) {
   int level = 0;
   const char* end = name.data() + name.size();

@@ -15,7 +15,8 @@ constexpr char kChannelId[] = "hog_channel_id";
 constexpr char kEnabledKey[] = "localNotificationsEnabledInSettings",
                kGrantedKey[] = "localNotificationsGranted";
 
-// The title is also what a tapped one is recognised by.
+// A notification that reminds the player to return to the game. When the player has tapped it, the game
+// recognises it by its title, so each title must be different.
 struct Reminder {
   const char *title, *text, *icon;
   float afterHours;
@@ -64,7 +65,7 @@ void NotificationManager::Initialize(bool usesAbTesting, const std::string& abBr
 void NotificationManager::ReportOpeningNotification() {
   const auto tapped = Device().OpenedBy();
   if (!tapped) return;
-  // Any other notification counts as the one after the last reminder.
+  // If the notification is not in kReminders, its number is the one after the last reminder.
   const auto number = std::ranges::find(kReminders, tapped->title, &Reminder::title) - kReminders + 1;
   ReportInformation("Opened from notification {} (id {}, \"{}\")", number, tapped->id, tapped->title);
   OpenedFromNotification.Raise(std::to_string(number));

@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-// Where the game's page is, the better way first.
+// Returns the addresses of the game's page in the store, the preferred one first.
 std::vector<std::string> StorePages() {
   const auto& device = Shared<Services::Device>();
   std::vector<std::string> pages;
@@ -36,7 +36,8 @@ void UpdatePanel::OnStart() {
   Show(updatePriority);
 }
 
-// The buttons stand in a line that closes up over the hidden ones.
+// Shows the texts and buttons for this kind of update. The layout of the buttons leaves no gaps for hidden
+// ones.
 void UpdatePanel::Show(UpdatePriority priority) {
   using enum UpdatePriority;
   const bool failed = priority == ERROR;
@@ -52,7 +53,7 @@ void UpdatePanel::Show(UpdatePriority priority) {
 }
 
 void UpdatePanel::onResponse(UpdatePanelResponse response) {
-  // A copy, since the listener may take itself off.
+  // Call a copy, because the callback may reset OnResponseAction.
   if (const auto listener = OnResponseAction) listener(response);
 }
 

@@ -39,7 +39,7 @@ void Updater::Consider(const Services::UpdateInfo& info) {
   StartRoutine(OfferOnceFree());
 }
 
-// A slow store answers when others have long had the player.
+// Waits until no other window needs the player's attention, because the store may answer late.
 Routine Updater::OfferOnceFree() {
   Zelbrook::Vtui::Turn gift;
   co_await gift.Await(Zelbrook::Vtui::Asker::Offer);

@@ -19,7 +19,7 @@ std::string Word(const std::vector<std::string>& letters) {
   return std::accumulate(letters.begin(), letters.end(), std::string());
 }
 
-// What an anagram shuffles.
+// Returns the letters in the middle of a word, which Anagramise shuffles.
 std::span<std::string> MiddleOf(std::vector<std::string>& letters) {
   const size_t count = letters.size(), kept = RoundToInt(static_cast<float>(count) * 0.22f);
   return std::span(letters).subspan(kept, count - (count == 3 ? kept : 2 * kept));

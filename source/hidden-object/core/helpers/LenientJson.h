@@ -6,8 +6,9 @@
 
 namespace HiddenObject {
 
-// Reads what the content tools write, which spell members in any letter case and give null for what is not
-// set. None when any of it can't be read; that is reported under `source`.
+// Reads JSON that was written by the content tools. Upper and lower case don't matter in the names of
+// members, and null means that the member keeps its default. If the text can't be read completely, the
+// problem is reported together with `source`, and the result is nullopt.
 template <class T>
 std::optional<T> ReadLeniently(const std::string& text, const std::string& source);
 

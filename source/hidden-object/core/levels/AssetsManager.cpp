@@ -37,7 +37,8 @@ AssetsManager::AssetsManager() {
   gameplay.AddReward.Subscribe(*this, RewardHooks::GameplayOnAddReward);
   RenovationGameApi::Metagame().GameDataLoaded.Subscribe(*this,
                                                          [this](const GameData&) { initialise(false); });
-  // A save that was loaded before we came must not be overwritten with an empty record.
+  // If a save was loaded before this object was created, read the player's data from it now. Otherwise, empty
+  // data would overwrite them.
   if (!Stored().IsMissing()) LoadStoredRecord();
 }
 
@@ -62,8 +63,8 @@ void AssetsManager::DEBUG_ForceDevTrack() {
   ReOrderLevelsForTimeline();
 }
 
-// Neither the device nor the museum can tell a new player: the one forgets at a reinstall, and the other says
-// "new" until its first task is done.
+// Only the stored data can tell whether the player is new. A flag on the device is lost when the game is
+// reinstalled, and the museum reports a new player until the first task is completed.
 void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
   firstRun = Stored().IsMissing();
   ReportInformation(
@@ -160,14 +161,14 @@ bool AssetsManager::AdvanceQuest() {
   record_.Change([&](UserDataVO& record) {
     ended = record.q_IsOn ? quests.IncreaseQuestLevel(record) : quests.IncreaseRoomQuestLevel(record);
   });
-  SaveUserData();  // the museum is about to read it
+  SaveUserData();  // before the request below, for which the museum reads the save
   RenovationGameApi::Gameplay().RequestQuestLevelCompleted(UserData().q_Level);
   return ended;
 }
 
 bool AssetsManager::AdvanceChallenge() {
   record_.Change([](UserDataVO& record) { ++record.ch_Level; });
-  SaveUserData();  // the museum is about to read it
+  SaveUserData();  // before the request below, for which the museum reads the save
   const bool ended = UserData().ch_Level >= UserData().ch_NumScenes;
   if (ended) {
     RenovationGameApi::Gameplay().RequestChallengeLevelCompleted();

@@ -74,7 +74,7 @@ Levels LevelList::WithXmas(const Levels& levels) const {
 }
 
 TutLevel LessonOf(int level, const Vantorel::RenovationGame::TimelineAPI& timeline) {
-  // In the order of the lessons' numbers.
+  // The levels with tutorials, in the order of the enumeration TutLevel.
   const std::array taughtAt{timeline.baseMechanicsTutorial, timeline.hintTutorial,
                             timeline.keysTutorial,          timeline.flashlightTutorial,
                             timeline.scannerTutorial,       timeline.bonusBarTutorial,

@@ -13,10 +13,12 @@ using namespace Engine;
 
 namespace {
 
-// Several times what a real scene has. A small file can stand for an enormous picture.
+// The maximum for all pictures of a level together, several times as much as real levels have. Without it, a
+// small compressed file could fill the whole memory.
 constexpr int64_t kMostPixels = 48'000'000;
 
-// The files of an unpacked package, whose names come from the network.
+// The folder with the unpacked files of a level. The names of the files come from a download, so PathOf
+// checks them.
 struct Package {
   std::filesystem::path folder;
   mutable std::atomic<int64_t> pixels = 0;
@@ -42,7 +44,7 @@ struct Package {
   LoadedScene::TextureRef LoadIfThere(const std::string& name) const {
     return Has(name) ? loadTexFromFile(name) : nullptr;
   }
-  // For what a level can do without.
+  // For optional pictures. If the file is damaged, this is reported, and the result is null.
   LoadedScene::TextureRef LoadIfReadable(const std::string& name) const {
     try {
       return LoadIfThere(name);
@@ -66,10 +68,10 @@ LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
   };
 
   LoadedScene scene{HOGSceneParser::Parse(layers, hasPicture)};
-  // Its level could never be won.
+  // A level without items to find could never be won.
   if (scene.normalItems.empty()) throw std::runtime_error("the scene has nothing to find");
   scene.rectDic = std::move(frames);
-  // The two large pictures take as long as all else together, so each has a thread.
+  // Load the two largest pictures on threads of their own. They take as long as everything else together.
   auto sheet = std::async(std::launch::async, &Package::loadTexFromFile, &package, "scene.png");
   auto background = std::async(std::launch::async, &Package::LoadIfThere, &package, "bg.jpg");
   scene.previewTex = package.LoadIfReadable("levelPreview.jpg");

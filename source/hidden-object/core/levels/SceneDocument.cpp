@@ -18,13 +18,15 @@ bool IsFull(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
   return layer.width == scene.width && layer.height == scene.height;
 }
 
-// The artists type these by hand.
+// Returns whether the layer is scenery, and not an item to find. Artists enter the type by hand, so this also
+// accepts usual typing errors.
 bool IsScenery(const HogSceneItemVO& layer) {
   return IsAnyOf(layer.type,
                  {"background", " background", "background copy", "backgroud", "bakcground", "backgound"});
 }
 
-// Whether even the corner that is farthest from an edge lies in the strip along it, or beyond.
+// Returns whether the item is inside the strip along an edge of the picture, or beyond that edge. Some
+// screens cut these strips off.
 bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
   if (!item.Overlaps({0, 0, scene.x, scene.y})) return true;
   const Vec2 strip = scene * Vec2(SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio);

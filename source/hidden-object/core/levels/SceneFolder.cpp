@@ -30,7 +30,8 @@ SceneFolder::Result unzipToDirectory(const fs::path& archive, const fs::path& fo
   return {.diskRefused = unpacked == ZipFile::Result::CannotWrite};
 }
 
-// Cut short at any point, this leaves the old folder, the new one or none, but never a mixture.
+// Replaces a folder by another one. If the game is killed in between, the old folder, the new one or none of
+// them exists, but never a mixture.
 bool Replace(const fs::path& folder, const fs::path& by) {
   const fs::path old = folder.string() + ".old";
   std::error_code problem;

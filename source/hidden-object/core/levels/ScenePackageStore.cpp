@@ -41,7 +41,8 @@ void ScenePackageStore::Load(const LevelConfigVO& level, Loaded onLoaded) {
 
 Routine ScenePackageStore::KeepTrying(LevelConfigVO level, Loaded onLoaded) {
   co_await NextFrame{};
-  // What an earlier load has begun works on the same files.
+  // Wait until the download and the background job of an earlier call have ended, because they use the same
+  // files.
   if (transfer_) co_await transfer_;
   if (job_) co_await job_;
 
@@ -74,7 +75,7 @@ Routine ScenePackageStore::loadSceneZip(LevelConfigVO level) {
   const std::string path = fmt::format("levels/{}/{}/{}", level.artset, level.sceneIDX, SCENE_ZIP_FILE);
   const auto archive = DataFolder() / SCENE_ZIP_FILE;
   ReportInformation("loadSceneZip called {}", cdn_.AddressOf(path));
-  Delete(archive);  // whatever lies there, be it a folder, which no file can replace
+  Delete(archive);  // a folder with this name would make the download fail
   transfer_ = cdn_.Download(path, archive);
   while (transfer_->Waiting()) {
     alerts_.ShowDownloadProgress(transfer_->Progress());

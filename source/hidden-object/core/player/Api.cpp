@@ -34,9 +34,10 @@ int SumWithinLimits(int a, int b) {
   return static_cast<int>(std::clamp<int64_t>(int64_t{a} + b, INT_MIN, INT_MAX));
 }
 
-// Keeps the time of unlimited energy while there is no museum: it is sold and won there too.
+// Stores how long the player has unlimited energy when the game runs without the museum. Players can buy and
+// win it there, too.
 struct StandaloneEnergy {
-  static constexpr char kKey[] = "unlimitedEnergyUntil";  // in milliseconds since 1970
+  static constexpr char kKey[] = "unlimitedEnergyUntil";  // the value is in milliseconds since 1970
 
   Currency& Get() {
     if (std::exchange(loaded, true)) return currency;
@@ -55,7 +56,7 @@ struct StandaloneEnergy {
   Subscription saving;
 };
 
-// A currency of the museum's, or the preference that stands in for it.
+// One of the player's balances. The museum stores it as a currency. Without the museum, it is a preference.
 struct Balance {
   CurrencyType type;
   const char* preference;

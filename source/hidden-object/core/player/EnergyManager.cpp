@@ -22,7 +22,8 @@ constexpr float kZenHours = 50000;
 constexpr char kCountdown[] = "energyCountdown";
 constexpr minutes kActivityNotedEvery{1};
 
-// "2031-05-17T14:02:09", perhaps with a fraction, then "Z" or an offset such as "+02:00".
+// Reads a date such as "2031-05-17T14:02:09Z". It can contain a fraction of a second, and an offset such as
+// "+02:00" in place of the Z.
 std::optional<DateTime> ParseDate(const std::string& text) {
   std::tm parts{};
   const char* rest = strptime(text.c_str(), "%Y-%m-%dT%H:%M:%S", &parts);
@@ -32,7 +33,7 @@ std::optional<DateTime> ParseDate(const std::string& text) {
   return DateTime(seconds(timegm(&parts) - zone.tm_gmtoff));
 }
 
-// Whole days are not shown.
+// Returns the remaining time as hours, minutes and seconds. Whole days are left out.
 std::string ClockText(seconds left) {
   const auto total = std::max<int64_t>(left.count(), 0), hours = total / 3600 % 24;
   const std::string text = fmt::format("{:02}:{:02}", total / 60 % 60, total % 60);
@@ -94,7 +95,8 @@ void EnergyManager::Tick() {
   if (gained > 0 || abs(UtcNow() - lastActive_) >= kActivityNotedEvery) NoteActivity(before);
 }
 
-// Gives a point for each time that the countdown has run out.
+// Subtracts the time from the countdown to the next energy point. Returns how many points the player gets for
+// this time.
 int EnergyManager::TakeOffCountdown(seconds time) {
   if (maxSeconds_ <= 0 || time <= 0s) return 0;
   const int64_t left = countdown_ - time.count();
@@ -103,8 +105,9 @@ int EnergyManager::TakeOffCountdown(seconds time) {
   return static_cast<int>(gained);
 }
 
-// Both are kept together: the countdown is right for that moment only. What the time until then has given is
-// on the disk in the same step, or a kill would take it.
+// Saves the current time and the countdown together, because the countdown is only correct for this time. If
+// the player has gained energy, everything is written to the disk in one step, so the energy isn't lost if
+// the game is killed.
 void EnergyManager::NoteActivity(int energyBefore) {
   lastActive_ = UtcNow();
   Preferences::SetText(LAST_ACTIVE_DATE, FormatTime("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));

@@ -13,7 +13,7 @@ using namespace Vantorel::RenovationGame;
 using namespace RewardType;
 using std::chrono::hours;
 
-// In the order of kBoosters.
+// The reward types of all boosters, in the order of kBoosters.
 constexpr std::array<std::string_view, kBoosters.size()> kBoosterRewards{
     kHint, kScanner, kExtraTime, kPinball, kXRay, kFlashlight, kKeys, kMaxBonus};
 

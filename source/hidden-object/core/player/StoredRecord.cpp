@@ -39,7 +39,7 @@ void StoredRecord::Salvage(UserDataVO& record) const {
   record.VisitFields([this](const char* name, auto& member) {
     const std::string label = fmt::format("\"{}\":", name);
     const size_t at = text_.find(label), end = text_.find_first_of(",}", at);
-    // A value that nothing follows may have lost digits.
+    // If the text ends after this value, the value may be incomplete, so it is ignored.
     if (end == std::string::npos) return;
     TryRead(ParseQuietly(text_.substr(at + label.size(), end - at - label.size())), member);
   });
@@ -47,7 +47,8 @@ void StoredRecord::Salvage(UserDataVO& record) const {
 
 void StoredRecord::KeepAsideIfDamaged() const {
   if (IsMissing() || (IsReadable() && unreadable_.empty())) return;
-  // Named after the damage, so that the first copy stays and every save doesn't make another.
+  // The name of the copy depends on the damaged parts. Therefore the same damage is copied only once, and not
+  // again with each save.
   Json damage = IsReadable() ? Json::array() : Json(std::hash<std::string>{}(text_));
   for (const std::string& name : unreadable_) damage.push_back({name, members_[name]});
   const auto file =

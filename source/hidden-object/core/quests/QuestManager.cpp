@@ -42,7 +42,8 @@ void QuestManager::onUserDataLoaded() {
   initialised = true;
 }
 
-// The record alone has the progress in older saves, and in one that has come from another device.
+// Copies the progress of the quests from the player's data to the preferences. In older saves and in saves
+// from another device, only the player's data contain it.
 void QuestManager::fixBackwardCompatibility(const UserDataVO& record) const {
   const auto hasProgress = [&](bool isRoomQuest) {
     const QuestList& list = QuestList::Of(isRoomQuest);
@@ -109,7 +110,7 @@ std::vector<TimeChallengeReward> QuestManager::GetRewardsForCurrentQuest(bool is
   return quest ? quest->rewards : std::vector<TimeChallengeReward>();
 }
 
-// The preferences are not flushed here: they must reach the disk with the rewards, not before them.
+// The caller writes the preferences to the disk, together with the rewards. They must not be written earlier.
 bool QuestManager::Advance(UserDataVO& record, bool isRoomQuest) const {
   const Quest* quest = Resolve(record, isRoomQuest);
   if (!quest) return true;
@@ -129,9 +130,10 @@ void QuestManager::GoOnAfter(const Quest& completed, UserDataVO& record) const {
     record.*list.isOn = false;
     return;
   }
-  // After a quest that was played again, the next may be under way.
+  // If the player has repeated an old quest, the next one can already have progress.
   const int level = next->NextLevel();
-  // Also for one whose room is still closed, or the tab would never offer it.
+  // This is also necessary if the quest's room is still locked. Otherwise the quest tab would never offer the
+  // quest.
   Preferences::SetInt(next->ProgressKey(), level);
   if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
     record.*list.isOn = false;

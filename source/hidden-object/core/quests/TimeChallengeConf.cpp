@@ -16,11 +16,13 @@ namespace {
 
 using Rewards = std::vector<Reward>;
 
-// The levels of the main track that are drawn: none of the lessons, and easy ones to begin with.
+// Random levels of a challenge come from the main track, the series of normal levels. The levels before
+// kFirstDrawnLevel are excluded because of their tutorials. The first kEasyScenes levels of a challenge are
+// easy ones, up to kEasyLevelsEnd.
 constexpr int kFirstDrawnLevel = 12, kEasyLevelsEnd = 50, kEasyScenes = 3;
 constexpr int kHoursOfADay = 24;
 
-// What is laid down of a challenge; what is empty is drawn.
+// The predefined parts of a challenge. Parts that are empty are chosen at random.
 struct Scheduled {
   std::string name;
   std::vector<PlayMode> modes;
@@ -108,7 +110,8 @@ bool TimeChallengeConf::Prepare() {
   return !flaw;
 }
 
-// Everything is drawn, also what the schedule lays down, so that the later draws are the same either way.
+// Random values are generated even for predefined parts. In this way, the predefined parts don't influence
+// the random values that follow.
 TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
                                           const std::vector<LevelConfigVO>& mainTrack) const {
   ReportInformation("Generating new challenge , isNext: {} | Played :{}", isNext, record.ch_Played);
@@ -131,7 +134,8 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
     const int drawn = random.Between(kFirstDrawnLevel, i < kEasyScenes ? kEasyLevelsEnd : levelCount - 1);
     const int index = fixed.levels.empty() ? drawn : fixed.levels[i];
     challenge.levels.push_back(mainTrack[index % levelCount]);
-    // The last scheduled challenge hands its length on to one whose set may be shorter.
+    // Repeat the play modes if there are fewer of them than levels. This can happen because `numScenes` keeps
+    // the value of the last predefined challenge.
     challenge.levels.back().playMode = modes[i % modes.size()];
   }
   return challenge;

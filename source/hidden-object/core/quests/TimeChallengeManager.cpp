@@ -61,7 +61,8 @@ Routine TimeChallengeManager::Run() {
   co_await ObtainConfiguration();
   if (!conf_->Prepare() || levels_.empty()) {
     ReportError("Config wasn't parsed OK, could not create challenges");
-    Delete(Files::Folder());  // so that none is offered, and the next start asks the server again
+    // Then no challenge is offered, and the next start downloads the configuration again.
+    Delete(Files::Folder());
     co_return;
   }
   checkChallenge();
@@ -100,7 +101,8 @@ void TimeChallengeManager::checkChallenge() {
   RenovationGameApi::Gameplay().ChallengesRenewed.Raise();
 }
 
-// The day of the month alone would take a clock that was set back for a new day.
+// Returns whether a new day has begun. If the day of the month has changed, the date of the stored challenge
+// is compared, too, because the clock may have been set back.
 bool TimeChallengeManager::IsNewDay() const {
   const int lastDay = Preferences::GetInt(DAY_KEY, kNoDay);
   if (lastDay == DayOfMonth(today_)) return false;
@@ -108,7 +110,8 @@ bool TimeChallengeManager::IsNewDay() const {
   return lastDay == kNoDay || !stored || today_ > DayIn(*stored);
 }
 
-// The record comes first: a game that is killed before the files are written does it all again.
+// The player's data are written before the files. If the game is killed in between, the next start generates
+// the challenges again.
 void TimeChallengeManager::Renew(bool isNewDay) {
   player_.Change([&](UserDataVO& record) {
     if (isNewDay) BeginDay(record);
@@ -127,7 +130,7 @@ void TimeChallengeManager::TakeUp(Files files) {
   std::optional<TimeChallenge>& challenge = ChallengeOf(files) = files.Read();
   if (!challenge) {
     if (Exists(files.Challenge())) ReportError("Could not read and deserialise the time challenge json");
-    Generate(files);  // the same again, unless one has been completed since
+    Generate(files);  // creates the same challenge again, unless the player has completed one since then
   } else if (DayIn(*challenge) == DayOf(files)) {
     return;
   } else {

@@ -8,7 +8,7 @@ struct Facts {
   Desc desc;
 };
 
-// In the order of the modes' numbers.
+// In the order of the enumeration PlayMode.
 constexpr std::array<Facts, 13> kModes{{
     {1, {"Picture Mode", "Find objects by their picture"}},
     {6, {"Shadow Mode", "Find objects by their outline"}},

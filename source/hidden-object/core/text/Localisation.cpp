@@ -16,7 +16,7 @@ namespace {
 
 constexpr char kWorkbook[] = "Localisation/trans.xlsx";
 
-// What stands between the thousands of a number.
+// Returns the thousands separator of a language, such as the comma in 1,000.
 const char* GroupSeparatorOf(const std::string& lang) {
   if (lang == Localisation::EN) return ",";
   return lang == Localisation::FR || lang == Localisation::SK ? "\u00a0" : ".";
@@ -33,7 +33,8 @@ struct Languages {
 
   ~Languages() { SetGroupSeparator(GroupSeparatorOf(Localisation::EN)); }
 
-  // The first row is a heading. Of a text that is there twice, the first translation counts.
+  // Adds the translations of one language. The first row of the sheet is a heading. If a text occurs twice,
+  // the first translation is used.
   void Add(const Workbook::Sheet& sheet) {
     if (sheet.name == Localisation::EN) return;
     available.push_back(sheet.name);

@@ -12,7 +12,7 @@ void Translator::TransTxt::Show(std::string text) {
   txt->SetText(shown);
 }
 
-// Already now, so that no frame shows the English.
+// Translate the texts as soon as they are created, so that the player never sees the English ones.
 void Translator::OnCreate() {
   Collect();
   WriteTexts();

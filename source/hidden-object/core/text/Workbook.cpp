@@ -12,7 +12,7 @@ using pugi::xml_node;
 
 namespace {
 
-// Programs differ in the prefixes that they give to namespaces.
+// Returns an XML name without its namespace prefix, which depends on the program that has written the file.
 std::string_view LocalName(std::string_view name) {
   return name.substr(name.find(':') + 1);
 }
@@ -39,7 +39,8 @@ pugi::xml_document ReadXml(const Engine::ZipFile& archive, const std::string& pa
   return xml;
 }
 
-// What XML can't hold is written like "_x000D_".
+// Replaces codes such as "_x000D_" by the characters that they stand for. They are used for characters that
+// XML can't contain.
 std::string Unescaped(std::string text) {
   for (size_t at = text.find("_x"); at != std::string::npos && at + 7 <= text.size();
        at = text.find("_x", at + 1)) {
@@ -51,7 +52,8 @@ std::string Unescaped(std::string text) {
   return text;
 }
 
-// A text is in one piece, or in runs that are formatted differently. Hints on pronunciation are left out.
+// Returns the text of an element. The text can consist of several parts with different formats. Pronunciation
+// hints are ignored.
 std::string TextOf(xml_node item) {
   std::string text = Child(item, "t").text().get();
   for (const xml_node run : Children(item, "r")) text += Child(run, "t").text().get();
@@ -68,7 +70,8 @@ std::string TextOfCell(xml_node cell, const std::vector<std::string>& shared) {
   return shared[value.as_uint()];
 }
 
-// "B7" is in column 1. A cell that doesn't say follows the one before.
+// Returns the index of the column of a cell, which is 1 for the cell "B7". A cell without a name is in the
+// column `next`.
 size_t ColumnOf(xml_node cell, size_t next) {
   size_t number = 0;
   for (const char* at = cell.attribute("r").value(); *at >= 'A' && *at <= 'Z'; ++at)
@@ -89,7 +92,7 @@ void ReadRows(xml_node worksheet, const std::vector<std::string>& shared, Workbo
   }
 }
 
-// The workbook's other files: the sheets by their ids, and the texts that they share.
+// The other files in the workbook: their paths by id, and the texts that several cells share.
 struct Relations {
   std::map<std::string, std::string> files;
   std::vector<std::string> shared;
