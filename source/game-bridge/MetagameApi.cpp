@@ -14,10 +14,10 @@ using namespace Zelbrook::Utils;
 using namespace Zelbrook::Vtui;
 
 void MetagameApi::ReturnToMetagame(Callback readyCallback) {
-  CoroutineDirector::StartCoroutine(Return(std::move(readyCallback)));
+  CoroutineDirector::StartCoroutine(RunReturnToMetagame(std::move(readyCallback)));
 }
 
-Routine MetagameApi::Return(Callback readyCallback) {
+Routine MetagameApi::RunReturnToMetagame(Callback readyCallback) {
   ReturnToMetagameRequested.Raise();
   for (const RoutineFactory& factory : std::vector(ReturnToMetagameLoadingRoutines)) {
     if (factory) {

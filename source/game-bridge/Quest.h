@@ -47,7 +47,7 @@ struct QuestList {
 
   bool isRoomQuest;
   const char* file;
-  const char* keyStem;
+  const char* progressKeyPrefix;
   bool UserDataVO::*isOn, UserDataVO::*finished;
   int UserDataVO::*idx, UserDataVO::*level, UserDataVO::*numScenes;
   std::string UserDataVO::* id;

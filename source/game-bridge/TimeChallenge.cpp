@@ -10,7 +10,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-bool CanBePlayed(const TimeChallenge& challenge) {
+bool IsComplete(const TimeChallenge& challenge) {
   return challenge.numScenes > 0 && challenge.numScenes == std::ssize(challenge.levels) &&
          challenge.reward.size() >= TimeChallenge::kShownRewards && ParseLocalTime(challenge.startDate) &&
          ParseLocalTime(challenge.endDate);
@@ -44,7 +44,7 @@ std::optional<TimeChallenge> ChallengeFiles::Read() const {
   TimeChallenge challenge;
   JsonReader reader(Challenge().filename());
   reader.Read(*json, challenge);
-  return !reader.HasProblems() && CanBePlayed(challenge) ? std::optional(challenge) : std::nullopt;
+  return !reader.HasProblems() && IsComplete(challenge) ? std::optional(challenge) : std::nullopt;
 }
 
 }  // namespace Vantorel::RenovationGame

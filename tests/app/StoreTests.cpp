@@ -33,7 +33,7 @@ const UserDataVO& Record() {
   return PlayerRecord::Instance().Get();
 }
 
-void PrepareForPlay(const std::string& code, const std::string& id) {
+void ReportPurchase(const std::string& code, const std::string& id) {
   const std::string product = Catalogue::storeIDPrefix + code;
   Shared<Billing>().TransactionsChanged.Raise({{product, product, TransactionState::Purchased, id, "", id}});
 }
@@ -45,8 +45,8 @@ TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
   const UserDataVO before = Record();
   bool told = false;
   IAPWrapper::Instance()->purchase("vantorel.quorvane.moc_80000", [&] { told = true; }, {});
-  PrepareForPlay("b_6", "first");
-  PrepareForPlay("b_6", "first");
+  ReportPurchase("b_6", "first");
+  ReportPurchase("b_6", "first");
   driver->Wait(0.1);
   EXPECT_FALSE(told);
   EXPECT_EQ(Api::GetCoins(), kCoins + 35000);
@@ -56,13 +56,13 @@ TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
   }
 
   Api::SetEnergy(7);
-  PrepareForPlay("so_removetimer25", "second");
-  PrepareForPlay("so_removetimer100", "third");
+  ReportPurchase("so_removetimer25", "second");
+  ReportPurchase("so_removetimer100", "third");
   driver->Wait(0.1);
   EXPECT_EQ(Record().RemoveTimerEndLevel, kLevel + 125);
   EXPECT_FALSE(Record().RemoveAds);
   EXPECT_EQ(Api::GetEnergy(), 7);
-  PrepareForPlay("so_zenmode", "fourth");
+  ReportPurchase("so_zenmode", "fourth");
   driver->Wait(0.1);
   EXPECT_TRUE(Record().RemoveAds && Record().UnlimitedEnergy && EnergyManager::Instance().zenMode);
 }
@@ -85,7 +85,7 @@ TEST_F(Stores, EachPurchaseIsOnItsOwn) {
   driver->Wait(0.1);
   EXPECT_THAT(told, ElementsAre("second failed", "first bought"));
   EXPECT_TRUE(TakeReports("The window is broken") && TakeReports("Another purchase is already in progress"));
-  PrepareForPlay("c3000", "later");
+  ReportPurchase("c3000", "later");
   driver->Wait(0.1);
   EXPECT_EQ(Api::GetCoins(), kCoins + 4500);
 }

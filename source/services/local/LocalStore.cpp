@@ -15,8 +15,8 @@ bool LocalBilling::IsAvailable() const {
 
 Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
-  AnnounceStored("select product, platformId, id from transactions where not finished",
-                 TransactionState::Purchased);
+  ReportStoredTransactions("select product, platformId, id from transactions where not finished",
+                           TransactionState::Purchased);
   return Serve([&] {
     const auto& prices = LocalSettings::Current().prices;
     std::vector<Product> products;
@@ -34,45 +34,45 @@ bool LocalBilling::CanMakePayments() const {
 }
 
 void LocalBilling::BuyProduct(const Product& product) {
-  if (std::exchange(buying_, true))
-    return PrepareForPlay(product, TransactionState::Failed, "",
-                    translate("Another purchase is already in progress"));
-  PrepareForPlay(product, TransactionState::Purchasing, "");
+  if (std::exchange(isBuying_, true))
+    return ReportTransaction(product, TransactionState::Failed, "",
+                             translate("Another purchase is already in progress"));
+  ReportTransaction(product, TransactionState::Purchasing, "");
   const std::string offer =
       fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
   StandInBox::Ask({translate("Purchase"), offer, translate("This is a test store. You won't be charged."),
                    translate("Buy")})
       ->Then(*this, [this, product](bool yes) {
-        buying_ = false;
+        isBuying_ = false;
         if (yes) return Pay(product);
-        PrepareForPlay(product, TransactionState::Failed, "", translate("Your purchase was cancelled"));
+        ReportTransaction(product, TransactionState::Failed, "", translate("Your purchase was cancelled"));
       });
 }
 
 void LocalBilling::Pay(const Product& product) {
-  const BillingTrouble trouble = LocalSettings::Current().billingTrouble;
+  const BillingTrouble simulatedTrouble = LocalSettings::Current().billingTrouble;
   const std::string id = NewUuid();
   const Outcome paid =
       Serve([&] {
-        if (trouble == BillingTrouble::Refuses)
+        if (simulatedTrouble == BillingTrouble::Refuses)
           throw std::runtime_error(translate("Your payment was declined"));
-        const bool lasting = product.kind == ProductKind::NonConsumable;
-        if (lasting &&
+        const bool isPermanent = product.kind == ProductKind::NonConsumable;
+        if (isPermanent &&
             !Sql("select id from transactions where platformId = ?", {product.platformId}).empty()) {
           throw std::runtime_error(translate("You already own this"));
         }
         Sql("insert into transactions (id, product, platformId, lasting) values (?, ?, ?, ?)",
-            {id, product.id, product.platformId, lasting ? "1" : "0"});
+            {id, product.id, product.platformId, isPermanent ? "1" : "0"});
       })->Result();
-  if (!paid.Succeeded()) return PrepareForPlay(product, TransactionState::Failed, "", paid.error);
-  if (trouble == BillingTrouble::AnswersAtNextStart)
-    return PrepareForPlay(product, TransactionState::Deferred, "");
-  PrepareForPlay(product, TransactionState::Purchased, id);
+  if (!paid.Succeeded()) return ReportTransaction(product, TransactionState::Failed, "", paid.error);
+  if (simulatedTrouble == BillingTrouble::AnswersAtNextStart)
+    return ReportTransaction(product, TransactionState::Deferred, "");
+  ReportTransaction(product, TransactionState::Purchased, id);
 }
 
 void LocalBilling::RestorePurchases() {
-  AnnounceStored("select product, platformId, id from transactions where lasting",
-                 TransactionState::Restored);
+  ReportStoredTransactions("select product, platformId, id from transactions where lasting",
+                           TransactionState::Restored);
 }
 
 // An error needs no handling: the purchase is then reported again at the next start.
@@ -80,12 +80,12 @@ void LocalBilling::FinishTransaction(const Transaction& transaction) {
   Serve([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
 }
 
-void LocalBilling::PrepareForPlay(const Product& product, TransactionState state, std::string id,
-                                  std::string error) {
+void LocalBilling::ReportTransaction(const Product& product, TransactionState state, std::string id,
+                                     std::string error) {
   TransactionsChanged.Raise({{product.id, product.platformId, state, id, std::move(error), id}});
 }
 
-void LocalBilling::AnnounceStored(const char* query, TransactionState state) {
+void LocalBilling::ReportStoredTransactions(const char* query, TransactionState state) {
   const auto rows = Serve([query] { return Sql(query); })->Result();
   if (!rows.Succeeded())
     return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});

@@ -35,11 +35,15 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
   void AF_PushNotificationSuccess(const std::string& notifNum) override;
   void AF_FeedbackSubmit() override { AF_Event("submit_feedback"); }
   void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) override;
-  void AF_REWARDED_AD_GRANTED(const EventValues& values) override { Send("rewarded_ad_granted", values); }
-  void AF_AD_WATCH(const EventValues& values) override { Send("ad_view", values); }
-  void AF_AD_USER(const EventValues& values) override { Send("AD_User", values); }
-  void AF_INTERSTITIAL_ADD_WATCH(const EventValues& values) override { Send("interstitial_ad_view", values); }
-  void AF_ADD_CLICK(const EventValues& values) override { Send("ad_click", values); }
+  void AF_REWARDED_AD_GRANTED(const EventValues& values) override {
+    SendEvent("rewarded_ad_granted", values);
+  }
+  void AF_AD_WATCH(const EventValues& values) override { SendEvent("ad_view", values); }
+  void AF_AD_USER(const EventValues& values) override { SendEvent("AD_User", values); }
+  void AF_INTERSTITIAL_ADD_WATCH(const EventValues& values) override {
+    SendEvent("interstitial_ad_view", values);
+  }
+  void AF_ADD_CLICK(const EventValues& values) override { SendEvent("ad_click", values); }
   void AF_LogAppOpen() override { AF_Event("app_open"); }
   void AF_Event(const std::string& eventName) override;
 
@@ -54,7 +58,7 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
   static Attributes BuildAndroidPurchaseAttributes(const ProductInstance& product, Attributes attributes);
 
  private:
-  static void Send(const std::string& eventName, const EventValues& values);
+  static void SendEvent(const std::string& eventName, const EventValues& values);
 };
 
 }  // namespace HiddenObject

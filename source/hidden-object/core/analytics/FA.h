@@ -128,24 +128,28 @@ class FA : public Engine::Object {
   static void NotificationPermission(Text status, Text positionInGame);
 
   // Events for the attribution service, which shows the value of each advertising campaign
-  static void AF_Rate() { Handler().AF_Rate(); }
-  static void AF_AcceptGDPR() { Handler().AF_AcceptGDPR(); }
-  static void AF_DeclineGDPR() { Handler().AF_DeclineGDPR(); }
-  static void AF_Tutorial_Finished() { Handler().AF_Tutorial_Finished(); }
+  static void AF_Rate() { AttributionHandler().AF_Rate(); }
+  static void AF_AcceptGDPR() { AttributionHandler().AF_AcceptGDPR(); }
+  static void AF_DeclineGDPR() { AttributionHandler().AF_DeclineGDPR(); }
+  static void AF_Tutorial_Finished() { AttributionHandler().AF_Tutorial_Finished(); }
   static void AF_LevelAchieved();
-  static void AF_FB_Login(bool success) { Handler().AF_FB_Login(success); }
-  static void AF_PushNotificationSuccess(Text notifNum) { Handler().AF_PushNotificationSuccess(notifNum); }
-  static void AF_FeedbackSubmit() { Handler().AF_FeedbackSubmit(); }
-  static void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) {
-    Handler().AF_IAP(transaction, product);
+  static void AF_FB_Login(bool success) { AttributionHandler().AF_FB_Login(success); }
+  static void AF_PushNotificationSuccess(Text notifNum) {
+    AttributionHandler().AF_PushNotificationSuccess(notifNum);
   }
-  static void AF_REWARDED_AD_GRANTED(const EventValues& values) { Handler().AF_REWARDED_AD_GRANTED(values); }
+  static void AF_FeedbackSubmit() { AttributionHandler().AF_FeedbackSubmit(); }
+  static void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) {
+    AttributionHandler().AF_IAP(transaction, product);
+  }
+  static void AF_REWARDED_AD_GRANTED(const EventValues& values) {
+    AttributionHandler().AF_REWARDED_AD_GRANTED(values);
+  }
   static void AF_AD_WATCH(const EventValues& values);
   static void AF_INTERSTITIAL_ADD_WATCH(const EventValues& values) {
-    Handler().AF_INTERSTITIAL_ADD_WATCH(values);
+    AttributionHandler().AF_INTERSTITIAL_ADD_WATCH(values);
   }
-  static void AF_ADD_CLICK(const EventValues& values) { Handler().AF_ADD_CLICK(values); }
-  static void AF_LogAppOpen() { Handler().AF_LogAppOpen(); }
+  static void AF_ADD_CLICK(const EventValues& values) { AttributionHandler().AF_ADD_CLICK(values); }
+  static void AF_LogAppOpen() { AttributionHandler().AF_LogAppOpen(); }
 
   // Spare: nothing calls these at present.
   static const std::string& AbBranch() { return Engine::Shared<PlayerBranch>().name; }
@@ -153,18 +157,18 @@ class FA : public Engine::Object {
   static void IAPWasntInitialised();
 
  private:
-  static IAnalyticsHandler& Handler();
+  static IAnalyticsHandler& AttributionHandler();
 
   Engine::Routine StartCloud();
-  Engine::Routine GiveUpOnBranchInTime();
+  Engine::Routine UseDefaultBranchAfterTimeout();
   void OnCloudStarted();
   Engine::Routine LoadRemoteConfig();
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
-  void UseDefaultBranch(Text why);
+  void UseDefaultBranch(Text reason);
   void OnRemoteConfigLoaded(Text branch, bool isValid);
 
-  NotificationManager& reminders_ = NotificationManager::Instance();
+  NotificationManager& notifications_ = NotificationManager::Instance();
   bool initCalled_ = false;
   std::vector<std::pair<std::string, Vantorel::RenovationGame::AnalyticsParameters>> eventsQueue_;
   std::string userID_;

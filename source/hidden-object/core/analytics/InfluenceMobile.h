@@ -27,8 +27,8 @@ class InfluenceMobile : public Engine::Component, public Engine::Single<Influenc
 
  private:
   void OnStart() override;
-  std::string Address(const std::string& key, const std::string& eventName,
-                      const Engine::NamedValues& eventArgs) const;
+  std::string RequestAddress(const std::string& key, const std::string& eventName,
+                             const Engine::NamedValues& eventArgs) const;
 
   std::string advertisingID_;
 };

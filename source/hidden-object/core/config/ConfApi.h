@@ -65,13 +65,13 @@ class ConfApi : public Engine::Object {
   int getInt(const std::string& prop) const;
 
  private:
-  const LevelCurve* Find(const std::string& key) const;
-  const LevelCurve* FindUnchecked(const char* getter, const std::string& key) const;
+  const LevelCurve* FindCurve(const std::string& key) const;
+  const LevelCurve* FindCurveOrReport(const char* getter, const std::string& key) const;
   void StartDownload();
   Engine::Routine Download();
-  void Accept(const std::string& text);
+  void UseDownloadedText(const std::string& text);
   void chooseTheConfigBranch(const ConfDocument& document);
-  void FallBack();
+  void UseSavedOrDefaultValues();
 
   std::function<void(bool)> onConfLoadingFinished_;
   std::function<void(const std::string&)> onError_;

@@ -26,7 +26,7 @@ bool IsFloatKey(std::string_view key) {
   });
 }
 
-const Json& Members(const Json& json, const std::string& name) {
+const Json& RequireObject(const Json& json, const std::string& name) {
   if (!json.is_object()) throw JsonProblem(fmt::format("{} is not an object", name));
   return json;
 }
@@ -41,7 +41,7 @@ T ReadRecord(const Json& json, const std::string& name) {
 }
 
 // Returns the number of a level from its name: 25 for "l25".
-int LevelOf(const std::string& name) {
+int ParseLevelName(const std::string& name) {
   int level = 0;
   const char* end = name.data() + name.size();
   const auto read = std::from_chars(name.data() + !name.empty(), end, level);
@@ -69,7 +69,8 @@ ConfApiValPair ReadPoint(const std::string& key, int level, const Json& value) {
 LevelCurve ReadCurve(const std::string& key, const Json& points) {
   LevelCurve curve;
   if (points.is_object()) {
-    for (const auto& [name, value] : points.items()) curve.push_back(ReadPoint(key, LevelOf(name), value));
+    for (const auto& [name, value] : points.items())
+      curve.push_back(ReadPoint(key, ParseLevelName(name), value));
     std::ranges::stable_sort(curve, {}, &ConfApiValPair::lev);
   } else if (points.is_array() && key == "levelConfigs") {
     for (const Json& value : points) curve.push_back(ReadPoint(key, 0, value));
@@ -79,7 +80,7 @@ LevelCurve ReadCurve(const std::string& key, const Json& points) {
 
 void ReadBranch(const std::string& id, const Json& json, ConfDocument& document) {
   ConfBranch& branch = document.branches_dic[id];
-  for (const auto& [key, value] : Members(json, id).items()) {
+  for (const auto& [key, value] : RequireObject(json, id).items()) {
     if (key == "wheel") {
       if (!value.is_null()) JsonReader(key).Read(value, document.wheels[id]);
     } else if (LevelCurve curve = ReadCurve(key, value); !curve.empty()) {
@@ -108,7 +109,7 @@ std::string MetaVO::BranchFor(int roll) const {
 ConfDocument ConfDocument::Parse(const std::string& text) {
   const Json json = ParseJson(text);
   ConfDocument document;
-  for (const auto& [name, value] : Members(json, "the document").items()) {
+  for (const auto& [name, value] : RequireObject(json, "the document").items()) {
     if (name == "meta") {
       document.meta = ReadRecord<MetaVO>(value, name);
     } else {

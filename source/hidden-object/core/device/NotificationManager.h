@@ -33,7 +33,7 @@ class NotificationManager : public Engine::Object {
   std::string askedForPermissionLocation = "Start";
 
  private:
-  void ReportOpeningNotification();
+  void ReportTappedNotification();
   void RequestNotificationPermission();
   void InitialiseNotifications();
   void schedule2DefaultInactivityNotifications();

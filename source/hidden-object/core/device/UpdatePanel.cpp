@@ -12,7 +12,7 @@ using namespace Engine;
 namespace {
 
 // Returns the addresses of the game's page in the store, the preferred one first.
-std::vector<std::string> StorePages() {
+std::vector<std::string> StorePageAddresses() {
   const auto& device = Shared<Services::Device>();
   std::vector<std::string> pages;
   if (const std::string link = device.StoreLink(device.AppIdentifier()); !link.empty()) pages.push_back(link);
@@ -49,7 +49,7 @@ void UpdatePanel::Show(UpdatePriority priority) {
   install_btn->Self().SetActive(!failed);
   later_btn->Self().SetActive(priority == MINOR || failed);
   ignore_btn->Self().SetActive(priority == PATCH);
-  storeLink->SetActive(failed && !StorePages().empty());
+  storeLink->SetActive(failed && !StorePageAddresses().empty());
 }
 
 void UpdatePanel::onResponse(UpdatePanelResponse response) {
@@ -58,7 +58,7 @@ void UpdatePanel::onResponse(UpdatePanelResponse response) {
 }
 
 void UpdatePanel::UpdateManuallyFromStore() {
-  for (const std::string& page : StorePages()) {
+  for (const std::string& page : StorePageAddresses()) {
     if (Shared<Services::Device>().OpenAddress(page)) return;
   }
   ReportWarning("The game's page in the store could not be opened");

@@ -34,10 +34,10 @@ class Updater : public Engine::Component {
 
  private:
   void OnStart() override;
-  void Consider(const Services::UpdateInfo& info);
-  Engine::Routine OfferOnceFree();
-  void ListenToPanel();
-  std::string IgnoredKey() const { return "ignoredVersionCode_" + latestVersionName_; }
+  void OfferUpdateIfNewer(const Services::UpdateInfo& info);
+  Engine::Routine ShowPopUpWhenPlayerIsFree();
+  void SubscribeToPanel();
+  std::string IgnoredVersionKey() const { return "ignoredVersionCode_" + latestVersionName_; }
 
   Services::UpdateInfo info_;
   std::string latestVersionName_;

@@ -25,7 +25,7 @@ using metagame::Api;
 
 namespace {
 
-StoredRecord Stored() {
+StoredRecord CurrentStoredRecord() {
   return StoredRecord(RenovationGameApi::Metagame().CachedGameData());
 }
 
@@ -39,7 +39,7 @@ AssetsManager::AssetsManager() {
                                                          [this](const GameData&) { initialise(false); });
   // If a save was loaded before this object was created, read the player's data from it now. Otherwise, empty
   // data would overwrite them.
-  if (!Stored().IsMissing()) LoadStoredRecord();
+  if (!CurrentStoredRecord().IsMissing()) LoadStoredRecord();
 }
 
 void AssetsManager::init() {
@@ -47,7 +47,7 @@ void AssetsManager::init() {
   firstRun = FirstRun::IsFirstOnThisDevice() && !userDataLoaded();
   if (firstRun) FirstRun::ResetSharedState();
   ReOrderLevelsForTimeline();
-  ChooseMainLevel();
+  ChooseMainTrackLevel();
 }
 
 void AssetsManager::ReOrderLevelsForTimeline() {
@@ -66,31 +66,31 @@ void AssetsManager::DEBUG_ForceDevTrack() {
 // Only the stored data can tell whether the player is new. A flag on the device is lost when the game is
 // reinstalled, and the museum reports a new player until the first task is completed.
 void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
-  firstRun = Stored().IsMissing();
+  firstRun = CurrentStoredRecord().IsMissing();
   ReportInformation(
       "Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}", firstRun,
       firstRunReportedViaFromMetagame);
   if (!firstRun) return LoadStoredRecord();
   if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled.SetValue(true);
   if (!conf_.branchLoaded) return ReportError("Assets Manager | Config branch not loaded");
-  CreateRecord();
+  CreateRecordOfNewPlayer();
   EnergyManager::Instance().initialiseEnergy();
 }
 
 void AssetsManager::LoadStoredRecord() {
-  const StoredRecord stored = Stored();
-  stored.KeepAsideIfDamaged();
+  const StoredRecord stored = CurrentStoredRecord();
+  stored.BackUpIfDamaged();
   auto record = Api::LoadUserData();
   if (!record) {
     ReportError("UserData is null");
     record = FirstRun::NewRecord(conf_);
-    stored.Salvage(*record);
+    stored.RecoverMembers(*record);
   }
   if (record->q_Idx > 0) record->DonationBoxUnlocked = true;
   record_.Begin(*record);
 }
 
-void AssetsManager::CreateRecord() {
+void AssetsManager::CreateRecordOfNewPlayer() {
   FirstRun::GiveStartBalances(conf_);
   record_.Begin(FirstRun::NewRecord(conf_));
   firstRun = false;
@@ -99,8 +99,8 @@ void AssetsManager::CreateRecord() {
 
 void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
   init();
-  if (!ChooseSideLevel()) {
-    ChooseMainLevel();
+  if (!ChooseQuestOrChallengeLevel()) {
+    ChooseMainTrackLevel();
     ReportInformation("ASM | Load level : {}", currentLevel);
   }
   auto& game = Shared<GameSO>();
@@ -110,8 +110,8 @@ void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
     Shared<Music>().gameTrackLoaded = false;
   }
   currentLevelLoaded = false;
-  if (!packages_) packages_ = std::make_shared<ScenePackageStore>(Shared<Cdn>(), Shared<Alerts>());
-  packages_->Load(currentLevelConfigVo, [this, onLevelLoaded](std::shared_ptr<const LoadedScene> loaded) {
+  if (!packageStore_) packageStore_ = std::make_shared<ScenePackageStore>(Shared<Cdn>(), Shared<Alerts>());
+  packageStore_->Load(currentLevelConfigVo, [this, onLevelLoaded](std::shared_ptr<const LoadedScene> loaded) {
     scene = std::move(loaded);
     currentLevelLoaded = true;
     if (onLevelLoaded) onLevelLoaded(currentLevelConfigVo);
@@ -124,14 +124,14 @@ void AssetsManager::loadLevel(Object& owner, LevelLoaded onLevelLoaded) {
   });
 }
 
-void AssetsManager::ChooseMainLevel() {
+void AssetsManager::ChooseMainTrackLevel() {
   currentLevel = std::max(0, std::min(Api::GetLevel(), static_cast<int>(levels.size()) - 1));
   currentLevelConfigVo = levels.empty() ? LevelConfigVO() : levels[currentLevel];
   currentPlayMode = PlayMode::NORMAL;
   assignTutLevel();
 }
 
-bool AssetsManager::ChooseSideLevel() {
+bool AssetsManager::ChooseQuestOrChallengeLevel() {
   if (record_.IsOnMainTrack()) return false;
   const bool isQuest = UserData().q_IsOn || UserData().rq_IsOn;
   currentLevel = UserData().q_IsOn    ? UserData().q_Level
@@ -157,25 +157,25 @@ bool AssetsManager::increaseLevel() {
 
 bool AssetsManager::AdvanceQuest() {
   QuestManager& quests = QuestManager::Instance();
-  bool ended = false;
+  bool isLastLevel = false;
   record_.Change([&](UserDataVO& record) {
-    ended = record.q_IsOn ? quests.IncreaseQuestLevel(record) : quests.IncreaseRoomQuestLevel(record);
+    isLastLevel = record.q_IsOn ? quests.IncreaseQuestLevel(record) : quests.IncreaseRoomQuestLevel(record);
   });
   SaveUserData();  // before the request below, for which the museum reads the save
   RenovationGameApi::Gameplay().RequestQuestLevelCompleted(UserData().q_Level);
-  return ended;
+  return isLastLevel;
 }
 
 bool AssetsManager::AdvanceChallenge() {
   record_.Change([](UserDataVO& record) { ++record.ch_Level; });
   SaveUserData();  // before the request below, for which the museum reads the save
-  const bool ended = UserData().ch_Level >= UserData().ch_NumScenes;
-  if (ended) {
+  const bool isLastLevel = UserData().ch_Level >= UserData().ch_NumScenes;
+  if (isLastLevel) {
     RenovationGameApi::Gameplay().RequestChallengeLevelCompleted();
   } else {
     RenovationGameApi::Gameplay().RequestChallengeLevelIncrease(UserData().ch_Level);
   }
-  return ended;
+  return isLastLevel;
 }
 
 bool AssetsManager::AdvanceMainTrack() {

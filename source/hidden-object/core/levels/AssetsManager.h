@@ -75,17 +75,17 @@ class AssetsManager : public Engine::Object {
   static bool onTablet();
 
  private:
-  void ChooseMainLevel();
-  bool ChooseSideLevel();
+  void ChooseMainTrackLevel();
+  bool ChooseQuestOrChallengeLevel();
   bool AdvanceMainTrack();
   bool AdvanceQuest();
   bool AdvanceChallenge();
   void LoadStoredRecord();
-  void CreateRecord();
+  void CreateRecordOfNewPlayer();
 
   PlayerRecord& record_ = PlayerRecord::Instance();
   const ConfApi& conf_ = ConfApi::Instance();
-  std::shared_ptr<class ScenePackageStore> packages_;
+  std::shared_ptr<class ScenePackageStore> packageStore_;
   bool alreadyInitialised_ = false;
 };
 

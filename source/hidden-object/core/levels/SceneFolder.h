@@ -13,7 +13,7 @@ class SceneFolder {
  public:
   struct Result {
     std::shared_ptr<const LoadedScene> scene;  // null after an error, which has already been reported
-    bool diskRefused = false;
+    bool hasDiskError = false;
   };
 
   explicit SceneFolder(const std::filesystem::path& dataFolder) : sceneDir_(dataFolder / "scene") {}

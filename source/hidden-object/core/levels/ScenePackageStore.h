@@ -23,18 +23,18 @@ class ScenePackageStore : public Engine::Object {
   void Load(const LevelConfigVO& level, Loaded onLoaded);
 
  private:
-  Engine::Routine KeepTrying(LevelConfigVO level, Loaded onLoaded);
-  Engine::Routine Try(LevelConfigVO level);
+  Engine::Routine LoadWithRetries(LevelConfigVO level, Loaded onLoaded);
+  Engine::Routine LoadOnce(LevelConfigVO level);
   Engine::Routine loadSceneZip(LevelConfigVO level);
-  Engine::Routine Take(std::function<SceneFolder::Result()> job, std::string sceneId);
+  Engine::Routine RunLoadingJob(std::function<SceneFolder::Result()> job, std::string sceneId);
 
   const Cdn& cdn_;
   Alerts& alerts_;
   Engine::RoutineHandle loading_;
-  Engine::Http::Transfer transfer_;
+  Engine::Http::Transfer download_;
   std::shared_ptr<Engine::Pending<SceneFolder::Result>> job_;
   // The message for the player about the last error. It is empty if there was no connection.
-  std::string problem_;
+  std::string errorMessage_;
 
   std::shared_ptr<const LoadedScene> scene_;
   std::string sceneId_;

@@ -39,13 +39,13 @@ class EnergyManager : public Engine::Object {
 
  private:
   Engine::Routine Refill();
-  void Tick();
-  int TakeOffCountdown(std::chrono::seconds time);
-  void NoteActivity(int energyBefore);
+  void UpdateOncePerSecond();
+  int AdvanceCountdown(std::chrono::seconds time);
+  void SaveActivity(int energyBefore);
 
   PlayerRecord& player_ = PlayerRecord::Instance();
   const ConfApi& conf_ = ConfApi::Instance();
-  int maxSeconds_ = 0, countdown_ = 0;
+  int secondsPerPoint_ = 0, secondsUntilNextPoint_ = 0;
   Engine::DateTime lastActive_;
 };
 

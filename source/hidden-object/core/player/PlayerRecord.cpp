@@ -8,7 +8,7 @@ namespace HiddenObject {
 using namespace Vantorel::RenovationGame;
 
 PlayerRecord::PlayerRecord() {
-  RenovationGameApi::Metagame().RequestDataSave.Subscribe(*this, &PlayerRecord::TakeOver);
+  RenovationGameApi::Metagame().RequestDataSave.Subscribe(*this, &PlayerRecord::CopySavedChanges);
 }
 
 void PlayerRecord::Begin(const UserDataVO& record) {
@@ -34,13 +34,13 @@ void PlayerRecord::Save(const UserDataVO& record) {
   record_ = record;
   MetagameApi& museum = RenovationGameApi::Metagame();
   const StoredRecord stored(museum.CachedGameData());
-  stored.KeepAsideIfDamaged();
+  stored.BackUpIfDamaged();
   saving_ = true;
   museum.SaveGameData(stored.Updated(record_));
   saving_ = false;
 }
 
-void PlayerRecord::TakeOver(const GameData& saved) {
+void PlayerRecord::CopySavedChanges(const GameData& saved) {
   if (saving_) return;
   const StoredRecord stored(saved);
   if (stored.IsReadable()) return Begin(stored.Read());

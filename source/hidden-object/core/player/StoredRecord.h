@@ -13,7 +13,7 @@ class StoredRecord {
  public:
   using UserDataVO = Vantorel::RenovationGame::UserDataVO;
 
-  explicit StoredRecord(std::span<const uint8_t> blob);
+  explicit StoredRecord(std::span<const uint8_t> savedData);
 
   bool IsMissing() const { return text_.empty(); }
   bool IsReadable() const { return members_.is_object(); }
@@ -22,9 +22,9 @@ class StoredRecord {
   const UserDataVO& Read() const { return record_; }
   // Call this if IsReadable() is false. Searches the damaged text for members that can still be read, and
   // copies them to `record`.
-  void Salvage(UserDataVO& record) const;
+  void RecoverMembers(UserDataVO& record) const;
   // Saves a copy as "userdata-....damaged" in the data folder if a part of the data can't be read.
-  void KeepAsideIfDamaged() const;
+  void BackUpIfDamaged() const;
 
   // Returns the text that has to be saved for `record`. It includes unknown members of the old data. It also
   // includes unreadable ones, unless the game has set them to a new value.

@@ -31,8 +31,8 @@ class QuestManager {
 
   // Advance the quest by one level after a victory. Return true if the quest is completed. They must be
   // called inside PlayerRecord::Change, and the caller has to call Api::Commit() afterwards.
-  bool IncreaseQuestLevel(UserDataVO& userDataVo) const { return Advance(userDataVo, false); }
-  bool IncreaseRoomQuestLevel(UserDataVO& userDataVo) const { return Advance(userDataVo, true); }
+  bool IncreaseQuestLevel(UserDataVO& userDataVo) const { return AdvanceQuest(userDataVo, false); }
+  bool IncreaseRoomQuestLevel(UserDataVO& userDataVo) const { return AdvanceQuest(userDataVo, true); }
 
   const Quest* GetRoomQuest(RoomID roomID) const;
   // Returns the id of the furniture that the player can win in the room's quest, or -1 if there is none.
@@ -49,10 +49,10 @@ class QuestManager {
   const std::vector<Quest>& Quests(bool isRoomQuest) const {
     return isRoomQuest ? roomQuests_arr : levelQuests_arr;
   }
-  const Quest* At(int idx, bool isRoomQuest) const;
-  const Quest* Resolve(const UserDataVO& record, bool isRoomQuest) const;
-  bool Advance(UserDataVO& record, bool isRoomQuest) const;
-  void GoOnAfter(const Quest& completed, UserDataVO& record) const;
+  const Quest* QuestAt(int idx, bool isRoomQuest) const;
+  const Quest* SelectedQuest(const UserDataVO& record, bool isRoomQuest) const;
+  bool AdvanceQuest(UserDataVO& record, bool isRoomQuest) const;
+  void SelectNextQuest(const Quest& completed, UserDataVO& record) const;
   void fixBackwardCompatibility(const UserDataVO& record) const;
 
   PlayerRecord& player_ = PlayerRecord::Instance();

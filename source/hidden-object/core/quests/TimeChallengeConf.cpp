@@ -19,18 +19,18 @@ using Rewards = std::vector<Reward>;
 // Random levels of a challenge come from the main track, the series of normal levels. The levels before
 // kFirstDrawnLevel are excluded because of their tutorials. The first kEasyScenes levels of a challenge are
 // easy ones, up to kEasyLevelsEnd.
-constexpr int kFirstDrawnLevel = 12, kEasyLevelsEnd = 50, kEasyScenes = 3;
-constexpr int kHoursOfADay = 24;
+constexpr int kFirstRandomLevel = 12, kEasyLevelsEnd = 50, kNumEasyLevels = 3;
+constexpr int kHoursPerDay = 24;
 
 // The predefined parts of a challenge. Parts that are empty are chosen at random.
-struct Scheduled {
+struct PredefinedParts {
   std::string name;
   std::vector<PlayMode> modes;
   std::vector<int> levels;
   Rewards rewards;
 };
 
-Scheduled ScheduleOf(int played, bool isNext) {
+PredefinedParts PredefinedPartsOf(int played, bool isNext) {
   using enum PlayMode;
   using namespace RewardType;
   switch (played + isNext) {
@@ -56,7 +56,7 @@ Scheduled ScheduleOf(int played, bool isNext) {
   }
 }
 
-std::vector<PlayMode> ModesIn(const std::string& text) {
+std::vector<PlayMode> ParsePlayModes(const std::string& text) {
   std::vector<PlayMode> modes;
   std::istringstream parts(text);
   for (std::string part; std::getline(parts, part, ',');) {
@@ -66,8 +66,8 @@ std::vector<PlayMode> ModesIn(const std::string& text) {
   return modes;
 }
 
-const char* FlawOf(const TimeChallengeConf& conf) {
-  if (conf.startHour < 0 || conf.startHour >= kHoursOfADay || conf.endHour <= conf.startHour)
+const char* FindProblem(const TimeChallengeConf& conf) {
+  if (conf.startHour < 0 || conf.startHour >= kHoursPerDay || conf.endHour <= conf.startHour)
     return "its hours are no part of a day";
   if (conf.numScenes <= 0) return "it asks for no levels";
   if (conf.names.empty() || conf.playModeSets_arr.empty() || conf.rewards.empty())
@@ -99,15 +99,15 @@ std::optional<TimeChallengeConf> TimeChallengeConf::Read(const std::string& text
 }
 
 bool TimeChallengeConf::Prepare() {
-  for (const std::string& text : playModesSets.value()) playModeSets_arr.push_back(ModesIn(text));
+  for (const std::string& text : playModesSets.value()) playModeSets_arr.push_back(ParsePlayModes(text));
   for (const std::string& text : rewardsJSON.value()) {
     const auto set = ReadLeniently<Rewards>(text, "Could not convert Time Challenge Reward");
     if (!set) return false;
     rewards.push_back(*set);
   }
-  const char* flaw = FlawOf(*this);
-  if (flaw) ReportError("The challenge configuration is of no use: {}", flaw);
-  return !flaw;
+  const char* problem = FindProblem(*this);
+  if (problem) ReportError("The challenge configuration is of no use: {}", problem);
+  return !problem;
 }
 
 // Random values are generated even for predefined parts. In this way, the predefined parts don't influence
@@ -121,18 +121,19 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
   challenge.reward = random.Pick(rewards);
   std::vector<PlayMode> modes = random.Pick(playModeSets_arr);
 
-  const Scheduled fixed = ScheduleOf(record.ch_Played, isNext);
-  if (!fixed.name.empty()) challenge.name = fixed.name;
-  if (!fixed.rewards.empty()) challenge.reward = fixed.rewards;
-  if (!fixed.modes.empty()) {
-    modes = fixed.modes;
+  const PredefinedParts predefined = PredefinedPartsOf(record.ch_Played, isNext);
+  if (!predefined.name.empty()) challenge.name = predefined.name;
+  if (!predefined.rewards.empty()) challenge.reward = predefined.rewards;
+  if (!predefined.modes.empty()) {
+    modes = predefined.modes;
     challenge.numScenes = static_cast<int>(modes.size());
   }
 
   const int levelCount = static_cast<int>(mainTrack.size());
   for (int i = 0; i < challenge.numScenes; ++i) {
-    const int drawn = random.Between(kFirstDrawnLevel, i < kEasyScenes ? kEasyLevelsEnd : levelCount - 1);
-    const int index = fixed.levels.empty() ? drawn : fixed.levels[i];
+    const int randomIndex =
+        random.Between(kFirstRandomLevel, i < kNumEasyLevels ? kEasyLevelsEnd : levelCount - 1);
+    const int index = predefined.levels.empty() ? randomIndex : predefined.levels[i];
     challenge.levels.push_back(mainTrack[index % levelCount]);
     // Repeat the play modes if there are fewer of them than levels. This can happen because `numScenes` keeps
     // the value of the last predefined challenge.

@@ -11,7 +11,7 @@ using Vantorel::RenovationGame::TimeChallenge;
 // The settings from which the daily challenges are generated. They are downloaded from the content server.
 struct TimeChallengeConf {
   // The number of challenges that are predefined, at least in part. The later ones are random.
-  static constexpr int kScheduled = 5;
+  static constexpr int kNumPredefinedChallenges = 5;
 
   int startHour = 0, endHour = 0;  // when challenges begin and end, in hours after midnight
   int numScenes = 0, version = 0;

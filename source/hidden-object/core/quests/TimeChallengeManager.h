@@ -36,13 +36,13 @@ class TimeChallengeManager : public Engine::Object {
 
   void Start();
   Engine::Routine Run();
-  Engine::Routine ObtainConfiguration();
+  Engine::Routine LoadConfiguration();
   void checkChallenge();
   bool IsNewDay() const;
-  void Renew(bool isNewDay);
-  void TakeUp(Files files);
-  void Generate(Files files);
-  void Save(Files files);
+  void GenerateChallenges(bool isNewDay);
+  void LoadOrGenerateChallenge(Files files);
+  void GenerateChallenge(Files files);
+  void SaveChallenge(Files files);
   std::optional<TimeChallenge>& ChallengeOf(Files files) {
     return files.isNext ? nextChallenge : currentChallenge;
   }
@@ -53,7 +53,7 @@ class TimeChallengeManager : public Engine::Object {
   const Cdn& cdn_ = Engine::Shared<Cdn>();
   std::optional<TimeChallengeConf> conf_;
   Zelbrook::Utils::LocalDay today_;  // the day on which the challenges were last checked
-  std::optional<Engine::RoutineHandle> running_;
+  std::optional<Engine::RoutineHandle> routine_;
 };
 
 }  // namespace HiddenObject

@@ -3,13 +3,13 @@
 namespace HiddenObject {
 namespace {
 
-struct Facts {
+struct ModeInfo {
   int difficulty;
   Desc desc;
 };
 
 // In the order of the enumeration PlayMode.
-constexpr std::array<Facts, 13> kModes{{
+constexpr std::array<ModeInfo, 13> kModes{{
     {1, {"Picture Mode", "Find objects by their picture"}},
     {6, {"Shadow Mode", "Find objects by their outline"}},
     {7, {"Text Mode", "Find objects by their name"}},

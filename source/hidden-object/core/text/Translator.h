@@ -38,8 +38,8 @@ class Translator : public Engine::Component {
 
   void OnCreate() override;
   void OnStart() override;
-  void Collect();
-  void WriteTexts();
+  void FindTexts();
+  void ShowTranslations();
 
   std::vector<TransTxt> txtFields_arr;
 };
