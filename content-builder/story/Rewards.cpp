@@ -10,9 +10,9 @@ constexpr int kAllPercent = 100;
 std::vector<RewardDefinition> ReadGifts(Line line) {
   std::vector<RewardDefinition> gifts;
   for (const auto& [id, quantity] : std::exchange(line.values, {})) {
-    const auto* kind = Vantorel::RenovationGame::KindOfGift(id);
+    const auto* kind = Vantorel::RenovationGame::FindStoryReward(id);
     if (!kind) throw Mistake("there is no reward '{}'", id);
-    gifts.push_back({std::string(kind->gift), WholeNumber(quantity)});  // the museum minds upper case
+    gifts.push_back({std::string(kind->storyName), WholeNumber(quantity)});  // the museum minds upper case
   }
   line.ExpectNoMore(2);
   if (gifts.empty()) throw Mistake("this gives nothing");

@@ -8,8 +8,8 @@
 #include "hidden-object/level/tray/GuessItemsPanel.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 #include "hidden-object/start/HOGGameWrapper.h"
-#include "museum/data/tasks/TaskRunner.h"
 #include "museum/data/tasks/TaskManager.h"
+#include "museum/data/tasks/TaskRunner.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
 #include "ui/Turns.h"
@@ -265,7 +265,7 @@ bool SimulatedPlayer::ContinueLevel() {
   if (ReactWithFirst(Reaction::kInLevels)) return true;
   const auto canFind = [] {
     return HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing &&
-           !Shared<GameSO>().IsHeldStill() && !Level().boosters->keysPowerUpActive() &&
+           !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive() &&
            !Level().ItemsToFind().empty();
   };
   if (!WaitBeforeReaction("level", canFind, 0)) return false;

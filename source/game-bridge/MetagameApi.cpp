@@ -86,7 +86,7 @@ void MetagameApi::SaveGameData(GameData data) {
 bool MetagameApi::Commit() {
   if (commit_) return commit_();
   const bool isWritten = Preferences::SaveNow();
-  Shared<SaveTrouble>().NoteWrite(isWritten);
+  Shared<SaveTrouble>().ReportWriteResult(isWritten);
   return isWritten;
 }
 

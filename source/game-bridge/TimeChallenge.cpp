@@ -12,7 +12,7 @@ namespace {
 
 bool IsComplete(const TimeChallenge& challenge) {
   return challenge.numScenes > 0 && challenge.numScenes == std::ssize(challenge.levels) &&
-         challenge.reward.size() >= TimeChallenge::kShownRewards && ParseLocalTime(challenge.startDate) &&
+         challenge.reward.size() >= TimeChallenge::kMinRewards && ParseLocalTime(challenge.startDate) &&
          ParseLocalTime(challenge.endDate);
 }
 

@@ -188,7 +188,7 @@ Routine GameLaunchProcess::RegisterBundledAssets() {
 Routine GameLaunchProcess::LoadRemoteConfigs() {
   if (settings_.DeveloperMode) co_return;
   auto& config = Shared<Services::RemoteConfig>();
-  co_await Services::AtMost(kLongestFetch, config.FetchAndActivate());
+  co_await Services::WaitAtMost(kLongestFetch, config.FetchAndActivate());
   const auto speed = Parsing::TryParse<float>(config.AllValues()["GameSpeed"]);
   if (speed && *speed >= kSlowestStory && *speed <= kFastestStory) settings_.MetagameSpeed = *speed;
 }

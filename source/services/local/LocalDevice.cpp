@@ -32,13 +32,13 @@ bool LocalReachability::IsReachable() const {
 }
 
 Answer<std::optional<int>> LocalReachability::Ping(const std::string&) {
-  return Answered(IsReachable() ? std::optional(0) : std::nullopt);
+  return FinishedAnswer(IsReachable() ? std::optional(0) : std::nullopt);
 }
 
 Answer<std::string> LocalDevice::RequestAdvertisingId() {
   constexpr char kKey[] = "services.advertisingId";
   if (!Preferences::Has(kKey)) Preferences::SetText(kKey, NewUuid());
-  return Answered(Preferences::GetText(kKey));
+  return FinishedAnswer(Preferences::GetText(kKey));
 }
 
 Hardware LocalDevice::DescribeHardware() const {
@@ -75,7 +75,7 @@ void LocalDevice::CopyToClipboard(const std::string& text) {
 
 Answer<ShareResult> LocalDevice::Share(const std::string& text, const std::string& link) {
   CopyToClipboard(link.empty() ? text : text + " " + link);
-  return Answered(ShareResult::Copied);
+  return FinishedAnswer(ShareResult::Copied);
 }
 
 std::string LocalDevice::StoreWebSite() const {

@@ -114,7 +114,7 @@ Routine DownloadPack(std::string name, bool mayUseNetwork, PackDelivery::Listene
 }  // namespace
 
 Answer<PackStates> LocalPackDelivery::RequestStates(const std::vector<std::string>& packs) {
-  if (!LocalSettings::Current().packDeliveryAnswers) return Unanswered<PackStates>();
+  if (!LocalSettings::Current().packDeliveryAnswers) return PendingAnswer<PackStates>();
   PackStates answer;
   for (const std::string& name : packs) {
     const OfferedPack pack(name);
@@ -122,7 +122,7 @@ Answer<PackStates> LocalPackDelivery::RequestStates(const std::vector<std::strin
     answer.states.push_back({name, error == PackError::NoError ? pack.Status() : PackStatus::Unknown, error});
     answer.totalSize += pack.Size();
   }
-  return Answered(answer);
+  return FinishedAnswer(answer);
 }
 
 void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener listener) {
@@ -134,7 +134,7 @@ void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener
 }
 
 Answer<bool> LocalPackDelivery::RequestToUseMobileData() {
-  if (mayUseMobileData_) return Answered(true);
+  if (mayUseMobileData_) return FinishedAnswer(true);
   const Answer<bool> answer = StandInBox::Ask(
       {translate("No Wi-Fi"), translate("Download using mobile data?"),
        translate("This is a test store. You won't be charged."), translate("Yes"), translate("No")});

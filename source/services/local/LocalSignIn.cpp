@@ -50,14 +50,14 @@ std::optional<CloudUser> LocalSignIn::CurrentUser() {
 }
 
 Answer<Outcome> LocalSignIn::SignInAnonymously() {
-  return Serve([&] {
+  return ServeRequest([&] {
     const auto user = CurrentUser();
     SetCurrentUser(user && user->IsAnonymous() ? user->id : CreateAccount({}));
   });
 }
 
 Answer<Outcome> LocalSignIn::SignInWith(const Credential& credential) {
-  return Serve([&] {
+  return ServeRequest([&] {
     const auto owner = FindOwner(credential);
     SetCurrentUser(owner ? *owner : CreateAccount(credential));
   });
@@ -72,7 +72,7 @@ void LocalSignIn::SignOut() {
 }
 
 Answer<Outcome> LocalSignIn::Link(const Credential& credential) {
-  return Serve([&] {
+  return ServeRequest([&] {
     const std::string id = CurrentId();
     if (FindOwner(credential).value_or(id) != id) throw std::runtime_error(kCredentialInUse);
     Sql("update users set provider = ?, token = ? where id = ?", {credential.provider, credential.token, id});
@@ -81,11 +81,11 @@ Answer<Outcome> LocalSignIn::Link(const Credential& credential) {
 }
 
 Answer<Outcome> LocalSignIn::SetEmail(const std::string& email) {
-  return Serve([&] { Sql("update users set email = ? where id = ?", {email, CurrentId()}); });
+  return ServeRequest([&] { Sql("update users set email = ? where id = ?", {email, CurrentId()}); });
 }
 
 Answer<Outcome> LocalSignIn::DeleteAccount() {
-  return Serve([&] {
+  return ServeRequest([&] {
     Sql("delete from users where id = ?", {CurrentId()});
     StateChanged.Raise();
   });
@@ -108,11 +108,11 @@ void LocalSignIn::SetCurrentUser(const std::string& id) {
 
 Answer<Outcome> LocalSocialNetwork::Initialise() {
   isInitialised_ = true;
-  return Answered(Outcome());
+  return FinishedAnswer(Outcome());
 }
 
 void LocalSocialNetwork::ActivateApp() {
-  ReportInformation("The social network knows that the game is being played");
+  ReportInformation("The social network has been told that the game is running");
 }
 
 std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
@@ -121,8 +121,8 @@ std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
 }
 
 Answer<bool> LocalSocialNetwork::LogIn(const std::vector<std::string>&) {
-  if (!LocalSettings::Current().online) return Answered(false);
-  const Answer<bool> answer = Unanswered<bool>();
+  if (!LocalSettings::Current().online) return FinishedAnswer(false);
+  const Answer<bool> answer = PendingAnswer<bool>();
   GameCovered.Raise(true);
   StandInBox::Ask({translate("Sign in"), translate("Continue as Local Player?"),
                    translate("This account only exists on this device."), translate("Sign in")})

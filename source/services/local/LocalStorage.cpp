@@ -55,7 +55,7 @@ bool Matches(const Json& fields, const Json& requiredValues) {
 }  // namespace
 
 Answer<Outcome> LocalCloudDatabase::SetRawJson(const std::string& path, const std::string& json) {
-  return Serve([&] {
+  return ServeRequest([&] {
     const std::vector<std::string> keys = SplitPath(path);
     Json tree = LoadTree(keys[0]);
     SetValueAt(tree, std::span(keys).subspan(1), ParseJson(json));
@@ -64,7 +64,7 @@ Answer<Outcome> LocalCloudDatabase::SetRawJson(const std::string& path, const st
 }
 
 Answer<Result<std::optional<std::string>>> LocalCloudDatabase::GetRawJson(const std::string& path) {
-  return Serve([&]() -> std::optional<std::string> {
+  return ServeRequest([&]() -> std::optional<std::string> {
     const std::vector<std::string> keys = SplitPath(path);
     const Json tree = LoadTree(keys[0]);
     const Json* node = &tree;
@@ -77,7 +77,7 @@ Answer<Result<std::optional<std::string>>> LocalCloudDatabase::GetRawJson(const 
 }
 
 Answer<Result<std::string>> LocalDocumentDatabase::Add(const std::string& collection, const Json& fields) {
-  return Serve([&] {
+  return ServeRequest([&] {
     return Sql("insert into documents (collection, json) values (?, ?) returning id",
                {collection, fields.dump()})[0][0];
   });
@@ -85,7 +85,7 @@ Answer<Result<std::string>> LocalDocumentDatabase::Add(const std::string& collec
 
 Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::string& collection,
                                                                    const Json& requiredValues) {
-  return Serve([&] {
+  return ServeRequest([&] {
     std::vector<Document> found;
     for (const auto& row :
          Sql("select id, json from documents where collection = ? order by id", {collection})) {
@@ -98,7 +98,7 @@ Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::st
 
 Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, const std::string& id,
                                               const Json& fields) {
-  return Serve([&] {
+  return ServeRequest([&] {
     const auto rows = Sql("select json from documents where collection = ? and id = ?", {collection, id});
     if (rows.empty()) throw std::runtime_error(fmt::format("There is no document {}/{}", collection, id));
     Json document = ParseJson(rows[0][0]);
@@ -108,13 +108,13 @@ Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, con
 }
 
 Answer<Outcome> LocalFileStorage::Upload(const std::string& path, const StoredFile& file) {
-  return Serve([&] {
+  return ServeRequest([&] {
     Sql("replace into files values (?, ?, cast(? as blob))", {path, file.contentType, file.bytes});
   });
 }
 
 Answer<Result<StoredFile>> LocalFileStorage::Download(const std::string& path) {
-  return Serve([&] {
+  return ServeRequest([&] {
     auto rows = Sql("select type, bytes from files where path = ?", {path});
     if (rows.empty()) throw std::runtime_error("There is no file " + path);
     return StoredFile{rows[0][0], std::move(rows[0][1])};

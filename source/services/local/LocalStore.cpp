@@ -17,7 +17,7 @@ Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
   ReportStoredTransactions("select product, platformId, id from transactions where not finished",
                            TransactionState::Purchased);
-  return Serve([&] {
+  return ServeRequest([&] {
     const auto& prices = LocalSettings::Current().prices;
     std::vector<Product> products;
     for (const ProductDefinition& definition : definitions) {
@@ -53,7 +53,7 @@ void LocalBilling::Pay(const Product& product) {
   const BillingTrouble simulatedTrouble = LocalSettings::Current().billingTrouble;
   const std::string id = NewUuid();
   const Outcome paid =
-      Serve([&] {
+      ServeRequest([&] {
         if (simulatedTrouble == BillingTrouble::Refuses)
           throw std::runtime_error(translate("Your payment was declined"));
         const bool isPermanent = product.kind == ProductKind::NonConsumable;
@@ -77,7 +77,7 @@ void LocalBilling::RestorePurchases() {
 
 // An error needs no handling: the purchase is then reported again at the next start.
 void LocalBilling::FinishTransaction(const Transaction& transaction) {
-  Serve([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
+  ServeRequest([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
 }
 
 void LocalBilling::ReportTransaction(const Product& product, TransactionState state, std::string id,
@@ -86,7 +86,7 @@ void LocalBilling::ReportTransaction(const Product& product, TransactionState st
 }
 
 void LocalBilling::ReportStoredTransactions(const char* query, TransactionState state) {
-  const auto rows = Serve([query] { return Sql(query); })->Result();
+  const auto rows = ServeRequest([query] { return Sql(query); })->Result();
   if (!rows.Succeeded())
     return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});
   std::vector<Transaction> stored;
@@ -96,24 +96,24 @@ void LocalBilling::ReportStoredTransactions(const char* query, TransactionState 
 
 Answer<UpdateInfo> LocalStoreUpdates::RequestUpdateInfo() {
   const LocalSettings& settings = LocalSettings::Current();
-  if (!settings.online) return Answered(UpdateInfo{.error = UpdateError::StoreUnreachable});
-  return Answered(UpdateInfo{.available = settings.storeVersionCode > 0,
-                             .immediateAllowed = true,
-                             .availableVersionCode = settings.storeVersionCode});
+  if (!settings.online) return FinishedAnswer(UpdateInfo{.error = UpdateError::StoreUnreachable});
+  return FinishedAnswer(UpdateInfo{.available = settings.storeVersionCode > 0,
+                                   .immediateAllowed = true,
+                                   .availableVersionCode = settings.storeVersionCode});
 }
 
 Answer<UpdateError> LocalStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
   const LocalSettings& settings = LocalSettings::Current();
-  return Answered(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
+  return FinishedAnswer(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
 }
 
 Answer<Result<std::string>> LocalReview::RequestReviewFlow() {
-  return Serve([] { return std::string("local"); });
+  return ServeRequest([] { return std::string("local"); });
 }
 
 Answer<Outcome> LocalReview::LaunchReviewFlow(const std::string&) {
-  if (!LocalSettings::Current().online) return Answered(Outcome{kOffline});
-  const Answer<Outcome> answer = Unanswered<Outcome>();
+  if (!LocalSettings::Current().online) return FinishedAnswer(Outcome{kOffline});
+  const Answer<Outcome> answer = PendingAnswer<Outcome>();
   StandInBox::Ask({translate("Review"), translate("Would you recommend Quorvane?"),
                    translate("Your answer stays on this device."), translate("Yes"), translate("No")})
       ->Then(*this, [this, answer](bool yes) {

@@ -29,7 +29,7 @@ class StandInAd : public Engine::Widget {
   void StartCountdown(bool isRewarded, double seconds);
   void Close(bool wasWatched);
 
-  Answer<bool> answer_ = Unanswered<bool>();
+  Answer<bool> answer_ = PendingAnswer<bool>();
 };
 
 }  // namespace Services

@@ -29,7 +29,7 @@ class StandInBox : public Engine::Widget {
   void OnFrame() override;
   void Close(bool agreed);
 
-  Answer<bool> answer_ = Unanswered<bool>();
+  Answer<bool> answer_ = PendingAnswer<bool>();
 };
 
 }  // namespace Services

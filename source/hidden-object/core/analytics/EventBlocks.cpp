@@ -14,6 +14,7 @@ using metagame::Api;
 namespace {
 
 constexpr char kNotAvailable[] = "na";
+constexpr size_t kReportedChallengeRewards = 3, kReportedQuestRewards = 5;
 
 const LevelConfigVO& CurrentLevelConfig() {
   return AssetsManager::Instance().currentLevelConfigVo;
@@ -94,10 +95,12 @@ Parameters getChallengeParams() {
   const PlayerRecord& player = PlayerRecord::Instance();
   if (!challenge || !player.IsLoaded()) return {};
   const UserDataVO& user = player.Get();
-  const auto rewards = challenge->reward.size() < 3 ? std::vector<TimeChallengeReward>() : challenge->reward;
+  const auto rewards = challenge->reward.size() < kReportedChallengeRewards
+                           ? std::vector<TimeChallengeReward>()
+                           : challenge->reward;
   return Parameters{
              {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
-         RewardParameters("ch_", rewards, 3) +
+         RewardParameters("ch_", rewards, kReportedChallengeRewards) +
          ProgressParameters("ch_", challenge->levels, user.ch_Level, user.ch_NumScenes, user.ch_Completed);
 }
 
@@ -112,7 +115,7 @@ Parameters getQuestParams(bool isRoomQuest) {
                   : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);
   return Parameters{
              {"isRoomQuest", BoolText(isRoomQuest)}, {"q_current_level", level}, {"q_name", quest->name}} +
-         RewardParameters("q_", quest->rewards, 5) +
+         RewardParameters("q_", quest->rewards, kReportedQuestRewards) +
          ProgressParameters("q_", quest->scenes, level, numScenes, completed);
 }
 

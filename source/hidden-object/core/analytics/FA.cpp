@@ -21,13 +21,15 @@ namespace {
 
 constexpr char kBranchKey[] = "Branch", kDefaultBranch[] = "A";
 constexpr double kSecondsToWaitForDefaults = 2;
+constexpr double kSecondsBetweenAppOpenReports = 4;
+constexpr int kMaxRepeatedAppOpenReports = 5;
 
 Analytics& CloudAnalytics() {
   return Shared<Analytics>();
 }
 
 Routine RepeatAppOpenReport(std::string notificationNum) {
-  co_await Seconds{4};
+  co_await Seconds{kSecondsBetweenAppOpenReports};
   FA::AppOpenFromNotification(notificationNum);
 }
 
@@ -56,7 +58,7 @@ Routine FA::UseDefaultBranchAfterTimeout() {
 Routine FA::StartCloud() {
   if (CoreGame::UseRemoteConfigForABTesting) {
     const auto defaults = Shared<RemoteConfig>().SetDefaults({{kBranchKey, kDefaultBranch}});
-    co_await AtMost(kSecondsToWaitForDefaults, defaults);
+    co_await WaitAtMost(kSecondsToWaitForDefaults, defaults);
     if (!defaults->Waiting()) ReportInformation("Remote Config defaults set");
   }
   auto& cloud = Shared<CloudBackend>();
@@ -102,7 +104,7 @@ Routine FA::LoadRemoteConfig() {
 }
 
 void FA::UseDefaultBranch(Text reason) {
-  ReportError("{}; going on with branch {}", reason, kDefaultBranch);
+  ReportError("{}; continuing with branch {}", reason, kDefaultBranch);
   if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, false);
 }
 
@@ -160,7 +162,7 @@ void FA::LogAppOpen() {
 void FA::AppOpenFromNotification(Text notificationNum) {
   FA& fa = Instance();
   if (!fa.initialised) {
-    if (fa.numDelayedCalls_++ <= 4)
+    if (fa.numDelayedCalls_++ < kMaxRepeatedAppOpenReports)
       World::Current().routines.Start(RepeatAppOpenReport(notificationNum), &fa);
     return;
   }
@@ -183,9 +185,10 @@ void FA::AF_LevelAchieved() {
 
 void FA::AF_AD_WATCH(const EventValues& values) {
   constexpr char kCountKey[] = "ad_watch";
+  constexpr int kAdsBeforeAdUserEvent = 10;
   AttributionHandler().AF_AD_WATCH(values);
   const int watchedBefore = Preferences::GetInt(kCountKey);
-  if (watchedBefore == 10) AttributionHandler().AF_AD_USER(values);
+  if (watchedBefore == kAdsBeforeAdUserEvent) AttributionHandler().AF_AD_USER(values);
   Preferences::SetInt(kCountKey, watchedBefore + 1);
 }
 

@@ -139,7 +139,11 @@ Routine ConfApi::Download() {
     text.clear();
     DeleteConfigFile();
   }
-  text.empty() ? UseSavedOrDefaultValues() : UseDownloadedText(text);
+  if (text.empty()) {
+    UseSavedOrDefaultValues();
+  } else {
+    UseDownloadedText(text);
+  }
   if (const auto finished = onConfLoadingFinished_) finished(isUpgradeRequired);
 }
 
@@ -162,44 +166,47 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
     selectedBranchID = document.meta.BranchFor(Shared<Random>().Below(100));
     Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
   }
-  const auto useBranch = [&](const std::string& id) {
-    if (document.meta.branches.empty() || !document.branches_dic.contains(id)) return false;
-    ReportInformation("onRemoteBranchLoaded | selectedBranchID: {}", id);
-    selectedBranchID = id;
-    selectedBranch = document.branches_dic.at(id);
-    if (document.wheels.contains(id)) selectedWheel = document.wheels.at(id);
-    ReportMissingKeys(id, selectedBranch);
-    return branchLoaded = true;
-  };
+  if (TryUseBranch(document, selectedBranchID)) return SaveBranch(document.wheels.contains(selectedBranchID));
 
-  if (useBranch(selectedBranchID)) {
-    // Save copies for starts without a network. The game doesn't wait until they are written.
-    Background::Run([folder = DataFolder(), branch = SavedBranch{selectedBranchID, selectedBranch},
-                     wheel = selectedWheel, hasWheel = document.wheels.contains(selectedBranchID)] {
-      return SaveRecord(folder / SAVED_CONFIG_FILE, branch) &&
-             (!hasWheel || SaveRecord(folder / SAVED_WHEEL_FILE, wheel));
-    });
-    return;
-  }
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
   DeleteConfigFile();
   LoadSavedData();
   if (branchLoaded) return;
   for (const BranchMetaVO& entry : document.meta.branches) {
-    if (useBranch(entry.branch)) return;
+    if (TryUseBranch(document, entry.branch)) return;
   }
   UseSavedOrDefaultValues();
 }
 
+bool ConfApi::TryUseBranch(const ConfDocument& document, const std::string& id) {
+  if (document.meta.branches.empty() || !document.branches_dic.contains(id)) return false;
+  ReportInformation("onRemoteBranchLoaded | selectedBranchID: {}", id);
+  selectedBranchID = id;
+  selectedBranch = document.branches_dic.at(id);
+  if (document.wheels.contains(id)) selectedWheel = document.wheels.at(id);
+  ReportMissingKeys(id, selectedBranch);
+  branchLoaded = true;
+  return true;
+}
+
+// Saves copies for starts without a network. The game doesn't wait until they are written.
+void ConfApi::SaveBranch(bool hasWheel) const {
+  Background::Run([folder = DataFolder(), branch = SavedBranch{selectedBranchID, selectedBranch},
+                   wheel = selectedWheel, hasWheel] {
+    return SaveRecord(folder / SAVED_CONFIG_FILE, branch) &&
+           (!hasWheel || SaveRecord(folder / SAVED_WHEEL_FILE, wheel));
+  });
+}
+
 void ConfApi::UseSavedOrDefaultValues() {
   LoadSavedData();
-  if (branchLoaded) return ReportWarning("Going on with the saved configuration");
+  if (branchLoaded) return ReportWarning("Using the saved configuration");
 
-  ReportWarning("Going on with the built-in configuration");
+  ReportWarning("Using the built-in defaults of the configuration");
   selectedBranchID.clear();
   for (const Conf::AnyKey& any : Conf::kAll)
     std::visit([this](const auto& key) { Set(key, key.fallback); }, any);
-  selectedWheel = kBuiltInWheel;
+  selectedWheel = kDefaultWheel;
   branchLoaded = true;
   Shared<Alerts>().ShowAlert(
       Localisation::translate("Game Configuration not loaded"),

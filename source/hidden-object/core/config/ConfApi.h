@@ -57,7 +57,7 @@ class ConfApi : public Engine::Object {
 
   std::string selectedBranchID;
   ConfBranch selectedBranch;
-  WheelConf selectedWheel = kBuiltInWheel;
+  WheelConf selectedWheel = kDefaultWheel;
   bool branchLoaded = false, isUpgradeRequired = false;
   std::optional<LevelABConfigVO> levelConfig;
 
@@ -71,6 +71,8 @@ class ConfApi : public Engine::Object {
   Engine::Routine Download();
   void UseDownloadedText(const std::string& text);
   void chooseTheConfigBranch(const ConfDocument& document);
+  bool TryUseBranch(const ConfDocument& document, const std::string& id);
+  void SaveBranch(bool hasWheel) const;
   void UseSavedOrDefaultValues();
 
   std::function<void(bool)> onConfLoadingFinished_;

@@ -42,11 +42,12 @@ T ReadRecord(const Json& json, const std::string& name) {
 
 // Returns the number of a level from its name: 25 for "l25".
 int ParseLevelName(const std::string& name) {
+  const std::string digits = name.empty() ? "" : name.substr(1);
+  const char* end = digits.data() + digits.size();
   int level = 0;
-  const char* end = name.data() + name.size();
-  const auto read = std::from_chars(name.data() + !name.empty(), end, level);
+  const auto read = std::from_chars(digits.data(), end, level);
   if (read.ec != std::errc() || read.ptr != end)
-    throw JsonProblem(fmt::format("\"{}\" names no level", name));
+    throw JsonProblem(fmt::format("\"{}\" is not the name of a level", name));
   return level;
 }
 
@@ -59,8 +60,9 @@ ConfApiValPair ReadPoint(const std::string& key, int level, const Json& value) {
   const double number = value.is_boolean()  ? value.get<bool>()
                         : value.is_number() ? value.get<double>()
                                             : NAN;
-  if (!(std::abs(number) <= std::numeric_limits<int>::max())) {
-    throw JsonProblem(fmt::format("{} is no value for \"{}\"", value.dump(), key));
+  const bool isValid = std::abs(number) <= std::numeric_limits<int>::max();  // false for NAN
+  if (!isValid) {
+    throw JsonProblem(fmt::format("{} is not a valid value for \"{}\"", value.dump(), key));
   }
   if (IsFloatKey(key)) return {.lev = level, .val_f = static_cast<float>(number), .type = VarType::FLOAT};
   return {.lev = level, .val = static_cast<int>(std::nearbyint(number))};

@@ -14,12 +14,12 @@ struct WheelConf {
   FIELDS(coinsBL, coinsBR, coinsTL, coinsTR, energy, flashlight, hint, unEnergy)
 
   // Returns whether all quantities are greater than 0.
-  bool IsSound() const {
+  bool HasAllPrizes() const {
     return std::min({coinsBL, coinsBR, coinsTL, coinsTR, energy, flashlight, hint, unEnergy}) > 0;
   }
 };
 
-inline constexpr WheelConf kBuiltInWheel{.coinsBL = 15,
+inline constexpr WheelConf kDefaultWheel{.coinsBL = 15,
                                          .coinsBR = 10,
                                          .coinsTL = 25,
                                          .coinsTR = 50,

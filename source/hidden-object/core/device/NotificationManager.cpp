@@ -66,7 +66,8 @@ void NotificationManager::ReportTappedNotification() {
   const auto tapped = DeviceNotifications().OpenedBy();
   if (!tapped) return;
   // If the notification is not in kReminders, its number is the one after the last reminder.
-  const auto number = std::ranges::find(kReminders, tapped->title, &Reminder::title) - kReminders + 1;
+  const auto* reminder = std::ranges::find(kReminders, tapped->title, &Reminder::title);
+  const auto number = reminder - kReminders + 1;
   ReportInformation("Opened from notification {} (id {}, \"{}\")", number, tapped->id, tapped->title);
   OpenedFromNotification.Raise(std::to_string(number));
 }

@@ -26,7 +26,7 @@ void Updater::OnStart() {
 
 void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
   if (info.error != UpdateError::NoError)
-    return ReportError("The store could not be asked for updates: {}", EnumText(info.error));
+    return ReportError("The request for updates has failed: {}", EnumText(info.error));
   info_ = info;
   ReportInformation("Update available: {}, version code {}, priority {}; this is {}", info.available,
                     info.availableVersionCode, info.priority, appVersion);

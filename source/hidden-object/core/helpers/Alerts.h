@@ -12,7 +12,7 @@ namespace HiddenObject {
 class Alerts {
  public:
   enum class Response { RETRY, QUIT };
-  using Answer = std::function<void(Response)>;
+  using ResponseCallback = std::function<void(Response)>;
 
   virtual ~Alerts() = default;
 
@@ -20,7 +20,7 @@ class Alerts {
   // Tells the player that there is no internet connection, and asks whether to retry or quit. If `problem`
   // isn't empty, it is shown instead, for example that the disk is full. The message also appears in front of
   // the loading screen.
-  virtual void ShowNoInternet(Answer onClose, const std::string& problem = "") = 0;
+  virtual void ShowNoInternet(ResponseCallback onClose, const std::string& problem = "") = 0;
 
   // Called in each frame while the picture of a level is downloaded. `progress` is between 0 and 1.
   virtual void ShowDownloadProgress(float progress) = 0;

@@ -21,9 +21,11 @@ std::string Joined(const std::vector<std::string>& letters) {
 
 // Returns the letters in the middle of a word, which Anagramise shuffles.
 std::span<std::string> MiddleLetters(std::vector<std::string>& letters) {
-  const size_t count = letters.size(), lettersAtEachEnd = RoundToInt(static_cast<float>(count) * 0.22f);
-  return std::span(letters).subspan(lettersAtEachEnd,
-                                    count - (count == 3 ? lettersAtEachEnd : 2 * lettersAtEachEnd));
+  const size_t count = letters.size();
+  const size_t lettersAtStart = RoundToInt(static_cast<float>(count) * 0.22f);
+  // Of three letters, the last one is shuffled, too. A single letter in the middle could not change.
+  const size_t lettersAtEnd = count == 3 ? 0 : lettersAtStart;
+  return std::span(letters).subspan(lettersAtStart, count - lettersAtStart - lettersAtEnd);
 }
 
 Rect WithPositiveSize(const Rect& rect) {

@@ -13,7 +13,7 @@ namespace {
 constexpr double kPingTimeoutSeconds = 2;
 
 Routine WaitForPing(Services::Answer<std::optional<int>> ping, std::function<void(bool)> onCheck) {
-  co_await Services::AtMost(kPingTimeoutSeconds, ping);
+  co_await Services::WaitAtMost(kPingTimeoutSeconds, ping);
   onCheck(!ping->Waiting() && ping->Result());
 }
 

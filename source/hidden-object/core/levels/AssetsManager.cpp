@@ -44,7 +44,7 @@ AssetsManager::AssetsManager() {
 
 void AssetsManager::init() {
   if (std::exchange(alreadyInitialised_, true)) return;
-  firstRun = FirstRun::IsFirstOnThisDevice() && !userDataLoaded();
+  firstRun = FirstRun::IsFirstRunOnDevice() && !userDataLoaded();
   if (firstRun) FirstRun::ResetSharedState();
   ReOrderLevelsForTimeline();
   ChooseMainTrackLevel();
@@ -52,10 +52,10 @@ void AssetsManager::init() {
 
 void AssetsManager::ReOrderLevelsForTimeline() {
   const LevelList list = LevelList::Read();
-  levels = list.listed;
+  levels = list.levelsInDefaultOrder;
   if (CoreGame::UseRemoteConfigForABTesting)
-    levels = list.InOrderOf(forceDevTrack ? "DEV" : Shared<PlayerBranch>().name);
-  if (isXmas) levels = list.WithXmas(levels);
+    levels = list.OrderedForBranch(forceDevTrack ? "DEV" : Shared<PlayerBranch>().name);
+  if (isXmas) levels = list.WithChristmasLevels(levels);
 }
 
 void AssetsManager::DEBUG_ForceDevTrack() {
@@ -140,7 +140,7 @@ bool AssetsManager::ChooseQuestOrChallengeLevel() {
   const LevelConfigVO* level = isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel)
                                        : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
   if (!level) {
-    ReportError("The {} has no level {}; the main track is played", isQuest ? "quest" : "challenge",
+    ReportError("The {} has no level {}; playing the main track instead", isQuest ? "quest" : "challenge",
                 currentLevel);
     record_.ReturnToMainTrack();
     return false;
@@ -192,11 +192,11 @@ bool AssetsManager::AdvanceMainTrack() {
 
 void AssetsManager::assignTutLevel() {
   const TimelineAPI& timeline = RenovationGameApi::Timeline();
-  if (timeline.isInitialised) Shared<TutorialSO>().tutLevel = LessonOf(currentLevel, timeline);
+  if (timeline.isInitialised) Shared<TutorialSO>().tutLevel = TutorialOfLevel(currentLevel, timeline);
 }
 
 std::string AssetsManager::PlayModeDesc() const {
-  return IsPlayable(currentPlayMode) ? Localisation::translate(DescOf(currentPlayMode).subtitle) : "";
+  return IsPlayable(currentPlayMode) ? Localisation::translate(DescriptionOf(currentPlayMode).subtitle) : "";
 }
 
 SpriteRef AssetsManager::getPreviewSprite() const {

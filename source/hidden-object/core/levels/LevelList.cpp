@@ -28,8 +28,9 @@ void AddLevels(Levels& levels, std::span<const LevelConfigVO> more) {
 
 LevelList LevelList::Read() {
   LevelList list;
-  list.listed = ReadDocument<Levels>("levels/levels.json", "LevelsJsonFileAsset").value_or(Levels());
-  ReportInformation("LevelsJsonFileAsset : {}", list.listed.size());
+  list.levelsInDefaultOrder =
+      ReadDocument<Levels>("levels/levels.json", "LevelsJsonFileAsset").value_or(Levels());
+  ReportInformation("LevelsJsonFileAsset : {}", list.levelsInDefaultOrder.size());
   for (const Quest& quest : ReadQuests("levels/room-quests.json")) {
     if (quest.roomQuestID == RoomID::XMAS) AddLevels(list.xmasLevels, quest.scenes);
   }
@@ -41,17 +42,17 @@ LevelList LevelList::Read() {
   return list;
 }
 
-Levels LevelList::InOrderOf(const std::string& abBranch) const {
-  if (!TimelineAB_dic) return listed;
+Levels LevelList::OrderedForBranch(const std::string& abBranch) const {
+  if (!TimelineAB_dic) return levelsInDefaultOrder;
   if (abBranch.empty()) {
     ReportWarning("Selected AB branch is null or empty");
-    return listed;
+    return levelsInDefaultOrder;
   }
   if (abBranch != "A" && abBranch != "B" && abBranch != "DEV") ReportError("Invalid AB branch {}", abBranch);
 
   std::map<int, LevelConfigVO> byIndex;
   Levels levelsWithoutPosition, levels;
-  for (LevelConfigVO level : listed) {
+  for (LevelConfigVO level : levelsInDefaultOrder) {
     if (const auto item = TimelineAB_dic->find(level.id); item != TimelineAB_dic->end()) {
       level.playMode = static_cast<PlayMode>(item->second.playmode.Of(abBranch));
       level.levelIDX = item->second.levelIdx.Of(abBranch);
@@ -67,14 +68,14 @@ Levels LevelList::InOrderOf(const std::string& abBranch) const {
   return levels;
 }
 
-Levels LevelList::WithXmas(const Levels& levels) const {
+Levels LevelList::WithChristmasLevels(const Levels& levels) const {
   Levels levelsWithChristmas = xmasLevels;
   AddLevels(levelsWithChristmas, secondQuestLevels);
   AddLevels(levelsWithChristmas, std::span(levels).subspan(std::min(xmasLevels.size(), levels.size())));
   return levelsWithChristmas;
 }
 
-TutLevel LessonOf(int level, const Vantorel::RenovationGame::TimelineAPI& timeline) {
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& timeline) {
   // The levels with tutorials, in the order of the enumeration TutLevel.
   const std::array tutorialLevels{timeline.baseMechanicsTutorial, timeline.hintTutorial,
                                   timeline.keysTutorial,          timeline.flashlightTutorial,

@@ -27,19 +27,19 @@ struct TimelineABItem {
 // The levels of the main track, which is the series of normal levels, and the data that can change their
 // order.
 struct LevelList {
-  std::vector<LevelConfigVO> listed;
+  std::vector<LevelConfigVO> levelsInDefaultOrder;
   std::optional<std::map<std::string, TimelineABItem>> TimelineAB_dic;  // the keys are level ids
   std::vector<LevelConfigVO> xmasLevels, secondQuestLevels;
 
   // Reads the lists from content/levels. A list that can't be read is reported and stays empty.
   static LevelList Read();
 
-  std::vector<LevelConfigVO> InOrderOf(const std::string& abBranch) const;
+  std::vector<LevelConfigVO> OrderedForBranch(const std::string& abBranch) const;
   // Returns the levels with the Christmas levels in place of the first ones. The levels in
   // `secondQuestLevels` are inserted after the Christmas levels.
-  std::vector<LevelConfigVO> WithXmas(const std::vector<LevelConfigVO>& levels) const;
+  std::vector<LevelConfigVO> WithChristmasLevels(const std::vector<LevelConfigVO>& levels) const;
 };
 
-TutLevel LessonOf(int level, const Vantorel::RenovationGame::TimelineAPI& timeline);
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& timeline);
 
 }  // namespace HiddenObject

@@ -25,7 +25,7 @@ struct UnpackedFiles {
 
   std::filesystem::path PathOf(const std::string& name) const {
     const auto path = SafePath(folder, name);
-    if (!path) throw std::runtime_error(fmt::format("\"{}\" is no file of the package", name));
+    if (!path) throw std::runtime_error(fmt::format("\"{}\" is not a valid file name in the package", name));
     return *path;
   }
   bool Has(const std::string& name) const { return !name.empty() && Exists(PathOf(name)); }
@@ -69,7 +69,7 @@ LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
 
   LoadedScene scene{HOGSceneParser::Parse(layers, hasPicture)};
   // A level without items to find could never be won.
-  if (scene.normalItems.empty()) throw std::runtime_error("the scene has nothing to find");
+  if (scene.normalItems.empty()) throw std::runtime_error("the scene has no items to find");
   scene.rectDic = std::move(frames);
   // Load the two largest pictures on threads of their own. They take as long as everything else together.
   auto sheet = std::async(std::launch::async, &UnpackedFiles::loadTexFromFile, &files, "scene.png");

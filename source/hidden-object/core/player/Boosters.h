@@ -40,7 +40,7 @@ static_assert(
       VisitEnum(PowerUpType(), [&](auto...) { ++types; });
       return types;
     }() == kBoosters.size() + 2,
-    "A new booster has its place wherever the pinball is named");
+    "Add a new booster to kBoosters and to all other places that mention PINBALL");
 
 // Returns null for WATCH_AD and BONUS_METER, which the player can't own.
 constexpr const Booster* BoosterOf(PowerUpType type) {

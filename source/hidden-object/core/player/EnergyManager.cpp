@@ -100,7 +100,7 @@ void EnergyManager::UpdateOncePerSecond() {
 int EnergyManager::AdvanceCountdown(seconds time) {
   if (secondsPerPoint_ <= 0 || time <= 0s) return 0;
   const int64_t left = secondsUntilNextPoint_ - time.count();
-  const int64_t gained = left < 0 ? (secondsPerPoint_ - 1 - left) / secondsPerPoint_ : 0;
+  const int64_t gained = left < 0 ? (-left + secondsPerPoint_ - 1) / secondsPerPoint_ : 0;  // rounded up
   secondsUntilNextPoint_ = static_cast<int>(left + gained * secondsPerPoint_);
   return static_cast<int>(gained);
 }

@@ -7,7 +7,7 @@
 namespace HiddenObject::FirstRun {
 
 // Returns true only when it is called for the first time on this device.
-bool IsFirstOnThisDevice();
+bool IsFirstRunOnDevice();
 
 UserDataVO NewRecord(const ConfApi& conf);
 // Raises energy and coins to their initial values. Higher balances are kept, because a museum save can

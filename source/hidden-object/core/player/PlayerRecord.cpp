@@ -11,7 +11,7 @@ PlayerRecord::PlayerRecord() {
   RenovationGameApi::Metagame().RequestDataSave.Subscribe(*this, &PlayerRecord::CopySavedChanges);
 }
 
-void PlayerRecord::Begin(const UserDataVO& record) {
+void PlayerRecord::Initialise(const UserDataVO& record) {
   record_ = record;
   loaded_ = true;
 }
@@ -36,14 +36,14 @@ void PlayerRecord::Save(const UserDataVO& record) {
   const StoredRecord stored(museum.CachedGameData());
   stored.BackUpIfDamaged();
   saving_ = true;
-  museum.SaveGameData(stored.Updated(record_));
+  museum.SaveGameData(stored.TextToSave(record_));
   saving_ = false;
 }
 
 void PlayerRecord::CopySavedChanges(const GameData& saved) {
   if (saving_) return;
   const StoredRecord stored(saved);
-  if (stored.IsReadable()) return Begin(stored.Read());
+  if (stored.IsReadable()) return Initialise(stored.Read());
   if (!stored.IsMissing()) return;
   record_ = {};
   loaded_ = false;

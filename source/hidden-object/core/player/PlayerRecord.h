@@ -27,7 +27,7 @@ class PlayerRecord : public Engine::Object {
 
   // Sets the data that were loaded, or the initial ones of a new player. Before this call, the data are
   // empty.
-  void Begin(const UserDataVO& record);
+  void Initialise(const UserDataVO& record);
   bool IsLoaded() const { return loaded_; }
   const UserDataVO& Get() const { return record_; }
 

@@ -7,7 +7,7 @@
 
 namespace HiddenObject {
 
-using Vantorel::RenovationGame::KindOf;
+using Vantorel::RenovationGame::GetRewardKind;
 using Vantorel::RenovationGame::Reward;
 namespace RewardType = Vantorel::RenovationGame::RewardType;
 
@@ -22,6 +22,6 @@ Reward BoosterReward(PowerUpType type, int count);
 
 // Returns how much the player has of the reward's type. For unlimited energy, this is the number of hours
 // without whole days. For furniture, it is the reward itself.
-Reward HoldingOf(const Reward& reward);
+Reward OwnedAmountOf(const Reward& reward);
 
 }  // namespace HiddenObject

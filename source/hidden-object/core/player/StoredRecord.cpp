@@ -59,7 +59,7 @@ void StoredRecord::BackUpIfDamaged() const {
   }
 }
 
-std::string StoredRecord::Updated(const UserDataVO& record) const {
+std::string StoredRecord::TextToSave(const UserDataVO& record) const {
   Json updated = ToJson(record);
   if (IsReadable()) {
     for (const std::string& name : unreadable_) {

@@ -28,7 +28,7 @@ class StoredRecord {
 
   // Returns the text that has to be saved for `record`. It includes unknown members of the old data. It also
   // includes unreadable ones, unless the game has set them to a new value.
-  std::string Updated(const UserDataVO& record) const;
+  std::string TextToSave(const UserDataVO& record) const;
 
  private:
   std::string text_;

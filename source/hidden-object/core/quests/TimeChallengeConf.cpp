@@ -17,8 +17,8 @@ namespace {
 using Rewards = std::vector<Reward>;
 
 // Random levels of a challenge come from the main track, the series of normal levels. The levels before
-// kFirstDrawnLevel are excluded because of their tutorials. The first kEasyScenes levels of a challenge are
-// easy ones, up to kEasyLevelsEnd.
+// kFirstRandomLevel are excluded because of their tutorials. The first kNumEasyLevels levels of a challenge
+// are easy ones, up to kEasyLevelsEnd.
 constexpr int kFirstRandomLevel = 12, kEasyLevelsEnd = 50, kNumEasyLevels = 3;
 constexpr int kHoursPerDay = 24;
 
@@ -68,17 +68,18 @@ std::vector<PlayMode> ParsePlayModes(const std::string& text) {
 
 const char* FindProblem(const TimeChallengeConf& conf) {
   if (conf.startHour < 0 || conf.startHour >= kHoursPerDay || conf.endHour <= conf.startHour)
-    return "its hours are no part of a day";
-  if (conf.numScenes <= 0) return "it asks for no levels";
+    return "startHour and endHour are invalid";
+  if (conf.numScenes <= 0) return "numScenes must be greater than 0";
   if (conf.names.empty() || conf.playModeSets_arr.empty() || conf.rewards.empty())
     return "it has no names, no play modes or no rewards";
   for (const auto& modes : conf.playModeSets_arr) {
     if (std::ssize(modes) < conf.numScenes) return "a set of play modes is too short";
-    if (!std::ranges::all_of(modes, IsPlayable)) return "there is no such play mode";
+    if (!std::ranges::all_of(modes, IsPlayable)) return "a play mode is unknown";
   }
   for (const Rewards& set : conf.rewards) {
-    if (set.size() < TimeChallenge::kShownRewards) return "a set has too few rewards";
-    if (std::ranges::min(set, {}, &Reward::quantity).quantity <= 0) return "a reward is worth nothing";
+    if (set.size() < TimeChallenge::kMinRewards) return "a list of rewards is too short";
+    if (std::ranges::min(set, {}, &Reward::quantity).quantity <= 0)
+      return "the quantity of a reward is not greater than 0";
   }
   return nullptr;
 }
@@ -106,7 +107,7 @@ bool TimeChallengeConf::Prepare() {
     rewards.push_back(*set);
   }
   const char* problem = FindProblem(*this);
-  if (problem) ReportError("The challenge configuration is of no use: {}", problem);
+  if (problem) ReportError("The challenge configuration is invalid: {}", problem);
   return !problem;
 }
 

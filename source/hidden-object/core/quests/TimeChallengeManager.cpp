@@ -128,7 +128,8 @@ void TimeChallengeManager::GenerateChallenges(bool isNewDay) {
 }
 
 void TimeChallengeManager::LoadOrGenerateChallenge(Files files) {
-  std::optional<TimeChallenge>& challenge = ChallengeOf(files) = files.Read();
+  std::optional<TimeChallenge>& challenge = ChallengeOf(files);
+  challenge = files.Read();
   if (!challenge) {
     if (Exists(files.Challenge())) ReportError("Could not read and deserialise the time challenge json");
     GenerateChallenge(

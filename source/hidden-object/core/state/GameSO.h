@@ -2,13 +2,13 @@
 
 #include "engine/scene/Shared.h"
 #include "hidden-object/core/state/Hold.h"
-#include "hidden-object/core/state/LevelTry.h"
+#include "hidden-object/core/state/LevelAttempt.h"
 
 namespace HiddenObject {
 
 // The state that all parts of a level share: the current attempt, and what is visible on the screen. The
 // object still exists when the level has been left. Get it with Shared<GameSO>().
-struct GameSO : LevelTry {
+struct GameSO : LevelAttempt {
   // The level is paused while one of these holds is taken.
   Hold showingPopUp{Hold::Asker::PopUp}, showingPanel{Hold::Asker::Panel}, showingStore{Hold::Asker::Store};
   Hold showingAd{Hold::Asker::Advertisement};
@@ -21,7 +21,7 @@ struct GameSO : LevelTry {
   bool quickSolveOn = false;  // for developers: each tap finds an item
   bool quickDebug = false;    // for developers: short levels without tutorials
 
-  bool IsHeldStill() const { return showingPopUp || showingPanel || showingStore || showingAd; }
+  bool IsLevelPaused() const { return showingPopUp || showingPanel || showingStore || showingAd; }
   void resetAll();
 };
 
@@ -31,7 +31,9 @@ struct TotalAndFoundSO {
   int found = 0, total = 6;
 
   int getIntValue() const { return found; }
-  float FoundShare() const { return total > 0 ? static_cast<float>(found) / static_cast<float>(total) : 0; }
+  float FoundFraction() const {
+    return total > 0 ? static_cast<float>(found) / static_cast<float>(total) : 0;
+  }
 };
 
 // The state of the energy display. Get it with Shared<EnergySO>().

@@ -27,7 +27,7 @@ constexpr std::array<ModeInfo, 13> kModes{{
 
 }  // namespace
 
-const Desc& DescOf(PlayMode mode) {
+const Desc& DescriptionOf(PlayMode mode) {
   return kModes.at(static_cast<size_t>(mode)).desc;
 }
 int Difficulty(PlayMode mode) {

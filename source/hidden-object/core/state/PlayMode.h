@@ -16,7 +16,7 @@ struct Desc {
 };
 
 // These two functions must be called only if IsPlayable(mode) is true.
-const Desc& DescOf(PlayMode mode);
+const Desc& DescriptionOf(PlayMode mode);
 // Returns a number from 1 (easy) to 12.
 int Difficulty(PlayMode mode);
 

@@ -42,12 +42,13 @@ pugi::xml_document ReadXml(const Engine::ZipFile& archive, const std::string& pa
 // Replaces codes such as "_x000D_" by the characters that they stand for. They are used for characters that
 // XML can't contain.
 std::string DecodeCharacterCodes(std::string text) {
-  for (size_t at = text.find("_x"); at != std::string::npos && at + 7 <= text.size();
+  constexpr size_t kCodeLength = std::string_view("_x000D_").size();
+  for (size_t at = text.find("_x"); at != std::string::npos && at + kCodeLength <= text.size();
        at = text.find("_x", at + 1)) {
     uint32_t code = 0;
-    const char* end = &text[at + 6];
+    const char* end = &text[at + kCodeLength - 1];
     if (*end != '_' || std::from_chars(&text[at + 2], end, code, 16).ptr != end) continue;
-    text.replace(at, 7, Engine::ToUtf8(std::u32string(1, code)));
+    text.replace(at, kCodeLength, Engine::ToUtf8(std::u32string(1, code)));
   }
   return text;
 }

@@ -41,7 +41,7 @@ Routine Offer() {
   const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
   if (!isAdReady) FA::WatchAd("RewardWheel", "RewardedAdNotReady");
   if (!isAdReady || metagame::Api::GetLevel() < kFirstLevel) co_return;
-  if (!ConfApi::Instance().selectedWheel.IsSound()) {
+  if (!ConfApi::Instance().selectedWheel.HasAllPrizes()) {
     ReportError("The wheel is not offered: one of its prizes is worth nothing");
     co_return;
   }

@@ -63,7 +63,7 @@ std::shared_ptr<Waitable> AskStore(const std::string& pack) {
 Routine AssetBundleTool::SetLoader(std::string ondemandBundle) {
   ReportInformation("Initial PAD check with {}", ondemandBundle);
   const auto judged = AskStore(ondemandBundle);
-  co_await Services::AtMost(kSecondsForTheStore, judged);
+  co_await Services::WaitAtMost(kSecondsForTheStore, judged);
   if (judged->Waiting()) RejectStore(ondemandBundle, true);
 }
 

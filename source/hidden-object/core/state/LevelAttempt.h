@@ -9,15 +9,15 @@ namespace HiddenObject {
 
 // The state of the current attempt at a level, and values from earlier attempts. All code can read it, and
 // change it by calling the functions below.
-class LevelTry {
+class LevelAttempt {
  public:
   static constexpr int kDefaultHuntAlpha = 55;
 
   // Resets the state for a new attempt. Values from earlier attempts are kept.
-  void BeginTry();
+  void BeginAttempt();
   // Resets the player's choices and the points of all attempts. The clock and playingIsEnabled() don't
   // change.
-  void ForgetTries();
+  void ResetAllAttempts();
   // The opacity of the coins in a treasure hunt, in percent. 0 sets the default.
   void SetHuntAlpha(int percent) { huntAlpha_ = percent ? percent : kDefaultHuntAlpha; }
   int huntAlpha() const { return huntAlpha_; }
@@ -30,7 +30,7 @@ class LevelTry {
 
   // The play mode that the tray, the bar with the things to find, and the boosters use. It can differ from
   // the play mode of the level.
-  void ShowMode(PlayMode mode) { playMode_ = mode; }
+  void SetPlayMode(PlayMode mode) { playMode_ = mode; }
   PlayMode playMode() const { return playMode_; }
 
   void AllowPlay() { playingIsEnabled_ = true; }
@@ -46,21 +46,21 @@ class LevelTry {
 
   // The time that has passed on the level's clock, in seconds. It is never negative.
   void SetSeconds(int seconds) { seconds_ = std::max(seconds, 0); }
-  void ExtendTime() { ++timeExtensionNum_; }
+  void CountTimeExtension() { ++timeExtensionNum_; }
   int seconds() const { return seconds_; }
   int timeExtensionNum() const { return timeExtensionNum_; }
 
   // The points from earlier attempts at this level, and the fraction of the required points that the player
   // has reached.
-  void CarryPoints(int points) { levelPoints_ = points; }
+  void SetCarriedPoints(int points) { levelPoints_ = points; }
   void SetStarProgress(float share) { starProgress_ = share; }
   int levelPoints() const { return levelPoints_; }
   float starProgress() const { return starProgress_; }
 
   // The layers of the items that the player had to find in the first attempt at this level. Later attempts
   // avoid them.
-  void ForgetAskedFor() { layerIDs_.clear(); }
-  void NoteAskedFor(int layerId) { layerIDs_.push_back(layerId); }
+  void ClearAskedItems() { layerIDs_.clear(); }
+  void AddAskedItem(int layerId) { layerIDs_.push_back(layerId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }
 
  private:
