@@ -87,12 +87,12 @@ void AssetsManager::LoadStoredRecord() {
     stored.RecoverMembers(*record);
   }
   if (record->q_Idx > 0) record->DonationBoxUnlocked = true;
-  record_.Begin(*record);
+  record_.Initialise(*record);
 }
 
 void AssetsManager::CreateRecordOfNewPlayer() {
   FirstRun::GiveStartBalances(conf_);
-  record_.Begin(FirstRun::NewRecord(conf_));
+  record_.Initialise(FirstRun::NewRecord(conf_));
   firstRun = false;
   Api::Commit();
 }
