@@ -71,7 +71,7 @@ std::map<std::string, std::string> Package() {
 
 struct NoAlerts : Alerts {
   void ShowAlert(const std::string&, const std::string&) override {}
-  void ShowNoInternet(Answer, const std::string&) override {}
+  void ShowNoInternet(ResponseCallback, const std::string&) override {}
   void ShowDownloadProgress(float) override {}
   void HideDownloadProgress() override {}
 };

@@ -10,10 +10,10 @@ constexpr int kMaxPercent = 100;
 std::vector<RewardDefinition> ParseRewards(Line line) {
   std::vector<RewardDefinition> gifts;
   for (const auto& [id, quantity] : std::exchange(line.values, {})) {
-    const auto* kind = Vantorel::RenovationGame::KindOfGift(id);
+    const auto* kind = Vantorel::RenovationGame::FindStoryReward(id);
     if (!kind) throw Mistake("there is no reward '{}'", id);
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
-    gifts.push_back({std::string(kind->gift), ParseInt(quantity)});
+    gifts.push_back({std::string(kind->storyName), ParseInt(quantity)});
   }
   line.CheckAllUsed(2);
   if (gifts.empty()) throw Mistake("this reward is empty");

@@ -53,7 +53,7 @@ void SimulatedPlayer::StartLevel() {
   FollowTutorial();
   if (Find("BoosterPicker")) Press("BoosterPicker/Panel/Close");
   WaitUntil("the scene to be free",
-            [] { return !Shared<GameSO>().IsHeldStill() && !Level().boosters->keysPowerUpActive(); });
+            [] { return !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive(); });
 }
 
 void SimulatedPlayer::FindObject() {

@@ -265,7 +265,7 @@ bool SimulatedPlayer::ContinueLevel() {
   if (ReactWithFirst(Reaction::kInLevels)) return true;
   const auto canFind = [] {
     return HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing &&
-           !Shared<GameSO>().IsHeldStill() && !Level().boosters->keysPowerUpActive() &&
+           !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive() &&
            !Level().ItemsToFind().empty();
   };
   if (!WaitBeforeReaction("level", canFind, 0)) return false;

@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace {
 
-std::vector<IAdServices*> FindAll() {
+std::vector<IAdServices*> FindAllAdServices() {
   std::vector<IAdServices*> found;
   World::Current().Root().GetAllInChildren(found);
   return found;
@@ -18,28 +18,29 @@ std::vector<IAdServices*> FindAll() {
 }  // namespace
 
 IAdServices* AdServicesSelector::AdServices() {
-  Ref<IAdServices>& picked = Shared<AdServicesSelector>().adServices_;
-  if (picked) return picked.Get();
+  Ref<IAdServices>& selected = Shared<AdServicesSelector>().adServices_;
+  if (selected) return selected.Get();
 
-  std::vector<IAdServices*> active = FindAll();
+  std::vector<IAdServices*> active = FindAllAdServices();
   std::erase_if(active, [](IAdServices* service) { return !service->Self().IsActive(); });
   if (active.empty()) {
     ReportError("No ad provider integration available.");
     return nullptr;
   }
   if (active.size() > 1) ReportError("Warning more than one ad provider integration available.");
-  picked = active.front();
-  return picked.Get();
+  selected = active.front();
+  return selected.Get();
 }
 
 std::vector<std::string> AdServicesSelector::GetAllAdServices() {
   std::vector<std::string> names;
-  for (const IAdServices* service : FindAll()) names.push_back(service->TypeName());
+  for (const IAdServices* service : FindAllAdServices()) names.push_back(service->TypeName());
   return names;
 }
 
 void AdServicesSelector::SetAdServices(std::string_view serviceName) {
-  for (IAdServices* service : FindAll()) service->Self().SetActive(service->TypeName() == serviceName);
+  for (IAdServices* service : FindAllAdServices())
+    service->Self().SetActive(service->TypeName() == serviceName);
 }
 
 }  // namespace Vantorel::RenovationGame

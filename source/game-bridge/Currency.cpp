@@ -10,15 +10,15 @@ using namespace std::chrono;
 
 void Currency::SetCurrentBalance(int balance) {
   if (balance == balance_ || (balance < balance_ && IsUnlimited())) return;
-  Store(balance);
+  StoreBalance(balance);
 }
 
 bool Currency::TryDeduct(int amount) {
   if (!MustHold(amount >= 0)) return false;
   if (IsUnlimited()) return true;
-  const int64_t rest = int64_t{balance_} - amount;
-  if (rest < MinimumBalance) return false;
-  Store(rest);
+  const int64_t remainingBalance = int64_t{balance_} - amount;
+  if (remainingBalance < MinimumBalance) return false;
+  StoreBalance(remainingBalance);
   return true;
 }
 
@@ -33,7 +33,7 @@ void Currency::GiveUnlimitedTime(float secondsFromNow) {
 
 void Currency::GiveUnlimitedTime(DateTime until) {
   SetUnlimitedUntil(until);
-  ReportChange();
+  RaiseChanged();
 }
 
 void Currency::RemoveUnlimitedTime() {
@@ -62,13 +62,13 @@ std::string Currency::TimespanToHuman(milliseconds span) {
   return m > 0 ? fmt::format("{}m {}s", m, s) : fmt::format("{}s", s);
 }
 
-void Currency::Store(int64_t balance) {
-  const int most = MaximumBalance > 0 ? MaximumBalance : std::numeric_limits<int>::max();
-  balance_ = static_cast<int>(std::max<int64_t>(std::min<int64_t>(balance, most), MinimumBalance));
-  ReportChange();
+void Currency::StoreBalance(int64_t balance) {
+  const int maxBalance = MaximumBalance > 0 ? MaximumBalance : std::numeric_limits<int>::max();
+  balance_ = static_cast<int>(std::max<int64_t>(std::min<int64_t>(balance, maxBalance), MinimumBalance));
+  RaiseChanged();
 }
 
-void Currency::ReportChange() {
+void Currency::RaiseChanged() {
   RenovationGameApi::Metagame().TriggerCurrencyChanged(*this);
 }
 

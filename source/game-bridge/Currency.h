@@ -65,8 +65,8 @@ class Currency {
   std::string TimeUntilUnlimitedEndsFormatted() const { return TimespanToHuman(TimeUntilUnlimitedEnds()); }
 
  private:
-  void Store(int64_t balance);
-  void ReportChange();
+  void StoreBalance(int64_t balance);
+  void RaiseChanged();
 
   std::string id_;
   int balance_ = 0;

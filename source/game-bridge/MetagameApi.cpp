@@ -14,10 +14,10 @@ using namespace Zelbrook::Utils;
 using namespace Zelbrook::Vtui;
 
 void MetagameApi::ReturnToMetagame(Callback readyCallback) {
-  CoroutineDirector::StartCoroutine(Return(std::move(readyCallback)));
+  CoroutineDirector::StartCoroutine(RunReturnToMetagame(std::move(readyCallback)));
 }
 
-Routine MetagameApi::Return(Callback readyCallback) {
+Routine MetagameApi::RunReturnToMetagame(Callback readyCallback) {
   ReturnToMetagameRequested.Raise();
   for (const RoutineFactory& factory : std::vector(ReturnToMetagameLoadingRoutines)) {
     if (factory) {
@@ -86,7 +86,7 @@ void MetagameApi::SaveGameData(GameData data) {
 bool MetagameApi::Commit() {
   if (commit_) return commit_();
   const bool isWritten = Preferences::SaveNow();
-  Shared<SaveTrouble>().NoteWrite(isWritten);
+  Shared<SaveTrouble>().ReportWriteResult(isWritten);
   return isWritten;
 }
 

@@ -202,7 +202,7 @@ class MetagameApi {
   void SetCurrencyInactive(const CurrencyRef& currency) { std::erase(activeCurrencies_, currency); }
 
  private:
-  Engine::Routine Return(Callback readyCallback);
+  Engine::Routine RunReturnToMetagame(Callback readyCallback);
   bool SetPaused(bool pause);
 
   std::vector<CurrencyRef> activeCurrencies_;

@@ -14,7 +14,7 @@ using Player = UserDataVO;
 
 constexpr QuestList kLevelQuests{.isRoomQuest = false,
                                  .file = "levels/quests.json",
-                                 .keyStem = CoreGame::LastPlayedQuestKey,
+                                 .progressKeyPrefix = CoreGame::LastPlayedQuestKey,
                                  .isOn = &Player::q_IsOn,
                                  .finished = &Player::q_Finished,
                                  .idx = &Player::q_Idx,
@@ -23,7 +23,7 @@ constexpr QuestList kLevelQuests{.isRoomQuest = false,
                                  .id = &Player::q_id};
 constexpr QuestList kRoomQuests{.isRoomQuest = true,
                                 .file = "levels/room-quests.json",
-                                .keyStem = CoreGame::LastPlayedRoomQuestKey,
+                                .progressKeyPrefix = CoreGame::LastPlayedRoomQuestKey,
                                 .isOn = &Player::rq_IsOn,
                                 .finished = &Player::rq_Finished,
                                 .idx = &Player::rq_Idx,
@@ -31,20 +31,21 @@ constexpr QuestList kRoomQuests{.isRoomQuest = true,
                                 .numScenes = &Player::rq_NumScenes,
                                 .id = &Player::rq_id};
 
-const char* FlawOf(const Quest& quest, const std::vector<Quest>& list, bool isRoomQuest) {
+const char* FindProblem(const Quest& quest, const std::vector<Quest>& list, bool isRoomQuest) {
   if (quest.id.empty()) return "has no id";
-  if (std::ranges::count(list, quest.id, &Quest::id) > 1) return "shares its id with another";
-  if (quest.idx != &quest - list.data()) return "has an idx that is not its place";
-  if (quest.isRoomQuest != isRoomQuest) return "belongs in the other list";
+  if (std::ranges::count(list, quest.id, &Quest::id) > 1) return "has the same id as another quest";
+  const auto position = &quest - list.data();
+  if (quest.idx != position) return "has an idx that differs from its position in the list";
+  if (quest.isRoomQuest != isRoomQuest) return "has the wrong value of isRoomQuest for this list";
   if (quest.scenes.empty()) return "has no scenes";
-  if (quest.rewards.size() < Quest::kShownRewards) return "has too few rewards";
+  if (quest.rewards.size() < Quest::kMinRewards) return "has too few rewards";
   return nullptr;
 }
 
 }  // namespace
 
 std::string Quest::ProgressKey() const {
-  return QuestList::Of(isRoomQuest).keyStem + id;
+  return QuestList::Of(isRoomQuest).progressKeyPrefix + id;
 }
 
 int Quest::NextLevel() const {
@@ -67,10 +68,10 @@ std::vector<Quest> QuestList::Read() const {
   std::vector<Quest> quests;
   JsonReader reader(file);
   reader.Read(ParseJson(ReadContentText(file).value_or("")), quests);
-  if (reader.HasProblems()) throw JsonProblem(fmt::format("{} is no list of quests", file));
+  if (reader.HasProblems()) throw JsonProblem(fmt::format("{} is not a valid list of quests", file));
   for (const Quest& quest : quests) {
-    if (const char* flaw = FlawOf(quest, quests, isRoomQuest))
-      throw JsonProblem(fmt::format("\"{}\" in {} {}", quest.id, file, flaw));
+    if (const char* problem = FindProblem(quest, quests, isRoomQuest))
+      throw JsonProblem(fmt::format("\"{}\" in {} {}", quest.id, file, problem));
   }
   return quests;
 }

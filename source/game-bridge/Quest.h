@@ -12,7 +12,7 @@ namespace Vantorel::RenovationGame {
 
 // A quest: a series of levels with rewards at the end.
 struct Quest {
-  static constexpr size_t kShownRewards = 5;  // every quest has at least this many rewards
+  static constexpr size_t kMinRewards = 5;  // every quest has at least this many rewards
 
   std::string id, name;
   int version = 0;
@@ -48,7 +48,7 @@ struct QuestList {
 
   bool isRoomQuest;
   const char* file;
-  const char* keyStem;
+  const char* progressKeyPrefix;
   bool UserDataVO::*isOn, UserDataVO::*finished;
   int UserDataVO::*idx, UserDataVO::*level, UserDataVO::*numScenes;
   std::string UserDataVO::* id;

@@ -29,14 +29,14 @@ constexpr RewardKind kUnknown{"", "", nullptr, "", ""};
 
 }  // namespace
 
-const RewardKind& KindOf(std::string_view type) {
+const RewardKind& GetRewardKind(std::string_view type) {
   const auto kind = std::ranges::find(kKinds, type, &RewardKind::type);
   return kind != std::end(kKinds) ? *kind : kUnknown;
 }
 
-const RewardKind* KindOfGift(std::string_view gift) {
-  const auto isIt = [gift](const RewardKind& kind) {
-    return !kind.gift.empty() && Engine::ToLower(kind.gift) == Engine::ToLower(gift);
+const RewardKind* FindStoryReward(std::string_view storyName) {
+  const auto isIt = [storyName](const RewardKind& kind) {
+    return !kind.storyName.empty() && Engine::ToLower(kind.storyName) == Engine::ToLower(storyName);
   };
   const auto kind = std::ranges::find_if(kKinds, isIt);
   return kind != std::end(kKinds) ? kind : nullptr;

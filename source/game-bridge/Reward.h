@@ -40,16 +40,16 @@ inline constexpr char kStars[] = "stars";                // given only by the mu
 struct RewardKind {
   const char* type;
   // The name of this reward in the files of the museum's story, or empty if the story can't give it.
-  std::string_view gift;
+  std::string_view storyName;
   const char* icon;  // the name of a sprite
   const char* name;
   const char* unit;  // the text after the quantity, such as " h"
 };
 
 // Returns the description of a reward type. For an unknown type, icon, name and unit are empty.
-const RewardKind& KindOf(std::string_view type);
+const RewardKind& GetRewardKind(std::string_view type);
 // Returns the description of the reward with this name in the story's files, ignoring upper and lower case.
 // Returns null if the story can't give such a reward.
-const RewardKind* KindOfGift(std::string_view gift);
+const RewardKind* FindStoryReward(std::string_view storyName);
 
 }  // namespace Vantorel::RenovationGame

@@ -12,7 +12,7 @@ void ShowRewardPicture(Image& image, const Reward& reward) {
   const auto& showModel = RenovationGameApi::Metagame().ShowModelPicture;
   const bool isPictured = reward.type == RewardType::kFurniture && showModel &&
                           showModel(frame, Museum::ModelId(reward.quantity));
-  const char* icon = isPictured ? nullptr : KindOf(reward.type).icon;
+  const char* icon = isPictured ? nullptr : GetRewardKind(reward.type).icon;
   if (icon) image.SetSprite(LoadSprite(icon));
   image.SetEnabled(icon != nullptr);
 }

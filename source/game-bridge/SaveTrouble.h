@@ -8,7 +8,7 @@ namespace Vantorel::RenovationGame {
 // Shared<SaveTrouble>(). The code that writes the save reports each attempt here and continues to try.
 class SaveTrouble {
  public:
-  void NoteWrite(bool succeeded) {
+  void ReportWriteResult(bool succeeded) {
     if (std::exchange(lastSucceeded_, succeeded) && !succeeded) Began.Raise();
   }
 

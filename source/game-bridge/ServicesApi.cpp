@@ -32,38 +32,38 @@ bool ServicesApi::IsRewardedAdReady() {
 
 void ServicesApi::ShowRewardedAd(Callback onRewardGrantedCallback, Callback onRewardDeclinedCallback,
                                  Callback onRewardUnavailableCallback) {
-  if (!rewardedAdUnderWay_.expired()) {
+  if (!currentRewardedAd_.expired()) {
     if (onRewardUnavailableCallback) onRewardUnavailableCallback();
     return;
   }
-  const AdVisit visit = std::make_shared<char>();
-  rewardedAdUnderWay_ = visit;
-  CoroutineDirector::StartCoroutine(GoToRewardedAd(visit, std::move(onRewardGrantedCallback),
-                                                   std::move(onRewardDeclinedCallback),
-                                                   std::move(onRewardUnavailableCallback)));
+  const RewardedAdToken token = std::make_shared<char>();
+  currentRewardedAd_ = token;
+  CoroutineDirector::StartCoroutine(RunRewardedAd(token, std::move(onRewardGrantedCallback),
+                                                  std::move(onRewardDeclinedCallback),
+                                                  std::move(onRewardUnavailableCallback)));
 }
 
-Routine ServicesApi::GoToRewardedAd(AdVisit visit, Callback granted, Callback declined,
-                                    Callback unavailable) {
+Routine ServicesApi::RunRewardedAd(RewardedAdToken token, Callback granted, Callback declined,
+                                   Callback unavailable) {
   co_await RunInOrder(PreRewardedAdsRoutines);
 
-  const auto returningTo = [this, visit](Callback callback) -> Callback {
-    return [=, this] { CoroutineDirector::StartCoroutine(ReturnFromRewardedAd(visit, callback)); };
+  const auto finishingWith = [this, token](Callback callback) -> Callback {
+    return [=, this] { CoroutineDirector::StartCoroutine(FinishRewardedAd(token, callback)); };
   };
   IAdServices* ads = Ads();
-  if (!ads) co_return returningTo(unavailable)();
+  if (!ads) co_return finishingWith(unavailable)();
 
-  const auto onGranted = [comeBack = returningTo(granted)](Object*, const std::string& type) {
+  const auto onGranted = [finish = finishingWith(granted)](Object*, const std::string& type) {
     Log::Production("RewardGrantedIntermediate: " + type);
-    comeBack();
+    finish();
     RenovationGameApi::Metagame().EnableRemoteSavegame();
   };
-  ads->ShowRewardedAd(onGranted, returningTo(declined), returningTo(unavailable));
+  ads->ShowRewardedAd(onGranted, finishingWith(declined), finishingWith(unavailable));
 }
 
-Routine ServicesApi::ReturnFromRewardedAd(AdVisit, Callback callback) {
+Routine ServicesApi::FinishRewardedAd(RewardedAdToken, Callback callback) {
   co_await RunInOrder(ReturnFromRewardedAdsRoutines);
-  rewardedAdUnderWay_.reset();  // the callback may ask for the next one
+  currentRewardedAd_.reset();  // the callback may ask for the next one
   if (callback) callback();
 }
 

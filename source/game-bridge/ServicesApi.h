@@ -90,12 +90,13 @@ class ServicesApi {
  private:
   // Each coroutine that belongs to the current rewarded advertisement keeps this pointer. When all of them
   // have ended, the next advertisement can be shown.
-  using AdVisit = std::shared_ptr<void>;
+  using RewardedAdToken = std::shared_ptr<void>;
 
-  Engine::Routine GoToRewardedAd(AdVisit visit, Callback granted, Callback declined, Callback unavailable);
-  Engine::Routine ReturnFromRewardedAd(AdVisit visit, Callback callback);
+  Engine::Routine RunRewardedAd(RewardedAdToken token, Callback granted, Callback declined,
+                                Callback unavailable);
+  Engine::Routine FinishRewardedAd(RewardedAdToken token, Callback callback);
 
-  std::weak_ptr<void> rewardedAdUnderWay_;
+  std::weak_ptr<void> currentRewardedAd_;
 };
 
 }  // namespace Vantorel::RenovationGame

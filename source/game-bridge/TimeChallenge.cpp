@@ -10,9 +10,9 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-bool CanBePlayed(const TimeChallenge& challenge) {
+bool IsComplete(const TimeChallenge& challenge) {
   return challenge.numScenes > 0 && challenge.numScenes == std::ssize(challenge.levels) &&
-         challenge.reward.size() >= TimeChallenge::kShownRewards && ParseLocalTime(challenge.startDate) &&
+         challenge.reward.size() >= TimeChallenge::kMinRewards && ParseLocalTime(challenge.startDate) &&
          ParseLocalTime(challenge.endDate);
 }
 
@@ -44,7 +44,7 @@ std::optional<TimeChallenge> ChallengeFiles::Read() const {
   TimeChallenge challenge;
   JsonReader reader(Challenge().filename());
   reader.Read(*json, challenge);
-  return !reader.HasProblems() && CanBePlayed(challenge) ? std::optional(challenge) : std::nullopt;
+  return !reader.HasProblems() && IsComplete(challenge) ? std::optional(challenge) : std::nullopt;
 }
 
 }  // namespace Vantorel::RenovationGame

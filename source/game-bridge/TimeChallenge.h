@@ -11,7 +11,7 @@ namespace Vantorel::RenovationGame {
 
 // A daily challenge: a short series of levels that can be played on one day.
 struct TimeChallenge {
-  static constexpr size_t kShownRewards = 3;  // every challenge has at least this many rewards
+  static constexpr size_t kMinRewards = 3;  // every challenge has at least this many rewards
 
   std::vector<TimeChallengeReward> reward;
   std::string name;

@@ -6,7 +6,7 @@ namespace Services {
 
 using namespace Engine;
 
-Routine AtMost(double seconds, std::shared_ptr<Waitable> awaited) {
+Routine WaitAtMost(double seconds, std::shared_ptr<Waitable> awaited) {
   const double end = GameClock().realNow + seconds;
   co_await Until([&] { return !awaited->Waiting() || GameClock().realNow >= end; });
 }

@@ -11,25 +11,25 @@ namespace Services {
 // limited time:
 //
 //   const Answer<Outcome> fetched = Shared<RemoteConfig>().FetchAndActivate();
-//   co_await AtMost(5, fetched);
+//   co_await WaitAtMost(5, fetched);
 //   if (fetched->Waiting()) ...  // no result within 5 seconds
 template <class T>
 using Answer = std::shared_ptr<Engine::Pending<T>>;
 
 template <class T>
-Answer<T> Unanswered() {
+Answer<T> PendingAnswer() {
   return std::make_shared<Engine::Pending<T>>();
 }
 
 template <class T>
-Answer<T> Answered(T value) {
-  const Answer<T> answer = Unanswered<T>();
+Answer<T> FinishedAnswer(T value) {
+  const Answer<T> answer = PendingAnswer<T>();
   answer->Finish(std::move(value));
   return answer;
 }
 
 // Waits until the Waitable has finished, but at most for this number of seconds of real time.
-Engine::Routine AtMost(double seconds, std::shared_ptr<Engine::Waitable> awaited);
+Engine::Routine WaitAtMost(double seconds, std::shared_ptr<Engine::Waitable> awaited);
 
 // The result of a request that returns no value: success, or an error message.
 struct Outcome {

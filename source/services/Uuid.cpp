@@ -5,11 +5,11 @@
 namespace Services {
 
 std::string NewUuid() {
-  std::random_device chance;
+  std::random_device randomDevice;
   std::string uuid = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";
   for (char& digit : uuid) {
-    if (digit == 'x') digit = "0123456789abcdef"[chance() % 16];
-    if (digit == 'y') digit = "89ab"[chance() % 4];
+    if (digit == 'x') digit = "0123456789abcdef"[randomDevice() % 16];
+    if (digit == 'y') digit = "89ab"[randomDevice() % 4];
   }
   return uuid;
 }

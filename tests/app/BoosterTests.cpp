@@ -286,7 +286,7 @@ TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksOnceAndSwaps) {
   driver->Press("BoosterPicker/Panel/B/Buy");
   driver->Press("CoinStore/Panel/Close");
   driver->WaitUntilHidden("CoinStore");
-  EXPECT_TRUE(Shared<GameSO>().IsHeldStill() && Shared<GameSO>().HUDVisible) << "the picker is still open";
+  EXPECT_TRUE(Shared<GameSO>().IsLevelPaused() && Shared<GameSO>().HUDVisible) << "the picker is still open";
 
   metagame::Api::SetCoins(2 * price);
   driver->Tap("Panel/B/Info");
@@ -300,7 +300,7 @@ TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksOnceAndSwaps) {
   driver->Tap("Panel/B/Buy");
   driver->WaitUntilHidden("BoosterPicker");
   EXPECT_EQ(shown(), TIME);
-  EXPECT_FALSE(Shared<GameSO>().IsHeldStill() || Shared<GameSO>().HUDVisible);
+  EXPECT_FALSE(Shared<GameSO>().IsLevelPaused() || Shared<GameSO>().HUDVisible);
   Hold("BoosterA", HoldTime() + 0.1);
   EXPECT_EQ(TextOf("Panel/B/Name") + TextOf("Panel/B/Buy/Label"), "KeysPick");
 }
@@ -342,7 +342,7 @@ TEST_F(BoosterTest, AnEmptyButtonOffersMoreAndAShortHoldIsATap) {
     driver->WaitFor(store);
     driver->WaitUntilHidden("SettingsPanel");
     driver->PressBack();
-    driver->WaitUntil("the level to go on", [] { return !Shared<GameSO>().IsHeldStill(); });
+    driver->WaitUntil("the level to go on", [] { return !Shared<GameSO>().IsLevelPaused(); });
   }
 }
 

@@ -25,7 +25,7 @@ struct LaunchTest : GameTest {
 
 struct SilentCloud : Services::CloudBackend {
   Services::Answer<Services::DependencyStatus> CheckAndFixDependencies() override {
-    return Services::Unanswered<Services::DependencyStatus>();
+    return Services::PendingAnswer<Services::DependencyStatus>();
   }
 };
 

@@ -98,7 +98,7 @@ struct Lessons : LevelTest {
 
   void ExpectPlayable() {
     driver->WaitUntil("the scene to be free", [] {
-      return !Shared<GameSO>().IsHeldStill() && !Level().boosters->keysPowerUpActive();
+      return !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive();
     });
     EXPECT_FALSE(Shared<TutorialSO>().tutorialOn);
     driver->FindObject();
@@ -121,7 +121,7 @@ struct Lessons : LevelTest {
       EXPECT_FALSE(driver->Find(part)) << part;
     }
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
-    EXPECT_FALSE(Shared<TutorialSO>().tutorialOn || Shared<GameSO>().IsHeldStill());
+    EXPECT_FALSE(Shared<TutorialSO>().tutorialOn || Shared<GameSO>().IsLevelPaused());
   }
 
   void Picture(const std::string& name) {

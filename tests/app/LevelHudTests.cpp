@@ -134,7 +134,7 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   EXPECT_EQ(Level().bonusBar->multiplier(), 2);
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   driver->Tap("Resume");
-  driver->WaitUntil("the level to go on", [] { return !Shared<GameSO>().IsHeldStill(); }, 1.5);
+  driver->WaitUntil("the level to go on", [] { return !Shared<GameSO>().IsLevelPaused(); }, 1.5);
   EXPECT_FALSE(SDL_IsScreenSaverEnabled());
 
   driver->PressBack();
@@ -149,7 +149,7 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   driver->Wait(1);
   driver->Tap("OK");
   driver->WaitUntil("the level to be left", [] { return !HOGGame::Instance(); });
-  EXPECT_FALSE(Shared<GameSO>().IsHeldStill());
+  EXPECT_FALSE(Shared<GameSO>().IsLevelPaused());
 }
 
 TEST_F(LevelHudTest, ACoinCountsOnceAndTheLastOneBeatsTheClock) {

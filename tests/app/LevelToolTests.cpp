@@ -62,7 +62,7 @@ class LevelToolTest : public GameTest {
 TEST_F(LevelToolTest, TheAdminPanelSetsNumbersAndReloadsTheLevel) {
   Play();
   OpenAdmin();
-  EXPECT_TRUE(Shared<GameSO>().IsHeldStill());
+  EXPECT_TRUE(Shared<GameSO>().IsLevelPaused());
   const GameSO& level = Shared<GameSO>();
   const UserDataVO& user = AssetsManager::Instance().UserData();
   const std::pair<const char*, std::function<int()>> rows[] = {
@@ -134,7 +134,7 @@ TEST_F(LevelToolTest, TheAdminPanelReachesBranchesServicesAndTheReport) {
   EXPECT_THAT(Clipboard(), HasSubstr("Game showingPopUp: True\n"));
   driver->PressBack();
   driver->Wait(0.2);
-  EXPECT_FALSE(Shared<GameSO>().IsHeldStill());
+  EXPECT_FALSE(Shared<GameSO>().IsLevelPaused());
 }
 
 TEST_F(LevelToolTest, TuningTellsFailureAndChangesOnlyTheFirstDocument) {

@@ -53,7 +53,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
       Api::SetEnergy(100);
       if (const TutorialStage& stage = *TutorialStage::Instance(); stage.IsTextComplete() && step % 2) {
         driver->DoTutorialStep(TutStep(*stage.step()));
-      } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsHeldStill()) {
+      } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsLevelPaused()) {
         driver->Pinch(World::Current().Get<Canvases>().ScreenSize() / 2.f, 0.3f);
         TapSomethingToFind();
       } else {

@@ -271,7 +271,7 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
 TEST_F(MuseumRoad, ASignInThatNobodyAnswersGivesTheMenuBack) {
   struct SilentNetwork : Services::LocalSocialNetwork {
     Services::Answer<bool> LogIn(const std::vector<std::string>&) override {
-      return Services::Unanswered<bool>();
+      return Services::PendingAnswer<bool>();
     }
   };
   Launch();

@@ -76,7 +76,7 @@ TEST_F(OutsideTest, TheUpdatePromptOffersWhatFitsTheVersion) {
   EXPECT_EQ(OfferedFor(1'004'002), "");
   EXPECT_EQ(OfferedFor(1'005'000), "LaterInstall");
   driver->TakePicture("update");
-  EXPECT_TRUE(Shared<HiddenObject::GameSO>().IsHeldStill());
+  EXPECT_TRUE(Shared<HiddenObject::GameSO>().IsLevelPaused());
   EXPECT_EQ(OfferedFor(1'004'003), "IgnoreInstall");
   driver->Tap("Buttons/Ignore");
   EXPECT_EQ(OfferedFor(1'004'003), "");

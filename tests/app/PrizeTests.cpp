@@ -29,7 +29,7 @@ class Prizes : public BesideMuseum {
   static std::map<std::string, int> Holdings() {
     std::map<std::string, int> held;
     for (const char* type : {"coins", "hint", "flashlight", "keys", "scanner", "energy"})
-      held[type] = HoldingOf({0, type}).quantity;
+      held[type] = OwnedAmountOf({0, type}).quantity;
     held["unlimitedEnergy"] = Owned(LivesOrEnergy).IsUnlimited();
     return held;
   }

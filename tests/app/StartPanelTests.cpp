@@ -120,12 +120,13 @@ TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
     const PlayMode mode = HOGGame::Instance()->origPlayMode();
     EXPECT_EQ(DisplayName(mode), picked);
     EXPECT_THAT(Consts::DifficultPlayModes, testing::Contains(mode));
-    EXPECT_EQ(TextOf("Plaque/Description"), DescOf(mode).subtitle);
+    EXPECT_EQ(TextOf("Plaque/Description"), DescriptionOf(mode).subtitle);
   }
   driver->Press("Panel/Play");
   driver->WaitFor("PlayModeIntro");
   driver->Wait(0.5);
-  EXPECT_EQ(TextOf("PlayModeIntro/Frame/Ribbon/Title"), DescOf(HOGGame::Instance()->origPlayMode()).title);
+  EXPECT_EQ(TextOf("PlayModeIntro/Frame/Ribbon/Title"),
+            DescriptionOf(HOGGame::Instance()->origPlayMode()).title);
   Picture("mode-intro");
   driver->Press("PlayModeIntro/Frame/Go");
   driver->WaitUntil("play to begin", [] { return Shared<GameSO>().playingIsEnabled(); });
@@ -161,7 +162,7 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
 TEST_F(StartPanel, ThreeStarsAndModeButtonsFollowTheLevelsState) {
   Open(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 900);
-  Shared<GameSO>().CarryPoints(450);
+  Shared<GameSO>().SetCarriedPoints(450);
   RectNode& panel = driver->WaitFor("PlayModePanel");
   Template::Load("hidden-object/level/panels/three-stars")->Copy(panel);
   Template::Load("hidden-object/level/panels/mode-button")->Copy<PlayModeSelectorButton>(panel).playMode =

@@ -24,7 +24,7 @@ class TimeOut : public PanelTest {
   void ExpectPlayGoesOn() {
     driver->WaitUntilHidden("TimeOutPanel");
     EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
-    EXPECT_FALSE(Shared<GameSO>().IsHeldStill());
+    EXPECT_FALSE(Shared<GameSO>().IsLevelPaused());
     driver->WaitUntil("the clock to run anew", [] { return Shared<GameSO>().seconds() == 1; });
   }
 };
@@ -52,7 +52,7 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   auto& star = *driver->WaitFor("LevelFailedPanel").GetInChildren<LevelCompleteStar>();
   driver->Wait(4);
   Picture("failed");
-  EXPECT_FLOAT_EQ(star.star->fillAmount, Shared<TotalAndFoundSO>().FoundShare());
+  EXPECT_FLOAT_EQ(star.star->fillAmount, Shared<TotalAndFoundSO>().FoundFraction());
   bool isCovered = false;
   const auto leaving =
       Vantorel::RenovationGame::RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(

@@ -14,7 +14,7 @@ using services::UpdatePanel;
 using services::Updater;
 
 void RegisterCoreComponents() {
-  // One a line, so that additions don't meet.
+  // One component per line, so that parallel additions don't cause merge conflicts.
   // clang-format off
   REGISTER_COMPONENTS(
       InfluenceMobile,

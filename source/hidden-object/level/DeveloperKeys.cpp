@@ -17,7 +17,7 @@ void DeveloperKeys::OnFrame() {
   const Input& input = World::Current().Get<Input>();
   if (!input.IsDown(Key::Control)) return;
   HOGGame& game = *HOGGame::Instance();
-  const bool findsThings = AssetsManager::Instance().onPC && !Shared<GameSO>().IsHeldStill();
+  const bool findsThings = AssetsManager::Instance().onPC && !Shared<GameSO>().IsLevelPaused();
   if (findsThings && input.WentDown(Key::G)) game.guessSceneItem();
   if (!input.IsDown(Key::Shift)) return;
   const bool isLeaving = game.CurrentPhase() == HOGGame::Phase::Leaving;

@@ -90,7 +90,7 @@ sfx::SFXRenderer& HOGGame::getSFXRenderer() {
 
 void HOGGame::OnCreate() {
   game.standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
-  game.BeginTry();
+  game.BeginAttempt();
   game.gameTransitioning.Take(*this);  // released when the start panel opens
   currentLevel_ = metagame::Api::GetLevel();
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
@@ -269,7 +269,7 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) 
   if (!objFound) return;
   if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
   game.AddPoints(points);
-  director->checkModesUpdates(search.FoundShare());
+  director->checkModesUpdates(search.FoundFraction());
 }
 
 void HOGGame::resetWrongClicks() {
@@ -291,7 +291,7 @@ void HOGGame::onTimeOut() {
     return ShowLevelFailed();
   }
   panels->ShowTimeOutGameOver(Guarded(*this, [this](TimeOutAction action) { onTimeOutPopUpClosed(action); }));
-  context_.ReportTimeOut(search.FoundShare(), wrongClicksCount());
+  context_.ReportTimeOut(search.FoundFraction(), wrongClicksCount());
 }
 
 void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
@@ -299,7 +299,7 @@ void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
   if (action == TimeOutAction::RESUME) {
     phase_ = Phase::Playing;
     game.AllowPlay();
-    game.ExtendTime();
+    game.CountTimeExtension();
     clock->restartTimer();
   } else {
     game.ForfeitPoints();
@@ -372,7 +372,7 @@ void HOGGame::showLevelCompletePanel() {
   if (phase_ >= Phase::Ended) return;
   phase_ = Phase::Playing;
   search.found = search.total;
-  game.CarryPoints(60000);
+  game.SetCarriedPoints(60000);
   game.ForfeitPoints();
   game.AddPoints(12800);
   showLevelComplete();

@@ -20,7 +20,7 @@ bool IsDeveloperPC() {
 // destroyed.
 void ResetGameState() {
   GameSO& gameState = Shared<GameSO>();
-  gameState.BeginTry();
+  gameState.BeginAttempt();
   gameState.HUDVisible = false;
 }
 

@@ -192,7 +192,7 @@ Routine GameLaunchProcess::RegisterBundledAssets() {
 Routine GameLaunchProcess::LoadRemoteConfigs() {
   if (settings_.DeveloperMode) co_return;
   auto& config = Shared<Services::RemoteConfig>();
-  co_await Services::AtMost(kFetchTimeoutSeconds, config.FetchAndActivate());
+  co_await Services::WaitAtMost(kFetchTimeoutSeconds, config.FetchAndActivate());
   const auto speed = Parsing::TryParse<float>(config.AllValues()["GameSpeed"]);
   if (speed && *speed >= kMinStorySpeed && *speed <= kMaxStorySpeed) settings_.MetagameSpeed = *speed;
 }

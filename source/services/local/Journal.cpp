@@ -10,26 +10,27 @@ using namespace Engine;
 
 namespace {
 
-constexpr std::streamoff kLargest = 1 << 20;
+constexpr std::streamoff kMaxBytes = 1 << 20;
 
-std::string Written(const std::string& text) {
+std::string FormatValue(const std::string& text) {
   return Json(text).dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 // Whole numbers are written with all digits, because some of them are ids.
-std::string Written(double number) {
+std::string FormatValue(double number) {
   return number == std::trunc(number) ? fmt::format("{:.0f}", number) : fmt::format("{:.7g}", number);
 }
-std::string Written(auto value) {
+std::string FormatValue(auto value) {
   return fmt::to_string(value);
 }
 
 }  // namespace
 
 void Journal::Write(std::string_view what, const Parameters& parameters) {
-  if (!out_.is_open() || out_.tellp() > kLargest) Open();
+  if (!out_.is_open() || out_.tellp() > kMaxBytes) Open();
   out_ << FormatTime("%F %T ", UtcParts(UtcNow())) << what;
   for (const auto& [name, value] : parameters) {
-    out_ << ' ' << name << '=' << std::visit([](const auto& held) { return Written(held); }, value);
+    out_ << ' ' << name << '='
+         << std::visit([](const auto& typedValue) { return FormatValue(typedValue); }, value);
   }
   out_ << std::endl;
 }
@@ -44,7 +45,7 @@ void Journal::Open() {
   std::error_code ignored;
   out_.close();
   create_directories(file.parent_path(), ignored);
-  if (SizeOf(file) > kLargest) rename(file, file.string() + ".old", ignored);
+  if (SizeOf(file) > kMaxBytes) rename(file, file.string() + ".old", ignored);
   out_.open(file, std::ios::app | std::ios::ate);
 }
 

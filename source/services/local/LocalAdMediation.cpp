@@ -17,10 +17,10 @@ bool LocalAdMediation::NeedsConsent() const {
 }
 
 void LocalAdMediation::Load(AdFormat format, const std::string& adUnitId) {
-  World::Current().routines.Start(Fetch(format, adUnitId), this);
+  World::Current().routines.Start(LoadAd(format, adUnitId), this);
 }
 
-Routine LocalAdMediation::Fetch(AdFormat format, std::string adUnitId) {
+Routine LocalAdMediation::LoadAd(AdFormat format, std::string adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
   if (shown_.contains(adUnitId)) co_await RealSeconds{settings.adReloadSeconds};
   if (!settings.online || settings.adTrouble == AdTrouble::FailsToLoad)
@@ -32,35 +32,35 @@ Routine LocalAdMediation::Fetch(AdFormat format, std::string adUnitId) {
 void LocalAdMediation::Show(AdFormat format, const std::string& adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
   AdNotices& notices = NoticesOf(format);
-  const bool wasLoaded = loaded_.erase(adUnitId);
+  const bool isLoaded = loaded_.erase(adUnitId);
   shown_.insert(adUnitId);
-  if (!wasLoaded || showing_ || settings.adTrouble == AdTrouble::FailsToDisplay)
+  if (!isLoaded || showing_ || settings.adTrouble == AdTrouble::FailsToDisplay)
     return notices.DisplayFailed.Raise();
 
-  const bool rewarded = format == AdFormat::Rewarded;
+  const bool isRewarded = format == AdFormat::Rewarded;
   showing_ = true;
-  StandInAd::Show(format, rewarded ? settings.rewardedAdSeconds : settings.interstitialSeconds)
-      ->Then(*this, [this, &notices, rewarded](bool watched) {
+  StandInAd::Show(format, isRewarded ? settings.rewardedAdSeconds : settings.interstitialSeconds)
+      ->Then(*this, [this, &notices, isRewarded](bool wasWatched) {
         showing_ = false;
-        if (rewarded && watched) notices.RewardReceived.Raise("reward");
+        if (isRewarded && wasWatched) notices.RewardReceived.Raise("reward");
         notices.Hidden.Raise();
       });
   notices.Displayed.Raise();
   notices.RevenuePaid.Raise({.adUnitId = adUnitId,
                              .networkName = "Stand-in",
-                             .format = rewarded ? "REWARDED" : "INTERSTITIAL",
+                             .format = isRewarded ? "REWARDED" : "INTERSTITIAL",
                              .revenuePrecision = "exact"});
 }
 
 void LocalAdMediation::ShowDebugger() {
   const std::string ready = loaded_.empty() ? "nothing" : fmt::format("{}", fmt::join(loaded_, ", "));
-  const bool failing = LocalSettings::Current().adTrouble != AdTrouble::None;
+  const bool isFailing = LocalSettings::Current().adTrouble != AdTrouble::None;
   const char* consent = !consent_ ? "not asked" : *consent_ ? "given" : "refused";
   StandInBox::Ask({"Advertisements", fmt::format("Ready: {}. Consent: {}.", ready, consent),
-                   failing ? "They are set to fail." : "They work.", failing ? "Mend them" : "Make them fail",
-                   "Close"})
-      ->Then([failing](bool yes) {
-        if (yes) LocalSettings::Current().adTrouble = failing ? AdTrouble::None : AdTrouble::FailsToDisplay;
+                   isFailing ? "They are set to fail." : "They work.",
+                   isFailing ? "Mend them" : "Make them fail", "Close"})
+      ->Then([isFailing](bool yes) {
+        if (yes) LocalSettings::Current().adTrouble = isFailing ? AdTrouble::None : AdTrouble::FailsToDisplay;
       });
 }
 

@@ -24,7 +24,7 @@ class LocalAdMediation : public AdMediation, public Engine::Object {
   void ShowDebugger() override;
 
  private:
-  Engine::Routine Fetch(AdFormat format, std::string adUnitId);
+  Engine::Routine LoadAd(AdFormat format, std::string adUnitId);
 
   std::set<std::string> loaded_, shown_;
   bool showing_ = false;

@@ -6,13 +6,13 @@ namespace Services {
 
 Answer<Outcome> LocalRemoteConfig::SetDefaults(Values defaults) {
   defaults_ = std::move(defaults);
-  return Answered(Outcome{});
+  return FinishedAnswer(Outcome{});
 }
 
 Answer<Outcome> LocalRemoteConfig::FetchAndActivate() {
-  if (!LocalSettings::Current().online) return Answered(Outcome{kOffline});
+  if (!LocalSettings::Current().online) return FinishedAnswer(Outcome{kOffline});
   active_ = LocalSettings::Current().remoteConfig;
-  return Answered(Outcome{});
+  return FinishedAnswer(Outcome{});
 }
 
 RemoteConfig::Values LocalRemoteConfig::AllValues() const {

@@ -9,7 +9,7 @@ namespace Services {
 class LocalCloudBackend : public CloudBackend {
  public:
   Answer<DependencyStatus> CheckAndFixDependencies() override {
-    return Answered(DependencyStatus::Available);
+    return FinishedAnswer(DependencyStatus::Available);
   }
 };
 

@@ -35,10 +35,10 @@ std::vector<LocalDatabase::Row> LocalDatabase::Run(const char* statement,
   }
   const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> finalizer(prepared, sqlite3_finalize);
 
-  int place = 0;
+  int parameterIndex = 0;
   for (const std::string_view value : values) {
-    sqlite3_bind_text64(prepared, ++place, value.empty() ? "" : value.data(), value.size(), SQLITE_STATIC,
-                        SQLITE_UTF8);
+    sqlite3_bind_text64(prepared, ++parameterIndex, value.empty() ? "" : value.data(), value.size(),
+                        SQLITE_STATIC, SQLITE_UTF8);
   }
 
   std::vector<Row> rows;

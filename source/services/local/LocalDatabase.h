@@ -38,7 +38,7 @@ inline std::vector<LocalDatabase::Row> Sql(const char* statement,
 // Runs `work` like a request to a server and returns its result. The result contains an error if the settings
 // say that the device is offline, or if `work` throws an exception.
 template <class Work>
-auto Serve(Work work) {
+auto ServeRequest(Work work) {
   using Value = std::invoke_result_t<Work>;
   std::conditional_t<std::is_void_v<Value>, Outcome, Result<Value>> result;
   try {
@@ -51,7 +51,7 @@ auto Serve(Work work) {
   } catch (const std::exception& problem) {
     result.error = problem.what();
   }
-  return Answered(std::move(result));
+  return FinishedAnswer(std::move(result));
 }
 
 }  // namespace Services

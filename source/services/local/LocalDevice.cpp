@@ -17,7 +17,7 @@ namespace {
 
 // Returns the value in the first line of the file that starts with the key, for example "cpu MHz : 2400".
 // Without a key, returns the first line.
-std::string SystemFact(const char* file, std::string_view key = "") {
+std::string FindValueInFile(const char* file, std::string_view key = "") {
   std::ifstream lines(file);
   for (std::string line; std::getline(lines, line);) {
     if (line.starts_with(key)) return line.erase(0, line.find_first_not_of(" \t:", key.size()));
@@ -32,31 +32,31 @@ bool LocalReachability::IsReachable() const {
 }
 
 Answer<std::optional<int>> LocalReachability::Ping(const std::string&) {
-  return Answered(IsReachable() ? std::optional(0) : std::nullopt);
+  return FinishedAnswer(IsReachable() ? std::optional(0) : std::nullopt);
 }
 
 Answer<std::string> LocalDevice::RequestAdvertisingId() {
   constexpr char kKey[] = "services.advertisingId";
   if (!Preferences::Has(kKey)) Preferences::SetText(kKey, NewUuid());
-  return Answered(Preferences::GetText(kKey));
+  return FinishedAnswer(Preferences::GetText(kKey));
 }
 
 Hardware LocalDevice::DescribeHardware() const {
   utsname system{};
   uname(&system);
-  const std::string processor = SystemFact("/proc/cpuinfo", "model name");
-  const std::string megahertz = SystemFact("/proc/cpuinfo", "cpu MHz");
+  const std::string processor = FindValueInFile("/proc/cpuinfo", "model name");
+  const std::string megahertz = FindValueInFile("/proc/cpuinfo", "cpu MHz");
   return {.platform = SDL_GetPlatform(),
           .system = fmt::format("{} {}", +system.sysname, +system.release),
-          .model = SystemFact("/sys/class/dmi/id/product_name"),
+          .model = FindValueInFile("/sys/class/dmi/id/product_name"),
           .name = system.nodename,
           .processor = processor.empty() ? system.machine : processor,
           .processorMegahertz = megahertz.substr(0, megahertz.find('.'))};
 }
 
 int LocalDevice::SystemMemoryMegabytes() const {
-  const int pretended = LocalSettings::Current().memoryMegabytes;
-  return pretended > 0 ? pretended : SDL_GetSystemRAM();
+  const int simulatedMemory = LocalSettings::Current().memoryMegabytes;
+  return simulatedMemory > 0 ? simulatedMemory : SDL_GetSystemRAM();
 }
 
 void LocalDevice::LetScreenSleep(bool maySleep) {
@@ -75,7 +75,7 @@ void LocalDevice::CopyToClipboard(const std::string& text) {
 
 Answer<ShareResult> LocalDevice::Share(const std::string& text, const std::string& link) {
   CopyToClipboard(link.empty() ? text : text + " " + link);
-  return Answered(ShareResult::Copied);
+  return FinishedAnswer(ShareResult::Copied);
 }
 
 std::string LocalDevice::StoreWebSite() const {

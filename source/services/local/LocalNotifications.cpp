@@ -30,7 +30,7 @@ void LocalNotifications::Send(Notification notification, const std::string& chan
   if (!channels_.contains(channelId)) return;
   notification.id = ++lastId_;
   scheduled_.push_back(std::move(notification));
-  if (!watching_.IsRunning()) watching_ = World::Current().routines.Start(WatchTheTime(), this);
+  if (!delivery_.IsRunning()) delivery_ = World::Current().routines.Start(DeliverDueNotifications(), this);
 }
 
 void LocalNotifications::CancelAll() {
@@ -38,17 +38,17 @@ void LocalNotifications::CancelAll() {
   if (banner_) banner_->Destroy();
 }
 
-Routine LocalNotifications::WatchTheTime() {
+Routine LocalNotifications::DeliverDueNotifications() {
   while (!scheduled_.empty()) {
     co_await RealSeconds{1};
-    DeliverNextDue();
+    ShowNextDueNotification();
     if (!banner_) continue;
     co_await RealSeconds{kBannerSeconds};
     if (banner_) banner_->Destroy();
   }
 }
 
-void LocalNotifications::DeliverNextDue() {
+void LocalNotifications::ShowNextDueNotification() {
   const auto due = std::ranges::min_element(scheduled_, {}, &Notification::fireTime);
   if (due == scheduled_.end() || due->fireTime > UtcNow()) return;
 

@@ -24,13 +24,13 @@ class LocalNotifications : public Notifications, public Engine::Object {
   const std::vector<Notification>& Scheduled() const { return scheduled_; }
 
  private:
-  Engine::Routine WatchTheTime();
-  void DeliverNextDue();
+  Engine::Routine DeliverDueNotifications();
+  void ShowNextDueNotification();
 
   std::set<std::string> channels_;
   std::vector<Notification> scheduled_;
   int lastId_ = 0;
-  Engine::RoutineHandle watching_;
+  Engine::RoutineHandle delivery_;
   Engine::Ref<Engine::Node> banner_;
 };
 

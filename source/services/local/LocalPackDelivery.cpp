@@ -17,16 +17,17 @@ namespace fs = std::filesystem;
 namespace {
 
 // Compares the files in blocks of 64 KB, because asset packs can be too large for the memory.
-bool HaveSameBytes(const fs::path& file, const fs::path& other) {
-  std::ifstream own(file, std::ios::binary), others(other, std::ios::binary);
-  std::vector<char> bytes(64 << 10), otherBytes(bytes.size());
-  while (own && others) {
-    own.read(bytes.data(), std::ssize(bytes));
-    others.read(otherBytes.data(), std::ssize(otherBytes));
-    if (own.gcount() != others.gcount() || std::memcmp(bytes.data(), otherBytes.data(), own.gcount()) != 0)
+bool HaveSameContent(const fs::path& file, const fs::path& other) {
+  std::ifstream first(file, std::ios::binary), second(other, std::ios::binary);
+  std::vector<char> firstBytes(64 << 10), secondBytes(firstBytes.size());
+  while (first && second) {
+    first.read(firstBytes.data(), std::ssize(firstBytes));
+    second.read(secondBytes.data(), std::ssize(secondBytes));
+    if (first.gcount() != second.gcount() ||
+        std::memcmp(firstBytes.data(), secondBytes.data(), first.gcount()) != 0)
       return false;
   }
-  return own.eof() && others.eof();
+  return first.eof() && second.eof();
 }
 
 // An asset pack that the simulated store offers, and the folder in which it is installed.
@@ -65,55 +66,55 @@ class OfferedPack {
 
   bool Install() const {
     return std::ranges::all_of(files_, [this](const fs::path& file) {
-      const auto bytes = ReadBytes(file);
-      return bytes && WriteFile(CopyOf(file), *bytes);
+      const auto content = ReadBytes(file);
+      return content && WriteFile(InstalledPath(file), *content);
     });
   }
 
  private:
-  fs::path CopyOf(const fs::path& file) const { return folder_ / file.filename(); }
+  fs::path InstalledPath(const fs::path& file) const { return folder_ / file.filename(); }
 
   // Compares the contents. So a damaged file is replaced like an outdated one.
-  bool IsUpToDate(const fs::path& file) const { return HaveSameBytes(CopyOf(file), file); }
+  bool IsUpToDate(const fs::path& file) const { return HaveSameContent(InstalledPath(file), file); }
 
   fs::path folder_;
   std::vector<fs::path> files_;
 };
 
-Routine Deliver(std::string name, bool mayUseNetwork, PackDelivery::Listener listener) {
+Routine DownloadPack(std::string name, bool mayUseNetwork, PackDelivery::Listener listener) {
   const OfferedPack pack(name);
   PackProgress progress{.name = name, .size = pack.Size()};
-  const auto tell = [&](PackStatus status, PackError error = PackError::NoError) {
+  const auto report = [&](PackStatus status, PackError error = PackError::NoError) {
     progress.status = status;
     progress.error = error;
     listener(progress);
   };
 
   co_await NextFrame{};
-  if (pack.Error() != PackError::NoError) co_return tell(PackStatus::Failed, pack.Error());
-  if (pack.Status() == PackStatus::Completed) co_return tell(PackStatus::Completed);
-  if (!mayUseNetwork) co_return tell(PackStatus::WaitingForWifi);
+  if (pack.Error() != PackError::NoError) co_return report(PackStatus::Failed, pack.Error());
+  if (pack.Status() == PackStatus::Completed) co_return report(PackStatus::Completed);
+  if (!mayUseNetwork) co_return report(PackStatus::WaitingForWifi);
 
-  tell(PackStatus::Pending);
-  for (double arrived = 0; progress.bytesDownloaded < progress.size;) {
+  report(PackStatus::Pending);
+  for (double downloadedBytes = 0; progress.bytesDownloaded < progress.size;) {
     co_await NextFrame{};
-    if (pack.Error() != PackError::NoError) co_return tell(PackStatus::Failed, pack.Error());
-    arrived += LocalSettings::Current().packBytesPerSecond * GameClock().realDelta;
-    progress.bytesDownloaded = std::min(progress.size, static_cast<uint64_t>(arrived));
-    tell(PackStatus::Downloading);
+    if (pack.Error() != PackError::NoError) co_return report(PackStatus::Failed, pack.Error());
+    downloadedBytes += LocalSettings::Current().packBytesPerSecond * GameClock().realDelta;
+    progress.bytesDownloaded = std::min(progress.size, static_cast<uint64_t>(downloadedBytes));
+    report(PackStatus::Downloading);
   }
 
   const bool installed = co_await Background::Run([pack] { return pack.Install(); });
-  if (!installed) co_return tell(PackStatus::Failed, PackError::InsufficientStorage);
+  if (!installed) co_return report(PackStatus::Failed, PackError::InsufficientStorage);
   progress.transferProgress = 1;
-  tell(PackStatus::Transferring);
-  tell(PackStatus::Completed);
+  report(PackStatus::Transferring);
+  report(PackStatus::Completed);
 }
 
 }  // namespace
 
 Answer<PackStates> LocalPackDelivery::RequestStates(const std::vector<std::string>& packs) {
-  if (!LocalSettings::Current().packDeliveryAnswers) return Unanswered<PackStates>();
+  if (!LocalSettings::Current().packDeliveryAnswers) return PendingAnswer<PackStates>();
   PackStates answer;
   for (const std::string& name : packs) {
     const OfferedPack pack(name);
@@ -121,18 +122,19 @@ Answer<PackStates> LocalPackDelivery::RequestStates(const std::vector<std::strin
     answer.states.push_back({name, error == PackError::NoError ? pack.Status() : PackStatus::Unknown, error});
     answer.totalSize += pack.Size();
   }
-  return Answered(answer);
+  return FinishedAnswer(answer);
 }
 
 void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener listener) {
   const LocalSettings& settings = LocalSettings::Current();
   if (!settings.packDeliveryAnswers) return;
   for (const std::string& name : packs)
-    World::Current().routines.Start(Deliver(name, !settings.onMobileData || mayUseMobileData_, listener));
+    World::Current().routines.Start(
+        DownloadPack(name, !settings.onMobileData || mayUseMobileData_, listener));
 }
 
 Answer<bool> LocalPackDelivery::RequestToUseMobileData() {
-  if (mayUseMobileData_) return Answered(true);
+  if (mayUseMobileData_) return FinishedAnswer(true);
   const Answer<bool> answer = StandInBox::Ask(
       {translate("No Wi-Fi"), translate("Download using mobile data?"),
        translate("This is a test store. You won't be charged."), translate("Yes"), translate("No")});

@@ -14,21 +14,21 @@ namespace {
 
 constexpr char kLoggedIn[] = "services.socialLogin";
 
-std::string Now() {
+std::string CurrentTimeText() {
   return std::to_string(UtcNow().time_since_epoch().count());
 }
-DateTime TimeOf(const std::string& text) {
+DateTime ParseTime(const std::string& text) {
   return DateTime(std::chrono::milliseconds(std::stoll(text)));
 }
 
-std::string NewAccount(const Credential& credential) {
+std::string CreateAccount(const Credential& credential) {
   std::string id = NewUuid();
   Sql("insert into users (id, provider, token, created) values (?, ?, ?, ?)",
-      {id, credential.provider, credential.token, Now()});
+      {id, credential.provider, credential.token, CurrentTimeText()});
   return id;
 }
 
-std::optional<std::string> OwnerOf(const Credential& credential) {
+std::optional<std::string> FindOwner(const Credential& credential) {
   if (credential.provider.empty() || credential.token.empty())
     throw std::runtime_error("The credential is not valid");
   const auto rows =
@@ -41,7 +41,7 @@ std::optional<std::string> OwnerOf(const Credential& credential) {
 std::optional<CloudUser> LocalSignIn::CurrentUser() {
   try {
     for (const auto& row : Sql("select id, provider, email, created, signedIn from users where current")) {
-      return CloudUser{row[0], row[1], row[2], TimeOf(row[3]), TimeOf(row[4])};
+      return CloudUser{row[0], row[1], row[2], ParseTime(row[3]), ParseTime(row[4])};
     }
   } catch (...) {
     ReportCaughtException("The accounts could not be read");
@@ -50,42 +50,42 @@ std::optional<CloudUser> LocalSignIn::CurrentUser() {
 }
 
 Answer<Outcome> LocalSignIn::SignInAnonymously() {
-  return Serve([&] {
+  return ServeRequest([&] {
     const auto user = CurrentUser();
-    SwitchTo(user && user->IsAnonymous() ? user->id : NewAccount({}));
+    SetCurrentUser(user && user->IsAnonymous() ? user->id : CreateAccount({}));
   });
 }
 
 Answer<Outcome> LocalSignIn::SignInWith(const Credential& credential) {
-  return Serve([&] {
-    const auto owner = OwnerOf(credential);
-    SwitchTo(owner ? *owner : NewAccount(credential));
+  return ServeRequest([&] {
+    const auto owner = FindOwner(credential);
+    SetCurrentUser(owner ? *owner : CreateAccount(credential));
   });
 }
 
 void LocalSignIn::SignOut() {
   try {
-    if (CurrentUser()) SwitchTo("");
+    if (CurrentUser()) SetCurrentUser("");
   } catch (...) {
     ReportCaughtException("Signing out failed");
   }
 }
 
 Answer<Outcome> LocalSignIn::Link(const Credential& credential) {
-  return Serve([&] {
+  return ServeRequest([&] {
     const std::string id = CurrentId();
-    if (OwnerOf(credential).value_or(id) != id) throw std::runtime_error(kCredentialInUse);
+    if (FindOwner(credential).value_or(id) != id) throw std::runtime_error(kCredentialInUse);
     Sql("update users set provider = ?, token = ? where id = ?", {credential.provider, credential.token, id});
     StateChanged.Raise();
   });
 }
 
 Answer<Outcome> LocalSignIn::SetEmail(const std::string& email) {
-  return Serve([&] { Sql("update users set email = ? where id = ?", {email, CurrentId()}); });
+  return ServeRequest([&] { Sql("update users set email = ? where id = ?", {email, CurrentId()}); });
 }
 
 Answer<Outcome> LocalSignIn::DeleteAccount() {
-  return Serve([&] {
+  return ServeRequest([&] {
     Sql("delete from users where id = ?", {CurrentId()});
     StateChanged.Raise();
   });
@@ -101,18 +101,18 @@ std::string LocalSignIn::CurrentId() {
   return user->id;
 }
 
-void LocalSignIn::SwitchTo(const std::string& id) {
-  Sql("update users set current = (id = ?1), signedIn = iif(id = ?1, ?2, signedIn)", {id, Now()});
+void LocalSignIn::SetCurrentUser(const std::string& id) {
+  Sql("update users set current = (id = ?1), signedIn = iif(id = ?1, ?2, signedIn)", {id, CurrentTimeText()});
   StateChanged.Raise();
 }
 
 Answer<Outcome> LocalSocialNetwork::Initialise() {
   isInitialised_ = true;
-  return Answered(Outcome());
+  return FinishedAnswer(Outcome());
 }
 
 void LocalSocialNetwork::ActivateApp() {
-  ReportInformation("The social network knows that the game is being played");
+  ReportInformation("The social network has been told that the game is running");
 }
 
 std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
@@ -121,8 +121,8 @@ std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
 }
 
 Answer<bool> LocalSocialNetwork::LogIn(const std::vector<std::string>&) {
-  if (!LocalSettings::Current().online) return Answered(false);
-  const Answer<bool> answer = Unanswered<bool>();
+  if (!LocalSettings::Current().online) return FinishedAnswer(false);
+  const Answer<bool> answer = PendingAnswer<bool>();
   GameCovered.Raise(true);
   StandInBox::Ask({translate("Sign in"), translate("Continue as Local Player?"),
                    translate("This account only exists on this device."), translate("Sign in")})

@@ -21,7 +21,7 @@ class LocalSignIn : public SignIn {
 
  private:
   std::string CurrentId();
-  void SwitchTo(const std::string& id);
+  void SetCurrentUser(const std::string& id);
 };
 
 // A social network with a single member. LogIn asks the player whether to log in as this member.

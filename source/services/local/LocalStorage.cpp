@@ -11,27 +11,27 @@ using Engine::ParseJson;
 
 namespace {
 
-std::vector<std::string> StepsOf(const std::string& path) {
-  std::vector<std::string> steps;
+std::vector<std::string> SplitPath(const std::string& path) {
+  std::vector<std::string> keys;
   std::istringstream in(path);
-  for (std::string step; std::getline(in, step, '/');) {
-    if (!step.empty()) steps.push_back(step);
+  for (std::string key; std::getline(in, key, '/');) {
+    if (!key.empty()) keys.push_back(key);
   }
-  if (steps.empty()) throw std::runtime_error("The path is empty");
-  return steps;
+  if (keys.empty()) throw std::runtime_error("The path is empty");
+  return keys;
 }
 
 // Returns the part of the JSON tree below a name at its top level. The database has one row for each of these
 // names.
-Json TreeNamed(const std::string& name) {
+Json LoadTree(const std::string& name) {
   const auto rows = Sql("select json from trees where name = ?", {name});
   return rows.empty() ? Json() : ParseJson(rows[0][0]);
 }
 
 // Writes a value at a path of the JSON tree. The value null removes the entry, and also the parents that
 // become empty by this.
-void Put(Json& node, std::span<const std::string> steps, Json value) {
-  if (steps.empty()) {
+void SetValueAt(Json& node, std::span<const std::string> keys, Json value) {
+  if (keys.empty()) {
     node = std::move(value);
     return;
   }
@@ -39,14 +39,14 @@ void Put(Json& node, std::span<const std::string> steps, Json value) {
     if (value.is_null()) return;
     node = Json::object();
   }
-  Json& child = node[steps[0]];
-  Put(child, steps.subspan(1), std::move(value));
-  if (child.is_null()) node.erase(steps[0]);
+  Json& child = node[keys[0]];
+  SetValueAt(child, keys.subspan(1), std::move(value));
+  if (child.is_null()) node.erase(keys[0]);
   if (node.empty()) node = nullptr;
 }
 
-bool Matches(const Json& fields, const Json& equalTo) {
-  for (const auto& [name, value] : equalTo.items()) {
+bool Matches(const Json& fields, const Json& requiredValues) {
+  for (const auto& [name, value] : requiredValues.items()) {
     if (!fields.contains(name) || fields[name] != value) return false;
   }
   return true;
@@ -55,42 +55,42 @@ bool Matches(const Json& fields, const Json& equalTo) {
 }  // namespace
 
 Answer<Outcome> LocalCloudDatabase::SetRawJson(const std::string& path, const std::string& json) {
-  return Serve([&] {
-    const std::vector<std::string> steps = StepsOf(path);
-    Json tree = TreeNamed(steps[0]);
-    Put(tree, std::span(steps).subspan(1), ParseJson(json));
-    Sql("replace into trees values (?, ?)", {steps[0], tree.dump()});
+  return ServeRequest([&] {
+    const std::vector<std::string> keys = SplitPath(path);
+    Json tree = LoadTree(keys[0]);
+    SetValueAt(tree, std::span(keys).subspan(1), ParseJson(json));
+    Sql("replace into trees values (?, ?)", {keys[0], tree.dump()});
   });
 }
 
 Answer<Result<std::optional<std::string>>> LocalCloudDatabase::GetRawJson(const std::string& path) {
-  return Serve([&]() -> std::optional<std::string> {
-    const std::vector<std::string> steps = StepsOf(path);
-    const Json tree = TreeNamed(steps[0]);
+  return ServeRequest([&]() -> std::optional<std::string> {
+    const std::vector<std::string> keys = SplitPath(path);
+    const Json tree = LoadTree(keys[0]);
     const Json* node = &tree;
-    for (const std::string& step : std::span(steps).subspan(1)) {
-      if (!node->contains(step)) return std::nullopt;
-      node = &(*node)[step];
+    for (const std::string& key : std::span(keys).subspan(1)) {
+      if (!node->contains(key)) return std::nullopt;
+      node = &(*node)[key];
     }
     return node->is_null() ? std::nullopt : std::optional(node->dump());
   });
 }
 
 Answer<Result<std::string>> LocalDocumentDatabase::Add(const std::string& collection, const Json& fields) {
-  return Serve([&] {
+  return ServeRequest([&] {
     return Sql("insert into documents (collection, json) values (?, ?) returning id",
                {collection, fields.dump()})[0][0];
   });
 }
 
 Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::string& collection,
-                                                                   const Json& equalTo) {
-  return Serve([&] {
+                                                                   const Json& requiredValues) {
+  return ServeRequest([&] {
     std::vector<Document> found;
     for (const auto& row :
          Sql("select id, json from documents where collection = ? order by id", {collection})) {
       Json fields = ParseJson(row[1]);
-      if (Matches(fields, equalTo)) found.push_back({row[0], std::move(fields)});
+      if (Matches(fields, requiredValues)) found.push_back({row[0], std::move(fields)});
     }
     return found;
   });
@@ -98,7 +98,7 @@ Answer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::st
 
 Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, const std::string& id,
                                               const Json& fields) {
-  return Serve([&] {
+  return ServeRequest([&] {
     const auto rows = Sql("select json from documents where collection = ? and id = ?", {collection, id});
     if (rows.empty()) throw std::runtime_error(fmt::format("There is no document {}/{}", collection, id));
     Json document = ParseJson(rows[0][0]);
@@ -108,13 +108,13 @@ Answer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, con
 }
 
 Answer<Outcome> LocalFileStorage::Upload(const std::string& path, const StoredFile& file) {
-  return Serve([&] {
+  return ServeRequest([&] {
     Sql("replace into files values (?, ?, cast(? as blob))", {path, file.contentType, file.bytes});
   });
 }
 
 Answer<Result<StoredFile>> LocalFileStorage::Download(const std::string& path) {
-  return Serve([&] {
+  return ServeRequest([&] {
     auto rows = Sql("select type, bytes from files where path = ?", {path});
     if (rows.empty()) throw std::runtime_error("There is no file " + path);
     return StoredFile{rows[0][0], std::move(rows[0][1])};

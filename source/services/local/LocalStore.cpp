@@ -15,9 +15,9 @@ bool LocalBilling::IsAvailable() const {
 
 Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
-  AnnounceStored("select product, platformId, id from transactions where not finished",
-                 TransactionState::Purchased);
-  return Serve([&] {
+  ReportStoredTransactions("select product, platformId, id from transactions where not finished",
+                           TransactionState::Purchased);
+  return ServeRequest([&] {
     const auto& prices = LocalSettings::Current().prices;
     std::vector<Product> products;
     for (const ProductDefinition& definition : definitions) {
@@ -34,59 +34,59 @@ bool LocalBilling::CanMakePayments() const {
 }
 
 void LocalBilling::BuyProduct(const Product& product) {
-  if (std::exchange(buying_, true))
+  if (std::exchange(isBuying_, true))
     return ReportTransaction(product, TransactionState::Failed, "",
-                    translate("Another purchase is already in progress"));
+                             translate("Another purchase is already in progress"));
   ReportTransaction(product, TransactionState::Purchasing, "");
   const std::string offer =
       fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
   StandInBox::Ask({translate("Purchase"), offer, translate("This is a test store. You won't be charged."),
                    translate("Buy")})
       ->Then(*this, [this, product](bool yes) {
-        buying_ = false;
+        isBuying_ = false;
         if (yes) return Pay(product);
         ReportTransaction(product, TransactionState::Failed, "", translate("Your purchase was cancelled"));
       });
 }
 
 void LocalBilling::Pay(const Product& product) {
-  const BillingTrouble trouble = LocalSettings::Current().billingTrouble;
+  const BillingTrouble simulatedTrouble = LocalSettings::Current().billingTrouble;
   const std::string id = NewUuid();
   const Outcome paid =
-      Serve([&] {
-        if (trouble == BillingTrouble::Refuses)
+      ServeRequest([&] {
+        if (simulatedTrouble == BillingTrouble::Refuses)
           throw std::runtime_error(translate("Your payment was declined"));
-        const bool lasting = product.kind == ProductKind::NonConsumable;
-        if (lasting &&
+        const bool isPermanent = product.kind == ProductKind::NonConsumable;
+        if (isPermanent &&
             !Sql("select id from transactions where platformId = ?", {product.platformId}).empty()) {
           throw std::runtime_error(translate("You already own this"));
         }
         Sql("insert into transactions (id, product, platformId, lasting) values (?, ?, ?, ?)",
-            {id, product.id, product.platformId, lasting ? "1" : "0"});
+            {id, product.id, product.platformId, isPermanent ? "1" : "0"});
       })->Result();
   if (!paid.Succeeded()) return ReportTransaction(product, TransactionState::Failed, "", paid.error);
-  if (trouble == BillingTrouble::AnswersAtNextStart)
+  if (simulatedTrouble == BillingTrouble::AnswersAtNextStart)
     return ReportTransaction(product, TransactionState::Deferred, "");
   ReportTransaction(product, TransactionState::Purchased, id);
 }
 
 void LocalBilling::RestorePurchases() {
-  AnnounceStored("select product, platformId, id from transactions where lasting",
-                 TransactionState::Restored);
+  ReportStoredTransactions("select product, platformId, id from transactions where lasting",
+                           TransactionState::Restored);
 }
 
 // An error needs no handling: the purchase is then reported again at the next start.
 void LocalBilling::FinishTransaction(const Transaction& transaction) {
-  Serve([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
+  ServeRequest([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
 }
 
 void LocalBilling::ReportTransaction(const Product& product, TransactionState state, std::string id,
-                                  std::string error) {
+                                     std::string error) {
   TransactionsChanged.Raise({{product.id, product.platformId, state, id, std::move(error), id}});
 }
 
-void LocalBilling::AnnounceStored(const char* query, TransactionState state) {
-  const auto rows = Serve([query] { return Sql(query); })->Result();
+void LocalBilling::ReportStoredTransactions(const char* query, TransactionState state) {
+  const auto rows = ServeRequest([query] { return Sql(query); })->Result();
   if (!rows.Succeeded())
     return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});
   std::vector<Transaction> stored;
@@ -96,24 +96,24 @@ void LocalBilling::AnnounceStored(const char* query, TransactionState state) {
 
 Answer<UpdateInfo> LocalStoreUpdates::RequestUpdateInfo() {
   const LocalSettings& settings = LocalSettings::Current();
-  if (!settings.online) return Answered(UpdateInfo{.error = UpdateError::StoreUnreachable});
-  return Answered(UpdateInfo{.available = settings.storeVersionCode > 0,
-                             .immediateAllowed = true,
-                             .availableVersionCode = settings.storeVersionCode});
+  if (!settings.online) return FinishedAnswer(UpdateInfo{.error = UpdateError::StoreUnreachable});
+  return FinishedAnswer(UpdateInfo{.available = settings.storeVersionCode > 0,
+                                   .immediateAllowed = true,
+                                   .availableVersionCode = settings.storeVersionCode});
 }
 
 Answer<UpdateError> LocalStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
   const LocalSettings& settings = LocalSettings::Current();
-  return Answered(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
+  return FinishedAnswer(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
 }
 
 Answer<Result<std::string>> LocalReview::RequestReviewFlow() {
-  return Serve([] { return std::string("local"); });
+  return ServeRequest([] { return std::string("local"); });
 }
 
 Answer<Outcome> LocalReview::LaunchReviewFlow(const std::string&) {
-  if (!LocalSettings::Current().online) return Answered(Outcome{kOffline});
-  const Answer<Outcome> answer = Unanswered<Outcome>();
+  if (!LocalSettings::Current().online) return FinishedAnswer(Outcome{kOffline});
+  const Answer<Outcome> answer = PendingAnswer<Outcome>();
   StandInBox::Ask({translate("Review"), translate("Would you recommend Quorvane?"),
                    translate("Your answer stays on this device."), translate("Yes"), translate("No")})
       ->Then(*this, [this, answer](bool yes) {

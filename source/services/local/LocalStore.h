@@ -22,10 +22,11 @@ class LocalBilling : public Billing, public Engine::Object {
 
  private:
   void Pay(const Product& product);
-  void ReportTransaction(const Product& product, TransactionState state, std::string id, std::string error = "");
-  void AnnounceStored(const char* query, TransactionState state);
+  void ReportTransaction(const Product& product, TransactionState state, std::string id,
+                         std::string error = "");
+  void ReportStoredTransactions(const char* query, TransactionState state);
 
-  bool buying_ = false;
+  bool isBuying_ = false;
 };
 
 // Offers the game version in LocalSettings::storeVersionCode as an update.

@@ -17,17 +17,17 @@ Answer<bool> StandInAd::Show(AdFormat format, double seconds) {
   for (Text* text : texts) text->SetText(translate(text->text));
   FadeTo(ad.Self(), 1, 0.2).From(0).InRealTime();
   World::Current().Get<Input>().SetFocus(&ad);  // keys must not reach the screens below
-  ad.CountDown(format == AdFormat::Rewarded, seconds);
-  return ad.watched_;
+  ad.StartCountdown(format == AdFormat::Rewarded, seconds);
+  return ad.answer_;
 }
 
-void StandInAd::CountDown(bool rewarded, double seconds) {
-  warning->SetActive(rewarded);
-  const std::string caption = rewarded ? translate("Reward in {}") : translate("Back to the game in {}");
+void StandInAd::StartCountdown(bool isRewarded, double seconds) {
+  warning->SetActive(isRewarded);
+  const std::string caption = isRewarded ? translate("Reward in {}") : translate("Back to the game in {}");
   const auto show = [=, this](float progress) {
-    const int left = std::max(1, static_cast<int>(std::ceil(seconds * (1 - progress))));
+    const int secondsLeft = std::max(1, static_cast<int>(std::ceil(seconds * (1 - progress))));
     bar->SetValue(progress);
-    countdown->SetText(fmt::format(fmt::runtime(caption), left));
+    countdown->SetText(fmt::format(fmt::runtime(caption), secondsLeft));
   };
   show(0);
   Animate(*this, 0.f, 1.f, seconds, show).Eased(Ease::Linear).InRealTime().OnEnd([this] { Close(true); });
@@ -37,10 +37,10 @@ void StandInAd::OnFrame() {
   if (std::ranges::count(World::Current().Get<Input>().KeyPresses(), Key::Back) > 0) CloseEarly();
 }
 
-void StandInAd::Close(bool watched) {
+void StandInAd::Close(bool wasWatched) {
   if (!IsAlive()) return;
   Self().Destroy();
-  watched_->Finish(watched);
+  answer_->Finish(wasWatched);
 }
 
 }  // namespace Services

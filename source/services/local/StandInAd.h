@@ -26,10 +26,10 @@ class StandInAd : public Engine::Widget {
 
  private:
   void OnFrame() override;
-  void CountDown(bool rewarded, double seconds);
-  void Close(bool watched);
+  void StartCountdown(bool isRewarded, double seconds);
+  void Close(bool wasWatched);
 
-  Answer<bool> watched_ = Unanswered<bool>();
+  Answer<bool> answer_ = PendingAnswer<bool>();
 };
 
 }  // namespace Services

@@ -14,9 +14,9 @@ class StandInBox : public Engine::Widget {
     std::string title, message, smallPrint, yes, no = translate("Cancel");
   };
 
-  static Answer<bool> Ask(const Question& question) { return Open(question).Answered(); }
+  static Answer<bool> Ask(const Question& question) { return Open(question).GetAnswer(); }
   static StandInBox& Open(const Question& question);
-  const Answer<bool>& Answered() const { return answer_; }
+  const Answer<bool>& GetAnswer() const { return answer_; }
 
   Engine::Ref<Engine::Text> title, message, smallPrint, yes, no;
   FIELDS(title, message, smallPrint, yes, no)
@@ -29,7 +29,7 @@ class StandInBox : public Engine::Widget {
   void OnFrame() override;
   void Close(bool agreed);
 
-  Answer<bool> answer_ = Unanswered<bool>();
+  Answer<bool> answer_ = PendingAnswer<bool>();
 };
 
 }  // namespace Services

@@ -35,7 +35,8 @@ std::vector<AdminValue> AdminValues(const std::vector<PowerUpType>& boosters) {
   return {
       {LEVEL, "Set Level", Api::GetLevel, SetLevel},
       {COINS, "Coins", Api::GetCoins, Api::SetCoins},
-      {POINTS, "Points", [=] { return game->levelPoints(); }, [=](int points) { game->CarryPoints(points); }},
+      {POINTS, "Points", [=] { return game->levelPoints(); },
+       [=](int points) { game->SetCarriedPoints(points); }},
       {STARS, "Stars", Api::GetStars, Api::SetStars},
       {SCORE, "Score", [=] { return game->gameScore(); }, SetScore},
       CountOf(HINTS, PowerUpType::HINT, "Hints"),

@@ -53,21 +53,21 @@ struct HeardAttribution : Attribution {
 };
 
 struct SlowCloud : CloudBackend {
-  Services::Answer<DependencyStatus> status = Unanswered<DependencyStatus>();
+  Services::Answer<DependencyStatus> status = PendingAnswer<DependencyStatus>();
   Services::Answer<DependencyStatus> CheckAndFixDependencies() override { return status; }
 };
 
 struct SilentDefaults : LocalRemoteConfig {
-  Services::Answer<Outcome> SetDefaults(Values) override { return Unanswered<Outcome>(); }
+  Services::Answer<Outcome> SetDefaults(Values) override { return PendingAnswer<Outcome>(); }
 };
 
 struct SilentFetch : LocalRemoteConfig {
-  Services::Answer<Outcome> FetchAndActivate() override { return Unanswered<Outcome>(); }
+  Services::Answer<Outcome> FetchAndActivate() override { return PendingAnswer<Outcome>(); }
 };
 
 struct Phone : LocalNotifications {
   std::optional<Notification> tapped;
-  Services::Answer<bool> permission = Unanswered<bool>();
+  Services::Answer<bool> permission = PendingAnswer<bool>();
 
   std::optional<Notification> OpenedBy() const override { return tapped; }
   Services::Answer<bool> RequestPermission() override { return permission; }
@@ -164,7 +164,7 @@ TEST_F(AnalyticsTest, AChallengeEventCarriesItsBlocksInOrder) {
   FA::Ch_LevelTimeOut(0.5f, 3);
   EXPECT_THAT(heard.parameters["Ch_LevelTimeOut"], SizeIs(5 + 2 + 11));
 
-  PlayerRecord::Instance().Begin({.ch_Level = 1});
+  PlayerRecord::Instance().Initialise({.ch_Level = 1});
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{50, "coins"}, {1, "hint"}},
                                                        .levels = {{}, {.artset = "attic"}}};
   FA::Ch_LevelTimeOut(0.5f, 3);

@@ -53,7 +53,7 @@ TEST_F(StarterContent, EverybodyWinsTheFirstLevelsAndLaterAQuarterOfTheFindsMust
 TEST_F(StarterContent, EveryBranchHasEachLayoutOnceFromEasyToHardAndNoPlaceTwiceInARow) {
   const LevelList list = LevelList::Read();
   for (const char* branch : {"A", "B", "DEV"}) {
-    const auto levels = list.WithXmas(list.InOrderOf(branch));
+    const auto levels = list.WithChristmasLevels(list.OrderedForBranch(branch));
     EXPECT_THAT(levels, SizeIs(80));
     for (int level = 0; level < std::ssize(levels); ++level) EXPECT_EQ(levels[level].sceneIDX, level / 8);
     std::set<std::string> scenes;

@@ -21,7 +21,7 @@ using metagame::Api;
 // Keeps what the player would be told and asked.
 struct KeptAlerts : Alerts {
   void ShowAlert(const std::string& title, const std::string&) override { titles.push_back(title); }
-  void ShowNoInternet(Answer onClose, const std::string& given) override {
+  void ShowNoInternet(ResponseCallback onClose, const std::string& given) override {
     answer = std::move(onClose);
     problem = given;
   }
@@ -29,7 +29,7 @@ struct KeptAlerts : Alerts {
   void HideDownloadProgress() override { showsProgress = false; }
 
   Notes titles;
-  Answer answer;
+  ResponseCallback answer;
   std::string problem;
   bool showsProgress = false, showedProgress = false;
 };

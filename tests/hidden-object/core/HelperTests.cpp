@@ -58,7 +58,7 @@ TEST_F(Helpers, TheInternetCheckAlwaysAnswers) {
     bool IsReachable() const override { return reachable; }
     Services::Answer<std::optional<int>> Ping(const std::string&) override { return reply; }
     bool reachable = true;
-    Services::Answer<std::optional<int>> reply = Services::Unanswered<std::optional<int>>();
+    Services::Answer<std::optional<int>> reply = Services::PendingAnswer<std::optional<int>>();
   };
   Network& network = Provide<Services::Reachability, Network>();
   std::vector<bool> answers;

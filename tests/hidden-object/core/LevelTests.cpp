@@ -30,14 +30,14 @@ TEST_F(Levels, TheTimelineOrdersThemByBranch) {
                                                                                               "test")};
   for (const auto& [branch, order] :
        {std::pair{"A", "bacd"}, {"B", "bcd"}, {"DEV", "bad"}, {"", "abcd"}, {"Z", "bacd"}}) {
-    EXPECT_EQ(IdsOf(list.InOrderOf(branch)), order) << branch;
+    EXPECT_EQ(IdsOf(list.OrderedForBranch(branch)), order) << branch;
   }
 }
 
 TEST_F(Levels, ChristmasScenesComeFirst) {
   const LevelList list{{}, {}, LevelsOf("XYZ"), LevelsOf("PQ")};
-  EXPECT_EQ(IdsOf(list.WithXmas(LevelsOf("abcde"))), "XYZPQde");
-  EXPECT_EQ(IdsOf(list.WithXmas(LevelsOf("a"))), "XYZPQ");
+  EXPECT_EQ(IdsOf(list.WithChristmasLevels(LevelsOf("abcde"))), "XYZPQde");
+  EXPECT_EQ(IdsOf(list.WithChristmasLevels(LevelsOf("a"))), "XYZPQ");
 }
 
 TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
@@ -75,7 +75,7 @@ TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
 TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
   auto& levels = TimeChallengeManager::Instance().currentChallenge.emplace().levels = LevelsOf("xy");
   levels[1].playMode = PlayMode::HUNT;
-  PlayerRecord::Instance().Begin({.ch_IsOn = true, .ch_NumScenes = 2});
+  PlayerRecord::Instance().Initialise({.ch_IsOn = true, .ch_NumScenes = 2});
   Notes told;
   GameplayApi& gameplay = RenovationGameApi::Gameplay();
   gameplay.ChallengeLeelInreaserequest.Subscribe(assets,
@@ -93,14 +93,14 @@ TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
 }
 
 TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
-  PlayerRecord::Instance().Begin({.q_Level = 99, .q_IsOn = true});
+  PlayerRecord::Instance().Initialise({.q_Level = 99, .q_IsOn = true});
   assets.loadLevel({});
   EXPECT_TRUE(PlayerRecord::Instance().IsOnMainTrack());
   EXPECT_EQ(assets.currentLevelConfigVo.id, assets.levels[0].id);
 
   Provide<QuestManager>(std::vector<Quest>(),
                         std::vector{Quest{.scenes = LevelsOf("rst"), .isRoomQuest = true}});
-  PlayerRecord::Instance().Begin({.rq_Level = 1, .rq_IsOn = true});
+  PlayerRecord::Instance().Initialise({.rq_Level = 1, .rq_IsOn = true});
   EXPECT_FALSE(assets.increaseLevel());
   assets.loadLevel({});
   EXPECT_EQ(assets.currentLevelConfigVo.id, "t");

@@ -116,7 +116,7 @@ TEST_F(Player, CommitPutsRecordAndBalancesOnTheDiskTogether) {
   const auto keeper = museum.RequestDataSave.Subscribe(
       [](const GameData& data) { Preferences::SetText("record", {data.begin(), data.end()}); });
   Api::IncrementCoinsBalance(30);
-  PlayerRecord::Instance().Begin({.NumXRays = 2});
+  PlayerRecord::Instance().Initialise({.NumXRays = 2});
   Api::Commit();
   const Json disk = ParseJson(ReadText(DataFolder() / "preferences.json").value());
   EXPECT_EQ(disk["gameCoins"], 30);

@@ -18,7 +18,7 @@ using Rewards = CoreTest;
 
 TEST_F(Rewards, AddToWhatThePlayerHas) {
   AddMuseum();
-  PlayerRecord::Instance().Begin({.NumKeys = 1, .RemoveTimerEndLevel = 35});
+  PlayerRecord::Instance().Initialise({.NumKeys = 1, .RemoveTimerEndLevel = 35});
   Api::SetLevel(40);
   const std::pair<Reward, int> holdingAfter[]{{{70, "coins"}, 70},
                                               {{2, "keys"}, 3},
@@ -35,7 +35,7 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
   for (const auto& [reward, held] : holdingAfter) {
     Grant(reward);
     Shared<Calendar>().offset -= 1s;  // or the hours would be just short of whole
-    EXPECT_EQ(HoldingOf(reward).quantity, held) << reward.type;
+    EXPECT_EQ(OwnedAmountOf(reward).quantity, held) << reward.type;
   }
   EXPECT_EQ(Api::GetStars(), 0);
   EXPECT_EQ(Api::LoadUserData()->NumTimes, 4);
@@ -100,7 +100,7 @@ TEST_F(Quests, PlayingOneAgainKeepsTheProgressOfTheNext) {
 
 TEST_F(Quests, ProgressThatOnlyTheRecordHasIsNotedOnce) {
   for (const int level : {1, 0}) {
-    PlayerRecord::Instance().Begin({.q_Idx = 2, .q_Level = level, .q_id = "gone"});
+    PlayerRecord::Instance().Initialise({.q_Idx = 2, .q_Level = level, .q_id = "gone"});
     QuestManager(QuestsOf(false), QuestsOf(true)).onUserDataLoaded();
     EXPECT_EQ(ProgressOf(QuestsOf(false)) + ProgressOf(QuestsOf(true)), "001---");
     EXPECT_EQ(Live().q_id, "2");
@@ -132,7 +132,7 @@ class Challenges : public CoreTest {
   Challenges() {
     Shared<Cdn>().BASE_URL = AddressOf(server);
     for (int i = 0; i < 60; ++i) assets.levels.push_back({.id = std::to_string(i), .artset = "attic"});
-    PlayerRecord::Instance().Begin({});
+    PlayerRecord::Instance().Initialise({});
     Shared<Calendar>().offset = LocalToday() + 12h - LocalNow();
   }
 

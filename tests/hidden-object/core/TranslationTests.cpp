@@ -22,7 +22,7 @@ Places TextsOfTheGame() {
   Collect(content / "scenes/things.json", "\"name\":", texts);
   Collect(content / "levels/levels.json", "\"intro\":", texts);
   for (PlayMode mode{}; IsPlayable(mode); mode = static_cast<PlayMode>(static_cast<int>(mode) + 1)) {
-    texts[DescOf(mode).title] = texts[DescOf(mode).subtitle] = "PlayMode.cpp";
+    texts[DescriptionOf(mode).title] = texts[DescriptionOf(mode).subtitle] = "PlayMode.cpp";
   }
   // Numbers, signs and names are the same in every language.
   std::erase_if(texts, [word = std::regex("[A-Za-z]{2}")](const auto& entry) {

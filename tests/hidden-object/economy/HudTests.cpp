@@ -34,7 +34,7 @@ class HudTest : public PresentationStage {
   HudTest() {
     RegisterEconomyComponents();
     ConfApi::Instance().Set(Conf::energyAtStart, 100);
-    PlayerRecord::Instance().Begin({});
+    PlayerRecord::Instance().Initialise({});
   }
 
   void Open() {

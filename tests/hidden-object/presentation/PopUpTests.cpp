@@ -86,7 +86,7 @@ TEST_F(PopUpTest, SettingsStayShutDuringABoosterAndAfterTheLastFind) {
   game.EndSearch();
   popUps.showSettingsPanel();
   EXPECT_FALSE(IsOpen());
-  game.BeginTry();
+  game.BeginAttempt();
   popUps.showSettingsPanel();
   EXPECT_TRUE(IsOpen());
 }
@@ -94,10 +94,10 @@ TEST_F(PopUpTest, SettingsStayShutDuringABoosterAndAfterTheLastFind) {
 TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
   struct SlowReview : Services::Review {
     Services::Answer<Services::Result<std::string>> RequestReviewFlow() override {
-      return Services::Answered(request);
+      return Services::FinishedAnswer(request);
     }
     Services::Answer<Services::Outcome> LaunchReviewFlow(const std::string&) override {
-      return answer = Services::Unanswered<Services::Outcome>();
+      return answer = Services::PendingAnswer<Services::Outcome>();
     }
     Services::Result<std::string> request;
     Services::Answer<Services::Outcome> answer;

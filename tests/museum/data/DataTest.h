@@ -84,7 +84,7 @@ struct SlowCloud : Services::LocalCloudDatabase {
 
   Services::Answer<Text> GetRawJson(const std::string& path) override {
     if (!isSilent) return LocalCloudDatabase::GetRawJson(path);
-    return heldBack.emplace_back(path, Services::Unanswered<Text>()).second;
+    return heldBack.emplace_back(path, Services::PendingAnswer<Text>()).second;
   }
   void AnswerAtLast() {
     isSilent = false;

@@ -13,15 +13,15 @@ namespace {
 constexpr char kPurchaseEvent[] = "__iap__";
 constexpr std::string_view kProductPrefix = "vantorel.quorvane.";
 
-Services::Attribution& Service() {
+Services::Attribution& AttributionService() {
   return Shared<Services::Attribution>();
 }
 
-Attributes PlayerLevel(const Attributes& more = {}) {
-  return Attributes{{"sng_attr_level", metagame::Api::GetLevel()}} + more;
+Attributes AttributesWithLevel(const Attributes& others = {}) {
+  return Attributes{{"sng_attr_level", metagame::Api::GetLevel()}} + others;
 }
 
-double AmountOf(const ProductInstance& product) {
+double PaidAmount(const ProductInstance& product) {
   return product.IsRestored() ? 0 : product.Data->price;
 }
 
@@ -38,35 +38,36 @@ ProductInstance::ProductInstance(Services::Transaction transaction, const Servic
 }
 
 void AttributionAnalyticsHandler::AF_AcceptGDPR() {
-  Service().TrackingOptIn();
-  Service().ResumeAllTracking();
+  AttributionService().TrackingOptIn();
+  AttributionService().ResumeAllTracking();
 }
 
 void AttributionAnalyticsHandler::AF_DeclineGDPR() {
-  Service().StopAllTracking();
+  AttributionService().StopAllTracking();
 }
 
 void AttributionAnalyticsHandler::AF_FB_Login(bool success) {
-  Service().Event("sng_login", PlayerLevel({{"sng_attr_success", success}}));
+  AttributionService().Event("sng_login", AttributesWithLevel({{"sng_attr_success", success}}));
 }
 
 void AttributionAnalyticsHandler::AF_PushNotificationSuccess(const std::string& notifNum) {
-  Service().Event("opened_from_push_notification", PlayerLevel({{"reminder_nu", notifNum}}));
+  AttributionService().Event("opened_from_push_notification",
+                             AttributesWithLevel({{"reminder_nu", notifNum}}));
 }
 
 void AttributionAnalyticsHandler::AF_IAP(const Services::Transaction& transaction,
                                          const Services::Product& product) {
-  InAppPurchase(ProductInstance(transaction, product), PlayerLevel());
+  InAppPurchase(ProductInstance(transaction, product), AttributesWithLevel());
 }
 
 void AttributionAnalyticsHandler::AF_Event(const std::string& eventName) {
-  Service().Event(eventName, PlayerLevel());
+  AttributionService().Event(eventName, AttributesWithLevel());
 }
 
-void AttributionAnalyticsHandler::Send(const std::string& eventName, const EventValues& values) {
+void AttributionAnalyticsHandler::SendEvent(const std::string& eventName, const EventValues& values) {
   Attributes attributes;
   for (const auto& [name, value] : values) attributes.push_back({name, value});
-  Service().Event(eventName, attributes);
+  AttributionService().Event(eventName, attributes);
 }
 
 void AttributionAnalyticsHandler::InAppPurchase(const ProductInstance& product,
@@ -78,9 +79,9 @@ void AttributionAnalyticsHandler::InAppPurchase(const std::string& eventName, co
                                                 const Attributes& attributes) {
   if (!product.Data || AssetsManager::Instance().onPC) return;
   if (product.HasReceipt()) {
-    Service().Event(eventName, BuildAndroidPurchaseAttributes(product, attributes));
+    AttributionService().Event(eventName, BuildAndroidPurchaseAttributes(product, attributes));
   } else {
-    Service().CustomRevenue(eventName, product.Data->currencyCode, AmountOf(product));
+    AttributionService().CustomRevenue(eventName, product.Data->currencyCode, PaidAmount(product));
   }
 }
 
@@ -101,11 +102,13 @@ Attributes AttributionAnalyticsHandler::BuildAndroidPurchaseAttributes(const Pro
   if (!product.Data) return attributes + Attributes{{"is_revenue_event", true}};
 
   const Services::Product& data = *product.Data;
-  const std::string offer = data.id.substr(data.id.starts_with(kProductPrefix) ? kProductPrefix.size() : 0);
-  ReportInformation("Reporting the purchase of {} ({}) as {}", data.id, data.platformId, offer);
-  return attributes +
-         Attributes{
-             {"pk", offer}, {"is_revenue_event", true}, {"r", AmountOf(product)}, {"pcc", data.currencyCode}};
+  const std::string productName =
+      data.id.substr(data.id.starts_with(kProductPrefix) ? kProductPrefix.size() : 0);
+  ReportInformation("Reporting the purchase of {} ({}) as {}", data.id, data.platformId, productName);
+  return attributes + Attributes{{"pk", productName},
+                                 {"is_revenue_event", true},
+                                 {"r", PaidAmount(product)},
+                                 {"pcc", data.currencyCode}};
 }
 
 }  // namespace HiddenObject

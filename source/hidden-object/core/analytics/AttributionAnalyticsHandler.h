@@ -8,7 +8,7 @@
 
 namespace HiddenObject {
 
-// A purchase that is being reported.
+// A purchase that is reported to the attribution service.
 struct ProductInstance {
   ProductInstance(Services::Transaction transaction, const Services::Product& product);
 
@@ -17,10 +17,11 @@ struct ProductInstance {
   bool IsRestored() const { return Transaction.state == Services::TransactionState::Restored; }
 
   Services::Transaction Transaction;
-  std::optional<Services::Product> Data;  // none when the transaction is about another product
+  std::optional<Services::Product> Data;  // nullopt if the transaction belongs to another product
 };
 
-// Passes FA's moments on to the attribution service.
+// Sends the events of the AF_ functions in FA to the attribution service, which shows the value of each
+// advertising campaign.
 class AttributionAnalyticsHandler : public IAnalyticsHandler {
  public:
   using Attributes = Services::Parameters;
@@ -34,15 +35,20 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
   void AF_PushNotificationSuccess(const std::string& notifNum) override;
   void AF_FeedbackSubmit() override { AF_Event("submit_feedback"); }
   void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) override;
-  void AF_REWARDED_AD_GRANTED(const EventValues& values) override { Send("rewarded_ad_granted", values); }
-  void AF_AD_WATCH(const EventValues& values) override { Send("ad_view", values); }
-  void AF_AD_USER(const EventValues& values) override { Send("AD_User", values); }
-  void AF_INTERSTITIAL_ADD_WATCH(const EventValues& values) override { Send("interstitial_ad_view", values); }
-  void AF_ADD_CLICK(const EventValues& values) override { Send("ad_click", values); }
+  void AF_REWARDED_AD_GRANTED(const EventValues& values) override {
+    SendEvent("rewarded_ad_granted", values);
+  }
+  void AF_AD_WATCH(const EventValues& values) override { SendEvent("ad_view", values); }
+  void AF_AD_USER(const EventValues& values) override { SendEvent("AD_User", values); }
+  void AF_INTERSTITIAL_ADD_WATCH(const EventValues& values) override {
+    SendEvent("interstitial_ad_view", values);
+  }
+  void AF_ADD_CLICK(const EventValues& values) override { SendEvent("ad_click", values); }
   void AF_LogAppOpen() override { AF_Event("app_open"); }
   void AF_Event(const std::string& eventName) override;
 
-  // Purchases at a developer's desk are not reported.
+  // The functions named InAppPurchase report purchases. On a developer's computer, where AssetsManager::onPC
+  // is true, they do nothing.
   static void InAppPurchase(const ProductInstance& product, const Attributes& attributes);
   static void InAppPurchase(const std::string& eventName, const ProductInstance& product,
                             const Attributes& attributes);
@@ -52,7 +58,7 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
   static Attributes BuildAndroidPurchaseAttributes(const ProductInstance& product, Attributes attributes);
 
  private:
-  static void Send(const std::string& eventName, const EventValues& values);
+  static void SendEvent(const std::string& eventName, const EventValues& values);
 };
 
 }  // namespace HiddenObject

@@ -13,9 +13,10 @@ using metagame::Api;
 
 namespace {
 
-constexpr char kNone[] = "na";
+constexpr char kNotAvailable[] = "na";
+constexpr size_t kReportedChallengeRewards = 3, kReportedQuestRewards = 5;
 
-const LevelConfigVO& LevelAtHand() {
+const LevelConfigVO& CurrentLevelConfig() {
   return AssetsManager::Instance().currentLevelConfigVo;
 }
 
@@ -23,7 +24,7 @@ Parameters Balances() {
   return {{"coins", Api::GetCoins()}, {"energy", Api::GetEnergy()}, {"stars", Api::GetStars()}};
 }
 
-Parameters Boosters() {
+Parameters BoosterCounts() {
   const UserDataVO& user = PlayerRecord::Instance().Get();
   return {{"hints", user.NumHints}, {"scanners", user.NumScanners},
           {"times", user.NumTimes}, {"pinballs", user.NumPinballs},
@@ -31,20 +32,21 @@ Parameters Boosters() {
           {"keys", user.NumKeys},   {"maxBoosters", user.NumMaxBoosts}};
 }
 
-Parameters Rewards(const std::string& prefix, const std::vector<TimeChallengeReward>& rewards, size_t count) {
-  Parameters listed;
+Parameters RewardParameters(const std::string& prefix, const std::vector<TimeChallengeReward>& rewards,
+                            size_t count) {
+  Parameters parameters;
   for (size_t i = 0; i < count; ++i)
-    listed.push_back({fmt::format("{}reward{}", prefix, i + 1), GetRewardData(rewards, i)});
-  return listed;
+    parameters.push_back({fmt::format("{}reward{}", prefix, i + 1), GetRewardData(rewards, i)});
+  return parameters;
 }
 
-Parameters Progress(const std::string& prefix, const std::vector<LevelConfigVO>& scenes, int level,
-                    int numScenes, bool completed) {
+Parameters ProgressParameters(const std::string& prefix, const std::vector<LevelConfigVO>& scenes, int level,
+                              int numScenes, bool completed) {
   const LevelConfigVO* scene = level >= 0 && level < std::ssize(scenes) ? &scenes[level] : nullptr;
   return {{prefix + "numScenes", numScenes},
-          {prefix + "sceneArtSet", scene ? scene->artset : kNone},
+          {prefix + "sceneArtSet", scene ? scene->artset : kNotAvailable},
           {prefix + "sceneIdx", scene ? scene->sceneIDX : -1},
-          {prefix + "playMode", scene ? EnumText(scene->playMode) : kNone},
+          {prefix + "playMode", scene ? EnumText(scene->playMode) : kNotAvailable},
           {prefix + "completed", BoolText(completed)}};
 }
 
@@ -59,12 +61,12 @@ Parameter getLevelNumParam() {
 }
 
 Parameter getLevelInfo() {
-  const LevelConfigVO& level = LevelAtHand();
+  const LevelConfigVO& level = CurrentLevelConfig();
   return {"Level_Info", fmt::format("{}_{}", level.artset, level.sceneIDX)};
 }
 
 Parameter getPlayMode() {
-  return {"Play_Mode", EnumText(LevelAtHand().playMode)};
+  return {"Play_Mode", EnumText(CurrentLevelConfig().playMode)};
 }
 
 Parameter getConfig() {
@@ -85,7 +87,7 @@ Parameters getShortLevelParams() {
 }
 
 Parameters getCurrencyInfos() {
-  return Balances() + Boosters();
+  return Balances() + BoosterCounts();
 }
 
 Parameters getChallengeParams() {
@@ -93,11 +95,13 @@ Parameters getChallengeParams() {
   const PlayerRecord& player = PlayerRecord::Instance();
   if (!challenge || !player.IsLoaded()) return {};
   const UserDataVO& user = player.Get();
-  const auto rewards = challenge->reward.size() < 3 ? std::vector<TimeChallengeReward>() : challenge->reward;
+  const auto rewards = challenge->reward.size() < kReportedChallengeRewards
+                           ? std::vector<TimeChallengeReward>()
+                           : challenge->reward;
   return Parameters{
              {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
-         Rewards("ch_", rewards, 3) +
-         Progress("ch_", challenge->levels, user.ch_Level, user.ch_NumScenes, user.ch_Completed);
+         RewardParameters("ch_", rewards, kReportedChallengeRewards) +
+         ProgressParameters("ch_", challenge->levels, user.ch_Level, user.ch_NumScenes, user.ch_Completed);
 }
 
 Parameters getQuestParams(bool isRoomQuest) {
@@ -111,17 +115,19 @@ Parameters getQuestParams(bool isRoomQuest) {
                   : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);
   return Parameters{
              {"isRoomQuest", BoolText(isRoomQuest)}, {"q_current_level", level}, {"q_name", quest->name}} +
-         Rewards("q_", quest->rewards, 5) + Progress("q_", quest->scenes, level, numScenes, completed);
+         RewardParameters("q_", quest->rewards, kReportedQuestRewards) +
+         ProgressParameters("q_", quest->scenes, level, numScenes, completed);
 }
 
 std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t index) {
-  return index < rewards.size() ? fmt::format("{}_{}", rewards[index].type, rewards[index].quantity) : kNone;
+  return index < rewards.size() ? fmt::format("{}_{}", rewards[index].type, rewards[index].quantity)
+                                : kNotAvailable;
 }
 
 Parameters getStandardAnalyticsParameters() {
   const Parameters level{
       {"level", Api::GetLevel()}, {"level_info", getLevelInfo().value}, {"play_mode", getPlayMode().value}};
-  return Balances() + level + Boosters() + Parameters{{"level_ab_config", getABLevelConfig().value}};
+  return Balances() + level + BoosterCounts() + Parameters{{"level_ab_config", getABLevelConfig().value}};
 }
 
 std::string BoolText(bool value) {

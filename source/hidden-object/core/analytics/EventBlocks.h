@@ -5,7 +5,7 @@
 
 namespace HiddenObject::EventBlocks {
 
-// The runs of parameters that FA's events are put together from, as things stand at the moment.
+// Parameters that many analytics events have in common. The functions return their current values.
 using Services::Parameter;
 using Services::Parameters;
 
@@ -16,20 +16,21 @@ Parameter getPlayMode();
 Parameter getConfig();
 Parameter getABLevelConfig();
 
-// All six of them, and the same without the play mode.
+// getLevelParams returns all six parameters above, and getShortLevelParams the same without the play mode.
 Parameters getLevelParams();
 Parameters getShortLevelParams();
 
-// The balances and the boosters.
+// Returns the player's balances and the number of each booster.
 Parameters getCurrencyInfos();
 
-// Empty when there is no such challenge or quest, or no record.
+// Return an empty list if there is no current challenge or quest, or if the player's data have not been
+// loaded.
 Parameters getChallengeParams();
 Parameters getQuestParams(bool isRoomQuest);
-// "coins_50", or "na" past the end.
+// Returns the type and quantity of a reward, such as "coins_50", or "na" if the index is too high.
 std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t index);
 
-// What an event for the museum begins with.
+// Returns the parameters with which FA begins most events that it sends to the museum.
 Parameters getStandardAnalyticsParameters();
 
 std::string BoolText(bool value);

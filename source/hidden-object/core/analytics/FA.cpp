@@ -21,13 +21,15 @@ namespace {
 
 constexpr char kBranchKey[] = "Branch", kDefaultBranch[] = "A";
 constexpr double kSecondsToWaitForDefaults = 2;
+constexpr double kSecondsBetweenAppOpenReports = 4;
+constexpr int kMaxRepeatedAppOpenReports = 5;
 
-Analytics& Cloud() {
+Analytics& CloudAnalytics() {
   return Shared<Analytics>();
 }
 
-Routine ReportOpeningLater(std::string notificationNum) {
-  co_await Seconds{4};
+Routine RepeatAppOpenReport(std::string notificationNum) {
+  co_await Seconds{kSecondsBetweenAppOpenReports};
   FA::AppOpenFromNotification(notificationNum);
 }
 
@@ -40,22 +42,23 @@ FA::FA() {
 void FA::init() {
   if (std::exchange(initCalled_, true)) return;
   RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &FA::setPlayerID);
-  reminders_.OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
-  reminders_.PermissionChanged.Subscribe(*this, NotificationPermission);
-  World::Current().routines.Start(GiveUpOnBranchInTime(), this);
+  notifications_.OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
+  notifications_.PermissionChanged.Subscribe(*this, NotificationPermission);
+  World::Current().routines.Start(UseDefaultBranchAfterTimeout(), this);
   World::Current().routines.Start(StartCloud(), this);
 }
 
-Routine FA::GiveUpOnBranchInTime() {
+Routine FA::UseDefaultBranchAfterTimeout() {
   co_await RealSeconds{kSecondsToWaitForBranch};
   if (!remoteConfigLoaded) UseDefaultBranch("The cloud has not answered in time");
 }
 
-// Only the branch is given up on: a cloud that is late still starts.
+// The cloud is started even if this takes longer than kSecondsToWaitForBranch. Only the branch is then the
+// default one.
 Routine FA::StartCloud() {
   if (CoreGame::UseRemoteConfigForABTesting) {
     const auto defaults = Shared<RemoteConfig>().SetDefaults({{kBranchKey, kDefaultBranch}});
-    co_await AtMost(kSecondsToWaitForDefaults, defaults);
+    co_await WaitAtMost(kSecondsToWaitForDefaults, defaults);
     if (!defaults->Waiting()) ReportInformation("Remote Config defaults set");
   }
   auto& cloud = Shared<CloudBackend>();
@@ -69,12 +72,12 @@ Routine FA::StartCloud() {
 }
 
 void FA::OnCloudStarted() {
-  Analytics& analytics = Cloud();
+  Analytics& analytics = CloudAnalytics();
   analytics.SetCollectionEnabled(true);
   if (CoreGame::UseRemoteConfigForABTesting) {
     World::Current().routines.Start(LoadRemoteConfig(), this);
   } else {
-    reminders_.Initialize(false, "NA", false);
+    notifications_.Initialize(false, "NA", false);
   }
   analytics.SetSessionTimeout(std::chrono::minutes(55));
   initialised = true;
@@ -87,7 +90,7 @@ void FA::OnCloudStarted() {
 Routine FA::LoadRemoteConfig() {
   auto& config = Shared<RemoteConfig>();
   const auto fetch = config.FetchAndActivate();
-  co_await NextFrame{};  // even the quickest answer comes after the rest of the start
+  co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
   const Outcome fetched = co_await fetch;
   if (remoteConfigLoaded) co_return;
   if (!fetched.Succeeded())
@@ -100,17 +103,17 @@ Routine FA::LoadRemoteConfig() {
   OnRemoteConfigLoaded(branch->second, true);
 }
 
-void FA::UseDefaultBranch(Text why) {
-  ReportError("{}; going on with branch {}", why, kDefaultBranch);
+void FA::UseDefaultBranch(Text reason) {
+  ReportError("{}; continuing with branch {}", reason, kDefaultBranch);
   if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, false);
 }
 
 void FA::OnRemoteConfigLoaded(Text branch, bool isValid) {
   Shared<PlayerBranch>().name = branch;
-  Cloud().SetUserProperty("config", branch);
+  CloudAnalytics().SetUserProperty("config", branch);
   Preferences::SetText("selectedBranchIDKey", branch);
   remoteConfigLoaded = true;
-  reminders_.Initialize(CoreGame::UseRemoteConfigForABTesting, branch, isValid);
+  notifications_.Initialize(CoreGame::UseRemoteConfigForABTesting, branch, isValid);
   onRemoteConfigLoaded.Raise();
 }
 
@@ -135,7 +138,7 @@ void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
     converted.push_back(each.IsNumeric() ? Parameter{each.Name(), each.DoubleValue()}
                                          : Parameter{each.Name(), each.StringValue()});
   }
-  Cloud().LogEvent(type, converted);
+  CloudAnalytics().LogEvent(type, converted);
   if (type == "privacy_accept") AF_AcceptGDPR();
   if (type == "privacy_decline") AF_DeclineGDPR();
 }
@@ -143,12 +146,12 @@ void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
 void FA::setPlayerID(const PlayerServiceLoginState& state) {
   if (!state.Connected || state.PlayerId.empty()) return;
   userID_ = state.PlayerId;
-  if (initialised) Cloud().SetUserId(userID_);
+  if (initialised) CloudAnalytics().SetUserId(userID_);
 }
 
 void FA::LogAppOpen() {
   if (Instance().initialised) {
-    Cloud().LogEvent(Analytics::EventAppOpen, {{"lang", Localisation::lang()}});
+    CloudAnalytics().LogEvent(Analytics::EventAppOpen, {{"lang", Localisation::lang()}});
     RenovationGameApi::Services().LogEventWithParameters("app_open", {{"lang", Localisation::lang()}});
   } else {
     ReportError("The opening of the app can't be logged before the cloud has started");
@@ -159,31 +162,33 @@ void FA::LogAppOpen() {
 void FA::AppOpenFromNotification(Text notificationNum) {
   FA& fa = Instance();
   if (!fa.initialised) {
-    if (fa.numDelayedCalls_++ <= 4) World::Current().routines.Start(ReportOpeningLater(notificationNum), &fa);
+    if (fa.numDelayedCalls_++ < kMaxRepeatedAppOpenReports)
+      World::Current().routines.Start(RepeatAppOpenReport(notificationNum), &fa);
     return;
   }
-  Cloud().LogEvent("AppOpenFromNotification" + notificationNum, {});
+  CloudAnalytics().LogEvent("AppOpenFromNotification" + notificationNum, {});
   AF_PushNotificationSuccess(notificationNum);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
                                                        {{"notification_num", notificationNum}});
 }
 
-IAnalyticsHandler& FA::Handler() {
+IAnalyticsHandler& FA::AttributionHandler() {
   return Shared<AttributionAnalyticsHandler>();
 }
 
 void FA::AF_LevelAchieved() {
-  Handler().AF_LevelAchieved();
+  AttributionHandler().AF_LevelAchieved();
   const int level = metagame::Api::GetLevel();
   if (level == 25 || level == 50 || level == 100 || level == 300)
-    Handler().AF_Event(fmt::format("Level_{}_complete", level));
+    AttributionHandler().AF_Event(fmt::format("Level_{}_complete", level));
 }
 
 void FA::AF_AD_WATCH(const EventValues& values) {
   constexpr char kCountKey[] = "ad_watch";
-  Handler().AF_AD_WATCH(values);
+  constexpr int kAdsBeforeAdUserEvent = 10;
+  AttributionHandler().AF_AD_WATCH(values);
   const int watchedBefore = Preferences::GetInt(kCountKey);
-  if (watchedBefore == 10) Handler().AF_AD_USER(values);
+  if (watchedBefore == kAdsBeforeAdUserEvent) AttributionHandler().AF_AD_USER(values);
   Preferences::SetInt(kCountKey, watchedBefore + 1);
 }
 

@@ -16,7 +16,7 @@ class CloudBackend;
 
 namespace HiddenObject {
 
-// How the booster store was left.
+// What the player had bought, or tried to buy, when the booster store was closed.
 enum class PurchaseType {
   NONE,
   AD,
@@ -28,27 +28,30 @@ enum class PurchaseType {
 ENUM_NAMES(PurchaseType, NONE, AD, VIRTUAL_CURRENCY, AD_COMPLETED, REAL_CURRENCY_STARTED,
            REAL_CURRENCY_COMPLETED)
 
-// From where the offers store was opened.
+// The place from which the player has opened the store with special offers.
 enum class OffersLocation { META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT };
 ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
-// Starts the cloud, learns the player's branch from it, and reports what the player does: FA::LevelStart().
-// The reports add the level and the balances by themselves, and work at any time.
+// Starts the cloud services, gets the player's branch of the A/B test from them, and sends analytics events.
+// FA::LevelStart(), for example, reports that a level has started. Most functions add the current level and
+// the player's balances to the event. They can be called even if the cloud has not started.
 class FA : public Engine::Object {
  public:
   using Text = const std::string&;
 
   static FA& Instance() { return Engine::Shared<FA>(); }
-  // From here on it keeps what the museum reports, until the cloud has started.
+  // Events from the museum that arrive before the cloud has started are queued.
   FA();
 
-  // Called by the advertisement service once that is ready or has been given up on; later calls do nothing.
+  // Starts the cloud services. Called when the advertisement service has started or a timeout has passed.
+  // Further calls do nothing.
   void init();
-  // Comes at most this many seconds after init, whatever the cloud does; if need be with the branch "A".
+  // The maximum time from init until `onRemoteConfigLoaded` is raised. If the cloud has not named a branch by
+  // then, the branch "A" is used.
   static constexpr double kSecondsToWaitForBranch = 5;
   Engine::Event<> onRemoteConfigLoaded;
   bool remoteConfigLoaded = false;
-  // The cloud has started, which it may never do.
+  // True when the cloud has started. This may never happen.
   bool initialised = false;
 
   void HandleMetagameEvent(Text type, const Vantorel::RenovationGame::AnalyticsParameters& parameters);
@@ -56,7 +59,7 @@ class FA : public Engine::Object {
   static void LogAppOpen();
   static void AppOpenFromNotification(Text notificationNum);
 
-  // The main track
+  // Normal levels, which are not part of a challenge or quest
   static void LevelStart();
   static void LevelReplay(int wrongClicks);
   static void TimeOut(float levelProgress, int wrongClicks);
@@ -88,7 +91,7 @@ class FA : public Engine::Object {
   static void Q_LevelUp(int64_t newLevelIDX, int numPlays, bool isRoomQuest);
   static void Q_QuestComplete(bool isRoomQuest);
 
-  // Lessons and boosters
+  // Tutorials and boosters
   static void TutorialStarted(Text type);
   static void TutorialFinished(Text type);
   static void PowerUpUsed(PowerUpType type, int64_t remainingUses);
@@ -113,36 +116,40 @@ class FA : public Engine::Object {
   static void DonationBoxOpened(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg);
   static void DonationBoxClaimed(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg);
 
-  // Advertisements. The status is "Requested", "Granted", "Declined", "Unavailable" or "RewardedAdNotReady".
+  // Advertisements. `status` is "Requested", "Granted", "Declined", "Unavailable" or "RewardedAdNotReady".
   static void WatchAd(Text location, Text status);
   static void WatchAdGranted(Text location);
   static void InterstitialAdPlayed();
   static void InterstitialAdNotReady();
 
-  // The settings
+  // Ratings, music and notifications
   static void RateUsCalled(Text location);
   static void TurnOffMusic(Text trackName);
   static void NotificationPermission(Text status, Text positionInGame);
 
-  // Attribution
-  static void AF_Rate() { Handler().AF_Rate(); }
-  static void AF_AcceptGDPR() { Handler().AF_AcceptGDPR(); }
-  static void AF_DeclineGDPR() { Handler().AF_DeclineGDPR(); }
-  static void AF_Tutorial_Finished() { Handler().AF_Tutorial_Finished(); }
+  // Events for the attribution service, which shows the value of each advertising campaign
+  static void AF_Rate() { AttributionHandler().AF_Rate(); }
+  static void AF_AcceptGDPR() { AttributionHandler().AF_AcceptGDPR(); }
+  static void AF_DeclineGDPR() { AttributionHandler().AF_DeclineGDPR(); }
+  static void AF_Tutorial_Finished() { AttributionHandler().AF_Tutorial_Finished(); }
   static void AF_LevelAchieved();
-  static void AF_FB_Login(bool success) { Handler().AF_FB_Login(success); }
-  static void AF_PushNotificationSuccess(Text notifNum) { Handler().AF_PushNotificationSuccess(notifNum); }
-  static void AF_FeedbackSubmit() { Handler().AF_FeedbackSubmit(); }
-  static void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) {
-    Handler().AF_IAP(transaction, product);
+  static void AF_FB_Login(bool success) { AttributionHandler().AF_FB_Login(success); }
+  static void AF_PushNotificationSuccess(Text notifNum) {
+    AttributionHandler().AF_PushNotificationSuccess(notifNum);
   }
-  static void AF_REWARDED_AD_GRANTED(const EventValues& values) { Handler().AF_REWARDED_AD_GRANTED(values); }
+  static void AF_FeedbackSubmit() { AttributionHandler().AF_FeedbackSubmit(); }
+  static void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) {
+    AttributionHandler().AF_IAP(transaction, product);
+  }
+  static void AF_REWARDED_AD_GRANTED(const EventValues& values) {
+    AttributionHandler().AF_REWARDED_AD_GRANTED(values);
+  }
   static void AF_AD_WATCH(const EventValues& values);
   static void AF_INTERSTITIAL_ADD_WATCH(const EventValues& values) {
-    Handler().AF_INTERSTITIAL_ADD_WATCH(values);
+    AttributionHandler().AF_INTERSTITIAL_ADD_WATCH(values);
   }
-  static void AF_ADD_CLICK(const EventValues& values) { Handler().AF_ADD_CLICK(values); }
-  static void AF_LogAppOpen() { Handler().AF_LogAppOpen(); }
+  static void AF_ADD_CLICK(const EventValues& values) { AttributionHandler().AF_ADD_CLICK(values); }
+  static void AF_LogAppOpen() { AttributionHandler().AF_LogAppOpen(); }
 
   // Spare: nothing calls these at present.
   static const std::string& AbBranch() { return Engine::Shared<PlayerBranch>().name; }
@@ -150,18 +157,18 @@ class FA : public Engine::Object {
   static void IAPWasntInitialised();
 
  private:
-  static IAnalyticsHandler& Handler();
+  static IAnalyticsHandler& AttributionHandler();
 
   Engine::Routine StartCloud();
-  Engine::Routine GiveUpOnBranchInTime();
+  Engine::Routine UseDefaultBranchAfterTimeout();
   void OnCloudStarted();
   Engine::Routine LoadRemoteConfig();
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
-  void UseDefaultBranch(Text why);
+  void UseDefaultBranch(Text reason);
   void OnRemoteConfigLoaded(Text branch, bool isValid);
 
-  NotificationManager& reminders_ = NotificationManager::Instance();
+  NotificationManager& notifications_ = NotificationManager::Instance();
   bool initCalled_ = false;
   std::vector<std::pair<std::string, Vantorel::RenovationGame::AnalyticsParameters>> eventsQueue_;
   std::string userID_;

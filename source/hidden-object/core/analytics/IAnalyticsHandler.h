@@ -9,7 +9,8 @@ namespace HiddenObject {
 
 using EventValues = std::map<std::string, std::string>;
 
-// Hears of the moments that tell what a player is worth.
+// Receives events that show how valuable a player is for the business, such as purchases and watched
+// advertisements.
 class IAnalyticsHandler {
  public:
   virtual ~IAnalyticsHandler() = default;

@@ -27,18 +27,19 @@ void InfluenceMobile::SendInfluenceRequest(const std::string& eventName, const N
   if (!influenceUrl.starts_with("http"))
     return ReportInformation("Caught exception: \"{}\" is no address", influenceUrl);
 
-  ReportInformation("Sending GET Request {}", Address("xxxx", eventName, eventArgs));
-  Http::Get(Address(influenceApiKey, eventName, eventArgs))->Then(*this, [](const HttpResponse& response) {
-    if (response.code == 200) {
-      ReportInformation("Got response, {} ", response.body);
-    } else {
-      ReportInformation("Unable to send web request");
-    }
-  });
+  ReportInformation("Sending GET Request {}", RequestAddress("xxxx", eventName, eventArgs));
+  Http::Get(RequestAddress(influenceApiKey, eventName, eventArgs))
+      ->Then(*this, [](const HttpResponse& response) {
+        if (response.code == 200) {
+          ReportInformation("Got response, {} ", response.body);
+        } else {
+          ReportInformation("Unable to send web request");
+        }
+      });
 }
 
-std::string InfluenceMobile::Address(const std::string& key, const std::string& eventName,
-                                     const NamedValues& eventArgs) const {
+std::string InfluenceMobile::RequestAddress(const std::string& key, const std::string& eventName,
+                                            const NamedValues& eventArgs) const {
   NamedValues query{{"network_id", influenceNetworkId}, {"api_key", key},
                     {"offer_id", "vt_museum"},          {"advertising_id", advertisingID_},
                     {"influence_id", GetInfluenceId()}, {"event", eventName},

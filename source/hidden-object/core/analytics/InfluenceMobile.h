@@ -6,16 +6,17 @@
 
 namespace HiddenObject {
 
-// Tells a partner what the players do who came by its link; of all others it hears nothing.
+// Reports events to an advertising partner by HTTP requests. This is done only for players who came to the
+// game through a link of this partner.
 class InfluenceMobile : public Engine::Component, public Engine::Single<InfluenceMobile> {
  public:
   std::string influenceUrl, influenceNetworkId, influenceApiKey;
   FIELDS(influenceUrl, influenceNetworkId, influenceApiKey)
 
-  // One try, whose outcome is only logged.
+  // Sends one request. After an error, it is not repeated; the result is only written to the log.
   void SendInfluenceRequest(const std::string& eventName, const Engine::NamedValues& eventArgs = {});
 
-  // The partner's id for this player.
+  // Returns the id that the partner uses for this player, or "???" if it is unknown.
   static std::string GetInfluenceId();
 
   static bool IsInfluenceRequestsEnabled();
@@ -26,8 +27,8 @@ class InfluenceMobile : public Engine::Component, public Engine::Single<Influenc
 
  private:
   void OnStart() override;
-  std::string Address(const std::string& key, const std::string& eventName,
-                      const Engine::NamedValues& eventArgs) const;
+  std::string RequestAddress(const std::string& key, const std::string& eventName,
+                             const Engine::NamedValues& eventArgs) const;
 
   std::string advertisingID_;
 };

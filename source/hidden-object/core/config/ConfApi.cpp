@@ -21,24 +21,27 @@ using Vantorel::RenovationGame::CoreGame;
 
 namespace {
 
-constexpr int kMostDownloads = 3;
-constexpr double kDownloadTimeout = 8;
-// So few characters are no document, but a server's hiccup.
-constexpr size_t kTooShort = 20;
+constexpr int kMaxDownloads = 3;
+constexpr double kDownloadTimeoutSeconds = 8;
+// A downloaded text of this size or less can't be a configuration. It is discarded, and the download is
+// repeated.
+constexpr size_t kLargestInvalidSize = 20;
 
-// The numbers of a branch with its name, so that analytics never puts down one branch's to another.
+// The values of a branch as they are saved on the device. The id is saved with them, so that analytics
+// reports the branch to which the values really belong.
 struct SavedBranch {
   std::string id;
   ConfBranch numbers;
   FIELDS(id, numbers)
 };
 
-void DeleteDocument() {
+void DeleteConfigFile() {
   if (!Delete(DataFolder() / ConfApi::CONFIG_JSON_FILENAME))
     ReportWarning("Could not delete the config.json");
 }
 
-// The game goes on with its built-in numbers, so nobody would notice.
+// Reports the values that the configuration doesn't contain. The game uses their defaults, so nobody would
+// notice the mistake otherwise.
 void ReportMissingKeys(const std::string& id, const ConfBranch& branch) {
   for (const Conf::AnyKey& any : Conf::kAll) {
     const char* name = std::visit([](const auto& key) { return key.name; }, any);
@@ -46,7 +49,8 @@ void ReportMissingKeys(const std::string& id, const ConfBranch& branch) {
   }
 }
 
-// Says so only once for each minimum.
+// Returns whether the game is older than the minimum version. For each minimum version, only the first call
+// can return true.
 bool upgradeRequired(const AppVersionVO& minimum) {
   const std::string key = fmt::format("{}.{}.{}", minimum.major, minimum.minor, minimum.dev);
   if (Preferences::GetText(key) == "applied") return false;
@@ -56,28 +60,28 @@ bool upgradeRequired(const AppVersionVO& minimum) {
 
 }  // namespace
 
-const LevelCurve* ConfApi::Find(const std::string& key) const {
+const LevelCurve* ConfApi::FindCurve(const std::string& key) const {
   const auto found = selectedBranch.find(key);
   return found != selectedBranch.end() && !found->second.empty() ? &found->second : nullptr;
 }
 
 int ConfApi::Get(const ConfKey<int>& key) const {
-  const LevelCurve* curve = Find(key.name);
+  const LevelCurve* curve = FindCurve(key.name);
   return curve ? std::clamp(IntAt(*curve, Api::GetLevel()), key.least, key.most) : key.fallback;
 }
 
 float ConfApi::Get(const ConfKey<float>& key) const {
-  const LevelCurve* curve = Find(key.name);
+  const LevelCurve* curve = FindCurve(key.name);
   return curve ? std::clamp(FloatAt(*curve, Api::GetLevel()), key.least, key.most) : key.fallback;
 }
 
 bool ConfApi::Get(const ConfKey<bool>& key) const {
-  const LevelCurve* curve = Find(key.name);
+  const LevelCurve* curve = FindCurve(key.name);
   return curve ? curve->front().val == 1 : key.fallback;
 }
 
-const LevelCurve* ConfApi::FindUnchecked(const char* getter, const std::string& key) const {
-  const LevelCurve* curve = Find(key);
+const LevelCurve* ConfApi::FindCurveOrReport(const char* getter, const std::string& key) const {
+  const LevelCurve* curve = FindCurve(key);
   if (curve) return curve;
   if (branchLoaded) {
     ReportError("Branch {} does not contain key: {}", selectedBranchID, key);
@@ -88,17 +92,17 @@ const LevelCurve* ConfApi::FindUnchecked(const char* getter, const std::string& 
 }
 
 int ConfApi::getInt(const std::string& prop) const {
-  const LevelCurve* curve = FindUnchecked("getIntCalled", prop);
+  const LevelCurve* curve = FindCurveOrReport("getIntCalled", prop);
   return curve ? IntAt(*curve, Api::GetLevel()) : -1;
 }
 
 float ConfApi::getFloat(const std::string& prop) const {
-  const LevelCurve* curve = FindUnchecked("getFloat", prop);
+  const LevelCurve* curve = FindCurveOrReport("getFloat", prop);
   return curve ? FloatAt(*curve, Api::GetLevel()) : -1;
 }
 
 bool ConfApi::getBool(const std::string& prop) const {
-  const LevelCurve* curve = FindUnchecked("getBool", prop);
+  const LevelCurve* curve = FindCurveOrReport("getBool", prop);
   return curve && curve->front().val == 1;
 }
 
@@ -122,23 +126,28 @@ void ConfApi::StartDownload() {
 Routine ConfApi::Download() {
   const auto file = DataFolder() / CONFIG_JSON_FILENAME;
   std::string text;
-  for (int tries = 0; tries < kMostDownloads && text.empty(); ++tries) {
-    const auto transfer = Shared<Cdn>().Download(CONFIG_JSON_FILENAME, file, {.timeout = kDownloadTimeout});
+  for (int downloads = 0; downloads < kMaxDownloads && text.empty(); ++downloads) {
+    const auto transfer =
+        Shared<Cdn>().Download(CONFIG_JSON_FILENAME, file, {.timeout = kDownloadTimeoutSeconds});
     const HttpResponse answer = co_await transfer;
     if (!answer.Succeeded()) {
       ReportWarning("{} Loading config.json", answer.error);
       break;
     }
     text = ReadText(file).value_or("");
-    if (text.size() > kTooShort) break;
+    if (text.size() > kLargestInvalidSize) break;
     text.clear();
-    DeleteDocument();
+    DeleteConfigFile();
   }
-  text.empty() ? FallBack() : Accept(text);
+  if (text.empty()) {
+    UseSavedOrDefaultValues();
+  } else {
+    UseDownloadedText(text);
+  }
   if (const auto finished = onConfLoadingFinished_) finished(isUpgradeRequired);
 }
 
-void ConfApi::Accept(const std::string& text) {
+void ConfApi::UseDownloadedText(const std::string& text) {
   try {
     const ConfDocument document = ConfDocument::Parse(text);
     isUpgradeRequired = upgradeRequired(document.meta.minCompatibleVersion);
@@ -146,8 +155,8 @@ void ConfApi::Accept(const std::string& text) {
   } catch (const JsonProblem& problem) {
     ReportError("Conf API | JSON Could not be parsed {}", problem.what());
     ReportInformation("Config could not be parsed 2, please try again");
-    DeleteDocument();
-    FallBack();
+    DeleteConfigFile();
+    UseSavedOrDefaultValues();
     if (onError_) onError_(Localisation::translate("Game Configuration not loaded"));
   }
 }
@@ -157,44 +166,47 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
     selectedBranchID = document.meta.BranchFor(Shared<Random>().Below(100));
     Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
   }
-  const auto take = [&](const std::string& id) {
-    if (document.meta.branches.empty() || !document.branches_dic.contains(id)) return false;
-    ReportInformation("onRemoteBranchLoaded | selectedBranchID: {}", id);
-    selectedBranchID = id;
-    selectedBranch = document.branches_dic.at(id);
-    if (document.wheels.contains(id)) selectedWheel = document.wheels.at(id);
-    ReportMissingKeys(id, selectedBranch);
-    return branchLoaded = true;
-  };
+  if (TryUseBranch(document, selectedBranchID)) return SaveBranch(document.wheels.contains(selectedBranchID));
 
-  if (take(selectedBranchID)) {
-    // Copies for a start without the network. This one doesn't wait for the disk.
-    Background::Run([folder = DataFolder(), branch = SavedBranch{selectedBranchID, selectedBranch},
-                     wheel = selectedWheel, hasWheel = document.wheels.contains(selectedBranchID)] {
-      return SaveRecord(folder / SAVED_CONFIG_FILE, branch) &&
-             (!hasWheel || SaveRecord(folder / SAVED_WHEEL_FILE, wheel));
-    });
-    return;
-  }
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
-  DeleteDocument();
+  DeleteConfigFile();
   LoadSavedData();
   if (branchLoaded) return;
   for (const BranchMetaVO& entry : document.meta.branches) {
-    if (take(entry.branch)) return;
+    if (TryUseBranch(document, entry.branch)) return;
   }
-  FallBack();
+  UseSavedOrDefaultValues();
 }
 
-void ConfApi::FallBack() {
-  LoadSavedData();
-  if (branchLoaded) return ReportWarning("Going on with the saved configuration");
+bool ConfApi::TryUseBranch(const ConfDocument& document, const std::string& id) {
+  if (document.meta.branches.empty() || !document.branches_dic.contains(id)) return false;
+  ReportInformation("onRemoteBranchLoaded | selectedBranchID: {}", id);
+  selectedBranchID = id;
+  selectedBranch = document.branches_dic.at(id);
+  if (document.wheels.contains(id)) selectedWheel = document.wheels.at(id);
+  ReportMissingKeys(id, selectedBranch);
+  branchLoaded = true;
+  return true;
+}
 
-  ReportWarning("Going on with the built-in configuration");
+// Saves copies for starts without a network. The game doesn't wait until they are written.
+void ConfApi::SaveBranch(bool hasWheel) const {
+  Background::Run([folder = DataFolder(), branch = SavedBranch{selectedBranchID, selectedBranch},
+                   wheel = selectedWheel, hasWheel] {
+    return SaveRecord(folder / SAVED_CONFIG_FILE, branch) &&
+           (!hasWheel || SaveRecord(folder / SAVED_WHEEL_FILE, wheel));
+  });
+}
+
+void ConfApi::UseSavedOrDefaultValues() {
+  LoadSavedData();
+  if (branchLoaded) return ReportWarning("Using the saved configuration");
+
+  ReportWarning("Using the built-in defaults of the configuration");
   selectedBranchID.clear();
   for (const Conf::AnyKey& any : Conf::kAll)
     std::visit([this](const auto& key) { Set(key, key.fallback); }, any);
-  selectedWheel = kBuiltInWheel;
+  selectedWheel = kDefaultWheel;
   branchLoaded = true;
   Shared<Alerts>().ShowAlert(
       Localisation::translate("Game Configuration not loaded"),
@@ -228,7 +240,7 @@ void ConfApi::DebugForceSetConfigBranchID(const std::string& branchID) {
 }
 
 void ConfApi::DebugForceDownloadConfigJson() {
-  DeleteDocument();
+  DeleteConfigFile();
   Delete(DataFolder() / SAVED_CONFIG_FILE);
   StartDownload();
 }

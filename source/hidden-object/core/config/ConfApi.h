@@ -10,8 +10,9 @@
 
 namespace HiddenObject {
 
-// The game's tuning, fetched at every start, and read at the level that the player has reached on the main
-// track.
+// The game's configuration: values that designers can change, such as prices and durations. It is downloaded
+// at each start. A value can depend on the level that the player has reached on the main track, which is the
+// series of normal levels.
 class ConfApi : public Engine::Object {
  public:
   static constexpr char CONFIG_JSON_FILENAME[] = "config.json";
@@ -21,39 +22,42 @@ class ConfApi : public Engine::Object {
 
   static ConfApi& Instance() { return Engine::Shared<ConfApi>(); }
 
-  // Always within the key's range, and its fallback when the branch lacks it or none is loaded.
+  // Return the current value, limited to the range of the key. If the configuration doesn't contain the value
+  // or is not loaded, they return the key's default.
   int Get(const ConfKey<int>& key) const;
   float Get(const ConfKey<float>& key) const;
   bool Get(const ConfKey<bool>& key) const;
-  // For tests and developers: this value at every level, until the next load.
+  // For tests and debug panels: sets the value for all levels until the configuration is loaded again.
   template <class T>
   void Set(const ConfKey<T>& key, std::type_identity_t<T> value) {
     selectedBranch[key.name] = {{.val = static_cast<int>(value), .val_f = static_cast<float>(value)}};
   }
 
-  // As the document has them, unchecked: -1 or false for what is missing.
+  // Return a value as it is in the configuration, without a check of its range. If it is missing, they return
+  // -1 or false.
   float getFloat(const std::string& prop) const;
   bool getBool(const std::string& prop) const;
 
-  // Always finishes, once, and with a branch loaded: the fetched one, else the saved one, else the built-in
-  // one. `onError` is told before that of a document that makes no sense.
+  // Downloads the configuration. If that fails, the copy from an earlier start is loaded or, if there is
+  // none, the built-in defaults are used. In each case, `onLoadingFinished` is called when the values are
+  // available. If the downloaded file is invalid, `onError` is called first, with a message for the player.
   void load(std::function<void(bool upgradeRequired)> onLoadingFinished,
             std::function<void(const std::string&)> onError = {});
-  // What the last download has left on the device, if anything.
+  // Loads the copy that was saved after an earlier download, if there is one.
   void LoadSavedData();
 
-  // The branch, for analytics.
+  // Returns the id of the branch of the A/B test, or "N/A" if there is none.
   static std::string GET_REMOTE_CONF();
   static std::string GET_LEVEL_AB_CONF();
 
   void DebugForceSetConfigBranchID(const std::string& branchID);
   void DebugForceDownloadConfigJson();
-  // In place of the one that `load` was given.
+  // Replaces the callback that was passed to `load`.
   void SetOnLoadingFinished(std::function<void(bool)> call) { onConfLoadingFinished_ = std::move(call); }
 
   std::string selectedBranchID;
   ConfBranch selectedBranch;
-  WheelConf selectedWheel = kBuiltInWheel;
+  WheelConf selectedWheel = kDefaultWheel;
   bool branchLoaded = false, isUpgradeRequired = false;
   std::optional<LevelABConfigVO> levelConfig;
 
@@ -61,13 +65,15 @@ class ConfApi : public Engine::Object {
   int getInt(const std::string& prop) const;
 
  private:
-  const LevelCurve* Find(const std::string& key) const;
-  const LevelCurve* FindUnchecked(const char* getter, const std::string& key) const;
+  const LevelCurve* FindCurve(const std::string& key) const;
+  const LevelCurve* FindCurveOrReport(const char* getter, const std::string& key) const;
   void StartDownload();
   Engine::Routine Download();
-  void Accept(const std::string& text);
+  void UseDownloadedText(const std::string& text);
   void chooseTheConfigBranch(const ConfDocument& document);
-  void FallBack();
+  bool TryUseBranch(const ConfDocument& document, const std::string& id);
+  void SaveBranch(bool hasWheel) const;
+  void UseSavedOrDefaultValues();
 
   std::function<void(bool)> onConfLoadingFinished_;
   std::function<void(const std::string&)> onError_;

@@ -13,7 +13,8 @@ using VarType = ConfApiValPair::VarType;
 
 namespace {
 
-// Documents give the minutes of every mode, though the game reads only two.
+// Returns whether the values of this key are floating-point numbers. The file contains "minutesPerLevel_" for
+// each play mode, although the game uses only two of them.
 bool IsFloatKey(std::string_view key) {
   constexpr std::string_view kMinutes = "minutesPerLevel_";
   if (key.starts_with(kMinutes)) {
@@ -25,7 +26,7 @@ bool IsFloatKey(std::string_view key) {
   });
 }
 
-const Json& Members(const Json& json, const std::string& name) {
+const Json& RequireObject(const Json& json, const std::string& name) {
   if (!json.is_object()) throw JsonProblem(fmt::format("{} is not an object", name));
   return json;
 }
@@ -39,13 +40,14 @@ T ReadRecord(const Json& json, const std::string& name) {
   return record;
 }
 
-// "l25" is level 25.
-int LevelOf(const std::string& name) {
+// Returns the number of a level from its name: 25 for "l25".
+int ParseLevelName(const std::string& name) {
+  const std::string digits = name.empty() ? "" : name.substr(1);
+  const char* end = digits.data() + digits.size();
   int level = 0;
-  const char* end = name.data() + name.size();
-  const auto read = std::from_chars(name.data() + !name.empty(), end, level);
+  const auto read = std::from_chars(digits.data(), end, level);
   if (read.ec != std::errc() || read.ptr != end)
-    throw JsonProblem(fmt::format("\"{}\" names no level", name));
+    throw JsonProblem(fmt::format("\"{}\" is not the name of a level", name));
   return level;
 }
 
@@ -58,8 +60,9 @@ ConfApiValPair ReadPoint(const std::string& key, int level, const Json& value) {
   const double number = value.is_boolean()  ? value.get<bool>()
                         : value.is_number() ? value.get<double>()
                                             : NAN;
-  if (!(std::abs(number) <= std::numeric_limits<int>::max())) {
-    throw JsonProblem(fmt::format("{} is no value for \"{}\"", value.dump(), key));
+  const bool isValid = std::abs(number) <= std::numeric_limits<int>::max();  // false for NAN
+  if (!isValid) {
+    throw JsonProblem(fmt::format("{} is not a valid value for \"{}\"", value.dump(), key));
   }
   if (IsFloatKey(key)) return {.lev = level, .val_f = static_cast<float>(number), .type = VarType::FLOAT};
   return {.lev = level, .val = static_cast<int>(std::nearbyint(number))};
@@ -68,7 +71,8 @@ ConfApiValPair ReadPoint(const std::string& key, int level, const Json& value) {
 LevelCurve ReadCurve(const std::string& key, const Json& points) {
   LevelCurve curve;
   if (points.is_object()) {
-    for (const auto& [name, value] : points.items()) curve.push_back(ReadPoint(key, LevelOf(name), value));
+    for (const auto& [name, value] : points.items())
+      curve.push_back(ReadPoint(key, ParseLevelName(name), value));
     std::ranges::stable_sort(curve, {}, &ConfApiValPair::lev);
   } else if (points.is_array() && key == "levelConfigs") {
     for (const Json& value : points) curve.push_back(ReadPoint(key, 0, value));
@@ -78,7 +82,7 @@ LevelCurve ReadCurve(const std::string& key, const Json& points) {
 
 void ReadBranch(const std::string& id, const Json& json, ConfDocument& document) {
   ConfBranch& branch = document.branches_dic[id];
-  for (const auto& [key, value] : Members(json, id).items()) {
+  for (const auto& [key, value] : RequireObject(json, id).items()) {
     if (key == "wheel") {
       if (!value.is_null()) JsonReader(key).Read(value, document.wheels[id]);
     } else if (LevelCurve curve = ReadCurve(key, value); !curve.empty()) {
@@ -107,7 +111,7 @@ std::string MetaVO::BranchFor(int roll) const {
 ConfDocument ConfDocument::Parse(const std::string& text) {
   const Json json = ParseJson(text);
   ConfDocument document;
-  for (const auto& [name, value] : Members(json, "the document").items()) {
+  for (const auto& [name, value] : RequireObject(json, "the document").items()) {
     if (name == "meta") {
       document.meta = ReadRecord<MetaVO>(value, name);
     } else {

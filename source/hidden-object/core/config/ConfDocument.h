@@ -8,18 +8,18 @@
 
 namespace HiddenObject {
 
-// The prizes of the reward wheel.
+// The quantity of each prize on the reward wheel.
 struct WheelConf {
   int coinsBL = 0, coinsBR = 0, coinsTL = 0, coinsTR = 0, energy = 0, flashlight = 0, hint = 0, unEnergy = 0;
   FIELDS(coinsBL, coinsBR, coinsTL, coinsTR, energy, flashlight, hint, unEnergy)
 
-  // Every segment is worth something.
-  bool IsSound() const {
+  // Returns whether all quantities are greater than 0.
+  bool HasAllPrizes() const {
     return std::min({coinsBL, coinsBR, coinsTL, coinsTR, energy, flashlight, hint, unEnergy}) > 0;
   }
 };
 
-inline constexpr WheelConf kBuiltInWheel{.coinsBL = 15,
+inline constexpr WheelConf kDefaultWheel{.coinsBL = 15,
                                          .coinsBR = 10,
                                          .coinsTL = 25,
                                          .coinsTR = 50,
@@ -32,14 +32,14 @@ struct AppVersionVO {
   int major = 0, minor = 0, dev = 0;
   FIELDS(major, minor, dev)
 
-  // From "1.4.2"; what is missing counts as 0.
+  // Reads a version such as "1.4.2". Missing numbers are 0.
   static AppVersionVO Parse(const std::string& text);
   auto operator<=>(const AppVersionVO&) const = default;
 };
 
 struct BranchMetaVO {
   std::string branch;
-  int ratio = 0;  // of 100 players, so many get it
+  int ratio = 0;  // the percentage of the players who get this branch
   FIELDS(branch, ratio)
 };
 
@@ -48,20 +48,23 @@ struct MetaVO {
   AppVersionVO minCompatibleVersion;
   FIELDS(branches, minCompatibleVersion)
 
-  // The branch for a roll from 0 to 99; empty when the ratios don't reach that far.
+  // Returns the branch for a random number from 0 to 99. The result is empty if the sum of the ratios is not
+  // greater than this number.
   std::string BranchFor(int roll) const;
 };
 
 using ConfBranch = std::map<std::string, LevelCurve>;
 
-// "config.json": for each A/B branch, named numbers as curves over the level, such as "numHints": {"l0": 5,
-// "l10": 3}.
+// The content of "config.json". For each branch of the A/B test, it contains named values that can change
+// with the level. For example, "numHints": {"l0": 5, "l10": 3} means 5 hints at level 0 and 3 hints from
+// level 10 on. In between, the value is interpolated.
 struct ConfDocument {
   MetaVO meta;
   std::map<std::string, ConfBranch> branches_dic;
   std::map<std::string, WheelConf> wheels;
 
-  // Throws Engine::JsonProblem unless there is a branch and all but the wheels is sound.
+  // Throws Engine::JsonProblem if the text is invalid or contains no branch. Mistakes in the values of the
+  // reward wheel are only reported.
   static ConfDocument Parse(const std::string& text);
 };
 

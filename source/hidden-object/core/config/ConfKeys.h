@@ -5,18 +5,18 @@
 
 namespace HiddenObject {
 
-// A number of the configuration, with the range in which the game can work with it.
+// A value of the configuration, with the range in which the game works correctly.
 template <class T>
 struct ConfKey {
   const char* name;
   T least, most;
-  T fallback;  // built in, for when no configuration has it
+  T fallback;  // the default if the configuration doesn't contain the value
 };
 
-// kind, name as the document spells it, least, most, fallback
+// The arguments are the type, the name in config.json, the minimum, the maximum and the default.
 // clang-format off
 #define HIDDEN_OBJECT_CONF_KEYS(KEY) \
-  /* The levels at which things begin; -1 is never. */ \
+  /* Levels at which tutorials appear and features become available. -1: never */ \
   KEY(int, baseMechanicsTutorial, -1, 100000, 0) \
   KEY(int, hintTutorial, -1, 100000, 1) \
   KEY(int, keysTutorial, -1, 100000, 4) \
@@ -32,7 +32,7 @@ struct ConfKey {
   KEY(int, showChallengesAfterLevel, -1, 100000, 16) \
   KEY(int, showFeedbackFormLevel, -1, 100000, 30) \
   KEY(int, showNoAdOfferAfterLevel, -1, 100000, 8) \
-  /* What a new player has. */ \
+  /* Initial balances of a new player */ \
   KEY(int, coinBalanceAtStart, 0, 1000000, 200) \
   KEY(int, numHints, 0, 999, 5) \
   KEY(int, numOfScannerPowerUps, 0, 999, 3) \
@@ -46,7 +46,7 @@ struct ConfKey {
   KEY(int, energyAtStart, 1, 100000, 100) \
   KEY(int, energyCost_toPlayScene, 0, 100000, 5) \
   KEY(int, energyRenewAfterMinutes, 0, 10000, 5) \
-  /* The search */ \
+  /* Items to find, time limit and penalties */ \
   KEY(int, numOfItemsPerGame, 1, 200, 12) \
   KEY(int, numOfIMGGameItems, 1, 12, 6) \
   KEY(int, numOfTextItems, 1, 12, 6) \
@@ -69,7 +69,7 @@ struct ConfKey {
   KEY(int, pointsToReachNextLevel, 1, 100000000, 6000) \
   KEY(int, points2coinsDivideBy, 1, 1000000, 500) \
   KEY(bool, swapLevelCompleteButton, false, true, false) \
-  /* Boosters; durations are seconds. */ \
+  /* Boosters. Durations are in seconds. */ \
   KEY(int, hintDiabledDuration, 1, 600, 6) \
   KEY(int, speedOfScannerPowerUp, 1, 600, 6) \
   KEY(int, pinballPowerUpDuration, 1, 600, 6) \
@@ -83,7 +83,7 @@ struct ConfKey {
   KEY(bool, intAdShow, false, true, false) \
   KEY(int, intAdShowAtLevel, -1, 100000, 8) \
   KEY(int, intAdShowFrequency, 1, 100000, 4) \
-  /* Stores and gifts; prices are coins, discounts percent. */ \
+  /* Stores and gifts. Prices are in coins, discounts in percent. */ \
   KEY(int, boosterStore_base_price_hint, 1, 1000000, 40) \
   KEY(int, boosterStore_base_price_scanner, 1, 1000000, 80) \
   KEY(int, boosterStore_base_price_time, 1, 1000000, 50) \
@@ -112,7 +112,7 @@ struct ConfKey {
   KEY(int, facebookLoginCoinReward, 0, 1000000, 200)
 // clang-format on
 
-// Every number that the game reads: ConfApi::Instance().Get(Conf::numHints).
+// The keys of the configuration's values. To read a value, call ConfApi::Instance().Get(Conf::numHints).
 namespace Conf {
 
 #define KEY(Kind, name, least, most, fallback) \

@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace {
 
-std::filesystem::path File() {
+std::filesystem::path ConfigFile() {
   return DataFolder() / "levelConfig.json";
 }
 
@@ -20,7 +20,7 @@ LevelConfigManager::LevelConfigManager(const std::string& id,
                                        std::function<void()> onFail)
     : onLoaded_(std::move(onLoaded)), onFail_(std::move(onFail)) {
   ReportInformation("LevelConfigManager {}", id);
-  if (Exists(File())) {
+  if (Exists(ConfigFile())) {
     Parse();
   } else if (!id.empty()) {
     Download(id);
@@ -33,7 +33,7 @@ LevelConfigManager::LevelConfigManager(const std::string& id,
 void LevelConfigManager::Download(const std::string& id) {
   const Cdn& cdn = Shared<Cdn>();
   ReportInformation("downloadLevelConfig2Device | jsonFILEURL: {}", cdn.AddressOf(id + ".json"));
-  cdn.Download(id + ".json", File())->Then(*this, [this](const HttpResponse& answer) {
+  cdn.Download(id + ".json", ConfigFile())->Then(*this, [this](const HttpResponse& answer) {
     ReportInformation("result.webRequest.responseCode: {}", answer.code);
     if (answer.Succeeded()) return Parse();
     ReportWarning("LevelConfigManager | error downloading level config file!");
@@ -42,11 +42,11 @@ void LevelConfigManager::Download(const std::string& id) {
 }
 
 void LevelConfigManager::Parse() {
-  const auto config =
-      ReadLeniently<LevelABConfigVO>(ReadText(File()).value_or(""), "COULD NOT PARSE LEVELS A/B COnfig JSON");
+  const auto config = ReadLeniently<LevelABConfigVO>(ReadText(ConfigFile()).value_or(""),
+                                                     "COULD NOT PARSE LEVELS A/B COnfig JSON");
   if (config) return onLoaded_(*config);
   ReportInformation("Deleting file");
-  Delete(File());
+  Delete(ConfigFile());
   onFail_();
 }
 

@@ -14,7 +14,7 @@ struct ABConfigLevel {
   FIELDS(id, idx)
 };
 
-// An order of levels to be tried on some of the players.
+// A changed order of the levels, which is tested with some of the players.
 struct LevelABConfigVO {
   std::string name, comment, dateCreated, dateModified, id;
   int levelsRangeMin = 0, levelsRangeMax = 0;
@@ -24,7 +24,8 @@ struct LevelABConfigVO {
          remoteConfigBranchB, levels)
 };
 
-// Gets such an order, from the device or else from the content address, and answers once, if it still lives.
+// Loads a LevelABConfigVO from the device or, if there is none, from the content server. Then it calls one of
+// the two callbacks, unless this object has been destroyed before.
 class LevelConfigManager : public Engine::Object {
  public:
   LevelConfigManager(const std::string& id, std::function<void(const LevelABConfigVO&)> onLoaded,

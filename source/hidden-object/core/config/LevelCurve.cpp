@@ -5,12 +5,12 @@
 namespace HiddenObject {
 namespace {
 
-struct Stretch {
+struct Segment {
   const ConfApiValPair &from, &to;
-  float share;
+  float fraction;
 };
 
-Stretch StretchAt(const LevelCurve& curve, int level) {
+Segment SegmentAt(const LevelCurve& curve, int level) {
   if (level <= curve.front().lev) return {curve.front(), curve.front(), 0};
   if (level >= curve.back().lev) return {curve.back(), curve.back(), 0};
   const auto to = std::ranges::lower_bound(curve, level, {}, &ConfApiValPair::lev);
@@ -21,14 +21,14 @@ Stretch StretchAt(const LevelCurve& curve, int level) {
 }  // namespace
 
 int IntAt(const LevelCurve& curve, int level) {
-  const auto [from, to, share] = StretchAt(curve, level);
+  const auto [from, to, fraction] = SegmentAt(curve, level);
   return from.val == to.val ? from.val
-                            : Engine::RoundToInt(Engine::Mix(float(from.val), float(to.val), share));
+                            : Engine::RoundToInt(Engine::Mix(float(from.val), float(to.val), fraction));
 }
 
 float FloatAt(const LevelCurve& curve, int level) {
-  const auto [from, to, share] = StretchAt(curve, level);
-  return Engine::Mix(from.val_f, to.val_f, share);
+  const auto [from, to, fraction] = SegmentAt(curve, level);
+  return Engine::Mix(from.val_f, to.val_f, fraction);
 }
 
 }  // namespace HiddenObject

@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// A key's number at one level. Only the member of its kind is filled.
+// The value of a configuration key at one level. Usually, only the member for its type is set: val, val_f or
+// val_s.
 struct ConfApiValPair {
   enum class VarType { INT, FLOAT, BOOL, STRING };
 
@@ -18,7 +19,8 @@ struct ConfApiValPair {
   FIELDS(lev, val, val_f, val_s, type)
 };
 
-// Points in order of level, with straight lines between them and level ones beyond the ends. Never empty.
+// The values of a configuration key at several levels, sorted by level and never empty. Values between two
+// levels are interpolated. Before the first and after the last level, the value is constant.
 using LevelCurve = std::vector<ConfApiValPair>;
 
 int IntAt(const LevelCurve& curve, int level);

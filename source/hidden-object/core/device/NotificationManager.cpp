@@ -15,7 +15,8 @@ constexpr char kChannelId[] = "hog_channel_id";
 constexpr char kEnabledKey[] = "localNotificationsEnabledInSettings",
                kGrantedKey[] = "localNotificationsGranted";
 
-// The title is also what a tapped one is recognised by.
+// A notification that reminds the player to return to the game. When the player has tapped it, the game
+// recognises it by its title, so each title must be different.
 struct Reminder {
   const char *title, *text, *icon;
   float afterHours;
@@ -28,7 +29,7 @@ constexpr Reminder kReminders[] = {
     {"You are Larkmoor Museum's only hope!", "Voru REALLY needs your help right now!", "ico_diss", 72, 60},
 };
 
-Services::Notifications& Device() {
+Services::Notifications& DeviceNotifications() {
   return Shared<Services::Notifications>();
 }
 
@@ -37,12 +38,12 @@ std::chrono::milliseconds Hours(double hours) {
 }
 
 void RegisterChannel() {
-  Device().RegisterChannel({.id = kChannelId,
-                            .name = "Quorvane Default Channel",
-                            .description = "Generic notifications",
-                            .showsBadge = true,
-                            .lights = true,
-                            .publicOnLockScreen = true});
+  DeviceNotifications().RegisterChannel({.id = kChannelId,
+                                         .name = "Quorvane Default Channel",
+                                         .description = "Generic notifications",
+                                         .showsBadge = true,
+                                         .lights = true,
+                                         .publicOnLockScreen = true});
 }
 
 }  // namespace
@@ -51,27 +52,28 @@ void NotificationManager::Initialize(bool usesAbTesting, const std::string& abBr
   ReportInformation("Notifications: A/B testing {}, branch {}, valid {}", usesAbTesting, abBranch,
                     abBranchIsValid);
   CancelNotifications();
-  ReportOpeningNotification();
+  ReportTappedNotification();
   if (Preferences::GetInt("Game_Completed") == 1 || Preferences::GetInt(kEnabledKey, 1) != 1) return;
 
-  if (!Device().NeedsPermission() || Preferences::GetInt(kGrantedKey) == 1) {
+  if (!DeviceNotifications().NeedsPermission() || Preferences::GetInt(kGrantedKey) == 1) {
     InitialiseNotifications();
   } else if (!Preferences::Has(kGrantedKey)) {
     RequestNotificationPermission();
   }
 }
 
-void NotificationManager::ReportOpeningNotification() {
-  const auto tapped = Device().OpenedBy();
+void NotificationManager::ReportTappedNotification() {
+  const auto tapped = DeviceNotifications().OpenedBy();
   if (!tapped) return;
-  // Any other notification counts as the one after the last reminder.
-  const auto number = std::ranges::find(kReminders, tapped->title, &Reminder::title) - kReminders + 1;
+  // If the notification is not in kReminders, its number is the one after the last reminder.
+  const auto* reminder = std::ranges::find(kReminders, tapped->title, &Reminder::title);
+  const auto number = reminder - kReminders + 1;
   ReportInformation("Opened from notification {} (id {}, \"{}\")", number, tapped->id, tapped->title);
   OpenedFromNotification.Raise(std::to_string(number));
 }
 
 void NotificationManager::RequestNotificationPermission() {
-  Device().RequestPermission()->Then(*this, [this](bool allowed) {
+  DeviceNotifications().RequestPermission()->Then(*this, [this](bool allowed) {
     const char* status = allowed ? "granted" : "denied";
     ReportInformation("Notification permission {}", status);
     if (allowed) InitialiseNotifications();
@@ -89,9 +91,9 @@ void NotificationManager::InitialiseNotifications() {
 }
 
 void NotificationManager::schedule2DefaultInactivityNotifications() {
-  for (const Reminder& each : kReminders) {
-    ScheduleNotification(each.title, each.text, each.afterHours, each.icon, each.repeatHours > 0,
-                         each.repeatHours);
+  for (const Reminder& reminder : kReminders) {
+    ScheduleNotification(reminder.title, reminder.text, reminder.afterHours, reminder.icon,
+                         reminder.repeatHours > 0, reminder.repeatHours);
   }
 }
 
@@ -105,17 +107,17 @@ void NotificationManager::toggleNotifications(bool notificationsEnabled) {
 void NotificationManager::ScheduleNotification(const std::string& title, const std::string& text,
                                                float delayInHours, const std::string& ico, bool repeat,
                                                double repeatIntervalInHours) {
-  Device().Send({.title = title,
-                 .text = text,
-                 .smallIcon = "ico_small",
-                 .largeIcon = ico,
-                 .fireTime = UtcNow() + Hours(delayInHours),
-                 .repeatInterval = Hours(repeat ? repeatIntervalInHours : 0)},
-                kChannelId);
+  DeviceNotifications().Send({.title = title,
+                              .text = text,
+                              .smallIcon = "ico_small",
+                              .largeIcon = ico,
+                              .fireTime = UtcNow() + Hours(delayInHours),
+                              .repeatInterval = Hours(repeat ? repeatIntervalInHours : 0)},
+                             kChannelId);
 }
 
 void NotificationManager::CancelNotifications() {
-  Device().CancelAll();
+  DeviceNotifications().CancelAll();
 }
 
 void NotificationManager::DebugNotifications() {

@@ -7,31 +7,33 @@
 
 namespace HiddenObject {
 
-// Reminds a player who stays away after one, two and three days, and schedules what the museum asks for.
-// Every start of the game cancels what was pending.
+// Schedules notifications on the device. They remind the player to return after one, two and three days of
+// absence. The museum can schedule others. When the game starts, all pending notifications are cancelled.
 class NotificationManager : public Engine::Object {
  public:
   static NotificationManager& Instance() { return Engine::Shared<NotificationManager>(); }
 
-  // Called by FA, once it knows the branch.
+  // Called by FA when the cloud has started, and when the player's branch of the A/B test is known.
   void Initialize(bool usesAbTesting, const std::string& abBranch, bool abBranchIsValid);
-  // The switch of the settings.
+  // Called when the player changes the switch for notifications in the settings.
   void toggleNotifications(bool notificationsEnabled);
 
   void ScheduleNotification(const std::string& title, const std::string& text, float delayInHours,
                             const std::string& ico, bool repeat, double repeatIntervalInHours);
   void CancelNotifications();
-  // Two that are due within minutes.
+  // For tests: schedules two notifications that appear after 2 and 4 minutes.
   void DebugNotifications();
 
-  // With the reminder's number.
+  // Raised if the player has opened the game by tapping a notification. The argument is its number, such as
+  // "1".
   Engine::Event<const std::string&> OpenedFromNotification;
-  // With the new status, and where the player was asked.
+  // Raised when notifications have been allowed or forbidden. The arguments are the new status and the place
+  // in the game where the player was asked.
   Engine::Event<const std::string&, const std::string&> PermissionChanged;
   std::string askedForPermissionLocation = "Start";
 
  private:
-  void ReportOpeningNotification();
+  void ReportTappedNotification();
   void RequestNotificationPermission();
   void InitialiseNotifications();
   void schedule2DefaultInactivityNotifications();

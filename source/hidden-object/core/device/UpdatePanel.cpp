@@ -11,8 +11,8 @@ using namespace Engine;
 
 namespace {
 
-// Where the game's page is, the better way first.
-std::vector<std::string> StorePages() {
+// Returns the addresses of the game's page in the store, the preferred one first.
+std::vector<std::string> StorePageAddresses() {
   const auto& device = Shared<Services::Device>();
   std::vector<std::string> pages;
   if (const std::string link = device.StoreLink(device.AppIdentifier()); !link.empty()) pages.push_back(link);
@@ -36,7 +36,8 @@ void UpdatePanel::OnStart() {
   Show(updatePriority);
 }
 
-// The buttons stand in a line that closes up over the hidden ones.
+// Shows the texts and buttons for this kind of update. The layout of the buttons leaves no gaps for hidden
+// ones.
 void UpdatePanel::Show(UpdatePriority priority) {
   using enum UpdatePriority;
   const bool failed = priority == ERROR;
@@ -48,16 +49,16 @@ void UpdatePanel::Show(UpdatePriority priority) {
   install_btn->Self().SetActive(!failed);
   later_btn->Self().SetActive(priority == MINOR || failed);
   ignore_btn->Self().SetActive(priority == PATCH);
-  storeLink->SetActive(failed && !StorePages().empty());
+  storeLink->SetActive(failed && !StorePageAddresses().empty());
 }
 
 void UpdatePanel::onResponse(UpdatePanelResponse response) {
-  // A copy, since the listener may take itself off.
+  // Call a copy, because the callback may reset OnResponseAction.
   if (const auto listener = OnResponseAction) listener(response);
 }
 
 void UpdatePanel::UpdateManuallyFromStore() {
-  for (const std::string& page : StorePages()) {
+  for (const std::string& page : StorePageAddresses()) {
     if (Shared<Services::Device>().OpenAddress(page)) return;
   }
   ReportWarning("The game's page in the store could not be opened");

@@ -7,8 +7,8 @@ namespace HiddenObject::services {
 enum class UpdatePriority { PATCH, MINOR, MAJOR, NONE, ERROR };
 ENUM_NAMES(UpdatePriority, PATCH, MINOR, MAJOR, NONE, ERROR)
 
-// Says that there is a newer version. A major one can only be installed, a minor one put off, a patch
-// ignored.
+// Tells the player that a newer version of the game is available. The player can postpone a minor update and
+// ignore a patch. For a major update, there is only the button to install it.
 class UpdatePanel : public Engine::Widget {
  public:
   enum class UpdatePanelResponse { INSTALL, LATER, IGNORE };
@@ -16,11 +16,11 @@ class UpdatePanel : public Engine::Widget {
   Engine::Ref<Engine::Node> titleText, voruAvatarHappy, voruAvatarSad;
   Engine::Ref<Engine::Node> majorUpdateText, minorUpdateText, patchUpdateText, errorText, errorTitleText;
   Engine::Ref<Engine::Button> install_btn, later_btn, ignore_btn;
-  Engine::Ref<Engine::Node> storeLink;  // shown with the error, if the store has a page
+  Engine::Ref<Engine::Node> storeLink;  // visible after an error, if the store has a page for the game
   FIELDS(titleText, voruAvatarHappy, voruAvatarSad, majorUpdateText, minorUpdateText, patchUpdateText,
          errorText, errorTitleText, install_btn, later_btn, ignore_btn, storeLink)
 
-  // To be set before it starts.
+  // Must be set before OnStart is called.
   UpdatePriority updatePriority = UpdatePriority::NONE;
   std::function<void(UpdatePanelResponse)> OnResponseAction;
 

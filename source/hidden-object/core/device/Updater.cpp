@@ -13,19 +13,20 @@ using Response = UpdatePanel::UpdatePanelResponse;
 
 namespace {
 
-std::array<int, 3> NumbersOf(int code) {
+std::array<int, 3> SplitVersionCode(int code) {
   return {code / 1'000'000, code / 1000 % 1000, code % 1000};
 }
 
 }  // namespace
 
 void Updater::OnStart() {
-  Shared<StoreUpdates>().RequestUpdateInfo()->Then(*this, [this](const auto& info) { Consider(info); });
+  Shared<StoreUpdates>().RequestUpdateInfo()->Then(*this,
+                                                   [this](const auto& info) { OfferUpdateIfNewer(info); });
 }
 
-void Updater::Consider(const Services::UpdateInfo& info) {
+void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
   if (info.error != UpdateError::NoError)
-    return ReportError("The store could not be asked for updates: {}", EnumText(info.error));
+    return ReportError("The request for updates has failed: {}", EnumText(info.error));
   info_ = info;
   ReportInformation("Update available: {}, version code {}, priority {}; this is {}", info.available,
                     info.availableVersionCode, info.priority, appVersion);
@@ -33,16 +34,16 @@ void Updater::Consider(const Services::UpdateInfo& info) {
 
   updatePriority = DetermineUpdatePriority(info.availableVersionCode);
   if (updatePriority == UpdatePriority::NONE) return ReportInformation("The game is up to date");
-  if (updatePriority == UpdatePriority::PATCH && Preferences::GetInt(IgnoredKey()) == 1) {
+  if (updatePriority == UpdatePriority::PATCH && Preferences::GetInt(IgnoredVersionKey()) == 1) {
     return ReportInformation("The player has chosen to ignore version {}", latestVersionName_);
   }
-  StartRoutine(OfferOnceFree());
+  StartRoutine(ShowPopUpWhenPlayerIsFree());
 }
 
-// A slow store answers when others have long had the player.
-Routine Updater::OfferOnceFree() {
-  Zelbrook::Vtui::Turn gift;
-  co_await gift.Await(Zelbrook::Vtui::Asker::Offer);
+// Waits until no other window needs the player's attention, because the store may answer late.
+Routine Updater::ShowPopUpWhenPlayerIsFree() {
+  Zelbrook::Vtui::Turn turn;
+  co_await turn.Await(Zelbrook::Vtui::Asker::Offer);
   ShowUpdatePopUp();
 }
 
@@ -53,22 +54,23 @@ int Updater::ConvertVersionNameToCode(const std::string& versionName) {
 }
 
 UpdatePriority Updater::DetermineUpdatePriority(int versionCode) {
-  const auto latest = NumbersOf(versionCode), own = NumbersOf(ConvertVersionNameToCode(appVersion));
+  const auto latest = SplitVersionCode(versionCode),
+             installed = SplitVersionCode(ConvertVersionNameToCode(appVersion));
   latestVersionName_ = fmt::format("{}.{}.{}", latest[0], latest[1], latest[2]);
   ReportInformation("The latest version is {}", latestVersionName_);
-  if (own[0] < latest[0]) return UpdatePriority::MAJOR;
-  if (own[1] < latest[1]) return UpdatePriority::MINOR;
-  return own[2] < latest[2] ? UpdatePriority::PATCH : UpdatePriority::NONE;
+  if (installed[0] < latest[0]) return UpdatePriority::MAJOR;
+  if (installed[1] < latest[1]) return UpdatePriority::MINOR;
+  return installed[2] < latest[2] ? UpdatePriority::PATCH : UpdatePriority::NONE;
 }
 
 void Updater::ShowUpdatePopUp() {
   closeUpdatePanel();
   panel_ = updatePanel->Copy<UpdatePanel>(Self());
   panel_->updatePriority = updatePriority;
-  ListenToPanel();
+  SubscribeToPanel();
 }
 
-void Updater::ListenToPanel() {
+void Updater::SubscribeToPanel() {
   panel_->OnResponseAction = [this](Response response) { onUpdatePanelResponse(response); };
 }
 
@@ -78,7 +80,7 @@ void Updater::onUpdatePanelResponse(Response response) {
     StartRoutine(StartImmediateUpdate());
     return;
   }
-  if (response == Response::IGNORE) Preferences::SetInt(IgnoredKey(), 1);
+  if (response == Response::IGNORE) Preferences::SetInt(IgnoredVersionKey(), 1);
   closeUpdatePanel();
 }
 
@@ -87,7 +89,7 @@ Routine Updater::StartImmediateUpdate() {
   ReportInformation("The update has ended with {}", EnumText(error));
   if (!panel_ || error == UpdateError::NoError || error == UpdateError::UserCanceled)
     co_return closeUpdatePanel();
-  ListenToPanel();
+  SubscribeToPanel();
   panel_->showInstallError();
 }
 

@@ -7,16 +7,18 @@
 
 namespace HiddenObject::services {
 
-// Asks the store for a newer version when it starts, and offers it to the player. Nothing waits for it.
+// Asks the store at the start whether a newer version of the game is available, and offers it to the player.
+// The launch of the game doesn't wait for this.
 class Updater : public Engine::Component {
  public:
   std::shared_ptr<const Engine::Template> updatePanel;
   std::string appVersion = Engine::AppVersion();
   FIELDS(updatePanel, appVersion)
 
-  // "1.2.3" is 1002003.
+  // Converts a version to a number, for example "1.2.3" to 1002003.
   static int ConvertVersionNameToCode(const std::string& versionName);
-  // Each of the three numbers is compared on its own, the major one first.
+  // Compares a version from the store with the version of the game. The three numbers are compared
+  // separately, beginning with the major version. The first one that is higher in the store decides.
   UpdatePriority DetermineUpdatePriority(int versionCode);
 
   void ShowUpdatePopUp();
@@ -27,15 +29,15 @@ class Updater : public Engine::Component {
   UpdatePriority updatePriority = UpdatePriority::NONE;
 
   // Spare: nothing calls these at present.
-  // Shows the prompt, which any answer closes.
+  // Shows the update panel for a test. Each button closes it.
   void testUpdatePanel(UpdatePriority priority);
 
  private:
   void OnStart() override;
-  void Consider(const Services::UpdateInfo& info);
-  Engine::Routine OfferOnceFree();
-  void ListenToPanel();
-  std::string IgnoredKey() const { return "ignoredVersionCode_" + latestVersionName_; }
+  void OfferUpdateIfNewer(const Services::UpdateInfo& info);
+  Engine::Routine ShowPopUpWhenPlayerIsFree();
+  void SubscribeToPanel();
+  std::string IgnoredVersionKey() const { return "ignoredVersionCode_" + latestVersionName_; }
 
   Services::UpdateInfo info_;
   std::string latestVersionName_;

@@ -7,21 +7,22 @@
 
 namespace HiddenObject {
 
-// How the core tells the player something: Shared<Alerts>(). Whoever has the pop-ups provides it. All texts
-// come translated.
+// Shows messages to the player, which must already be translated. This folder can't include the pop-ups, so
+// they implement this interface. Get the object with Shared<Alerts>().
 class Alerts {
  public:
   enum class Response { RETRY, QUIT };
-  using Answer = std::function<void(Response)>;
+  using ResponseCallback = std::function<void(Response)>;
 
   virtual ~Alerts() = default;
 
   virtual void ShowAlert(const std::string& title, const std::string& message) = 0;
-  // Asks to retry or quit, in front of the loading curtain. A `problem` other than the connection, such as a
-  // full disk, is told in place of the usual words.
-  virtual void ShowNoInternet(Answer onClose, const std::string& problem = "") = 0;
+  // Tells the player that there is no internet connection, and asks whether to retry or quit. If `problem`
+  // isn't empty, it is shown instead, for example that the disk is full. The message also appears in front of
+  // the loading screen.
+  virtual void ShowNoInternet(ResponseCallback onClose, const std::string& problem = "") = 0;
 
-  // From 0 to 1, each frame while a scene is fetched.
+  // Called in each frame while the picture of a level is downloaded. `progress` is between 0 and 1.
   virtual void ShowDownloadProgress(float progress) = 0;
   virtual void HideDownloadProgress() = 0;
 };

@@ -7,19 +7,21 @@
 
 namespace HiddenObject {
 
-// Where the content lies that is fetched rather than built in: Shared<Cdn>().
+// The server with content that is not part of the installed game, such as the pictures of the levels. Get it
+// with Shared<Cdn>().
 struct Cdn {
-  // The content address. Left empty, it is the folder "cdn" of the game's own content, as a file:// address.
+  // The address of the server. If it is empty, the files are read from the folder "cdn" of the game's own
+  // content.
   std::string BASE_URL;
-  // The address is that of a file store, which must be asked for a file's content rather than for its
-  // description.
+  // True if BASE_URL belongs to a cloud storage that returns the description of a file by default. Then
+  // "?alt=media" is added to each address to get the file itself.
   bool fileStorageMode = false;
 
-  // Of a path such as "levels/attic/0/scene.zip".
+  // Returns the address of a file on the server, such as "levels/attic/0/scene.zip".
   std::string AddressOf(const std::string& path) const;
-  // The same for a path that is escaped already.
+  // Like AddressOf, but for a path in which special characters are already percent-encoded.
   std::string AddressOfEscaped(const std::string& path) const;
-  // The file appears when it is complete; until then, and after a failure, the old one stays.
+  // Downloads a file. An existing file is replaced only when the download is complete.
   Engine::Http::Transfer Download(const std::string& path, std::filesystem::path file,
                                   Engine::HttpOptions options = {}) const;
 };

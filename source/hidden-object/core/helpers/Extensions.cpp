@@ -15,17 +15,20 @@ struct FixedRandom : Random {
   FixedRandom() : Random(1234567) {}
 };
 
-std::string Word(const std::vector<std::string>& letters) {
+std::string Joined(const std::vector<std::string>& letters) {
   return std::accumulate(letters.begin(), letters.end(), std::string());
 }
 
-// What an anagram shuffles.
-std::span<std::string> MiddleOf(std::vector<std::string>& letters) {
-  const size_t count = letters.size(), kept = RoundToInt(static_cast<float>(count) * 0.22f);
-  return std::span(letters).subspan(kept, count - (count == 3 ? kept : 2 * kept));
+// Returns the letters in the middle of a word, which Anagramise shuffles.
+std::span<std::string> MiddleLetters(std::vector<std::string>& letters) {
+  const size_t count = letters.size();
+  const size_t lettersAtStart = RoundToInt(static_cast<float>(count) * 0.22f);
+  // Of three letters, the last one is shuffled, too. A single letter in the middle could not change.
+  const size_t lettersAtEnd = count == 3 ? 0 : lettersAtStart;
+  return std::span(letters).subspan(lettersAtStart, count - lettersAtStart - lettersAtEnd);
 }
 
-Rect Upright(const Rect& rect) {
+Rect WithPositiveSize(const Rect& rect) {
   return {std::min(rect.x, rect.Right()), std::min(rect.y, rect.Top()), std::abs(rect.width),
           std::abs(rect.height)};
 }
@@ -35,16 +38,16 @@ Rect Upright(const Rect& rect) {
 std::string Reverse(std::string_view value) {
   auto letters = Characters(value);
   std::ranges::reverse(letters);
-  return ToLower(Word(letters));
+  return ToLower(Joined(letters));
 }
 
 std::string Anagramise(std::string_view word, Random& random) {
   auto letters = Characters(word);
-  const auto middle = MiddleOf(letters);
+  const auto middle = MiddleLetters(letters);
   const auto before = letters;
   random.Shuffle(middle);
   if (letters == before) random.Shuffle(middle);
-  return ToLower(Word(letters));
+  return ToLower(Joined(letters));
 }
 
 std::string Anagramise(std::string_view word) {
@@ -54,7 +57,7 @@ std::string Anagramise(std::string_view word) {
 bool HasAnagram(std::string_view name) {
   return std::ranges::any_of(std::views::split(name, ' '), [](const auto part) {
     auto letters = Characters(std::string_view(part.begin(), part.end()));
-    const auto middle = MiddleOf(letters);
+    const auto middle = MiddleLetters(letters);
     return std::ranges::adjacent_find(middle, std::ranges::not_equal_to()) != middle.end();
   });
 }
@@ -70,7 +73,7 @@ std::string ShuffleRange(std::string_view word, size_t first, size_t count) {
   const auto rest = std::span(letters).subspan(std::min(first, letters.size()));
   const auto range = rest.first(std::min(count, rest.size()));
   Shuffle(range);
-  return Word(letters);
+  return Joined(letters);
 }
 
 std::string AnagramisOLD(std::string_view word) {
@@ -87,7 +90,8 @@ Random& Rand() {
 }
 
 bool Contains(const Rect& self, const Rect& rect) {
-  return Upright(self).Contains({rect.x, rect.y}) && Upright(self).Contains({rect.Right(), rect.Top()});
+  return WithPositiveSize(self).Contains({rect.x, rect.y}) &&
+         WithPositiveSize(self).Contains({rect.Right(), rect.Top()});
 }
 
 bool Intersects(const Rect& a, const Rect& b) {

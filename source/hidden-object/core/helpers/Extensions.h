@@ -15,21 +15,24 @@ class Texture;
 
 namespace HiddenObject::Extensions {
 
-// These work on what a reader takes for letters, in any language. The first two give lower case.
+// Functions for words in any language. Accents stay with their letters. Reverse and Anagramise return lower
+// case.
 std::string Reverse(std::string_view value);
-// Jumbles the middle of a word and leaves about a fifth at each end.
+// Shuffles the letters in the middle of a word. About a fifth of the letters at each end stay in place.
 std::string Anagramise(std::string_view word, Engine::Random& random);
 std::string Anagramise(std::string_view word);
-// False for a name like "leek", which Anagramise leaves as it is.
+// Returns whether Anagramise can change the name. It can't change "leek", because the letters in the middle
+// are equal.
 bool HasAnagram(std::string_view name);
 std::string FirstUppercase(std::string_view value);
 
-// Plainer jumbles, which keep the case: of `count` letters from `first` on, of all but the two ends, of all.
+// Shuffle letters without changing upper and lower case. ShuffleRange shuffles `count` letters beginning with
+// the index `first`, AnagramisOLD all except the first and last letter, and Randomise all.
 std::string ShuffleRange(std::string_view word, size_t first, size_t count);
 std::string AnagramisOLD(std::string_view word);
 std::string Randomise(std::string_view word);
 
-// Gives the same numbers in every run of the game.
+// Returns a random number generator with a fixed seed, so its numbers are the same each time the game runs.
 Engine::Random& Rand();
 template <class List>
 void Shuffle(List& list) {
@@ -41,9 +44,9 @@ auto& RandomElement(List& items) {
   return Rand().Pick(items);
 }
 
-// Whether both corners of `rect` lie inside `self`. Sizes may be negative.
+// Returns whether `rect` is completely inside `self`. The sizes may be negative.
 bool Contains(const Engine::Rect& self, const Engine::Rect& rect);
-// Whether they overlap or touch.
+// Returns whether the rectangles overlap or touch.
 bool Intersects(const Engine::Rect& a, const Engine::Rect& b);
 
 template <class T>
@@ -54,11 +57,11 @@ std::vector<T> Join(std::vector<T> orig_arr, const std::vector<T>& new_arr) {
 
 void SetColor(Engine::Texture& texture, Engine::Color color);
 int RoundOffTo15(int value);
-// "hint", "maxBonus", ...; "ERROR" for what nobody owns.
+// Returns the name of a booster, such as "hint", or "ERROR" for a type that the player can't own.
 std::string ToString(PowerUpType type);
 std::string RemoveFileExt(const std::string& file);
 
-// Spare: nothing calls these at present. They go over lists of pointers or Refs.
+// Spare: nothing calls these at present. The lists contain pointers or Refs.
 template <class Nodes>
 void AllSetActive(const Nodes& nodes, bool active) {
   for (const auto& node : nodes) node->SetActive(active);

@@ -10,10 +10,10 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kWaitingTime = 2;
+constexpr double kPingTimeoutSeconds = 2;
 
-Routine AwaitReply(Services::Answer<std::optional<int>> ping, std::function<void(bool)> onCheck) {
-  co_await Services::AtMost(kWaitingTime, ping);
+Routine WaitForPing(Services::Answer<std::optional<int>> ping, std::function<void(bool)> onCheck) {
+  co_await Services::WaitAtMost(kPingTimeoutSeconds, ping);
   onCheck(!ping->Waiting() && ping->Result());
 }
 
@@ -22,7 +22,7 @@ Routine AwaitReply(Services::Answer<std::optional<int>> ping, std::function<void
 void InternetCheck(std::function<void(bool)> onCheck, const std::string& pingAddress) {
   auto& network = Shared<Services::Reachability>();
   if (network.IsReachable()) return onCheck(true);
-  World::Current().routines.Start(AwaitReply(network.Ping(pingAddress), std::move(onCheck)));
+  World::Current().routines.Start(WaitForPing(network.Ping(pingAddress), std::move(onCheck)));
 }
 
 }  // namespace HiddenObject

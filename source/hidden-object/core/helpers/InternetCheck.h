@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Answers once whether the network can be reached: at once when the device says so, else after a ping of at
-// most two seconds.
+// Calls `onCheck` with true if the network can be reached. If the device reports a connection, this happens
+// at once. Otherwise the result comes from a ping, with a timeout of two seconds.
 void InternetCheck(std::function<void(bool)> onCheck, const std::string& pingAddress = "8.8.8.8");
 
 }  // namespace HiddenObject

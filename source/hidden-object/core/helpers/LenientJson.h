@@ -6,29 +6,30 @@
 
 namespace HiddenObject {
 
-// Reads what the content tools write, which spell members in any letter case and give null for what is not
-// set. None when any of it can't be read; that is reported under `source`.
+// Reads JSON that was written by the content tools. Upper and lower case don't matter in the names of
+// members, and null means that the member keeps its default. If the text can't be read completely, the
+// problem is reported together with `source`, and the result is nullopt.
 template <class T>
 std::optional<T> ReadLeniently(const std::string& text, const std::string& source);
 
 // Implementation
 
 template <class T>
-void RespellMembers(Engine::Json& json) {
+void NormaliseMemberNames(Engine::Json& json) {
   if constexpr (Engine::Record<T>) {
     if (!json.is_object()) return;
-    Engine::Json given, respelled = Engine::Json::object();
-    for (auto& [name, value] : json.items()) given[Engine::ToLower(name)] = std::move(value);
+    Engine::Json membersByLowerCaseName, normalised = Engine::Json::object();
+    for (auto& [name, value] : json.items()) membersByLowerCaseName[Engine::ToLower(name)] = std::move(value);
     T().VisitFields([&]<class Member>(const char* name, Member&) {
-      Engine::Json& value = given[Engine::ToLower(name)];
-      RespellMembers<Member>(value);
-      if (!value.is_null()) respelled[name] = std::move(value);
+      Engine::Json& value = membersByLowerCaseName[Engine::ToLower(name)];
+      NormaliseMemberNames<Member>(value);
+      if (!value.is_null()) normalised[name] = std::move(value);
     });
-    json = std::move(respelled);
+    json = std::move(normalised);
   } else if constexpr (requires { typename T::mapped_type; }) {
-    for (Engine::Json& value : json) RespellMembers<typename T::mapped_type>(value);
+    for (Engine::Json& value : json) NormaliseMemberNames<typename T::mapped_type>(value);
   } else if constexpr (std::ranges::range<T> && !std::is_same_v<T, std::string>) {
-    for (Engine::Json& value : json) RespellMembers<typename T::value_type>(value);
+    for (Engine::Json& value : json) NormaliseMemberNames<typename T::value_type>(value);
   }
 }
 
@@ -38,7 +39,7 @@ std::optional<T> ReadLeniently(const std::string& text, const std::string& sourc
   T value;
   try {
     Engine::Json json = Engine::ParseJson(text);
-    RespellMembers<T>(json);
+    NormaliseMemberNames<T>(json);
     reader.Read(json, value);
   } catch (const Engine::JsonProblem& problem) {
     reader.ReportProblem(problem.what());

@@ -7,16 +7,16 @@ using namespace Engine;
 namespace {
 
 enum Axis { kX, kY };
-constexpr float kLow = 0, kHigh = 1;
+constexpr float kLeftOrBottom = 0, kRightOrTop = 1;
 
 void SetEdge(RectNode& rt, Axis axis, float edge, float offset) {
   const auto* parent = dynamic_cast<const RectNode*>(rt.Parent());
-  const float anchored = parent ? parent->Size()[axis] * (rt.AnchorMax() - rt.AnchorMin())[axis] : 0;
+  const float anchoredSize = parent ? parent->Size()[axis] * (rt.AnchorMax() - rt.AnchorMin())[axis] : 0;
   Vec2 size = rt.Size(), position = rt.Position();
   const float pivot = rt.Pivot()[axis];
-  const float move = offset - (position[axis] + (edge - pivot) * (size[axis] - anchored));
-  size[axis] += edge == kHigh ? move : -move;
-  position[axis] += move * (edge == kHigh ? pivot : 1 - pivot);
+  const float move = offset - (position[axis] + (edge - pivot) * (size[axis] - anchoredSize));
+  size[axis] += edge == kRightOrTop ? move : -move;
+  position[axis] += move * (edge == kRightOrTop ? pivot : 1 - pivot);
   rt.SetSize(size);
   rt.SetPosition(position);
 }
@@ -24,16 +24,16 @@ void SetEdge(RectNode& rt, Axis axis, float edge, float offset) {
 }  // namespace
 
 void SetLeft(RectNode& rt, float left) {
-  SetEdge(rt, kX, kLow, left);
+  SetEdge(rt, kX, kLeftOrBottom, left);
 }
 void SetRight(RectNode& rt, float right) {
-  SetEdge(rt, kX, kHigh, -right);
+  SetEdge(rt, kX, kRightOrTop, -right);
 }
 void SetTop(RectNode& rt, float top) {
-  SetEdge(rt, kY, kHigh, -top);
+  SetEdge(rt, kY, kRightOrTop, -top);
 }
 void SetBottom(RectNode& rt, float bottom) {
-  SetEdge(rt, kY, kLow, bottom);
+  SetEdge(rt, kY, kLeftOrBottom, bottom);
 }
 
 void Zero(RectNode& rt) {

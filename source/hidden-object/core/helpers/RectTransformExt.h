@@ -9,7 +9,8 @@ using GraphicIgnoreRaycast = Engine::PassThrough;
 
 namespace RectTransformExt {
 
-// Each moves one edge to that distance inwards from its anchor, and leaves the other three.
+// Move one edge of a rectangle to the given distance from its anchor, measured inwards. The other edges stay
+// in place. Zero moves all edges to their anchors.
 void SetLeft(Engine::RectNode& rt, float left);
 void SetRight(Engine::RectNode& rt, float right);
 void SetTop(Engine::RectNode& rt, float top);
@@ -17,7 +18,8 @@ void SetBottom(Engine::RectNode& rt, float bottom);
 void Zero(Engine::RectNode& rt);
 
 enum class PivotPos { MIDDLE, LEFT, RIGHT };
-// For a rectangle that is placed by its top left corner, which stays where it is for MIDDLE.
+// Changes the pivot of a rectangle whose pivot is the top left corner. With MIDDLE, the rectangle stays in
+// place. With LEFT and RIGHT, it moves by half its width.
 Engine::RectNode& resetPivotPoint(Engine::RectNode& item, PivotPos pivotPos);
 
 }  // namespace RectTransformExt

@@ -19,7 +19,8 @@ Routine Watch(Ref<Object> owner, std::function<int()> getIntValue, std::function
 
 }  // namespace
 
-// The routine has no owner, since it must go on after the owner was hidden for a while.
+// The coroutine is started without an owner. Otherwise it would end when the owner's node is deactivated for
+// a while.
 RoutineHandle SOWatcher::Start(Object& owner, std::function<int()> getIntValue,
                                std::function<void()> onChange, float freq) {
   return World::Current().routines.Start(Watch(owner, std::move(getIntValue), std::move(onChange), freq));

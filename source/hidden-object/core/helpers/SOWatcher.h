@@ -7,18 +7,18 @@
 
 namespace HiddenObject {
 
-// What has one number to be watched: a booster's count, the things found, the season's tokens.
+// A type with a number that can be watched for changes, such as the number of found items.
 template <class T>
 concept IGetIntValue = requires(const T& so) {
   { so.getIntValue() } -> std::same_as<int>;
 };
 
-// Looks at a number every so many seconds of real time, and calls back when it is no longer the same. Ends
-// with its owner.
+// Checks a number at regular intervals, and calls `onChange` if it has changed. `freq` is the interval in
+// seconds of real time. The checks end when the owner is destroyed.
 class SOWatcher {
  public:
   SOWatcher() = default;
-  // `so` must last as long as the owner.
+  // `so` must exist as long as the owner.
   SOWatcher(Engine::Object& owner, const IGetIntValue auto& so, std::function<void()> onChange, float freq)
       : watching_(Start(owner, [&so] { return so.getIntValue(); }, std::move(onChange), freq)) {}
 

@@ -25,7 +25,7 @@ using metagame::Api;
 
 namespace {
 
-StoredRecord Stored() {
+StoredRecord CurrentStoredRecord() {
   return StoredRecord(RenovationGameApi::Metagame().CachedGameData());
 }
 
@@ -37,24 +37,25 @@ AssetsManager::AssetsManager() {
   gameplay.AddReward.Subscribe(*this, RewardHooks::GameplayOnAddReward);
   RenovationGameApi::Metagame().GameDataLoaded.Subscribe(*this,
                                                          [this](const GameData&) { initialise(false); });
-  // A save that was loaded before we came must not be overwritten with an empty record.
-  if (!Stored().IsMissing()) LoadStoredRecord();
+  // If a save was loaded before this object was created, read the player's data from it now. Otherwise, empty
+  // data would overwrite them.
+  if (!CurrentStoredRecord().IsMissing()) LoadStoredRecord();
 }
 
 void AssetsManager::init() {
   if (std::exchange(alreadyInitialised_, true)) return;
-  firstRun = FirstRun::IsFirstOnThisDevice() && !userDataLoaded();
+  firstRun = FirstRun::IsFirstRunOnDevice() && !userDataLoaded();
   if (firstRun) FirstRun::ResetSharedState();
   ReOrderLevelsForTimeline();
-  ChooseMainLevel();
+  ChooseMainTrackLevel();
 }
 
 void AssetsManager::ReOrderLevelsForTimeline() {
   const LevelList list = LevelList::Read();
-  levels = list.listed;
+  levels = list.levelsInDefaultOrder;
   if (CoreGame::UseRemoteConfigForABTesting)
-    levels = list.InOrderOf(forceDevTrack ? "DEV" : Shared<PlayerBranch>().name);
-  if (isXmas) levels = list.WithXmas(levels);
+    levels = list.OrderedForBranch(forceDevTrack ? "DEV" : Shared<PlayerBranch>().name);
+  if (isXmas) levels = list.WithChristmasLevels(levels);
 }
 
 void AssetsManager::DEBUG_ForceDevTrack() {
@@ -62,44 +63,44 @@ void AssetsManager::DEBUG_ForceDevTrack() {
   ReOrderLevelsForTimeline();
 }
 
-// Neither the device nor the museum can tell a new player: the one forgets at a reinstall, and the other says
-// "new" until its first task is done.
+// Only the stored data can tell whether the player is new. A flag on the device is lost when the game is
+// reinstalled, and the museum reports a new player until the first task is completed.
 void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
-  firstRun = Stored().IsMissing();
+  firstRun = CurrentStoredRecord().IsMissing();
   ReportInformation(
       "Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}", firstRun,
       firstRunReportedViaFromMetagame);
   if (!firstRun) return LoadStoredRecord();
   if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled.SetValue(true);
   if (!conf_.branchLoaded) return ReportError("Assets Manager | Config branch not loaded");
-  CreateRecord();
+  CreateRecordOfNewPlayer();
   EnergyManager::Instance().initialiseEnergy();
 }
 
 void AssetsManager::LoadStoredRecord() {
-  const StoredRecord stored = Stored();
-  stored.KeepAsideIfDamaged();
+  const StoredRecord stored = CurrentStoredRecord();
+  stored.BackUpIfDamaged();
   auto record = Api::LoadUserData();
   if (!record) {
     ReportError("UserData is null");
     record = FirstRun::NewRecord(conf_);
-    stored.Salvage(*record);
+    stored.RecoverMembers(*record);
   }
   if (record->q_Idx > 0) record->DonationBoxUnlocked = true;
-  record_.Begin(*record);
+  record_.Initialise(*record);
 }
 
-void AssetsManager::CreateRecord() {
+void AssetsManager::CreateRecordOfNewPlayer() {
   FirstRun::GiveStartBalances(conf_);
-  record_.Begin(FirstRun::NewRecord(conf_));
+  record_.Initialise(FirstRun::NewRecord(conf_));
   firstRun = false;
   Api::Commit();
 }
 
 void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
   init();
-  if (!ChooseSideLevel()) {
-    ChooseMainLevel();
+  if (!ChooseQuestOrChallengeLevel()) {
+    ChooseMainTrackLevel();
     ReportInformation("ASM | Load level : {}", currentLevel);
   }
   auto& game = Shared<GameSO>();
@@ -109,8 +110,8 @@ void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
     Shared<Music>().gameTrackLoaded = false;
   }
   currentLevelLoaded = false;
-  if (!packages_) packages_ = std::make_shared<ScenePackageStore>(Shared<Cdn>(), Shared<Alerts>());
-  packages_->Load(currentLevelConfigVo, [this, onLevelLoaded](std::shared_ptr<const LoadedScene> loaded) {
+  if (!packageStore_) packageStore_ = std::make_shared<ScenePackageStore>(Shared<Cdn>(), Shared<Alerts>());
+  packageStore_->Load(currentLevelConfigVo, [this, onLevelLoaded](std::shared_ptr<const LoadedScene> loaded) {
     scene = std::move(loaded);
     currentLevelLoaded = true;
     if (onLevelLoaded) onLevelLoaded(currentLevelConfigVo);
@@ -123,14 +124,14 @@ void AssetsManager::loadLevel(Object& owner, LevelLoaded onLevelLoaded) {
   });
 }
 
-void AssetsManager::ChooseMainLevel() {
+void AssetsManager::ChooseMainTrackLevel() {
   currentLevel = std::max(0, std::min(Api::GetLevel(), static_cast<int>(levels.size()) - 1));
   currentLevelConfigVo = levels.empty() ? LevelConfigVO() : levels[currentLevel];
   currentPlayMode = PlayMode::NORMAL;
   assignTutLevel();
 }
 
-bool AssetsManager::ChooseSideLevel() {
+bool AssetsManager::ChooseQuestOrChallengeLevel() {
   if (record_.IsOnMainTrack()) return false;
   const bool isQuest = UserData().q_IsOn || UserData().rq_IsOn;
   currentLevel = UserData().q_IsOn    ? UserData().q_Level
@@ -139,7 +140,7 @@ bool AssetsManager::ChooseSideLevel() {
   const LevelConfigVO* level = isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel)
                                        : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
   if (!level) {
-    ReportError("The {} has no level {}; the main track is played", isQuest ? "quest" : "challenge",
+    ReportError("The {} has no level {}; playing the main track instead", isQuest ? "quest" : "challenge",
                 currentLevel);
     record_.ReturnToMainTrack();
     return false;
@@ -156,25 +157,25 @@ bool AssetsManager::increaseLevel() {
 
 bool AssetsManager::AdvanceQuest() {
   QuestManager& quests = QuestManager::Instance();
-  bool ended = false;
+  bool isLastLevel = false;
   record_.Change([&](UserDataVO& record) {
-    ended = record.q_IsOn ? quests.IncreaseQuestLevel(record) : quests.IncreaseRoomQuestLevel(record);
+    isLastLevel = record.q_IsOn ? quests.IncreaseQuestLevel(record) : quests.IncreaseRoomQuestLevel(record);
   });
-  SaveUserData();  // the museum is about to read it
+  SaveUserData();  // before the request below, for which the museum reads the save
   RenovationGameApi::Gameplay().RequestQuestLevelCompleted(UserData().q_Level);
-  return ended;
+  return isLastLevel;
 }
 
 bool AssetsManager::AdvanceChallenge() {
   record_.Change([](UserDataVO& record) { ++record.ch_Level; });
-  SaveUserData();  // the museum is about to read it
-  const bool ended = UserData().ch_Level >= UserData().ch_NumScenes;
-  if (ended) {
+  SaveUserData();  // before the request below, for which the museum reads the save
+  const bool isLastLevel = UserData().ch_Level >= UserData().ch_NumScenes;
+  if (isLastLevel) {
     RenovationGameApi::Gameplay().RequestChallengeLevelCompleted();
   } else {
     RenovationGameApi::Gameplay().RequestChallengeLevelIncrease(UserData().ch_Level);
   }
-  return ended;
+  return isLastLevel;
 }
 
 bool AssetsManager::AdvanceMainTrack() {
@@ -191,11 +192,11 @@ bool AssetsManager::AdvanceMainTrack() {
 
 void AssetsManager::assignTutLevel() {
   const TimelineAPI& timeline = RenovationGameApi::Timeline();
-  if (timeline.isInitialised) Shared<TutorialSO>().tutLevel = LessonOf(currentLevel, timeline);
+  if (timeline.isInitialised) Shared<TutorialSO>().tutLevel = TutorialOfLevel(currentLevel, timeline);
 }
 
 std::string AssetsManager::PlayModeDesc() const {
-  return IsPlayable(currentPlayMode) ? Localisation::translate(DescOf(currentPlayMode).subtitle) : "";
+  return IsPlayable(currentPlayMode) ? Localisation::translate(DescriptionOf(currentPlayMode).subtitle) : "";
 }
 
 SpriteRef AssetsManager::getPreviewSprite() const {

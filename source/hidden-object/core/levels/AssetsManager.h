@@ -11,60 +11,63 @@
 
 namespace HiddenObject {
 
-// Who plays which level: it loads the player's record, and has the list of levels, and the level and scene
-// being played.
+// Loads the player's data and the list of levels. Chooses the next level and loads its picture.
 //
-// A start goes: ConfApi::load, the timeline, init(), initialise(), EnergyManager::initialiseEnergy().
+// When the game starts, these functions have to be called in this order: ConfApi::load, initTimeline, init,
+// initialise, EnergyManager::initialiseEnergy.
 class AssetsManager : public Engine::Object {
  public:
   using LevelLoaded = std::function<void(const LevelConfigVO&)>;
 
   static AssetsManager& Instance() { return Engine::Shared<AssetsManager>(); }
-  // From now on it answers the museum: loaded saves, rewards and their icons.
+  // As soon as this object exists, it answers requests of the museum: it reads the player's data from loaded
+  // saves, gives rewards and provides their icons.
   AssetsManager();
 
-  // Reads the list of levels and puts it in the order of the player's branch. Later calls do nothing.
+  // Reads the list of levels and sorts it for the player's branch of the A/B test. Further calls do nothing.
   void init();
-  // Loads the player's record. Only when none is stored is one made, and a new player given the first
-  // balances.
+  // Loads the player's data. If there are none, the player is new and gets the initial balances and boosters.
   void initialise(bool firstRunReportedViaFromMetagame);
 
-  // Chooses the level of the main track, the quest or the challenge, and gets its scene ready. When that
-  // fails the player is asked to retry or quit. Never calls back at once; a later call takes the place of
-  // this one.
+  // Chooses the next level of the main track, quest or challenge that is being played, and loads its picture.
+  // After an error, the player is asked whether to retry or quit. `onLevelLoaded` is called in a later frame.
+  // A new call cancels the previous one.
   void loadLevel(LevelLoaded onLevelLoaded);
-  // The same, but calls back only if the owner still lives.
+  // Like the function above, but `onLevelLoaded` is not called if the owner has been destroyed.
   void loadLevel(Engine::Object& owner, LevelLoaded onLevelLoaded);
-  // After a level was won. True when that ended the quest, the challenge or the main track.
+  // Advances the player to the next level after a victory. Returns true if that was the last level of the
+  // quest, the challenge or the main track.
   bool increaseLevel();
   void assignTutLevel();
 
   void ReOrderLevelsForTimeline();
   void DEBUG_ForceDevTrack();
 
-  // Translated.
+  // Returns the translated description of the current play mode.
   std::string PlayModeDesc() const;
-  // The preview, else the background; none while no scene is loaded.
+  // Returns the preview picture of the loaded level or, if it has none, its background. Returns null if no
+  // level is loaded.
   Engine::SpriteRef getPreviewSprite() const;
 
-  // Fronts of PlayerRecord.
+  // Access to the PlayerRecord, which contains the player's data.
   const UserDataVO& UserData() const { return record_.Get(); }
   bool userDataLoaded() const { return record_.IsLoaded(); }
   void SaveUserData() { record_.Save(UserData()); }
   bool firstRun = false;
 
   std::vector<LevelConfigVO> levels;
-  int currentLevel = 0;  // within the main track, the quest or the challenge
+  int currentLevel = 0;  // the index in the main track, quest or challenge that is being played
   LevelConfigVO currentLevelConfigVo;
   PlayMode currentPlayMode = PlayMode::NORMAL;
-  PlayMode forcedPlayMode = PlayMode::UNSET;  // for the next level, which resets it
+  PlayMode forcedPlayMode = PlayMode::UNSET;  // if set, the next level is played in this mode, once
   bool currentLevelLoaded = false;
-  // Replaced whole by each load; keep the pointer for as long as its layers are in use.
+  // The layers and textures of the loaded level. Each load creates a new object, so keep a copy of the
+  // pointer while you use its layers.
   std::shared_ptr<const LoadedScene> scene;
 
-  // Switches, to be set before init().
-  bool isXmas = true;  // the Christmas scenes, if there are any, come first
-  bool onPC = false;   // a developer's desk: advertisements, boosters and energy are free
+  // Settings that must be changed before init is called.
+  bool isXmas = true;  // the Christmas levels, if there are any, replace the first levels
+  bool onPC = false;  // the game runs on a developer's computer: advertisements, boosters and energy are free
   bool debugVersion = false;
   bool forceDevTrack = false;
 
@@ -72,17 +75,17 @@ class AssetsManager : public Engine::Object {
   static bool onTablet();
 
  private:
-  void ChooseMainLevel();
-  bool ChooseSideLevel();
+  void ChooseMainTrackLevel();
+  bool ChooseQuestOrChallengeLevel();
   bool AdvanceMainTrack();
   bool AdvanceQuest();
   bool AdvanceChallenge();
   void LoadStoredRecord();
-  void CreateRecord();
+  void CreateRecordOfNewPlayer();
 
   PlayerRecord& record_ = PlayerRecord::Instance();
   const ConfApi& conf_ = ConfApi::Instance();
-  std::shared_ptr<class ScenePackageStore> packages_;
+  std::shared_ptr<class ScenePackageStore> packageStore_;
   bool alreadyInitialised_ = false;
 };
 

@@ -4,7 +4,7 @@
 
 #include "hidden-object/core/text/Localisation.h"
 
-// For the buttons of developers' panels.
+// Functions for the buttons of the debug panels.
 namespace HiddenObject::DeveloperActions {
 
 void SetCurrentLevel(int currLevel);
@@ -16,7 +16,7 @@ void SetAppLang(AvailLang lang);
 void DownloadTranslations(std::string address, std::filesystem::path contentFolder);
 
 void refreshQuest();
-// The next level is the last of the challenge.
+// Continues the daily challenge with its last level.
 void SetUpChallengeAwardsUserData();
 void checkUserDataSwitches();
 void ResetUnlimitedEnergy();

@@ -6,7 +6,7 @@ namespace HiddenObject {
 
 enum class Flip { HORIZONTAL, VERTICAL };
 
-// The part of a texture that shows the same picture the other way round.
+// Returns texture coordinates that show the same part of a texture mirrored.
 inline Engine::Rect Mirrored(const Engine::Rect& uv, Flip flip) {
   return flip == Flip::HORIZONTAL ? LoadedScene::getUVFlippedH(uv) : LoadedScene::getUVFlippedV(uv);
 }

@@ -9,7 +9,7 @@ namespace HiddenObject {
 
 using Vantorel::RenovationGame::LevelConfigVO;
 
-// A place of which there are several scenes.
+// A place, such as an attic, and the number of levels that show it.
 struct ArtAssetVO {
   std::string name;
   int numScenes = 0;

@@ -20,7 +20,7 @@ std::vector<Quest> ReadQuests(const std::string& file) {
   return ReadDocument<std::vector<Quest>>(file, "LevelsJsonFileAsset").value_or(std::vector<Quest>());
 }
 
-void Append(Levels& levels, std::span<const LevelConfigVO> more) {
+void AddLevels(Levels& levels, std::span<const LevelConfigVO> more) {
   levels.insert(levels.end(), more.begin(), more.end());
 }
 
@@ -28,59 +28,62 @@ void Append(Levels& levels, std::span<const LevelConfigVO> more) {
 
 LevelList LevelList::Read() {
   LevelList list;
-  list.listed = ReadDocument<Levels>("levels/levels.json", "LevelsJsonFileAsset").value_or(Levels());
-  ReportInformation("LevelsJsonFileAsset : {}", list.listed.size());
+  list.levelsInDefaultOrder =
+      ReadDocument<Levels>("levels/levels.json", "LevelsJsonFileAsset").value_or(Levels());
+  ReportInformation("LevelsJsonFileAsset : {}", list.levelsInDefaultOrder.size());
   for (const Quest& quest : ReadQuests("levels/room-quests.json")) {
-    if (quest.roomQuestID == RoomID::XMAS) Append(list.xmasLevels, quest.scenes);
+    if (quest.roomQuestID == RoomID::XMAS) AddLevels(list.xmasLevels, quest.scenes);
   }
   for (const Quest& quest : ReadQuests("levels/second-quests.json"))
-    Append(list.secondQuestLevels, quest.scenes);
+    AddLevels(list.secondQuestLevels, quest.scenes);
   list.TimelineAB_dic =
       ReadDocument<std::map<std::string, TimelineABItem>>("levels/timeline.json", "TimelineAB_dic");
   if (list.TimelineAB_dic) ReportInformation("TimelineAB_dic : {}", list.TimelineAB_dic->size());
   return list;
 }
 
-Levels LevelList::InOrderOf(const std::string& abBranch) const {
-  if (!TimelineAB_dic) return listed;
+Levels LevelList::OrderedForBranch(const std::string& abBranch) const {
+  if (!TimelineAB_dic) return levelsInDefaultOrder;
   if (abBranch.empty()) {
     ReportWarning("Selected AB branch is null or empty");
-    return listed;
+    return levelsInDefaultOrder;
   }
   if (abBranch != "A" && abBranch != "B" && abBranch != "DEV") ReportError("Invalid AB branch {}", abBranch);
 
   std::map<int, LevelConfigVO> byIndex;
-  Levels unplaced, levels;
-  for (LevelConfigVO level : listed) {
+  Levels levelsWithoutPosition, levels;
+  for (LevelConfigVO level : levelsInDefaultOrder) {
     if (const auto item = TimelineAB_dic->find(level.id); item != TimelineAB_dic->end()) {
       level.playMode = static_cast<PlayMode>(item->second.playmode.Of(abBranch));
       level.levelIDX = item->second.levelIdx.Of(abBranch);
       byIndex[level.levelIDX] = level;
     } else {
-      unplaced.push_back(level);
+      levelsWithoutPosition.push_back(level);
     }
   }
-  std::erase_if(unplaced, [&](const LevelConfigVO& level) { return byIndex.contains(level.levelIDX); });
+  std::erase_if(levelsWithoutPosition,
+                [&](const LevelConfigVO& level) { return byIndex.contains(level.levelIDX); });
   for (const auto& [index, level] : byIndex) levels.push_back(level);
-  Append(levels, unplaced);
+  AddLevels(levels, levelsWithoutPosition);
   return levels;
 }
 
-Levels LevelList::WithXmas(const Levels& levels) const {
-  Levels festive = xmasLevels;
-  Append(festive, secondQuestLevels);
-  Append(festive, std::span(levels).subspan(std::min(xmasLevels.size(), levels.size())));
-  return festive;
+Levels LevelList::WithChristmasLevels(const Levels& levels) const {
+  Levels levelsWithChristmas = xmasLevels;
+  AddLevels(levelsWithChristmas, secondQuestLevels);
+  AddLevels(levelsWithChristmas, std::span(levels).subspan(std::min(xmasLevels.size(), levels.size())));
+  return levelsWithChristmas;
 }
 
-TutLevel LessonOf(int level, const Vantorel::RenovationGame::TimelineAPI& timeline) {
-  // In the order of the lessons' numbers.
-  const std::array taughtAt{timeline.baseMechanicsTutorial, timeline.hintTutorial,
-                            timeline.keysTutorial,          timeline.flashlightTutorial,
-                            timeline.scannerTutorial,       timeline.bonusBarTutorial,
-                            timeline.maxBonusTutorial,      timeline.watchAdTutorial};
-  const auto lesson = std::ranges::find(taughtAt, level);
-  return lesson != taughtAt.end() ? static_cast<TutLevel>(lesson - taughtAt.begin()) : TutLevel::NONE;
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& timeline) {
+  // The levels with tutorials, in the order of the enumeration TutLevel.
+  const std::array tutorialLevels{timeline.baseMechanicsTutorial, timeline.hintTutorial,
+                                  timeline.keysTutorial,          timeline.flashlightTutorial,
+                                  timeline.scannerTutorial,       timeline.bonusBarTutorial,
+                                  timeline.maxBonusTutorial,      timeline.watchAdTutorial};
+  const auto tutorial = std::ranges::find(tutorialLevels, level);
+  return tutorial != tutorialLevels.end() ? static_cast<TutLevel>(tutorial - tutorialLevels.begin())
+                                          : TutLevel::NONE;
 }
 
 }  // namespace HiddenObject

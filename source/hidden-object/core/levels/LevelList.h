@@ -8,36 +8,38 @@
 
 namespace HiddenObject {
 
-// A number for each A/B branch, and one for the developers' track.
+// A number for each branch of the A/B test, and one for the developers' branch DEV.
 struct TimelineABColumns {
   int A = 0, B = 0, DEV = 0;
   FIELDS(A, B, DEV)
 
-  // A for a branch that has no column.
+  // Returns the number for a branch. An unknown branch gets the number of branch A.
   int Of(const std::string& abBranch) const { return abBranch == "B" ? B : abBranch == "DEV" ? DEV : A; }
 };
 
-// Where a level stands in each branch, and in which mode.
+// The position of a level in each branch of the A/B test, and its play mode there.
 struct TimelineABItem {
   std::string id;
   TimelineABColumns playmode, levelIdx;
   FIELDS(id, playmode, levelIdx)
 };
 
-// The levels of the main track as the content lists them, and what changes their order.
+// The levels of the main track, which is the series of normal levels, and the data that can change their
+// order.
 struct LevelList {
-  std::vector<LevelConfigVO> listed;
-  std::optional<std::map<std::string, TimelineABItem>> TimelineAB_dic;  // by level id
+  std::vector<LevelConfigVO> levelsInDefaultOrder;
+  std::optional<std::map<std::string, TimelineABItem>> TimelineAB_dic;  // the keys are level ids
   std::vector<LevelConfigVO> xmasLevels, secondQuestLevels;
 
-  // From content/levels. What can't be read is reported and stays empty.
+  // Reads the lists from content/levels. A list that can't be read is reported and stays empty.
   static LevelList Read();
 
-  std::vector<LevelConfigVO> InOrderOf(const std::string& abBranch) const;
-  // The Christmas scenes take the place of the first levels; the second quests' scenes come in after them.
-  std::vector<LevelConfigVO> WithXmas(const std::vector<LevelConfigVO>& levels) const;
+  std::vector<LevelConfigVO> OrderedForBranch(const std::string& abBranch) const;
+  // Returns the levels with the Christmas levels in place of the first ones. The levels in
+  // `secondQuestLevels` are inserted after the Christmas levels.
+  std::vector<LevelConfigVO> WithChristmasLevels(const std::vector<LevelConfigVO>& levels) const;
 };
 
-TutLevel LessonOf(int level, const Vantorel::RenovationGame::TimelineAPI& timeline);
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& timeline);
 
 }  // namespace HiddenObject

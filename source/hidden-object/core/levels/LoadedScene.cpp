@@ -13,17 +13,19 @@ using namespace Engine;
 
 namespace {
 
-// Several times what a real scene has. A small file can stand for an enormous picture.
-constexpr int64_t kMostPixels = 48'000'000;
+// The maximum for all pictures of a level together, several times as much as real levels have. Without it, a
+// small compressed file could fill the whole memory.
+constexpr int64_t kMaxPixels = 48'000'000;
 
-// The files of an unpacked package, whose names come from the network.
-struct Package {
+// The folder with the unpacked files of a level. The names of the files come from a download, so PathOf
+// checks them.
+struct UnpackedFiles {
   std::filesystem::path folder;
-  mutable std::atomic<int64_t> pixels = 0;
+  mutable std::atomic<int64_t> pixelCount = 0;
 
   std::filesystem::path PathOf(const std::string& name) const {
     const auto path = SafePath(folder, name);
-    if (!path) throw std::runtime_error(fmt::format("\"{}\" is no file of the package", name));
+    if (!path) throw std::runtime_error(fmt::format("\"{}\" is not a valid file name in the package", name));
     return *path;
   }
   bool Has(const std::string& name) const { return !name.empty() && Exists(PathOf(name)); }
@@ -35,17 +37,17 @@ struct Package {
   }
   LoadedScene::TextureRef loadTexFromFile(const std::string& name) const {
     const std::string file = Read(name);
-    pixels += CountPixels(AsBytes(file));
-    if (pixels > kMostPixels) throw std::runtime_error("the pictures are too large");
+    pixelCount += CountPixels(AsBytes(file));
+    if (pixelCount > kMaxPixels) throw std::runtime_error("the pictures are too large");
     return std::make_shared<Texture>(DecodePicture(AsBytes(file)));
   }
-  LoadedScene::TextureRef LoadIfThere(const std::string& name) const {
+  LoadedScene::TextureRef LoadIfExists(const std::string& name) const {
     return Has(name) ? loadTexFromFile(name) : nullptr;
   }
-  // For what a level can do without.
+  // For optional pictures. If the file is damaged, this is reported, and the result is null.
   LoadedScene::TextureRef LoadIfReadable(const std::string& name) const {
     try {
-      return LoadIfThere(name);
+      return LoadIfExists(name);
     } catch (const std::runtime_error& problem) {
       ReportWarning("{}: {}", name, problem.what());
       return nullptr;
@@ -56,26 +58,26 @@ struct Package {
 }  // namespace
 
 LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
-  const Package package{folder};
-  const std::string layers = package.Read("psd-data.json");
-  auto frames = TPSpriteSheetParser::Parse(package.Read("scene.txt"));
+  const UnpackedFiles files{folder};
+  const std::string layers = files.Read("psd-data.json");
+  auto frames = TPSpriteSheetParser::Parse(files.Read("scene.txt"));
   const auto hasPicture = [&](const HogSceneItemVO& layer) {
-    const bool found = layer.loadFromExternalPNG ? package.Has(layer.source) : frames.contains(layer.source);
+    const bool found = layer.loadFromExternalPNG ? files.Has(layer.source) : frames.contains(layer.source);
     if (!found) ReportError("Texture source: {} not found for {}", layer.source, layer.name);
     return found;
   };
 
   LoadedScene scene{HOGSceneParser::Parse(layers, hasPicture)};
-  // Its level could never be won.
-  if (scene.normalItems.empty()) throw std::runtime_error("the scene has nothing to find");
+  // A level without items to find could never be won.
+  if (scene.normalItems.empty()) throw std::runtime_error("the scene has no items to find");
   scene.rectDic = std::move(frames);
-  // The two large pictures take as long as all else together, so each has a thread.
-  auto sheet = std::async(std::launch::async, &Package::loadTexFromFile, &package, "scene.png");
-  auto background = std::async(std::launch::async, &Package::LoadIfThere, &package, "bg.jpg");
-  scene.previewTex = package.LoadIfReadable("levelPreview.jpg");
-  if (scene.fgItem) scene.FgTex = package.LoadIfThere(scene.fgItem->source);
+  // Load the two largest pictures on threads of their own. They take as long as everything else together.
+  auto sheet = std::async(std::launch::async, &UnpackedFiles::loadTexFromFile, &files, "scene.png");
+  auto background = std::async(std::launch::async, &UnpackedFiles::LoadIfExists, &files, "bg.jpg");
+  scene.previewTex = files.LoadIfReadable("levelPreview.jpg");
+  if (scene.fgItem) scene.FgTex = files.LoadIfExists(scene.fgItem->source);
   for (const HogSceneItemVO& layer : scene.fgItems) {
-    if (layer.loadFromExternalPNG) scene.texDic[layer.name] = package.loadTexFromFile(layer.source);
+    if (layer.loadFromExternalPNG) scene.texDic[layer.name] = files.loadTexFromFile(layer.source);
   }
   scene.sheetTex = sheet.get();
   scene.BgTex = background.get();

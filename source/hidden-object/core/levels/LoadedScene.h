@@ -9,35 +9,38 @@
 
 namespace HiddenObject {
 
-// A scene that is ready to be shown: its layers and their pictures.
+// The picture of a level, ready to be shown: the description of its layers, and their textures.
 struct LoadedScene : SceneDocument {
   using TextureRef = std::shared_ptr<Engine::Texture>;
 
-  // What a RawImage needs to show a layer.
+  // The texture with the picture of a layer, and the part of the texture that contains it.
   struct LayerPicture {
     TextureRef texture;
     Engine::Rect uv{0, 0, 1, 1};
 
-    float Aspect() const;  // width by height
+    float Aspect() const;  // width divided by height
   };
 
   TextureRef sheetTex;
-  TextureRef BgTex, FgTex, previewTex;  // each may be missing
-  // By frame name, in pixels of the sheet from its bottom left.
+  TextureRef BgTex, FgTex, previewTex;  // null if the level doesn't have this picture
+  // The positions of the pictures in the sprite sheet by name, in pixels from its bottom left corner.
   std::map<std::string, Engine::Rect> rectDic;
-  // By layer name, of the layers that have a picture of their own.
+  // The textures of layers that are not in the sprite sheet, by the names of the layers.
   std::map<std::string, TextureRef> texDic;
 
-  // From an unpacked package, on any thread. Throws std::runtime_error, which says what is wrong with it.
+  // Loads the unpacked files of a level. It can be called on any thread. Throws std::runtime_error with a
+  // description of the problem.
   static LoadedScene loadSceneFiles(const std::filesystem::path& folder);
   std::vector<TextureRef> Textures() const;
 
-  // Of any layer, wherever its picture lies; without a texture when it has none.
+  // Returns the picture of a layer. Its texture is null if there is no picture.
   LayerPicture PictureOf(const HogSceneItemVO& layer) const;
-  // As the tray shows it: by itself, if the package has such a picture.
+  // Returns the picture of an item for the tray, the bar with the things to find. Some levels contain
+  // separate pictures for it; otherwise it is the picture of the layer.
   LayerPicture TrayPictureOf(const HogSceneItemVO& layer) const;
 
-  // Of a frame; empty when there is no such frame.
+  // Return the position of a picture in the sprite sheet, in pixels or as texture coordinates. The rectangle
+  // is empty if the sheet doesn't contain the picture.
   Engine::Rect getRect(const std::string& id) const;
   Engine::Rect getUV(const std::string& id) const;
   static Engine::Rect getUVFlippedH(const Engine::Rect& uv) {

@@ -14,26 +14,30 @@ bool IsAnyOf(const std::string& text, std::initializer_list<std::string_view> te
   return std::ranges::find(texts, ToLower(text)) != texts.end();
 }
 
-bool IsFull(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
+bool CoversWholeScene(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
   return layer.width == scene.width && layer.height == scene.height;
 }
 
-// The artists type these by hand.
-bool IsScenery(const HogSceneItemVO& layer) {
+// Returns whether the layer is scenery, and not an item to find. Artists enter the type by hand, so this also
+// accepts usual typing errors.
+bool HasBackgroundType(const HogSceneItemVO& layer) {
   return IsAnyOf(layer.type,
                  {"background", " background", "background copy", "backgroud", "bakcground", "backgound"});
 }
 
-// Whether even the corner that is farthest from an edge lies in the strip along it, or beyond.
+// Returns whether the item is inside the strip along an edge of the picture, or beyond that edge. Some
+// screens cut these strips off.
 bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
   if (!item.Overlaps({0, 0, scene.x, scene.y})) return true;
   const Vec2 strip = scene * Vec2(SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio);
-  const Vec2 least{item.x, item.y}, most{item.Right(), item.Top()};
-  const auto holds = [&](const Rect& border, Vec2 corner) {
+  const Vec2 minCorner{item.x, item.y}, maxCorner{item.Right(), item.Top()};
+  const auto isInStrip = [&](const Rect& border, Vec2 corner) {
     return border.Overlaps(item) && border.Contains(corner);
   };
-  return holds({0, 0, strip.x, scene.y}, most) || holds({scene.x - strip.x, 0, strip.x, scene.y}, least) ||
-         holds({0, 0, scene.x, strip.y}, most) || holds({0, scene.y - strip.y, scene.x, strip.y}, least);
+  return isInStrip({0, 0, strip.x, scene.y}, maxCorner) ||
+         isInStrip({scene.x - strip.x, 0, strip.x, scene.y}, minCorner) ||
+         isInStrip({0, 0, scene.x, strip.y}, maxCorner) ||
+         isInStrip({0, scene.y - strip.y, scene.x, strip.y}, minCorner);
 }
 
 void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& hasPicture) {
@@ -43,9 +47,11 @@ void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& h
   if (!layer.tooClose2Border && !layer.textureNotFound) document.normalItems.push_back(layer);
 }
 
-void AddScenery(HogSceneItemVO& layer, bool isFull, SceneDocument& document, const HasPicture& hasPicture) {
+void AddScenery(HogSceneItemVO& layer, bool coversWholeScene, SceneDocument& document,
+                const HasPicture& hasPicture) {
   layer.loadFromExternalPNG = ToLower(layer.name).find("middle") != std::string::npos;
-  const bool isForeground = isFull || IsAnyOf(layer.name, {"foreground_back", "foreground", "all_back"});
+  const bool isForeground =
+      coversWholeScene || IsAnyOf(layer.name, {"foreground_back", "foreground", "all_back"});
   if (layer.loadFromExternalPNG || !isForeground) {
     layer.textureNotFound = !hasPicture(layer);
     if (!layer.textureNotFound) document.fgItems.push_back(layer);
@@ -59,7 +65,7 @@ void AddScenery(HogSceneItemVO& layer, bool isFull, SceneDocument& document, con
 }  // namespace
 
 bool IsItem(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
-  return !IsFull(layer, scene) && !IsScenery(layer);
+  return !CoversWholeScene(layer, scene) && !HasBackgroundType(layer);
 }
 
 SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
@@ -80,7 +86,7 @@ SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
       document.bgItem = layer;
       hasBackground = true;
     } else {
-      AddScenery(layer, IsFull(layer, scene), document, hasPicture);
+      AddScenery(layer, CoversWholeScene(layer, scene), document, hasPicture);
     }
   }
   if (!hasBackground) throw std::runtime_error("NO BACKGROUND FOUND! " + scene.name);

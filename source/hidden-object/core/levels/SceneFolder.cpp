@@ -16,8 +16,8 @@ constexpr char SCENE_ID_FILE[] = "sceneid.txt";
 SceneFolder::Result ReadScene(const fs::path& folder) {
   try {
     return {std::make_shared<LoadedScene>(LoadedScene::loadSceneFiles(folder))};
-  } catch (const std::exception& problem) {
-    ReportError("ERROR PARSING THE SCENE: {}", problem.what());
+  } catch (const std::exception& error) {
+    ReportError("ERROR PARSING THE SCENE: {}", error.what());
     return {};
   }
 }
@@ -27,18 +27,19 @@ SceneFolder::Result unzipToDirectory(const fs::path& archive, const fs::path& fo
   const ZipFile::Result unpacked = zip.ExtractTo(folder);
   if (unpacked == ZipFile::Result::Done) return ReadScene(folder);
   ReportError("Could not {} the zip file", zip.Names().empty() ? "initialise" : "extract");
-  return {.diskRefused = unpacked == ZipFile::Result::CannotWrite};
+  return {.hasDiskError = unpacked == ZipFile::Result::CannotWrite};
 }
 
-// Cut short at any point, this leaves the old folder, the new one or none, but never a mixture.
-bool Replace(const fs::path& folder, const fs::path& by) {
-  const fs::path old = folder.string() + ".old";
-  std::error_code problem;
-  Delete(old);
-  fs::rename(folder, old, problem);
-  fs::rename(by, folder, problem);
-  Delete(old);
-  return !problem;
+// Replaces a folder by another one. If the game is killed in between, the old folder, the new one or none of
+// them exists, but never a mixture.
+bool ReplaceFolder(const fs::path& folder, const fs::path& replacement) {
+  const fs::path backup = folder.string() + ".old";
+  std::error_code error;
+  Delete(backup);
+  fs::rename(folder, backup, error);
+  fs::rename(replacement, folder, error);
+  Delete(backup);
+  return !error;
 }
 
 }  // namespace
@@ -54,14 +55,15 @@ SceneFolder::Result SceneFolder::Read() const {
 }
 
 SceneFolder::Result SceneFolder::Install(const fs::path& archive, const std::string& sceneId) const {
-  const fs::path fresh = sceneDir_.string() + ".new";
-  Delete(fresh);
-  Result result = unzipToDirectory(archive, fresh);
+  const fs::path newFolder = sceneDir_.string() + ".new";
+  Delete(newFolder);
+  Result result = unzipToDirectory(archive, newFolder);
   Delete(archive);
-  if (result.scene && !(WriteFile(fresh / SCENE_ID_FILE, sceneId) && Replace(sceneDir_, fresh))) {
-    result = {.diskRefused = true};
+  if (result.scene &&
+      !(WriteFile(newFolder / SCENE_ID_FILE, sceneId) && ReplaceFolder(sceneDir_, newFolder))) {
+    result = {.hasDiskError = true};
   }
-  Delete(fresh);
+  Delete(newFolder);
   return result;
 }
 

@@ -6,22 +6,24 @@
 
 namespace HiddenObject {
 
-// The one scene that lies unpacked on the device. It only ever gives way to another that is known to be good.
-// Safe on any thread, one call at a time.
+// The folder on the device with the unpacked files of one level. They are replaced only when the files of
+// another level have been read successfully. The functions can be called on any thread, but only one at a
+// time.
 class SceneFolder {
  public:
   struct Result {
-    std::shared_ptr<const LoadedScene> scene;  // none after a failure, which has been reported
-    bool diskRefused = false;
+    std::shared_ptr<const LoadedScene> scene;  // null after an error, which has already been reported
+    bool hasDiskError = false;
   };
 
   explicit SceneFolder(const std::filesystem::path& dataFolder) : sceneDir_(dataFolder / "scene") {}
 
-  // Such as "attic_1"; empty when there is none.
+  // Returns the id of the stored level picture, such as "attic_1", or an empty text if there is none.
   std::string SceneId() const;
-  // A scene that turns out to be damaged is deleted.
+  // Reads the stored files. If they are damaged, they are deleted.
   Result Read() const;
-  // Uses up the archive.
+  // Unpacks the archive and replaces the stored files by its content. The archive is deleted, also after an
+  // error.
   Result Install(const std::filesystem::path& archive, const std::string& sceneId) const;
 
  private:

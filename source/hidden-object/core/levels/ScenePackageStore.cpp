@@ -17,10 +17,10 @@ std::string SceneIdOf(const LevelConfigVO& level) {
   return fmt::format("{}_{}", level.artset, level.sceneIDX);
 }
 
-std::string DiskProblem() {
+std::string DiskErrorMessage() {
   return Localisation::translate("The scene couldn't be saved. Your storage may be full or write-protected.");
 }
-std::string PackageProblem() {
+std::string PackageErrorMessage() {
   return Localisation::translate("The scene couldn't be loaded. Please try again in a moment.");
 }
 
@@ -32,25 +32,26 @@ bool ScenePackageStore::HasFilesFor(const LevelConfigVO& level) {
 
 void ScenePackageStore::Load(const LevelConfigVO& level, Loaded onLoaded) {
   loading_.Stop();
-  if (transfer_ && transfer_->Waiting()) {
-    transfer_->Cancel();
+  if (download_ && download_->Waiting()) {
+    download_->Cancel();
     alerts_.HideDownloadProgress();
   }
-  loading_ = World::Current().routines.Start(KeepTrying(level, std::move(onLoaded)), this);
+  loading_ = World::Current().routines.Start(LoadWithRetries(level, std::move(onLoaded)), this);
 }
 
-Routine ScenePackageStore::KeepTrying(LevelConfigVO level, Loaded onLoaded) {
+Routine ScenePackageStore::LoadWithRetries(LevelConfigVO level, Loaded onLoaded) {
   co_await NextFrame{};
-  // What an earlier load has begun works on the same files.
-  if (transfer_) co_await transfer_;
+  // Wait until the download and the background job of an earlier call have ended, because they use the same
+  // files.
+  if (download_) co_await download_;
   if (job_) co_await job_;
 
   while (sceneId_ != SceneIdOf(level)) {
-    co_await Try(level);
+    co_await LoadOnce(level);
     if (sceneId_ == SceneIdOf(level)) break;
 
     const auto answer = std::make_shared<Pending<Alerts::Response>>();
-    alerts_.ShowNoInternet([answer](Alerts::Response response) { answer->Finish(response); }, problem_);
+    alerts_.ShowNoInternet([answer](Alerts::Response response) { answer->Finish(response); }, errorMessage_);
     const Alerts::Response response = co_await answer;
     if (response == Alerts::Response::QUIT) {
       ReportInformation("No internet quitting");
@@ -62,10 +63,10 @@ Routine ScenePackageStore::KeepTrying(LevelConfigVO level, Loaded onLoaded) {
   onLoaded(scene_);
 }
 
-Routine ScenePackageStore::Try(LevelConfigVO level) {
+Routine ScenePackageStore::LoadOnce(LevelConfigVO level) {
   if (HasFilesFor(level)) {
     const auto read = [folder = SceneFolder(DataFolder())] { return folder.Read(); };
-    co_await Take(read, SceneIdOf(level));
+    co_await RunLoadingJob(read, SceneIdOf(level));
   }
   if (sceneId_ != SceneIdOf(level)) co_await loadSceneZip(level);
 }
@@ -74,35 +75,35 @@ Routine ScenePackageStore::loadSceneZip(LevelConfigVO level) {
   const std::string path = fmt::format("levels/{}/{}/{}", level.artset, level.sceneIDX, SCENE_ZIP_FILE);
   const auto archive = DataFolder() / SCENE_ZIP_FILE;
   ReportInformation("loadSceneZip called {}", cdn_.AddressOf(path));
-  Delete(archive);  // whatever lies there, be it a folder, which no file can replace
-  transfer_ = cdn_.Download(path, archive);
-  while (transfer_->Waiting()) {
-    alerts_.ShowDownloadProgress(transfer_->Progress());
+  Delete(archive);  // a folder with this name would make the download fail
+  download_ = cdn_.Download(path, archive);
+  while (download_->Waiting()) {
+    alerts_.ShowDownloadProgress(download_->Progress());
     co_await NextFrame{};
   }
   alerts_.HideDownloadProgress();
 
   using enum HttpResponse::Outcome;
-  if (const HttpResponse& answer = transfer_->Result(); !answer.Succeeded()) {
+  if (const HttpResponse& answer = download_->Result(); !answer.Succeeded()) {
     ReportError("loadSceneZip | Internet error: {} : loading scene zip", answer.error);
-    problem_ = answer.outcome == FileError   ? DiskProblem()
-               : answer.outcome == HttpError ? PackageProblem()
-                                             : "";
+    errorMessage_ = answer.outcome == FileError   ? DiskErrorMessage()
+                    : answer.outcome == HttpError ? PackageErrorMessage()
+                                                  : "";
     co_return;
   }
   const std::string id = SceneIdOf(level);
   const auto install = [folder = SceneFolder(DataFolder()), archive, id] {
     return folder.Install(archive, id);
   };
-  co_await Take(install, id);
+  co_await RunLoadingJob(install, id);
 }
 
-Routine ScenePackageStore::Take(std::function<SceneFolder::Result()> job, std::string sceneId) {
+Routine ScenePackageStore::RunLoadingJob(std::function<SceneFolder::Result()> job, std::string sceneId) {
   job_ = Background::Run(std::move(job));
   const SceneFolder::Result result = co_await job_;
   job_.reset();
   if (!result.scene) {
-    problem_ = result.diskRefused ? DiskProblem() : PackageProblem();
+    errorMessage_ = result.hasDiskError ? DiskErrorMessage() : PackageErrorMessage();
     co_return;
   }
   co_await UploadTextures(result.scene->Textures());

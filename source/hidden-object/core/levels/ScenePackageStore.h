@@ -9,31 +9,32 @@
 
 namespace HiddenObject {
 
-// Gets the scene of a level ready without holding up a frame: from memory, from the device, or from the
-// content address. After a failure the player chooses between another try and quitting.
+// Loads the picture of a level from memory, from the device or from the content server, without blocking the
+// frame loop. After an error, the player is asked whether to retry or quit.
 class ScenePackageStore : public Engine::Object {
  public:
   using Loaded = std::function<void(std::shared_ptr<const LoadedScene>)>;
 
   ScenePackageStore(const Cdn& cdn, Alerts& alerts) : cdn_(cdn), alerts_(alerts) {}
 
-  // Whether its package lies unpacked on the device.
+  // Returns whether the files of the level are on the device.
   static bool HasFilesFor(const LevelConfigVO& level);
-  // Calls back in a later frame. Takes the place of a load that is under way.
+  // Loads the picture and calls `onLoaded` in a later frame. Cancels an earlier call that has not finished.
   void Load(const LevelConfigVO& level, Loaded onLoaded);
 
  private:
-  Engine::Routine KeepTrying(LevelConfigVO level, Loaded onLoaded);
-  Engine::Routine Try(LevelConfigVO level);
+  Engine::Routine LoadWithRetries(LevelConfigVO level, Loaded onLoaded);
+  Engine::Routine LoadOnce(LevelConfigVO level);
   Engine::Routine loadSceneZip(LevelConfigVO level);
-  Engine::Routine Take(std::function<SceneFolder::Result()> job, std::string sceneId);
+  Engine::Routine RunLoadingJob(std::function<SceneFolder::Result()> job, std::string sceneId);
 
   const Cdn& cdn_;
   Alerts& alerts_;
   Engine::RoutineHandle loading_;
-  Engine::Http::Transfer transfer_;
+  Engine::Http::Transfer download_;
   std::shared_ptr<Engine::Pending<SceneFolder::Result>> job_;
-  std::string problem_;  // of the last try, for the player; empty when it was the connection
+  // The message for the player about the last error. It is empty if there was no connection.
+  std::string errorMessage_;
 
   std::shared_ptr<const LoadedScene> scene_;
   std::string sceneId_;

@@ -5,7 +5,8 @@
 namespace HiddenObject::TPSpriteSheetParser {
 namespace {
 
-// Only the members that we use. Frames are never rotated or trimmed.
+// Only the members of the file that the game needs. The pictures in our sprite sheets are never rotated or
+// trimmed.
 struct TPRect {
   float x = 0, y = 0, w = 0, h = 0;
   FIELDS(x, y, w, h)

@@ -7,7 +7,8 @@
 
 namespace HiddenObject::TPSpriteSheetParser {
 
-// The frames of "scene.txt" by name, in pixels from the sheet's bottom left. Throws std::runtime_error.
+// Reads "scene.txt", which lists the pictures in the sprite sheet of a level. Returns their positions by
+// name, in pixels from the bottom left corner of the sheet. Throws std::runtime_error if the text is invalid.
 std::map<std::string, Engine::Rect> Parse(const std::string& text);
 
 }  // namespace HiddenObject::TPSpriteSheetParser

@@ -21,7 +21,7 @@ PlayerRecord& Player() {
   return PlayerRecord::Instance();
 }
 
-struct Changes {
+struct BalanceEvents {
   Event<> balances;
   Subscription toMuseum = Museum().CurrencyChanged.Subscribe([this](Currency&) { balances.Raise(); });
 };
@@ -30,13 +30,14 @@ struct StandaloneLevel {
   Currency currency{"currentlevel", CurrencyType::CurrentLevel};
 };
 
-int SumWithinLimits(int a, int b) {
+int AddWithoutOverflow(int a, int b) {
   return static_cast<int>(std::clamp<int64_t>(int64_t{a} + b, INT_MIN, INT_MAX));
 }
 
-// Keeps the time of unlimited energy while there is no museum: it is sold and won there too.
+// Stores how long the player has unlimited energy when the game runs without the museum. Players can buy and
+// win it there, too.
 struct StandaloneEnergy {
-  static constexpr char kKey[] = "unlimitedEnergyUntil";  // in milliseconds since 1970
+  static constexpr char kKey[] = "unlimitedEnergyUntil";  // the value is in milliseconds since 1970
 
   Currency& Get() {
     if (std::exchange(loaded, true)) return currency;
@@ -55,21 +56,21 @@ struct StandaloneEnergy {
   Subscription saving;
 };
 
-// A currency of the museum's, or the preference that stands in for it.
+// One of the player's balances. The museum stores it as a currency. Without the museum, it is a preference.
 struct Balance {
   CurrencyType type;
   const char* preference;
   const char* name;
 
-  Currency* Find(const char* deed) const {
+  Currency* FindCurrency(const char* action) const {
     Currency* currency = Museum().TryGetCurrency(type);
-    if (!currency) Log::logAPIError(fmt::format("{} could not be {}.", name, deed));
+    if (!currency) Log::logAPIError(fmt::format("{} could not be {}.", name, action));
     return currency;
   }
 
   int Get() const {
     if (!Api::inMetagame()) return Preferences::GetInt(preference);
-    const Currency* currency = Find("get");
+    const Currency* currency = FindCurrency("get");
     return currency ? currency->CurrentBalance() : -1;
   }
 
@@ -77,16 +78,16 @@ struct Balance {
     if (!Api::inMetagame()) {
       Preferences::SetInt(preference, value);
       Api::BalancesChanged().Raise();
-    } else if (Currency* currency = Find("set")) {
+    } else if (Currency* currency = FindCurrency("set")) {
       currency->SetCurrentBalance(value);
     }
   }
 
   void Increment(int by) const {
-    if (!Api::inMetagame()) return Set(SumWithinLimits(Get(), by));
-    Currency* currency = Find("incremented");
+    if (!Api::inMetagame()) return Set(AddWithoutOverflow(Get(), by));
+    Currency* currency = FindCurrency("incremented");
     if (!currency || (type == CurrencyType::LivesOrEnergy && currency->IsUnlimited())) return;
-    currency->SetCurrentBalance(SumWithinLimits(currency->CurrentBalance(), by));
+    currency->SetCurrentBalance(AddWithoutOverflow(currency->CurrentBalance(), by));
   }
 };
 
@@ -95,15 +96,15 @@ constexpr Balance kLevel{CurrencyType::CurrentLevel, Consts::LEVEL, "Levels"};
 constexpr Balance kCoins{CurrencyType::PrimaryCurrency, Consts::COINS, "Coins"};
 constexpr Balance kStars{CurrencyType::Progression, Consts::STARS, "Stars"};
 
-template <class Cell>
-bool IsOn(const Cell& cell, const char* preference) {
-  return Api::inMetagame() ? cell.Value() : Preferences::GetInt(preference, 1) != 0;
+template <class Setting>
+bool GetSetting(const Setting& setting, const char* preference) {
+  return Api::inMetagame() ? setting.Value() : Preferences::GetInt(preference, 1) != 0;
 }
 
-template <class Cell>
-void Switch(Cell& cell, const char* preference, bool isOn) {
+template <class Setting>
+void SetSetting(Setting& setting, const char* preference, bool isOn) {
   if (Api::inMetagame()) {
-    cell.SetValue(isOn);
+    setting.SetValue(isOn);
   } else {
     Preferences::SetInt(preference, isOn);
   }
@@ -146,20 +147,20 @@ void Api::SaveBoosterCount(PowerUpType type, int amount) {
 
 void Api::AddBoosterCount(PowerUpType type, int amount) {
   ReportInformation("BoosterCount added for type: {} | {}", EnumText(type), amount);
-  SaveBoosterCount(type, SumWithinLimits(GetBoosterCount(type), amount));
+  SaveBoosterCount(type, AddWithoutOverflow(GetBoosterCount(type), amount));
 }
 
 bool Api::GetAudioSFX() {
-  return IsOn(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON);
+  return GetSetting(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON);
 }
 void Api::SetAudioSFX(bool isOn) {
-  Switch(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON, isOn);
+  SetSetting(Museum().AudioSettings.SoundEffectsEnabled, Consts::SFX_ON, isOn);
 }
 bool Api::GetMusic() {
-  return IsOn(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON);
+  return GetSetting(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON);
 }
 void Api::SetMusic(bool isOn) {
-  Switch(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON, isOn);
+  SetSetting(Museum().AudioSettings.MusicEnabled, Consts::MUSIC_ON, isOn);
 }
 
 int Api::GetEnergy() {
@@ -205,7 +206,7 @@ void Api::IncrementCurrentLevel(int by) {
 }
 
 Currency* Api::GetLevelCurrency() {
-  if (inMetagame()) return kLevel.Find("get");
+  if (inMetagame()) return kLevel.FindCurrency("get");
   Currency& copy = Shared<StandaloneLevel>().currency;
   copy.SetCurrentBalance(GetLevel());
   return &copy;
@@ -233,7 +234,7 @@ void Api::IncrementStarsCount(int by, std::source_location caller) {
 }
 
 Event<>& Api::BalancesChanged() {
-  return Shared<Changes>().balances;
+  return Shared<BalanceEvents>().balances;
 }
 
 void Api::AddChangeListener() {

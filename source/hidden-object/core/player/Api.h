@@ -12,22 +12,24 @@ namespace HiddenObject {
 
 namespace metagame {
 
-// What the player owns. The museum keeps the balances and the audio switches; without it the preferences do.
-// A balance that the museum lacks is reported and reads as -1.
+// The player's balances, boosters and sound settings. The museum stores the balances and the sound settings.
+// If the game runs without the museum, they are in the preferences. A balance that the museum doesn't have is
+// reported, and its value is -1.
 class Api {
  public:
   static bool inMetagame();
 
-  // The record in use is PlayerRecord's. Loading gives none unless a readable one is stored.
+  // Reads the player's data from the loaded save. Returns nullopt if there are none or if they can't be read.
+  // For the current data, use the class PlayerRecord.
   static std::optional<UserDataVO> LoadUserData();
   static void SaveUserData(const UserDataVO& userData);
-  // Saves the record in use and puts it on the disk with the balances, at once and as one step: for whatever
-  // was earned or paid.
+  // Writes the player's data and balances to the disk immediately and in one step. Call this whenever the
+  // player has earned or paid something.
   static bool Commit();
-  // Asks for the copy in the cloud as well.
+  // Requests that the museum's next save is also uploaded to the cloud.
   static void RemoteSave();
 
-  // The changes are made in the record in use, which is then saved.
+  // The numbers of boosters are part of the player's data. Changes are saved.
   static int GetBoosterCount(PowerUpType type);
   static void SaveBoosterCount(PowerUpType type, int amount);
   static void AddBoosterCount(PowerUpType type, int amount);
@@ -40,12 +42,13 @@ class Api {
   static int GetEnergy();
   static void SetEnergy(int val);
   static void IncrementEnergy(int by);
-  // For its unlimited time; without the museum its balance means nothing. None when the museum lacks it.
+  // Returns the currency that contains the time of unlimited energy, or null if the museum has none. For the
+  // energy balance, call GetEnergy, because without the museum the balance of the currency is not used.
   static Vantorel::RenovationGame::Currency* EnergyCurrency();
   static bool IsEnergyUnlimited();
   static void ResetUnlimitedEnergy();
 
-  // Of the main track, from 0.
+  // The player's level on the main track, which is the series of normal levels. The first one is 0.
   static int GetLevel();
   static void SetLevel(int val);
   static void IncrementCurrentLevel(int by);
@@ -58,14 +61,14 @@ class Api {
   static void SetStars(int val);
   static void IncrementStarsCount(int by, std::source_location caller = std::source_location::current());
 
-  // For displays, which then need not ask each frame; it works with and without the museum.
+  // Raised when a balance has changed, with and without the museum.
   static Engine::Event<>& BalancesChanged();
 
   // Spare: nothing calls these at present.
-  // An instance may listen to the museum's currencies, though it does nothing about them.
+  // Subscribes this object to changes of the museum's currencies, but does nothing when they change.
   void AddChangeListener();
   void RemoveChangeListener() { listening_.End(); }
-  // Without the museum, a copy whose changes go nowhere.
+  // Returns the level as a currency. Without the museum this is a copy, and changes of it have no effect.
   static Vantorel::RenovationGame::Currency* GetLevelCurrency();
   static void SetUnlimitedEnergy(int hours);
 

@@ -10,18 +10,18 @@
 
 namespace HiddenObject {
 
-// What goes with a booster that can be owned.
+// Properties of a booster that the player can own.
 struct Booster {
   using Record = Vantorel::RenovationGame::UserDataVO;
 
   PowerUpType type;
   int Record::* count;
-  const char* name;  // in rewards and analytics
-  const char* icon;  // a sprite
+  const char* name;  // the name in rewards and analytics
+  const char* icon;  // the name of a sprite
   ConfKey<int> countAtStart;
 };
 
-// In the order of their types.
+// In the order of the enumeration PowerUpType.
 inline constexpr std::array<Booster, 8> kBoosters{{
     {PowerUpType::HINT, &Booster::Record::NumHints, "hint", "icons/hint", Conf::numHints},
     {PowerUpType::SCANNER, &Booster::Record::NumScanners, "scanner", "boosters/scanner",
@@ -40,9 +40,9 @@ static_assert(
       VisitEnum(PowerUpType(), [&](auto...) { ++types; });
       return types;
     }() == kBoosters.size() + 2,
-    "A new booster has its place wherever the pinball is named");
+    "Add a new booster to kBoosters and to all other places that mention PINBALL");
 
-// None for the two types that nobody owns.
+// Returns null for WATCH_AD and BONUS_METER, which the player can't own.
 constexpr const Booster* BoosterOf(PowerUpType type) {
   const auto index = static_cast<size_t>(type);
   return index < kBoosters.size() ? &kBoosters[index] : nullptr;

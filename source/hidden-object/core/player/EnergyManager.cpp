@@ -17,12 +17,13 @@ using metagame::Api;
 
 namespace {
 
-constexpr int kBalanceWhileUnlimited = 100;
-constexpr float kZenHours = 50000;
-constexpr char kCountdown[] = "energyCountdown";
-constexpr minutes kActivityNotedEvery{1};
+constexpr int kMinBalanceWhileUnlimited = 100;
+constexpr float kHoursOfZenMode = 50000;
+constexpr char kCountdownKey[] = "energyCountdown";
+constexpr minutes kTimeBetweenActivitySaves{1};
 
-// "2031-05-17T14:02:09", perhaps with a fraction, then "Z" or an offset such as "+02:00".
+// Reads a date such as "2031-05-17T14:02:09Z". It can contain a fraction of a second, and an offset such as
+// "+02:00" in place of the Z.
 std::optional<DateTime> ParseDate(const std::string& text) {
   std::tm parts{};
   const char* rest = strptime(text.c_str(), "%Y-%m-%dT%H:%M:%S", &parts);
@@ -32,8 +33,8 @@ std::optional<DateTime> ParseDate(const std::string& text) {
   return DateTime(seconds(timegm(&parts) - zone.tm_gmtoff));
 }
 
-// Whole days are not shown.
-std::string ClockText(seconds left) {
+// Returns the remaining time as hours, minutes and seconds. Whole days are left out.
+std::string FormatRemainingTime(seconds left) {
   const auto total = std::max<int64_t>(left.count(), 0), hours = total / 3600 % 24;
   const std::string text = fmt::format("{:02}:{:02}", total / 60 % 60, total % 60);
   return hours ? fmt::format("{:02}:{}", hours, text) : text;
@@ -58,18 +59,18 @@ void EnergyManager::initialiseEnergy() {
 
 void EnergyManager::checkSpentEnergyTime() {
   maxEnergy = conf_.Get(Conf::energyAtStart);
-  maxSeconds_ = conf_.Get(Conf::energyRenewAfterMinutes) * 60;
-  countdown_ = std::min(Preferences::GetInt(kCountdown, maxSeconds_), maxSeconds_);
+  secondsPerPoint_ = conf_.Get(Conf::energyRenewAfterMinutes) * 60;
+  secondsUntilNextPoint_ = std::min(Preferences::GetInt(kCountdownKey, secondsPerPoint_), secondsPerPoint_);
   ReportInformation("checkSpentEnergyTime initialCheckDone: {}", initialised ? "True" : "False");
 
   const auto lastActive = ParseDate(Preferences::GetText(LAST_ACTIVE_DATE));
   const auto away = lastActive ? UtcNow() - *lastActive : 0ms;
-  int gained = TakeOffCountdown(floor<seconds>(away));
+  int gained = AdvanceCountdown(floor<seconds>(away));
   if (!lastActive || away > 24h) gained = maxEnergy;
   ReportInformation("elapsed minutes : {}  gainedEnergy: {}", round<minutes>(away).count(), gained);
   const int before = Api::GetEnergy();
   if (before < maxEnergy) Api::SetEnergy(std::min(maxEnergy, before + gained));
-  NoteActivity(before);
+  SaveActivity(before);
 
   if (!Api::inMetagame()) return;
   const Currency* energy = Api::EnergyCurrency();
@@ -79,41 +80,43 @@ void EnergyManager::checkSpentEnergyTime() {
 
 Routine EnergyManager::Refill() {
   while (true) {
-    Tick();
+    UpdateOncePerSecond();
     co_await RealSeconds{1};
   }
 }
 
-void EnergyManager::Tick() {
+void EnergyManager::UpdateOncePerSecond() {
   const Currency* energy = Api::EnergyCurrency();
   const bool unlimited = energy && energy->IsUnlimited();
-  Shared<EnergySO>().timeStr =
-      ClockText(unlimited ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : seconds(countdown_));
-  const int gained = TakeOffCountdown(1s), before = Api::GetEnergy();
+  Shared<EnergySO>().timeStr = FormatRemainingTime(
+      unlimited ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : seconds(secondsUntilNextPoint_));
+  const int gained = AdvanceCountdown(1s), before = Api::GetEnergy();
   if (gained > 0 && before < maxEnergy) Api::IncrementEnergy(gained);
-  if (gained > 0 || abs(UtcNow() - lastActive_) >= kActivityNotedEvery) NoteActivity(before);
+  if (gained > 0 || abs(UtcNow() - lastActive_) >= kTimeBetweenActivitySaves) SaveActivity(before);
 }
 
-// Gives a point for each time that the countdown has run out.
-int EnergyManager::TakeOffCountdown(seconds time) {
-  if (maxSeconds_ <= 0 || time <= 0s) return 0;
-  const int64_t left = countdown_ - time.count();
-  const int64_t gained = left < 0 ? (maxSeconds_ - 1 - left) / maxSeconds_ : 0;
-  countdown_ = static_cast<int>(left + gained * maxSeconds_);
+// Subtracts the time from the countdown to the next energy point. Returns how many points the player gets for
+// this time.
+int EnergyManager::AdvanceCountdown(seconds time) {
+  if (secondsPerPoint_ <= 0 || time <= 0s) return 0;
+  const int64_t left = secondsUntilNextPoint_ - time.count();
+  const int64_t gained = left < 0 ? (-left + secondsPerPoint_ - 1) / secondsPerPoint_ : 0;  // rounded up
+  secondsUntilNextPoint_ = static_cast<int>(left + gained * secondsPerPoint_);
   return static_cast<int>(gained);
 }
 
-// Both are kept together: the countdown is right for that moment only. What the time until then has given is
-// on the disk in the same step, or a kill would take it.
-void EnergyManager::NoteActivity(int energyBefore) {
+// Saves the current time and the countdown together, because the countdown is only correct for this time. If
+// the player has gained energy, everything is written to the disk in one step, so the energy isn't lost if
+// the game is killed.
+void EnergyManager::SaveActivity(int energyBefore) {
   lastActive_ = UtcNow();
   Preferences::SetText(LAST_ACTIVE_DATE, FormatTime("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));
-  Preferences::SetInt(kCountdown, countdown_);
+  Preferences::SetInt(kCountdownKey, secondsUntilNextPoint_);
   if (Api::GetEnergy() > energyBefore) Api::Commit();
 }
 
 void EnergyManager::turnOnUnlimitedEnergy(float hours, bool additive) {
-  Api::SetEnergy(std::max(Api::GetEnergy(), kBalanceWhileUnlimited));
+  Api::SetEnergy(std::max(Api::GetEnergy(), kMinBalanceWhileUnlimited));
   Currency* energy = Api::EnergyCurrency();
   if (!energy) return;
   const seconds extra = additive ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : 0s;
@@ -122,7 +125,7 @@ void EnergyManager::turnOnUnlimitedEnergy(float hours, bool additive) {
 
 void EnergyManager::TurnOnZenMode() {
   ReportInformation("TurnOnZenMode");
-  turnOnUnlimitedEnergy(kZenHours, false);
+  turnOnUnlimitedEnergy(kHoursOfZenMode, false);
   zenMode = true;
   ZenModeStarted.Raise();
 }

@@ -8,22 +8,23 @@
 
 namespace HiddenObject {
 
-// Refills energy as time passes, also while the game is closed, and grants unlimited energy.
-// Its store is opened by StoreLaunchers.
+// Refills the player's energy over time, also for the time in which the game was closed, and gives unlimited
+// energy. The energy store is opened by StoreLaunchers.
 class EnergyManager : public Engine::Object {
  public:
   static constexpr char LAST_ACTIVE_DATE[] = "lastActiveDate";
 
   static EnergyManager& Instance() { return Engine::Shared<EnergyManager>(); }
 
-  // Once a run, when the configuration and the player's record are there; later calls do nothing.
+  // Call this at the start of the game, after the configuration and the player's data have been loaded.
+  // Further calls do nothing.
   void initialiseEnergy();
-  // Makes up for the time away.
+  // Gives the player the energy for the time since the last activity.
   void checkSpentEnergyTime();
 
   void turnOnUnlimitedEnergy(float hours, bool additive);
   void turnOnUnlimitedEnergyViaEnergyStore(float hoursGain) { turnOnUnlimitedEnergy(hoursGain, true); }
-  // Unlimited energy for good.
+  // Gives the player unlimited energy permanently.
   void TurnOnZenMode();
 
   void ClearEnergyTutorialSeen();
@@ -38,13 +39,13 @@ class EnergyManager : public Engine::Object {
 
  private:
   Engine::Routine Refill();
-  void Tick();
-  int TakeOffCountdown(std::chrono::seconds time);
-  void NoteActivity(int energyBefore);
+  void UpdateOncePerSecond();
+  int AdvanceCountdown(std::chrono::seconds time);
+  void SaveActivity(int energyBefore);
 
   PlayerRecord& player_ = PlayerRecord::Instance();
   const ConfApi& conf_ = ConfApi::Instance();
-  int maxSeconds_ = 0, countdown_ = 0;
+  int secondsPerPoint_ = 0, secondsUntilNextPoint_ = 0;
   Engine::DateTime lastActive_;
 };
 

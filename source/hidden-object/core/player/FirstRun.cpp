@@ -10,7 +10,7 @@ namespace HiddenObject::FirstRun {
 using namespace Engine;
 using metagame::Api;
 
-bool IsFirstOnThisDevice() {
+bool IsFirstRunOnDevice() {
   constexpr char kKey[] = "firstRun";
   if (Preferences::Has(kKey)) return false;
   Preferences::SetInt(kKey, 1);
@@ -31,7 +31,7 @@ void GiveStartBalances(const ConfApi& conf) {
 
 void ResetSharedState() {
   auto& game = Shared<GameSO>();
-  static_cast<LevelTry&>(game) = {};
+  static_cast<LevelAttempt&>(game) = {};
   game.energyStoreUsed = game.quickSolveOn = false;
   game.powerupActive.ReleaseAll();
   auto& lesson = Shared<TutorialSO>();

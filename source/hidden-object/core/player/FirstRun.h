@@ -3,14 +3,15 @@
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
 
-// What a new player begins with.
+// The initial data and balances of a new player.
 namespace HiddenObject::FirstRun {
 
-// True only the first time that it is asked on this device.
-bool IsFirstOnThisDevice();
+// Returns true only when it is called for the first time on this device.
+bool IsFirstRunOnDevice();
 
 UserDataVO NewRecord(const ConfApi& conf);
-// Never lowers one: a museum's save may hold balances though it has no record of ours.
+// Raises energy and coins to their initial values. Higher balances are kept, because a museum save can
+// contain balances even if it has no data of the hidden-object half.
 void GiveStartBalances(const ConfApi& conf);
 void ResetSharedState();
 

@@ -8,10 +8,10 @@ namespace HiddenObject {
 using namespace Vantorel::RenovationGame;
 
 PlayerRecord::PlayerRecord() {
-  RenovationGameApi::Metagame().RequestDataSave.Subscribe(*this, &PlayerRecord::TakeOver);
+  RenovationGameApi::Metagame().RequestDataSave.Subscribe(*this, &PlayerRecord::CopySavedChanges);
 }
 
-void PlayerRecord::Begin(const UserDataVO& record) {
+void PlayerRecord::Initialise(const UserDataVO& record) {
   record_ = record;
   loaded_ = true;
 }
@@ -34,16 +34,16 @@ void PlayerRecord::Save(const UserDataVO& record) {
   record_ = record;
   MetagameApi& museum = RenovationGameApi::Metagame();
   const StoredRecord stored(museum.CachedGameData());
-  stored.KeepAsideIfDamaged();
+  stored.BackUpIfDamaged();
   saving_ = true;
-  museum.SaveGameData(stored.Updated(record_));
+  museum.SaveGameData(stored.TextToSave(record_));
   saving_ = false;
 }
 
-void PlayerRecord::TakeOver(const GameData& saved) {
+void PlayerRecord::CopySavedChanges(const GameData& saved) {
   if (saving_) return;
   const StoredRecord stored(saved);
-  if (stored.IsReadable()) return Begin(stored.Read());
+  if (stored.IsReadable()) return Initialise(stored.Read());
   if (!stored.IsMissing()) return;
   record_ = {};
   loaded_ = false;

@@ -10,27 +10,31 @@ namespace HiddenObject {
 
 using Vantorel::RenovationGame::UserDataVO;
 
-// The one live record of the player. Every change goes on to the bridge, and what the museum's screens save
-// there is taken over, so neither half undoes the other's writes.
+// The player's current data in the hidden-object half. Each change is passed to the museum, which saves it.
+// Changes that the museum's screens save are copied to this object, so neither half overwrites the other's
+// changes.
 //
 //   PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveAds = true; });
-//   metagame::Api::Commit();  // if it was earned or paid
+//   metagame::Api::Commit();  // if the player has earned or paid something
 class PlayerRecord : public Engine::Object {
  public:
-  // Which of the record's flags says that a quest or challenge is being played.
+  // A member of UserDataVO that is true while a quest or challenge is being played: q_IsOn, rq_IsOn or
+  // ch_IsOn.
   using Track = bool UserDataVO::*;
 
   static PlayerRecord& Instance() { return Engine::Shared<PlayerRecord>(); }
   PlayerRecord();
 
-  // With the record that was stored, or that of a new player. Before that it is empty.
-  void Begin(const UserDataVO& record);
+  // Sets the data that were loaded, or the initial ones of a new player. Before this call, the data are
+  // empty.
+  void Initialise(const UserDataVO& record);
   bool IsLoaded() const { return loaded_; }
   const UserDataVO& Get() const { return record_; }
 
-  // Saves once, when the outermost change is over and something is different.
+  // Calls `change`, and then saves the data if they are different. During nested calls, they are saved only
+  // once, after the outermost call.
   void Change(const std::function<void(UserDataVO&)>& change);
-  // This one, in place of the live one.
+  // Replaces the current data by these, and saves them.
   void Save(const UserDataVO& record);
 
   bool IsOnMainTrack() const { return !record_.q_IsOn && !record_.rq_IsOn && !record_.ch_IsOn; }
@@ -38,7 +42,7 @@ class PlayerRecord : public Engine::Object {
   void ReturnToMainTrack();
 
  private:
-  void TakeOver(const Vantorel::RenovationGame::GameData& saved);
+  void CopySavedChanges(const Vantorel::RenovationGame::GameData& saved);
 
   UserDataVO record_;
   bool loaded_ = false, changing_ = false, saving_ = false;

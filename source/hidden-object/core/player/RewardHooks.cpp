@@ -21,7 +21,7 @@ SpriteRef GetRewardIcon(const std::string& arg) {
 }
 
 bool GameplayOnAddReward(const std::string& reward, int amount) {
-  const auto* kind = Vantorel::RenovationGame::KindOfGift(reward);
+  const auto* kind = Vantorel::RenovationGame::FindStoryReward(reward);
   if (!kind) return false;
   Grant({amount, kind->type});
   return true;

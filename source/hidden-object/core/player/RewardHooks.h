@@ -2,12 +2,15 @@
 
 #include "engine/render/Sprite.h"
 
-// How the museum shows and hands out what belongs to the hidden-object half.
+// The museum uses these functions to give rewards of the hidden-object half, such as boosters, and to show
+// their icons.
 namespace HiddenObject::RewardHooks {
 
-// Of the first reward whose name contains the text, in any letter case; none is reported.
+// Returns the icon of the first reward whose name contains the text, ignoring upper and lower case. If there
+// is none, this is reported, and the result is null.
 Engine::SpriteRef GetRewardIcon(const std::string& arg);
-// False, and nothing happens, unless it is one that the museum's story can give.
+// Gives the player a reward from the museum's story. Returns false if this is not a reward that the story can
+// give.
 bool GameplayOnAddReward(const std::string& reward, int amount);
 
 }  // namespace HiddenObject::RewardHooks

@@ -13,18 +13,18 @@ using namespace Vantorel::RenovationGame;
 using namespace RewardType;
 using std::chrono::hours;
 
-// In the order of kBoosters.
+// The reward types of all boosters, in the order of kBoosters.
 constexpr std::array<std::string_view, kBoosters.size()> kBoosterRewards{
     kHint, kScanner, kExtraTime, kPinball, kXRay, kFlashlight, kKeys, kMaxBonus};
 
-const Booster* BoosterIn(const Reward& reward) {
+const Booster* FindBooster(const Reward& reward) {
   const auto found = std::ranges::find(kBoosterRewards, reward.type);
   return found != kBoosterRewards.end() ? &kBoosters[found - kBoosterRewards.begin()] : nullptr;
 }
 
-void ExtendUnlimitedEnergy(hours more) {
+void ExtendUnlimitedEnergy(hours extraTime) {
   if (Currency* energy = Api::EnergyCurrency())
-    energy->GiveUnlimitedTime(std::max(Engine::UtcNow(), energy->UnlimitedUntil()) + more);
+    energy->GiveUnlimitedTime(std::max(Engine::UtcNow(), energy->UnlimitedUntil()) + extraTime);
 }
 
 int HoursOfUnlimitedEnergy() {
@@ -47,14 +47,14 @@ void UnlockFurniture(int modelID) {
   RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(Vantorel::Museum::ModelId(modelID));
 }
 
-int Held(const Reward& reward) {
+int OwnedQuantity(const Reward& reward) {
   if (reward.type == kCoins) return Api::GetCoins();
   if (reward.type == kEnergy) return Api::GetEnergy();
   if (reward.type == kUnlimitedEnergy) return HoursOfUnlimitedEnergy();
   if (reward.type == kNoTimer)
     return std::max(PlayerRecord::Instance().Get().RemoveTimerEndLevel - Api::GetLevel(), 0);
   if (reward.type == kFurniture) return reward.quantity;
-  const Booster* booster = BoosterIn(reward);
+  const Booster* booster = FindBooster(reward);
   return booster ? Api::GetBoosterCount(booster->type) : 0;
 }
 
@@ -67,7 +67,7 @@ void Grant(const Reward& reward) {
   if (type == kUnlimitedEnergy) return ExtendUnlimitedEnergy(hours(quantity));
   if (type == kNoTimer) return RemoveTimer(quantity);
   if (type == kFurniture) return UnlockFurniture(quantity);
-  if (const Booster* booster = BoosterIn(reward)) Api::AddBoosterCount(booster->type, quantity);
+  if (const Booster* booster = FindBooster(reward)) Api::AddBoosterCount(booster->type, quantity);
 }
 
 void applyRewards(const std::vector<Reward>& rewards) {
@@ -80,8 +80,8 @@ Reward BoosterReward(PowerUpType type, int count) {
   return {count, std::string(kBoosterRewards.at(static_cast<size_t>(type)))};
 }
 
-Reward HoldingOf(const Reward& reward) {
-  return {Held(reward), reward.type};
+Reward OwnedAmountOf(const Reward& reward) {
+  return {OwnedQuantity(reward), reward.type};
 }
 
 }  // namespace HiddenObject

@@ -7,21 +7,21 @@
 
 namespace HiddenObject {
 
-using Vantorel::RenovationGame::KindOf;
+using Vantorel::RenovationGame::GetRewardKind;
 using Vantorel::RenovationGame::Reward;
 namespace RewardType = Vantorel::RenovationGame::RewardType;
 
-// The one way to credit what was won or bought; a type that nobody knows is passed over. Unlimited energy and
-// levels without a clock are added to what is left. The caller commits, with whatever else belongs to that
-// step, and only then shows anything.
+// Gives the player something that was won or bought. Unknown types are ignored. Unlimited energy and levels
+// without a time limit are added to what the player still has of them. Afterwards, the caller has to save
+// everything with Api::Commit(), and only then may it show an animation.
 void Grant(const Reward& reward);
 void applyRewards(const std::vector<Reward>& rewards);
 
-// So many of a booster that can be owned.
+// Returns a reward that consists of `count` boosters. The type must be one that the player can own.
 Reward BoosterReward(PowerUpType type, int count);
 
-// What the player has of that reward's type. Of unlimited energy, the hours without the days; of furniture,
-// the reward itself.
-Reward HoldingOf(const Reward& reward);
+// Returns how much the player has of the reward's type. For unlimited energy, this is the number of hours
+// without whole days. For furniture, it is the reward itself.
+Reward OwnedAmountOf(const Reward& reward);
 
 }  // namespace HiddenObject

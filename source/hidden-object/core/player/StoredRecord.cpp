@@ -19,14 +19,14 @@ bool TryRead(const Json& json, T& value) {
   }
 }
 
-Json ParseQuietly(std::string_view text) {
+Json ParseOrNull(std::string_view text) {
   return TryParseJson(text).value_or(nullptr);
 }
 
 }  // namespace
 
-StoredRecord::StoredRecord(std::span<const uint8_t> blob)
-    : text_(blob.begin(), blob.end()), members_(ParseQuietly(text_)) {
+StoredRecord::StoredRecord(std::span<const uint8_t> savedData)
+    : text_(savedData.begin(), savedData.end()), members_(ParseOrNull(text_)) {
   if (!IsReadable()) return;
   record_.VisitFields([this](const char* name, auto& member) {
     const auto stored = members_.find(name);
@@ -35,19 +35,21 @@ StoredRecord::StoredRecord(std::span<const uint8_t> blob)
   });
 }
 
-void StoredRecord::Salvage(UserDataVO& record) const {
+void StoredRecord::RecoverMembers(UserDataVO& record) const {
   record.VisitFields([this](const char* name, auto& member) {
     const std::string label = fmt::format("\"{}\":", name);
-    const size_t at = text_.find(label), end = text_.find_first_of(",}", at);
-    // A value that nothing follows may have lost digits.
+    const size_t labelPosition = text_.find(label), end = text_.find_first_of(",}", labelPosition);
+    // If the text ends after this value, the value may be incomplete, so it is ignored.
     if (end == std::string::npos) return;
-    TryRead(ParseQuietly(text_.substr(at + label.size(), end - at - label.size())), member);
+    TryRead(ParseOrNull(text_.substr(labelPosition + label.size(), end - labelPosition - label.size())),
+            member);
   });
 }
 
-void StoredRecord::KeepAsideIfDamaged() const {
+void StoredRecord::BackUpIfDamaged() const {
   if (IsMissing() || (IsReadable() && unreadable_.empty())) return;
-  // Named after the damage, so that the first copy stays and every save doesn't make another.
+  // The name of the copy depends on the damaged parts. Therefore the same damage is copied only once, and not
+  // again with each save.
   Json damage = IsReadable() ? Json::array() : Json(std::hash<std::string>{}(text_));
   for (const std::string& name : unreadable_) damage.push_back({name, members_[name]});
   const auto file =
@@ -57,7 +59,7 @@ void StoredRecord::KeepAsideIfDamaged() const {
   }
 }
 
-std::string StoredRecord::Updated(const UserDataVO& record) const {
+std::string StoredRecord::TextToSave(const UserDataVO& record) const {
   Json updated = ToJson(record);
   if (IsReadable()) {
     for (const std::string& name : unreadable_) {

@@ -7,26 +7,28 @@
 
 namespace HiddenObject {
 
-// The player's record as it lies in the save, which may be damaged or come from another version of the game.
-// Saving over it loses nothing that this version can't read.
+// The player's data as they are in the save. They can be damaged or come from another version of the game.
+// Parts that this version can't read are kept when new data are saved.
 class StoredRecord {
  public:
   using UserDataVO = Vantorel::RenovationGame::UserDataVO;
 
-  explicit StoredRecord(std::span<const uint8_t> blob);
+  explicit StoredRecord(std::span<const uint8_t> savedData);
 
   bool IsMissing() const { return text_.empty(); }
   bool IsReadable() const { return members_.is_object(); }
 
-  // Of a readable one; members that make no sense have their defaults.
+  // Returns the data if IsReadable() is true. Members with invalid values have their defaults.
   const UserDataVO& Read() const { return record_; }
-  // Of an unreadable one: puts what can still be made out into `record`.
-  void Salvage(UserDataVO& record) const;
-  // Leaves a copy in the data folder, as "userdata-....damaged", unless all of it can be read.
-  void KeepAsideIfDamaged() const;
+  // Call this if IsReadable() is false. Searches the damaged text for members that can still be read, and
+  // copies them to `record`.
+  void RecoverMembers(UserDataVO& record) const;
+  // Saves a copy as "userdata-....damaged" in the data folder if a part of the data can't be read.
+  void BackUpIfDamaged() const;
 
-  // The text to save for `record`. Unknown members stay, and so do unreadable ones that the game has not set.
-  std::string Updated(const UserDataVO& record) const;
+  // Returns the text that has to be saved for `record`. It includes unknown members of the old data. It also
+  // includes unreadable ones, unless the game has set them to a new value.
+  std::string TextToSave(const UserDataVO& record) const;
 
  private:
   std::string text_;

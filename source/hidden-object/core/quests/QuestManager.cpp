@@ -36,42 +36,43 @@ void QuestManager::onUserDataLoaded() {
   fixBackwardCompatibility(player_.Get());
   if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
   player_.Change([this](UserDataVO& record) {
-    if (const Quest* quest = At(record.q_Idx, false)) quest->MakeCurrent(record, record.q_Level);
-    if (const Quest* quest = At(record.rq_Idx, true)) quest->MakeCurrent(record, record.rq_Level);
+    if (const Quest* quest = QuestAt(record.q_Idx, false)) quest->MakeCurrent(record, record.q_Level);
+    if (const Quest* quest = QuestAt(record.rq_Idx, true)) quest->MakeCurrent(record, record.rq_Level);
   });
   initialised = true;
 }
 
-// The record alone has the progress in older saves, and in one that has come from another device.
+// Copies the progress of the quests from the player's data to the preferences. In older saves and in saves
+// from another device, only the player's data contain it.
 void QuestManager::fixBackwardCompatibility(const UserDataVO& record) const {
-  const auto hasProgress = [&](bool isRoomQuest) {
+  const auto hasProgressInRecord = [&](bool isRoomQuest) {
     const QuestList& list = QuestList::Of(isRoomQuest);
     return record.*list.idx != 0 || record.*list.level != 0;
   };
-  const auto isRecorded = [this](bool isRoomQuest) {
-    const Quest* first = At(0, isRoomQuest);
+  const auto hasProgressInPreferences = [this](bool isRoomQuest) {
+    const Quest* first = QuestAt(0, isRoomQuest);
     return first && Preferences::Has(first->ProgressKey());
   };
-  if (!hasProgress(false) && !hasProgress(true)) return;
-  if (isRecorded(false) || isRecorded(true)) {
+  if (!hasProgressInRecord(false) && !hasProgressInRecord(true)) return;
+  if (hasProgressInPreferences(false) || hasProgressInPreferences(true)) {
     return ReportInformation(
         "Quest manager | fixBackwardCompatibility | quests have already been recorded in player prefs");
   }
   for (const bool isRoomQuest : {false, true}) {
     const QuestList& list = QuestList::Of(isRoomQuest);
     for (const Quest& quest : Quests(isRoomQuest)) {
-      if (!hasProgress(isRoomQuest) || quest.idx > record.*list.idx) break;
+      if (!hasProgressInRecord(isRoomQuest) || quest.idx > record.*list.idx) break;
       SaveQuestProgress(quest.id, quest.idx == record.*list.idx ? record.*list.level : 0, isRoomQuest);
     }
   }
 }
 
-const Quest* QuestManager::At(int idx, bool isRoomQuest) const {
+const Quest* QuestManager::QuestAt(int idx, bool isRoomQuest) const {
   const std::vector<Quest>& quests = Quests(isRoomQuest);
   return idx >= 0 && idx < std::ssize(quests) ? &quests[idx] : nullptr;
 }
 
-const Quest* QuestManager::Resolve(const UserDataVO& record, bool isRoomQuest) const {
+const Quest* QuestManager::SelectedQuest(const UserDataVO& record, bool isRoomQuest) const {
   const QuestList& list = QuestList::Of(isRoomQuest);
   const std::vector<Quest>& quests = Quests(isRoomQuest);
   if (const auto named = std::ranges::find(quests, record.*list.id, &Quest::id); named != quests.end())
@@ -79,17 +80,17 @@ const Quest* QuestManager::Resolve(const UserDataVO& record, bool isRoomQuest) c
   const char* kind = isRoomQuest ? "room quest" : "quest";
   ReportInformation("Quest manager | user data has no {0} id or {0} id is not contained in {0}s dictionary",
                     kind);
-  const Quest* quest = At(record.*list.idx, isRoomQuest);
+  const Quest* quest = QuestAt(record.*list.idx, isRoomQuest);
   if (!quest) ReportInformation("Quest manager | user data has invalid {} idx", kind);
   return quest;
 }
 
 const Quest* QuestManager::currentQuest() const {
-  return Resolve(player_.Get(), player_.Get().rq_IsOn);
+  return SelectedQuest(player_.Get(), player_.Get().rq_IsOn);
 }
 
 const Quest* QuestManager::currentRoomQuest() const {
-  return Resolve(player_.Get(), true);
+  return SelectedQuest(player_.Get(), true);
 }
 
 int QuestManager::GetNumScenes() const {
@@ -105,33 +106,34 @@ const LevelConfigVO* QuestManager::getCurrentLevelConfig(int currentLevelIDX) co
 }
 
 std::vector<TimeChallengeReward> QuestManager::GetRewardsForCurrentQuest(bool isRoomQuest) const {
-  const Quest* quest = Resolve(player_.Get(), isRoomQuest);
+  const Quest* quest = SelectedQuest(player_.Get(), isRoomQuest);
   return quest ? quest->rewards : std::vector<TimeChallengeReward>();
 }
 
-// The preferences are not flushed here: they must reach the disk with the rewards, not before them.
-bool QuestManager::Advance(UserDataVO& record, bool isRoomQuest) const {
-  const Quest* quest = Resolve(record, isRoomQuest);
+// The caller writes the preferences to the disk, together with the rewards. They must not be written earlier.
+bool QuestManager::AdvanceQuest(UserDataVO& record, bool isRoomQuest) const {
+  const Quest* quest = SelectedQuest(record, isRoomQuest);
   if (!quest) return true;
   const int next = record.*QuestList::Of(isRoomQuest).level + 1;
   const bool completed = next >= quest->NumScenes();
   quest->MakeCurrent(record, completed ? 0 : next);
   Preferences::SetInt(quest->ProgressKey(), completed ? 0 : next);
-  if (completed) GoOnAfter(*quest, record);
+  if (completed) SelectNextQuest(*quest, record);
   return completed;
 }
 
-void QuestManager::GoOnAfter(const Quest& completed, UserDataVO& record) const {
+void QuestManager::SelectNextQuest(const Quest& completed, UserDataVO& record) const {
   const QuestList& list = QuestList::Of(completed.isRoomQuest);
-  const Quest* next = At(completed.idx + 1, completed.isRoomQuest);
+  const Quest* next = QuestAt(completed.idx + 1, completed.isRoomQuest);
   if (!next) {
     record.*list.finished = true;
     record.*list.isOn = false;
     return;
   }
-  // After a quest that was played again, the next may be under way.
+  // If the player has repeated an old quest, the next one can already have progress.
   const int level = next->NextLevel();
-  // Also for one whose room is still closed, or the tab would never offer it.
+  // This is also necessary if the quest's room is still locked. Otherwise the quest tab would never offer the
+  // quest.
   Preferences::SetInt(next->ProgressKey(), level);
   if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
     record.*list.isOn = false;
@@ -161,7 +163,7 @@ bool QuestManager::IsRoomQuestUnlocked(const Quest& quest) {
 }
 
 void QuestManager::SaveQuestProgress(const std::string& questID, int levelIDX, bool isRoomQuest) {
-  Preferences::SetInt(QuestList::Of(isRoomQuest).keyStem + questID, levelIDX);
+  Preferences::SetInt(QuestList::Of(isRoomQuest).progressKeyPrefix + questID, levelIDX);
   Preferences::SaveNow();
 }
 

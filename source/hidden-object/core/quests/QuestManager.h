@@ -6,50 +6,53 @@
 
 namespace HiddenObject {
 
-// The level quests and the room quests, and the player's way through them. The museum's tab chooses a quest
-// by writing it into the player's record.
+// The level quests and the room quests, and the player's progress in them. When the player selects a quest,
+// the museum's quest tab writes this to the player's data.
 class QuestManager {
  public:
   static QuestManager& Instance() { return Engine::Shared<QuestManager>(); }
-  // With the lists of the content; a broken one is reported and stays empty.
+  // Reads the quests from the game's content. If a list is invalid, this is reported, and the list stays
+  // empty.
   QuestManager();
   QuestManager(std::vector<Quest> levelQuests, std::vector<Quest> roomQuests);
 
-  // Brings the record and the preferences into line with the lists, once it is loaded.
+  // Adapts the player's data and the preferences to the lists of quests. Call this after the data have been
+  // loaded.
   void onUserDataLoaded();
 
-  // The one that the record names, of the list that is being played; none when it names none.
+  // Return the quest that is selected in the player's data, or null. `currentQuest` returns a room quest
+  // while the player plays one, and otherwise a level quest.
   const Quest* currentQuest() const;
   const Quest* currentRoomQuest() const;
-  // -1 without a current quest.
+  // Returns the number of levels in the current quest, or -1 if there is none.
   int GetNumScenes() const;
   const LevelConfigVO* getCurrentLevelConfig(int currentLevelIDX) const;
   std::vector<TimeChallengeReward> GetRewardsForCurrentQuest(bool isRoomQuest) const;
 
-  // After a level was won, as part of a change of the record that the caller commits. True when that
-  // completed the quest.
-  bool IncreaseQuestLevel(UserDataVO& userDataVo) const { return Advance(userDataVo, false); }
-  bool IncreaseRoomQuestLevel(UserDataVO& userDataVo) const { return Advance(userDataVo, true); }
+  // Advance the quest by one level after a victory. Return true if the quest is completed. They must be
+  // called inside PlayerRecord::Change, and the caller has to call Api::Commit() afterwards.
+  bool IncreaseQuestLevel(UserDataVO& userDataVo) const { return AdvanceQuest(userDataVo, false); }
+  bool IncreaseRoomQuestLevel(UserDataVO& userDataVo) const { return AdvanceQuest(userDataVo, true); }
 
   const Quest* GetRoomQuest(RoomID roomID) const;
-  // -1 when that room's quest has no furniture to win.
+  // Returns the id of the furniture that the player can win in the room's quest, or -1 if there is none.
   int GetRoomQuestFurnitureModelID(RoomID roomID) const;
   static bool IsRoomQuestUnlocked(const Quest& quest);
   static void SaveQuestProgress(const std::string& questID, int levelIDX, bool isRoomQuest);
 
   const std::vector<Quest> levelQuests_arr, roomQuests_arr;
   std::vector<RoomID> producedRoomIDs;  // the rooms that have a quest
-  int CurrentFurnitureModelID = -1;     // of the reward being handed out
+  int CurrentFurnitureModelID = -1;     // the furniture that the player gets as a reward
   bool initialised = false;
 
  private:
   const std::vector<Quest>& Quests(bool isRoomQuest) const {
     return isRoomQuest ? roomQuests_arr : levelQuests_arr;
   }
-  const Quest* At(int idx, bool isRoomQuest) const;
-  const Quest* Resolve(const UserDataVO& record, bool isRoomQuest) const;
-  bool Advance(UserDataVO& record, bool isRoomQuest) const;
-  void GoOnAfter(const Quest& completed, UserDataVO& record) const;
+  const Quest* QuestAt(int idx, bool isRoomQuest) const;
+  const Quest* SelectedQuest(const UserDataVO& record, bool isRoomQuest) const;
+  bool AdvanceQuest(UserDataVO& record, bool isRoomQuest) const;
+  void SelectNextQuest(const Quest& completed, UserDataVO& record) const;
   void fixBackwardCompatibility(const UserDataVO& record) const;
 
   PlayerRecord& player_ = PlayerRecord::Instance();

@@ -16,19 +16,21 @@ namespace {
 
 using Rewards = std::vector<Reward>;
 
-// The levels of the main track that are drawn: none of the lessons, and easy ones to begin with.
-constexpr int kFirstDrawnLevel = 12, kEasyLevelsEnd = 50, kEasyScenes = 3;
-constexpr int kHoursOfADay = 24;
+// Random levels of a challenge come from the main track, the series of normal levels. The levels before
+// kFirstRandomLevel are excluded because of their tutorials. The first kNumEasyLevels levels of a challenge
+// are easy ones, up to kEasyLevelsEnd.
+constexpr int kFirstRandomLevel = 12, kEasyLevelsEnd = 50, kNumEasyLevels = 3;
+constexpr int kHoursPerDay = 24;
 
-// What is laid down of a challenge; what is empty is drawn.
-struct Scheduled {
+// The predefined parts of a challenge. Parts that are empty are chosen at random.
+struct PredefinedParts {
   std::string name;
   std::vector<PlayMode> modes;
   std::vector<int> levels;
   Rewards rewards;
 };
 
-Scheduled ScheduleOf(int played, bool isNext) {
+PredefinedParts PredefinedPartsOf(int played, bool isNext) {
   using enum PlayMode;
   using namespace RewardType;
   switch (played + isNext) {
@@ -54,7 +56,7 @@ Scheduled ScheduleOf(int played, bool isNext) {
   }
 }
 
-std::vector<PlayMode> ModesIn(const std::string& text) {
+std::vector<PlayMode> ParsePlayModes(const std::string& text) {
   std::vector<PlayMode> modes;
   std::istringstream parts(text);
   for (std::string part; std::getline(parts, part, ',');) {
@@ -64,19 +66,20 @@ std::vector<PlayMode> ModesIn(const std::string& text) {
   return modes;
 }
 
-const char* FlawOf(const TimeChallengeConf& conf) {
-  if (conf.startHour < 0 || conf.startHour >= kHoursOfADay || conf.endHour <= conf.startHour)
-    return "its hours are no part of a day";
-  if (conf.numScenes <= 0) return "it asks for no levels";
+const char* FindProblem(const TimeChallengeConf& conf) {
+  if (conf.startHour < 0 || conf.startHour >= kHoursPerDay || conf.endHour <= conf.startHour)
+    return "startHour and endHour are invalid";
+  if (conf.numScenes <= 0) return "numScenes must be greater than 0";
   if (conf.names.empty() || conf.playModeSets_arr.empty() || conf.rewards.empty())
     return "it has no names, no play modes or no rewards";
   for (const auto& modes : conf.playModeSets_arr) {
     if (std::ssize(modes) < conf.numScenes) return "a set of play modes is too short";
-    if (!std::ranges::all_of(modes, IsPlayable)) return "there is no such play mode";
+    if (!std::ranges::all_of(modes, IsPlayable)) return "a play mode is unknown";
   }
   for (const Rewards& set : conf.rewards) {
-    if (set.size() < TimeChallenge::kShownRewards) return "a set has too few rewards";
-    if (std::ranges::min(set, {}, &Reward::quantity).quantity <= 0) return "a reward is worth nothing";
+    if (set.size() < TimeChallenge::kMinRewards) return "a list of rewards is too short";
+    if (std::ranges::min(set, {}, &Reward::quantity).quantity <= 0)
+      return "the quantity of a reward is not greater than 0";
   }
   return nullptr;
 }
@@ -97,18 +100,19 @@ std::optional<TimeChallengeConf> TimeChallengeConf::Read(const std::string& text
 }
 
 bool TimeChallengeConf::Prepare() {
-  for (const std::string& text : playModesSets.value()) playModeSets_arr.push_back(ModesIn(text));
+  for (const std::string& text : playModesSets.value()) playModeSets_arr.push_back(ParsePlayModes(text));
   for (const std::string& text : rewardsJSON.value()) {
     const auto set = ReadLeniently<Rewards>(text, "Could not convert Time Challenge Reward");
     if (!set) return false;
     rewards.push_back(*set);
   }
-  const char* flaw = FlawOf(*this);
-  if (flaw) ReportError("The challenge configuration is of no use: {}", flaw);
-  return !flaw;
+  const char* problem = FindProblem(*this);
+  if (problem) ReportError("The challenge configuration is invalid: {}", problem);
+  return !problem;
 }
 
-// Everything is drawn, also what the schedule lays down, so that the later draws are the same either way.
+// Random values are generated even for predefined parts. In this way, the predefined parts don't influence
+// the random values that follow.
 TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
                                           const std::vector<LevelConfigVO>& mainTrack) const {
   ReportInformation("Generating new challenge , isNext: {} | Played :{}", isNext, record.ch_Played);
@@ -118,20 +122,22 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
   challenge.reward = random.Pick(rewards);
   std::vector<PlayMode> modes = random.Pick(playModeSets_arr);
 
-  const Scheduled fixed = ScheduleOf(record.ch_Played, isNext);
-  if (!fixed.name.empty()) challenge.name = fixed.name;
-  if (!fixed.rewards.empty()) challenge.reward = fixed.rewards;
-  if (!fixed.modes.empty()) {
-    modes = fixed.modes;
+  const PredefinedParts predefined = PredefinedPartsOf(record.ch_Played, isNext);
+  if (!predefined.name.empty()) challenge.name = predefined.name;
+  if (!predefined.rewards.empty()) challenge.reward = predefined.rewards;
+  if (!predefined.modes.empty()) {
+    modes = predefined.modes;
     challenge.numScenes = static_cast<int>(modes.size());
   }
 
   const int levelCount = static_cast<int>(mainTrack.size());
   for (int i = 0; i < challenge.numScenes; ++i) {
-    const int drawn = random.Between(kFirstDrawnLevel, i < kEasyScenes ? kEasyLevelsEnd : levelCount - 1);
-    const int index = fixed.levels.empty() ? drawn : fixed.levels[i];
+    const int randomIndex =
+        random.Between(kFirstRandomLevel, i < kNumEasyLevels ? kEasyLevelsEnd : levelCount - 1);
+    const int index = predefined.levels.empty() ? randomIndex : predefined.levels[i];
     challenge.levels.push_back(mainTrack[index % levelCount]);
-    // The last scheduled challenge hands its length on to one whose set may be shorter.
+    // Repeat the play modes if there are fewer of them than levels. This can happen because `numScenes` keeps
+    // the value of the last predefined challenge.
     challenge.levels.back().playMode = modes[i % modes.size()];
   }
   return challenge;

@@ -8,24 +8,27 @@ namespace HiddenObject {
 
 using Vantorel::RenovationGame::TimeChallenge;
 
-// What the daily challenges are drawn from, as the server has it.
+// The settings from which the daily challenges are generated. They are downloaded from the content server.
 struct TimeChallengeConf {
-  // So many challenges are laid down, before all is left to chance.
-  static constexpr int kScheduled = 5;
+  // The number of challenges that are predefined, at least in part. The later ones are random.
+  static constexpr int kNumPredefinedChallenges = 5;
 
-  int startHour = 0, endHour = 0;  // after midnight
+  int startHour = 0, endHour = 0;  // when challenges begin and end, in hours after midnight
   int numScenes = 0, version = 0;
   std::vector<std::string> names;
-  // Each is a text: "0,9,2" and a list of rewards in JSON.
+  // Each element of playModesSets lists the numbers of play modes, such as "0,9,2". Each element of
+  // rewardsJSON is a list of rewards in JSON.
   std::optional<std::vector<std::string>> playModesSets, rewardsJSON;
   FIELDS(startHour, endHour, numScenes, version, names, playModesSets, rewardsJSON)
 
-  // None when the text is no configuration at all; that is reported.
+  // Returns nullopt if the text is not a valid configuration. The problem is reported.
   static std::optional<TimeChallengeConf> Read(const std::string& text);
-  // Fills the two lists below. False when no challenge could be made of it; that is reported.
+  // Fills playModeSets_arr and rewards. Returns false if no challenge can be generated from the values. The
+  // problem is reported.
   bool Prepare();
 
-  // The same for the same record, whatever the day. There must be levels to choose from.
+  // Generates the current challenge or, if `isNext` is true, the next one. The same player data lead to the
+  // same challenge, independent of the date. `mainTrack` must not be empty.
   TimeChallenge Generate(const Vantorel::RenovationGame::UserDataVO& record, bool isNext,
                          const std::vector<LevelConfigVO>& mainTrack) const;
   void SetDates(TimeChallenge& challenge, Zelbrook::Utils::LocalDay day) const;

@@ -13,32 +13,33 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr ChallengeFiles kCurrent{.isNext = false}, kNext{.isNext = true};
-constexpr RealSeconds kRetryAfter{10}, kLookAtTheClockEvery{1};
+constexpr ChallengeFiles kCurrentFiles{.isNext = false}, kNextFiles{.isNext = true};
+constexpr RealSeconds kTimeBetweenRetries{10}, kTimeBetweenDayChecks{1};
 constexpr int kNoDay = -1;
 
 std::filesystem::path ConfFile() {
   return ChallengeFiles::Folder() / TimeChallengeManager::CONF_FILE;
 }
 
-LocalDay DayIn(const TimeChallenge& challenge) {
+LocalDay StartDay(const TimeChallenge& challenge) {
   return floor<std::chrono::days>(challenge.Start());
 }
 
-void BeginDay(UserDataVO& record) {
+void StartNewDay(UserDataVO& record) {
   record.ch_Level = 0;
   record.ch_Completed = false;
-  record.ch_Idx = record.ch_Played < TimeChallengeConf::kScheduled ? record.ch_Played : record.ch_Idx + 1;
+  record.ch_Idx =
+      record.ch_Played < TimeChallengeConf::kNumPredefinedChallenges ? record.ch_Played : record.ch_Idx + 1;
 }
 
 }  // namespace
 
 TimeChallengeManager::~TimeChallengeManager() {
-  if (running_) running_->Stop();
+  if (routine_) routine_->Stop();
 }
 
 void TimeChallengeManager::initialise() {
-  if (!running_) Start();
+  if (!routine_) Start();
 }
 
 void TimeChallengeManager::ForceRefreshChallenges() {
@@ -53,25 +54,26 @@ const LevelConfigVO* TimeChallengeManager::getCurrentLevelConfig(int currentLeve
 }
 
 void TimeChallengeManager::Start() {
-  if (running_) running_->Stop();
-  running_ = World::Current().routines.Start(Run(), this);
+  if (routine_) routine_->Stop();
+  routine_ = World::Current().routines.Start(Run(), this);
 }
 
 Routine TimeChallengeManager::Run() {
-  co_await ObtainConfiguration();
+  co_await LoadConfiguration();
   if (!conf_->Prepare() || levels_.empty()) {
     ReportError("Config wasn't parsed OK, could not create challenges");
-    Delete(Files::Folder());  // so that none is offered, and the next start asks the server again
+    // Then no challenge is offered, and the next start downloads the configuration again.
+    Delete(Files::Folder());
     co_return;
   }
   checkChallenge();
   while (true) {
-    co_await kLookAtTheClockEvery;
+    co_await kTimeBetweenDayChecks;
     if (LocalToday() != today_ && !player_.Get().ch_IsOn) checkChallenge();
   }
 }
 
-Routine TimeChallengeManager::ObtainConfiguration() {
+Routine TimeChallengeManager::LoadConfiguration() {
   while (true) {
     if (!Exists(ConfFile())) {
       const HttpResponse answer = co_await cdn_.Download(CONF_FILE, ConfFile());
@@ -81,62 +83,66 @@ Routine TimeChallengeManager::ObtainConfiguration() {
     conf_ = text ? TimeChallengeConf::Read(*text) : std::nullopt;
     if (conf_) co_return;
     Delete(ConfFile());
-    co_await kRetryAfter;
+    co_await kTimeBetweenRetries;
   }
 }
 
 void TimeChallengeManager::checkChallenge() {
   today_ = LocalToday();
   const bool isNewDay = IsNewDay();
-  const bool filesMissing = !Exists(kCurrent.Challenge()) && !Exists(kNext.Challenge());
+  const bool filesMissing = !Exists(kCurrentFiles.Challenge()) && !Exists(kNextFiles.Challenge());
   ReportInformation(
       "checkChallenge| challNeedsToBeGenerated {} | challFilesDontExist:{} | challengePlayed {}", isNewDay,
       filesMissing, player_.Get().ch_Played);
   if (isNewDay || filesMissing) {
-    Renew(isNewDay);
+    GenerateChallenges(isNewDay);
   } else {
-    for (const Files files : {kCurrent, kNext}) TakeUp(files);
+    for (const Files files : {kCurrentFiles, kNextFiles}) LoadOrGenerateChallenge(files);
   }
   RenovationGameApi::Gameplay().ChallengesRenewed.Raise();
 }
 
-// The day of the month alone would take a clock that was set back for a new day.
+// Returns whether a new day has begun. If the day of the month has changed, the date of the stored challenge
+// is compared, too, because the clock may have been set back.
 bool TimeChallengeManager::IsNewDay() const {
   const int lastDay = Preferences::GetInt(DAY_KEY, kNoDay);
   if (lastDay == DayOfMonth(today_)) return false;
-  const auto stored = kCurrent.Read();
-  return lastDay == kNoDay || !stored || today_ > DayIn(*stored);
+  const auto stored = kCurrentFiles.Read();
+  return lastDay == kNoDay || !stored || today_ > StartDay(*stored);
 }
 
-// The record comes first: a game that is killed before the files are written does it all again.
-void TimeChallengeManager::Renew(bool isNewDay) {
+// The player's data are written before the files. If the game is killed in between, the next start generates
+// the challenges again.
+void TimeChallengeManager::GenerateChallenges(bool isNewDay) {
   player_.Change([&](UserDataVO& record) {
-    if (isNewDay) BeginDay(record);
-    for (const Files files : {kCurrent, kNext}) Generate(files);
+    if (isNewDay) StartNewDay(record);
+    for (const Files files : {kCurrentFiles, kNextFiles}) GenerateChallenge(files);
   });
   metagame::Api::Commit();
-  for (const Files files : {kNext, kCurrent}) {
+  for (const Files files : {kNextFiles, kCurrentFiles}) {
     Delete(files.Preview());
-    Save(files);
+    SaveChallenge(files);
     cdn_.Download("levels/" + ChallengeOf(files)->levels.front().PreviewPath(), files.Preview());
   }
   Preferences::SetInt(DAY_KEY, DayOfMonth(today_));
 }
 
-void TimeChallengeManager::TakeUp(Files files) {
-  std::optional<TimeChallenge>& challenge = ChallengeOf(files) = files.Read();
+void TimeChallengeManager::LoadOrGenerateChallenge(Files files) {
+  std::optional<TimeChallenge>& challenge = ChallengeOf(files);
+  challenge = files.Read();
   if (!challenge) {
     if (Exists(files.Challenge())) ReportError("Could not read and deserialise the time challenge json");
-    Generate(files);  // the same again, unless one has been completed since
-  } else if (DayIn(*challenge) == DayOf(files)) {
+    GenerateChallenge(
+        files);  // creates the same challenge again, unless the player has completed one since then
+  } else if (StartDay(*challenge) == DayOf(files)) {
     return;
   } else {
     conf_->SetDates(*challenge, DayOf(files));
   }
-  Save(files);
+  SaveChallenge(files);
 }
 
-void TimeChallengeManager::Generate(Files files) {
+void TimeChallengeManager::GenerateChallenge(Files files) {
   TimeChallenge& challenge =
       ChallengeOf(files).emplace(conf_->Generate(player_.Get(), files.isNext, levels_));
   conf_->SetDates(challenge, DayOf(files));
@@ -144,7 +150,7 @@ void TimeChallengeManager::Generate(Files files) {
   player_.Change([&](UserDataVO& record) { record.ch_NumScenes = conf_->numScenes = challenge.numScenes; });
 }
 
-void TimeChallengeManager::Save(Files files) {
+void TimeChallengeManager::SaveChallenge(Files files) {
   ReportInformation("Saving Challenge: isNext: {}", files.isNext);
   if (!SaveRecord(files.Challenge(), *ChallengeOf(files)))
     ReportError("Could not serialize or write Challenge JSON!");

@@ -8,9 +8,10 @@
 
 namespace HiddenObject {
 
-// Makes today's challenge and tomorrow's, and leaves them in files for the museum's tab. Only the very first
-// needs the network. A new day brings new ones, though never in the middle of one; a clock that is set back
-// takes the old ones with it, and what was done in them.
+// Generates the daily challenges for today and tomorrow, and saves them in files for the challenge tab of the
+// museum. A network is needed only until the settings have been downloaded once. Each day brings new
+// challenges, but not while the player is playing one. If the clock is set back, the challenges and the
+// player's progress in them are kept, with new dates.
 class TimeChallengeManager : public Engine::Object {
  public:
   static constexpr char CONF_FILE[] = "timechallengeconf.json";
@@ -19,14 +20,15 @@ class TimeChallengeManager : public Engine::Object {
   static TimeChallengeManager& Instance() { return Engine::Shared<TimeChallengeManager>(); }
   ~TimeChallengeManager() override;
 
-  // Once a run, when the player's record and the list of levels are there; later calls do nothing.
+  // Call this at the start of the game, after the player's data and the list of levels have been loaded.
+  // Further calls do nothing.
   void initialise();
   const LevelConfigVO* getCurrentLevelConfig(int currentLevelIDX) const;
 
   std::optional<TimeChallenge> currentChallenge, nextChallenge;
 
   // Spare: nothing calls these at present.
-  // For developers: as if a new day had begun.
+  // For developers: generates new challenges, as on a new day.
   void ForceRefreshChallenges();
 
  private:
@@ -34,13 +36,13 @@ class TimeChallengeManager : public Engine::Object {
 
   void Start();
   Engine::Routine Run();
-  Engine::Routine ObtainConfiguration();
+  Engine::Routine LoadConfiguration();
   void checkChallenge();
   bool IsNewDay() const;
-  void Renew(bool isNewDay);
-  void TakeUp(Files files);
-  void Generate(Files files);
-  void Save(Files files);
+  void GenerateChallenges(bool isNewDay);
+  void LoadOrGenerateChallenge(Files files);
+  void GenerateChallenge(Files files);
+  void SaveChallenge(Files files);
   std::optional<TimeChallenge>& ChallengeOf(Files files) {
     return files.isNext ? nextChallenge : currentChallenge;
   }
@@ -50,8 +52,8 @@ class TimeChallengeManager : public Engine::Object {
   const std::vector<LevelConfigVO>& levels_ = AssetsManager::Instance().levels;
   const Cdn& cdn_ = Engine::Shared<Cdn>();
   std::optional<TimeChallengeConf> conf_;
-  Zelbrook::Utils::LocalDay today_;  // when the challenges were last checked
-  std::optional<Engine::RoutineHandle> running_;
+  Zelbrook::Utils::LocalDay today_;  // the day on which the challenges were last checked
+  std::optional<Engine::RoutineHandle> routine_;
 };
 
 }  // namespace HiddenObject

@@ -6,11 +6,11 @@
 
 namespace HiddenObject {
 
-// For a tool that measures how bright the things of a scene are and writes that back into its layer document.
+// For a tool that measures the brightness of the items in a level's picture and saves it in "psd-data.json".
 class HOGSceneBrightnessParser {
  public:
   bool parseFromFile(const std::filesystem::path& sourcePath);
-  // Hidden ones too.
+  // Returns the items, including those that are switched off.
   std::vector<HogSceneItemVO*> normalItems();
   [[nodiscard]] bool sceneToJSONFile(const std::filesystem::path& filePath) const;
 

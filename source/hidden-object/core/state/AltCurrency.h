@@ -5,10 +5,11 @@
 
 namespace HiddenObject {
 
-// Shared<AltCurrency>(): a token of the season, which some things in the tray carry.
+// A token of a seasonal event. In each level, some of the items to find give the player a token. Get this
+// object with Shared<AltCurrency>().
 struct AltCurrency {
   bool enabled = false;
-  int val = 0;  // how many have been collected
+  int val = 0;  // the number of collected tokens
   Engine::SpriteRef icon;
   std::string label;
 

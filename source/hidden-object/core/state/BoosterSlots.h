@@ -7,21 +7,22 @@
 
 namespace HiddenObject {
 
-// Which booster lies where during a level. The first three slots and the hint's have a button; the picker
-// swaps the others in.
+// The order of the boosters in a level. Buttons exist only for the first three slots and for the hint. In the
+// booster picker, the player can swap another booster into one of these slots.
 class BoosterSlots {
  public:
   static constexpr int kCount = 8, kHintSlot = 6;
 
-  // Throws std::out_of_range for a slot that there isn't, as does Swap.
+  // Like Swap, this throws std::out_of_range if the slot doesn't exist.
   PowerUpSO operator[](int slot) const { return {types_.at(static_cast<size_t>(slot))}; }
   int SlotOf(PowerUpType type) const;
-  std::array<PowerUpType, 3> Reserve() const { return {types_[3], types_[4], types_[5]}; }
+  std::array<PowerUpType, 3> BoostersWithoutButton() const { return {types_[3], types_[4], types_[5]}; }
   void Swap(int slot, int otherSlot) {
     std::swap(types_.at(static_cast<size_t>(slot)), types_.at(static_cast<size_t>(otherSlot)));
   }
 
-  // A button opens with the lesson on the booster that it starts with, and all of them with the scanner's.
+  // Returns whether the button of a slot can be used at this level. A button is unlocked by the tutorial for
+  // its initial booster, and all buttons are unlocked by the tutorial for the scanner.
   static bool IsUnlocked(int slot, int level, const Vantorel::RenovationGame::TimelineAPI& timeline);
 
  private:

@@ -1,9 +1,9 @@
 #pragma once
 
-// Keys and names that several modules agree on.
+// Keys of preferences and other names that several modules use.
 namespace HiddenObject::Consts {
 
-// Preferences that stand in for the museum's save while the game runs without it.
+// Preferences that replace the museum's save when the game runs without the museum.
 inline constexpr char ENERGY[] = "energy";
 inline constexpr char LEVEL[] = "currentLevel";
 inline constexpr char COINS[] = "gameCoins";
@@ -13,13 +13,13 @@ inline constexpr char SFX_ON[] = "sfxOn";
 
 inline constexpr char GAME_SCORE[] = "gameScore";
 inline constexpr char MAX_BONUS[] = "maxBonus";
-// Followed by "_" and the level.
+// The complete key ends with "_" and the name of the level.
 inline constexpr char NUM_OF_PLAYS_4_THIS_LEVEL[] = "numOfPlaysForLevel";
 
 inline constexpr char BACKGROUND_TYPE[] = "background";
 inline constexpr char CONFIG_FILE_NAME[] = "config.json";
 
-// In content/templates/scenes.
+// Names of engine scenes. Their templates are in content/templates/scenes.
 inline constexpr char META_GAME_SCENE[] = "metagame";
 inline constexpr char HOG_GAME_SCENE[] = "level";
 

@@ -3,7 +3,7 @@
 namespace HiddenObject {
 
 void GameSO::resetAll() {
-  ForgetTries();
+  ResetAllAttempts();
   HUDVisible = quickSolveOn = false;
   for (Hold* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseAll();
 }

@@ -2,42 +2,46 @@
 
 #include "engine/scene/Shared.h"
 #include "hidden-object/core/state/Hold.h"
-#include "hidden-object/core/state/LevelTry.h"
+#include "hidden-object/core/state/LevelAttempt.h"
 
 namespace HiddenObject {
 
-// What the widgets of a level know together: Shared<GameSO>(). It outlives the level's scene. To the try it
-// adds what is showing.
-struct GameSO : LevelTry {
-  // Each of these holds the level still.
+// The state that all parts of a level share: the current attempt, and what is visible on the screen. The
+// object still exists when the level has been left. Get it with Shared<GameSO>().
+struct GameSO : LevelAttempt {
+  // The level is paused while one of these holds is taken.
   Hold showingPopUp{Hold::Asker::PopUp}, showingPanel{Hold::Asker::Panel}, showingStore{Hold::Asker::Store};
   Hold showingAd{Hold::Asker::Advertisement};
-  Hold powerupActive{Hold::Asker::Booster};      // by the one booster that runs
-  Hold gameTransitioning{Hold::Asker::Passage};  // the level begins or is left: nothing else may open
+  Hold powerupActive{Hold::Asker::Booster};  // taken while a booster is working
+  // Taken while a level begins or is left, when no window may open.
+  Hold gameTransitioning{Hold::Asker::Passage};
   bool HUDVisible = false;
-  bool standaloneMode = false;  // there is no museum
+  bool standaloneMode = false;  // true if the game runs without the museum
   bool energyStoreUsed = false;
-  bool quickSolveOn = false;  // for developers: any tap solves an item
-  bool quickDebug = false;    // for developers: short levels without lessons
+  bool quickSolveOn = false;  // for developers: each tap finds an item
+  bool quickDebug = false;    // for developers: short levels without tutorials
 
-  bool IsHeldStill() const { return showingPopUp || showingPanel || showingStore || showingAd; }
+  bool IsLevelPaused() const { return showingPopUp || showingPanel || showingStore || showingAd; }
   void resetAll();
 };
 
-// Shared<TotalAndFoundSO>(): how far the search has come.
+// The number of items that the player has found in the level, and the number to find. Get this object with
+// Shared<TotalAndFoundSO>().
 struct TotalAndFoundSO {
   int found = 0, total = 6;
 
   int getIntValue() const { return found; }
-  float FoundShare() const { return total > 0 ? static_cast<float>(found) / static_cast<float>(total) : 0; }
+  float FoundFraction() const {
+    return total > 0 ? static_cast<float>(found) / static_cast<float>(total) : 0;
+  }
 };
 
-// Shared<EnergySO>()
+// The state of the energy display. Get it with Shared<EnergySO>().
 struct EnergySO {
-  std::string timeStr;  // until the next point of energy comes, or unlimited energy ends
+  std::string timeStr;  // the time until the next energy point, or until the end of unlimited energy
 };
 
-// Shared<LoaderSO>()
+// The state of the loading screen. Get it with Shared<LoaderSO>().
 struct LoaderSO {
   bool curtainClosed = false;
 };

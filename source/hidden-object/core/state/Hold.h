@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// A flag that is up for as long as anybody has a turn of that kind. Whoever is destroyed lets go, and nobody
-// can lower it under another's feet.
+// A flag that is set as long as at least one object holds it. An object that is destroyed releases it
+// automatically. Each hold is a turn of the class Turns, which decides who has the player's attention.
 class Hold {
  public:
   using Asker = Zelbrook::Vtui::Asker;

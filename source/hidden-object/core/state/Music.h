@@ -6,13 +6,13 @@
 
 namespace HiddenObject {
 
-// Shared<Music>(): which tracks have been chosen.
+// The music that has been selected for the levels and menus. Get this object with Shared<Music>().
 struct Music {
   enum class MENU { LEVEL_START, LEVEL_COMPLETE, TIME_OUT };
 
   std::string gameTrack, menuTrack;
   MENU menuType = MENU::LEVEL_START;
-  bool gameTrackLoaded = false;  // no longer so once another scene is fetched
+  bool gameTrackLoaded = false;  // reset to false when the files of another level are loaded
 };
 
 }  // namespace HiddenObject

@@ -3,13 +3,13 @@
 namespace HiddenObject {
 namespace {
 
-struct Facts {
+struct ModeInfo {
   int difficulty;
   Desc desc;
 };
 
-// In the order of the modes' numbers.
-constexpr std::array<Facts, 13> kModes{{
+// In the order of the enumeration PlayMode.
+constexpr std::array<ModeInfo, 13> kModes{{
     {1, {"Picture Mode", "Find objects by their picture"}},
     {6, {"Shadow Mode", "Find objects by their outline"}},
     {7, {"Text Mode", "Find objects by their name"}},
@@ -27,7 +27,7 @@ constexpr std::array<Facts, 13> kModes{{
 
 }  // namespace
 
-const Desc& DescOf(PlayMode mode) {
+const Desc& DescriptionOf(PlayMode mode) {
   return kModes.at(static_cast<size_t>(mode)).desc;
 }
 int Difficulty(PlayMode mode) {

@@ -9,18 +9,19 @@ namespace HiddenObject {
 using Vantorel::RenovationGame::IsPlayable;
 using Vantorel::RenovationGame::PlayMode;
 
-// In English, to be translated when shown.
+// The title and the description of a play mode, in English. Translate them before they are shown.
 struct Desc {
   const char* title;
   const char* subtitle;
 };
 
-// These two take playable modes only.
-const Desc& DescOf(PlayMode mode);
-// From 1 to 12.
+// These two functions must be called only if IsPlayable(mode) is true.
+const Desc& DescriptionOf(PlayMode mode);
+// Returns a number from 1 (easy) to 12.
 int Difficulty(PlayMode mode);
 
-// The tiers of the hard-mode reel. Between two tiers it takes the leading entries of the next.
+// The play modes, grouped by difficulty. The hard-mode reel, which chooses a play mode at random, gradually
+// adds the modes of the harder groups as the player advances. It adds them in the order of these lists.
 namespace Consts {
 
 using enum PlayMode;

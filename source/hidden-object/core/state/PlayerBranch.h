@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// Shared<PlayerBranch>(): the side of the A/B test that the cloud has put this player on.
+// The branch of the A/B test to which the cloud has assigned the player. Get it with Shared<PlayerBranch>().
 struct PlayerBranch {
   std::string name = "A";
 };

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// A booster and how many of it the player has. The count lives in the player's record alone, so this is a
-// plain value: PowerUpSO{PowerUpType::HINT}.count().
+// A type of booster, with access to the number that the player owns. This number is stored only in the
+// player's data, so a PowerUpSO can be created wherever it is needed: PowerUpSO{PowerUpType::HINT}.count().
 struct PowerUpSO {
   PowerUpType type = PowerUpType::HINT;
 

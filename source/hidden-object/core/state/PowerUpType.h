@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// The boosters. The last two are only taught and explained like them; nobody owns any.
+// The boosters, which help the player in a level. The last two are not real boosters, and the player can't
+// own them. They are in this list because they have tutorials and explanations like boosters.
 enum class PowerUpType {
   HINT,
   SCANNER,

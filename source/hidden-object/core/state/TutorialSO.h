@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// What a level teaches.
+// The tutorials that can appear in a level.
 enum class TutLevel {
   BASE_GAME_MECHANICS,
   HINT,
@@ -22,14 +22,14 @@ enum class TutLevel {
 ENUM_NAMES(TutLevel, BASE_GAME_MECHANICS, HINT, KEYS, FLASHLIGHT, SCANNER, BONUS_BAR, MAX_BONUS, WATCH_AD,
            TIME_DISPLAY, ENERGY_STORE, NONE)
 
-// What fingers may do to the scene.
+// How the player can zoom and move the picture of the level.
 enum class ZoomState { ENABLED, DISABLED, ZOOM_IN_ONLY, ZOOM_OUT_ONLY, PAN_ONLY, PAN_DISABLED };
 
-// What the level and its lesson know together: Shared<TutorialSO>().
+// The state that a level shares with its tutorial. Get it with Shared<TutorialSO>().
 struct TutorialSO {
   TutLevel tutLevel = TutLevel::NONE;
   bool tutorialOn = false;
-  float bottomPanelHei = 0;  // the host stands on it
+  float bottomPanelHei = 0;  // the character who explains the tutorial stands on this panel
   ZoomState zoomState = ZoomState::ENABLED;
 };
 

@@ -16,7 +16,7 @@ void LangSelect::OnStart() {
   LayOutGrid();
 }
 
-// Two rows, with room for three columns, whatever size the panel was given.
+// Arranges the flags in two rows with up to three columns that fit the size of the panel.
 void LangSelect::LayOutGrid() {
   GridLayout& grid = *Self().Get<GridLayout>();
   grid.cellSize = Self().Size() / Vec2(3.1f, 2.6f);
@@ -27,7 +27,7 @@ void LangSelect::LayOutGrid() {
 }
 
 void LangSelect::onLangSelected(AvailLang lang) {
-  // In the order of their numbers.
+  // In the order of the enumeration AvailLang.
   const std::array langNames{Localisation::translate("German"),  Localisation::translate("English"),
                              Localisation::translate("Spanish"), Localisation::translate("French"),
                              Localisation::translate("Italian"), Localisation::translate("Slovak")};

@@ -6,15 +6,15 @@
 
 namespace HiddenObject {
 
-// Says which language the button beside it stands for.
+// Tells which language is chosen by the button on the same node.
 class LangFlag : public Engine::Widget {
  public:
   AvailLang lang = AvailLang::EN;
   FIELDS(lang)
 };
 
-// Lets the player pick the language of the next start, among those that the workbook has. Its template is
-// "hidden-object/language-picker".
+// A panel on which the player chooses the language for the next start of the game. It offers the languages
+// for which translations exist. Its template is "hidden-object/language-picker".
 class LangSelect : public Engine::Widget {
  public:
   enum class ConfEnum { OK, CANCEL };

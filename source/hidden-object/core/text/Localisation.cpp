@@ -16,8 +16,8 @@ namespace {
 
 constexpr char kWorkbook[] = "Localisation/trans.xlsx";
 
-// What stands between the thousands of a number.
-const char* GroupSeparatorOf(const std::string& lang) {
+// Returns the thousands separator of a language, such as the comma in 1,000.
+const char* ThousandsSeparatorOf(const std::string& lang) {
   if (lang == Localisation::EN) return ",";
   return lang == Localisation::FR || lang == Localisation::SK ? "\u00a0" : ".";
 }
@@ -31,9 +31,10 @@ struct Languages {
   std::map<std::string, Dictionary> dictionaries;
   Event<> changed;
 
-  ~Languages() { SetGroupSeparator(GroupSeparatorOf(Localisation::EN)); }
+  ~Languages() { SetGroupSeparator(ThousandsSeparatorOf(Localisation::EN)); }
 
-  // The first row is a heading. Of a text that is there twice, the first translation counts.
+  // Adds the translations of one language. The first row of the sheet is a heading. If a text occurs twice,
+  // the first translation is used.
   void Add(const Workbook::Sheet& sheet) {
     if (sheet.name == Localisation::EN) return;
     available.push_back(sheet.name);
@@ -87,7 +88,7 @@ std::string Localisation::translate(const std::string& enStr) {
 void Localisation::SetLang(const std::string& newLang) {
   const std::string chosen = State().dictionaries.contains(newLang) ? newLang : EN;
   if (chosen != newLang) ReportWarning("There are no translations into \"{}\"", newLang);
-  SetGroupSeparator(GroupSeparatorOf(chosen));
+  SetGroupSeparator(ThousandsSeparatorOf(chosen));
   const bool isNew = std::exchange(State().lang, chosen) != chosen;
   Vantorel::RenovationGame::CoreGame::Instance().LanguageChanged.Raise(chosen);
   if (isNew) LanguageChanged().Raise();

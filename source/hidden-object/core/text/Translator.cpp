@@ -12,10 +12,10 @@ void Translator::TransTxt::Show(std::string text) {
   txt->SetText(shown);
 }
 
-// Already now, so that no frame shows the English.
+// Translate the texts as soon as they are created, so that the player never sees the English ones.
 void Translator::OnCreate() {
-  Collect();
-  WriteTexts();
+  FindTexts();
+  ShowTranslations();
   Localisation::LanguageChanged().Subscribe(*this, &Translator::translate);
 }
 
@@ -23,24 +23,24 @@ void Translator::OnStart() {
   if (Localisation::lang() != Localisation::EN) translate();
 }
 
-void Translator::Collect() {
+void Translator::FindTexts() {
   std::vector<Text*> texts;
   Self().GetAllInChildren(texts);
   txtFields_arr.clear();
   for (Text* text : texts) txtFields_arr.push_back({text, text->text, text->text});
 }
 
-void Translator::WriteTexts() {
+void Translator::ShowTranslations() {
   for (TransTxt& field : txtFields_arr) field.Show(Localisation::translate(field.enStr));
 }
 
 void Translator::translate() {
-  WriteTexts();
+  ShowTranslations();
   if (onTranslationUpdated) onTranslationUpdated();
 }
 
 void Translator::forceTextfieldRescan() {
-  Collect();
+  FindTexts();
   OnStart();
 }
 

@@ -7,20 +7,20 @@
 
 namespace HiddenObject {
 
-// Put { "type": "Translator" } on the root of a template, and all texts written in it follow the language,
-// hidden ones too. A text that code has changed since is left alone: that code translates it, and does so
-// again in `onTranslationUpdated`.
+// Translates all texts of a template, including hidden ones, and translates them again when the language
+// changes. To use it, add { "type": "Translator" } to the root of the template. If code has changed a text,
+// the code must translate it, too, and again when `onTranslationUpdated` is called.
 class Translator : public Engine::Component {
  public:
-  // Runs after each pass.
+  // Called when `translate` has finished.
   std::function<void()> onTranslationUpdated;
 
   void translate();
-  // Takes what the texts say now as their English.
+  // Uses the current texts as the new English originals.
   void forceTextfieldRescan();
   void resetToEnglish();
 
-  // Switch the game's language.
+  // Change the language of the game.
   void DE();
   void SK();
   void ES();
@@ -38,8 +38,8 @@ class Translator : public Engine::Component {
 
   void OnCreate() override;
   void OnStart() override;
-  void Collect();
-  void WriteTexts();
+  void FindTexts();
+  void ShowTranslations();
 
   std::vector<TransTxt> txtFields_arr;
 };

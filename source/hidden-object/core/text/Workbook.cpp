@@ -12,21 +12,21 @@ using pugi::xml_node;
 
 namespace {
 
-// Programs differ in the prefixes that they give to namespaces.
-std::string_view LocalName(std::string_view name) {
+// Returns an XML name without its namespace prefix, which depends on the program that has written the file.
+std::string_view WithoutNamespace(std::string_view name) {
   return name.substr(name.find(':') + 1);
 }
 
-std::vector<xml_node> Children(xml_node parent, std::string_view name) {
+std::vector<xml_node> ChildrenNamed(xml_node parent, std::string_view name) {
   std::vector<xml_node> found;
   for (const xml_node child : parent) {
-    if (LocalName(child.name()) == name) found.push_back(child);
+    if (WithoutNamespace(child.name()) == name) found.push_back(child);
   }
   return found;
 }
 
-xml_node Child(xml_node parent, std::string_view name) {
-  return parent.find_child([name](xml_node child) { return LocalName(child.name()) == name; });
+xml_node ChildNamed(xml_node parent, std::string_view name) {
+  return parent.find_child([name](xml_node child) { return WithoutNamespace(child.name()) == name; });
 }
 
 pugi::xml_document ReadXml(const Engine::ZipFile& archive, const std::string& path) {
@@ -39,70 +39,76 @@ pugi::xml_document ReadXml(const Engine::ZipFile& archive, const std::string& pa
   return xml;
 }
 
-// What XML can't hold is written like "_x000D_".
-std::string Unescaped(std::string text) {
-  for (size_t at = text.find("_x"); at != std::string::npos && at + 7 <= text.size();
+// Replaces codes such as "_x000D_" by the characters that they stand for. They are used for characters that
+// XML can't contain.
+std::string DecodeCharacterCodes(std::string text) {
+  constexpr size_t kCodeLength = std::string_view("_x000D_").size();
+  for (size_t at = text.find("_x"); at != std::string::npos && at + kCodeLength <= text.size();
        at = text.find("_x", at + 1)) {
     uint32_t code = 0;
-    const char* end = &text[at + 6];
+    const char* end = &text[at + kCodeLength - 1];
     if (*end != '_' || std::from_chars(&text[at + 2], end, code, 16).ptr != end) continue;
-    text.replace(at, 7, Engine::ToUtf8(std::u32string(1, code)));
+    text.replace(at, kCodeLength, Engine::ToUtf8(std::u32string(1, code)));
   }
   return text;
 }
 
-// A text is in one piece, or in runs that are formatted differently. Hints on pronunciation are left out.
-std::string TextOf(xml_node item) {
-  std::string text = Child(item, "t").text().get();
-  for (const xml_node run : Children(item, "r")) text += Child(run, "t").text().get();
-  return Unescaped(text);
+// Returns the text of an element. The text can consist of several parts with different formats. Pronunciation
+// hints are ignored.
+std::string TextOfElement(xml_node item) {
+  std::string text = ChildNamed(item, "t").text().get();
+  for (const xml_node run : ChildrenNamed(item, "r")) text += ChildNamed(run, "t").text().get();
+  return DecodeCharacterCodes(text);
 }
 
-std::string TextOfCell(xml_node cell, const std::vector<std::string>& shared) {
+std::string TextOfCell(xml_node cell, const std::vector<std::string>& sharedTexts) {
   const std::string_view type = cell.attribute("t").value();
-  const pugi::xml_text value = Child(cell, "v").text();
-  if (type == "inlineStr") return TextOf(Child(cell, "is"));
+  const pugi::xml_text value = ChildNamed(cell, "v").text();
+  if (type == "inlineStr") return TextOfElement(ChildNamed(cell, "is"));
   if (type == "e" || value.empty()) return "";
-  if (type != "s") return Unescaped(value.get());
-  if (value.as_uint() >= shared.size()) throw std::runtime_error("a cell refers to a text that is not there");
-  return shared[value.as_uint()];
+  if (type != "s") return DecodeCharacterCodes(value.get());
+  if (value.as_uint() >= sharedTexts.size())
+    throw std::runtime_error("a cell refers to a text that is not there");
+  return sharedTexts[value.as_uint()];
 }
 
-// "B7" is in column 1. A cell that doesn't say follows the one before.
-size_t ColumnOf(xml_node cell, size_t next) {
+// Returns the index of the column of a cell, which is 1 for the cell "B7". A cell without a name is in the
+// column `next`.
+size_t ColumnIndex(xml_node cell, size_t defaultColumn) {
   size_t number = 0;
   for (const char* at = cell.attribute("r").value(); *at >= 'A' && *at <= 'Z'; ++at)
     number = number * 26 + (*at - 'A' + 1);
-  return number ? number - 1 : next;
+  return number ? number - 1 : defaultColumn;
 }
 
-void ReadRows(xml_node worksheet, const std::vector<std::string>& shared, Workbook::Sheet& sheet) {
+void ReadRows(xml_node worksheet, const std::vector<std::string>& sharedTexts, Workbook::Sheet& sheet) {
   int number = 0;
-  for (const xml_node row : Children(Child(worksheet, "sheetData"), "row")) {
+  for (const xml_node row : ChildrenNamed(ChildNamed(worksheet, "sheetData"), "row")) {
     number = row.attribute("r").as_int(number + 1);
     size_t column = 0;
-    for (const xml_node cell : Children(row, "c")) {
-      column = ColumnOf(cell, column);
-      if (column < 2) sheet.rows[number][column] = TextOfCell(cell, shared);
+    for (const xml_node cell : ChildrenNamed(row, "c")) {
+      column = ColumnIndex(cell, column);
+      if (column < 2) sheet.rows[number][column] = TextOfCell(cell, sharedTexts);
       ++column;
     }
   }
 }
 
-// The workbook's other files: the sheets by their ids, and the texts that they share.
-struct Relations {
-  std::map<std::string, std::string> files;
-  std::vector<std::string> shared;
+// The other files in the workbook: their paths by id, and the texts that several cells share.
+struct RelatedFiles {
+  std::map<std::string, std::string> pathsById;
+  std::vector<std::string> sharedTexts;
 
-  explicit Relations(const Engine::ZipFile& archive) {
+  explicit RelatedFiles(const Engine::ZipFile& archive) {
     const auto list = ReadXml(archive, "xl/_rels/workbook.xml.rels");
-    for (const xml_node relation : Children(list.document_element(), "Relationship")) {
+    for (const xml_node relation : ChildrenNamed(list.document_element(), "Relationship")) {
       const auto target = std::filesystem::path("/xl") / relation.attribute("Target").value();
       const std::string file = target.lexically_normal().relative_path().generic_string();
-      files[relation.attribute("Id").value()] = file;
+      pathsById[relation.attribute("Id").value()] = file;
       if (!std::string_view(relation.attribute("Type").value()).ends_with("/sharedStrings")) continue;
       const auto texts = ReadXml(archive, file);
-      for (const xml_node item : Children(texts.document_element(), "si")) shared.push_back(TextOf(item));
+      for (const xml_node item : ChildrenNamed(texts.document_element(), "si"))
+        sharedTexts.push_back(TextOfElement(item));
     }
   }
 };
@@ -112,13 +118,14 @@ struct Relations {
 Workbook Workbook::Read(const std::filesystem::path& file) {
   const Engine::ZipFile archive(file);
   const auto index = ReadXml(archive, "xl/workbook.xml");
-  Relations relations(archive);
+  RelatedFiles relatedFiles(archive);
   Workbook workbook;
-  for (const xml_node entry : Children(Child(index.document_element(), "sheets"), "sheet")) {
-    const auto id =
-        entry.find_attribute([](pugi::xml_attribute given) { return LocalName(given.name()) == "id"; });
+  for (const xml_node entry : ChildrenNamed(ChildNamed(index.document_element(), "sheets"), "sheet")) {
+    const auto id = entry.find_attribute(
+        [](pugi::xml_attribute given) { return WithoutNamespace(given.name()) == "id"; });
     Sheet& sheet = workbook.sheets.emplace_back(Sheet{entry.attribute("name").value(), {}});
-    ReadRows(ReadXml(archive, relations.files[id.value()]).document_element(), relations.shared, sheet);
+    ReadRows(ReadXml(archive, relatedFiles.pathsById[id.value()]).document_element(),
+             relatedFiles.sharedTexts, sheet);
   }
   return workbook;
 }

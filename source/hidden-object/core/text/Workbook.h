@@ -12,11 +12,11 @@ namespace HiddenObject {
 struct Workbook {
   struct Sheet {
     std::string name;
-    std::map<int, std::array<std::string, 2>> rows;  // by number, from 1
+    std::map<int, std::array<std::string, 2>> rows;  // the keys are the row numbers, beginning with 1
   };
   std::vector<Sheet> sheets;
 
-  // Throws std::runtime_error, which says what is wrong with the file.
+  // Throws std::runtime_error with a description of the problem.
   static Workbook Read(const std::filesystem::path& file);
 };
 

@@ -27,7 +27,7 @@ Motion Shrink(RectNode& group) {
 }  // namespace
 
 size_t DailyRewardsEndReward::ShownRewards() const {
-  return std::min(won.rewards.size(), won.isChallenge ? TimeChallenge::kShownRewards : items.size());
+  return std::min(won.rewards.size(), won.isChallenge ? TimeChallenge::kMinRewards : items.size());
 }
 
 void DailyRewardsEndReward::Prepare() {

@@ -7,8 +7,8 @@ namespace HiddenObject {
 void RewardPoolItem::init(const Reward& newReward) {
   counting_.Destroy();
   reward = newReward;
-  name = Localisation::translate(KindOf(reward.type).name);
-  units = Localisation::translate(KindOf(reward.type).unit);
+  name = Localisation::translate(GetRewardKind(reward.type).name);
+  units = Localisation::translate(GetRewardKind(reward.type).unit);
   Show(reward, reward.type == RewardType::kFurniture ? Localisation::translate("Custom")
                                                      : std::to_string(reward.quantity) + units);
 }

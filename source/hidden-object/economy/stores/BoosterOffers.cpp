@@ -33,7 +33,7 @@ const BoosterWare& WareOf(PowerUpType type) {
 }
 
 std::string PictureOf(PowerUpType type) {
-  return KindOf(BoosterReward(type, 1).type).icon;
+  return GetRewardKind(BoosterReward(type, 1).type).icon;
 }
 
 std::array<BoosterOffer, 4> OffersFor(PowerUpType type, const ConfApi& conf) {

@@ -41,7 +41,7 @@ void IPowerUp::StopSound() {
 }
 
 void IPowerUp::OnFrame() {
-  const bool isPaused = game.IsHeldStill();
+  const bool isPaused = game.IsLevelPaused();
   if (std::exchange(isPaused_, isPaused) == isPaused) return;
   isPaused ? timer_.Pause() : timer_.Resume();
   SetSoundPaused(isPaused);

@@ -36,7 +36,7 @@ void BonusBar::initialise() {
 }
 
 void BonusBar::OnFrame() {
-  if (!bonus_.IsDraining() || game.IsHeldStill()) return;
+  if (!bonus_.IsDraining() || game.IsLevelPaused()) return;
   bonus_.Drain(GameClock().delta);
   UpdateBar();
 }

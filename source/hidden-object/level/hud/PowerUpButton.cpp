@@ -36,7 +36,7 @@ void PowerUpButton::OnStart() {
 void PowerUpButton::OnFrame() {
   ShowNumActions();
   if (!durationTween_.IsActive()) return;
-  game.IsHeldStill() || boosters_->IsWaitingForZoomOut() ? durationTween_.Pause() : durationTween_.Resume();
+  game.IsLevelPaused() || boosters_->IsWaitingForZoomOut() ? durationTween_.Pause() : durationTween_.Resume();
 }
 
 void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx) {
@@ -150,7 +150,7 @@ void PowerUpButton::showBoosterUpdated() {
 void PowerUpButton::showPickBooster() {
   stopCircleAnim();
   if (!CanBeUsedNow()) return;
-  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->Reserve(),
+  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButton(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 

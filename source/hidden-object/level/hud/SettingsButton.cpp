@@ -17,7 +17,7 @@ void SettingsButton::OnFrame() {
   if (button->interactable != isEnabled) button->SetInteractable(isEnabled);
   auto& turns = Zelbrook::Vtui::Turns::Current();
   const bool isTaught = turns.IsInFront(TutorialStage::Instance()->Self());
-  const bool isInPlay = game.playingIsEnabled() && !game.IsHeldStill();
+  const bool isInPlay = game.playingIsEnabled() && !game.IsLevelPaused();
   if (isEnabled && (isTaught || isInPlay) && turns.ConsumeBackKey()) ShowSettingsPanel();
 }
 

@@ -32,7 +32,7 @@ void TimeDisplay::OnStart() {
 
 void TimeDisplay::OnFrame() {
   CheckForRemovedTimeLimit();
-  const bool isHeldStill = game.IsHeldStill();
+  const bool isHeldStill = game.IsLevelPaused();
   const bool timedOut = clock_.Advance(GameClock().delta, isHeldStill);
   if (!isHeldStill && clock_.IsAddingPenalty() && coinSoundCounter_++ % 6 == 0) {
     audio->playReward(AudioManager::REWARD::TIME);

@@ -7,8 +7,8 @@ namespace HiddenObject {
 
 void PlayModeIntro::OnStart() {
   ModalPanel::OnStart();
-  TitleTxt->SetText(Localisation::translate(DescOf(playMode).title));
-  DescriptionTxt->SetText(Localisation::translate(DescOf(playMode).subtitle));
+  TitleTxt->SetText(Localisation::translate(DescriptionOf(playMode).title));
+  DescriptionTxt->SetText(Localisation::translate(DescriptionOf(playMode).subtitle));
   if (const auto found = pictures.find(Engine::EnumText(playMode)); found != pictures.end()) {
     picture->SetSprite(found->second);
   }

@@ -22,7 +22,7 @@ constexpr double kPopInDelay = 0.6, kSecondsPerItem = 0.2;
 
 void TimeOutPanel::OnStart() {
   ModalPanel::OnStart();
-  const float percFound = search.FoundShare();
+  const float percFound = search.FoundFraction();
   ReportInformation("percFound {}", percFound);
 
   scoreTxt->SetText(GroupedNumber(Price()));

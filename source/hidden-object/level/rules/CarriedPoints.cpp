@@ -21,7 +21,7 @@ const PreferenceKeys& KeysFor(const PlayContext& level) {
 
 }  // namespace
 
-void Save(const PlayContext& played, int points, float levelProgress, LevelTry& game) {
+void Save(const PlayContext& played, int points, float levelProgress, LevelAttempt& game) {
   const PreferenceKeys& keys = KeysFor(played);
   Preferences::SetText(keys.level, played.Key());
   Preferences::SetInt(keys.points, points);
@@ -29,17 +29,17 @@ void Save(const PlayContext& played, int points, float levelProgress, LevelTry& 
   Restore(played, game);
 }
 
-void Restore(const PlayContext& level, LevelTry& game) {
+void Restore(const PlayContext& level, LevelAttempt& game) {
   const PreferenceKeys& keys = KeysFor(level);
   if (Preferences::GetText(keys.level) != level.Key()) Drop(level, game);
-  game.CarryPoints(Preferences::GetInt(keys.points));
+  game.SetCarriedPoints(Preferences::GetInt(keys.points));
   game.SetStarProgress(Preferences::GetFloat(keys.progress));
 }
 
-void Drop(const PlayContext& played, LevelTry& game) {
+void Drop(const PlayContext& played, LevelAttempt& game) {
   const PreferenceKeys& keys = KeysFor(played);
   for (const char* key : {keys.level, keys.points, keys.progress}) Preferences::Delete(key);
-  game.CarryPoints(0);
+  game.SetCarriedPoints(0);
 }
 
 }  // namespace HiddenObject::CarriedPoints

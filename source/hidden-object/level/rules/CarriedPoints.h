@@ -1,20 +1,20 @@
 #pragma once
 
-#include "hidden-object/core/state/LevelTry.h"
+#include "hidden-object/core/state/LevelAttempt.h"
 #include "hidden-object/level/rules/PlayContext.h"
 
 // Saves the points of attempts in which all items were found, but which earned too few points to complete the
 // level. They are added to the score of the next such attempt at the same level, even if the game was closed
 // in between. There is room for one level of the main track, and for one level of a challenge or quest.
-// LevelTry contains the values for the current level as levelPoints and starProgress.
+// LevelAttempt contains the values for the current level as levelPoints and starProgress.
 namespace HiddenObject::CarriedPoints {
 
 // Saves the points of the attempt that has just ended. The caller must call Api::Commit() afterwards.
-void Save(const PlayContext& played, int points, float levelProgress, LevelTry& game);
+void Save(const PlayContext& played, int points, float levelProgress, LevelAttempt& game);
 // Call this when a level is loaded. Copies its saved points to `game`. If points of another level are saved
 // instead, they are deleted.
-void Restore(const PlayContext& level, LevelTry& game);
+void Restore(const PlayContext& level, LevelAttempt& game);
 // Deletes the saved points. Call this when the level is completed.
-void Drop(const PlayContext& played, LevelTry& game);
+void Drop(const PlayContext& played, LevelAttempt& game);
 
 }  // namespace HiddenObject::CarriedPoints

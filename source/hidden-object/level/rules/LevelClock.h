@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "hidden-object/core/state/LevelTry.h"
+#include "hidden-object/core/state/LevelAttempt.h"
 
 namespace HiddenObject {
 
@@ -17,7 +17,7 @@ class LevelClock {
   static constexpr double kPenaltyDelay = 0.4, kPenaltyDuration = 0.4;
 
   // The clock stores the elapsed seconds in this object, where other code can read and change them.
-  explicit LevelClock(LevelTry& attempt) : attempt_(attempt) {}
+  explicit LevelClock(LevelAttempt& attempt) : attempt_(attempt) {}
 
   int maxTime = 900;
   bool timerIsDisabled = false;  // true if the clock never runs
@@ -57,7 +57,7 @@ class LevelClock {
   bool UpdatePenalties(double elapsed);
   bool TimeOut();
 
-  LevelTry& attempt_;
+  LevelAttempt& attempt_;
   bool isRunning_ = false, hasTimedOut_ = false;
   double secondsSinceTick_ = 0;
   int penalty_ = penalties.front();

@@ -29,7 +29,7 @@ ScoringRules ConfiguredRules() {
           .bonusBarTutorial = RenovationGameApi::Timeline().bonusBarTutorial};
 }
 
-FinishedAttempt DescribeAttempt(const LevelTry& game, const PlayContext& played, int multiplierBonus) {
+FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& played, int multiplierBonus) {
   return {.mainTrack = played.IsMainTrack(),
           .level = played.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
@@ -52,7 +52,7 @@ void FinishChallengeOrQuest(Settlement& settlement) {
   settlement.endReward = {.isChallenge = settlement.played.IsTimeChallenge(),
                           .rewards = settlement.played.CompletionRewards()};
   for (const Reward& reward : settlement.endReward->rewards)
-    settlement.endReward->holdings.push_back(HoldingOf(reward));
+    settlement.endReward->holdings.push_back(OwnedAmountOf(reward));
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   if (settlement.played.IsTimeChallenge() && challenge) settlement.endReward->name = challenge->name;
@@ -64,7 +64,7 @@ void FinishChallengeOrQuest(Settlement& settlement) {
   applyRewards(settlement.endReward->rewards);
 }
 
-void SaveOrDropPoints(const PlayContext& played, const LevelResult& result, LevelTry& game) {
+void SaveOrDropPoints(const PlayContext& played, const LevelResult& result, LevelAttempt& game) {
   if (result.IsComplete()) {
     CarriedPoints::Drop(played, game);
   } else {
@@ -75,7 +75,7 @@ void SaveOrDropPoints(const PlayContext& played, const LevelResult& result, Leve
 
 }  // namespace
 
-Settlement SettleLevel(const AttemptStatistics& statistics, LevelTry& game) {
+Settlement SettleLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
   const PlayContext played = PlayContext::Current();
   const LevelResult result =
       ScoreLevel(DescribeAttempt(game, played, statistics.multiplierBonus), ConfiguredRules());

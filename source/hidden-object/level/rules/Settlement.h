@@ -1,6 +1,6 @@
 #pragma once
 
-#include "hidden-object/core/state/LevelTry.h"
+#include "hidden-object/core/state/LevelAttempt.h"
 #include "hidden-object/economy/rewards/SeriesReward.h"
 #include "hidden-object/level/rules/LevelScore.h"
 #include "hidden-object/level/rules/PlayContext.h"
@@ -22,7 +22,7 @@ struct Settlement {
   int wrongClicks = 0;
 };
 
-// Values about the attempt that LevelTry doesn't contain.
+// Values about the attempt that LevelAttempt doesn't contain.
 struct AttemptStatistics {
   int multiplierBonus = 0, wrongClicks = 0;
   float timeCompletionRatio = 0;
@@ -30,6 +30,6 @@ struct AttemptStatistics {
 
 // Computes the result of the attempt that has just ended, credits the rewards, moves on to the next level if
 // this one is completed, and writes the save. All of this is one step.
-Settlement SettleLevel(const AttemptStatistics& statistics, LevelTry& game);
+Settlement SettleLevel(const AttemptStatistics& statistics, LevelAttempt& game);
 
 }  // namespace HiddenObject

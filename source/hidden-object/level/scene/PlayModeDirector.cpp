@@ -37,7 +37,7 @@ void PlayModeDirector::ConfigurePlayMode() {
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
   scoreIncrement_ = conf.Get(PointsKey(mode));
-  game.ShowMode(schedule_.InitialMode());
+  game.SetPlayMode(schedule_.InitialMode());
   search.found = 0;
 
   scene->SetNight(mode == PlayMode::NIGHT);
@@ -64,7 +64,7 @@ void PlayModeDirector::StartTimers() {
   if (schedule_.IsSwitchPending()) {
     const double period = ModeSchedule::SecondsBetweenSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
     switchTimer_ = Every(1, [=, this, secondsLeft = period]() mutable {
-      if (game.IsHeldStill() || --secondsLeft > 0) return;
+      if (game.IsLevelPaused() || --secondsLeft > 0) return;
       secondsLeft += period;
       applySwitchMode();
     });

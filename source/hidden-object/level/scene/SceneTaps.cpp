@@ -82,7 +82,7 @@ void SceneTaps::OnPanFingerLifted(const Pointer& pointer) {
 }
 
 bool SceneTaps::AcceptsTaps() const {
-  return game.playingIsEnabled() && !game.IsHeldStill() && !IsPartOfTwoFingerGesture();
+  return game.playingIsEnabled() && !game.IsLevelPaused() && !IsPartOfTwoFingerGesture();
 }
 
 // Returns whether the tap belongs to a gesture with two fingers. One of them may hardly move, and would

@@ -20,7 +20,7 @@ void PlayModeSelectorButton::OnStart() {
 
 void PlayModeSelectorButton::SetPlayMode() {
   audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
-  game.ShowMode(playMode);
+  game.SetPlayMode(playMode);
   CallIfSet(onPlayModeChange);
 }
 

@@ -52,7 +52,7 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   playMode_ = game.playMode();
   numOfPlays_ = numOfPlays;
   const int wanted = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
-  if (numOfPlays == 0) game.ForgetAskedFor();
+  if (numOfPlays == 0) game.ClearAskedItems();
   if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), wanted))
     RemoveEarlierItems(items, game.layerIDs());
 
@@ -126,12 +126,12 @@ void GuessItemsPanel::AddGuessItem(int index, bool spawnedNew, bool endsIntro) {
   SceneImgItem& item = ItemInSlot(index);
   slots_[index]->CreateItem().init(item, entry.shownAs, std::move(entrance));
   item.turnOn();
-  if (numOfPlays_ == 0) game.NoteAskedFor(item.sceneItem().layerId);
+  if (numOfPlays_ == 0) game.AddAskedItem(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {
   playMode_ = mode;
-  game.ShowMode(mode);
+  game.SetPlayMode(mode);
   cancelPreview();
   resizeGrid();
   for (int index = 0; index < queue_.NumberOfSlots(); ++index) {

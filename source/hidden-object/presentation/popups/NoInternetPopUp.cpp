@@ -7,7 +7,7 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void NoInternetPopUp::Open(RectNode& parent, Alerts::Answer onClose, const std::string& problem) {
+void NoInternetPopUp::Open(RectNode& parent, Alerts::ResponseCallback onClose, const std::string& problem) {
   auto& popUp = Template::Load("hidden-object/popups/no-internet")->Copy<NoInternetPopUp>(parent);
   popUp.onClose = std::move(onClose);
   if (problem.empty()) return;

@@ -12,12 +12,12 @@ class NoInternetPopUp : public ModalPanel {
   using Response = Alerts::Response;
 
   // If `problem` is not empty, it is shown in place of the usual message. It must already be translated.
-  static void Open(Engine::RectNode& parent, Alerts::Answer onClose, const std::string& problem);
+  static void Open(Engine::RectNode& parent, Alerts::ResponseCallback onClose, const std::string& problem);
 
   Engine::Ref<Engine::Text> titleTxt, messageTxt;
   FIELDS_OF(ModalPanel, titleTxt, messageTxt)
 
-  Alerts::Answer onClose;
+  Alerts::ResponseCallback onClose;
 
   void Retry() { Answer(Response::RETRY); }
   void Quit() { Answer(Response::QUIT); }

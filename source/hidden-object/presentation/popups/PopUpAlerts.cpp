@@ -12,7 +12,7 @@ void PopUpAlerts::ShowAlert(const std::string& title, const std::string& message
   if (auto* popUps = PopUpManager::Instance()) popUps->ShowAlert(title, message);
 }
 
-void PopUpAlerts::ShowNoInternet(Answer onClose, const std::string& problem) {
+void PopUpAlerts::ShowNoInternet(ResponseCallback onClose, const std::string& problem) {
   if (auto* doors = LoaderSlidingDoors::Instance()) return doors->ShowNoInternet(onClose, problem);
   if (auto* popUps = PopUpManager::Instance()) popUps->showNoInternetAlert(onClose, problem);
 }

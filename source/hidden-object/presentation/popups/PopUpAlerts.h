@@ -8,7 +8,7 @@ namespace HiddenObject {
 class PopUpAlerts : public Alerts {
  public:
   void ShowAlert(const std::string& title, const std::string& message) override;
-  void ShowNoInternet(Answer onClose, const std::string& problem) override;
+  void ShowNoInternet(ResponseCallback onClose, const std::string& problem) override;
   void ShowDownloadProgress(float progress) override;
   void HideDownloadProgress() override;
 };

@@ -93,7 +93,7 @@ void PopUpManager::ShowConfirmQuit(std::string title, std::string message, std::
   confirm.onClose = std::move(onConfirmedAction);
 }
 
-void PopUpManager::showNoInternetAlert(Alerts::Answer onCloseAction, const std::string& problem) {
+void PopUpManager::showNoInternetAlert(Alerts::ResponseCallback onCloseAction, const std::string& problem) {
   NoInternetPopUp::Open(Self(), std::move(onCloseAction), problem);
 }
 

@@ -28,7 +28,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
                    OnConfirmed onConfirmedAction);
   void ShowConfirmQuit(std::string title, std::string message, std::string quitType,
                        OnConfirmed onConfirmedAction);
-  void showNoInternetAlert(Alerts::Answer onCloseAction, const std::string& problem = "");
+  void showNoInternetAlert(Alerts::ResponseCallback onCloseAction, const std::string& problem = "");
   void ShowOutOfStars(Action onStarsInfoDismissed = {});
   void ShowRatingPrompt(Action onRatingPromptClosedAction = {});
 

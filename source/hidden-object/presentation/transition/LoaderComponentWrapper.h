@@ -26,7 +26,7 @@ class LoaderComponentWrapper : public Engine::Widget {
 
   void AnimateIn(Action onAnimIn);
   void AnimateOut(Action onAnimOut = {});
-  void ShowNoInternet(Alerts::Answer onCloseAction) {
+  void ShowNoInternet(Alerts::ResponseCallback onCloseAction) {
     NoInternetPopUp::Open(Self(), std::move(onCloseAction), "");
   }
 

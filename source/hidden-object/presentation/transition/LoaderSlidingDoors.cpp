@@ -85,7 +85,7 @@ void LoaderSlidingDoors::SetOpenness(float openness) {
   doorRight->SetAnchors({0.5f + gap, 0}, {1 + gap, 1});
 }
 
-void LoaderSlidingDoors::ShowNoInternet(Alerts::Answer onCloseAction, const std::string& problem) {
+void LoaderSlidingDoors::ShowNoInternet(Alerts::ResponseCallback onCloseAction, const std::string& problem) {
   NoInternetPopUp::Open(Self(), std::move(onCloseAction), problem);
 }
 

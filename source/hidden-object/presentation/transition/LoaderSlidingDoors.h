@@ -27,7 +27,7 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
   // Opens the doors, and destroys them when they are open.
   void AnimateOut(Action onAnimOut = {});
 
-  void ShowNoInternet(Alerts::Answer onCloseAction, const std::string& problem = "");
+  void ShowNoInternet(Alerts::ResponseCallback onCloseAction, const std::string& problem = "");
   void ShowDownload(float progress);
   void HideDownload() { download->Self().SetActive(false); }
 

@@ -64,7 +64,7 @@ std::shared_ptr<Waitable> CheckStore(const std::string& pack) {
 Routine AssetBundleTool::SetLoader(std::string ondemandBundle) {
   ReportInformation("Initial PAD check with {}", ondemandBundle);
   const auto answered = CheckStore(ondemandBundle);
-  co_await Services::AtMost(kStoreTimeoutSeconds, answered);
+  co_await Services::WaitAtMost(kStoreTimeoutSeconds, answered);
   if (answered->Waiting()) UseCdnInsteadOfStore(ondemandBundle, true);
 }
 

@@ -155,7 +155,7 @@ class PackDownload {
       info_.bytesDownloaded = transfer->BytesReceived();
       ReportStatus(PackStatus::Downloading);
       if (finished) co_return;
-      co_await Services::AtMost(kSecondsBetweenReports, transfer);
+      co_await Services::WaitAtMost(kSecondsBetweenReports, transfer);
     }
   }
 

@@ -66,12 +66,12 @@ Routine SheetPacks::UpdateAssetPacks() {
 }
 
 Routine SheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
-  const auto answer = Services::Unanswered<Services::PackStates>();
+  const auto answer = Services::PendingAnswer<Services::PackStates>();
   AssetBundleTool::GetAssetPackStateAsync(
       packs, [answer, askedLoader = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
         if (AssetBundleTool::Loader() == askedLoader) answer->Finish({size, states});
       });
-  co_await Services::AtMost(kStateTimeoutSeconds, answer);
+  co_await Services::WaitAtMost(kStateTimeoutSeconds, answer);
   if (answer->Waiting()) co_return ReportError("Timed out waiting for asset pack states");
 
   const Services::PackStates& found = answer->Result();

@@ -34,9 +34,9 @@ std::string DatabasePathOf(const CloudUser& user) {
 template <class Reply = Outcome>
 Answer<Reply> AnswerWithoutCloud() {
   Reply reply;
-  if (PlayerService::Disabled() || !PlayerService::Initialized()) return Answered(reply);
+  if (PlayerService::Disabled() || !PlayerService::Initialized()) return FinishedAnswer(reply);
   reply.error = "Nobody is signed in";
-  return PlayerService::LoggedInPlayer() ? nullptr : Answered(reply);
+  return PlayerService::LoggedInPlayer() ? nullptr : FinishedAnswer(reply);
 }
 
 std::optional<SaveFile> ParseCloudSave(const std::string& text) {
@@ -117,7 +117,7 @@ Answer<Outcome> PlayerService::UpdateSave(const SaveFile& saveFile, int slot) {
 Answer<Result<std::optional<SaveFile>>> PlayerService::LoadSavedGame(int slot) {
   using Loaded = Result<std::optional<SaveFile>>;
   if (auto answer = AnswerWithoutCloud<Loaded>()) return answer;
-  const auto loaded = Unanswered<Loaded>();
+  const auto loaded = PendingAnswer<Loaded>();
   Shared<CloudDatabase>().GetRawJson(GetSaveReference(slot))->Then([loaded](const auto& text) {
     loaded->Finish({{text.error}, text.value ? ParseCloudSave(*text.value) : std::nullopt});
   });

@@ -55,7 +55,7 @@ Outcome PlayerServiceInvoker::OutcomeOf(const HttpResponse& answer) {
 }
 
 Answer<Result<CallHeaders>> PlayerServiceInvoker::ResponseMetadata(const Http::Transfer& exchange) {
-  const auto headers = Unanswered<Result<CallHeaders>>();
+  const auto headers = PendingAnswer<Result<CallHeaders>>();
   exchange->Then([headers](const HttpResponse& answer) { headers->Finish({OutcomeOf(answer)}); });
   return headers;
 }

@@ -81,7 +81,7 @@ class PlayerServiceInvoker {
 template <class Reply>
 UnaryCall<Reply> PlayerServiceInvoker::AsyncUnaryCall(const std::string& method, const CallOptions&,
                                                       const google::protobuf::Message& request) const {
-  const auto response = Services::Unanswered<Services::Result<std::optional<Reply>>>();
+  const auto response = Services::PendingAnswer<Services::Result<std::optional<Reply>>>();
   const auto exchange = SendPostRequest(method, request.SerializeAsString());
   exchange->Then([response](const Engine::HttpResponse& answer) {
     Reply reply;

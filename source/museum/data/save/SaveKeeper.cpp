@@ -188,7 +188,7 @@ void SaveKeeper::WriteInBackground(const std::string& saveData) {
 void SaveKeeper::OnSaveWritten(bool isWritten) {
   const bool isAllWritten = strings_.SaveChanges() && isWritten && deal_.expired();
   if (!isAllWritten) SetDirty();
-  Shared<RenovationGame::SaveTrouble>().NoteWrite(isWritten);
+  Shared<RenovationGame::SaveTrouble>().ReportWriteResult(isWritten);
 }
 
 DealRef SaveKeeper::OpenDeal() {

@@ -12,7 +12,7 @@ void RewardIcon::init(const UI_TimeChallengeReward& reward) {
     return Show(reward, Localized("Décor"));
   }
   const std::string unit =
-      reward.type == RewardType::kNoTimer ? " " + Localized("levels") : KindOf(reward.type).unit;
+      reward.type == RewardType::kNoTimer ? " " + Localized("levels") : GetRewardKind(reward.type).unit;
   Show(reward, std::to_string(reward.quantity) + unit);
 }
 

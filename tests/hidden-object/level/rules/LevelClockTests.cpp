@@ -19,7 +19,7 @@ struct LevelClockTest : testing::Test {
     return counted.seconds() - before;
   }
 
-  LevelTry counted;
+  LevelAttempt counted;
   int timeOuts = 0;
   LevelClock clock{counted};
 };

@@ -1,13 +1,13 @@
-#include "hidden-object/core/state/LevelTry.h"
+#include "hidden-object/core/state/LevelAttempt.h"
 
 namespace HiddenObject {
 
-void LevelTry::BeginTry() {
+void LevelAttempt::BeginAttempt() {
   maxBonusActive_ = doubleRewardsActive_ = playingIsEnabled_ = lastItemFound_ = false;
   gameScore_ = seconds_ = timeExtensionNum_ = 0;
 }
 
-void LevelTry::ForgetTries() {
+void LevelAttempt::ResetAllAttempts() {
   playMode_ = PlayMode::NORMAL;
   maxBonusActive_ = doubleRewardsActive_ = false;
   levelPoints_ = gameScore_ = 0;
@@ -15,7 +15,7 @@ void LevelTry::ForgetTries() {
   layerIDs_.clear();
 }
 
-void LevelTry::EndSearch() {
+void LevelAttempt::EndSearch() {
   playingIsEnabled_ = false;
   lastItemFound_ = true;
 }

@@ -7,33 +7,35 @@
 
 namespace HiddenObject {
 
-// How the try at a level stands, and what it has inherited from the tries before. Anybody may look; it
-// changes only by the deeds below.
-class LevelTry {
+// The state of the current attempt at a level, and values from earlier attempts. All code can read it, and
+// change it by calling the functions below.
+class LevelAttempt {
  public:
   static constexpr int kDefaultHuntAlpha = 55;
 
-  // Forgets the last try, but not what is carried over.
-  void BeginTry();
-  // Forgets the choices and points of all tries. Clock and permission to play stay as they are.
-  void ForgetTries();
-  // Opacity of hidden coins, in percent; 0 stands for the usual one.
+  // Resets the state for a new attempt. Values from earlier attempts are kept.
+  void BeginAttempt();
+  // Resets the player's choices and the points of all attempts. The clock and playingIsEnabled() don't
+  // change.
+  void ResetAllAttempts();
+  // The opacity of the coins in a treasure hunt, in percent. 0 sets the default.
   void SetHuntAlpha(int percent) { huntAlpha_ = percent ? percent : kDefaultHuntAlpha; }
   int huntAlpha() const { return huntAlpha_; }
 
-  // Chosen at the start panel.
+  // Extras that the player chooses on the start panel.
   void ChooseMaxBonus(bool on) { maxBonusActive_ = on; }
   void DoubleRewards() { doubleRewardsActive_ = true; }
   bool maxBonusActive() const { return maxBonusActive_; }
   bool doubleRewardsActive() const { return doubleRewardsActive_; }
 
-  // The mode that tray and boosters obey at present, which is not always the one that the level began in.
-  void ShowMode(PlayMode mode) { playMode_ = mode; }
+  // The play mode that the tray, the bar with the things to find, and the boosters use. It can differ from
+  // the play mode of the level.
+  void SetPlayMode(PlayMode mode) { playMode_ = mode; }
   PlayMode playMode() const { return playMode_; }
 
   void AllowPlay() { playingIsEnabled_ = true; }
   void StopPlay() { playingIsEnabled_ = false; }
-  // The level is about to end: no finds and no settings any more.
+  // Call this when the level is about to end. After that, the player can't find items or open the settings.
   void EndSearch();
   bool playingIsEnabled() const { return playingIsEnabled_; }
   bool lastItemFound() const { return lastItemFound_; }
@@ -42,21 +44,23 @@ class LevelTry {
   void ForfeitPoints() { gameScore_ = 0; }
   int gameScore() const { return gameScore_; }
 
-  // The level's clock never shows less than 0.
+  // The time that has passed on the level's clock, in seconds. It is never negative.
   void SetSeconds(int seconds) { seconds_ = std::max(seconds, 0); }
-  void ExtendTime() { ++timeExtensionNum_; }
+  void CountTimeExtension() { ++timeExtensionNum_; }
   int seconds() const { return seconds_; }
   int timeExtensionNum() const { return timeExtensionNum_; }
 
-  // From earlier tries of this level: their points, and the share of the level's points that is reached.
-  void CarryPoints(int points) { levelPoints_ = points; }
+  // The points from earlier attempts at this level, and the fraction of the required points that the player
+  // has reached.
+  void SetCarriedPoints(int points) { levelPoints_ = points; }
   void SetStarProgress(float share) { starProgress_ = share; }
   int levelPoints() const { return levelPoints_; }
   float starProgress() const { return starProgress_; }
 
-  // The things that the first try of this level asked for, which later ones avoid.
-  void ForgetAskedFor() { layerIDs_.clear(); }
-  void NoteAskedFor(int layerId) { layerIDs_.push_back(layerId); }
+  // The layers of the items that the player had to find in the first attempt at this level. Later attempts
+  // avoid them.
+  void ClearAskedItems() { layerIDs_.clear(); }
+  void AddAskedItem(int layerId) { layerIDs_.push_back(layerId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }
 
  private:
