@@ -67,9 +67,10 @@ void RequestLevel() {
 
 }  // namespace
 
-// Here rather than at the start, so that the launch may call Load in the frame in which it makes this.
+// Subscribes here and not in OnStart, because Load can be called in the frame in which this object is
+// created.
 void CoreGameManager::OnCreate() {
-  FA::Instance();  // the museum reports from the first frame on
+  FA::Instance();  // creates FA, because the museum reports events to it from the first frame
   auto& gameplay = RenovationGameApi::Gameplay();
   gameplay.GameplayLevelRequested.Subscribe(*this, &CoreGameManager::LoadCoreGame);
   gameplay.ChallengeLevelRequested.Subscribe(*this, &CoreGameManager::LoadChallengeGame);
@@ -103,7 +104,7 @@ void CoreGameManager::Load() {
   ReportInformation("Coregame Manager | loadingStep1");
   SetLoadingStarted();
   Progress = 0;
-  AssetsManager::Instance();  // from now on it hears of loaded saves
+  AssetsManager::Instance();  // creates the object, which then receives loaded saves
   AudioManager::Instance()->LoadAudioSourcesClips();
   if (!CoreGame::UseRemoteConfigForABTesting || FA::Instance().remoteConfigLoaded) return LoadConfiguration();
   branchLoaded_ = FA::Instance().onRemoteConfigLoaded.Subscribe([this] { LoadConfiguration(); });

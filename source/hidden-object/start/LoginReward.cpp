@@ -30,7 +30,7 @@ Routine GrantLoginReward() {
   Preferences::SetInt(rewardedKey, amount);
   Api::Commit();
 
-  Zelbrook::Vtui::Turn gift;  // she may have left for a level already
+  Zelbrook::Vtui::Turn gift;  // waits if the player is already in a level
   co_await gift.Await(Zelbrook::Vtui::Asker::Gift);
   const std::string overlay = PopUpManager::Instance()->CoinRewardOverlay;
   Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(overlay, std::to_string(amount));

@@ -14,12 +14,13 @@ void StartScene::OnStart() {
   launchBtn->onClick.Subscribe(*this, &StartScene::LoadHOGScene);
   Localisation::LanguageChanged().Subscribe(*this, &StartScene::ShowLevel);
   ShowLevel();
-  // With --level the game goes straight on to the level, whose start panel has music of its own.
+  // With the option --level, the game continues to the level immediately, and the level's start panel has its
+  // own music.
   if (!HOGGameWrapper::Instance()->IsGoingToLevel()) MusicPlayer::Instance()->PlayLevelStartMusic();
   welcoming_ = StartRoutine(Welcome());
 }
 
-// A new player has no balances before the launch has ended.
+// Shows the HUD only when the launch has ended, because a new player has no balances before that.
 Routine StartScene::Welcome() {
   co_await Until([] { return HOGGameWrapper::Instance()->IsReady(); });
   CurrencyHud::Instance()->SlideIn();

@@ -4,11 +4,12 @@
 
 namespace HiddenObject {
 
-// Keeps the game still and silent while an advertisement covers it, so that the player misses nothing.
+// Pauses and mutes the game while an advertisement covers it.
 class AdBreak : public Engine::Object {
  public:
   void Begin();
-  // For every frame: a level that loads meanwhile sets the time going.
+  // Pauses the game again. Call this in each frame, because a level that loads during the advertisement
+  // starts the clock.
   void KeepStill();
   void End();
 
@@ -16,7 +17,7 @@ class AdBreak : public Engine::Object {
 
  private:
   bool on_ = false;
-  double timeScale_ = 0;  // these two come back at the end
+  double timeScale_ = 0;  // timeScale_ and volume_ are restored at the end
   float volume_ = 0;
 };
 

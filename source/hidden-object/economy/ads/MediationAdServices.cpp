@@ -32,7 +32,8 @@ void MediationAdServices::OnStart() {
   Mediation().Initialise({.sdkKey = sdkKey, .ageRestricted = false, .doNotSell = false});
 }
 
-// Not every advertisement says that it has gone.
+// Some advertisements don't report that they have closed. If that report is missing for
+// kSecondsToWaitForFarewell, raises the event Hidden here.
 void MediationAdServices::OnLateFrame() {
   break_.KeepStill();
   if (!break_.IsOn() || Mediation().IsShowing()) return farewellTimeLimit_.Kill();
@@ -53,7 +54,8 @@ void MediationAdServices::CompleteInitialization() {
   rewarded.Hidden.Subscribe(*this, &MediationAdServices::OnRewardedHidden);
   rewarded.DisplayFailed.Subscribe(*this, &MediationAdServices::OnRewardedDisplayFailed);
 
-  // Not from within the service's notice, and after all who listen to FA have started.
+  // Starts FA a moment later: not within this event of the advertisement service, and only after all objects
+  // that subscribe to FA have started.
   AfterRealTime(0, [] { FA::Instance().init(); });
 }
 

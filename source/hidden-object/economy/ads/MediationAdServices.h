@@ -10,8 +10,9 @@
 
 namespace HiddenObject {
 
-// Keeps an advertisement of each format loaded from the mediation service, and shows one at a time. It also
-// starts FA: when the service is ready, or without it if that takes too long.
+// Loads advertisements from the mediation service in advance, one of each format, and shows one at a time. It
+// also starts the analytics class FA when the service is ready, or after kSecondsToWaitForService if the
+// service takes longer.
 class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
                             public Engine::Single<MediationAdServices> {
  public:
@@ -38,8 +39,8 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
  private:
   using AdFormat = Services::AdFormat;
 
-  // Whoever waits for the rewarded advertisement. The first outcome takes it away, so no second one reaches
-  // them.
+  // The callbacks of the current rewarded advertisement. They are removed when the first result arrives, so
+  // at most one of them is called.
   struct Request {
     RewardGranted granted;
     std::function<void()> declined, unavailable;

@@ -36,7 +36,8 @@ void RewardedOffer::Show() const {
   const auto uncover = [cover] {
     if (cover) cover->Destroy();
   };
-  // A service that fails may let go of the callbacks without calling any.
+  // Removes the cover when all callbacks have been destroyed, because a failing service can drop them without
+  // calling any.
   const std::shared_ptr<void> lastResort(nullptr, [uncover](void*) { uncover(); });
   const auto outcome = [&](const char* status, const char* word, Action then) {
     return

@@ -11,7 +11,7 @@ namespace {
 constexpr float kStartGrowth = 1.1f;
 constexpr double kCoinPulseSeconds = 1.23, kCoinFlashDelay = 1.15, kCoinFlashSeconds = 0.8;
 
-// In the units of the parent, whichever canvas the node is on.
+// Returns the size of the node in units of `parent`. The two can be on different canvases.
 Vec2 SizeIn(const RectNode& parent, const RectNode& node) {
   return node.Size() * glm::length(node.ToScreen().xAxis) / glm::length(parent.ToScreen().xAxis);
 }
@@ -56,7 +56,7 @@ void FlyingIcon::FinishAfter(double seconds, Action report) {
   });
 }
 
-// The destination must not stay swollen.
+// Completes the pulse animation, so that the destination returns to its normal size.
 void FlyingIcon::OnDestroy() {
   pulse_.Complete();
   flash_.Destroy();

@@ -7,7 +7,8 @@ using namespace Engine;
 namespace {
 
 CurrencyHud* Hud() {
-  return CurrencyHud::Instance();  // it may be younger than this
+  // Not stored in a field, because the HUD can be created later than this object.
+  return CurrencyHud::Instance();
 }
 
 }  // namespace

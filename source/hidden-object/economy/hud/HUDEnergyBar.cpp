@@ -108,7 +108,8 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   oldEnergy_ = energy;
 }
 
-// The bar takes the room of a hidden clock, so that the HUD stays centred and no icon moves under a flight.
+// Shows or hides the countdown. Without it the energy bar becomes wider and fills the free space, so the HUD
+// stays centred, and its icons don't move while other icons fly to them.
 void HUDEnergyBar::ShowClock(bool shown) {
   counterBG->SetActive(shown);
   Self().SetSize({shown ? widthBesideClock : widthAlone, Self().Size().y});

@@ -10,14 +10,17 @@
 
 namespace HiddenObject {
 
-// The player's energy on the HUD, with the time until more comes, or until unlimited energy ends.
+// Displays the player's energy on the HUD, and the time until the next energy point arrives or until
+// unlimited energy ends.
 class HUDEnergyBar : public Engine::Widget {
  public:
   enum class BAR_COLOR { GREEN, YELLOW, RED };
-  static constexpr float YELLOW = 0.83f, RED = 0.75f;  // turns of the green bar's hue
+  // Hue rotations that turn the green bar yellow or red; 1 is a full turn of the colour wheel.
+  static constexpr float YELLOW = 0.83f, RED = 0.75f;
 
   static BAR_COLOR BandOf(int energy);
-  // "02:03:04", with the days in front when there are any.
+  // Returns the remaining time as hours, minutes and seconds, such as "02:03:04". If it is a day or longer,
+  // the days are added in front: "01:02:03:04".
   static std::string UnlimitedTimeText(std::chrono::milliseconds left);
 
   Engine::Ref<Engine::RectNode> bigBolt, normalCountdown, unlimitedCountdown, counterBG, newProBarMask;
@@ -28,7 +31,7 @@ class HUDEnergyBar : public Engine::Widget {
   FIELDS(bigBolt, normalCountdown, unlimitedCountdown, counterBG, newProBarMask, percTxt, timerTxt,
          unlimitedTimerTxt, unlimitedIcon, progressBar, widthBesideClock, widthAlone)
 
-  // The unlimited look for good, without a countdown.
+  // Displays permanent unlimited energy, without a countdown.
   void SwitchToZenMode();
   void resetToNormalMode();
 

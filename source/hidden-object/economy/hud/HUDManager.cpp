@@ -91,7 +91,7 @@ void HUDManager::RefreshCounters() {
   coinsDisplay->Refresh();
 }
 
-// The museum opens and closes its screens without telling.
+// Updates `HUDVisible`, because the museum can open and close the HUD without notifying this class.
 void HUDManager::RefreshVisible() {
   const VtUserInterface* screens = VtUserInterface::Instance();
   if (!standaloneMode_ && screens) game_.HUDVisible = screens->IsVisible(HUDUIElement);

@@ -15,7 +15,8 @@ namespace {
 
 constexpr double kFlashSeconds = 0.5;
 constexpr float kFlashStrength = 3;
-// A flight that is stopped never reports its arrival.
+// Seconds after which the coins count as arrived, because a flight that is stopped doesn't report its
+// arrival.
 constexpr double kLongestFlight = 3;
 
 }  // namespace

@@ -19,7 +19,7 @@ SpecialOfferVO Special(const std::string& id, std::string name, int removeTimerF
   return {Product("so_" + id), id, std::move(name), removeTimerFor, noAds};
 }
 
-// In the order in which the store is told of them.
+// Calls `visit` for each offer. The products are sent to the app store in the same order.
 void ForEachOffer(auto& catalogue, auto visit) {
   for (auto& offer : catalogue.specialBundles) visit(offer);
   for (auto& offer : catalogue.specialOffers) visit(offer);
@@ -69,7 +69,8 @@ Catalogue::Catalogue() {
   using enum CoinStoreBundleOfferVO::RewardGFX;
   using enum UnlimitedEnergyDuration;
 
-  // Levels without a timer, no advertisements; coins, hours, boosters.
+  // After the name: levels without a time limit, whether advertisements are removed, coins, hours of
+  // unlimited energy, boosters of each kind.
   specialBundles = {{Special("welcome", "Welcome Bundle", 10, true), 1500, 2, 3},
                     {Special("director", "Director's Bundle", 50, true), 12000, 24, 10},
                     {Special("zenmode", "Zen Mode", kLevelsForEver, true), 10000, 0, 10}};
@@ -85,7 +86,7 @@ Catalogue::Catalogue() {
   for (const int coins : {1500, 3000, 7000, 15000, 35000, 80000})
     coinOffers.push_back({Product(fmt::format("moc_{}", coins)), coins});
 
-  // Coins, hours, boosters.
+  // After the name: coins, hours of unlimited energy, boosters of each kind.
   bundleOffers = {{Product("b_1"), WELCOME_PACK, 5000, 4, 5, MEDIUM},
                   {Product("b_2"), JANITORS_PACK, 1500, 1, 3, SMALL},
                   {Product("b_3"), HISTORIANS_PACK, 3000, 2, 4, MEDIUM},

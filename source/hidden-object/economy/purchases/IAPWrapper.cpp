@@ -26,7 +26,8 @@ void GrantGoods(const Goods& goods, UserDataVO& record) {
   if (goods.unlimitedHours > 0) energy.turnOnUnlimitedEnergyViaEnergyStore(goods.unlimitedHours);
 }
 
-// Of what is bought for good, that which lasts and the player lacks. Coins and boosters were had once.
+// Returns the permanent goods that the player has bought but no longer has, for example because the save was
+// lost. Coins and boosters are not permanent, so they are not restored.
 Goods LastingPartOf(const Goods& goods, const UserDataVO& record) {
   constexpr int kForEver = Catalogue::kLevelsForEver;
   const bool lacksNoTimer = goods.levelsWithoutTimer == kForEver && record.RemoveTimerEndLevel < kForEver;
@@ -35,7 +36,7 @@ Goods LastingPartOf(const Goods& goods, const UserDataVO& record) {
           .zenMode = goods.zenMode && !record.UnlimitedEnergy};
 }
 
-// False when it was granted before.
+// Returns false if the player already got the goods of this transaction earlier.
 bool GrantOnce(PlayerRecord& player, const std::string& transactionID, const Goods& goods) {
   if (std::ranges::count(player.Get().GrantedTransactions, transactionID) > 0) return false;
   player.Change([&](UserDataVO& record) {
@@ -138,7 +139,8 @@ void IAPWrapper::Handle(const Transaction& transaction) {
   }
 }
 
-// One that stays unfinished, because it is unknown or the disk is full, comes again at the next start.
+// Gives the player the purchased goods. If the product is unknown or the disk is full, the transaction stays
+// unfinished, and the app store reports it again at the next start.
 void IAPWrapper::Deliver(const Transaction& transaction) {
   const std::optional<Goods> goods = GoodsOf(transaction.productId);
   if (!goods) return ReportError("IAPWrapper | {} was paid for, but is unknown", transaction.productId);
@@ -154,7 +156,8 @@ void IAPWrapper::Deliver(const Transaction& transaction) {
   CallIfSet(TakeRequest(transaction.productId, true).onOfferPurchased);
 }
 
-// The store would not sell it a second time to a player who has lost the save.
+// Gives permanent goods back to a player who has lost the save. The player can't buy them again, because the
+// app store sells them only once.
 void IAPWrapper::Restore(const std::string& productID) {
   const Goods lacking = LastingPartOf(GoodsOf(productID).value_or(Goods()), player_.Get());
   if (lacking == Goods()) return;
@@ -166,7 +169,9 @@ void IAPWrapper::Fail(const std::string& productID, const std::string& message) 
   CallIfSet(TakeRequest(productID, false).onPurchaseFailed, message);
 }
 
-// Whoever asks while another purchase is under way is refused; the first to ask is served.
+// Removes and returns the request to which a result belongs. While a purchase is in progress, the app store
+// refuses further requests for the same product. So a success belongs to the oldest request, and a failure to
+// the newest one.
 IAPWrapper::Request IAPWrapper::TakeRequest(const std::string& productID, bool served) {
   std::deque<Request>& waiting = requests_[productID];
   if (waiting.empty()) return {};

@@ -8,20 +8,22 @@
 
 namespace HiddenObject {
 
-// The one way to buy for real money. What was paid is granted by its product id, once, and is on the disk
-// before the store or anyone else hears of it: also when the window that asked has gone, or the answer comes
-// only at the next start. Windows just show it.
+// Handles all purchases for real money. When the app store reports a payment, this class gives the goods to
+// the player and saves them. Only then does it confirm the purchase to the store and call the callbacks. This
+// also works if the window that started the purchase is gone, or if the store reports the payment only at the
+// next start of the game. So windows only display the result and must not give the player anything.
 class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, public Catalogue {
  public:
   using Problem = std::function<void(const std::string& message)>;
 
   static constexpr double kSecondsBetweenChecks = 5;
 
-  // The store has answered, and the offers have their prices.
+  // Returns whether the app store has answered and the offers have their prices.
   bool isInitialised() const { return isInitialised_; }
 
-  // Calls one of the three at most, perhaps at once and perhaps much later, so hand in Guarded ones.
-  // `onError` is for a purchase that could not even begin. Messages are English or the store's own.
+  // Starts a purchase. At most one of the three callbacks is called, either immediately or possibly much
+  // later, so wrap them with Guarded. `onError` is called if the purchase could not even start. The messages
+  // are in English or come from the app store.
   void purchase(const std::string& productID, Action onOfferPurchased, Problem onPurchaseFailed,
                 Problem onError = {});
 
@@ -57,8 +59,8 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
   bool isInitialised_ = false, playerHasEntered_ = false;
   std::string currencyCode_;
   std::vector<Services::Product> products_;
-  std::map<std::string, std::deque<Request>> requests_;  // by product id, the oldest first
-  // These wait until there is a player to give things to.
+  std::map<std::string, std::deque<Request>> requests_;  // by product id; the oldest request is the first one
+  // Transactions that the app store has reported, but that wait until the player's data is loaded.
   std::vector<Transaction> announced_;
 };
 

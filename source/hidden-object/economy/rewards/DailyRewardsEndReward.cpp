@@ -73,7 +73,7 @@ Routine DailyRewardsEndReward::CountIn(size_t index) {
   if (won.rewards[index].type != RewardType::kFurniture) {
     appliedReward->increaseAmount(won.rewards[index], {}, true);
     co_await Until([this] { return !appliedReward->IsCounting(); });
-    co_await Seconds{kTurnSeconds};  // or the sum would never be seen
+    co_await Seconds{kTurnSeconds};  // gives the player time to read the sum
   } else if (index + 1 == won.rewards.size()) {
     ShowUnlocked();
   }

@@ -7,7 +7,8 @@
 
 namespace HiddenObject {
 
-// An overlay that shows one prize at a time, under confetti and to the host's applause.
+// An overlay that shows one prize at a time, with confetti. The host, the character who explains the game,
+// applauds.
 class PrizeOverlay : public TimedOverlay {
  public:
   Engine::Ref<RewardPoolItem> item;

@@ -16,7 +16,8 @@ namespace {
 
 constexpr char kPaidDayEndKey[] = "paidDayEndTask";
 
-// The lines stand in the order of the chapters.
+// Returns what the host says at the end of a chapter. The sounds in `VORU` have the same order as the
+// chapters.
 VORU LineOfChapter(int chapterIdx) {
   const auto line = static_cast<VORU>(static_cast<int>(VORU::COMPLETED_CHAPTER_MAIN_LOBBY) + chapterIdx);
   return chapterIdx >= 0 && line <= VORU::COMPLETED_CHAPTER_ANCIENT_AMERICAS ? line : VORU::WELL_DONE;
@@ -41,11 +42,12 @@ void StoryRewardOverlay::OnDisable() {
 }
 
 void StoryRewardOverlay::Begin(std::vector<EndOfDayReward> prizes) {
-  // Energy counts for nothing once it is unlimited.
+  // Grant unlimited energy last, because energy points have no effect while energy is unlimited.
   std::ranges::partition(prizes,
                          [](auto& prize) { return prize.reward.type != RewardType::kUnlimitedEnergy; });
   for (const EndOfDayReward& prize : prizes) Grant(prize.reward);
-  // A day that ends again after a kill has no second prize.
+  // Remember the task that has ended this day. If the game is killed and the task is played again, the player
+  // gets no second prize.
   Preferences::SetInt(kPaidDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
   metagame::Api::Commit();
   for (const auto& part : popsIns) part->SetActive(false);

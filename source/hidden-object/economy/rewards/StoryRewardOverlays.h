@@ -7,10 +7,11 @@
 
 namespace HiddenObject {
 
-// When a day or a chapter of the museum's story has ended.
+// Shows the prizes for the day or chapter of the museum's story that has just ended.
 void ShowEndOfDayReward();
 
-// Gives prizes in the middle of the museum's story, which waits meanwhile.
+// The base class of overlays that give the player prizes during the museum's story. The story is paused until
+// the overlay has closed.
 class StoryRewardOverlay : public PrizeOverlay {
  public:
   Engine::Ref<DisabledCloneBlurredCam> backdrop;
@@ -18,7 +19,7 @@ class StoryRewardOverlay : public PrizeOverlay {
   FIELDS_OF(PrizeOverlay, backdrop, popsIns)
 
  protected:
-  // Credits them all at once, however they are shown.
+  // Gives the player all prizes and saves them, before the overlay shows them.
   void Begin(std::vector<EndOfDayReward> prizes);
   void ShowPrize(const EndOfDayReward& prize);
 
@@ -28,7 +29,7 @@ class StoryRewardOverlay : public PrizeOverlay {
   void OnDisable() override;
 };
 
-// One prize at the end of a day: "hidden-object/rewards/day-end".
+// Gives one prize at the end of a day in the museum's story. Template: "hidden-object/rewards/day-end".
 class EndOfDayRewardOverlay : public StoryRewardOverlay {
  private:
   void Prepare() override;
@@ -37,7 +38,8 @@ class EndOfDayRewardOverlay : public StoryRewardOverlay {
   EndOfDayReward prize_;
 };
 
-// Three prizes, one after the other, at the end of a chapter: "hidden-object/rewards/chapter-end".
+// Gives three prizes at the end of a chapter of the museum's story, and shows them one after the other.
+// Template: "hidden-object/rewards/chapter-end".
 class EndOfChapterRewardOverlay : public StoryRewardOverlay {
  public:
   Engine::Ref<Engine::Text> title;

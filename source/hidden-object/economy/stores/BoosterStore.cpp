@@ -81,7 +81,8 @@ void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   if (item.isWatch) return WatchFor(item);
   if (!SpendCoins(item.free ? 0 : item.cost)) return OfferCoins(item.cost);
   Grant(BoosterReward(type, item.amount));
-  // In the same step as the gift, or a kill would bring a second one.
+  // Save this together with the free booster. Otherwise a player who kills the game in between would get a
+  // second one.
   if (item.free) player.Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
   Api::Commit();
 

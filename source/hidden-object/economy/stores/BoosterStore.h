@@ -7,14 +7,15 @@
 
 namespace HiddenObject {
 
-// Sells one kind of booster for coins or an advertisement, and closes after a purchase. From the settings it
-// lets the player choose the kind first.
+// Sells one kind of booster for coins or an advertisement, and closes after a purchase. If it is opened from
+// the settings, the player first chooses the kind of booster.
 class BoosterStore : public StoreWindow {
  public:
   using PURCHASE_TYPE = PurchaseType;
 
-  // Raised with the first offer when the store stands before a player who has not had its lesson. For a
-  // subscriber all offers are switched off; it makes this one free and switches it on again.
+  // Raised with the first offer when the store has opened and the player has not seen its tutorial yet. If
+  // the event has a subscriber, the store disables all offers before. The subscriber makes the first offer
+  // free and enables it again.
   static Engine::Event<BoosterStoreItem&>& LessonDue();
 
   Engine::Ref<Engine::RectNode> panel, selectorWrapper;

@@ -70,7 +70,7 @@ void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
   const auto [cost, gain] = pack.itemVo;
   const Reward energy{gain, RewardType::kEnergy};
   if (pack.isWatchItem) {
-    pack.btn->SetInteractable(false);  // one try for each opening
+    pack.btn->SetInteractable(false);  // possible once each time the store is opened
     return WatchAd(
         "Energy_store", energy, [this, &pack] { ShowEnergyComing(pack); }, [this] { AnimateOut(); });
   }

@@ -7,11 +7,11 @@
 
 namespace HiddenObject {
 
-// Offers an end to the advertisements at a lower price, once, after a level.
+// A pop-up after a level, which offers to remove all advertisements for less than the usual price.
 class NoAdsSpecialOffer : public ModalPanel, public PopUp, protected StorePart {
  public:
   Engine::Ref<Engine::RectNode> preAdsPanel, postAdsPanel1, postAdsPanel2, purchasedPanel, errorPanel;
-  // The price and the buttons, which belong to the panel before the advertisements and to the second after.
+  // The price and the buttons. They are visible together with preAdsPanel or postAdsPanel2.
   Engine::Ref<Engine::RectNode> deal;
   Engine::Ref<Engine::Text> postAds_middleText, postAdsAmount_txt, postAds_removeAdBtn_txt, errorMessageTxt;
   FIELDS_OF(ModalPanel, preAdsPanel, postAdsPanel1, postAdsPanel2, purchasedPanel, errorPanel, deal,

@@ -8,8 +8,9 @@
 
 namespace HiddenObject {
 
-// One offer in a store: a picture, what it brings, and a button with its price. Its template uses
-// "hidden-object/stores/card", whose parts it finds by their names.
+// The card of one offer in a store, with a picture, the contents and a button that shows the price. Its
+// template must use "hidden-object/stores/card", because this class finds the parts of the card by their
+// names.
 class StoreCard : public Engine::Widget, protected StorePart {
  public:
   Engine::Ref<Engine::Button> btn;
@@ -20,20 +21,21 @@ class StoreCard : public Engine::Widget, protected StorePart {
   Engine::Event<> Chosen;
 
  protected:
-  // Who overrides this calls it first.
+  // Overrides must call this function first.
   void OnCreate() override;
   virtual void OnTapped() { Chosen.Raise(); }
 
   void ShowPrice(int coins);
-  // Without one from the app store, the button just says "Buy".
+  // Shows the price from the app store, or "Buy" if the price is not known yet.
   void ShowPrice(const Offer& offer);
-  // Paid for by watching an advertisement.
+  // Shows that the player pays for this offer by watching an advertisement.
   void ShowWatch();
-  // With a sprite before them, or without one when that is empty.
+  // Shows the words on the button, with an icon in front of them unless `sprite` is empty.
   void ShowOnButton(const std::string& words, const std::string& sprite = "");
-  // Writes on the seal at its corner; empty words take the seal off.
+  // Shows the words on a sticker at the corner of the card. Empty words hide the sticker.
   void ShowSticker(const std::string& words);
-  // For "hidden-object/stores/bundle", which has a line for each thing.
+  // Shows the contents of a bundle, with one line for each kind of goods. The card's template must use
+  // "hidden-object/stores/bundle".
   void ShowContents(const Goods& goods);
 
   static std::string HoursText(float hours);

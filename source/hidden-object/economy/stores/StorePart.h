@@ -9,8 +9,7 @@
 
 namespace HiddenObject {
 
-// What the stores and their cards have at hand. Whatever else one of them works with is among its own
-// members.
+// Gives the stores and their cards access to the systems that most of them need.
 class StorePart {
  protected:
   const ConfApi& conf = ConfApi::Instance();

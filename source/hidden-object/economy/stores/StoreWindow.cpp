@@ -11,7 +11,7 @@ namespace HiddenObject {
 using namespace Engine;
 using metagame::Api;
 
-// It may be drawn once before it starts.
+// Hides the items that will pop in, because the window can be drawn once before OnStart is called.
 void StoreWindow::OnCreate() {
   for (const auto& item : popsIns) item->SetActive(false);
 }
@@ -19,7 +19,8 @@ void StoreWindow::OnCreate() {
 void StoreWindow::OnStart() {
   audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   for (const auto& button : backBtns) button->onClick.Subscribe(*this, &StoreWindow::GoBack);
-  // Not before: the second half of a double tap on the opener would close it again.
+  // A tap on the backdrop closes the window, but only after the opening animation. Otherwise a double tap on
+  // the button that opens the window would close it again.
   onAnimationInFinished.Subscribe(*this, [this] { backdrop->onClick = [this] { GoBack(); }; });
   PopIn(popsIns, popInDelay);
 }

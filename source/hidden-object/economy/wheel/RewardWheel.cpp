@@ -28,7 +28,7 @@ WheelRewardVO DrawAndCredit(const WheelSegments& segments) {
 
 }  // namespace
 
-// It may be drawn once before it starts.
+// Hides the parts that will be animated, because the wheel can be drawn once before OnStart is called.
 void RewardWheel::OnCreate() {
   for (const auto& part : {title, shine, buttons}) part->SetOpacity(0);
   wheelHolder->SetScale(0);
@@ -104,7 +104,7 @@ void RewardWheel::Leave() {
   ScaleTo(*wheelHolder, 0.01f, 0.4).Delay(0.6).Eased(Ease::BackEaseInOut);
   disabledClone->fadeOut(0.8, 0.5, [this] {
     DailyWheel::RestoreMuseumMusic();
-    metagame::Api::Commit();  // or a kill would leave the museum silent
+    metagame::Api::Commit();  // save the restored music setting, in case the game is killed
     Self().Destroy();
   });
 }

@@ -104,7 +104,7 @@ void MetagameSettingsTabbed::Reset() {
 }
 
 void MetagameSettingsTabbed::Exit() {
-  UserInterface()->OnUnhandledBackButton.Raise();  // the same question as for the back key
+  UserInterface()->OnUnhandledBackButton.Raise();  // opens the same question as the back key
 }
 
 }  // namespace HiddenObject

@@ -23,7 +23,7 @@ std::string PlayerId() {
   return login.Connected && !login.PlayerId.empty() ? login.PlayerId : "N/A";
 }
 
-// The bridge counts an anonymous account as a login too.
+// Asks the sign-in service, because PlayerLoginState also counts an anonymous account as a login.
 bool IsLoggedIn() {
   const auto user = Shared<Services::SignIn>().CurrentUser();
   return user && !user->IsAnonymous();
@@ -58,7 +58,8 @@ void SettingsScreen::OnLoginStateChanged(const PlayerServiceLoginState&) {
   if (!awaitsLogin_) return;
   failure_.Kill();
   if (IsLoggedIn()) return ReportLogin(true);
-  // One who changes accounts is signed out on the way.
+  // A player who changes to another account is signed out for a moment. So report a failure only if no login
+  // follows.
   failure_ = After(kAccountChangeSeconds, [this] { ReportLogin(false); });
 }
 

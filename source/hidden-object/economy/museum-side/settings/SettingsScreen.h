@@ -8,8 +8,8 @@
 
 namespace HiddenObject {
 
-// What both forms of the museum's settings have: the player's account, help and the offers. Neither keeps
-// anything itself, and each is made anew when it is opened.
+// The base class of both versions of the museum's settings. It contains the player's account, help and the
+// offers. The screen is created again each time it is opened, so it must not store anything itself.
 class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::vector<Engine::Ref<ui::SettingsTab>> Tabs;

@@ -4,7 +4,8 @@
 
 namespace HiddenObject::ui {
 
-// Says which part of the settings the tab beside it stands for. That switch has the two looks.
+// Defines which part of the settings a tab opens. The switch on the same node displays whether the tab is
+// selected.
 class SettingsTab : public Engine::Widget {
  public:
   enum class TabType { Settings, Offers, Support };
