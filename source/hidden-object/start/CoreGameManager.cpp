@@ -33,7 +33,7 @@ using metagame::Api;
 
 namespace {
 
-void ReportAdvertisements() {
+void SendAdEventsToAnalytics() {
   const auto valuesOf = [](const std::string& adType) { return EventValues{{"af_adrev_ad_type", adType}}; };
   RenovationGameApi::Services().SetOnShowingCallback([=](auto&, const std::string& adType, auto&) {
     FA::AF_AD_WATCH(valuesOf(adType));
@@ -97,7 +97,7 @@ void CoreGameManager::OnCreate() {
 
 void CoreGameManager::OnStart() {
   ReportInformation("Game Folder {}", DataFolder().string());
-  ReportAdvertisements();
+  SendAdEventsToAnalytics();
 }
 
 void CoreGameManager::Load() {

@@ -18,7 +18,7 @@ class IntroVideo : public Engine::Component {
 
  private:
   void OnStart() override;
-  Engine::Routine AwaitEnd();
+  Engine::Routine LoadMuseumAfterFilm();
 
   Engine::RoutineHandle endCheck_;
 };

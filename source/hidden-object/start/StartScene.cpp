@@ -17,11 +17,11 @@ void StartScene::OnStart() {
   // With the option --level, the game continues to the level immediately, and the level's start panel has its
   // own music.
   if (!HOGGameWrapper::Instance()->IsGoingToLevel()) MusicPlayer::Instance()->PlayLevelStartMusic();
-  welcoming_ = StartRoutine(Welcome());
+  hudRoutine_ = StartRoutine(ShowHudAfterLaunch());
 }
 
 // Shows the HUD only when the launch has ended, because a new player has no balances before that.
-Routine StartScene::Welcome() {
+Routine StartScene::ShowHudAfterLaunch() {
   co_await Until([] { return HOGGameWrapper::Instance()->IsReady(); });
   CurrencyHud::Instance()->SlideIn();
 }
@@ -31,7 +31,7 @@ void StartScene::ShowLevel() {
 }
 
 void StartScene::LoadHOGScene() {
-  welcoming_.Stop();
+  hudRoutine_.Stop();
   CurrencyHud::Instance()->SlideOut();
   MusicPlayer::Instance()->FadeOutAndStop();
   HOGGameWrapper::Instance()->LoadHOGScene();

@@ -17,10 +17,10 @@ class StartScene : public Engine::Widget {
 
  private:
   void OnStart() override;
-  Engine::Routine Welcome();
+  Engine::Routine ShowHudAfterLaunch();
   void ShowLevel();
 
-  Engine::RoutineHandle welcoming_;
+  Engine::RoutineHandle hudRoutine_;
 };
 
 }  // namespace HiddenObject

@@ -18,7 +18,7 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
  public:
   static constexpr double kSecondsToWaitForService = 3;
   static constexpr double kSecondsToWaitForDisplay = 10;
-  static constexpr double kSecondsToWaitForFarewell = 2;
+  static constexpr double kSecondsToWaitForHidden = 2;
 
   std::string sdkKey, interstitialAdUnitId = "interstitial", rewardedAdUnitId = "rewarded";
   FIELDS(sdkKey, interstitialAdUnitId, rewardedAdUnitId)
@@ -49,12 +49,12 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   void OnStart() override;
   void OnLateFrame() override;
   void CompleteInitialization();
-  void KeepLoaded(AdFormat format);
+  void StartLoading(AdFormat format);
   void Load(AdFormat format);
-  void LoadLater(AdFormat format);
+  void RetryLoadLater(AdFormat format);
   int& RetryAttempt(AdFormat format);
   void SetConsent(bool given);
-  bool IsBusy() const { return request_ || break_.IsOn(); }
+  bool IsBusy() const { return request_ || adBreak_.IsOn(); }
 
   void OnRewardReceived(const std::string& label);
   void OnRewardedHidden();
@@ -62,9 +62,9 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   void OnAdRevenuePaidEvent(const Services::AdInfo& ad);
 
   std::optional<Request> request_;
-  AdBreak break_;
+  AdBreak adBreak_;
   AdFormat displayed_ = AdFormat::Interstitial;
-  Engine::Motion serviceTimeLimit_, displayTimeLimit_, farewellTimeLimit_;
+  Engine::Motion serviceTimeout_, displayTimeout_, hiddenTimeout_;
   int interstitialRetryAttempt_ = 0, rewardedRetryAttempt_ = 0;
   bool initialized_ = false;
 };

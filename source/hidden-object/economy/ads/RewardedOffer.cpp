@@ -12,7 +12,7 @@ using Vantorel::RenovationGame::RenovationGameApi;
 
 namespace {
 
-void SayUnavailable() {
+void ShowUnavailableMessage() {
   PopUpManager::Instance()->ShowAdUnavailablePopUp();
 }
 
@@ -25,7 +25,7 @@ bool RewardedOffer::ShowIfReady() const {
     return true;
   }
   FA::WatchAd(location, "RewardedAdNotReady");
-  SayUnavailable();
+  ShowUnavailableMessage();
   return false;
 }
 
@@ -53,7 +53,7 @@ void RewardedOffer::Show() const {
     CallIfSet(onDeclined);
   };
   const auto apologise = [onRefused = onRefused] {
-    SayUnavailable();
+    ShowUnavailableMessage();
     CallIfSet(onRefused);
   };
   RenovationGameApi::Services().ShowRewardedAd(outcome("Granted", "granted", onGranted),

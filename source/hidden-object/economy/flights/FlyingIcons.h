@@ -18,13 +18,13 @@ class FlyingIcon : public Engine::Widget {
   // Starts the flight. `bend` is the middle point of the curve, as a fraction of the distance along each
   // axis.
   Engine::Motion Fly(const Engine::RectNode& origin, Engine::RectNode& destination, double duration,
-                     Engine::Vec2 bend);
+                     Engine::Vec2 relativeMiddle);
   void WidenTrail();
-  void FadeAway(double duration);
+  void FadeOut(double duration);
   // Pulse and Flash animate the destination, if it still exists.
-  void Pulse(double seconds, int vibrations, float elasticity);
-  void Flash(double delay, double seconds, float startValue);
-  void FinishAfter(double seconds, Action report = {});
+  void PulseDestination(double seconds, int vibrations, float elasticity);
+  void FlashDestination(double delay, double seconds, float startValue);
+  void DestroyAfter(double seconds, Action report = {});
 
  private:
   void OnDestroy() override;
@@ -64,7 +64,7 @@ class FlyingCoin : public FlyingIcon {
 
  private:
   void Spin();
-  void Arrive(bool fromHUD);
+  void OnArrived(bool fromHUD);
 
   size_t frame_ = 0;
   Engine::Motion spinning_;

@@ -27,7 +27,7 @@ class HUDCounter : public Engine::Widget {
   }
   // Displays this number and ignores changes of the balance until the next AnimateCount or Refresh. Use this
   // for coins that are already in the balance but still have to fly to the HUD.
-  void HoldAt(int shown);
+  void FreezeAt(int amount);
 
   // Displays a new balance with a flash. If the number is still counting, the new balance appears when that
   // has ended.
@@ -38,11 +38,11 @@ class HUDCounter : public Engine::Widget {
  private:
   void OnCreate() override;
   void OnStart() override;
-  int Balance() const;
-  void Write();
+  int CurrentBalance() const;
+  void ShowBalance();
 
   int amount_ = 0;
-  bool initial_ = true, held_ = false, changedWhileCounting_ = false;
+  bool isFirstBalance_ = true, isFrozen_ = false, changedWhileCounting_ = false;
   TxtNumAnimator count_;
 };
 

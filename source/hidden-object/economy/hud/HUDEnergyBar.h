@@ -18,7 +18,7 @@ class HUDEnergyBar : public Engine::Widget {
   // Hue rotations that turn the green bar yellow or red; 1 is a full turn of the colour wheel.
   static constexpr float YELLOW = 0.83f, RED = 0.75f;
 
-  static BAR_COLOR BandOf(int energy);
+  static BAR_COLOR BarColorFor(int energy);
   // Returns the remaining time as hours, minutes and seconds, such as "02:03:04". If it is a day or longer,
   // the days are added in front: "01:02:03:04".
   static std::string UnlimitedTimeText(std::chrono::milliseconds left);
@@ -38,19 +38,19 @@ class HUDEnergyBar : public Engine::Widget {
   BAR_COLOR barColor = BAR_COLOR::GREEN;
 
  private:
-  void OnStart() override { StartRoutine(Begin()); }
-  Engine::Routine Begin();
+  void OnStart() override { StartRoutine(StartWhenPlayerIsLoaded()); }
+  Engine::Routine StartWhenPlayerIsLoaded();
   void StartPolling();
   void onUpdate();
   void OnBalancesChanged();
 
   void updateEnergyBar(bool animateTransition);
-  void ShowClock(bool shown);
-  void CountTo(int energy, float share);
+  void ShowCountdown(bool shown);
+  void AnimateEnergyTo(int energy, float fraction);
   void StopCounting();
-  void Write(int energy);
-  void Fill(float share);
-  void SetBand(BAR_COLOR band);
+  void ShowEnergyText(int energy);
+  void FillBar(float fraction);
+  void SetBarColor(BAR_COLOR color);
   void switchToUnlimitedMode();
   void switchToUNormalMode();
   void ShowUnlimitedParts(bool unlimited);
@@ -58,7 +58,7 @@ class HUDEnergyBar : public Engine::Widget {
   const PlayerRecord& player_ = PlayerRecord::Instance();
   const GameSO& game_ = Engine::Shared<GameSO>();
   int maxEnergy_ = 100, oldEnergy_ = 0;
-  float share_ = 1;
+  float fraction_ = 1;
   bool isUnlimitedMode_ = false, zenModeOn_ = false;
   Engine::Motion polling_, filling_, counting_;
   Engine::Ref<ScoreLoop> sound_;

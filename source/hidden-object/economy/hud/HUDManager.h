@@ -26,7 +26,7 @@ class HUDManager : public CurrencyHud {
   void SlideIn(double delay = 0) override;
   void SlideOut() override;
   bool IsVisible() override;
-  void HoldCoinsAt(int shown) override { coinsDisplay->HoldAt(shown); }
+  void HoldCoinsAt(int shown) override { coinsDisplay->FreezeAt(shown); }
   void CountCoins(int from, int to, double delay, Action onCounted = {}) override {
     coinsDisplay->AnimateCount(from, to, std::move(onCounted), delay);
   }
@@ -46,9 +46,9 @@ class HUDManager : public CurrencyHud {
  private:
   void OnCreate() override;
   void OnStart() override;
-  void ShowWaysToStores();
+  void UpdateStoreButtons();
   void RefreshCounters();
-  void RefreshVisible();
+  void UpdateVisibility();
 
   GameSO& game_ = Engine::Shared<GameSO>();
   bool standaloneMode_ = true, starsPopUpShown_ = false;

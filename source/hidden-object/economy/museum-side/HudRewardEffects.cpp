@@ -17,7 +17,7 @@ constexpr double kFlashSeconds = 0.5;
 constexpr float kFlashStrength = 3;
 // Seconds after which the coins count as arrived, because a flight that is stopped doesn't report its
 // arrival.
-constexpr double kLongestFlight = 3;
+constexpr double kMaxFlightSeconds = 3;
 
 }  // namespace
 
@@ -75,7 +75,7 @@ void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& cre
     hud->coinsDisplay->AnimateCount(before, metagame::Api::GetCoins(), done, 0, withImpact);
   };
   flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, source, hud->coinRT, count);
-  flights->After(kLongestFlight, count);
+  flights->After(kMaxFlightSeconds, count);
 }
 
 }  // namespace HiddenObject

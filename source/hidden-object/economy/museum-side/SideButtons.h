@@ -16,7 +16,7 @@ class SideButton : public Zelbrook::Vtui::UiElementInstance {
  protected:
   const PlayerRecord& player = PlayerRecord::Instance();
 
-  virtual void Follow() = 0;
+  virtual void OpenTarget() = 0;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
@@ -35,27 +35,27 @@ class MetagameDonationBoxButton : public SideButton {
 
  private:
   void OnCreate() override;
-  void Follow() override;
+  void OpenTarget() override;
   bool IsWorthShowing() const override;
-  void ShowFill();
+  void UpdateFillPictures();
 };
 
 // Opens the offers store. The button is hidden when the player has bought the removal of advertisements.
 class MetagameNoAdsButton : public SideButton {
-  void Follow() override;
+  void OpenTarget() override;
   bool IsWorthShowing() const override;
 };
 
 // Opens the wheel of prizes again after the player has closed it without a spin. The button jumps if its
 // screen is opened with the text "jump".
 class MetagameWheelButton : public SideButton {
-  void Follow() override;
+  void OpenTarget() override;
   bool IsWorthShowing() const override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
 class MetagameBoosterStoreButton : public SideButton {
-  void Follow() override;
+  void OpenTarget() override;
 };
 
 // Arranges the visible buttons at the museum's side one after the other, without gaps.

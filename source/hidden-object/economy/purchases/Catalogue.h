@@ -17,7 +17,7 @@ class Catalogue {
   static constexpr char storeIDPrefix[] = "vantorel.quorvane.";
   static constexpr std::array includedPowerUpTypes{PowerUpType::HINT, PowerUpType::KEYS, PowerUpType::SCANNER,
                                                    PowerUpType::FLASHLIGHT, PowerUpType::MAXBONUS};
-  static constexpr int kLevelsForEver = 100000;
+  static constexpr int kUnlimitedLevels = 100000;
   static constexpr char kNoPricesYet[] = "-1.0";
 
   Catalogue();

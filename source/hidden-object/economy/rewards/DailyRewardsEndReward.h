@@ -32,13 +32,13 @@ class DailyRewardsEndReward : public TimedOverlay {
 
  private:
   void Prepare() override;
-  Engine::Routine Stay() override;
-  Engine::Routine Leave() override;
+  Engine::Routine PlayMainPart() override;
+  Engine::Routine PlayEnding() override;
   void OnDestroy() override;
 
-  size_t ShownRewards() const;
-  void ShowHolding(size_t index);
-  Engine::Routine CountIn(size_t index);
+  size_t VisibleRewardCount() const;
+  void ShowPreviousAmount(size_t index);
+  Engine::Routine CountUpReward(size_t index);
   void ShowUnlocked();
 
   Engine::Ref<MusicPlayer> music_ = MusicPlayer::Instance();

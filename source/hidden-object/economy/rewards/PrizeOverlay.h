@@ -19,13 +19,13 @@ class PrizeOverlay : public TimedOverlay {
  protected:
   explicit PrizeOverlay(double seconds = 0) : TimedOverlay(Sound::WHEEL, seconds) {}
 
-  void CallHost();
-  void SendHostAway();
-  void OnDestroy() override { SendHostAway(); }
+  void ShowHost();
+  void HideHost();
+  void OnDestroy() override { HideHost(); }
 
  private:
   AvatarControler& host_ = Engine::Shared<AvatarControler>();
-  bool hostIsHere_ = false;
+  bool isHostVisible_ = false;
 };
 
 }  // namespace HiddenObject

@@ -14,11 +14,11 @@ using VORU = AudioManager::VORU;
 
 namespace {
 
-constexpr char kPaidDayEndKey[] = "paidDayEndTask";
+constexpr char kRewardedDayEndKey[] = "paidDayEndTask";
 
 // Returns what the host says at the end of a chapter. The sounds in `VORU` have the same order as the
 // chapters.
-VORU LineOfChapter(int chapterIdx) {
+VORU HostLineForChapter(int chapterIdx) {
   const auto line = static_cast<VORU>(static_cast<int>(VORU::COMPLETED_CHAPTER_MAIN_LOBBY) + chapterIdx);
   return chapterIdx >= 0 && line <= VORU::COMPLETED_CHAPTER_ANCIENT_AMERICAS ? line : VORU::WELL_DONE;
 }
@@ -28,7 +28,7 @@ VORU LineOfChapter(int chapterIdx) {
 void ShowEndOfDayReward() {
   PopUpManager* popUps = PopUpManager::Instance();
   const int task = RenovationGameApi::Metagame().DayEndTaskId.number;
-  if (!popUps || (task != 0 && Preferences::GetInt(kPaidDayEndKey) == task)) return;
+  if (!popUps || (task != 0 && Preferences::GetInt(kRewardedDayEndKey) == task)) return;
   RenovationGameApi::Metagame().IsEndOfChapter ? popUps->showEndOfChapterReward()
                                                : popUps->showEndOfDayReward();
 }
@@ -48,12 +48,12 @@ void StoryRewardOverlay::Begin(std::vector<EndOfDayReward> prizes) {
   for (const EndOfDayReward& prize : prizes) Grant(prize.reward);
   // Remember the task that has ended this day. If the game is killed and the task is played again, the player
   // gets no second prize.
-  Preferences::SetInt(kPaidDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
+  Preferences::SetInt(kRewardedDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
   metagame::Api::Commit();
   for (const auto& part : popsIns) part->SetActive(false);
   backdrop->Show();
   audio->playClick(AudioManager::CLICKS::ACHIEVEMENT);
-  CallHost();
+  ShowHost();
 }
 
 void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
@@ -68,12 +68,12 @@ void EndOfDayRewardOverlay::Prepare() {
   ShowPrize(prize_);
 }
 
-Routine EndOfDayRewardOverlay::Stay() {
+Routine EndOfDayRewardOverlay::PlayMainPart() {
   SequenceAnimator(popsIns, 0, [this] { audio->PlayVoruEOD(prize_.hostLine.value()); });
   co_await Seconds{4.5};
   confetti->StopConfettiSFX();
   co_await Seconds{0.5};
-  SendHostAway();
+  HideHost();
 }
 
 void EndOfChapterRewardOverlay::Prepare() {
@@ -87,12 +87,12 @@ void EndOfChapterRewardOverlay::Prepare() {
   label->SetText("");
 }
 
-Routine EndOfChapterRewardOverlay::Stay() {
+Routine EndOfChapterRewardOverlay::PlayMainPart() {
   audio->VoruSays(VORU::CONGRATULATIONS);
   confetti->StartConfettiSFX();
   popping_ = SequenceAnimator(popsIns);
   co_await Until([this] { return !popping_.animating(); });
-  audio->VoruSays(LineOfChapter(chapterIdx_));
+  audio->VoruSays(HostLineForChapter(chapterIdx_));
   FadeTo(*starShine, 1, 0.4);
   for (const EndOfDayReward& prize : prizes_) {
     if (&prize != &prizes_.front()) {
@@ -113,14 +113,14 @@ Routine EndOfChapterRewardOverlay::CountUp(EndOfDayReward prize) {
   ReportInformation("Reward animation complete");
 }
 
-Routine EndOfChapterRewardOverlay::Leave() {
+Routine EndOfChapterRewardOverlay::PlayEnding() {
   co_await Seconds{1};
-  SendHostAway();
+  HideHost();
   co_await Seconds{0.5};
   FadeTo(*starShine, 0, 0.8);
   popping_.Reverse();
   co_await Seconds{0.5};
-  co_await TimedOverlay::Leave();
+  co_await TimedOverlay::PlayEnding();
 }
 
 }  // namespace HiddenObject

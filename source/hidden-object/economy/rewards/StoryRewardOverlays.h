@@ -24,7 +24,7 @@ class StoryRewardOverlay : public PrizeOverlay {
   void ShowPrize(const EndOfDayReward& prize);
 
  private:
-  Zelbrook::Vtui::Asker AskerOf() const override { return Zelbrook::Vtui::Asker::Prize; }
+  Zelbrook::Vtui::Asker TurnReason() const override { return Zelbrook::Vtui::Asker::Prize; }
   void OnEnable() override;
   void OnDisable() override;
 };
@@ -33,7 +33,7 @@ class StoryRewardOverlay : public PrizeOverlay {
 class EndOfDayRewardOverlay : public StoryRewardOverlay {
  private:
   void Prepare() override;
-  Engine::Routine Stay() override;
+  Engine::Routine PlayMainPart() override;
 
   EndOfDayReward prize_;
 };
@@ -48,8 +48,8 @@ class EndOfChapterRewardOverlay : public StoryRewardOverlay {
 
  private:
   void Prepare() override;
-  Engine::Routine Stay() override;
-  Engine::Routine Leave() override;
+  Engine::Routine PlayMainPart() override;
+  Engine::Routine PlayEnding() override;
   Engine::Routine CountUp(EndOfDayReward prize);
 
   std::vector<EndOfDayReward> prizes_;

@@ -26,11 +26,11 @@ class TimedOverlay : public Engine::Widget, public PopUp {
   // Called at the start, while the overlay is still transparent. Its fields are already set.
   virtual void Prepare() {}
   // Runs after the sound has started. By default, waits for the time that was passed to the constructor.
-  virtual Engine::Routine Stay();
+  virtual Engine::Routine PlayMainPart();
   // Runs at the end. By default, fades the overlay out.
-  virtual Engine::Routine Leave();
+  virtual Engine::Routine PlayEnding();
 
-  virtual Zelbrook::Vtui::Asker AskerOf() const { return Zelbrook::Vtui::Asker::PopUp; }
+  virtual Zelbrook::Vtui::Asker TurnReason() const { return Zelbrook::Vtui::Asker::PopUp; }
 
   void OnCreate() override;
 
@@ -38,7 +38,7 @@ class TimedOverlay : public Engine::Widget, public PopUp {
 
  private:
   void OnStart() final;
-  Engine::Routine Run();
+  Engine::Routine Play();
 
   Sound sound_;
   double seconds_;

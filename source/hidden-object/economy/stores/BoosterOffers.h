@@ -8,7 +8,7 @@
 namespace HiddenObject {
 
 // The text, the price and the lock of a booster that the stores sell.
-struct BoosterWare {
+struct BoosterSaleInfo {
   // Some boosters must be unlocked for coins, in the window BoosterPicker, before the player can use them.
   struct Lock {
     bool Vantorel::RenovationGame::UserDataVO::* unlocked;
@@ -21,9 +21,9 @@ struct BoosterWare {
 };
 
 // Throws std::out_of_range for a type that the stores don't sell.
-const BoosterWare& WareOf(PowerUpType type);
+const BoosterSaleInfo& SaleInfoOf(PowerUpType type);
 // Returns the name of the sprite with the booster's large picture.
-std::string PictureOf(PowerUpType type);
+std::string PictureNameOf(PowerUpType type);
 
 // An offer in the booster store: some boosters for coins, or one booster for watching an advertisement.
 struct BoosterOffer {
@@ -33,6 +33,6 @@ struct BoosterOffer {
 };
 
 // Returns the booster store's four offers for this type, sorted by the number of boosters.
-std::array<BoosterOffer, 4> OffersFor(PowerUpType type, const ConfApi& conf);
+std::array<BoosterOffer, 4> BoosterOffersFor(PowerUpType type, const ConfApi& conf);
 
 }  // namespace HiddenObject

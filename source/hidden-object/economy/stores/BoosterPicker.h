@@ -25,7 +25,7 @@ class PickBoosterItem : public StoreCard {
 
  private:
   void OnFrame() override;
-  void ShowLock(bool locked);
+  void SetLocked(bool locked);
 };
 
 // A window in which the player replaces the booster on one of the level's buttons by another one that has no
@@ -36,7 +36,7 @@ class BoosterPicker : public StoreWindow {
   using Reserve = std::array<PowerUpType, 3>;
 
   // Raised when this window opens during the tutorial that explains it. The argument is the window's panel.
-  static Engine::Event<Engine::RectNode&>& LessonDue();
+  static Engine::Event<Engine::RectNode&>& TutorialDue();
 
   Engine::Ref<Engine::RectNode> panel;
   Engine::Ref<Engine::Text> info_txt;

@@ -16,7 +16,7 @@ class BoosterStore : public StoreWindow {
   // Raised with the first offer when the store has opened and the player has not seen its tutorial yet. If
   // the event has a subscriber, the store disables all offers before. The subscriber makes the first offer
   // free and enables it again.
-  static Engine::Event<BoosterStoreItem&>& LessonDue();
+  static Engine::Event<BoosterStoreItem&>& TutorialDue();
 
   Engine::Ref<Engine::RectNode> panel, selectorWrapper;
   SequenceAnimator::Items selectorPopsIns;
@@ -31,17 +31,17 @@ class BoosterStore : public StoreWindow {
 
  private:
   void OnStart() override;
-  void TurnBack() override;
+  void GoToPreviousPage() override;
   void OnClosing() override;
 
   void ShowSelector();
   void startStore();
   void ShowTitles();
-  void OfferLesson();
+  void StartTutorialIfNeeded();
 
   void onOfferSelected(BoosterStoreItem& item);
-  void WatchFor(BoosterStoreItem& item);
-  void OfferCoins(int cost);
+  void WatchAdFor(BoosterStoreItem& item);
+  void OpenCoinStore(int cost);
   void ReportSpending(int cost);
   void ShowReward(int amount);
 

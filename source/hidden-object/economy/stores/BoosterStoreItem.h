@@ -34,7 +34,7 @@ class BoosterStoreItem : public StoreCard, public BoosterOffer {
  private:
   void OnTapped() override;
   void enableOffer();
-  void ShowAvailable(bool available);
+  void SetAvailable(bool available);
 };
 
 // A button for one kind of booster. The player chooses one before the store shows its offers.

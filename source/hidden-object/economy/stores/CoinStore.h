@@ -35,10 +35,10 @@ class CoinStoreItemBundle : public StoreCard {
 class CoinStore : public MoneyStore {
  private:
   void OnStart() override;
-  void PutAway() override;
+  void HideContents() override;
   void onOfferSelected(CoinStoreItem& item);
   void onOfferBundleSelected(CoinStoreItemBundle& item);
-  void ShowCoinsComing(const CoinStoreItem& item);
+  void FlyCoinsToHud(const CoinStoreItem& item);
 };
 
 }  // namespace HiddenObject

@@ -48,9 +48,9 @@ class EnergyStore : public StoreWindow {
   void OnDestroy() override;
   void onButtonSelected(EnergyStoreElement& pack);
   void onUnlimitedBundleSelected(EnergyStoreElement& bundle);
-  void ShowEnergyComing(const EnergyStoreElement& pack);
+  void FlyEnergyToHud(const EnergyStoreElement& pack);
 
-  bool boltWasSent_ = false;
+  bool boltHasFlown_ = false;
 };
 
 }  // namespace HiddenObject

@@ -24,7 +24,7 @@ class MoneyStore : public StoreWindow {
 
  private:
   void OnDestroy() override;
-  void TurnBack() override;
+  void GoToPreviousPage() override;
   void ShowMoreOffers();
   void ShowPage(bool second);
   void ShowConnectionProblem();

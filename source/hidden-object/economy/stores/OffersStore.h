@@ -42,12 +42,12 @@ class OffersStore : public MoneyStore {
 
  private:
   void OnStart() override;
-  void PutAway() override;
+  void HideContents() override;
   void OnPurchaseProblem(bool hadBegun, const std::string& message) override;
   void onOfferSelected(SpecialOffer& card);
   void ShowRewardPopUp(const SpecialOffer& card);
 
-  SpecialOfferVO chosen_;
+  SpecialOfferVO selectedOffer_;
 };
 
 }  // namespace HiddenObject

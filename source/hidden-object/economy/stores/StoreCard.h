@@ -4,14 +4,14 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "hidden-object/economy/purchases/Offers.h"
-#include "hidden-object/economy/stores/StorePart.h"
+#include "hidden-object/economy/stores/StoreSystems.h"
 
 namespace HiddenObject {
 
 // The card of one offer in a store, with a picture, the contents and a button that shows the price. Its
 // template must use "hidden-object/stores/card", because this class finds the parts of the card by their
 // names.
-class StoreCard : public Engine::Widget, protected StorePart {
+class StoreCard : public Engine::Widget, protected StoreSystems {
  public:
   Engine::Ref<Engine::Button> btn;
   Engine::Ref<Engine::Image> ico;
@@ -31,9 +31,9 @@ class StoreCard : public Engine::Widget, protected StorePart {
   // Shows that the player pays for this offer by watching an advertisement.
   void ShowWatch();
   // Shows the words on the button, with an icon in front of them unless `sprite` is empty.
-  void ShowOnButton(const std::string& words, const std::string& sprite = "");
+  void ShowOnButton(const std::string& text, const std::string& sprite = "");
   // Shows the words on a sticker at the corner of the card. Empty words hide the sticker.
-  void ShowSticker(const std::string& words);
+  void ShowSticker(const std::string& text);
   // Shows the contents of a bundle, with one line for each kind of goods. The card's template must use
   // "hidden-object/stores/bundle".
   void ShowContents(const Goods& goods);
@@ -42,7 +42,7 @@ class StoreCard : public Engine::Widget, protected StorePart {
   static std::string LevelsText(int levels);
 
  private:
-  void ShowLine(const std::string& name, bool shown, const std::string& words);
+  void ShowLine(const std::string& name, bool shown, const std::string& text);
 };
 
 }  // namespace HiddenObject

@@ -18,7 +18,7 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   static Store& Open(const std::string& name, Action onClosed = {}) {
     StoreLayer& layer = *Instance();
     auto& store = Engine::Template::Load("hidden-object/stores/" + name)->Copy<Store>(layer.Self());
-    layer.Admit(store, std::move(onClosed));
+    layer.OnStoreOpened(store, std::move(onClosed));
     return store;
   }
   // Opens the store, unless it is already open or something must not be interrupted, such as the start of a
@@ -38,11 +38,11 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void Admit(StoreWindow& store, Action onClosed);
-  void RestoreIfEmpty();
-  void DropAll();
+  void OnStoreOpened(StoreWindow& store, Action onClosed);
+  void ResumeGameIfEmpty();
+  void DestroyAllStores();
 
-  bool inUse_ = false;
+  bool isInUse_ = false;
   Engine::Ref<CurrencyHud> hudToHide_;  // set if the HUD was shown only because a store has opened
 };
 

@@ -26,10 +26,10 @@ void StoreWindow::OnStart() {
 }
 
 void StoreWindow::GoBack() {
-  if (CanBeLeft()) TurnBack();
+  if (CanPlayerLeave()) GoToPreviousPage();
 }
 
-bool StoreWindow::CanBeLeft() const {
+bool StoreWindow::CanPlayerLeave() const {
   return Self().IsInteractable() && (state_ == State::Open || state_ == State::Paying);
 }
 
@@ -39,7 +39,7 @@ void StoreWindow::AnimateOut() {
   Self().SetInteractable(false);
   audio->playClick();
   audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
-  PutAway();
+  HideContents();
   OnClosing();
   backdrop->fadeOut(backdropOutDelay, backdropOutSeconds, [this] {
     Self().Destroy();

@@ -3,7 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "hidden-object/core/player/Rewards.h"
 #include "hidden-object/economy/purchases/Offers.h"
-#include "hidden-object/economy/stores/StorePart.h"
+#include "hidden-object/economy/stores/StoreSystems.h"
 #include "hidden-object/presentation/kit/SequenceAnimator.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"
 
@@ -12,7 +12,7 @@ namespace HiddenObject {
 // The base class of all stores. The window pops in, pauses the level and accepts one purchase at a time, for
 // coins, an advertisement or money. Stores are opened with StoreLayer. To create a new one, use the template
 // "hidden-object/stores/picker" as an example.
-class StoreWindow : public Engine::Widget, protected StorePart {
+class StoreWindow : public Engine::Widget, protected StoreSystems {
  public:
   Engine::Ref<DisabledClone> backdrop;
   std::vector<Engine::Ref<Engine::Button>> backBtns;
@@ -42,25 +42,25 @@ class StoreWindow : public Engine::Widget, protected StorePart {
   // Overrides must also call this function.
   void OnStart() override;
   // Goes back to the previous page, or closes the window if there is none.
-  virtual void TurnBack() { AnimateOut(); }
+  virtual void GoToPreviousPage() { AnimateOut(); }
   // Called when the window begins to close.
   virtual void OnClosing() {}
   // Starts the animation that hides the contents of the window. The backdrop fades out separately.
-  virtual void PutAway() { PopOut({}); }
+  virtual void HideContents() { PopOut({}); }
   // Translates the message and shows it. `hadBegun` is false if the purchase could not even start.
   virtual void OnPurchaseProblem(bool hadBegun, const std::string& message);
 
   // Calls `onChosen` when the player taps the button of a card of this type. Taps are ignored unless the
   // window is in the state Open. Returns all cards of this type.
   template <class Card>
-  std::vector<Card*> ListenTo(std::function<void(Card&)> onChosen);
+  std::vector<Card*> SubscribeToCards(std::function<void(Card&)> onChosen);
 
   void PopIn(SequenceAnimator::Items items, double delay);
   // Hides the items that have popped in last, and then calls `then`.
   void PopOut(Action then) { PopOut(shown_, std::move(then)); }
   void PopOut(SequenceAnimator::Items items, Action then);
   bool IsAnimatingIn() const { return animatingIn_; }
-  bool CanBeLeft() const;
+  bool CanPlayerLeave() const;
 
   // SpendCoins, WatchAd and Buy leave the window in the state Busy if they succeed. If they fail, the player
   // can choose again.
@@ -94,7 +94,7 @@ class StoreWindow : public Engine::Widget, protected StorePart {
 // Implementation
 
 template <class Card>
-std::vector<Card*> StoreWindow::ListenTo(std::function<void(Card&)> onChosen) {
+std::vector<Card*> StoreWindow::SubscribeToCards(std::function<void(Card&)> onChosen) {
   std::vector<Card*> cards;
   Self().GetAllInChildren(cards);
   for (Card* card : cards) {

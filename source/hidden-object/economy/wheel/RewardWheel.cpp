@@ -16,9 +16,9 @@ namespace {
 
 constexpr double kFadeSeconds = 0.45;
 
-WheelRewardVO DrawAndCredit(const WheelSegments& segments) {
+WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
   Random& random = Shared<Random>();
-  const WheelRewardVO& won = segments[SegmentFor(random.Below(100), random)];
+  const WheelRewardVO& won = segments[SegmentIndexFor(random.Below(100), random)];
   ReportInformation("reward {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
   Grant(won.reward);
   DailyWheel::NoteSpin();
@@ -36,9 +36,9 @@ void RewardWheel::OnCreate() {
 }
 
 void RewardWheel::OnStart() {
-  segments_ = SegmentsOf(ConfApi::Instance().selectedWheel);
+  segments_ = SegmentsFrom(ConfApi::Instance().selectedWheel);
   audio_->LoadAudioSourcesClips();
-  disc->ShowPrizes(segments_);
+  disc->SetPrizes(segments_);
   DailyWheel::SilenceMuseum();
   closeButton->onClicked = [this] { AnimateOut(); };
 
@@ -47,26 +47,26 @@ void RewardWheel::OnStart() {
   FadeTo(*shine, 1, 0.65).Delay(0.35);
   FadeTo(*title, 1, kFadeSeconds).Delay(0.4);
   FadeTo(*buttons, 1, kFadeSeconds).Delay(0.6);
-  After(0.8, [this] { OfferSpin(); });
+  After(0.8, [this] { WaitForSpin(); });
 }
 
-void RewardWheel::OfferSpin() {
+void RewardWheel::WaitForSpin() {
   audio_->playSFXLoop(AudioManager::SFX_LOOPS::WHEEL_MUSIC_LOOP);
   lights->GentleFade();
   spin_btn->SetActive(spinIDX_ == 0);
   spinAgain_btn->SetActive(spinIDX_ > 0);
-  waitsForPlayer_ = true;
+  isWaitingForPlayer_ = true;
 }
 
 void RewardWheel::AskForSpin() {
-  if (!std::exchange(waitsForPlayer_, false)) return;
+  if (!std::exchange(isWaitingForPlayer_, false)) return;
   audio_->stopSFXLoop();
   const auto spin = Guarded(*this, [this](const WheelRewardVO& won) { StartRoutine(Spin(won)); });
-  const auto granted = [spin, segments = segments_] { spin(DrawAndCredit(segments)); };
+  const auto granted = [spin, segments = segments_] { spin(DrawAndGrantPrize(segments)); };
   if (AssetsManager::Instance().onPC) return granted();
   RewardedOffer{.location = "Reward_Wheel",
                 .onGranted = granted,
-                .onRefused = Guarded(*this, [this] { waitsForPlayer_ = true; })}
+                .onRefused = Guarded(*this, [this] { isWaitingForPlayer_ = true; })}
       .Show();
 }
 
@@ -81,19 +81,19 @@ Routine RewardWheel::Spin(WheelRewardVO won) {
   audio_->resumePwrUpLoop();
   auto& overlay = prizeOverlay->Copy<WheelRewardOverlay>(Self());
   overlay.reward = std::move(won);
-  overlay.onClosed = [this] { AfterPrize(); };
+  overlay.onClosed = [this] { OnPrizeShown(); };
 }
 
-void RewardWheel::AfterPrize() {
-  if (spinIDX_ < allowedNuOfAdSpins) return OfferSpin();
-  Leave();
+void RewardWheel::OnPrizeShown() {
+  if (spinIDX_ < allowedNuOfAdSpins) return WaitForSpin();
+  CloseWheel();
 }
 
 void RewardWheel::AnimateOut() {
-  if (std::exchange(waitsForPlayer_, false)) Leave();
+  if (std::exchange(isWaitingForPlayer_, false)) CloseWheel();
 }
 
-void RewardWheel::Leave() {
+void RewardWheel::CloseWheel() {
   ReportInformation("AnimateOut");
   audio_->playClick();
   audio_->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);

@@ -38,15 +38,15 @@ class RewardWheel : public Engine::Widget, public PopUp {
   void OnStart() override;
   void OnDestroy() override;
 
-  void OfferSpin();
+  void WaitForSpin();
   Engine::Routine Spin(WheelRewardVO won);
-  void AfterPrize();
-  void Leave();
+  void OnPrizeShown();
+  void CloseWheel();
 
   Engine::Ref<AudioManager> audio_ = AudioManager::Instance();
   WheelSegments segments_;
   int spinIDX_ = 0;
-  bool waitsForPlayer_ = false;
+  bool isWaitingForPlayer_ = false;
 };
 
 // Creates a wheel of prizes as a child of its own node when a button calls startWheel.

@@ -16,12 +16,12 @@ class WheelDisc : public Engine::Widget {
   float pegRot = 60, angleThreshold = 4;
   FIELDS(peg, prizes, spinDuration, pegRotDuration, revolutions, pegRot, angleThreshold)
 
-  void ShowPrizes(const WheelSegments& segments);
+  void SetPrizes(const WheelSegments& segments);
   // Spins the disc until this segment is under the peg.
   Engine::Motion SpinTo(const WheelRewardVO& segment);
 
  private:
-  void Flap();
+  void FlapPeg();
 
   Engine::Motion spinning_, flapping_;
 };

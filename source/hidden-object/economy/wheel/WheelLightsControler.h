@@ -14,15 +14,15 @@ class WheelLightsControler : public Engine::Widget {
 
   // Lights up the two groups of lamps in turn until Stop is called.
   void Play();
-  void Stop() { chasing_.Kill(); }
+  void Stop() { switching_.Kill(); }
   void GentleFade();
 
  private:
-  void OnStart() override { Chase(); }
-  void Chase();
+  void OnStart() override { SwitchLights(); }
+  void SwitchLights();
 
   bool oddOn_ = false;
-  Engine::Motion chasing_, evenFade_, oddFade_;
+  Engine::Motion switching_, evenFade_, oddFade_;
 };
 
 }  // namespace HiddenObject

@@ -10,12 +10,12 @@ constexpr std::array<size_t, 2> kBoosterSegments{2, 4};
 constexpr std::array<size_t, 5> kCommonSegments{1, 3, 5, 6, 7};
 
 constexpr float kSegmentAngle = 45;
-constexpr float kFollowedFrom = 0.56f;
+constexpr float kSlowPhaseStart = 0.56f;
 constexpr int kStepsOfABeat = 4;
 
 }  // namespace
 
-WheelSegments SegmentsOf(const WheelConf& amounts) {
+WheelSegments SegmentsFrom(const WheelConf& amounts) {
   using namespace RewardType;
   return {{{"Unlimited Energy", 0, {amounts.unEnergy, kUnlimitedEnergy}},
            {"Coins", 45, {amounts.coinsTR, kCoins}},
@@ -27,13 +27,13 @@ WheelSegments SegmentsOf(const WheelConf& amounts) {
            {"Coins", 315, {amounts.coinsTL, kCoins}}}};
 }
 
-size_t SegmentFor(int roll, Engine::Random& random) {
+size_t SegmentIndexFor(int roll, Engine::Random& random) {
   if (roll <= kLastRollOfTheBest) return 0;
   return roll <= kLastRollOfBoosters ? random.Pick(kBoosterSegments) : random.Pick(kCommonSegments);
 }
 
-bool PegBeat::Flaps(float elapsed, float turn, bool isFlapping) {
-  if (elapsed >= kFollowedFrom)
+bool PegTiming::ShouldFlap(float elapsed, float turn, bool isFlapping) {
+  if (elapsed >= kSlowPhaseStart)
     return !isFlapping && std::abs(std::remainder(turn - kSegmentAngle / 2, kSegmentAngle)) < angleThreshold_;
   const int step = Engine::RoundToInt(elapsed * 100);
   return std::exchange(lastStep_, step) != step && step % kStepsOfABeat == 0;

@@ -56,11 +56,11 @@ void SettingsScreen::LogIn() {
 void SettingsScreen::OnLoginStateChanged(const PlayerServiceLoginState&) {
   ShowAccount();
   if (!awaitsLogin_) return;
-  failure_.Kill();
+  loginFailureReport_.Kill();
   if (IsLoggedIn()) return ReportLogin(true);
   // A player who changes to another account is signed out for a moment. So report a failure only if no login
   // follows.
-  failure_ = After(kAccountChangeSeconds, [this] { ReportLogin(false); });
+  loginFailureReport_ = After(kAccountChangeSeconds, [this] { ReportLogin(false); });
 }
 
 void SettingsScreen::ReportLogin(bool success) {
@@ -71,10 +71,10 @@ void SettingsScreen::ReportLogin(bool success) {
 void SettingsScreen::CopyPlayerId() {
   ReportInformation("Coping to clipboard: {}", PlayerId());
   Shared<Services::Device>().CopyToClipboard(PlayerId());
-  TellOfClipboard();
+  ShowCopiedMessage();
 }
 
-void SettingsScreen::TellOfClipboard() {
+void SettingsScreen::ShowCopiedMessage() {
   UserInterface()->TriggerOpen("Toast", Localisation::translate("Copied to the clipboard"));
 }
 

@@ -26,7 +26,7 @@ class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
  protected:
   void OnStart() override;
   static void SetNotifications(bool on);
-  void TellOfClipboard();
+  void ShowCopiedMessage();
 
  private:
   void OnCloseAnimationBegin() override { Self().SetInteractable(false); }
@@ -36,7 +36,7 @@ class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
   void ReportLogin(bool success);
 
   bool awaitsLogin_ = false;
-  Engine::Motion failure_;
+  Engine::Motion loginFailureReport_;
 };
 
 }  // namespace HiddenObject

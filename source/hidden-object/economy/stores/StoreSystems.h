@@ -10,7 +10,7 @@
 namespace HiddenObject {
 
 // Gives the stores and their cards access to the systems that most of them need.
-class StorePart {
+class StoreSystems {
  protected:
   const ConfApi& conf = ConfApi::Instance();
   PlayerRecord& player = PlayerRecord::Instance();
