@@ -44,7 +44,7 @@ void SendAdEventsToAnalytics() {
 }
 
 void onError(const std::string& message) {
-  ReportError("onError: {}", message);
+  ReportError("The configuration could not be loaded: {}", message);
   Shared<Alerts>().ShowAlert(Localisation::translate("Error"), message);
 }
 
@@ -55,7 +55,7 @@ void initGameSO() {
 
 void initialiseTimeChallenges() {
   if (!PlayerRecord::Instance().IsLoaded()) return;
-  ReportInformation("CoreGameManager | initialiseTimeChallenges called");
+  ReportInformation("CoreGameManager | Initialising quests and time challenges");
   PlayerRecord::Instance().ReturnToMainTrack();
   QuestManager::Instance().onUserDataLoaded();
   TimeChallengeManager::Instance().initialise();
@@ -96,12 +96,12 @@ void CoreGameManager::OnCreate() {
 }
 
 void CoreGameManager::OnStart() {
-  ReportInformation("Game Folder {}", DataFolder().string());
+  ReportInformation("Data folder: {}", DataFolder().string());
   SendAdEventsToAnalytics();
 }
 
 void CoreGameManager::Load() {
-  ReportInformation("Coregame Manager | loadingStep1");
+  ReportInformation("CoreGameManager | Loading has started");
   SetLoadingStarted();
   Progress = 0;
   AssetsManager::Instance();  // creates the object, which then receives loaded saves
@@ -118,7 +118,7 @@ void CoreGameManager::LoadConfiguration() {
 }
 
 void CoreGameManager::finishLoading(bool) {
-  ReportInformation("Coregame Manager | loadingStep3");
+  ReportInformation("CoreGameManager | The configuration is loaded");
   initTimeline();
   AssetsManager::Instance().init();
   Localisation::init();
@@ -129,7 +129,7 @@ void CoreGameManager::finishLoading(bool) {
 }
 
 void CoreGameManager::OnMetagameGameStarting(bool newGame) {
-  ReportInformation("ONMetagemGameStarted");
+  ReportInformation("CoreGameManager | The player enters the game");
   gameStarting_.End();
   AssetsManager::Instance().initialise(newGame);
   if (!AssetsManager::Instance().firstRun) EnergyManager::Instance().initialiseEnergy();
@@ -137,7 +137,7 @@ void CoreGameManager::OnMetagameGameStarting(bool newGame) {
 }
 
 Routine CoreGameManager::OnMetagameLoaded() {
-  ReportInformation("ONMetagemLoaded");
+  ReportInformation("CoreGameManager | The museum is loaded");
   initialiseTimeChallenges();
   co_await GrantLoginReward();
   co_await DailyWheel::Offer();

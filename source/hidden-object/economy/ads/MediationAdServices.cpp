@@ -14,6 +14,7 @@ using namespace Services;
 namespace {
 
 constexpr char kTermsConsentOptInKey[] = "termsOptInKey";
+constexpr int kLongestWaitExponent = 6;
 
 AdMediation& Mediation() {
   return Shared<AdMediation>();
@@ -33,10 +34,11 @@ void MediationAdServices::OnStart() {
 }
 
 // Some advertisements don't report that they have closed. If that report is missing for
-// kSecondsToWaitForFarewell, raises the event Hidden here.
+// kSecondsToWaitForHidden, raises the event Hidden here.
 void MediationAdServices::OnLateFrame() {
   adBreak_.KeepPaused();
-  if (!adBreak_.IsOn() || Mediation().IsShowing()) return hiddenTimeout_.Kill();
+  const bool isReportMissing = adBreak_.IsOn() && !Mediation().IsShowing();
+  if (!isReportMissing) return hiddenTimeout_.Kill();
   if (hiddenTimeout_.IsActive()) return;
   hiddenTimeout_ =
       AfterRealTime(kSecondsToWaitForHidden, [this] { Mediation().NoticesOf(displayed_).Hidden.Raise(); });
@@ -83,7 +85,10 @@ void MediationAdServices::Load(AdFormat format) {
 }
 
 void MediationAdServices::RetryLoadLater(AdFormat format) {
-  After(1 << std::min(6, ++RetryAttempt(format)), [=, this] { Load(format); });
+  // Wait 2, 4, 8 and finally 64 seconds.
+  const int attempt = ++RetryAttempt(format);
+  const int seconds = 1 << std::min(kLongestWaitExponent, attempt);
+  After(seconds, [=, this] { Load(format); });
 }
 
 int& MediationAdServices::RetryAttempt(AdFormat format) {

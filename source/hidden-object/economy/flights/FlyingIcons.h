@@ -15,8 +15,8 @@ class FlyingIcon : public Engine::Widget {
   FIELDS(img, trailsPS)
 
  protected:
-  // Starts the flight. `bend` is the middle point of the curve, as a fraction of the distance along each
-  // axis.
+  // Starts the flight. `relativeMiddle` is the middle point of the curve, as a fraction of the distance along
+  // each axis.
   Engine::Motion Fly(const Engine::RectNode& origin, Engine::RectNode& destination, double duration,
                      Engine::Vec2 relativeMiddle);
   void WidenTrail();

@@ -38,8 +38,10 @@ void HUDCounter::FreezeAt(int amount) {
 }
 
 void HUDCounter::updateCount(int currencyCurrentBalance) {
-  if (std::exchange(amount_, currencyCurrentBalance) == currencyCurrentBalance || isFrozen_) return;
-  if (!std::exchange(isFirstBalance_, false) && Shared<GameSO>().HUDVisible) {
+  const bool hasChanged = std::exchange(amount_, currencyCurrentBalance) != currencyCurrentBalance;
+  if (!hasChanged || isFrozen_) return;
+  const bool isFirstBalance = std::exchange(isFirstBalance_, false);
+  if (!isFirstBalance && Shared<GameSO>().HUDVisible) {
     FlashAnimator{*bg};
     FlashAnimator{*ico};
   }

@@ -17,6 +17,8 @@ using namespace Vantorel::RenovationGame;
 
 namespace {
 
+constexpr int kLowestGreenEnergy = 40, kLowestYellowEnergy = 20;
+
 bool IsUnlimited() {
   const Currency* energy = metagame::Api::EnergyCurrency();
   return energy && energy->IsUnlimited();
@@ -25,7 +27,8 @@ bool IsUnlimited() {
 }  // namespace
 
 HUDEnergyBar::BAR_COLOR HUDEnergyBar::BarColorFor(int energy) {
-  return energy >= 40 ? BAR_COLOR::GREEN : energy >= 20 ? BAR_COLOR::YELLOW : BAR_COLOR::RED;
+  if (energy >= kLowestGreenEnergy) return BAR_COLOR::GREEN;
+  return energy >= kLowestYellowEnergy ? BAR_COLOR::YELLOW : BAR_COLOR::RED;
 }
 
 std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
@@ -98,7 +101,8 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   ShowCountdown(!full);
   normalCountdown->SetActive(!full);
   StopCounting();
-  if (animateTransition && !full && energy - oldEnergy_ != 1) {
+  const bool isSinglePoint = energy - oldEnergy_ == 1;
+  if (animateTransition && !full && !isSinglePoint) {
     AnimateEnergyTo(energy, fraction);
   } else {
     FillBar(fraction);

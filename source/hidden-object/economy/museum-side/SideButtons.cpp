@@ -43,8 +43,12 @@ void MetagameDonationBoxButton::CheckForFull() {
 
 void MetagameDonationBoxButton::UpdateFillPictures() {
   const std::array pictures{quarterFull, halfFull, threeQuartersFull, full};
-  const float quarters = std::min(RenovationGameApi::Metagame().DonationBoxFill, 1.f) * pictures.size();
-  for (size_t i = 0; i < pictures.size(); ++i) pictures[i]->SetActive(i + 1 == static_cast<size_t>(quarters));
+  const float fillFraction = std::min(RenovationGameApi::Metagame().DonationBoxFill, 1.f);
+  const auto fullQuarters = static_cast<size_t>(fillFraction * pictures.size());
+  for (size_t i = 0; i < pictures.size(); ++i) {
+    const size_t quartersInPicture = i + 1;
+    pictures[i]->SetActive(quartersInPicture == fullQuarters);
+  }
   exclamation->SetActive(full->IsActiveSelf());
 }
 

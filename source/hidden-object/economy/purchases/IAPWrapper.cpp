@@ -175,8 +175,14 @@ void IAPWrapper::ReportFailure(const std::string& productID, const std::string& 
 IAPWrapper::Request IAPWrapper::TakeRequest(const std::string& productID, bool succeeded) {
   std::deque<Request>& pending = requests_[productID];
   if (pending.empty()) return {};
-  Request request = std::move(succeeded ? pending.front() : pending.back());
-  succeeded ? pending.pop_front() : pending.pop_back();
+  Request request;
+  if (succeeded) {
+    request = std::move(pending.front());
+    pending.pop_front();
+  } else {
+    request = std::move(pending.back());
+    pending.pop_back();
+  }
   return request;
 }
 

@@ -3,7 +3,7 @@
 namespace HiddenObject {
 namespace {
 
-constexpr int kDifferentDayPrizes = 5;
+constexpr int kNumberOfDayPrizes = 5;
 constexpr size_t kPrizesPerChapter = 3;
 
 std::vector<EndOfDayReward> AllPrizes() {
@@ -21,7 +21,7 @@ std::vector<EndOfDayReward> AllPrizes() {
 }  // namespace
 
 EndOfDayReward EndOfDayReward::DrawForDay(Engine::Random& random) {
-  return AllPrizes()[random.Below(kDifferentDayPrizes)];
+  return AllPrizes()[random.Below(kNumberOfDayPrizes)];
 }
 
 std::vector<EndOfDayReward> EndOfDayReward::DrawForChapter(Engine::Random& random) {

@@ -41,7 +41,7 @@ void StoryRewardOverlay::OnDisable() {
   RenovationGameApi::Metagame().ResumeCurrentMetagameTask();
 }
 
-void StoryRewardOverlay::Begin(std::vector<EndOfDayReward> prizes) {
+void StoryRewardOverlay::GrantPrizes(std::vector<EndOfDayReward> prizes) {
   // Grant unlimited energy last, because energy points have no effect while energy is unlimited.
   std::ranges::partition(prizes,
                          [](auto& prize) { return prize.reward.type != RewardType::kUnlimitedEnergy; });
@@ -50,6 +50,9 @@ void StoryRewardOverlay::Begin(std::vector<EndOfDayReward> prizes) {
   // gets no second prize.
   Preferences::SetInt(kRewardedDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
   metagame::Api::Commit();
+}
+
+void StoryRewardOverlay::ShowBackdropAndHost() {
   for (const auto& part : popsIns) part->SetActive(false);
   backdrop->Show();
   audio->playClick(AudioManager::CLICKS::ACHIEVEMENT);
@@ -63,7 +66,8 @@ void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
 
 void EndOfDayRewardOverlay::Prepare() {
   prize_ = EndOfDayReward::DrawForDay(Shared<Random>());
-  Begin({prize_});
+  GrantPrizes({prize_});
+  ShowBackdropAndHost();
   confetti->StartConfettiSFX();
   ShowPrize(prize_);
 }
@@ -81,7 +85,8 @@ void EndOfChapterRewardOverlay::Prepare() {
   chapterIdx_ = chapter.ChapterIdx;
   title->SetText(chapter.Name);
   prizes_ = EndOfDayReward::DrawForChapter(Shared<Random>());
-  Begin(prizes_);
+  GrantPrizes(prizes_);
+  ShowBackdropAndHost();
   starShine->SetOpacity(0);
   item->Self().SetOpacity(0);
   label->SetText("");

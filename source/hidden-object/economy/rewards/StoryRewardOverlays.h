@@ -19,8 +19,9 @@ class StoryRewardOverlay : public PrizeOverlay {
   FIELDS_OF(PrizeOverlay, backdrop, popsIns)
 
  protected:
-  // Gives the player all prizes and saves them, before the overlay shows them.
-  void Begin(std::vector<EndOfDayReward> prizes);
+  // Gives the player all prizes and saves them. Call this before the overlay shows them.
+  static void GrantPrizes(std::vector<EndOfDayReward> prizes);
+  void ShowBackdropAndHost();
   void ShowPrize(const EndOfDayReward& prize);
 
  private:

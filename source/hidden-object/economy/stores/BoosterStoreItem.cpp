@@ -48,14 +48,14 @@ void BoosterStoreItem::OnTapped() {
 }
 
 void BoosterStoreItem::disableWatchAd() {
-  ReportInformation("saving disabled date and disabling");
+  ReportInformation("Disabling the offer for an advertisement");
   SetAvailable(false);
   timer->Show(std::chrono::seconds(cooldownSeconds), [this] { enableOffer(); });
   Preferences::SetText("AdWatch_" + EnumText(type), LocalTimeText());
 }
 
 void BoosterStoreItem::enableOffer() {
-  ReportInformation("enableOffer called");
+  ReportInformation("Enabling the offer for an advertisement");
   SetAvailable(true);
   FlashAnimator{*bgImage};
 }

@@ -58,7 +58,7 @@ void EnergyStore::OnStart() {
 
 void EnergyStore::OnDestroy() {
   if (!flights || !boltHasFlown_) return;
-  ReportInformation("Energy store XXXX - --- Calling destroy on path anim from Destroy ");
+  ReportInformation("EnergyStore | Stopping the flying bolt");
   flights->StopBoltAnim();
 }
 

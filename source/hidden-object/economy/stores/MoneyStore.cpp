@@ -34,7 +34,8 @@ void MoneyStore::ShowMoreOffers() {
   if (CurrentState() != State::Open) return;
   ShowPage(true);
   audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
-  if (std::exchange(moreOffersWereShown_, true) && !scrollsInEveryTime) return;
+  const bool isFirstTime = !std::exchange(moreOffersWereShown_, true);
+  if (!isFirstTime && !scrollsInEveryTime) return;
   moreOffersPage->SetProgress({1, 0});
   moreOffersPage->ScrollTo({0, 0}, 1).Eased(Ease::ExpoEaseInOut);
 }

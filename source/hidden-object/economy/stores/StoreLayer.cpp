@@ -43,7 +43,7 @@ void StoreLayer::ResumeGameIfEmpty() {
   if (!Self().Children().empty() || !std::exchange(isInUse_, false)) return;
   if (auto* host = Provided<AvatarControler>()) host->StepAside(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
-    ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");
+    ReportInformation("StoreLayer | All stores are closed; sliding out the HUD");
     hud->SlideOut();
   }
   MuseumScreens::LockMetagameCameraMovement(false);

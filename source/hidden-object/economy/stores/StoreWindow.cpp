@@ -87,16 +87,17 @@ void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onG
 
 void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
   SetState(State::Paying);
-  const auto whilePaying = [this](auto call) {
+  const auto ifStillPaying = [this](auto call) {
     return Guarded(*this, [this, call](const auto&... arguments) {
       if (state_ != State::Paying) return;
       SetState(State::Busy);
       call(arguments...);
     });
   };
-  appStore->purchase(offer.storeID, whilePaying(onPurchased),
-                     whilePaying([this](const std::string& message) { OnPurchaseProblem(true, message); }),
-                     whilePaying([this](const std::string& message) { OnPurchaseProblem(false, message); }));
+  appStore->purchase(
+      offer.storeID, ifStillPaying(onPurchased),
+      ifStillPaying([this](const std::string& message) { OnPurchaseProblem(true, message); }),
+      ifStillPaying([this](const std::string& message) { OnPurchaseProblem(false, message); }));
 }
 
 void StoreWindow::OnPurchaseProblem(bool, const std::string& message) {

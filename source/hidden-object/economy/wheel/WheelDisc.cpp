@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kFullTurn = 360, kJitter = 10;
+constexpr int kFullTurn = 360, kMaxAngleOffset = 10;
 
 }  // namespace
 
@@ -18,14 +18,15 @@ void WheelDisc::SetPrizes(const WheelSegments& segments) {
 }
 
 Motion WheelDisc::SpinTo(const WheelRewardVO& segment) {
-  const int rest = segment.angle - Shared<Random>().Between(-kJitter, kJitter) - revolutions * kFullTurn;
+  const int offset = Shared<Random>().Between(-kMaxAngleOffset, kMaxAngleOffset);
+  const int finalAngle = segment.angle - offset - revolutions * kFullTurn;
   FlapPeg();
-  spinning_ = TurnTo(Self(), static_cast<float>(rest), spinDuration)
+  spinning_ = TurnTo(Self(), static_cast<float>(finalAngle), spinDuration)
                   .From(std::remainder(Self().Turn(), float{kFullTurn}))
                   .Eased(Ease::QuartEaseOut);
-  return spinning_.OnStep([this, beat = PegTiming(angleThreshold)]() mutable {
+  return spinning_.OnStep([this, pegTiming = PegTiming(angleThreshold)]() mutable {
     const auto elapsed = static_cast<float>(spinning_.Elapsed() / spinDuration);
-    if (beat.ShouldFlap(elapsed, Self().Turn(), flapping_.IsActive())) FlapPeg();
+    if (pegTiming.ShouldFlap(elapsed, Self().Turn(), flapping_.IsActive())) FlapPeg();
   });
 }
 

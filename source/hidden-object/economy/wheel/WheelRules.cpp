@@ -5,13 +5,14 @@
 namespace HiddenObject {
 namespace {
 
-constexpr int kLastRollOfTheBest = 10, kLastRollOfBoosters = 30;
+constexpr int kHighestRollForUnlimitedEnergy = 10, kHighestRollForBoosters = 30;
+constexpr size_t kUnlimitedEnergySegment = 0;
 constexpr std::array<size_t, 2> kBoosterSegments{2, 4};
 constexpr std::array<size_t, 5> kCommonSegments{1, 3, 5, 6, 7};
 
 constexpr float kSegmentAngle = 45;
-constexpr float kSlowPhaseStart = 0.56f;
-constexpr int kStepsOfABeat = 4;
+constexpr float kSlowPhaseStart = 0.56f;  // fraction of the spin's duration
+constexpr int kPercentBetweenFlaps = 4;   // of the spin's duration, while the wheel is fast
 
 }  // namespace
 
@@ -28,15 +29,19 @@ WheelSegments SegmentsFrom(const WheelConf& amounts) {
 }
 
 size_t SegmentIndexFor(int roll, Engine::Random& random) {
-  if (roll <= kLastRollOfTheBest) return 0;
-  return roll <= kLastRollOfBoosters ? random.Pick(kBoosterSegments) : random.Pick(kCommonSegments);
+  if (roll <= kHighestRollForUnlimitedEnergy) return kUnlimitedEnergySegment;
+  if (roll <= kHighestRollForBoosters) return random.Pick(kBoosterSegments);
+  return random.Pick(kCommonSegments);
 }
 
 bool PegTiming::ShouldFlap(float elapsed, float turn, bool isFlapping) {
-  if (elapsed >= kSlowPhaseStart)
-    return !isFlapping && std::abs(std::remainder(turn - kSegmentAngle / 2, kSegmentAngle)) < angleThreshold_;
-  const int step = Engine::RoundToInt(elapsed * 100);
-  return std::exchange(lastStep_, step) != step && step % kStepsOfABeat == 0;
+  if (elapsed >= kSlowPhaseStart) {
+    const float angleToNearestBorder = std::abs(std::remainder(turn - kSegmentAngle / 2, kSegmentAngle));
+    return !isFlapping && angleToNearestBorder < angleThreshold_;
+  }
+  const int percent = Engine::RoundToInt(elapsed * 100);
+  const bool isNewPercent = std::exchange(lastPercent_, percent) != percent;
+  return isNewPercent && percent % kPercentBetweenFlaps == 0;
 }
 
 }  // namespace HiddenObject

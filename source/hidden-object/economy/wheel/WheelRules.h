@@ -35,7 +35,7 @@ class PegTiming {
 
  private:
   float angleThreshold_;
-  int lastStep_ = 0;
+  int lastPercent_ = 0;
 };
 
 }  // namespace HiddenObject

@@ -69,7 +69,7 @@ void SettingsScreen::ReportLogin(bool success) {
 }
 
 void SettingsScreen::CopyPlayerId() {
-  ReportInformation("Coping to clipboard: {}", PlayerId());
+  ReportInformation("Copying to the clipboard: {}", PlayerId());
   Shared<Services::Device>().CopyToClipboard(PlayerId());
   ShowCopiedMessage();
 }
