@@ -85,7 +85,7 @@ void MediationAdServices::Load(AdFormat format) {
 }
 
 void MediationAdServices::RetryLoadLater(AdFormat format) {
-  // Wait 2, 4, 8 and finally 64 seconds.
+  // The wait doubles with each failure, from 2 up to 64 seconds.
   const int attempt = ++RetryAttempt(format);
   const int seconds = 1 << std::min(kLongestWaitExponent, attempt);
   After(seconds, [=, this] { Load(format); });

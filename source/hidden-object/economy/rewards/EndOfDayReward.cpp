@@ -6,6 +6,7 @@ namespace {
 constexpr int kNumberOfDayPrizes = 5;
 constexpr size_t kPrizesPerChapter = 3;
 
+// The first kNumberOfDayPrizes can also be won at the end of a day, the others only at the end of a chapter.
 std::vector<EndOfDayReward> AllPrizes() {
   using namespace RewardType;
   using enum SoundCatalogue::VORU_END_OF_DAY;
