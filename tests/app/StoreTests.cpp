@@ -150,7 +150,7 @@ TEST_F(Stores, WhatLastsComesBackToAPlayerWhoLostTheSave) {
   for (int start = 0; start < 2; ++start) {
     Launch();
     EXPECT_TRUE(Record().RemoveAds && Record().UnlimitedEnergy);
-    EXPECT_EQ(Record().RemoveTimerEndLevel, kLevel + Catalogue::kLevelsForEver);
+    EXPECT_EQ(Record().RemoveTimerEndLevel, kLevel + Catalogue::kUnlimitedLevels);
     EXPECT_EQ(Api::GetCoins(), kCoins);
   }
 }
@@ -187,7 +187,7 @@ TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
   driver->WaitUntilHidden("CoinStore");
 
   LocalSettings::Current().online = true;
-  driver->Wait(IAPWrapper::kSecondsBetweenChecks);
+  driver->Wait(IAPWrapper::kSecondsBetweenAvailabilityChecks);
   StoreLaunchers::OpenOfferStore();
   EXPECT_EQ(TextOf("First/removeads/Buy/Label"), "$4.99");
   Picture("store-offers");
@@ -231,7 +231,7 @@ TEST_F(Stores, ALessonCanGiveTheFirstBoosterAway) {
   StartLevel();
   Api::SetCoins(0);
   const int hints = Record().NumHints;
-  const Subscription lesson = BoosterStore::LessonDue().Subscribe([](BoosterStoreItem& item) {
+  const Subscription lesson = BoosterStore::TutorialDue().Subscribe([](BoosterStoreItem& item) {
     item.setFree();
     item.ToggleForTutorial(true);
   });

@@ -42,7 +42,7 @@ void RegisterEconomyComponents() {
                       MetagameBoosterStoreButton, MetagameDonationBoxButton)
   REGISTER_COMPONENTS(BoosterStoreMetagameWrapper, OfferStoreWrapper, CameraBlocker)
   REGISTER_COMPONENTS(GO2HUDTransferAnimator, FlyingStar, FlyingCoin, FlyingBolt)
-  // One a line, so that additions don't meet.
+  // One name per line, so that changes on different branches don't conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       HUDCounter,

@@ -11,7 +11,7 @@
 namespace HiddenObject {
 
 void RegisterStartComponents() {
-  // One a line, so that additions don't meet.
+  // One name per line, so that changes on different branches don't conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       CoreGameManager,

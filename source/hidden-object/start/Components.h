@@ -2,7 +2,7 @@
 
 namespace HiddenObject {
 
-// Makes this module's components known to templates.
+// Registers the components of this folder, so that templates can use them.
 void RegisterStartComponents();
 
 }  // namespace HiddenObject

@@ -33,7 +33,7 @@ using metagame::Api;
 
 namespace {
 
-void ReportAdvertisements() {
+void SendAdEventsToAnalytics() {
   const auto valuesOf = [](const std::string& adType) { return EventValues{{"af_adrev_ad_type", adType}}; };
   RenovationGameApi::Services().SetOnShowingCallback([=](auto&, const std::string& adType, auto&) {
     FA::AF_AD_WATCH(valuesOf(adType));
@@ -44,7 +44,7 @@ void ReportAdvertisements() {
 }
 
 void onError(const std::string& message) {
-  ReportError("onError: {}", message);
+  ReportError("The configuration could not be loaded: {}", message);
   Shared<Alerts>().ShowAlert(Localisation::translate("Error"), message);
 }
 
@@ -55,7 +55,7 @@ void initGameSO() {
 
 void initialiseTimeChallenges() {
   if (!PlayerRecord::Instance().IsLoaded()) return;
-  ReportInformation("CoreGameManager | initialiseTimeChallenges called");
+  ReportInformation("CoreGameManager | Initialising quests and time challenges");
   PlayerRecord::Instance().ReturnToMainTrack();
   QuestManager::Instance().onUserDataLoaded();
   TimeChallengeManager::Instance().initialise();
@@ -67,9 +67,10 @@ void RequestLevel() {
 
 }  // namespace
 
-// Here rather than at the start, so that the launch may call Load in the frame in which it makes this.
+// Subscribes here and not in OnStart, because Load can be called in the frame in which this object is
+// created.
 void CoreGameManager::OnCreate() {
-  FA::Instance();  // the museum reports from the first frame on
+  FA::Instance();  // creates FA, because the museum reports events to it from the first frame
   auto& gameplay = RenovationGameApi::Gameplay();
   gameplay.GameplayLevelRequested.Subscribe(*this, &CoreGameManager::LoadCoreGame);
   gameplay.ChallengeLevelRequested.Subscribe(*this, &CoreGameManager::LoadChallengeGame);
@@ -95,15 +96,15 @@ void CoreGameManager::OnCreate() {
 }
 
 void CoreGameManager::OnStart() {
-  ReportInformation("Game Folder {}", DataFolder().string());
-  ReportAdvertisements();
+  ReportInformation("Data folder: {}", DataFolder().string());
+  SendAdEventsToAnalytics();
 }
 
 void CoreGameManager::Load() {
-  ReportInformation("Coregame Manager | loadingStep1");
+  ReportInformation("CoreGameManager | Loading has started");
   SetLoadingStarted();
   Progress = 0;
-  AssetsManager::Instance();  // from now on it hears of loaded saves
+  AssetsManager::Instance();  // creates the object, which then receives loaded saves
   AudioManager::Instance()->LoadAudioSourcesClips();
   if (!CoreGame::UseRemoteConfigForABTesting || FA::Instance().remoteConfigLoaded) return LoadConfiguration();
   branchLoaded_ = FA::Instance().onRemoteConfigLoaded.Subscribe([this] { LoadConfiguration(); });
@@ -117,7 +118,7 @@ void CoreGameManager::LoadConfiguration() {
 }
 
 void CoreGameManager::finishLoading(bool) {
-  ReportInformation("Coregame Manager | loadingStep3");
+  ReportInformation("CoreGameManager | The configuration is loaded");
   initTimeline();
   AssetsManager::Instance().init();
   Localisation::init();
@@ -128,7 +129,7 @@ void CoreGameManager::finishLoading(bool) {
 }
 
 void CoreGameManager::OnMetagameGameStarting(bool newGame) {
-  ReportInformation("ONMetagemGameStarted");
+  ReportInformation("CoreGameManager | The player enters the game");
   gameStarting_.End();
   AssetsManager::Instance().initialise(newGame);
   if (!AssetsManager::Instance().firstRun) EnergyManager::Instance().initialiseEnergy();
@@ -136,7 +137,7 @@ void CoreGameManager::OnMetagameGameStarting(bool newGame) {
 }
 
 Routine CoreGameManager::OnMetagameLoaded() {
-  ReportInformation("ONMetagemLoaded");
+  ReportInformation("CoreGameManager | The museum is loaded");
   initialiseTimeChallenges();
   co_await GrantLoginReward();
   co_await DailyWheel::Offer();

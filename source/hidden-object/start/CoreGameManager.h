@@ -7,17 +7,18 @@
 
 namespace HiddenObject {
 
-// Starts the hidden-object half as one of the launch's loaders, and turns requests to play into a loaded
-// level. What it shows in the museum is in presentation/museum-side.
+// Loads the hidden-object half while the game starts. Later it opens the level scene when the player wants to
+// play a level, a quest or a challenge.
 class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
                         public Engine::Single<CoreGameManager> {
  public:
-  // Waits for the player's branch, then for the configuration; both come in the end.
+  // Waits until the player's branch (the group in A/B tests) is known, and then loads the configuration. Both
+  // steps have fallbacks, so loading also ends without a network.
   void Load() override;
 
-  bool OnMetagameLoadedAndIdleCalled = false;  // the pre-game routine has ended
+  bool OnMetagameLoadedAndIdleCalled = false;  // true when OnMetagameLoaded has ended
 
-  // For developers.
+  // Cheats for developers.
   void SetCurrentLevel(int currLevel);
 
   // Spare: nothing calls these at present.

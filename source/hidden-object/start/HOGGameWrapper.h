@@ -5,17 +5,19 @@
 
 namespace HiddenObject {
 
-// Stands in for the museum while the game runs without it: launches the hidden-object half, keeps the
-// player's record, and is the home that levels return to.
+// Replaces the museum if the game runs without it (option --standalone). It starts the hidden-object half,
+// stores the player's data, and returns to the start screen after a level.
 class HOGGameWrapper : public Engine::Component, public Engine::Single<HOGGameWrapper> {
  public:
-  // Among the preferences, so that the record and the balances reach the disk in one step.
+  // The preference that contains the player's data. The balances are in the preferences too, so both are
+  // written to the disk in one step.
   static constexpr char kRecordKey[] = "userData";
   static constexpr char kStartScene[] = "start";
 
-  // Levels can be played.
+  // Returns whether the launch has ended, so that levels can be played.
   bool IsReady() const { return ready_; }
-  // Closes the curtain over the start screen first. Asked too early, it waits for the launch.
+  // Shows the loading screen and then opens the player's current level. If the launch has not ended yet,
+  // waits for it.
   void LoadHOGScene();
   bool IsGoingToLevel() const { return goingToLevel_.IsRunning(); }
 

@@ -9,11 +9,11 @@ using namespace Engine;
 
 void IntroVideo::OnStart() {
   ReportInformation("IntroVideo.Start");
-  endCheck_ = StartRoutine(AwaitEnd());
+  endCheck_ = StartRoutine(LoadMuseumAfterFilm());
   skipButton->onClick.Subscribe(*this, &IntroVideo::SkipVideo);
 }
 
-Routine IntroVideo::AwaitEnd() {
+Routine IntroVideo::LoadMuseumAfterFilm() {
   co_await Until([this] { return videoPlayer->IsPlaying() || videoPlayer->HasEnded(); });
   if (videoPlayer->IsPlaying()) co_await Seconds{2};
   co_await Until([this] { return !videoPlayer->IsPlaying(); });

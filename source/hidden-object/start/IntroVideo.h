@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// A first scene that leads to the museum when its film has ended or is skipped.
+// Controls an optional first engine scene with the intro film. Loads the museum when the film has ended or
+// the player skips it.
 class IntroVideo : public Engine::Component {
  public:
   Engine::Ref<Engine::Button> skipButton;
@@ -17,7 +18,7 @@ class IntroVideo : public Engine::Component {
 
  private:
   void OnStart() override;
-  Engine::Routine AwaitEnd();
+  Engine::Routine LoadMuseumAfterFilm();
 
   Engine::RoutineHandle endCheck_;
 };

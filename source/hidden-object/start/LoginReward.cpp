@@ -16,30 +16,42 @@ namespace HiddenObject {
 using namespace Engine;
 using metagame::Api;
 
+namespace {
+
+// Gives the player the coins and returns their number. Returns 0 if this user already got the reward.
+int GrantCoinsOnce(const std::string& userId) {
+  const std::string rewardedKey = "fb." + userId;
+  const int amount = ConfApi::Instance().Get(Conf::facebookLoginCoinReward);
+  if (Preferences::Has(rewardedKey) || amount == 0) return 0;
+  FA::AF_FB_Login(true);
+  Api::IncrementCoinsBalance(amount);
+  Preferences::SetInt(rewardedKey, amount);
+  Api::Commit();
+  return amount;
+}
+
+bool IsScreenVisible(const std::string& name) {
+  const auto* screens = Zelbrook::Vtui::VtUserInterface::Instance();
+  return screens && screens->IsVisible(name);
+}
+
+}  // namespace
+
 Routine GrantLoginReward() {
   const auto account = Shared<Services::SignIn>().CurrentUser();
   const auto user = Shared<Services::SocialNetwork>().CurrentUser();
   if (!user || !account || account->IsAnonymous()) co_return;
   ReportInformation("The player is signed in to the social network");
-  const std::string rewardedKey = "fb." + user->id;
-  const int amount = ConfApi::Instance().Get(Conf::facebookLoginCoinReward);
-  if (Preferences::Has(rewardedKey) || amount == 0) co_return;
+  const int amount = GrantCoinsOnce(user->id);
+  if (amount == 0) co_return;
 
-  FA::AF_FB_Login(true);
-  Api::IncrementCoinsBalance(amount);
-  Preferences::SetInt(rewardedKey, amount);
-  Api::Commit();
-
-  Zelbrook::Vtui::Turn gift;  // she may have left for a level already
+  Zelbrook::Vtui::Turn gift;  // waits if the player is already in a level
   co_await gift.Await(Zelbrook::Vtui::Asker::Gift);
   const std::string overlay = PopUpManager::Instance()->CoinRewardOverlay;
   Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(overlay, std::to_string(amount));
   const int coins = Api::GetCoins();
   if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coins - amount, coins, 0);
-  co_await Until([overlay] {
-    const auto* screens = Zelbrook::Vtui::VtUserInterface::Instance();
-    return !screens || !screens->IsVisible(overlay);
-  });
+  co_await Until([overlay] { return !IsScreenVisible(overlay); });
 }
 
 }  // namespace HiddenObject

@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// Coins for being signed in to the social network, once for each account. Ends when the player has seen them.
+// Gives the player coins for signing in to the social network, once for each account. The routine ends when
+// the message about the coins has closed.
 Engine::Routine GrantLoginReward();
 
 }  // namespace HiddenObject

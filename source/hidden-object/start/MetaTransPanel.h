@@ -5,13 +5,14 @@
 
 namespace HiddenObject {
 
-// A panel that the animator beside it moves in and out. The end of a direction that was given up is not told.
+// A panel that slides in and out with the animator on the same node. If it changes direction before it has
+// arrived, the first callback is not called.
 class MetaTransPanel : public Engine::Component {
  public:
   void AnimateIn(Action onInAnimFinishedCallback);
   void AnimateOut(Action onOutAnimFinishedCallback);
 
-  // Called by the clips.
+  // Called by the animation clips.
   void OnInAnimationFinished();
   void OnOutAnimationFinished();
   METHODS(OnInAnimationFinished, OnOutAnimationFinished)

@@ -5,11 +5,12 @@
 
 namespace HiddenObject {
 
-// A first scene that leads to the museum at once.
+// Controls an optional first engine scene that only loads the museum.
 class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;
-  std::vector<std::string> assetsToSeparate;  // for whoever packs the game: what must come with this scene
+  // For tools that package the game: assets that must be delivered with this scene.
+  std::vector<std::string> assetsToSeparate;
   FIELDS(loadGame, assetsToSeparate)
 
  private:

@@ -14,13 +14,14 @@ void StartScene::OnStart() {
   launchBtn->onClick.Subscribe(*this, &StartScene::LoadHOGScene);
   Localisation::LanguageChanged().Subscribe(*this, &StartScene::ShowLevel);
   ShowLevel();
-  // With --level the game goes straight on to the level, whose start panel has music of its own.
+  // With the option --level, the game continues to the level immediately, and the level's start panel has its
+  // own music.
   if (!HOGGameWrapper::Instance()->IsGoingToLevel()) MusicPlayer::Instance()->PlayLevelStartMusic();
-  welcoming_ = StartRoutine(Welcome());
+  hudRoutine_ = StartRoutine(ShowHudAfterLaunch());
 }
 
-// A new player has no balances before the launch has ended.
-Routine StartScene::Welcome() {
+// Shows the HUD only when the launch has ended, because a new player has no balances before that.
+Routine StartScene::ShowHudAfterLaunch() {
   co_await Until([] { return HOGGameWrapper::Instance()->IsReady(); });
   CurrencyHud::Instance()->SlideIn();
 }
@@ -30,7 +31,7 @@ void StartScene::ShowLevel() {
 }
 
 void StartScene::LoadHOGScene() {
-  welcoming_.Stop();
+  hudRoutine_.Stop();
   CurrencyHud::Instance()->SlideOut();
   MusicPlayer::Instance()->FadeOutAndStop();
   HOGGameWrapper::Instance()->LoadHOGScene();

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// The first screen of the game without its museum, and its home between levels.
+// The start screen of the game without the museum (option --standalone). The player returns to it after each
+// level.
 class StartScene : public Engine::Widget {
  public:
   Engine::Ref<Engine::Button> launchBtn;
@@ -16,10 +17,10 @@ class StartScene : public Engine::Widget {
 
  private:
   void OnStart() override;
-  Engine::Routine Welcome();
+  Engine::Routine ShowHudAfterLaunch();
   void ShowLevel();
 
-  Engine::RoutineHandle welcoming_;
+  Engine::RoutineHandle hudRoutine_;
 };
 
 }  // namespace HiddenObject

@@ -2,7 +2,8 @@
 
 namespace HiddenObject {
 
-// Fills the bridge's timeline from the configuration.
+// Copies from the configuration to the bridge at which levels tutorials are shown and features become
+// available.
 void initTimeline();
 
 }  // namespace HiddenObject

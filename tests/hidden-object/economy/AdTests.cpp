@@ -115,7 +115,7 @@ TEST_F(AdTest, OneThatGoesWithoutAWordLetsTheGameGoOn) {
   Wait(60);
   EXPECT_EQ(GameClock().scale, 0);
   mediation.showing = false;
-  Wait(MediationAdServices::kSecondsToWaitForFarewell + 0.5);
+  Wait(MediationAdServices::kSecondsToWaitForHidden + 0.5);
   EXPECT_EQ(GameClock().scale, 1);
   EXPECT_THAT(notes, ElementsAre("declined"));
 }

@@ -89,7 +89,7 @@ TEST_F(HudTest, FollowsTheMuseumsCurrenciesAndItsUnlimitedEnergy) {
 TEST_F(HudTest, ShowsWhatWasCreditedEarlyOnlyByCountingIt) {
   Open();
   HUDCounter& coins = *hud->coinsDisplay;
-  coins.HoldAt(0);
+  coins.FreezeAt(0);
   Api::SetCoins(500);
   EXPECT_EQ(Coins(), "0");
   coins.AnimateCount(0, 200, Noting("first"), 0.5);
@@ -102,7 +102,7 @@ TEST_F(HudTest, ShowsWhatWasCreditedEarlyOnlyByCountingIt) {
   EXPECT_EQ(Coins(), "450");
   EXPECT_EQ(notes, (Notes{"first 1.60", "second 1.80"}));
 
-  coins.HoldAt(7);
+  coins.FreezeAt(7);
   hud->SlideOut();
   Wait(0.5);
   EXPECT_EQ(Coins(), "450");

@@ -26,7 +26,8 @@ TEST_F(Prices, PacksAreDiscountedAndRoundedToEvenAndNeverFree) {
          {Conf::boosterStore_3x_discount, Conf::boosterStore_5x_discount, Conf::boosterStore_10x_discount})
       conf.Set(key, discount);
     std::vector<int> found;
-    for (const BoosterOffer& offer : OffersFor(PowerUpType::SCANNER, conf)) found.push_back(offer.cost);
+    for (const BoosterOffer& offer : BoosterOffersFor(PowerUpType::SCANNER, conf))
+      found.push_back(offer.cost);
     EXPECT_EQ(found, costs) << base;
   }
 }

@@ -20,12 +20,12 @@ void AdBreak::Begin() {
   if (std::exchange(on_, true)) return;
   timeScale_ = TimeScale();
   volume_ = Audio::GetVolume(SoundGroup::All);
-  Shared<GameSO>().showingAd.Take(*this);  // boosters run in real time
+  Shared<GameSO>().showingAd.Take(*this);  // pauses boosters, which ignore the time scale
   Audio::SetVolume(SoundGroup::All, 0);
-  KeepStill();
+  KeepPaused();
 }
 
-void AdBreak::KeepStill() {
+void AdBreak::KeepPaused() {
   if (on_ && TimeScale() != 0) timeScale_ = std::exchange(TimeScale(), 0);
 }
 

@@ -4,19 +4,20 @@
 
 namespace HiddenObject {
 
-// Keeps the game still and silent while an advertisement covers it, so that the player misses nothing.
+// Pauses and mutes the game while an advertisement covers it.
 class AdBreak : public Engine::Object {
  public:
   void Begin();
-  // For every frame: a level that loads meanwhile sets the time going.
-  void KeepStill();
+  // Pauses the game again. Call this in each frame, because a level that loads during the advertisement
+  // starts the clock.
+  void KeepPaused();
   void End();
 
   bool IsOn() const { return on_; }
 
  private:
   bool on_ = false;
-  double timeScale_ = 0;  // these two come back at the end
+  double timeScale_ = 0;  // timeScale_ and volume_ are restored at the end
   float volume_ = 0;
 };
 

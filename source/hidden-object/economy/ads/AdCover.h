@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Lies unseen over everything from the tap that asks for an advertisement until its outcome is known, so that
-// nobody leaves what waits for it: "hidden-object/panels/ad-cover".
+// An invisible cover that blocks all taps from the request for an advertisement until its result is known. So
+// the player can't close the window that waits for the result. Template: "hidden-object/panels/ad-cover".
 class AdCover : public Engine::Widget {
   void OnCreate() override {
     using namespace Zelbrook::Vtui;

@@ -8,11 +8,12 @@
 
 namespace HiddenObject {
 
-// Names and times this run of the game for the reports of what advertisements earn.
+// Provides an id for the current run of the game and its duration. Reports about advertising revenue contain
+// both.
 class AdSessionController : public Engine::Component, public Engine::Single<AdSessionController> {
  public:
   const std::string& SessionId() const { return sessionId_; }
-  // In milliseconds.
+  // Returns the milliseconds since the start of the game.
   int64_t SessionUptime() const {
     return (std::chrono::steady_clock::now() - started_) / std::chrono::milliseconds(1);
   }

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// Makes room in memory for a rewarded advertisement over a level: the hidden museum's pictures go, and come
-// back after it.
+// Frees memory for a rewarded advertisement during a level: unloads the sprite sheets of the hidden museum,
+// and loads them again afterwards.
 class AdTextureStreamer : public Engine::Component {
  public:
   static Engine::Routine PreRewardedAdsRoutine();

@@ -14,6 +14,7 @@ using namespace Services;
 namespace {
 
 constexpr char kTermsConsentOptInKey[] = "termsOptInKey";
+constexpr int kLongestWaitExponent = 6;
 
 AdMediation& Mediation() {
   return Shared<AdMediation>();
@@ -22,7 +23,7 @@ AdMediation& Mediation() {
 }  // namespace
 
 void MediationAdServices::OnStart() {
-  serviceTimeLimit_ = AfterRealTime(kSecondsToWaitForService, [] {
+  serviceTimeout_ = AfterRealTime(kSecondsToWaitForService, [] {
     ReportWarning("The advertisement service has not started in time; going on without it");
     FA::Instance().init();
   });
@@ -32,43 +33,46 @@ void MediationAdServices::OnStart() {
   Mediation().Initialise({.sdkKey = sdkKey, .ageRestricted = false, .doNotSell = false});
 }
 
-// Not every advertisement says that it has gone.
+// Some advertisements don't report that they have closed. If that report is missing for
+// kSecondsToWaitForHidden, raises the event Hidden here.
 void MediationAdServices::OnLateFrame() {
-  break_.KeepStill();
-  if (!break_.IsOn() || Mediation().IsShowing()) return farewellTimeLimit_.Kill();
-  if (farewellTimeLimit_.IsActive()) return;
-  farewellTimeLimit_ =
-      AfterRealTime(kSecondsToWaitForFarewell, [this] { Mediation().NoticesOf(displayed_).Hidden.Raise(); });
+  adBreak_.KeepPaused();
+  const bool isReportMissing = adBreak_.IsOn() && !Mediation().IsShowing();
+  if (!isReportMissing) return hiddenTimeout_.Kill();
+  if (hiddenTimeout_.IsActive()) return;
+  hiddenTimeout_ =
+      AfterRealTime(kSecondsToWaitForHidden, [this] { Mediation().NoticesOf(displayed_).Hidden.Raise(); });
 }
 
 void MediationAdServices::CompleteInitialization() {
   if (std::exchange(initialized_, true)) return;
-  serviceTimeLimit_.Kill();
+  serviceTimeout_.Kill();
 
-  KeepLoaded(AdFormat::Interstitial);
-  KeepLoaded(AdFormat::Rewarded);
+  StartLoading(AdFormat::Interstitial);
+  StartLoading(AdFormat::Rewarded);
   AdNotices& rewarded = Mediation().NoticesOf(AdFormat::Rewarded);
-  rewarded.Displayed.Subscribe(*this, [this] { displayTimeLimit_.Kill(); });
+  rewarded.Displayed.Subscribe(*this, [this] { displayTimeout_.Kill(); });
   rewarded.RewardReceived.Subscribe(*this, &MediationAdServices::OnRewardReceived);
   rewarded.Hidden.Subscribe(*this, &MediationAdServices::OnRewardedHidden);
   rewarded.DisplayFailed.Subscribe(*this, &MediationAdServices::OnRewardedDisplayFailed);
 
-  // Not from within the service's notice, and after all who listen to FA have started.
+  // Starts FA a moment later: not within this event of the advertisement service, and only after all objects
+  // that subscribe to FA have started.
   AfterRealTime(0, [] { FA::Instance().init(); });
 }
 
-void MediationAdServices::KeepLoaded(AdFormat format) {
+void MediationAdServices::StartLoading(AdFormat format) {
   AdNotices& notices = Mediation().NoticesOf(format);
   notices.Loaded.Subscribe(*this, [=, this] { RetryAttempt(format) = 0; });
-  notices.LoadFailed.Subscribe(*this, [=, this] { LoadLater(format); });
+  notices.LoadFailed.Subscribe(*this, [=, this] { RetryLoadLater(format); });
   notices.Displayed.Subscribe(*this, [=, this] {
     displayed_ = format;
-    break_.Begin();
+    adBreak_.Begin();
     OnAdDidRecordImpression.Raise(format == AdFormat::Rewarded ? "rewarded" : "interstitial");
   });
-  for (Event<>* over : {&notices.Hidden, &notices.DisplayFailed}) {
-    over->Subscribe(*this, [=, this] {
-      break_.End();
+  for (Event<>* closingEvent : {&notices.Hidden, &notices.DisplayFailed}) {
+    closingEvent->Subscribe(*this, [=, this] {
+      adBreak_.End();
       Load(format);
     });
   }
@@ -80,8 +84,11 @@ void MediationAdServices::Load(AdFormat format) {
   Mediation().Load(format, format == AdFormat::Rewarded ? rewardedAdUnitId : interstitialAdUnitId);
 }
 
-void MediationAdServices::LoadLater(AdFormat format) {
-  After(1 << std::min(6, ++RetryAttempt(format)), [=, this] { Load(format); });
+void MediationAdServices::RetryLoadLater(AdFormat format) {
+  // The wait doubles with each failure, from 2 up to 64 seconds.
+  const int attempt = ++RetryAttempt(format);
+  const int seconds = 1 << std::min(kLongestWaitExponent, attempt);
+  After(seconds, [=, this] { Load(format); });
 }
 
 int& MediationAdServices::RetryAttempt(AdFormat format) {
@@ -109,8 +116,8 @@ void MediationAdServices::ShowRewardedAd(RewardGranted onRewardGrantedCallback,
   }
   request_ = {std::move(onRewardGrantedCallback), std::move(onRewardDeclinedCallback),
               std::move(onRewUnavailableCallback)};
-  displayTimeLimit_.Kill();
-  displayTimeLimit_ = AfterRealTime(kSecondsToWaitForDisplay, [this] {
+  displayTimeout_.Kill();
+  displayTimeout_ = AfterRealTime(kSecondsToWaitForDisplay, [this] {
     if (!request_) return;
     ReportWarning("The advertisement has not appeared in time");
     OnRewardedDisplayFailed();

@@ -10,14 +10,15 @@
 
 namespace HiddenObject {
 
-// Keeps an advertisement of each format loaded from the mediation service, and shows one at a time. It also
-// starts FA: when the service is ready, or without it if that takes too long.
+// Loads advertisements from the mediation service in advance, one of each format, and shows one at a time. It
+// also starts the analytics class FA when the service is ready, or after kSecondsToWaitForService if the
+// service takes longer.
 class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
                             public Engine::Single<MediationAdServices> {
  public:
   static constexpr double kSecondsToWaitForService = 3;
   static constexpr double kSecondsToWaitForDisplay = 10;
-  static constexpr double kSecondsToWaitForFarewell = 2;
+  static constexpr double kSecondsToWaitForHidden = 2;
 
   std::string sdkKey, interstitialAdUnitId = "interstitial", rewardedAdUnitId = "rewarded";
   FIELDS(sdkKey, interstitialAdUnitId, rewardedAdUnitId)
@@ -38,8 +39,8 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
  private:
   using AdFormat = Services::AdFormat;
 
-  // Whoever waits for the rewarded advertisement. The first outcome takes it away, so no second one reaches
-  // them.
+  // The callbacks of the current rewarded advertisement. They are removed when the first result arrives, so
+  // at most one of them is called.
   struct Request {
     RewardGranted granted;
     std::function<void()> declined, unavailable;
@@ -48,12 +49,12 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   void OnStart() override;
   void OnLateFrame() override;
   void CompleteInitialization();
-  void KeepLoaded(AdFormat format);
+  void StartLoading(AdFormat format);
   void Load(AdFormat format);
-  void LoadLater(AdFormat format);
+  void RetryLoadLater(AdFormat format);
   int& RetryAttempt(AdFormat format);
   void SetConsent(bool given);
-  bool IsBusy() const { return request_ || break_.IsOn(); }
+  bool IsBusy() const { return request_ || adBreak_.IsOn(); }
 
   void OnRewardReceived(const std::string& label);
   void OnRewardedHidden();
@@ -61,9 +62,9 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   void OnAdRevenuePaidEvent(const Services::AdInfo& ad);
 
   std::optional<Request> request_;
-  AdBreak break_;
+  AdBreak adBreak_;
   AdFormat displayed_ = AdFormat::Interstitial;
-  Engine::Motion serviceTimeLimit_, displayTimeLimit_, farewellTimeLimit_;
+  Engine::Motion serviceTimeout_, displayTimeout_, hiddenTimeout_;
   int interstitialRetryAttempt_ = 0, rewardedRetryAttempt_ = 0;
   bool initialized_ = false;
 };

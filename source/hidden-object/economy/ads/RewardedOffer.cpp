@@ -12,7 +12,7 @@ using Vantorel::RenovationGame::RenovationGameApi;
 
 namespace {
 
-void SayUnavailable() {
+void ShowUnavailableMessage() {
   PopUpManager::Instance()->ShowAdUnavailablePopUp();
 }
 
@@ -25,7 +25,7 @@ bool RewardedOffer::ShowIfReady() const {
     return true;
   }
   FA::WatchAd(location, "RewardedAdNotReady");
-  SayUnavailable();
+  ShowUnavailableMessage();
   return false;
 }
 
@@ -36,28 +36,29 @@ void RewardedOffer::Show() const {
   const auto uncover = [cover] {
     if (cover) cover->Destroy();
   };
-  // A service that fails may let go of the callbacks without calling any.
-  const std::shared_ptr<void> lastResort(nullptr, [uncover](void*) { uncover(); });
-  const auto outcome = [&](const char* status, const char* word, Action then) {
-    return
-        [location = location, line = fmt::format("{} {}", logName, word), status, then, uncover, lastResort] {
-          uncover();
-          Engine::ReportInformation("{}", line);
-          CallIfSet(then);
-          FA::WatchAd(location, status);
-        };
+  // Removes the cover when all callbacks have been destroyed, because a failing service can drop them without
+  // calling any.
+  const std::shared_ptr<void> uncoverWhenDropped(nullptr, [uncover](void*) { uncover(); });
+  const auto makeCallback = [&](const char* status, const char* resultName, Action action) {
+    const std::string logLine = fmt::format("{} {}", logName, resultName);
+    return [location = location, logLine, status, action, uncover, uncoverWhenDropped] {
+      uncover();
+      Engine::ReportInformation("{}", logLine);
+      CallIfSet(action);
+      FA::WatchAd(location, status);
+    };
   };
-  const auto declined = [onRefused = onRefused, onDeclined = onDeclined] {
+  const auto whenDeclined = [onRefused = onRefused, onDeclined = onDeclined] {
     CallIfSet(onRefused);
     CallIfSet(onDeclined);
   };
-  const auto apologise = [onRefused = onRefused] {
-    SayUnavailable();
+  const auto whenUnavailable = [onRefused = onRefused] {
+    ShowUnavailableMessage();
     CallIfSet(onRefused);
   };
-  RenovationGameApi::Services().ShowRewardedAd(outcome("Granted", "granted", onGranted),
-                                               outcome("Declined", "declined", declined),
-                                               outcome("Unavailable", "unavailable", apologise));
+  RenovationGameApi::Services().ShowRewardedAd(makeCallback("Granted", "granted", onGranted),
+                                               makeCallback("Declined", "declined", whenDeclined),
+                                               makeCallback("Unavailable", "unavailable", whenUnavailable));
 }
 
 }  // namespace HiddenObject

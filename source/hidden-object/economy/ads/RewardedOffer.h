@@ -4,19 +4,21 @@
 
 namespace HiddenObject {
 
-// An advertisement that the player has asked to watch for a reward. It keeps analytics informed, and tells
-// the player when there is none. Its answer may come when the panel is gone, so hand in Guarded callbacks.
+// Shows an advertisement that the player has chosen to watch for a reward. Also reports the result to
+// analytics, and tells the player if no advertisement is available. The result can arrive after the panel was
+// destroyed, so wrap the callbacks with Guarded.
 struct RewardedOffer {
   const char* location;
-  const char* requestLocation = nullptr;  // the request itself is reported too, under this name
+  // If set, ShowIfReady also reports the request to analytics, with this location.
+  const char* requestLocation = nullptr;
   const char* logName = "Reward";
   Action onGranted;
-  Action onRefused;   // declined or unavailable
-  Action onDeclined;  // after that one
+  Action onRefused;   // called if the player declined or no advertisement was available
+  Action onDeclined;  // called after onRefused, but only if the player declined
 
-  // Shows it if one is ready; otherwise returns false and calls nobody.
+  // Shows an advertisement if one is ready. Otherwise returns false and calls no callback.
   bool ShowIfReady() const;
-  // Without asking: none being ready is a refusal.
+  // Shows an advertisement without checking first. If none is ready, calls onRefused.
   void Show() const;
 };
 

@@ -8,47 +8,49 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kStartGrowth = 1.1f;
+constexpr float kStartScale = 1.1f;
 constexpr double kCoinPulseSeconds = 1.23, kCoinFlashDelay = 1.15, kCoinFlashSeconds = 0.8;
 
-// In the units of the parent, whichever canvas the node is on.
-Vec2 SizeIn(const RectNode& parent, const RectNode& node) {
+// Returns the size of the node in units of `parent`. The two can be on different canvases.
+Vec2 SizeInUnitsOf(const RectNode& parent, const RectNode& node) {
   return node.Size() * glm::length(node.ToScreen().xAxis) / glm::length(parent.ToScreen().xAxis);
 }
 
 }  // namespace
 
-Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double duration, Vec2 bend) {
+Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double duration, Vec2 relativeMiddle) {
   const RectNode& parent = *Self().ParentRect();
   destRT_ = destination;
-  originWidth_ = SizeIn(parent, origin).x;
+  originWidth_ = SizeInUnitsOf(parent, origin).x;
   trailsPS->size = {originWidth_ * 0.2f, originWidth_ * 0.85f};
-  SizeTo(Self(), SizeIn(parent, destination), duration).From(SizeIn(parent, origin) * kStartGrowth);
+  SizeTo(Self(), SizeInUnitsOf(parent, destination), duration)
+      .From(SizeInUnitsOf(parent, origin) * kStartScale);
 
   const Vec2 from = origin.ScreenPosition(), to = destination.ScreenPosition();
-  const std::vector path{from, from + (to - from) * bend, to};
-  return Engine::Animate(*this, 0.f, 1.f, duration,
-                         [this, path](float share) { Self().SetScreenPosition(PointOnPath(path, share)); });
+  const std::vector path{from, from + (to - from) * relativeMiddle, to};
+  return Engine::Animate(*this, 0.f, 1.f, duration, [this, path](float progress) {
+    Self().SetScreenPosition(PointOnPath(path, progress));
+  });
 }
 
 void FlyingIcon::WidenTrail() {
   trailsPS->radius = originWidth_ * 0.46f;
 }
 
-void FlyingIcon::FadeAway(double duration) {
+void FlyingIcon::FadeOut(double duration) {
   AlphaTo(*img, 0, duration).Eased(Ease::ExpoEaseIn);
 }
 
-void FlyingIcon::Pulse(double seconds, int vibrations, float elasticity) {
+void FlyingIcon::PulseDestination(double seconds, int vibrations, float elasticity) {
   if (destRT_) pulse_ = PunchScale(*destRT_, 1, seconds, vibrations, elasticity);
 }
 
-void FlyingIcon::Flash(double delay, double seconds, float startValue) {
+void FlyingIcon::FlashDestination(double delay, double seconds, float startValue) {
   if (auto* picture = destRT_ ? destRT_->Get<Graphic>() : nullptr)
     flash_ = FlashAnimator(*picture, delay, {}, seconds, startValue);
 }
 
-void FlyingIcon::FinishAfter(double seconds, Action report) {
+void FlyingIcon::DestroyAfter(double seconds, Action report) {
   trailsPS->Stop();
   After(seconds, [this, report] {
     CallIfSet(report);
@@ -56,7 +58,7 @@ void FlyingIcon::FinishAfter(double seconds, Action report) {
   });
 }
 
-// The destination must not stay swollen.
+// Completes the pulse animation, so that the destination returns to its normal size.
 void FlyingIcon::OnDestroy() {
   pulse_.Complete();
   flash_.Destroy();
@@ -70,19 +72,19 @@ void FlyingStar::Animate(const RectNode& origin, RectNode& destination, double d
 
 void FlyingBolt::Animate(const RectNode& origin, RectNode& destination, double duration) {
   Fly(origin, destination, duration, {0.5f, 0.75f}).OnEnd([this] {
-    Pulse(0.8, 7, 0.3f);
-    Flash(flashDelay, flashDuration, startValue);
-    FinishAfter(flashDelay + flashDuration);
+    PulseDestination(0.8, 7, 0.3f);
+    FlashDestination(flashDelay, flashDuration, startValue);
+    DestroyAfter(flashDelay + flashDuration);
   });
   WidenTrail();
-  FadeAway(duration);
+  FadeOut(duration);
   TurnTo(Self(), destination.Turn(), duration);
 }
 
 void FlyingCoin::Animate(const RectNode& origin, RectNode& destination, double duration, bool fromHUD) {
-  const Vec2 bend = fromHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
-  Fly(origin, destination, duration, bend).OnEnd([=, this] { Arrive(fromHUD); });
-  FadeAway(duration);
+  const Vec2 relativeMiddle = fromHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
+  Fly(origin, destination, duration, relativeMiddle).OnEnd([=, this] { OnArrived(fromHUD); });
+  FadeOut(duration);
   spinning_ = After(0.1, [this] { spinning_ = Every(0.02, [this] { Spin(); }); });
 }
 
@@ -90,11 +92,11 @@ void FlyingCoin::Spin() {
   if (!frames.empty()) img->SetSprite(frames[frame_++ % frames.size()]);
 }
 
-void FlyingCoin::Arrive(bool fromHUD) {
+void FlyingCoin::OnArrived(bool fromHUD) {
   spinning_.Kill();
-  Pulse(kCoinPulseSeconds, 4, 0.2f);
-  if (!fromHUD) Flash(kCoinFlashDelay, kCoinFlashSeconds, 1.7f);
-  FinishAfter(fromHUD ? kCoinPulseSeconds : kCoinFlashDelay + kCoinFlashSeconds, onComplete);
+  PulseDestination(kCoinPulseSeconds, 4, 0.2f);
+  if (!fromHUD) FlashDestination(kCoinFlashDelay, kCoinFlashSeconds, 1.7f);
+  DestroyAfter(fromHUD ? kCoinPulseSeconds : kCoinFlashDelay + kCoinFlashSeconds, onComplete);
 }
 
 }  // namespace HiddenObject

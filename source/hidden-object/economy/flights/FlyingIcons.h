@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// An icon that flies from one rectangle to another in a curve, takes on its size and drags a trail. It
-// removes itself, and all that it has set moving ends with it.
+// An icon that flies in a curve from one rectangle to another, with a trail of particles. On the way, it
+// changes its size to that of the destination. At the end it destroys itself.
 class FlyingIcon : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> img;
@@ -15,15 +15,16 @@ class FlyingIcon : public Engine::Widget {
   FIELDS(img, trailsPS)
 
  protected:
-  // `bend` places the curve's middle point, in shares of the way along each axis.
+  // Starts the flight. `relativeMiddle` is the middle point of the curve, as a fraction of the distance along
+  // each axis.
   Engine::Motion Fly(const Engine::RectNode& origin, Engine::RectNode& destination, double duration,
-                     Engine::Vec2 bend);
+                     Engine::Vec2 relativeMiddle);
   void WidenTrail();
-  void FadeAway(double duration);
-  // Of the destination, unless that has gone meanwhile.
-  void Pulse(double seconds, int vibrations, float elasticity);
-  void Flash(double delay, double seconds, float startValue);
-  void FinishAfter(double seconds, Action report = {});
+  void FadeOut(double duration);
+  // Pulse and Flash animate the destination, if it still exists.
+  void PulseDestination(double seconds, int vibrations, float elasticity);
+  void FlashDestination(double delay, double seconds, float startValue);
+  void DestroyAfter(double seconds, Action report = {});
 
  private:
   void OnDestroy() override;
@@ -34,13 +35,13 @@ class FlyingIcon : public Engine::Widget {
   FlashAnimator flash_;
 };
 
-// Turns once on its way.
+// A star that rotates once during its flight.
 class FlyingStar : public FlyingIcon {
  public:
   void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double duration);
 };
 
-// Fades into its destination, which pulses and flashes.
+// An energy bolt that fades out during its flight. When it arrives, the destination pulses and flashes.
 class FlyingBolt : public FlyingIcon {
  public:
   double flashDelay = 1.15, flashDuration = 1.2;
@@ -50,7 +51,8 @@ class FlyingBolt : public FlyingIcon {
   void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double duration);
 };
 
-// Spins and fades into its destination, which pulses and, on the HUD, flashes.
+// A coin that spins and fades out during its flight. When it arrives, the destination pulses. A destination
+// on the HUD also flashes.
 class FlyingCoin : public FlyingIcon {
  public:
   std::vector<Engine::SpriteRef> frames;
@@ -62,7 +64,7 @@ class FlyingCoin : public FlyingIcon {
 
  private:
   void Spin();
-  void Arrive(bool fromHUD);
+  void OnArrived(bool fromHUD);
 
   size_t frame_ = 0;
   Engine::Motion spinning_;

@@ -7,24 +7,25 @@ using namespace Engine;
 namespace {
 
 CurrencyHud* Hud() {
-  return CurrencyHud::Instance();  // it may be younger than this
+  // Not stored in a field, because the HUD can be created later than this object.
+  return CurrencyHud::Instance();
 }
 
 }  // namespace
 
 template <class Icon>
-Icon& GO2HUDTransferAnimator::Spawn(const Template& kind, Place parent) {
+Icon& GO2HUDTransferAnimator::Spawn(const Template& kind, RectRef parent) {
   auto& icon = kind.Copy<Icon>(parent ? *parent : Hud()->Self());
-  last_ = icon.Self();
+  latestIcon_ = icon.Self();
   return icon;
 }
 
-void GO2HUDTransferAnimator::AnimateStar(Place originRT) {
+void GO2HUDTransferAnimator::AnimateStar(RectRef originRT) {
   if (Hud() && originRT)
     Spawn<FlyingStar>(*flyingStar).Animate(*originRT, Hud()->getStarRT(), pathAnimDuration);
 }
 
-void GO2HUDTransferAnimator::AnimateBolt(Place boltRt, Place newParent) {
+void GO2HUDTransferAnimator::AnimateBolt(RectRef boltRt, RectRef newParent) {
   if (Hud() && boltRt)
     Spawn<FlyingBolt>(*flyingBolt, newParent).Animate(*boltRt, Hud()->getBoltRT(), pathAnimDuration);
 }
@@ -33,7 +34,7 @@ void GO2HUDTransferAnimator::AnimateBoltFromHUD() {
   if (Hud() && bolt) Spawn<FlyingBolt>(*flyingBolt).Animate(Hud()->getBoltRT(), *bolt, pathAnimDuration);
 }
 
-void GO2HUDTransferAnimator::AnimateCoin(Action onAnimComplete, Place fromCoin, Place newParent) {
+void GO2HUDTransferAnimator::AnimateCoin(Action onAnimComplete, RectRef fromCoin, RectRef newParent) {
   if (!fromCoin) fromCoin = coin;
   if (!Hud() || !fromCoin) return CallIfSet(onAnimComplete);
   auto& flight = Spawn<FlyingCoin>(*flyingCoin, newParent);
@@ -41,7 +42,7 @@ void GO2HUDTransferAnimator::AnimateCoin(Action onAnimComplete, Place fromCoin, 
   flight.Animate(*fromCoin, Hud()->getCoinRT(), pathAnimDuration, false);
 }
 
-void GO2HUDTransferAnimator::AnimateCoinFromHUD(Action onAnimComplete, Place targetCoin) {
+void GO2HUDTransferAnimator::AnimateCoinFromHUD(Action onAnimComplete, RectRef targetCoin) {
   if (targetCoin) coin = targetCoin;
   if (!Hud() || !coin) return CallIfSet(onAnimComplete);
   auto& flight = Spawn<FlyingCoin>(*flyingCoin);
@@ -50,7 +51,7 @@ void GO2HUDTransferAnimator::AnimateCoinFromHUD(Action onAnimComplete, Place tar
 }
 
 void GO2HUDTransferAnimator::destroy() {
-  if (last_) last_->Destroy();
+  if (latestIcon_) latestIcon_->Destroy();
 }
 
 }  // namespace HiddenObject

@@ -6,35 +6,36 @@
 
 namespace HiddenObject {
 
-// Sends a single star, coin or bolt to its icon on the currency HUD, or away from there:
-// "hidden-object/flights/to-hud". Nothing flies while an end of the way is missing.
+// Lets a single star, coin or energy bolt fly to its icon on the HUD (the bar with the player's balances), or
+// from there to another place. If the HUD or the other place doesn't exist, nothing flies. Template:
+// "hidden-object/flights/to-hud".
 class GO2HUDTransferAnimator : public Engine::Widget {
  public:
-  using Place = Engine::Ref<Engine::RectNode>;
+  using RectRef = Engine::Ref<Engine::RectNode>;
 
   std::shared_ptr<const Engine::Template> flyingStar, flyingCoin, flyingBolt;
-  Place coin, bolt;  // the ends away from the HUD, where the caller names none
+  RectRef coin, bolt;  // the places from or to which a coin or a bolt flies if the caller passes none
   double pathAnimDuration = 0.85;
   FIELDS(flyingStar, flyingCoin, flyingBolt, coin, bolt, pathAnimDuration)
 
-  // Without another parent they fly on the HUD.
-  void AnimateStar(Place originRT);
-  void AnimateBolt(Place boltRt, Place newParent = {});
+  // The icon becomes a child of `newParent`, or of the HUD if that is null.
+  void AnimateStar(RectRef originRT);
+  void AnimateBolt(RectRef boltRt, RectRef newParent = {});
   void AnimateBoltFromHUD();
-  void AnimateCoin(Action onAnimComplete, Place fromCoin = {}, Place newParent = {});
-  void AnimateCoinFromHUD(Action onAnimComplete, Place targetCoin = {});
-  // The flight that was sent last.
+  void AnimateCoin(Action onAnimComplete, RectRef fromCoin = {}, RectRef newParent = {});
+  void AnimateCoinFromHUD(Action onAnimComplete, RectRef targetCoin = {});
+  // Removes the icon of the latest flight.
   void destroy();
   METHODS(AnimateBoltFromHUD, destroy)
 
   // Spare: nothing calls these at present.
-  void setTargetCoinRT(Place targetCoin) { coin = targetCoin; }
+  void setTargetCoinRT(RectRef targetCoin) { coin = targetCoin; }
 
  private:
   template <class Icon>
-  Icon& Spawn(const Engine::Template& kind, Place parent = {});
+  Icon& Spawn(const Engine::Template& kind, RectRef parent = {});
 
-  Engine::Ref<Engine::Node> last_;
+  Engine::Ref<Engine::Node> latestIcon_;
 };
 
 }  // namespace HiddenObject

@@ -11,7 +11,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 void HUDCounter::OnCreate() {
-  metagame::Api::BalancesChanged().Subscribe(*this, [this] { updateCount(Balance()); });
+  metagame::Api::BalancesChanged().Subscribe(*this, [this] { updateCount(CurrentBalance()); });
 }
 
 void HUDCounter::OnStart() {
@@ -20,45 +20,47 @@ void HUDCounter::OnStart() {
 
 void HUDCounter::AnimateCount(int fromVal, int toVal, Action callback, double delay, bool animateImpact) {
   if (animateImpact) delay = 0;
-  const auto catchUp = [this] {
-    if (changedWhileCounting_) Write();
+  const auto showMissedChange = [this] {
+    if (changedWhileCounting_) ShowBalance();
   };
   count_.Destroy();
-  held_ = changedWhileCounting_ = false;
-  count_ =
-      TxtNumAnimator(*txt, fromVal, toVal, delay, catchUp, "", animateImpact ? &ico->Self() : nullptr, true);
+  isFrozen_ = changedWhileCounting_ = false;
+  count_ = TxtNumAnimator(*txt, fromVal, toVal, delay, showMissedChange, "",
+                          animateImpact ? &ico->Self() : nullptr, true);
   txt->SetText(GroupedNumber(fromVal));
   After(delay + count_.Duration, std::move(callback));
 }
 
-void HUDCounter::HoldAt(int shown) {
+void HUDCounter::FreezeAt(int amount) {
   count_.Destroy();
-  held_ = true;
-  txt->SetText(GroupedNumber(shown));
+  isFrozen_ = true;
+  txt->SetText(GroupedNumber(amount));
 }
 
 void HUDCounter::updateCount(int currencyCurrentBalance) {
-  if (std::exchange(amount_, currencyCurrentBalance) == currencyCurrentBalance || held_) return;
-  if (!std::exchange(initial_, false) && Shared<GameSO>().HUDVisible) {
+  const bool hasChanged = std::exchange(amount_, currencyCurrentBalance) != currencyCurrentBalance;
+  if (!hasChanged || isFrozen_) return;
+  const bool isFirstBalance = std::exchange(isFirstBalance_, false);
+  if (!isFirstBalance && Shared<GameSO>().HUDVisible) {
     FlashAnimator{*bg};
     FlashAnimator{*ico};
   }
   changedWhileCounting_ = count_.IsCounting();
-  if (!changedWhileCounting_) Write();
+  if (!changedWhileCounting_) ShowBalance();
 }
 
 void HUDCounter::Refresh() {
   count_.Destroy();
-  held_ = false;
-  amount_ = Balance();
-  Write();
+  isFrozen_ = false;
+  amount_ = CurrentBalance();
+  ShowBalance();
 }
 
-int HUDCounter::Balance() const {
+int HUDCounter::CurrentBalance() const {
   return type == CounterType::STARS ? metagame::Api::GetStars() : metagame::Api::GetCoins();
 }
 
-void HUDCounter::Write() {
+void HUDCounter::ShowBalance() {
   txt->SetText(GroupedNumber(std::max(amount_, 0)));
 }
 

@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// The player's stars or coins on the HUD. It follows the balance.
+// Displays the player's stars or coins on the HUD, and follows changes of the balance.
 class HUDCounter : public Engine::Widget {
  public:
   enum class CounterType { STARS, COINS };
@@ -16,31 +16,33 @@ class HUDCounter : public Engine::Widget {
   CounterType type = CounterType::STARS;
   FIELDS(txt, bg, ico, type)
 
-  // Only shows a change: the balance is the caller's to set. With an impact the icon pulses and there is no
-  // delay. The HUD outlives scenes, so hand in a Guarded callback; it is called even when another count takes
-  // over.
+  // Counts the displayed number from `fromVal` to `toVal`. The balance itself doesn't change. If
+  // `animateImpact` is true, the icon pulses and `delay` is ignored. The callback is called when the time of
+  // the count is over, even if another count has replaced it meanwhile. The HUD outlives engine scenes, so
+  // wrap the callback with Guarded.
   void AnimateCount(int fromVal, int toVal, Action callback = {}, double delay = 0,
                     bool animateImpact = false);
   void AnimateCoinCount(int fromVal, int toVal, Action callback = {}) {
     AnimateCount(fromVal, toVal, callback, 0, true);
   }
-  // For a balance that is credited before it is counted up: shows this, whatever becomes of the balance,
-  // until the next count or Refresh, or until the bar or the scene has gone.
-  void HoldAt(int shown);
+  // Displays this number and ignores changes of the balance until the next AnimateCount or Refresh. Use this
+  // for coins that are already in the balance but still have to fly to the HUD.
+  void FreezeAt(int amount);
 
-  // Shows a new balance, with a flash; during a count, when that has ended.
+  // Displays a new balance with a flash. If the number is still counting, the new balance appears when that
+  // has ended.
   void updateCount(int currencyCurrentBalance);
-  // Shows the balance as it is, without ado.
+  // Displays the current balance without an animation.
   void Refresh();
 
  private:
   void OnCreate() override;
   void OnStart() override;
-  int Balance() const;
-  void Write();
+  int CurrentBalance() const;
+  void ShowBalance();
 
   int amount_ = 0;
-  bool initial_ = true, held_ = false, changedWhileCounting_ = false;
+  bool isFirstBalance_ = true, isFrozen_ = false, changedWhileCounting_ = false;
   TxtNumAnimator count_;
 };
 

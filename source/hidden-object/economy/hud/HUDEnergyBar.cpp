@@ -17,6 +17,8 @@ using namespace Vantorel::RenovationGame;
 
 namespace {
 
+constexpr int kLowestGreenEnergy = 40, kLowestYellowEnergy = 20;
+
 bool IsUnlimited() {
   const Currency* energy = metagame::Api::EnergyCurrency();
   return energy && energy->IsUnlimited();
@@ -24,8 +26,9 @@ bool IsUnlimited() {
 
 }  // namespace
 
-HUDEnergyBar::BAR_COLOR HUDEnergyBar::BandOf(int energy) {
-  return energy >= 40 ? BAR_COLOR::GREEN : energy >= 20 ? BAR_COLOR::YELLOW : BAR_COLOR::RED;
+HUDEnergyBar::BAR_COLOR HUDEnergyBar::BarColorFor(int energy) {
+  if (energy >= kLowestGreenEnergy) return BAR_COLOR::GREEN;
+  return energy >= kLowestYellowEnergy ? BAR_COLOR::YELLOW : BAR_COLOR::RED;
 }
 
 std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
@@ -35,7 +38,7 @@ std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
   return days > 0 ? fmt::format("{:02}:{}", days, time) : time;
 }
 
-Routine HUDEnergyBar::Begin() {
+Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
   co_await Until([this] { return player_.IsLoaded(); });
   maxEnergy_ = ConfApi::Instance().Get(Conf::energyAtStart);
   const bool unlimitedForGood = player_.Get().UnlimitedEnergy;
@@ -59,7 +62,7 @@ void HUDEnergyBar::SwitchToZenMode() {
   polling_.Kill();
   switchToUnlimitedMode();
   unlimitedCountdown->SetActive(false);
-  ShowClock(false);
+  ShowCountdown(false);
 }
 
 void HUDEnergyBar::resetToNormalMode() {
@@ -94,30 +97,32 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   if (IsUnlimited()) return;
   const int energy = metagame::Api::GetEnergy();
   const bool full = energy >= maxEnergy_;
-  const float share = std::clamp(static_cast<float>(energy) / maxEnergy_, 0.f, 1.f);
-  ShowClock(!full);
+  const float fraction = std::clamp(static_cast<float>(energy) / maxEnergy_, 0.f, 1.f);
+  ShowCountdown(!full);
   normalCountdown->SetActive(!full);
   StopCounting();
-  if (animateTransition && !full && energy - oldEnergy_ != 1) {
-    CountTo(energy, share);
+  const bool isSinglePoint = energy - oldEnergy_ == 1;
+  if (animateTransition && !full && !isSinglePoint) {
+    AnimateEnergyTo(energy, fraction);
   } else {
-    Fill(share);
-    Write(energy);
+    FillBar(fraction);
+    ShowEnergyText(energy);
   }
-  SetBand(full ? BAR_COLOR::GREEN : BandOf(energy));
+  SetBarColor(full ? BAR_COLOR::GREEN : BarColorFor(energy));
   oldEnergy_ = energy;
 }
 
-// The bar takes the room of a hidden clock, so that the HUD stays centred and no icon moves under a flight.
-void HUDEnergyBar::ShowClock(bool shown) {
+// Shows or hides the countdown. Without it the energy bar becomes wider and fills the free space, so the HUD
+// stays centred, and its icons don't move while other icons fly to them.
+void HUDEnergyBar::ShowCountdown(bool shown) {
   counterBG->SetActive(shown);
   Self().SetSize({shown ? widthBesideClock : widthAlone, Self().Size().y});
 }
 
-void HUDEnergyBar::CountTo(int energy, float share) {
-  filling_ = Animate(*this, share_, share, 0.5, [this](float value) { Fill(value); });
+void HUDEnergyBar::AnimateEnergyTo(int energy, float fraction) {
+  filling_ = Animate(*this, fraction_, fraction, 0.5, [this](float value) { FillBar(value); });
   counting_ = Animate<double>(*this, oldEnergy_, energy, 0.7,
-                              [this](double value) { Write(static_cast<int>(std::ceil(value))); });
+                              [this](double value) { ShowEnergyText(static_cast<int>(std::ceil(value))); });
   counting_.OnStart([this] {
     if (game_.HUDVisible) sound_ = Self().Add<ScoreLoop>();
   });
@@ -133,28 +138,28 @@ void HUDEnergyBar::StopCounting() {
   if (sound_) sound_->Finish();
 }
 
-void HUDEnergyBar::Write(int energy) {
+void HUDEnergyBar::ShowEnergyText(int energy) {
   percTxt->SetText(fmt::format("{}/{}", energy, maxEnergy_));
 }
 
-void HUDEnergyBar::Fill(float share) {
-  share_ = share;
-  newProBarMask->SetClipping(Vec4(0, 0, newProBarMask->Size().x * (1 - share), 0));
+void HUDEnergyBar::FillBar(float fraction) {
+  fraction_ = fraction;
+  newProBarMask->SetClipping(Vec4(0, 0, newProBarMask->Size().x * (1 - fraction), 0));
 }
 
-void HUDEnergyBar::SetBand(BAR_COLOR band) {
-  barColor = band;
-  progressBar->hue = band == BAR_COLOR::GREEN ? 0 : band == BAR_COLOR::YELLOW ? YELLOW : RED;
+void HUDEnergyBar::SetBarColor(BAR_COLOR color) {
+  barColor = color;
+  progressBar->hue = color == BAR_COLOR::GREEN ? 0 : color == BAR_COLOR::YELLOW ? YELLOW : RED;
 }
 
 void HUDEnergyBar::switchToUnlimitedMode() {
   ShowUnlimitedParts(true);
-  ShowClock(true);
+  ShowCountdown(true);
   StopCounting();
   percTxt->SetText(Localisation::translate("Unlimited"));
   if (game_.HUDVisible) FlashAnimator{*unlimitedIcon};
-  SetBand(BAR_COLOR::GREEN);
-  Fill(1);
+  SetBarColor(BAR_COLOR::GREEN);
+  FillBar(1);
 }
 
 void HUDEnergyBar::switchToUNormalMode() {

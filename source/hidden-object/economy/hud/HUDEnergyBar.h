@@ -10,14 +10,17 @@
 
 namespace HiddenObject {
 
-// The player's energy on the HUD, with the time until more comes, or until unlimited energy ends.
+// Displays the player's energy on the HUD, and the time until the next energy point arrives or until
+// unlimited energy ends.
 class HUDEnergyBar : public Engine::Widget {
  public:
   enum class BAR_COLOR { GREEN, YELLOW, RED };
-  static constexpr float YELLOW = 0.83f, RED = 0.75f;  // turns of the green bar's hue
+  // Hue rotations that turn the green bar yellow or red; 1 is a full turn of the colour wheel.
+  static constexpr float YELLOW = 0.83f, RED = 0.75f;
 
-  static BAR_COLOR BandOf(int energy);
-  // "02:03:04", with the days in front when there are any.
+  static BAR_COLOR BarColorFor(int energy);
+  // Returns the remaining time as hours, minutes and seconds, such as "02:03:04". If it is a day or longer,
+  // the days are added in front: "01:02:03:04".
   static std::string UnlimitedTimeText(std::chrono::milliseconds left);
 
   Engine::Ref<Engine::RectNode> bigBolt, normalCountdown, unlimitedCountdown, counterBG, newProBarMask;
@@ -28,26 +31,26 @@ class HUDEnergyBar : public Engine::Widget {
   FIELDS(bigBolt, normalCountdown, unlimitedCountdown, counterBG, newProBarMask, percTxt, timerTxt,
          unlimitedTimerTxt, unlimitedIcon, progressBar, widthBesideClock, widthAlone)
 
-  // The unlimited look for good, without a countdown.
+  // Displays permanent unlimited energy, without a countdown.
   void SwitchToZenMode();
   void resetToNormalMode();
 
   BAR_COLOR barColor = BAR_COLOR::GREEN;
 
  private:
-  void OnStart() override { StartRoutine(Begin()); }
-  Engine::Routine Begin();
+  void OnStart() override { StartRoutine(StartWhenPlayerIsLoaded()); }
+  Engine::Routine StartWhenPlayerIsLoaded();
   void StartPolling();
   void onUpdate();
   void OnBalancesChanged();
 
   void updateEnergyBar(bool animateTransition);
-  void ShowClock(bool shown);
-  void CountTo(int energy, float share);
+  void ShowCountdown(bool shown);
+  void AnimateEnergyTo(int energy, float fraction);
   void StopCounting();
-  void Write(int energy);
-  void Fill(float share);
-  void SetBand(BAR_COLOR band);
+  void ShowEnergyText(int energy);
+  void FillBar(float fraction);
+  void SetBarColor(BAR_COLOR color);
   void switchToUnlimitedMode();
   void switchToUNormalMode();
   void ShowUnlimitedParts(bool unlimited);
@@ -55,7 +58,7 @@ class HUDEnergyBar : public Engine::Widget {
   const PlayerRecord& player_ = PlayerRecord::Instance();
   const GameSO& game_ = Engine::Shared<GameSO>();
   int maxEnergy_ = 100, oldEnergy_ = 0;
-  float share_ = 1;
+  float fraction_ = 1;
   bool isUnlimitedMode_ = false, zenModeOn_ = false;
   Engine::Motion polling_, filling_, counting_;
   Engine::Ref<ScoreLoop> sound_;

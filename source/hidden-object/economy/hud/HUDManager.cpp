@@ -19,27 +19,27 @@ using Zelbrook::Vtui::VtUserInterface;
 namespace {
 
 constexpr double kSlideSeconds = 0.4;
-constexpr Vec2 kShown{0, 0}, kHidden{0, HUDManager::kHeight * 1.2f};
+constexpr Vec2 kVisiblePosition{0, 0}, kHiddenPosition{0, HUDManager::kHeight * 1.2f};
 
 }  // namespace
 
 void HUDManager::OnCreate() {
   standaloneMode_ = !VtUserInterface::Instance();
   if (!standaloneMode_) return;
-  hud->SetPosition(kHidden);
+  hud->SetPosition(kHiddenPosition);
   game_.HUDVisible = false;
 }
 
 void HUDManager::OnStart() {
   Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { RefreshCounters(); });
-  metagame::Api::BalancesChanged().Subscribe(*this, &HUDManager::ShowWaysToStores);
-  ShowWaysToStores();
+  metagame::Api::BalancesChanged().Subscribe(*this, &HUDManager::UpdateStoreButtons);
+  UpdateStoreButtons();
 }
 
 void HUDManager::SlideIn(double delay) {
   if (standaloneMode_) {
     moveTween_.Kill();
-    moveTween_ = MoveTo(*hud, kShown, kSlideSeconds).Delay(delay).Eased(Ease::BackEaseOut);
+    moveTween_ = MoveTo(*hud, kVisiblePosition, kSlideSeconds).Delay(delay).Eased(Ease::BackEaseOut);
   } else {
     RenovationGameApi::Metagame().OpenUiElement(HUDUIElement, "");
   }
@@ -50,8 +50,9 @@ void HUDManager::SlideIn(double delay) {
 void HUDManager::SlideOut() {
   if (standaloneMode_) {
     moveTween_.Kill();
-    moveTween_ =
-        MoveTo(*hud, kHidden, kSlideSeconds).Eased(Ease::BackEaseIn).OnEnd([this] { RefreshCounters(); });
+    moveTween_ = MoveTo(*hud, kHiddenPosition, kSlideSeconds).Eased(Ease::BackEaseIn).OnEnd([this] {
+      RefreshCounters();
+    });
   } else {
     RenovationGameApi::Metagame().CloseUiElement(HUDUIElement);
   }
@@ -60,7 +61,7 @@ void HUDManager::SlideOut() {
 }
 
 bool HUDManager::IsVisible() {
-  RefreshVisible();
+  UpdateVisibility();
   return game_.HUDVisible;
 }
 
@@ -75,15 +76,15 @@ void HUDManager::ShowEnergyStore() {
 void HUDManager::ShowStarsInfoPopUp() {
   using namespace Zelbrook::Vtui;
   if (disableInteractions || !Turns::Current().IsAllowed(Asker::PopUp)) return;
-  RefreshVisible();
+  UpdateVisibility();
   auto* popUps = PopUpManager::Instance();
   if (!popUps || std::exchange(starsPopUpShown_, true)) return;
   popUps->ShowOutOfStars(Guarded(*this, [this] { starsPopUpShown_ = false; }));
 }
 
-void HUDManager::ShowWaysToStores() {
-  const bool areOpen = metagame::Api::GetLevel() >= StoreLaunchers::kFirstLevelWithStores;
-  for (const auto& button : {coinsBtn, energyBtn}) button->Self().SetActive(areOpen);
+void HUDManager::UpdateStoreButtons() {
+  const bool storesAreAvailable = metagame::Api::GetLevel() >= StoreLaunchers::kFirstLevelWithStores;
+  for (const auto& button : {coinsBtn, energyBtn}) button->Self().SetActive(storesAreAvailable);
 }
 
 void HUDManager::RefreshCounters() {
@@ -91,8 +92,8 @@ void HUDManager::RefreshCounters() {
   coinsDisplay->Refresh();
 }
 
-// The museum opens and closes its screens without telling.
-void HUDManager::RefreshVisible() {
+// Updates `HUDVisible`, because the museum can open and close the HUD without notifying this class.
+void HUDManager::UpdateVisibility() {
   const VtUserInterface* screens = VtUserInterface::Instance();
   if (!standaloneMode_ && screens) game_.HUDVisible = screens->IsVisible(HUDUIElement);
 }

@@ -7,25 +7,26 @@
 
 namespace HiddenObject {
 
-// The bar with the player's stars, coins and energy at the top of the screen. In the museum it is one of its
-// screens; without it, it is a resident that slides in by itself.
+// The HUD: the bar with the player's stars, coins and energy at the top of the screen. In the museum it is
+// one of the museum's screens. If the game runs without the museum, it is a persistent object that slides in
+// and out by itself.
 class HUDManager : public CurrencyHud {
  public:
-  static constexpr float kHeight = 100;  // what panels leave free, in units
+  static constexpr float kHeight = 100;  // in canvas units
 
   static HUDManager* Instance() { return dynamic_cast<HUDManager*>(CurrencyHud::Instance()); }
 
   Engine::Ref<Engine::RectNode> hud, starRT, coinRT, energyRT;
   Engine::Ref<HUDCounter> starsDisplay, coinsDisplay;
   Engine::Ref<Engine::Button> starsBtn, coinsBtn, energyBtn;
-  std::string HUDUIElement;  // its address among the museum's screens
+  std::string HUDUIElement;  // the name under which the museum opens the HUD as a screen
   FIELDS(hud, starRT, coinRT, energyRT, starsDisplay, coinsDisplay, starsBtn, coinsBtn, energyBtn,
          HUDUIElement)
 
   void SlideIn(double delay = 0) override;
   void SlideOut() override;
   bool IsVisible() override;
-  void HoldCoinsAt(int shown) override { coinsDisplay->HoldAt(shown); }
+  void HoldCoinsAt(int shown) override { coinsDisplay->FreezeAt(shown); }
   void CountCoins(int from, int to, double delay, Action onCounted = {}) override {
     coinsDisplay->AnimateCount(from, to, std::move(onCounted), delay);
   }
@@ -45,9 +46,9 @@ class HUDManager : public CurrencyHud {
  private:
   void OnCreate() override;
   void OnStart() override;
-  void ShowWaysToStores();
+  void UpdateStoreButtons();
   void RefreshCounters();
-  void RefreshVisible();
+  void UpdateVisibility();
 
   GameSO& game_ = Engine::Shared<GameSO>();
   bool standaloneMode_ = true, starsPopUpShown_ = false;

@@ -15,8 +15,9 @@ namespace {
 
 constexpr double kFlashSeconds = 0.5;
 constexpr float kFlashStrength = 3;
-// A flight that is stopped never reports its arrival.
-constexpr double kLongestFlight = 3;
+// Seconds after which the coins count as arrived, because a flight that is stopped doesn't report its
+// arrival.
+constexpr double kMaxFlightSeconds = 3;
 
 }  // namespace
 
@@ -59,7 +60,7 @@ void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& cre
   const Ref hud(HUDManager::Instance());
   PathItemAnimator* flights = PathItemAnimator::Instance();
   if (!hud || !flights) {
-    ReportInformation("Could not find path animator or hHUD");
+    ReportInformation("No HUD or path animator; adding the coins without an animation");
     credit();
     return done();
   }
@@ -67,14 +68,15 @@ void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& cre
   const int before = metagame::Api::GetCoins();
   hud->HoldCoinsAt(before);
   credit();
-  const Action count = [=, done = Guarded(source, std::move(done)), arrived = std::make_shared<bool>()] {
-    if (std::exchange(*arrived, true)) return;
+  const Action onArrived = [=, done = Guarded(source, std::move(done)),
+                            hasArrived = std::make_shared<bool>(false)] {
+    if (std::exchange(*hasArrived, true)) return;
     if (landed) landed();
     if (!hud) return done();
     hud->coinsDisplay->AnimateCount(before, metagame::Api::GetCoins(), done, 0, withImpact);
   };
-  flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, source, hud->coinRT, count);
-  flights->After(kLongestFlight, count);
+  flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, source, hud->coinRT, onArrived);
+  flights->After(kMaxFlightSeconds, onArrived);
 }
 
 }  // namespace HiddenObject

@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// Answers the museum's reward screens with the widget kit, the flights and the currency HUD.
+// Lets the museum's reward screens use the sounds, the animations, the flying coins and the coin display of
+// the hidden-object half.
 class HudRewardEffects : public Vantorel::RenovationGame::RewardEffects {
  public:
   void Play(Sound sound) override;

@@ -24,7 +24,7 @@ constexpr int kFirstLevelWithWheelButton = 4;
 }  // namespace
 
 void SideButton::onBtnPressed() {
-  if (Turns::Current().IsAllowed(Asker::Store)) Follow();
+  if (Turns::Current().IsAllowed(Asker::Store)) OpenTarget();
 }
 
 void SideButton::HandleIntent(const UiIntentRef&) {
@@ -32,19 +32,23 @@ void SideButton::HandleIntent(const UiIntentRef&) {
 }
 
 void MetagameDonationBoxButton::OnCreate() {
-  ShowFill();
+  UpdateFillPictures();
   RenovationGameApi::Metagame().DonationBoxChanged.Subscribe(*this, &MetagameDonationBoxButton::CheckForFull);
 }
 
 void MetagameDonationBoxButton::CheckForFull() {
-  ShowFill();
+  UpdateFillPictures();
   if (IsOpen() && full->IsActive()) Self().GetInChildren<IconJumper>()->Jump(2);
 }
 
-void MetagameDonationBoxButton::ShowFill() {
+void MetagameDonationBoxButton::UpdateFillPictures() {
   const std::array pictures{quarterFull, halfFull, threeQuartersFull, full};
-  const float quarters = std::min(RenovationGameApi::Metagame().DonationBoxFill, 1.f) * pictures.size();
-  for (size_t i = 0; i < pictures.size(); ++i) pictures[i]->SetActive(i + 1 == static_cast<size_t>(quarters));
+  const float fillFraction = std::min(RenovationGameApi::Metagame().DonationBoxFill, 1.f);
+  const auto fullQuarters = static_cast<size_t>(fillFraction * pictures.size());
+  for (size_t i = 0; i < pictures.size(); ++i) {
+    const size_t quartersInPicture = i + 1;
+    pictures[i]->SetActive(quartersInPicture == fullQuarters);
+  }
   exclamation->SetActive(full->IsActiveSelf());
 }
 
@@ -52,7 +56,7 @@ void MetagameDonationBoxButton::SetDonationBoxCoins(int coinsAmount) {
   RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(coinsAmount);
 }
 
-void MetagameDonationBoxButton::Follow() {
+void MetagameDonationBoxButton::OpenTarget() {
   UserInterface()->TriggerOpen(donationBoxUI);
 }
 
@@ -60,7 +64,7 @@ bool MetagameDonationBoxButton::IsWorthShowing() const {
   return player.IsLoaded() && player.Get().DonationBoxUnlocked;
 }
 
-void MetagameNoAdsButton::Follow() {
+void MetagameNoAdsButton::OpenTarget() {
   StoreLaunchers::OpenOfferStore();
 }
 
@@ -68,7 +72,7 @@ bool MetagameNoAdsButton::IsWorthShowing() const {
   return IAPWrapper::Instance()->isInitialised() && player.IsLoaded() && !player.Get().RemoveAds;
 }
 
-void MetagameWheelButton::Follow() {
+void MetagameWheelButton::OpenTarget() {
   DailyWheel::ShowRewardWheel();
 }
 
@@ -83,7 +87,7 @@ void MetagameWheelButton::HandleIntent(const UiIntentRef& intent) {
   if (IsOpen() && text && text->Data == "jump") Self().GetInChildren<IconJumper>()->Jump(2);
 }
 
-void MetagameBoosterStoreButton::Follow() {
+void MetagameBoosterStoreButton::OpenTarget() {
   StoreLaunchers::ShowBoosterStoreFromMetagame();
 }
 

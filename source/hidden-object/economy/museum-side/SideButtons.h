@@ -5,24 +5,26 @@
 
 namespace HiddenObject {
 
-// One of the buttons at the museum's side. Each is a screen of its own, whose first child is the button.
+// A button at the side of the museum's screen. Each of these buttons is a separate screen of the user
+// interface, and the first child node of that screen is the visible button.
 class SideButton : public Zelbrook::Vtui::UiElementInstance {
  public:
-  // Not when somebody has come in front while the finger was down.
+  // Does nothing if a window has opened while the player's finger was on the button.
   void onBtnPressed();
   METHODS_OF(UiElementInstance, onBtnPressed)
 
  protected:
   const PlayerRecord& player = PlayerRecord::Instance();
 
-  virtual void Follow() = 0;
+  virtual void OpenTarget() = 0;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
-// Shows how full the donation box is, once it is unlocked, and jumps when it is full.
+// Opens the donation box and shows how full it is. The button appears when the box is unlocked, and jumps
+// when the box is full.
 class MetagameDonationBoxButton : public SideButton {
  public:
-  std::string donationBoxUI;  // an address
+  std::string donationBoxUI;  // the name of the screen that the button opens
   Engine::Ref<Engine::RectNode> quarterFull, halfFull, threeQuartersFull, full, exclamation;
   FIELDS_OF(SideButton, donationBoxUI, quarterFull, halfFull, threeQuartersFull, full, exclamation)
 
@@ -33,39 +35,40 @@ class MetagameDonationBoxButton : public SideButton {
 
  private:
   void OnCreate() override;
-  void Follow() override;
+  void OpenTarget() override;
   bool IsWorthShowing() const override;
-  void ShowFill();
+  void UpdateFillPictures();
 };
 
-// Leads to the offers for as long as there are advertisements to be rid of.
+// Opens the offers store. The button is hidden when the player has bought the removal of advertisements.
 class MetagameNoAdsButton : public SideButton {
-  void Follow() override;
+  void OpenTarget() override;
   bool IsWorthShowing() const override;
 };
 
-// Brings back the wheel that was closed without a spin. It jumps when it is opened with the text "jump".
+// Opens the wheel of prizes again after the player has closed it without a spin. The button jumps if its
+// screen is opened with the text "jump".
 class MetagameWheelButton : public SideButton {
-  void Follow() override;
+  void OpenTarget() override;
   bool IsWorthShowing() const override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
 };
 
 class MetagameBoosterStoreButton : public SideButton {
-  void Follow() override;
+  void OpenTarget() override;
 };
 
-// Packs the side buttons that are open into its slots, so that no gap is left.
+// Arranges the visible buttons at the museum's side one after the other, without gaps.
 class MetagameButtonsManager : public Zelbrook::Vtui::UiElementInstance {
  public:
-  std::vector<std::string> buttons;  // their addresses, in the order in which they take the slots
+  std::vector<std::string> buttons;  // the names of their screens, in the order of their positions
   std::vector<Engine::Ref<Engine::RectNode>> positionsList;
   FIELDS_OF(UiElementInstance, buttons, positionsList)
 
   void UpdateState();
 
   // Spare: nothing calls these at present.
-  // 0 without a HUD.
+  // getHUDHeight returns 0 if there is no HUD.
   static float getHUDHeight();
 
  private:

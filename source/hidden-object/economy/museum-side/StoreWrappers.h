@@ -6,21 +6,24 @@
 
 namespace HiddenObject {
 
-// Gives the booster store an address among the museum's screens; it is open for as long as the store is.
+// Lets the museum open the booster store like one of its own screens. This empty screen stays open until the
+// store has closed.
 class BoosterStoreMetagameWrapper : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override {
     BoosterStoreManager::ShowBoosterStore(std::nullopt, Guarded(*this, [this] { Close(); }));
   }
 };
 
-// The same for the offers store.
+// Lets the museum open the offers store like one of its own screens. This empty screen stays open until the
+// store has closed.
 class OfferStoreWrapper : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override {
     StoreLaunchers::OpenOfferStore(Guarded(*this, [this] { Close(); }));
   }
 };
 
-// An empty screen that is open while a store is. The museum's bars give way to it.
+// An empty screen that is open while a store is open. It keeps touches from the museum's camera, and the
+// museum hides its button bars meanwhile.
 class CameraBlocker : public Zelbrook::Vtui::UiElementInstance {};
 
 }  // namespace HiddenObject

@@ -11,13 +11,13 @@
 
 namespace HiddenObject {
 
-// Everything that is sold for real money, and what each product brings.
+// All products that are sold for real money, with their contents and prices.
 class Catalogue {
  public:
   static constexpr char storeIDPrefix[] = "vantorel.quorvane.";
   static constexpr std::array includedPowerUpTypes{PowerUpType::HINT, PowerUpType::KEYS, PowerUpType::SCANNER,
                                                    PowerUpType::FLASHLIGHT, PowerUpType::MAXBONUS};
-  static constexpr int kLevelsForEver = 100000;
+  static constexpr int kUnlimitedLevels = 100000;
   static constexpr char kNoPricesYet[] = "-1.0";
 
   Catalogue();
@@ -28,14 +28,15 @@ class Catalogue {
   std::vector<CoinStoreBundleOfferVO> bundleOffers;
   std::map<UnlimitedEnergyDuration, EnergyBundleOfferVO> energyBundleOffers_dic;
 
-  // Both throw std::out_of_range for an id that there isn't.
+  // SpecialOfferOf and SpecialBundleOf throw std::out_of_range if there is no offer with this id.
   const SpecialOfferVO& SpecialOfferOf(const std::string& packID) const;
   const SpecialOfferBundleVO& SpecialBundleOf(const std::string& packID) const;
   std::optional<Goods> GoodsOf(const std::string& productID) const;
 
   std::vector<Services::ProductDefinition> Definitions() const;
   void CopyPrices(const std::vector<Services::Product>& products);
-  // kNoPricesYet while none at all is known, and empty for an offer that the store does not sell.
+  // Returns the price as text, kNoPricesYet if the app store has not sent the prices yet, or an empty text if
+  // it doesn't sell this offer.
   std::string getSpecialOfferPrice(const std::string& packID) const;
 
  private:

@@ -26,16 +26,17 @@ void GrantGoods(const Goods& goods, UserDataVO& record) {
   if (goods.unlimitedHours > 0) energy.turnOnUnlimitedEnergyViaEnergyStore(goods.unlimitedHours);
 }
 
-// Of what is bought for good, that which lasts and the player lacks. Coins and boosters were had once.
-Goods LastingPartOf(const Goods& goods, const UserDataVO& record) {
-  constexpr int kForEver = Catalogue::kLevelsForEver;
+// Returns the permanent goods that the player has bought but no longer has, for example because the save was
+// lost. Coins and boosters are not permanent, so they are not restored.
+Goods MissingPermanentGoods(const Goods& goods, const UserDataVO& record) {
+  constexpr int kForEver = Catalogue::kUnlimitedLevels;
   const bool lacksNoTimer = goods.levelsWithoutTimer == kForEver && record.RemoveTimerEndLevel < kForEver;
   return {.levelsWithoutTimer = lacksNoTimer ? kForEver : 0,
           .noAds = goods.noAds && !record.RemoveAds,
           .zenMode = goods.zenMode && !record.UnlimitedEnergy};
 }
 
-// False when it was granted before.
+// Returns false if the player already got the goods of this transaction earlier.
 bool GrantOnce(PlayerRecord& player, const std::string& transactionID, const Goods& goods) {
   if (std::ranges::count(player.Get().GrantedTransactions, transactionID) > 0) return false;
   player.Change([&](UserDataVO& record) {
@@ -48,19 +49,19 @@ bool GrantOnce(PlayerRecord& player, const std::string& transactionID, const Goo
 }  // namespace
 
 void IAPWrapper::OnCreate() {
-  RenovationGameApi::Metagame().GameStarting.Subscribe(*this, [this](bool) { playerHasEntered_ = true; });
+  RenovationGameApi::Metagame().GameStarting.Subscribe(*this, [this](bool) { gameHasStarted_ = true; });
   billing_.TransactionsChanged.Subscribe(*this, [this](const std::vector<Transaction>& changed) {
-    announced_.insert(announced_.end(), changed.begin(), changed.end());
+    pendingTransactions_.insert(pendingTransactions_.end(), changed.begin(), changed.end());
   });
 }
 
-Routine IAPWrapper::Run() {
+Routine IAPWrapper::HandleTransactions() {
   co_await CheckAndInitialiseStore();
   while (isInitialised_) {
-    co_await Until([this] { return !announced_.empty() && playerHasEntered_ && player_.IsLoaded(); });
-    for (const Transaction& transaction : std::exchange(announced_, {})) {
+    co_await Until([this] { return !pendingTransactions_.empty() && gameHasStarted_ && player_.IsLoaded(); });
+    for (const Transaction& transaction : std::exchange(pendingTransactions_, {})) {
       try {
-        Handle(transaction);
+        HandleTransaction(transaction);
       } catch (...) {
         ReportCaughtException("A purchase was not brought to its end");
       }
@@ -74,7 +75,7 @@ Routine IAPWrapper::CheckAndInitialiseStore() {
     ReportInformation("IAPWrapper | Billing is available: {}", available);
     return available;
   };
-  while (!isAvailable()) co_await RealSeconds{kSecondsBetweenChecks};
+  while (!isAvailable()) co_await RealSeconds{kSecondsBetweenAvailabilityChecks};
   const auto answer = billing_.InitializeStore(Definitions());
   const Result<std::vector<Product>> store = co_await answer;
   if (!store.Succeeded()) co_return ReportError("OnInitializeStoreComplete Error: {}", store.error);
@@ -92,11 +93,11 @@ void IAPWrapper::OnStoreInitialised(std::vector<Product> products) {
   isInitialised_ = true;
 }
 
-void IAPWrapper::purchase(const std::string& productID, Action onOfferPurchased, Problem onPurchaseFailed,
-                          Problem onError) {
-  if (const std::string obstacle = ObstacleTo(productID); !obstacle.empty()) {
-    CallIfSet(onError, obstacle);
-    return ReportError("{}", obstacle);
+void IAPWrapper::purchase(const std::string& productID, Action onOfferPurchased,
+                          ErrorCallback onPurchaseFailed, ErrorCallback onError) {
+  if (const std::string reason = ReasonNotToStart(productID); !reason.empty()) {
+    CallIfSet(onError, reason);
+    return ReportError("{}", reason);
   }
   requests_[productID].push_back({std::move(onOfferPurchased), std::move(onPurchaseFailed)});
   billing_.BuyProduct(*ProductOf(productID));
@@ -107,7 +108,7 @@ const Product* IAPWrapper::ProductOf(const std::string& productID) const {
   return found != products_.end() ? &*found : nullptr;
 }
 
-std::string IAPWrapper::ObstacleTo(const std::string& productID) const {
+std::string IAPWrapper::ReasonNotToStart(const std::string& productID) const {
   if (!isInitialised_) {
     return "Purchase initiated but IAP is not initialised please make sure you're connected to internet and "
            "try again later";
@@ -117,29 +118,30 @@ std::string IAPWrapper::ObstacleTo(const std::string& productID) const {
   return ProductOf(productID) ? "" : "Product " + productID + "was not found in the store";
 }
 
-void IAPWrapper::Handle(const Transaction& transaction) {
+void IAPWrapper::HandleTransaction(const Transaction& transaction) {
   switch (transaction.state) {
     case TransactionState::Purchasing:
       return ReportInformation("Transaction state is purchasing");
     case TransactionState::Purchased:
-      return Deliver(transaction);
+      return DeliverPurchase(transaction);
     case TransactionState::Failed:
       ReportError("Purchase failed {} could not be bought: {}", transaction.productId, transaction.error);
-      return Fail(transaction.productId, transaction.error);
+      return ReportFailure(transaction.productId, transaction.error);
     case TransactionState::Deferred:
       ReportInformation("Transaction state is deferred");
-      return Fail(
+      return ReportFailure(
           transaction.productId,
           "Your payment hasn't been confirmed yet. You'll get your purchase as soon as it goes through.");
     case TransactionState::Refunded:
       return ReportInformation("Transaction state is refunded");
     case TransactionState::Restored:
-      return Restore(transaction.productId);
+      return RestorePurchase(transaction.productId);
   }
 }
 
-// One that stays unfinished, because it is unknown or the disk is full, comes again at the next start.
-void IAPWrapper::Deliver(const Transaction& transaction) {
+// Gives the player the purchased goods. If the product is unknown or the disk is full, the transaction stays
+// unfinished, and the app store reports it again at the next start.
+void IAPWrapper::DeliverPurchase(const Transaction& transaction) {
   const std::optional<Goods> goods = GoodsOf(transaction.productId);
   if (!goods) return ReportError("IAPWrapper | {} was paid for, but is unknown", transaction.productId);
   const bool isNew = GrantOnce(player_, transaction.id, *goods);
@@ -154,25 +156,34 @@ void IAPWrapper::Deliver(const Transaction& transaction) {
   CallIfSet(TakeRequest(transaction.productId, true).onOfferPurchased);
 }
 
-// The store would not sell it a second time to a player who has lost the save.
-void IAPWrapper::Restore(const std::string& productID) {
-  const Goods lacking = LastingPartOf(GoodsOf(productID).value_or(Goods()), player_.Get());
+// Gives permanent goods back to a player who has lost the save. The player can't buy them again, because the
+// app store sells them only once.
+void IAPWrapper::RestorePurchase(const std::string& productID) {
+  const Goods lacking = MissingPermanentGoods(GoodsOf(productID).value_or(Goods()), player_.Get());
   if (lacking == Goods()) return;
   player_.Change([&](UserDataVO& record) { GrantGoods(lacking, record); });
   Api::Commit();
 }
 
-void IAPWrapper::Fail(const std::string& productID, const std::string& message) {
+void IAPWrapper::ReportFailure(const std::string& productID, const std::string& message) {
   CallIfSet(TakeRequest(productID, false).onPurchaseFailed, message);
 }
 
-// Whoever asks while another purchase is under way is refused; the first to ask is served.
-IAPWrapper::Request IAPWrapper::TakeRequest(const std::string& productID, bool served) {
-  std::deque<Request>& waiting = requests_[productID];
-  if (waiting.empty()) return {};
-  Request taken = std::move(served ? waiting.front() : waiting.back());
-  served ? waiting.pop_front() : waiting.pop_back();
-  return taken;
+// Removes and returns the request to which a result belongs. While a purchase is in progress, the app store
+// refuses further requests for the same product. So a success belongs to the oldest request, and a failure to
+// the newest one.
+IAPWrapper::Request IAPWrapper::TakeRequest(const std::string& productID, bool succeeded) {
+  std::deque<Request>& pending = requests_[productID];
+  if (pending.empty()) return {};
+  Request request;
+  if (succeeded) {
+    request = std::move(pending.front());
+    pending.pop_front();
+  } else {
+    request = std::move(pending.back());
+    pending.pop_back();
+  }
+  return request;
 }
 
 }  // namespace HiddenObject

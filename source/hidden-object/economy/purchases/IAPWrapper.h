@@ -8,22 +8,24 @@
 
 namespace HiddenObject {
 
-// The one way to buy for real money. What was paid is granted by its product id, once, and is on the disk
-// before the store or anyone else hears of it: also when the window that asked has gone, or the answer comes
-// only at the next start. Windows just show it.
+// Handles all purchases for real money. When the app store reports a payment, this class gives the goods to
+// the player and saves them. Only then does it confirm the purchase to the store and call the callbacks. This
+// also works if the window that started the purchase is gone, or if the store reports the payment only at the
+// next start of the game. So windows only display the result and must not give the player anything.
 class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, public Catalogue {
  public:
-  using Problem = std::function<void(const std::string& message)>;
+  using ErrorCallback = std::function<void(const std::string& message)>;
 
-  static constexpr double kSecondsBetweenChecks = 5;
+  static constexpr double kSecondsBetweenAvailabilityChecks = 5;
 
-  // The store has answered, and the offers have their prices.
+  // Returns whether the app store has answered and the offers have their prices.
   bool isInitialised() const { return isInitialised_; }
 
-  // Calls one of the three at most, perhaps at once and perhaps much later, so hand in Guarded ones.
-  // `onError` is for a purchase that could not even begin. Messages are English or the store's own.
-  void purchase(const std::string& productID, Action onOfferPurchased, Problem onPurchaseFailed,
-                Problem onError = {});
+  // Starts a purchase. At most one of the three callbacks is called, either immediately or possibly much
+  // later, so wrap them with Guarded. `onError` is called if the purchase could not even start. The messages
+  // are in English or come from the app store.
+  void purchase(const std::string& productID, Action onOfferPurchased, ErrorCallback onPurchaseFailed,
+                ErrorCallback onError = {});
 
   // Spare: nothing calls these at present.
   bool IsInitialized() const { return isInitialised(); }
@@ -34,32 +36,32 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
 
   struct Request {
     Action onOfferPurchased;
-    Problem onPurchaseFailed;
+    ErrorCallback onPurchaseFailed;
   };
 
   void OnCreate() override;
-  void OnStart() override { StartRoutine(Run()); }
-  Engine::Routine Run();
+  void OnStart() override { StartRoutine(HandleTransactions()); }
+  Engine::Routine HandleTransactions();
   Engine::Routine CheckAndInitialiseStore();
   void OnStoreInitialised(std::vector<Services::Product> products);
 
   const Services::Product* ProductOf(const std::string& productID) const;
-  std::string ObstacleTo(const std::string& productID) const;
+  std::string ReasonNotToStart(const std::string& productID) const;
 
-  void Handle(const Transaction& transaction);
-  void Deliver(const Transaction& transaction);
-  void Restore(const std::string& productID);
-  void Fail(const std::string& productID, const std::string& message);
-  Request TakeRequest(const std::string& productID, bool served);
+  void HandleTransaction(const Transaction& transaction);
+  void DeliverPurchase(const Transaction& transaction);
+  void RestorePurchase(const std::string& productID);
+  void ReportFailure(const std::string& productID, const std::string& message);
+  Request TakeRequest(const std::string& productID, bool succeeded);
 
   Services::Billing& billing_ = Engine::Shared<Services::Billing>();
   PlayerRecord& player_ = PlayerRecord::Instance();
-  bool isInitialised_ = false, playerHasEntered_ = false;
+  bool isInitialised_ = false, gameHasStarted_ = false;
   std::string currencyCode_;
   std::vector<Services::Product> products_;
-  std::map<std::string, std::deque<Request>> requests_;  // by product id, the oldest first
-  // These wait until there is a player to give things to.
-  std::vector<Transaction> announced_;
+  std::map<std::string, std::deque<Request>> requests_;  // by product id; the oldest request is the first one
+  // Transactions that the app store has reported, but that wait until the player's data is loaded.
+  std::vector<Transaction> pendingTransactions_;
 };
 
 }  // namespace HiddenObject

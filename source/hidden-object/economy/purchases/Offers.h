@@ -6,22 +6,22 @@
 
 namespace HiddenObject {
 
-// All that a purchase brings.
+// The contents of a purchase.
 struct Goods {
   int coins = 0;
-  int boosters = 0;  // of each kind that bundles include
+  int boosters = 0;  // of each kind in Catalogue::includedPowerUpTypes
   float unlimitedHours = 0;
   int levelsWithoutTimer = 0;
   bool noAds = false;
-  bool zenMode = false;  // unlimited energy for good
+  bool zenMode = false;  // permanent unlimited energy
 
   bool operator==(const Goods&) const = default;
 };
 
-// Something that is sold for real money.
+// A product that is sold for real money.
 struct Offer {
   std::string storeID;
-  std::string cost_cash;  // as the store writes it; empty until it has answered
+  std::string cost_cash;  // the price as text from the app store; empty until the store has answered
 };
 
 struct CoinStoreOfferVO : Offer {
@@ -42,7 +42,7 @@ enum class CoinStoreBundleName {
 ENUM_NAMES(CoinStoreBundleName, WELCOME_PACK, JANITORS_PACK, HISTORIANS_PACK, EXHIBIT_DESIGNER,
            ASSISTANT_DIRECTOR, DIRECTORS_PACK, MUSEUM_VAULT)
 
-// In English, to be translated.
+// Returns the English name. The caller must translate it.
 std::string ToStr(CoinStoreBundleName name);
 
 struct CoinStoreBundleOfferVO : Offer {
@@ -51,7 +51,7 @@ struct CoinStoreBundleOfferVO : Offer {
   CoinStoreBundleName name{};
   int gain_coins = 0;
   int duration = 0;    // hours of unlimited energy
-  int multiplier = 0;  // how many of each booster
+  int multiplier = 0;  // number of boosters of each kind
   RewardGFX rewardGfx{};
 
   Goods Contents() const { return {gain_coins, multiplier, static_cast<float>(duration)}; }
@@ -62,14 +62,14 @@ enum class UnlimitedEnergyDuration { SHORT, LONG };
 struct EnergyBundleOfferVO : Offer {
   UnlimitedEnergyDuration unlimitedEnergyDuration{};
 
-  // From the configuration.
+  // Returns the hours of unlimited energy, which are set in the configuration.
   float hoursGain() const;
   Goods Contents() const { return {.unlimitedHours = hoursGain()}; }
 };
 
 struct SpecialOfferVO : Offer {
-  std::string id;    // the product's code without "so_"
-  std::string name;  // English
+  std::string id;    // for example "removeads" for the product "vantorel.quorvane.so_removeads"
+  std::string name;  // in English
   int removeTimerFor = 0;
   bool noAds = false;
 

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Shows the boosters that were just bought: "hidden-object/rewards/booster".
+// Shows the boosters that the player has just bought. Template: "hidden-object/rewards/booster".
 class BoosterRewardOverlay : public TimedOverlay {
  public:
   BoosterRewardOverlay() : TimedOverlay(Sound::WATCH_AD_ON, 2) {}
@@ -16,7 +16,7 @@ class BoosterRewardOverlay : public TimedOverlay {
 
   PowerUpType type = PowerUpType::HINT;
   int amount = 1;
-  // However it comes to be destroyed, so make it a Guarded one.
+  // Called whenever the overlay is destroyed, even if the scene changes, so wrap the callback with Guarded.
   Action onComplete;
 
  private:

@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// The screen "CoinRewardOverlay": shows for a moment the coins that it is opened with, as a text.
+// The screen "CoinRewardOverlay". For a moment, it shows how many coins the player has received. The number
+// is passed as a text when the screen is opened.
 class CoinRewardOverlay : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Text> amount_txt;

@@ -17,7 +17,7 @@
 namespace HiddenObject {
 
 void RegisterRewardComponents() {
-  // One a line, so that additions don't meet.
+  // One name per line, so that changes on different branches don't conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       BoosterRewardOverlay,

@@ -2,7 +2,7 @@
 
 namespace HiddenObject {
 
-// The reward screens and the wheel.
+// Registers the components of the reward screens and of the wheel of prizes, so that templates can use them.
 void RegisterRewardComponents();
 
 }  // namespace HiddenObject

@@ -11,28 +11,28 @@ using Vantorel::RenovationGame::TimeChallenge;
 
 namespace {
 
-constexpr double kTurnSeconds = 0.4;
+constexpr double kScaleSeconds = 0.4;
 
 Motion Grow(RectNode& group) {
   group.SetActive(true);
-  return ScaleTo(group, 1.f, kTurnSeconds).From(0).Eased(Ease::BackEaseOut);
+  return ScaleTo(group, 1.f, kScaleSeconds).From(0).Eased(Ease::BackEaseOut);
 }
 
 Motion Shrink(RectNode& group) {
-  return ScaleTo(group, 0.f, kTurnSeconds).Eased(Ease::BackEaseIn).OnEnd([&group] {
+  return ScaleTo(group, 0.f, kScaleSeconds).Eased(Ease::BackEaseIn).OnEnd([&group] {
     group.SetActive(false);
   });
 }
 
 }  // namespace
 
-size_t DailyRewardsEndReward::ShownRewards() const {
+size_t DailyRewardsEndReward::VisibleRewardCount() const {
   return std::min(won.rewards.size(), won.isChallenge ? TimeChallenge::kMinRewards : items.size());
 }
 
 void DailyRewardsEndReward::Prepare() {
   title->SetText(Localisation::translate(won.name));
-  won.rewards.resize(ShownRewards());
+  won.rewards.resize(VisibleRewardCount());
   ShowRewards(items, won.rewards);
   SequenceAnimator::Items slots;
   for (size_t i = 0; i < items.size(); ++i) {
@@ -45,7 +45,7 @@ void DailyRewardsEndReward::Prepare() {
                              : AudioManager::VORU::YOU_COMPLETED_THE_QUEST] { audio->VoruSays(line); });
 }
 
-Routine DailyRewardsEndReward::Stay() {
+Routine DailyRewardsEndReward::PlayMainPart() {
   audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
   co_await Until([this] { return claimed_; });
   claimButton->SetInteractable(false);
@@ -54,26 +54,26 @@ Routine DailyRewardsEndReward::Stay() {
   music_->PlayLevelCompleteMusic();
   co_await Shrink(*initialTexts);
   if (won.rewards.empty()) co_return;
-  ShowHolding(0);
+  ShowPreviousAmount(0);
   co_await Grow(*applyingWrapper);
   co_await Seconds{0.2};
-  for (size_t i = 0; i < won.rewards.size(); ++i) co_await CountIn(i);
+  for (size_t i = 0; i < won.rewards.size(); ++i) co_await CountUpReward(i);
 }
 
-void DailyRewardsEndReward::ShowHolding(size_t index) {
+void DailyRewardsEndReward::ShowPreviousAmount(size_t index) {
   appliedReward->init(won.holdings.at(index));
   rewardType->SetText(appliedReward->name);
   if (appliedReward->reward.type == RewardType::kFurniture) appliedReward->hideAmountText();
 }
 
-Routine DailyRewardsEndReward::CountIn(size_t index) {
-  ShowHolding(index);
+Routine DailyRewardsEndReward::CountUpReward(size_t index) {
+  ShowPreviousAmount(index);
   co_await Seconds{rewardsDelay};
   slots_.FadeOutItem(static_cast<int>(index));
   if (won.rewards[index].type != RewardType::kFurniture) {
     appliedReward->increaseAmount(won.rewards[index], {}, true);
     co_await Until([this] { return !appliedReward->IsCounting(); });
-    co_await Seconds{kTurnSeconds};  // or the sum would never be seen
+    co_await Seconds{kScaleSeconds};  // gives the player time to read the sum
   } else if (index + 1 == won.rewards.size()) {
     ShowUnlocked();
   }
@@ -86,7 +86,7 @@ void DailyRewardsEndReward::ShowUnlocked() {
   FadeTo(*unlockedText, 0.1f, 0.5).Eased(Ease::QuadEaseInOut).Loops(2).BackAndForth();
 }
 
-Routine DailyRewardsEndReward::Leave() {
+Routine DailyRewardsEndReward::PlayEnding() {
   if (won.isChallenge) {
     co_await Shrink(*applyingWrapper);
     rewardsBackground->SetActive(false);

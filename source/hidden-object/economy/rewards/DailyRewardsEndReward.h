@@ -9,8 +9,9 @@
 
 namespace HiddenObject {
 
-// The claim screen, "hidden-object/rewards/claim": lists the rewards of a finished challenge or quest, and at
-// a tap counts them into what the player had. They are on the disk before it appears.
+// The screen on which the player claims the rewards of a completed challenge or quest. After the tap on the
+// button, it shows how each reward is added to what the player had before. The rewards are already saved when
+// the screen opens. Template: "hidden-object/rewards/claim".
 class DailyRewardsEndReward : public TimedOverlay {
  public:
   DailyRewardsEndReward() : TimedOverlay(Sound::TUTORIAL_END) {}
@@ -31,13 +32,13 @@ class DailyRewardsEndReward : public TimedOverlay {
 
  private:
   void Prepare() override;
-  Engine::Routine Stay() override;
-  Engine::Routine Leave() override;
+  Engine::Routine PlayMainPart() override;
+  Engine::Routine PlayEnding() override;
   void OnDestroy() override;
 
-  size_t ShownRewards() const;
-  void ShowHolding(size_t index);
-  Engine::Routine CountIn(size_t index);
+  size_t VisibleRewardCount() const;
+  void ShowPreviousAmount(size_t index);
+  Engine::Routine CountUpReward(size_t index);
   void ShowUnlocked();
 
   Engine::Ref<MusicPlayer> music_ = MusicPlayer::Instance();

@@ -3,10 +3,11 @@
 namespace HiddenObject {
 namespace {
 
-constexpr int kChoicesOfADay = 5;
-constexpr size_t kPrizesOfAChapter = 3;
+constexpr int kNumberOfDayPrizes = 5;
+constexpr size_t kPrizesPerChapter = 3;
 
-std::vector<EndOfDayReward> Prizes() {
+// The first kNumberOfDayPrizes can also be won at the end of a day, the others only at the end of a chapter.
+std::vector<EndOfDayReward> AllPrizes() {
   using namespace RewardType;
   using enum SoundCatalogue::VORU_END_OF_DAY;
   return {{{3, kFlashlight}, FLASHLIGHT},
@@ -21,13 +22,13 @@ std::vector<EndOfDayReward> Prizes() {
 }  // namespace
 
 EndOfDayReward EndOfDayReward::DrawForDay(Engine::Random& random) {
-  return Prizes()[random.Below(kChoicesOfADay)];
+  return AllPrizes()[random.Below(kNumberOfDayPrizes)];
 }
 
 std::vector<EndOfDayReward> EndOfDayReward::DrawForChapter(Engine::Random& random) {
-  std::vector<EndOfDayReward> prizes = Prizes();
+  std::vector<EndOfDayReward> prizes = AllPrizes();
   random.Shuffle(prizes);
-  prizes.resize(kPrizesOfAChapter);
+  prizes.resize(kPrizesPerChapter);
   return prizes;
 }
 

@@ -9,7 +9,8 @@ namespace HiddenObject {
 // A prize for the end of a day or a chapter of the museum's story.
 struct EndOfDayReward {
   static EndOfDayReward DrawForDay(Engine::Random& random);
-  // Three different ones, and from a wider choice.
+  // Returns three different prizes. They can also be keys or scanners, which are not among the prizes for a
+  // day.
   static std::vector<EndOfDayReward> DrawForChapter(Engine::Random& random);
 
   Reward reward;

@@ -6,14 +6,15 @@
 
 namespace HiddenObject {
 
-// Explains in the museum what a level has just unlocked: "hidden-object/rewards/feature-info".
+// A panel in the museum that explains a feature which the last level has unlocked, such as quests. Template:
+// "hidden-object/rewards/feature-info".
 class FeatureUnlockInfoPanel : public ModalPanel, public PopUp {
  public:
   Engine::Ref<Engine::RectNode> donationBoxInfo, questsInfo, challengesInfo;
   FIELDS_OF(ModalPanel, donationBoxInfo, questsInfo, challengesInfo)
 
   UnlockFeatureType featureUnlockType = UnlockFeatureType::DonationBox;
-  // When it has gone, and only if the player wants to be led there.
+  // Called when the panel has closed, but only if the player has tapped the button that leads to the feature.
   Action onAction;
 
   void Open(const Request& request) override;

@@ -2,14 +2,14 @@
 
 namespace HiddenObject {
 
-void PrizeOverlay::CallHost() {
-  hostIsHere_ = true;
+void PrizeOverlay::ShowHost() {
+  isHostVisible_ = true;
   host_.SlideIn(AvatarControler::Pos::BOTTOM_LEFT, AvatarControler::Seq::HAPPY);
   host_.DrawInFrontOf(Self());
 }
 
-void PrizeOverlay::SendHostAway() {
-  if (std::exchange(hostIsHere_, false)) host_.SlideOut();
+void PrizeOverlay::HideHost() {
+  if (std::exchange(isHostVisible_, false)) host_.SlideOut();
 }
 
 }  // namespace HiddenObject

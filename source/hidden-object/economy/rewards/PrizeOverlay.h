@@ -7,7 +7,8 @@
 
 namespace HiddenObject {
 
-// An overlay that shows one prize at a time, under confetti and to the host's applause.
+// An overlay that shows one prize at a time, with confetti. The host, the character who explains the game,
+// applauds.
 class PrizeOverlay : public TimedOverlay {
  public:
   Engine::Ref<RewardPoolItem> item;
@@ -18,13 +19,13 @@ class PrizeOverlay : public TimedOverlay {
  protected:
   explicit PrizeOverlay(double seconds = 0) : TimedOverlay(Sound::WHEEL, seconds) {}
 
-  void CallHost();
-  void SendHostAway();
-  void OnDestroy() override { SendHostAway(); }
+  void ShowHost();
+  void HideHost();
+  void OnDestroy() override { HideHost(); }
 
  private:
   AvatarControler& host_ = Engine::Shared<AvatarControler>();
-  bool hostIsHere_ = false;
+  bool isHostVisible_ = false;
 };
 
 }  // namespace HiddenObject

@@ -6,11 +6,12 @@
 
 namespace HiddenObject {
 
-// Draws one reward, as large as its rectangle: "hidden-object/rewards/item".
+// Displays one reward with its picture and quantity, and fills its own rectangle. Template:
+// "hidden-object/rewards/item".
 class RewardPoolItem : public Vantorel::RenovationGame::RewardView {
  public:
   void init(const Reward& newReward);
-  // Counts on from the quantity that is shown.
+  // Adds the quantity of `newReward`, and counts the displayed number up to the sum.
   void increaseAmount(const Reward& newReward, Action action, bool soundOn);
   bool IsCounting() const { return counting_.IsCounting(); }
   void hideAmountText() { amount->Self().SetActive(false); }
@@ -22,7 +23,7 @@ class RewardPoolItem : public Vantorel::RenovationGame::RewardView {
   TxtNumAnimator counting_;
 };
 
-// Shows the first rewards on the items, and hides the items that are left over.
+// Shows one reward on each item. If there are more items than rewards, the remaining items are hidden.
 void ShowRewards(const std::vector<Engine::Ref<RewardPoolItem>>& items, const std::vector<Reward>& rewards);
 
 }  // namespace HiddenObject

@@ -4,12 +4,12 @@
 
 namespace HiddenObject {
 
-// What the last level of a challenge or quest has paid.
+// The rewards for completing a challenge or a quest.
 struct SeriesReward {
   std::string name;
   bool isChallenge = false;
   std::vector<Reward> rewards;
-  std::vector<Reward> holdings;  // what the player had of each before
+  std::vector<Reward> holdings;  // how much of each reward's type the player had before
 };
 
 }  // namespace HiddenObject

@@ -14,10 +14,11 @@ using VORU = AudioManager::VORU;
 
 namespace {
 
-constexpr char kPaidDayEndKey[] = "paidDayEndTask";
+constexpr char kRewardedDayEndKey[] = "paidDayEndTask";
 
-// The lines stand in the order of the chapters.
-VORU LineOfChapter(int chapterIdx) {
+// Returns what the host says at the end of a chapter. The sounds in `VORU` have the same order as the
+// chapters.
+VORU HostLineForChapter(int chapterIdx) {
   const auto line = static_cast<VORU>(static_cast<int>(VORU::COMPLETED_CHAPTER_MAIN_LOBBY) + chapterIdx);
   return chapterIdx >= 0 && line <= VORU::COMPLETED_CHAPTER_ANCIENT_AMERICAS ? line : VORU::WELL_DONE;
 }
@@ -27,7 +28,7 @@ VORU LineOfChapter(int chapterIdx) {
 void ShowEndOfDayReward() {
   PopUpManager* popUps = PopUpManager::Instance();
   const int task = RenovationGameApi::Metagame().DayEndTaskId.number;
-  if (!popUps || (task != 0 && Preferences::GetInt(kPaidDayEndKey) == task)) return;
+  if (!popUps || (task != 0 && Preferences::GetInt(kRewardedDayEndKey) == task)) return;
   RenovationGameApi::Metagame().IsEndOfChapter ? popUps->showEndOfChapterReward()
                                                : popUps->showEndOfDayReward();
 }
@@ -40,18 +41,22 @@ void StoryRewardOverlay::OnDisable() {
   RenovationGameApi::Metagame().ResumeCurrentMetagameTask();
 }
 
-void StoryRewardOverlay::Begin(std::vector<EndOfDayReward> prizes) {
-  // Energy counts for nothing once it is unlimited.
+void StoryRewardOverlay::GrantPrizes(std::vector<EndOfDayReward> prizes) {
+  // Grant unlimited energy last, because energy points have no effect while energy is unlimited.
   std::ranges::partition(prizes,
                          [](auto& prize) { return prize.reward.type != RewardType::kUnlimitedEnergy; });
   for (const EndOfDayReward& prize : prizes) Grant(prize.reward);
-  // A day that ends again after a kill has no second prize.
-  Preferences::SetInt(kPaidDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
+  // Remember the task that has ended this day. If the game is killed and the task is played again, the player
+  // gets no second prize.
+  Preferences::SetInt(kRewardedDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
   metagame::Api::Commit();
+}
+
+void StoryRewardOverlay::ShowBackdropAndHost() {
   for (const auto& part : popsIns) part->SetActive(false);
   backdrop->Show();
   audio->playClick(AudioManager::CLICKS::ACHIEVEMENT);
-  CallHost();
+  ShowHost();
 }
 
 void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
@@ -61,17 +66,18 @@ void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
 
 void EndOfDayRewardOverlay::Prepare() {
   prize_ = EndOfDayReward::DrawForDay(Shared<Random>());
-  Begin({prize_});
+  GrantPrizes({prize_});
+  ShowBackdropAndHost();
   confetti->StartConfettiSFX();
   ShowPrize(prize_);
 }
 
-Routine EndOfDayRewardOverlay::Stay() {
+Routine EndOfDayRewardOverlay::PlayMainPart() {
   SequenceAnimator(popsIns, 0, [this] { audio->PlayVoruEOD(prize_.hostLine.value()); });
   co_await Seconds{4.5};
   confetti->StopConfettiSFX();
   co_await Seconds{0.5};
-  SendHostAway();
+  HideHost();
 }
 
 void EndOfChapterRewardOverlay::Prepare() {
@@ -79,18 +85,19 @@ void EndOfChapterRewardOverlay::Prepare() {
   chapterIdx_ = chapter.ChapterIdx;
   title->SetText(chapter.Name);
   prizes_ = EndOfDayReward::DrawForChapter(Shared<Random>());
-  Begin(prizes_);
+  GrantPrizes(prizes_);
+  ShowBackdropAndHost();
   starShine->SetOpacity(0);
   item->Self().SetOpacity(0);
   label->SetText("");
 }
 
-Routine EndOfChapterRewardOverlay::Stay() {
+Routine EndOfChapterRewardOverlay::PlayMainPart() {
   audio->VoruSays(VORU::CONGRATULATIONS);
   confetti->StartConfettiSFX();
   popping_ = SequenceAnimator(popsIns);
   co_await Until([this] { return !popping_.animating(); });
-  audio->VoruSays(LineOfChapter(chapterIdx_));
+  audio->VoruSays(HostLineForChapter(chapterIdx_));
   FadeTo(*starShine, 1, 0.4);
   for (const EndOfDayReward& prize : prizes_) {
     if (&prize != &prizes_.front()) {
@@ -111,14 +118,14 @@ Routine EndOfChapterRewardOverlay::CountUp(EndOfDayReward prize) {
   ReportInformation("Reward animation complete");
 }
 
-Routine EndOfChapterRewardOverlay::Leave() {
+Routine EndOfChapterRewardOverlay::PlayEnding() {
   co_await Seconds{1};
-  SendHostAway();
+  HideHost();
   co_await Seconds{0.5};
   FadeTo(*starShine, 0, 0.8);
   popping_.Reverse();
   co_await Seconds{0.5};
-  co_await TimedOverlay::Leave();
+  co_await TimedOverlay::PlayEnding();
 }
 
 }  // namespace HiddenObject

@@ -7,10 +7,11 @@
 
 namespace HiddenObject {
 
-// When a day or a chapter of the museum's story has ended.
+// Shows the prizes for the day or chapter of the museum's story that has just ended.
 void ShowEndOfDayReward();
 
-// Gives prizes in the middle of the museum's story, which waits meanwhile.
+// The base class of overlays that give the player prizes during the museum's story. The story is paused until
+// the overlay has closed.
 class StoryRewardOverlay : public PrizeOverlay {
  public:
   Engine::Ref<DisabledCloneBlurredCam> backdrop;
@@ -18,26 +19,28 @@ class StoryRewardOverlay : public PrizeOverlay {
   FIELDS_OF(PrizeOverlay, backdrop, popsIns)
 
  protected:
-  // Credits them all at once, however they are shown.
-  void Begin(std::vector<EndOfDayReward> prizes);
+  // Gives the player all prizes and saves them. Call this before the overlay shows them.
+  static void GrantPrizes(std::vector<EndOfDayReward> prizes);
+  void ShowBackdropAndHost();
   void ShowPrize(const EndOfDayReward& prize);
 
  private:
-  Zelbrook::Vtui::Asker AskerOf() const override { return Zelbrook::Vtui::Asker::Prize; }
+  Zelbrook::Vtui::Asker TurnReason() const override { return Zelbrook::Vtui::Asker::Prize; }
   void OnEnable() override;
   void OnDisable() override;
 };
 
-// One prize at the end of a day: "hidden-object/rewards/day-end".
+// Gives one prize at the end of a day in the museum's story. Template: "hidden-object/rewards/day-end".
 class EndOfDayRewardOverlay : public StoryRewardOverlay {
  private:
   void Prepare() override;
-  Engine::Routine Stay() override;
+  Engine::Routine PlayMainPart() override;
 
   EndOfDayReward prize_;
 };
 
-// Three prizes, one after the other, at the end of a chapter: "hidden-object/rewards/chapter-end".
+// Gives three prizes at the end of a chapter of the museum's story, and shows them one after the other.
+// Template: "hidden-object/rewards/chapter-end".
 class EndOfChapterRewardOverlay : public StoryRewardOverlay {
  public:
   Engine::Ref<Engine::Text> title;
@@ -46,8 +49,8 @@ class EndOfChapterRewardOverlay : public StoryRewardOverlay {
 
  private:
   void Prepare() override;
-  Engine::Routine Stay() override;
-  Engine::Routine Leave() override;
+  Engine::Routine PlayMainPart() override;
+  Engine::Routine PlayEnding() override;
   Engine::Routine CountUp(EndOfDayReward prize);
 
   std::vector<EndOfDayReward> prizes_;

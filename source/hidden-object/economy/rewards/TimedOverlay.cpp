@@ -18,29 +18,29 @@ void TimedOverlay::Open(const Request& request) {
 
 void TimedOverlay::OnCreate() {
   Self().SetOpacity(0);
-  Zelbrook::Vtui::Turns::Current().Take(*this, AskerOf());
+  Zelbrook::Vtui::Turns::Current().Take(*this, TurnReason());
 }
 
 void TimedOverlay::OnStart() {
   Prepare();
-  StartRoutine(Run());
+  StartRoutine(Play());
 }
 
-Routine TimedOverlay::Run() {
+Routine TimedOverlay::Play() {
   co_await FadeTo(Self(), 1, kFadeInSeconds);
   if (audio) audio->playReward(sound_);
-  co_await Stay();
-  co_await Leave();
+  co_await PlayMainPart();
+  co_await PlayEnding();
   const Action report = onClosed;
   Self().Destroy();
   CallIfSet(report);
 }
 
-Routine TimedOverlay::Stay() {
+Routine TimedOverlay::PlayMainPart() {
   co_await Seconds{seconds_};
 }
 
-Routine TimedOverlay::Leave() {
+Routine TimedOverlay::PlayEnding() {
   co_await FadeTo(Self(), 0, kFadeOutSeconds);
 }
 

@@ -8,11 +8,12 @@
 
 namespace HiddenObject {
 
-// Announces something that is credited already: fades in, sounds, stays for a while, fades out and removes
-// itself. Derive from it, and write its template after "hidden-object/rewards/booster".
+// The base class of overlays that announce a reward or a purchase. The overlay fades in, plays a sound, stays
+// for some time, fades out and destroys itself. To create another one, derive from this class and use the
+// template "hidden-object/rewards/booster" as an example.
 class TimedOverlay : public Engine::Widget, public PopUp {
  public:
-  // Not when it is destroyed before its time.
+  // Called when the overlay has faded out, but not if it is destroyed earlier.
   Action onClosed;
 
   void Open(const Request& request) override;
@@ -22,14 +23,14 @@ class TimedOverlay : public Engine::Widget, public PopUp {
 
   explicit TimedOverlay(Sound sound, double seconds = 0) : sound_(sound), seconds_(seconds) {}
 
-  // At its start, when its fields are set and it is still transparent.
+  // Called at the start, while the overlay is still transparent. Its fields are already set.
   virtual void Prepare() {}
-  // From the sound on; it waits out its seconds.
-  virtual Engine::Routine Stay();
-  // Its last deed; it fades out.
-  virtual Engine::Routine Leave();
+  // Runs after the sound has started. By default, waits for the time that was passed to the constructor.
+  virtual Engine::Routine PlayMainPart();
+  // Runs at the end. By default, fades the overlay out.
+  virtual Engine::Routine PlayEnding();
 
-  virtual Zelbrook::Vtui::Asker AskerOf() const { return Zelbrook::Vtui::Asker::PopUp; }
+  virtual Zelbrook::Vtui::Asker TurnReason() const { return Zelbrook::Vtui::Asker::PopUp; }
 
   void OnCreate() override;
 
@@ -37,7 +38,7 @@ class TimedOverlay : public Engine::Widget, public PopUp {
 
  private:
   void OnStart() final;
-  Engine::Routine Run();
+  Engine::Routine Play();
 
   Sound sound_;
   double seconds_;

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Gives an hour of unlimited energy for the lessons learnt: "hidden-object/rewards/tutorial-end".
+// Gives the player an hour of unlimited energy as a reward for the completed tutorials. Template:
+// "hidden-object/rewards/tutorial-end".
 class TutorialEndReward : public TimedOverlay {
  public:
   TutorialEndReward() : TimedOverlay(Sound::TUTORIAL_END, 4) {}

@@ -7,7 +7,7 @@
 
 namespace HiddenObject {
 
-// Counts down until an offer can be had again; it shows only meanwhile.
+// Displays the time until an offer is available again. The widget is visible only during the countdown.
 class AvailabilityTimer : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> timerTxt;

@@ -6,10 +6,10 @@ namespace HiddenObject {
 
 using Vantorel::RenovationGame::UserDataVO;
 
-const BoosterWare& WareOf(PowerUpType type) {
+const BoosterSaleInfo& SaleInfoOf(PowerUpType type) {
   using enum PowerUpType;
   using namespace Conf;
-  static const std::map<PowerUpType, BoosterWare> wares{
+  static const std::map<PowerUpType, BoosterSaleInfo> saleInfos{
       {HINT, {{"Hint", "Instantly highlight 1 object from the tray"}, boosterStore_base_price_hint}},
       {KEYS, {{"Keys", "Instantly find 3 objects from the tray"}, boosterStore_base_price_keys}},
       {TIME,
@@ -29,24 +29,24 @@ const BoosterWare& WareOf(PowerUpType type) {
        {{"Flashlight", "Highlight hidden objects in the dark"}, boosterStore_base_price_flashlight}},
       {MAXBONUS,
        {{"Maximum Bonus", "Start the level with max bonus meter!"}, boosterStore_base_price_maxBoost}}};
-  return wares.at(type);
+  return saleInfos.at(type);
 }
 
-std::string PictureOf(PowerUpType type) {
+std::string PictureNameOf(PowerUpType type) {
   return GetRewardKind(BoosterReward(type, 1).type).icon;
 }
 
-std::array<BoosterOffer, 4> OffersFor(PowerUpType type, const ConfApi& conf) {
-  const int base = conf.Get(WareOf(type).basePrice);
-  const auto pack = [&](int amount, const ConfKey<int>& key) {
+std::array<BoosterOffer, 4> BoosterOffersFor(PowerUpType type, const ConfApi& conf) {
+  const int base = conf.Get(SaleInfoOf(type).basePrice);
+  const auto packOf = [&](int amount, const ConfKey<int>& key) {
     const int discount = conf.Get(key);
     const float price = static_cast<float>(base * amount) * static_cast<float>(100 - discount) / 100;
     return BoosterOffer{amount, std::max(1, static_cast<int>(std::nearbyint(price))), discount};
   };
-  const BoosterOffer one{1, base}, three = pack(3, Conf::boosterStore_3x_discount),
-                                   five = pack(5, Conf::boosterStore_5x_discount);
+  const BoosterOffer one{1, base}, three = packOf(3, Conf::boosterStore_3x_discount),
+                                   five = packOf(5, Conf::boosterStore_5x_discount);
   if (type == PowerUpType::SCANNER || type == PowerUpType::XRAY)
-    return {one, three, five, pack(10, Conf::boosterStore_10x_discount)};
+    return {one, three, five, packOf(10, Conf::boosterStore_10x_discount)};
   return {one, {.isWatch = true}, three, five};
 }
 

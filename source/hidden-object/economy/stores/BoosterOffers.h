@@ -7,9 +7,9 @@
 
 namespace HiddenObject {
 
-// What the stores know of a booster that can be owned.
-struct BoosterWare {
-  // Those that the picker sells before they can be played with.
+// The text, the price and the lock of a booster that the stores sell.
+struct BoosterSaleInfo {
+  // Some boosters must be unlocked for coins, in the window BoosterPicker, before the player can use them.
   struct Lock {
     bool Vantorel::RenovationGame::UserDataVO::* unlocked;
     ConfKey<int> price;
@@ -20,19 +20,19 @@ struct BoosterWare {
   std::optional<Lock> lock;
 };
 
-// Throws std::out_of_range for a type that nobody owns.
-const BoosterWare& WareOf(PowerUpType type);
-// The sprite of its large picture.
-std::string PictureOf(PowerUpType type);
+// Throws std::out_of_range for a type that the stores don't sell.
+const BoosterSaleInfo& SaleInfoOf(PowerUpType type);
+// Returns the name of the sprite with the booster's large picture.
+std::string PictureNameOf(PowerUpType type);
 
-// So many boosters for coins, or one for an advertisement.
+// An offer in the booster store: some boosters for coins, or one booster for watching an advertisement.
 struct BoosterOffer {
   int amount = 1, cost = 0;
   int discount = 0;  // percent
   bool isWatch = false;
 };
 
-// From the smallest to the largest.
-std::array<BoosterOffer, 4> OffersFor(PowerUpType type, const ConfApi& conf);
+// Returns the booster store's four offers for this type, sorted by the number of boosters.
+std::array<BoosterOffer, 4> BoosterOffersFor(PowerUpType type, const ConfApi& conf);
 
 }  // namespace HiddenObject

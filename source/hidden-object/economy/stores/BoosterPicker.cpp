@@ -19,11 +19,11 @@ namespace {
 constexpr double kFlashSeconds = 0.76, kButtonFlashDelay = 0.2;
 constexpr float kFlashStrength = 6;
 
-struct PickerLesson {
+struct PickerTutorial {
   Event<RectNode&> due;
 };
 
-bool IsTaughtNow(const ConfApi& conf) {
+bool IsPickerTutorialActive(const ConfApi& conf) {
   return Shared<TutorialSO>().tutorialOn && Api::GetLevel() == conf.Get(Conf::enableBoosterPickerAfterLevel);
 }
 
@@ -32,18 +32,18 @@ bool IsTaughtNow(const ConfApi& conf) {
 void PickBoosterItem::initialise(PowerUpType booster, int slot) {
   type = booster;
   idx = slot;
-  const BoosterWare& ware = WareOf(type);
-  nameTxt->SetText(Localisation::translate(ware.desc.title));
-  ico->SetSprite(LoadSprite(PictureOf(type)));
-  if (!ware.lock || player.Get().*ware.lock->unlocked) return showUnLocked(false);
-  cost2unlock = conf.Get(ware.lock->price);
-  ShowLock(true);
+  const BoosterSaleInfo& saleInfo = SaleInfoOf(type);
+  nameTxt->SetText(Localisation::translate(saleInfo.desc.title));
+  ico->SetSprite(LoadSprite(PictureNameOf(type)));
+  if (!saleInfo.lock || player.Get().*saleInfo.lock->unlocked) return showUnLocked(false);
+  cost2unlock = conf.Get(saleInfo.lock->price);
+  SetLocked(true);
   gainTxt->SetText(Localisation::translate("Unlock"));
   ShowPrice(cost2unlock);
 }
 
 void PickBoosterItem::showUnLocked(bool useFlash) {
-  ShowLock(false);
+  SetLocked(false);
   ShowOnButton(Localisation::translate("Pick"));
   if (!useFlash) return;
   FlashAnimator(*panelBG, 0, {}, kFlashSeconds, kFlashStrength, false);
@@ -54,30 +54,30 @@ void PickBoosterItem::OnFrame() {
   if (unlocked) gainTxt->SetText(std::to_string(Api::GetBoosterCount(type)));
 }
 
-void PickBoosterItem::ShowLock(bool locked) {
+void PickBoosterItem::SetLocked(bool locked) {
   unlocked = !locked;
   lockIco->SetActive(locked);
   HSBAnimator::EffectOf(*panelBG).saturation = locked ? 0.25f : 1;
 }
 
-Event<RectNode&>& BoosterPicker::LessonDue() {
-  return Shared<PickerLesson>().due;
+Event<RectNode&>& BoosterPicker::TutorialDue() {
+  return Shared<PickerTutorial>().due;
 }
 
 void BoosterPicker::OnStart() {
   StoreWindow::OnStart();
-  const auto items = ListenTo<PickBoosterItem>(
+  const auto items = SubscribeToCards<PickBoosterItem>(
       [this](PickBoosterItem& item) { item.unlocked ? pickBooster(item.idx) : unlockBooster(item); });
   for (int place = 0; PickBoosterItem* item : items) {
     item->initialise(reserve.at(place), kFirstReserveSlot + place);
     item->infoBtn->onClick.Subscribe(*this, [this, item] { showInfo(item->type); });
     ++place;
   }
-  if (IsTaughtNow(conf)) LessonDue().Raise(*panel);
+  if (IsPickerTutorialActive(conf)) TutorialDue().Raise(*panel);
 }
 
 void BoosterPicker::showInfo(PowerUpType type) {
-  info_txt->SetText(Localisation::translate(WareOf(type).desc.subtitle));
+  info_txt->SetText(Localisation::translate(SaleInfoOf(type).desc.subtitle));
 }
 
 void BoosterPicker::pickBooster(int idx) {
@@ -90,7 +90,7 @@ void BoosterPicker::unlockBooster(PickBoosterItem& item) {
     FA::BoosterPickerEvent(item.type, "unlocked_not_enough_coins");
     return CoinStoreManager::ShowCoinStore("booster_picker");
   }
-  player.Change([&](UserDataVO& record) { record.*WareOf(item.type).lock->unlocked = true; });
+  player.Change([&](UserDataVO& record) { record.*SaleInfoOf(item.type).lock->unlocked = true; });
   Api::Commit();
   FA::BoosterPickerEvent(item.type, "unlocked");
   FlyCoinsTo(*item.coinIco, item.cost2unlock, [this, &item] {

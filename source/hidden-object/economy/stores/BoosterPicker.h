@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// A booster of the reserve, to be picked or, before that, unlocked.
+// The card of one booster in the window BoosterPicker. If the booster is still locked, the player can unlock
+// it for coins; otherwise the player can pick it.
 class PickBoosterItem : public StoreCard {
  public:
   Engine::Ref<Engine::Button> infoBtn;
@@ -15,7 +16,7 @@ class PickBoosterItem : public StoreCard {
   FIELDS(infoBtn, lockIco, panelBG)
 
   PowerUpType type = PowerUpType::HINT;
-  int idx = 0;  // its slot
+  int idx = 0;  // its slot in BoosterSlots
   bool unlocked = true;
   int cost2unlock = 0;
 
@@ -24,24 +25,25 @@ class PickBoosterItem : public StoreCard {
 
  private:
   void OnFrame() override;
-  void ShowLock(bool locked);
+  void SetLocked(bool locked);
 };
 
-// Lets the player exchange the booster of a button for one of the level's reserve.
+// A window in which the player replaces the booster on one of the level's buttons by another one that has no
+// button yet.
 class BoosterPicker : public StoreWindow {
  public:
   static constexpr int kFirstReserveSlot = 3;
   using Reserve = std::array<PowerUpType, 3>;
 
-  // Raised with its panel when it opens during the lesson on it.
-  static Engine::Event<Engine::RectNode&>& LessonDue();
+  // Raised when this window opens during the tutorial that explains it. The argument is the window's panel.
+  static Engine::Event<Engine::RectNode&>& TutorialDue();
 
   Engine::Ref<Engine::RectNode> panel;
   Engine::Ref<Engine::Text> info_txt;
   FIELDS_OF(StoreWindow, panel, info_txt)
 
   Reserve reserve{};
-  // With the slot whose booster was picked.
+  // Called with the slot of the booster that the player has picked.
   std::function<void(int)> onPicked;
 
  private:

@@ -12,22 +12,22 @@ using metagame::Api;
 
 namespace {
 
-struct BoosterStoreLesson {
+struct BoosterStoreTutorial {
   Event<BoosterStoreItem&> due;
 };
 
 }  // namespace
 
-Event<BoosterStoreItem&>& BoosterStore::LessonDue() {
-  return Shared<BoosterStoreLesson>().due;
+Event<BoosterStoreItem&>& BoosterStore::TutorialDue() {
+  return Shared<BoosterStoreTutorial>().due;
 }
 
 void BoosterStore::OnStart() {
   StoreWindow::OnStart();
-  items_ = ListenTo<BoosterStoreItem>([this](BoosterStoreItem& item) { onOfferSelected(item); });
-  ListenTo<BoosterSelectorItem>([this](BoosterSelectorItem& item) { selectBooster(item.type); });
+  items_ = SubscribeToCards<BoosterStoreItem>([this](BoosterStoreItem& item) { onOfferSelected(item); });
+  SubscribeToCards<BoosterSelectorItem>([this](BoosterSelectorItem& item) { selectBooster(item.type); });
   Localisation::LanguageChanged().Subscribe(*this, &BoosterStore::ShowTitles);
-  onAnimationInFinished.Subscribe(*this, &BoosterStore::OfferLesson);
+  onAnimationInFinished.Subscribe(*this, &BoosterStore::StartTutorialIfNeeded);
   fromSettings ? ShowSelector() : startStore();
 }
 
@@ -38,7 +38,7 @@ void BoosterStore::selectBooster(PowerUpType chosen) {
   startStore();
 }
 
-void BoosterStore::TurnBack() {
+void BoosterStore::GoToPreviousPage() {
   if (selecting_ || !fromSettings) return AnimateOut();
   SetState(State::Busy);
   PopOut([this] {
@@ -66,22 +66,23 @@ void BoosterStore::startStore() {
 }
 
 void BoosterStore::ShowTitles() {
-  title_txt->SetText(Localisation::translate(WareOf(type).desc.title));
-  subTitle_txt->SetText(Localisation::translate(WareOf(type).desc.subtitle));
+  title_txt->SetText(Localisation::translate(SaleInfoOf(type).desc.title));
+  subTitle_txt->SetText(Localisation::translate(SaleInfoOf(type).desc.subtitle));
 }
 
-void BoosterStore::OfferLesson() {
-  if (fromSettings || player.Get().BoosterStoreTutorialSeen || !LessonDue().HasSubscribers()) return;
+void BoosterStore::StartTutorialIfNeeded() {
+  if (fromSettings || player.Get().BoosterStoreTutorialSeen || !TutorialDue().HasSubscribers()) return;
   for (BoosterStoreItem* item : items_) item->ToggleForTutorial(false);
-  LessonDue().Raise(*items_.front());
+  TutorialDue().Raise(*items_.front());
 }
 
 void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   if (IsAnimatingIn()) return;
-  if (item.isWatch) return WatchFor(item);
-  if (!SpendCoins(item.free ? 0 : item.cost)) return OfferCoins(item.cost);
+  if (item.isWatch) return WatchAdFor(item);
+  if (!SpendCoins(item.free ? 0 : item.cost)) return OpenCoinStore(item.cost);
   Grant(BoosterReward(type, item.amount));
-  // In the same step as the gift, or a kill would bring a second one.
+  // Save this together with the free booster. Otherwise a player who kills the game in between would get a
+  // second one.
   if (item.free) player.Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
   Api::Commit();
 
@@ -90,7 +91,7 @@ void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   item.free ? show() : FlyCoinsTo(*item.coinIco, item.cost, show);
 }
 
-void BoosterStore::WatchFor(BoosterStoreItem& item) {
+void BoosterStore::WatchAdFor(BoosterStoreItem& item) {
   purchaseType_ = PURCHASE_TYPE::AD;
   WatchAd("Booster_Store", BoosterReward(type, item.amount), [this, &item] {
     purchaseType_ = PURCHASE_TYPE::AD_COMPLETED;
@@ -100,7 +101,7 @@ void BoosterStore::WatchFor(BoosterStoreItem& item) {
   });
 }
 
-void BoosterStore::OfferCoins(int cost) {
+void BoosterStore::OpenCoinStore(int cost) {
   purchaseType_ = PURCHASE_TYPE::REAL_CURRENCY_STARTED;
   CoinStoreManager::ShowCoinStore("booster_store");
   FA::BoosterStoreCoinStoreOpened(EnumText(type), cost);

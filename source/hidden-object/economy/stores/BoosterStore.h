@@ -7,15 +7,16 @@
 
 namespace HiddenObject {
 
-// Sells one kind of booster for coins or an advertisement, and closes after a purchase. From the settings it
-// lets the player choose the kind first.
+// Sells one kind of booster for coins or an advertisement, and closes after a purchase. If it is opened from
+// the settings, the player first chooses the kind of booster.
 class BoosterStore : public StoreWindow {
  public:
   using PURCHASE_TYPE = PurchaseType;
 
-  // Raised with the first offer when the store stands before a player who has not had its lesson. For a
-  // subscriber all offers are switched off; it makes this one free and switches it on again.
-  static Engine::Event<BoosterStoreItem&>& LessonDue();
+  // Raised with the first offer when the store has opened and the player has not seen its tutorial yet. If
+  // the event has a subscriber, the store disables all offers before. The subscriber makes the first offer
+  // free and enables it again.
+  static Engine::Event<BoosterStoreItem&>& TutorialDue();
 
   Engine::Ref<Engine::RectNode> panel, selectorWrapper;
   SequenceAnimator::Items selectorPopsIns;
@@ -30,17 +31,17 @@ class BoosterStore : public StoreWindow {
 
  private:
   void OnStart() override;
-  void TurnBack() override;
+  void GoToPreviousPage() override;
   void OnClosing() override;
 
   void ShowSelector();
   void startStore();
   void ShowTitles();
-  void OfferLesson();
+  void StartTutorialIfNeeded();
 
   void onOfferSelected(BoosterStoreItem& item);
-  void WatchFor(BoosterStoreItem& item);
-  void OfferCoins(int cost);
+  void WatchAdFor(BoosterStoreItem& item);
+  void OpenCoinStore(int cost);
   void ReportSpending(int cost);
   void ShowReward(int amount);
 

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-// "2031-05-17T14:02:09.0000000+02:00"
+// Returns the current local time in the format "2031-05-17T14:02:09.0000000+02:00".
 std::string LocalTimeText() {
   std::string text = FormatTime("%Y-%m-%dT%H:%M:%S.0000000%z", LocalParts(UtcNow()));
   return text.insert(text.size() - 2, ":");
@@ -22,9 +22,9 @@ std::string LocalTimeText() {
 
 void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
   type = powerUpType;
-  static_cast<BoosterOffer&>(*this) = OffersFor(type, conf).at(itemPosition);
+  static_cast<BoosterOffer&>(*this) = BoosterOffersFor(type, conf).at(itemPosition);
   free = false;
-  ico->SetSprite(LoadSprite(PictureOf(type)));
+  ico->SetSprite(LoadSprite(PictureNameOf(type)));
   for (const auto& copy : copies) {
     copy->SetSprite(ico->sprite);
     copy->Self().SetActive(amount > 1);
@@ -33,7 +33,7 @@ void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
   isWatch ? ShowWatch() : ShowPrice(cost);
   ShowSticker(discount > 0 ? fmt::format("-{}%", discount) : "");
   timer->Hide();
-  ShowAvailable(true);
+  SetAvailable(true);
 }
 
 void BoosterStoreItem::setFree() {
@@ -48,19 +48,19 @@ void BoosterStoreItem::OnTapped() {
 }
 
 void BoosterStoreItem::disableWatchAd() {
-  ReportInformation("saving disabled date and disabling");
-  ShowAvailable(false);
+  ReportInformation("Disabling the offer for an advertisement");
+  SetAvailable(false);
   timer->Show(std::chrono::seconds(cooldownSeconds), [this] { enableOffer(); });
   Preferences::SetText("AdWatch_" + EnumText(type), LocalTimeText());
 }
 
 void BoosterStoreItem::enableOffer() {
-  ReportInformation("enableOffer called");
-  ShowAvailable(true);
+  ReportInformation("Enabling the offer for an advertisement");
+  SetAvailable(true);
   FlashAnimator{*bgImage};
 }
 
-void BoosterStoreItem::ShowAvailable(bool available) {
+void BoosterStoreItem::SetAvailable(bool available) {
   btn->SetInteractable(available);
   HSBAnimator::EffectOf(*bgImage).saturation = available ? 1 : 0.5f;
   costTxt->SetAlpha(available ? 1 : 0.7f);
@@ -69,12 +69,12 @@ void BoosterStoreItem::ShowAvailable(bool available) {
 
 void BoosterSelectorItem::OnCreate() {
   StoreCard::OnCreate();
-  const BoosterWare& ware = WareOf(type);
+  const BoosterSaleInfo& saleInfo = SaleInfoOf(type);
   const bool pickerIsOpen = metagame::Api::GetLevel() >= conf.Get(Conf::enableBoosterPickerAfterLevel);
-  Self().SetActive(pickerIsOpen || !ware.lock);
-  ico->SetSprite(LoadSprite(PictureOf(type)));
+  Self().SetActive(pickerIsOpen || !saleInfo.lock);
+  ico->SetSprite(LoadSprite(PictureNameOf(type)));
   coinIco->SetActive(false);
-  costTxt->SetText(Localisation::translate(ware.desc.title));
+  costTxt->SetText(Localisation::translate(saleInfo.desc.title));
   Self().Get<Button>()->onClick.Subscribe(*this, [this] { Chosen.Raise(); });
 }
 

@@ -6,36 +6,38 @@
 
 namespace HiddenObject {
 
-// One of the booster store's four offers.
+// The card of one of the booster store's four offers.
 class BoosterStoreItem : public StoreCard, public BoosterOffer {
  public:
   size_t itemPosition = 0;
-  // They lie behind the picture of a pack.
+  // Additional pictures of the booster, behind the main picture. They are visible if the offer contains more
+  // than one booster.
   std::vector<Engine::Ref<Engine::Image>> copies;
   Engine::Ref<Engine::Image> bgImage;
   Engine::Ref<AvailabilityTimer> timer;
-  int cooldownSeconds = 0;  // after an advertisement
+  // How long the offer is disabled after the player has watched an advertisement for it.
+  int cooldownSeconds = 0;
   FIELDS(itemPosition, copies, bgImage, timer, cooldownSeconds)
 
   PowerUpType type = PowerUpType::HINT;
   bool isOn = true, free = false;
-  // After every tap that it has taken.
+  // Raised after each tap on the button while the offer is enabled.
   Engine::Event<> btnEvent;
 
   void SetUpBtnType(PowerUpType powerUpType);
   void disableWatchAd();
 
-  // For the lesson.
+  // These two functions are for the tutorial about the booster store.
   void setFree();
   void ToggleForTutorial(bool on) { isOn = on; }
 
  private:
   void OnTapped() override;
   void enableOffer();
-  void ShowAvailable(bool available);
+  void SetAvailable(bool available);
 };
 
-// One kind of booster to choose, before its offers are shown.
+// A button for one kind of booster. The player chooses one before the store shows its offers.
 class BoosterSelectorItem : public StoreCard {
  public:
   PowerUpType type = PowerUpType::HINT;

@@ -6,13 +6,17 @@
 
 namespace HiddenObject {
 
-// Opens the stores that a level leads to, when the player is free for them. Callbacks come when the window
-// has gone, so hand in Guarded ones.
+// Opens the stores that the player can reach from a level. A store doesn't open if it is already open, or
+// while another window or the start of a level must not be interrupted. The callbacks can be called after the
+// caller was destroyed, so wrap them with Guarded.
 struct BoosterStoreManager {
-  // Without a type it is opened from the settings, and the player chooses one.
+  // Opens the booster store for this type. Without a type, the player chooses one first, as from the
+  // settings. `onBoosterAction` is called when the store has closed, or immediately if it can't open.
   static void ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction = {},
                                const BoosterSlots& slots = {});
-  // For the button that has that type. Calls back at once when another is picked, with the slot of that one.
+  // Lets the player replace the booster `type` of a button by one from the reserve, the boosters without a
+  // button. `onPicked` receives the slot of the chosen booster. It is called at the tap, while the window is
+  // still open.
   static void showBoosterPicker(PowerUpType type, const BoosterPicker::Reserve& reserve,
                                 std::function<void(int)> onPicked);
   static void ShowOffersStore(OffersStore::LOCATION location,

@@ -13,7 +13,7 @@ using metagame::Api;
 
 namespace {
 
-constexpr double kSecondsBeforeClosing = 0.8;
+constexpr double kSecondsToCloseAfterPurchase = 0.8;
 
 }  // namespace
 
@@ -41,30 +41,30 @@ void CoinStoreItemBundle::OnCreate() {
 
 void CoinStore::OnStart() {
   MoneyStore::OnStart();
-  ListenTo<CoinStoreItem>([this](CoinStoreItem& item) { onOfferSelected(item); });
-  ListenTo<CoinStoreItemBundle>([this](CoinStoreItemBundle& item) { onOfferBundleSelected(item); });
+  SubscribeToCards<CoinStoreItem>([this](CoinStoreItem& item) { onOfferSelected(item); });
+  SubscribeToCards<CoinStoreItemBundle>([this](CoinStoreItemBundle& item) { onOfferBundleSelected(item); });
 }
 
-void CoinStore::PutAway() {
-  if (!moreOffersWereShown()) return MoneyStore::PutAway();
+void CoinStore::HideContents() {
+  if (!moreOffersWereShown()) return MoneyStore::HideContents();
   backdropOutDelay = 0;
   FadeTo(*panel, 0, backdropOutSeconds);
 }
 
 void CoinStore::onOfferSelected(CoinStoreItem& item) {
-  const auto show = [this, &item] { ShowCoinsComing(item); };
+  const auto show = [this, &item] { FlyCoinsToHud(item); };
   if (!item.isWatchItem) return Buy(item.offer, show);
   WatchAd("Coin_Store", {item.offer.gain_coins, RewardType::kCoins}, show);
 }
 
 void CoinStore::onOfferBundleSelected(CoinStoreItemBundle& item) {
-  Buy(item.offer, [this] { CloseAfter(kSecondsBeforeClosing); });
+  Buy(item.offer, [this] { CloseAfter(kSecondsToCloseAfterPurchase); });
 }
 
-void CoinStore::ShowCoinsComing(const CoinStoreItem& item) {
+void CoinStore::FlyCoinsToHud(const CoinStoreItem& item) {
   const int coins = Api::GetCoins(), before = coins - item.offer.gain_coins;
   const auto count = [=, this] {
-    hud->CountCoins(before, coins, 0, Guarded(*this, [this] { CloseAfter(kSecondsBeforeClosing); }));
+    hud->CountCoins(before, coins, 0, Guarded(*this, [this] { CloseAfter(kSecondsToCloseAfterPurchase); }));
   };
   hud->HoldCoinsAt(before);
   flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, item.ico->Self(), hud->getCoinRT(),

@@ -5,10 +5,10 @@
 
 namespace HiddenObject {
 
-// Coins for money, or a few for an advertisement.
+// The card of an offer of coins for money, or of a few coins for watching an advertisement.
 class CoinStoreItem : public StoreCard {
  public:
-  size_t itemIDX = 0;  // among the catalogue's coin offers
+  size_t itemIDX = 0;  // index in Catalogue::coinOffers
   bool isWatchItem = false;
   FIELDS(itemIDX, isWatchItem)
 
@@ -18,10 +18,10 @@ class CoinStoreItem : public StoreCard {
   void OnCreate() override;
 };
 
-// Coins, boosters and hours of unlimited energy together.
+// The card of a bundle that contains coins, boosters and some hours of unlimited energy.
 class CoinStoreItemBundle : public StoreCard {
  public:
-  size_t bundleIDX = 0;  // among the catalogue's bundles
+  size_t bundleIDX = 0;  // index in Catalogue::bundleOffers
   bool IsSpecialOffer = false;
   FIELDS(bundleIDX, IsSpecialOffer)
 
@@ -31,14 +31,14 @@ class CoinStoreItemBundle : public StoreCard {
   void OnCreate() override;
 };
 
-// Sells coins and bundles, and closes after a purchase.
+// The store for coins and bundles. It closes after a purchase.
 class CoinStore : public MoneyStore {
  private:
   void OnStart() override;
-  void PutAway() override;
+  void HideContents() override;
   void onOfferSelected(CoinStoreItem& item);
   void onOfferBundleSelected(CoinStoreItemBundle& item);
-  void ShowCoinsComing(const CoinStoreItem& item);
+  void FlyCoinsToHud(const CoinStoreItem& item);
 };
 
 }  // namespace HiddenObject

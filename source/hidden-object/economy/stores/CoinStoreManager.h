@@ -4,14 +4,16 @@
 
 namespace HiddenObject {
 
-// Opens the coin store for whoever is short of coins.
+// Opens the coin store, for example when the player has too few coins for a purchase.
 struct CoinStoreManager {
-  // Not twice, nor for the "hud" early in the game. The trigger tells from where, such as "time_out".
+  // Opens the store, unless it is already open or another window must not be interrupted. `trigger` tells
+  // analytics what has opened the store, such as "time_out". With the trigger "hud", the store stays closed
+  // in the first levels.
   static void ShowCoinStore(const std::string& trigger);
   static bool showingStore();
 };
 
-// Makes the button beside it open the coin store.
+// Opens the coin store when the button on the same node is tapped.
 class CoinStoreLauncher : public Engine::Widget {
  private:
   void OnStart() override;

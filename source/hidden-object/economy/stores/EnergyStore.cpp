@@ -12,9 +12,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsAfterPack = 1.8, kSecondsAfterBundle = 1.2;
+constexpr double kSecondsToCloseAfterPack = 1.8, kSecondsToCloseAfterBundle = 1.2;
 
-EnergyStoreItemVO PackOf(EnergyItem type, const ConfApi& conf) {
+EnergyStoreItemVO EnergyPackOf(EnergyItem type, const ConfApi& conf) {
   using enum EnergyItem;
   static const std::map<EnergyItem, std::pair<ConfKey<int>, ConfKey<int>>> keys{
       {S, {Conf::store_energy_cost_S, Conf::energyPay_S}},
@@ -35,7 +35,7 @@ void EnergyStoreElement::OnCreate() {
     gainTxt->SetText(HoursText(bundleOffer_vo->hoursGain()));
     return ShowPrice(*bundleOffer_vo);
   }
-  itemVo = PackOf(type, conf);
+  itemVo = EnergyPackOf(type, conf);
   ico->SetSprite(LoadSprite(fmt::format("goods/energy-{}", static_cast<int>(type))));
   gainTxt->SetText(std::to_string(itemVo.gain_energy));
   isWatchItem ? ShowWatch() : ShowPrice(itemVo.cost_coins);
@@ -51,14 +51,14 @@ void EnergyStore::OnStart() {
   StoreWindow::OnStart();
   ReportInformation("EnergyStore | AWAKE | bundleOfferXL cost_cash: {}",
                     appStore->energyBundleOffers_dic.at(UnlimitedEnergyDuration::LONG).cost_cash);
-  ListenTo<EnergyStoreElement>([this](EnergyStoreElement& item) {
+  SubscribeToCards<EnergyStoreElement>([this](EnergyStoreElement& item) {
     item.bundleOffer_vo ? onUnlimitedBundleSelected(item) : onButtonSelected(item);
   });
 }
 
 void EnergyStore::OnDestroy() {
-  if (!flights || !boltWasSent_) return;
-  ReportInformation("Energy store XXXX - --- Calling destroy on path anim from Destroy ");
+  if (!flights || !boltHasFlown_) return;
+  ReportInformation("EnergyStore | Stopping the flying bolt");
   flights->StopBoltAnim();
 }
 
@@ -70,26 +70,25 @@ void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
   const auto [cost, gain] = pack.itemVo;
   const Reward energy{gain, RewardType::kEnergy};
   if (pack.isWatchItem) {
-    pack.btn->SetInteractable(false);  // one try for each opening
-    return WatchAd(
-        "Energy_store", energy, [this, &pack] { ShowEnergyComing(pack); }, [this] { AnimateOut(); });
+    pack.btn->SetInteractable(false);  // possible once each time the store is opened
+    return WatchAd("Energy_store", energy, [this, &pack] { FlyEnergyToHud(pack); }, [this] { AnimateOut(); });
   }
   if (!SpendCoins(cost)) return CoinStoreManager::ShowCoinStore("energy_store");
   Grant(energy);
   metagame::Api::Commit();
   FA::SpendCoins(fmt::format("energy_{}", gain), cost);
-  ShowEnergyComing(pack);
+  FlyEnergyToHud(pack);
 }
 
 void EnergyStore::onUnlimitedBundleSelected(EnergyStoreElement& bundle) {
-  Buy(*bundle.bundleOffer_vo, [this] { CloseAfter(kSecondsAfterBundle); });
+  Buy(*bundle.bundleOffer_vo, [this] { CloseAfter(kSecondsToCloseAfterBundle); });
 }
 
-void EnergyStore::ShowEnergyComing(const EnergyStoreElement& pack) {
+void EnergyStore::FlyEnergyToHud(const EnergyStoreElement& pack) {
   Shared<GameSO>().energyStoreUsed = true;
-  boltWasSent_ = true;
+  boltHasFlown_ = true;
   flights->AnimateBolt(pack.ico->Self(), hud->getBoltRT());
-  CloseAfter(kSecondsAfterPack);
+  CloseAfter(kSecondsToCloseAfterPack);
 }
 
 }  // namespace HiddenObject

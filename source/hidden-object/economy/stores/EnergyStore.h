@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Four packs of energy, and the long and the short time of unlimited energy.
+// The offers of the energy store: four packs of energy from S to XL, and unlimited energy for a long time
+// (U_XL) or a short time (U_M).
 enum class EnergyItem { NONE, S, M, L, XL, U_XL, U_M };
 ENUM_NAMES(EnergyItem, NONE, S, M, L, XL, U_XL, U_M)
 
@@ -13,22 +14,23 @@ struct EnergyStoreItemVO {
   int cost_coins = 0, gain_energy = 0;
 };
 
-// One offer of the energy store.
+// The card of one offer in the energy store.
 class EnergyStoreElement : public StoreCard {
  public:
   EnergyItem type = EnergyItem::S;
   bool isWatchItem = false;
   FIELDS(type, isWatchItem)
 
-  EnergyStoreItemVO itemVo;                           // of a pack
-  std::optional<EnergyBundleOfferVO> bundleOffer_vo;  // of unlimited energy
+  EnergyStoreItemVO itemVo;                           // price and content, if this is a pack of energy
+  std::optional<EnergyBundleOfferVO> bundleOffer_vo;  // set if this is unlimited energy
 
  protected:
   void OnCreate() override;
 };
 
-// Takes the place of the medium pack in the lesson on the energy store: "hidden-object/stores/energy-lesson".
-// A tap on it buys nothing.
+// A free pack of energy for the tutorial about the energy store. It covers the card of the store's medium
+// pack. A tap on it only raises `Chosen`, and the tutorial gives the player the energy. Template:
+// "hidden-object/stores/energy-lesson".
 class FakeEnergyStoreButton : public EnergyStoreElement {
  public:
   int EnergyVal() const { return itemVo.gain_energy; }
@@ -38,16 +40,17 @@ class FakeEnergyStoreButton : public EnergyStoreElement {
   void OnCreate() override;
 };
 
-// Sells energy for coins or an advertisement and unlimited energy for money, and closes after a purchase.
+// Sells energy for coins or an advertisement, and unlimited energy for money. The store closes after a
+// purchase.
 class EnergyStore : public StoreWindow {
  private:
   void OnStart() override;
   void OnDestroy() override;
   void onButtonSelected(EnergyStoreElement& pack);
   void onUnlimitedBundleSelected(EnergyStoreElement& bundle);
-  void ShowEnergyComing(const EnergyStoreElement& pack);
+  void FlyEnergyToHud(const EnergyStoreElement& pack);
 
-  bool boltWasSent_ = false;
+  bool boltHasFlown_ = false;
 };
 
 }  // namespace HiddenObject

@@ -11,7 +11,7 @@ void MoneyStore::OnStart() {
   ShowPage(false);
   moreOffersBtn->onClick.Subscribe(*this, &MoneyStore::ShowMoreOffers);
   closeBtn->onClick.Subscribe(*this, [this] {
-    if (CanBeLeft()) AnimateOut();
+    if (CanPlayerLeave()) AnimateOut();
   });
   hud->toggleEnergyBtn(false);
   if (!appStore->isInitialised()) return ShowConnectionProblem();
@@ -24,7 +24,7 @@ void MoneyStore::OnDestroy() {
   if (hud) hud->toggleEnergyBtn(true);
 }
 
-void MoneyStore::TurnBack() {
+void MoneyStore::GoToPreviousPage() {
   if (!moreOffersShown_) return AnimateOut();
   ShowPage(false);
   PopIn(popsIns, 0);
@@ -34,7 +34,8 @@ void MoneyStore::ShowMoreOffers() {
   if (CurrentState() != State::Open) return;
   ShowPage(true);
   audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
-  if (std::exchange(moreOffersWereShown_, true) && !scrollsInEveryTime) return;
+  const bool isFirstTime = !std::exchange(moreOffersWereShown_, true);
+  if (!isFirstTime && !scrollsInEveryTime) return;
   moreOffersPage->SetProgress({1, 0});
   moreOffersPage->ScrollTo({0, 0}, 1).Eased(Ease::ExpoEaseInOut);
 }

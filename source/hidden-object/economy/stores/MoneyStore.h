@@ -5,14 +5,15 @@
 
 namespace HiddenObject {
 
-// A store that can't do without the app store. It has a first page, and one of more offers that scrolls
-// sideways.
+// The base class of stores that sell for real money and need a connection to the app store. They have two
+// pages, and the second page, with more offers, scrolls sideways.
 class MoneyStore : public StoreWindow {
  public:
   Engine::Ref<Engine::RectNode> panel, firstPage;
   Engine::Ref<Engine::ScrollView> moreOffersPage;
-  Engine::Ref<Engine::Button> moreOffersBtn, closeBtn;  // that one closes it from either page
-  // Otherwise the second page scrolls in from its far end only the first time.
+  Engine::Ref<Engine::Button> moreOffersBtn, closeBtn;  // closeBtn closes the store from both pages
+  // If true, the second page plays its scrolling animation each time it is shown; otherwise only the first
+  // time.
   bool scrollsInEveryTime = false;
   FIELDS_OF(StoreWindow, panel, firstPage, moreOffersPage, moreOffersBtn, closeBtn, scrollsInEveryTime)
 
@@ -23,7 +24,7 @@ class MoneyStore : public StoreWindow {
 
  private:
   void OnDestroy() override;
-  void TurnBack() override;
+  void GoToPreviousPage() override;
   void ShowMoreOffers();
   void ShowPage(bool second);
   void ShowConnectionProblem();

@@ -9,31 +9,31 @@ using namespace Engine;
 
 namespace {
 
-constexpr char kOffer[] = "removeads_offer", kUsualOffer[] = "removeads";
-constexpr double kSecondsOfThanks = 3;
+constexpr char kDiscountedOfferId[] = "removeads_offer", kRegularOfferId[] = "removeads";
+constexpr double kSecondsToShowThanks = 3;
 
 }  // namespace
 
 void NoAdsSpecialOffer::Open(const Request& request) {
   onClosed = [closed = request.onClosed] { closed(false); };
   showPreAds_ = request.showPreAds;
-  ShowOnly(request.forcePurchasePanel ? *purchasedPanel : showPreAds_ ? *preAdsPanel : *postAdsPanel1);
+  ShowPanel(request.forcePurchasePanel ? *purchasedPanel : showPreAds_ ? *preAdsPanel : *postAdsPanel1);
   ShowPrices();
 }
 
-void NoAdsSpecialOffer::ShowOnly(RectNode& shown) {
+void NoAdsSpecialOffer::ShowPanel(RectNode& shown) {
   for (const auto& page : {preAdsPanel, postAdsPanel1, postAdsPanel2, purchasedPanel, errorPanel})
     page->SetActive(page == &shown);
   deal->SetActive(preAdsPanel == &shown || postAdsPanel2 == &shown);
 }
 
 void NoAdsSpecialOffer::ShowPrices() {
-  const std::string price = appStore->SpecialOfferOf(kOffer).cost_cash;
+  const std::string price = appStore->SpecialOfferOf(kDiscountedOfferId).cost_cash;
   postAdsAmount_txt->Self().Parent()->SetActive(!price.empty());
   if (price.empty()) return postAds_removeAdBtn_txt->SetText(Localisation::translate("Buy"));
   postAds_middleText->SetText(
       fmt::format(fmt::runtime(Localisation::translate("Go Ad-Free now for {} vs {} later")), price,
-                  appStore->getSpecialOfferPrice(kUsualOffer)));
+                  appStore->getSpecialOfferPrice(kRegularOfferId)));
   postAdsAmount_txt->SetText(price);
   postAds_removeAdBtn_txt->SetText(
       fmt::format(fmt::runtime(Localisation::translate("Remove Ads for {}")), price));
@@ -42,21 +42,21 @@ void NoAdsSpecialOffer::ShowPrices() {
 void NoAdsSpecialOffer::Buy() {
   if (std::exchange(buying_, true)) return;
   const auto onFailed = Guarded(*this, [this](const std::string& message) { OnFailed(message); });
-  appStore->purchase(appStore->SpecialOfferOf(kOffer).storeID, Guarded(*this, [this] { OnPurchased(); }),
-                     onFailed, onFailed);
+  appStore->purchase(appStore->SpecialOfferOf(kDiscountedOfferId).storeID,
+                     Guarded(*this, [this] { OnPurchased(); }), onFailed, onFailed);
 }
 
 void NoAdsSpecialOffer::OnPurchased() {
   purchased_ = true;
-  ShowOnly(*purchasedPanel);
+  ShowPanel(*purchasedPanel);
   audio->playReward(AudioManager::REWARD::UNLOCK_FEATURE);
   FA::NoAdsSpecialOfferPurchased(showPreAds_, "purchased");
-  After(kSecondsOfThanks, [this] { Dismiss(); });
+  After(kSecondsToShowThanks, [this] { Dismiss(); });
 }
 
 void NoAdsSpecialOffer::OnFailed(const std::string& message) {
   ReportInformation("Purchase failed: {}", message);
-  ShowOnly(*errorPanel);
+  ShowPanel(*errorPanel);
   errorMessageTxt->SetText(Localisation::translate(message));
 }
 

@@ -10,16 +10,16 @@ using enum OffersStore::OFFER_TYPE;
 
 namespace {
 
-OffersStore::OFFER_TYPE TypeOf(const SpecialOffer& card) {
+OffersStore::OFFER_TYPE OfferTypeOf(const SpecialOffer& card) {
   if (dynamic_cast<const SpecialOfferBundle*>(&card)) return BUNDLE;
   return card.offer_vo.noAds ? REMOVE_ADS : REMOVE_TIMER;
 }
 
-std::string DetailOf(const SpecialOffer& card) {
+std::string ConfirmationText(const SpecialOffer& card) {
   const int levels = card.offer_vo.removeTimerFor;
-  if (TypeOf(card) == BUNDLE) return Localisation::translate("has been applied!");
-  if (TypeOf(card) == REMOVE_ADS) return Localisation::translate("No more ads from now on!");
-  if (levels >= Catalogue::kLevelsForEver) return Localisation::translate("No timer forever!");
+  if (OfferTypeOf(card) == BUNDLE) return Localisation::translate("has been applied!");
+  if (OfferTypeOf(card) == REMOVE_ADS) return Localisation::translate("No more ads from now on!");
+  if (levels >= Catalogue::kUnlimitedLevels) return Localisation::translate("No timer forever!");
   return fmt::format(fmt::runtime(Localisation::translate("No timer for the next {} levels!")), levels);
 }
 
@@ -48,26 +48,26 @@ void SpecialOfferBundle::ShowOffer() {
 
 void OffersStore::OnStart() {
   MoneyStore::OnStart();
-  ListenTo<SpecialOffer>([this](SpecialOffer& card) { onOfferSelected(card); });
+  SubscribeToCards<SpecialOffer>([this](SpecialOffer& card) { onOfferSelected(card); });
   FA::SpecialStoreOpened(location);
 }
 
-void OffersStore::PutAway() {
-  if (!moreOffersShown()) return MoneyStore::PutAway();
+void OffersStore::HideContents() {
+  if (!moreOffersShown()) return MoneyStore::HideContents();
   backdropOutDelay = 0;
   PopOut({panel}, {});
 }
 
 void OffersStore::onOfferSelected(SpecialOffer& card) {
-  chosen_ = card.offer_vo;
-  if (TypeOf(card) == BUNDLE) {
-    ReportInformation("onOfferBundleSelected purchasing : {} | purchaseProductID: {}", chosen_.id,
-                      chosen_.storeID);
+  selectedOffer_ = card.offer_vo;
+  if (OfferTypeOf(card) == BUNDLE) {
+    ReportInformation("onOfferBundleSelected purchasing : {} | purchaseProductID: {}", selectedOffer_.id,
+                      selectedOffer_.storeID);
   }
-  Buy(chosen_, [this, &card] {
-    offerType = TypeOf(card);
-    ReportInformation("{}Offer: {} purchased", offerType == BUNDLE ? "Bundle " : "", chosen_.name);
-    FA::SpecialStorePurchase(location, chosen_.cost_cash, chosen_.name);
+  Buy(selectedOffer_, [this, &card] {
+    offerType = OfferTypeOf(card);
+    ReportInformation("{}Offer: {} purchased", offerType == BUNDLE ? "Bundle " : "", selectedOffer_.name);
+    FA::SpecialStorePurchase(location, selectedOffer_.cost_cash, selectedOffer_.name);
     ShowRewardPopUp(card);
   });
 }
@@ -75,14 +75,14 @@ void OffersStore::onOfferSelected(SpecialOffer& card) {
 void OffersStore::ShowRewardPopUp(const SpecialOffer& card) {
   auto& overlay = Template::Load("hidden-object/stores/offer-overlay")->Copy<OffersStoreOverlay>(Self());
   overlay.rewardName_txt->SetText(card.nameTxt->text);
-  overlay.rewardDetail_txt->SetText(DetailOf(card));
+  overlay.rewardDetail_txt->SetText(ConfirmationText(card));
   overlay.ico->SetSprite(card.ico->sprite);
   overlay.onClosed = [this] { AnimateOut(); };
 }
 
 void OffersStore::OnPurchaseProblem(bool hadBegun, const std::string& message) {
   ShowError(hadBegun ? "Purchase problem" : "Purchasing Error", message);
-  FA::SpecialStorePurchaseError(location, chosen_.cost_cash, chosen_.name, message);
+  FA::SpecialStorePurchaseError(location, selectedOffer_.cost_cash, selectedOffer_.name, message);
 }
 
 }  // namespace HiddenObject

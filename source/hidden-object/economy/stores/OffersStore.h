@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// An end to the advertisements, or to the timer for some levels.
+// The card of an offer that removes all advertisements, or the time limit of some levels.
 class SpecialOffer : public StoreCard {
  public:
   std::string packID;
@@ -19,7 +19,7 @@ class SpecialOffer : public StoreCard {
   virtual void ShowOffer();
 };
 
-// Both of those, with coins, boosters and unlimited energy.
+// The card of a bundle: no advertisements, levels without a time limit, coins, boosters and unlimited energy.
 class SpecialOfferBundle : public SpecialOffer {
  public:
   bool isBestDealOffer = false;
@@ -29,24 +29,25 @@ class SpecialOfferBundle : public SpecialOffer {
   void ShowOffer() override;
 };
 
-// Sells the special offers, and closes after a purchase.
+// Sells special offers, such as the removal of all advertisements. The store closes after a purchase.
 class OffersStore : public MoneyStore {
  public:
   using LOCATION = OffersLocation;
   enum class OFFER_TYPE { CANCEL, REMOVE_ADS, REMOVE_TIMER, BUNDLE };
 
   LOCATION location = LOCATION::CORE_SETTINGS;
-  // What was bought here; a purchase that failed counts for nothing.
+  // The kind of offer that the player has bought in this store. It stays CANCEL if nothing was bought or the
+  // purchase failed.
   OFFER_TYPE offerType = OFFER_TYPE::CANCEL;
 
  private:
   void OnStart() override;
-  void PutAway() override;
+  void HideContents() override;
   void OnPurchaseProblem(bool hadBegun, const std::string& message) override;
   void onOfferSelected(SpecialOffer& card);
   void ShowRewardPopUp(const SpecialOffer& card);
 
-  SpecialOfferVO chosen_;
+  SpecialOfferVO selectedOffer_;
 };
 
 }  // namespace HiddenObject

@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// Shows the special offer that was just bought: "hidden-object/stores/offer-overlay".
+// Shows the special offer that the player has just bought. Template: "hidden-object/stores/offer-overlay".
 class OffersStoreOverlay : public TimedOverlay {
  public:
   OffersStoreOverlay() : TimedOverlay(Sound::WHEEL, 3) {}

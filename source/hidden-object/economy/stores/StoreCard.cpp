@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kRoomForIcon = 50;
+constexpr float kIconSpace = 50;
 
 }  // namespace
 
@@ -36,15 +36,15 @@ void StoreCard::ShowWatch() {
   ShowOnButton(Localisation::translate("Watch"), "icons/video");
 }
 
-void StoreCard::ShowOnButton(const std::string& words, const std::string& sprite) {
-  costTxt->SetText(words);
-  costTxt->SetMargins({sprite.empty() ? 0 : kRoomForIcon, 0, 0, 0});
+void StoreCard::ShowOnButton(const std::string& text, const std::string& sprite) {
+  costTxt->SetText(text);
+  costTxt->SetMargins({sprite.empty() ? 0 : kIconSpace, 0, 0, 0});
   coinIco->SetActive(!sprite.empty());
   if (!sprite.empty()) coinIco->Get<Image>()->SetSprite(LoadSprite(sprite));
 }
 
-void StoreCard::ShowSticker(const std::string& words) {
-  ShowLine("Sticker", !words.empty(), words);
+void StoreCard::ShowSticker(const std::string& text) {
+  ShowLine("Sticker", !text.empty(), text);
 }
 
 void StoreCard::ShowContents(const Goods& goods) {
@@ -56,10 +56,10 @@ void StoreCard::ShowContents(const Goods& goods) {
   ShowLine("Contents/Ads", goods.noAds, Localisation::translate("No ads"));
 }
 
-void StoreCard::ShowLine(const std::string& name, bool shown, const std::string& words) {
+void StoreCard::ShowLine(const std::string& name, bool shown, const std::string& text) {
   Node& line = *Self().Find(name);
   line.SetActive(shown);
-  line.GetInChildren<Text>()->SetText(words);
+  line.GetInChildren<Text>()->SetText(text);
 }
 
 std::string StoreCard::HoursText(float hours) {
@@ -68,7 +68,7 @@ std::string StoreCard::HoursText(float hours) {
 }
 
 std::string StoreCard::LevelsText(int levels) {
-  if (levels >= Catalogue::kLevelsForEver) return Localisation::translate("Forever");
+  if (levels >= Catalogue::kUnlimitedLevels) return Localisation::translate("Forever");
   return fmt::format(fmt::runtime(Localisation::translate("{} levels")), levels);
 }
 

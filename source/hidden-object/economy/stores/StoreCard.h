@@ -4,13 +4,14 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "hidden-object/economy/purchases/Offers.h"
-#include "hidden-object/economy/stores/StorePart.h"
+#include "hidden-object/economy/stores/StoreSystems.h"
 
 namespace HiddenObject {
 
-// One offer in a store: a picture, what it brings, and a button with its price. Its template uses
-// "hidden-object/stores/card", whose parts it finds by their names.
-class StoreCard : public Engine::Widget, protected StorePart {
+// The card of one offer in a store, with a picture, the contents and a button that shows the price. Its
+// template must use "hidden-object/stores/card", because this class finds the parts of the card by their
+// names.
+class StoreCard : public Engine::Widget, protected StoreSystems {
  public:
   Engine::Ref<Engine::Button> btn;
   Engine::Ref<Engine::Image> ico;
@@ -20,27 +21,28 @@ class StoreCard : public Engine::Widget, protected StorePart {
   Engine::Event<> Chosen;
 
  protected:
-  // Who overrides this calls it first.
+  // Overrides must call this function first.
   void OnCreate() override;
   virtual void OnTapped() { Chosen.Raise(); }
 
   void ShowPrice(int coins);
-  // Without one from the app store, the button just says "Buy".
+  // Shows the price from the app store, or "Buy" if the price is not known yet.
   void ShowPrice(const Offer& offer);
-  // Paid for by watching an advertisement.
+  // Shows that the player pays for this offer by watching an advertisement.
   void ShowWatch();
-  // With a sprite before them, or without one when that is empty.
-  void ShowOnButton(const std::string& words, const std::string& sprite = "");
-  // Writes on the seal at its corner; empty words take the seal off.
-  void ShowSticker(const std::string& words);
-  // For "hidden-object/stores/bundle", which has a line for each thing.
+  // Shows the words on the button, with an icon in front of them unless `sprite` is empty.
+  void ShowOnButton(const std::string& text, const std::string& sprite = "");
+  // Shows the words on a sticker at the corner of the card. Empty words hide the sticker.
+  void ShowSticker(const std::string& text);
+  // Shows the contents of a bundle, with one line for each kind of goods. The card's template must use
+  // "hidden-object/stores/bundle".
   void ShowContents(const Goods& goods);
 
   static std::string HoursText(float hours);
   static std::string LevelsText(int levels);
 
  private:
-  void ShowLine(const std::string& name, bool shown, const std::string& words);
+  void ShowLine(const std::string& name, bool shown, const std::string& text);
 };
 
 }  // namespace HiddenObject

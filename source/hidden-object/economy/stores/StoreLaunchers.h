@@ -6,19 +6,22 @@ namespace HiddenObject {
 
 class EnergyStore;
 
-// Opens the energy store, and the other stores for the museum's buttons and settings.
+// Functions that open the energy store, and the other stores for the museum's buttons and settings.
 namespace StoreLaunchers {
 
-// Until then only the museum's settings lead to stores, and buttons that cost more than the player has.
+// Before this level, the HUD has no buttons for the stores. The museum's settings can still open them, and
+// the coin store opens when the player has too few coins for a purchase.
 constexpr int kFirstLevelWithStores = 3;
 
-// Not twice, nor while a level is just beginning.
+// Opens the energy store, unless it is already open or another window must not be interrupted. If
+// `atAnyLevel` is false, the store stays closed before kFirstLevelWithStores.
 void ShowEnergyStore(bool atAnyLevel);
-// One that takes no taps: the lesson lays its own offer over it, and closes it.
+// Opens an energy store that ignores taps. The tutorial shows its own offer on top of the store and closes
+// the store at the end.
 EnergyStore& ShowEnergyStoreForTutorial();
 bool IsEnergyStoreShowing();
 
-// At any level.
+// Opens the coin store, at any level.
 void ShowCoinStore();
 void OpenOfferStore(Action onOfferStoreClosedCallback = {});
 void ShowBoosterStoreFromMetagame();

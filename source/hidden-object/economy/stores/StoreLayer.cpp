@@ -11,7 +11,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 void StoreLayer::OnCreate() {
-  Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { DropAll(); });
+  Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { DestroyAllStores(); });
 }
 
 void StoreLayer::OnFrame() {
@@ -21,16 +21,16 @@ void StoreLayer::OnFrame() {
   if (turns.IsInFront(top) && turns.ConsumeBackKey()) top.Get<StoreWindow>()->GoBack();
 }
 
-void StoreLayer::Admit(StoreWindow& store, Action onClosed) {
+void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {
   Shared<GameSO>().showingStore.Take(store);
   store.onClosed.Subscribe(*this, [this, onClosed] {
-    RestoreIfEmpty();
+    ResumeGameIfEmpty();
     CallIfSet(onClosed);
   });
-  if (std::exchange(inUse_, true)) return;
-  const auto* lessons = TutorialStage::Instance();
-  const bool isTeaching = lessons && lessons->HasBackdrop();
-  if (auto* host = Provided<AvatarControler>(); host && !isTeaching) host->SetTemporarilyHidden(true);
+  if (std::exchange(isInUse_, true)) return;
+  const auto* tutorialStage = TutorialStage::Instance();
+  const bool isTutorialVisible = tutorialStage && tutorialStage->HasBackdrop();
+  if (auto* host = Provided<AvatarControler>(); host && !isTutorialVisible) host->SetTemporarilyHidden(true);
   CurrencyHud& hud = *CurrencyHud::Instance();
   if (!hud.IsVisible()) {
     hudToHide_ = hud;
@@ -39,19 +39,19 @@ void StoreLayer::Admit(StoreWindow& store, Action onClosed) {
   MuseumScreens::LockMetagameCameraMovement(true);
 }
 
-void StoreLayer::RestoreIfEmpty() {
-  if (!Self().Children().empty() || !std::exchange(inUse_, false)) return;
+void StoreLayer::ResumeGameIfEmpty() {
+  if (!Self().Children().empty() || !std::exchange(isInUse_, false)) return;
   if (auto* host = Provided<AvatarControler>()) host->SetTemporarilyHidden(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
-    ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");
+    ReportInformation("StoreLayer | All stores are closed; sliding out the HUD");
     hud->SlideOut();
   }
   MuseumScreens::LockMetagameCameraMovement(false);
 }
 
-void StoreLayer::DropAll() {
+void StoreLayer::DestroyAllStores() {
   while (!Self().Children().empty()) Self().Children().back()->Destroy();
-  RestoreIfEmpty();
+  ResumeGameIfEmpty();
 }
 
 }  // namespace HiddenObject

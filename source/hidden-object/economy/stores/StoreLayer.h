@@ -7,20 +7,22 @@
 
 namespace HiddenObject {
 
-// Where the stores open, one over the other. From the first one's opening until the last has closed the level
-// stands still, the currency HUD shows and the museum's camera is locked. None outlives its scene.
+// The parent node of all open store windows. A store can open on top of another one. While at least one is
+// open, the level is paused, the bar with the player's balances is visible, and the museum's camera is
+// locked. When the engine changes the scene, all stores are destroyed.
 class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
  public:
-  // By its name among the stores' templates. The caller may set its fields before it starts.
+  // Opens the store with this template from the folder "hidden-object/stores". The store's OnStart is called
+  // later, so the caller can still set fields of the returned store.
   template <class Store>
   static Store& Open(const std::string& name, Action onClosed = {}) {
     StoreLayer& layer = *Instance();
     auto& store = Engine::Template::Load("hidden-object/stores/" + name)->Copy<Store>(layer.Self());
-    layer.Admit(store, std::move(onClosed));
+    layer.OnStoreOpened(store, std::move(onClosed));
     return store;
   }
-  // None while it is open already, or while somebody has the player who is not to be disturbed, such as a
-  // level that begins. Then whoever waits for its closing is answered at once.
+  // Opens the store, unless it is already open or something must not be interrupted, such as the start of a
+  // level. If the store can't open, calls `onClosed` immediately and returns null.
   template <class Store>
   static Store* OpenIfFree(const std::string& name, const Action& onClosed = {}) {
     using namespace Zelbrook::Vtui;
@@ -36,12 +38,12 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void Admit(StoreWindow& store, Action onClosed);
-  void RestoreIfEmpty();
-  void DropAll();
+  void OnStoreOpened(StoreWindow& store, Action onClosed);
+  void ResumeGameIfEmpty();
+  void DestroyAllStores();
 
-  bool inUse_ = false;
-  Engine::Ref<CurrencyHud> hudToHide_;  // when it was brought for the stores alone
+  bool isInUse_ = false;
+  Engine::Ref<CurrencyHud> hudToHide_;  // set if the HUD was shown only because a store has opened
 };
 
 }  // namespace HiddenObject

@@ -11,7 +11,7 @@ namespace HiddenObject {
 using namespace Engine;
 using metagame::Api;
 
-// It may be drawn once before it starts.
+// Hides the items that will pop in, because the window can be drawn once before OnStart is called.
 void StoreWindow::OnCreate() {
   for (const auto& item : popsIns) item->SetActive(false);
 }
@@ -19,16 +19,17 @@ void StoreWindow::OnCreate() {
 void StoreWindow::OnStart() {
   audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   for (const auto& button : backBtns) button->onClick.Subscribe(*this, &StoreWindow::GoBack);
-  // Not before: the second half of a double tap on the opener would close it again.
+  // A tap on the backdrop closes the window, but only after the opening animation. Otherwise a double tap on
+  // the button that opens the window would close it again.
   onAnimationInFinished.Subscribe(*this, [this] { backdrop->onClick = [this] { GoBack(); }; });
   PopIn(popsIns, popInDelay);
 }
 
 void StoreWindow::GoBack() {
-  if (CanBeLeft()) TurnBack();
+  if (CanPlayerLeave()) GoToPreviousPage();
 }
 
-bool StoreWindow::CanBeLeft() const {
+bool StoreWindow::CanPlayerLeave() const {
   return Self().IsInteractable() && (state_ == State::Open || state_ == State::Paying);
 }
 
@@ -38,7 +39,7 @@ void StoreWindow::AnimateOut() {
   Self().SetInteractable(false);
   audio->playClick();
   audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
-  PutAway();
+  HideContents();
   OnClosing();
   backdrop->fadeOut(backdropOutDelay, backdropOutSeconds, [this] {
     Self().Destroy();
@@ -86,16 +87,17 @@ void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onG
 
 void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
   SetState(State::Paying);
-  const auto whilePaying = [this](auto call) {
+  const auto ifStillPaying = [this](auto call) {
     return Guarded(*this, [this, call](const auto&... arguments) {
       if (state_ != State::Paying) return;
       SetState(State::Busy);
       call(arguments...);
     });
   };
-  appStore->purchase(offer.storeID, whilePaying(onPurchased),
-                     whilePaying([this](const std::string& message) { OnPurchaseProblem(true, message); }),
-                     whilePaying([this](const std::string& message) { OnPurchaseProblem(false, message); }));
+  appStore->purchase(
+      offer.storeID, ifStillPaying(onPurchased),
+      ifStillPaying([this](const std::string& message) { OnPurchaseProblem(true, message); }),
+      ifStillPaying([this](const std::string& message) { OnPurchaseProblem(false, message); }));
 }
 
 void StoreWindow::OnPurchaseProblem(bool, const std::string& message) {

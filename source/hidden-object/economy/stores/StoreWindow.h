@@ -3,16 +3,16 @@
 #include "engine/canvas/Button.h"
 #include "hidden-object/core/player/Rewards.h"
 #include "hidden-object/economy/purchases/Offers.h"
-#include "hidden-object/economy/stores/StorePart.h"
+#include "hidden-object/economy/stores/StoreSystems.h"
 #include "hidden-object/presentation/kit/SequenceAnimator.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"
 
 namespace HiddenObject {
 
-// What all stores share: it pops in, holds the level still, takes one choice at a time, pays for it with
-// coins, an advertisement or money, and closes once. StoreLayer opens it; "hidden-object/stores/picker" is
-// the template to follow.
-class StoreWindow : public Engine::Widget, protected StorePart {
+// The base class of all stores. The window pops in, pauses the level and accepts one purchase at a time, for
+// coins, an advertisement or money. Stores are opened with StoreLayer. To create a new one, use the template
+// "hidden-object/stores/picker" as an example.
+class StoreWindow : public Engine::Widget, protected StoreSystems {
  public:
   Engine::Ref<DisabledClone> backdrop;
   std::vector<Engine::Ref<Engine::Button>> backBtns;
@@ -20,54 +20,60 @@ class StoreWindow : public Engine::Widget, protected StorePart {
   double popInDelay = 0, backdropOutDelay = 0, backdropOutSeconds = 0.5;
   FIELDS(backdrop, backBtns, popsIns, popInDelay, backdropOutDelay, backdropOutSeconds)
 
-  // After every page's pop-in.
+  // Raised when the window, or another page of it, has popped in.
   Engine::Event<> onAnimationInFinished;
-  // Raised when it is gone, unless that was with its scene.
+  // Raised when the window has closed. Not raised if the window is destroyed because the scene changes.
   Engine::Event<> onClosed;
 
-  // What the back buttons, the back key and a tap beside it do.
+  // Goes back one page, or closes the window if there is no previous page. Called for the back buttons, the
+  // back key and taps beside the window.
   void GoBack();
-  // Closes it whatever it is doing. Only the first call counts.
+  // Closes the window, even during a purchase. If it is already closing, does nothing.
   void AnimateOut();
 
  protected:
   enum class State {
     Open,
-    Paying,  // the app store has the word; the window may be closed meanwhile
-    Busy,    // with an advertisement, a message or with showing what was bought
+    Paying,  // waiting for the app store; the player can still close the window
+    Busy,    // showing an advertisement, a message or the purchased goods
     Closing,
   };
 
-  // Who overrides this calls it too.
+  // Overrides must also call this function.
   void OnStart() override;
-  // Leaves the page that shows; from the first one, that closes the window.
-  virtual void TurnBack() { AnimateOut(); }
-  // As its closing begins.
+  // Goes back to the previous page, or closes the window if there is none.
+  virtual void GoToPreviousPage() { AnimateOut(); }
+  // Called when the window begins to close.
   virtual void OnClosing() {}
-  // Takes what shows off the screen, before the backdrop.
-  virtual void PutAway() { PopOut({}); }
-  // Shows the message, which is English.
+  // Starts the animation that hides the contents of the window. The backdrop fades out separately.
+  virtual void HideContents() { PopOut({}); }
+  // Translates the message and shows it. `hadBegun` is false if the purchase could not even start.
   virtual void OnPurchaseProblem(bool hadBegun, const std::string& message);
 
-  // Subscribes to the choices among all cards of that kind, while choices are taken.
+  // Calls `onChosen` when the player taps the button of a card of this type. Taps are ignored unless the
+  // window is in the state Open. Returns all cards of this type.
   template <class Card>
-  std::vector<Card*> ListenTo(std::function<void(Card&)> onChosen);
+  std::vector<Card*> SubscribeToCards(std::function<void(Card&)> onChosen);
 
   void PopIn(SequenceAnimator::Items items, double delay);
-  // What was popped in last.
+  // Hides the items that have popped in last, and then calls `then`.
   void PopOut(Action then) { PopOut(shown_, std::move(then)); }
   void PopOut(SequenceAnimator::Items items, Action then);
   bool IsAnimatingIn() const { return animatingIn_; }
-  bool CanBeLeft() const;
+  bool CanPlayerLeave() const;
 
-  // Each of these leaves the window busy when it succeeds, and open again when it does not.
-  // False when there are too few; otherwise the caller grants and commits.
+  // SpendCoins, WatchAd and Buy leave the window in the state Busy if they succeed. If they fail, the player
+  // can choose again.
+  //
+  // SpendCoins returns false if the player has too few coins. Otherwise the caller must give the player the
+  // goods and save with Api::Commit.
   bool SpendCoins(int cost);
-  // The reward is granted even when the window has gone. No callback needs to be Guarded.
+  // Shows an advertisement and then gives the player the reward, even if this window has been destroyed
+  // meanwhile. The callbacks are called only while the window exists, so they don't need Guarded.
   void WatchAd(const char* location, const Reward& reward, Action onGranted, Action onDeclined = {});
   void Buy(const Offer& offer, Action onPurchased);
 
-  // From the HUD to that place, for coins that were just spent.
+  // Lets the coins that were just spent fly from the HUD to the target.
   void FlyCoinsTo(Engine::RectNode& target, int cost, Action onLanded);
   void ShowError(const std::string& title, const std::string& message, Action onDismissed = {});
   void CloseAfter(double seconds);
@@ -88,7 +94,7 @@ class StoreWindow : public Engine::Widget, protected StorePart {
 // Implementation
 
 template <class Card>
-std::vector<Card*> StoreWindow::ListenTo(std::function<void(Card&)> onChosen) {
+std::vector<Card*> StoreWindow::SubscribeToCards(std::function<void(Card&)> onChosen) {
   std::vector<Card*> cards;
   Self().GetAllInChildren(cards);
   for (Card* card : cards) {

@@ -10,7 +10,7 @@ namespace HiddenObject {
 
 using SurveyOfferFail = Vantorel::RenovationGame::SurveyFailure;
 
-// Shows a paid survey to whoever asks, here or through the bridge, one at a time. It starts the service once
+// Shows paid surveys, one at a time. Both halves of the game can request one. The survey service starts when
 // the game has loaded.
 class SurveyOfferManager : public Engine::Component, public Engine::Single<SurveyOfferManager> {
  public:
@@ -19,8 +19,8 @@ class SurveyOfferManager : public Engine::Component, public Engine::Single<Surve
   std::string apiKey;
   FIELDS(apiKey)
 
-  // Either callback may be empty. A panel that is merely closed calls neither, and further requests fail
-  // until ClearCallbacks.
+  // Shows a survey and calls one of the callbacks when there is a result. Both can be empty. If the player
+  // only closes the survey's panel, neither is called, and new requests fail until ClearCallbacks is called.
   void ShowSurvey(Action onSuccess, Failed onFail);
 
   bool IsSurveyPresent() const { return Service().IsSurveyPresent(); }

@@ -16,10 +16,10 @@ namespace {
 
 constexpr double kFadeSeconds = 0.45;
 
-WheelRewardVO DrawAndCredit(const WheelSegments& segments) {
+WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
   Random& random = Shared<Random>();
-  const WheelRewardVO& won = segments[SegmentFor(random.Below(100), random)];
-  ReportInformation("reward {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
+  const WheelRewardVO& won = segments[SegmentIndexFor(random.Below(100), random)];
+  ReportInformation("RewardWheel | Prize: {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
   Grant(won.reward);
   DailyWheel::RecordSpin();
   metagame::Api::Commit();
@@ -28,7 +28,7 @@ WheelRewardVO DrawAndCredit(const WheelSegments& segments) {
 
 }  // namespace
 
-// It may be drawn once before it starts.
+// Hides the parts that will be animated, because the wheel can be drawn once before OnStart is called.
 void RewardWheel::OnCreate() {
   for (const auto& part : {title, shine, buttons}) part->SetOpacity(0);
   wheelHolder->SetScale(0);
@@ -36,9 +36,9 @@ void RewardWheel::OnCreate() {
 }
 
 void RewardWheel::OnStart() {
-  segments_ = SegmentsOf(ConfApi::Instance().selectedWheel);
+  segments_ = SegmentsFrom(ConfApi::Instance().selectedWheel);
   audio_->LoadAudioSourcesClips();
-  disc->ShowPrizes(segments_);
+  disc->SetPrizes(segments_);
   DailyWheel::MuteMuseumMusic();
   closeButton->onClicked = [this] { AnimateOut(); };
 
@@ -47,31 +47,31 @@ void RewardWheel::OnStart() {
   FadeTo(*shine, 1, 0.65).Delay(0.35);
   FadeTo(*title, 1, kFadeSeconds).Delay(0.4);
   FadeTo(*buttons, 1, kFadeSeconds).Delay(0.6);
-  After(0.8, [this] { OfferSpin(); });
+  After(0.8, [this] { WaitForSpin(); });
 }
 
-void RewardWheel::OfferSpin() {
+void RewardWheel::WaitForSpin() {
   audio_->playSFXLoop(AudioManager::SFX_LOOPS::WHEEL_MUSIC_LOOP);
   lights->GentleFade();
   spin_btn->SetActive(spinIDX_ == 0);
   spinAgain_btn->SetActive(spinIDX_ > 0);
-  waitsForPlayer_ = true;
+  isWaitingForPlayer_ = true;
 }
 
 void RewardWheel::AskForSpin() {
-  if (!std::exchange(waitsForPlayer_, false)) return;
+  if (!std::exchange(isWaitingForPlayer_, false)) return;
   audio_->stopSFXLoop();
   const auto spin = Guarded(*this, [this](const WheelRewardVO& won) { StartRoutine(Spin(won)); });
-  const auto granted = [spin, segments = segments_] { spin(DrawAndCredit(segments)); };
+  const auto granted = [spin, segments = segments_] { spin(DrawAndGrantPrize(segments)); };
   if (AssetsManager::Instance().onPC) return granted();
   RewardedOffer{.location = "Reward_Wheel",
                 .onGranted = granted,
-                .onRefused = Guarded(*this, [this] { waitsForPlayer_ = true; })}
+                .onRefused = Guarded(*this, [this] { isWaitingForPlayer_ = true; })}
       .Show();
 }
 
 Routine RewardWheel::Spin(WheelRewardVO won) {
-  ReportInformation("SPIN {}", spinIDX_++);
+  ReportInformation("RewardWheel | Spin {}", spinIDX_++);
   audio_->playSFX(AudioManager::SFX::POSITIVE_REVEAL);
   audio_->PausePwrUpLoop();
   audio_->playSFX2(AudioManager::SFX2::WHEEL);
@@ -81,20 +81,20 @@ Routine RewardWheel::Spin(WheelRewardVO won) {
   audio_->resumePwrUpLoop();
   auto& overlay = prizeOverlay->Copy<WheelRewardOverlay>(Self());
   overlay.reward = std::move(won);
-  overlay.onClosed = [this] { AfterPrize(); };
+  overlay.onClosed = [this] { OnPrizeShown(); };
 }
 
-void RewardWheel::AfterPrize() {
-  if (spinIDX_ < allowedNuOfAdSpins) return OfferSpin();
-  Leave();
+void RewardWheel::OnPrizeShown() {
+  if (spinIDX_ < allowedNuOfAdSpins) return WaitForSpin();
+  CloseWheel();
 }
 
 void RewardWheel::AnimateOut() {
-  if (std::exchange(waitsForPlayer_, false)) Leave();
+  if (std::exchange(isWaitingForPlayer_, false)) CloseWheel();
 }
 
-void RewardWheel::Leave() {
-  ReportInformation("AnimateOut");
+void RewardWheel::CloseWheel() {
+  ReportInformation("RewardWheel | Closing");
   audio_->playClick();
   audio_->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
   closeButton->AnimateOut();
@@ -104,7 +104,7 @@ void RewardWheel::Leave() {
   ScaleTo(*wheelHolder, 0.01f, 0.4).Delay(0.6).Eased(Ease::BackEaseInOut);
   disabledClone->fadeOut(0.8, 0.5, [this] {
     DailyWheel::RestoreMuseumMusic();
-    metagame::Api::Commit();  // or a kill would leave the museum silent
+    metagame::Api::Commit();  // save the restored music setting, in case the game is killed
     Self().Destroy();
   });
 }

@@ -10,8 +10,8 @@
 
 namespace HiddenObject {
 
-// The wheel of prizes, "hidden-object/wheel/wheel". Each spin is paid with an advertisement, and its prize is
-// on the disk before the wheel begins to turn.
+// The wheel of prizes. The player watches an advertisement for each spin. The prize is drawn and saved before
+// the wheel starts to turn. Template: "hidden-object/wheel/wheel".
 class RewardWheel : public Engine::Widget, public PopUp {
  public:
   Engine::Ref<Engine::RectNode> wheelHolder, title, shine, buttons, spin_btn, spinAgain_btn;
@@ -24,11 +24,11 @@ class RewardWheel : public Engine::Widget, public PopUp {
   FIELDS(wheelHolder, title, shine, buttons, spin_btn, spinAgain_btn, disc, lights, closeButton,
          disabledClone, prizeOverlay, allowedNuOfAdSpins)
 
-  // When it has gone; true unless it was spun.
+  // Called when the wheel is destroyed. The argument is true if the player has not spun it.
   std::function<void(bool)> onClosedWithoutPlaying;
 
   void Open(const Request& request) override { onClosedWithoutPlaying = request.onClosed; }
-  // These two do nothing unless it waits for the player.
+  // AskForSpin and AnimateOut work only while the wheel waits for the player. Otherwise they do nothing.
   void AskForSpin();
   void AnimateOut();
   METHODS(AskForSpin, AnimateOut)
@@ -38,18 +38,18 @@ class RewardWheel : public Engine::Widget, public PopUp {
   void OnStart() override;
   void OnDestroy() override;
 
-  void OfferSpin();
+  void WaitForSpin();
   Engine::Routine Spin(WheelRewardVO won);
-  void AfterPrize();
-  void Leave();
+  void OnPrizeShown();
+  void CloseWheel();
 
   Engine::Ref<AudioManager> audio_ = AudioManager::Instance();
   WheelSegments segments_;
   int spinIDX_ = 0;
-  bool waitsForPlayer_ = false;
+  bool isWaitingForPlayer_ = false;
 };
 
-// Opens a wheel below itself when a button calls it.
+// Creates a wheel of prizes as a child of its own node when a button calls startWheel.
 class WheelLauncher : public Engine::Widget {
  public:
   std::shared_ptr<const Engine::Template> wheelPrefab;

@@ -9,27 +9,28 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kFullTurn = 360, kJitter = 10;
+constexpr int kFullTurn = 360, kMaxAngleOffset = 10;
 
 }  // namespace
 
-void WheelDisc::ShowPrizes(const WheelSegments& segments) {
+void WheelDisc::SetPrizes(const WheelSegments& segments) {
   for (size_t i = 0; i < segments.size(); ++i) prizes.at(i)->init(segments[i].reward);
 }
 
 Motion WheelDisc::SpinTo(const WheelRewardVO& segment) {
-  const int rest = segment.angle - Shared<Random>().Between(-kJitter, kJitter) - revolutions * kFullTurn;
-  Flap();
-  spinning_ = TurnTo(Self(), static_cast<float>(rest), spinDuration)
+  const int offset = Shared<Random>().Between(-kMaxAngleOffset, kMaxAngleOffset);
+  const int finalAngle = segment.angle - offset - revolutions * kFullTurn;
+  FlapPeg();
+  spinning_ = TurnTo(Self(), static_cast<float>(finalAngle), spinDuration)
                   .From(std::remainder(Self().Turn(), float{kFullTurn}))
                   .Eased(Ease::QuartEaseOut);
-  return spinning_.OnStep([this, beat = PegBeat(angleThreshold)]() mutable {
+  return spinning_.OnStep([this, pegTiming = PegTiming(angleThreshold)]() mutable {
     const auto elapsed = static_cast<float>(spinning_.Elapsed() / spinDuration);
-    if (beat.Flaps(elapsed, Self().Turn(), flapping_.IsActive())) Flap();
+    if (pegTiming.ShouldFlap(elapsed, Self().Turn(), flapping_.IsActive())) FlapPeg();
   });
 }
 
-void WheelDisc::Flap() {
+void WheelDisc::FlapPeg() {
   flapping_.Kill();
   flapping_ = TurnTo(*peg, pegRot, pegRotDuration).From(0).Loops(2).BackAndForth();
 }

@@ -5,22 +5,23 @@
 
 namespace HiddenObject {
 
-// The part of the wheel that turns, with the prizes on it, and the peg that it strikes.
+// The disc of the wheel, which turns and shows the prizes, and the peg at its edge, which flaps while the
+// disc turns.
 class WheelDisc : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> peg;
-  std::vector<Engine::Ref<RewardPoolItem>> prizes;  // in the order of the segments
+  std::vector<Engine::Ref<RewardPoolItem>> prizes;  // in the order of WheelSegments
   double spinDuration = 5, pegRotDuration = 0.15;
   int revolutions = 6;
   float pegRot = 60, angleThreshold = 4;
   FIELDS(peg, prizes, spinDuration, pegRotDuration, revolutions, pegRot, angleThreshold)
 
-  void ShowPrizes(const WheelSegments& segments);
-  // Comes to rest with that segment under the peg.
+  void SetPrizes(const WheelSegments& segments);
+  // Spins the disc until this segment is under the peg.
   Engine::Motion SpinTo(const WheelRewardVO& segment);
 
  private:
-  void Flap();
+  void FlapPeg();
 
   Engine::Motion spinning_, flapping_;
 };

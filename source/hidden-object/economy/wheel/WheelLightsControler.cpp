@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-Motion Glimmer(RectNode& lights, float from) {
+Motion FadeBackAndForth(RectNode& lights, float from) {
   return FadeTo(lights, 1 - from, 1.5).From(from).Eased(Ease::QuadEaseInOut).Loops(99).BackAndForth();
 }
 
@@ -16,11 +16,11 @@ Motion Glimmer(RectNode& lights, float from) {
 
 void WheelLightsControler::Play() {
   Stop();
-  Chase();
-  chasing_ = Every(freq, [this] { Chase(); });
+  SwitchLights();
+  switching_ = Every(freq, [this] { SwitchLights(); });
 }
 
-void WheelLightsControler::Chase() {
+void WheelLightsControler::SwitchLights() {
   evenFade_.Kill();
   oddFade_.Kill();
   oddOn_ = !oddOn_;
@@ -29,8 +29,8 @@ void WheelLightsControler::Chase() {
 }
 
 void WheelLightsControler::GentleFade() {
-  evenFade_ = Glimmer(*evenLights, 1);
-  oddFade_ = Glimmer(*oddLights, 0);
+  evenFade_ = FadeBackAndForth(*evenLights, 1);
+  oddFade_ = FadeBackAndForth(*oddLights, 0);
 }
 
 }  // namespace HiddenObject

@@ -5,24 +5,24 @@
 
 namespace HiddenObject {
 
-// The lamps on the wheel's rim, every other of which belongs to the same group.
+// The lamps on the rim of the wheel. Every second lamp belongs to the same group.
 class WheelLightsControler : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> evenLights, oddLights;
   double freq = 0.3;
   FIELDS(evenLights, oddLights, freq)
 
-  // They chase round.
+  // Lights up the two groups of lamps in turn until Stop is called.
   void Play();
-  void Stop() { chasing_.Kill(); }
+  void Stop() { switching_.Kill(); }
   void GentleFade();
 
  private:
-  void OnStart() override { Chase(); }
-  void Chase();
+  void OnStart() override { SwitchLights(); }
+  void SwitchLights();
 
   bool oddOn_ = false;
-  Engine::Motion chasing_, evenFade_, oddFade_;
+  Engine::Motion switching_, evenFade_, oddFade_;
 };
 
 }  // namespace HiddenObject

@@ -20,7 +20,7 @@ void WheelRewardOverlay::Prepare() {
   item->init(reward.reward);
   label->SetText(Localisation::translate(reward.name));
   audio->PlayVoruWon(LineFor(reward.reward.type));
-  CallHost();
+  ShowHost();
 }
 
 }  // namespace HiddenObject

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Shows what the wheel has stopped at: "hidden-object/wheel/prize".
+// Shows the prize that the player has won with the wheel. Template: "hidden-object/wheel/prize".
 class WheelRewardOverlay : public PrizeOverlay {
  public:
   WheelRewardOverlay() : PrizeOverlay(4) {}

@@ -5,17 +5,18 @@
 namespace HiddenObject {
 namespace {
 
-constexpr int kLastRollOfTheBest = 10, kLastRollOfBoosters = 30;
+constexpr int kHighestRollForUnlimitedEnergy = 10, kHighestRollForBoosters = 30;
+constexpr size_t kUnlimitedEnergySegment = 0;
 constexpr std::array<size_t, 2> kBoosterSegments{2, 4};
 constexpr std::array<size_t, 5> kCommonSegments{1, 3, 5, 6, 7};
 
 constexpr float kSegmentAngle = 45;
-constexpr float kFollowedFrom = 0.56f;
-constexpr int kStepsOfABeat = 4;
+constexpr float kSlowPhaseStart = 0.56f;  // fraction of the spin's duration
+constexpr int kPercentBetweenFlaps = 4;   // of the spin's duration, while the wheel is fast
 
 }  // namespace
 
-WheelSegments SegmentsOf(const WheelConf& amounts) {
+WheelSegments SegmentsFrom(const WheelConf& amounts) {
   using namespace RewardType;
   return {{{"Unlimited Energy", 0, {amounts.unEnergy, kUnlimitedEnergy}},
            {"Coins", 45, {amounts.coinsTR, kCoins}},
@@ -27,16 +28,20 @@ WheelSegments SegmentsOf(const WheelConf& amounts) {
            {"Coins", 315, {amounts.coinsTL, kCoins}}}};
 }
 
-size_t SegmentFor(int roll, Engine::Random& random) {
-  if (roll <= kLastRollOfTheBest) return 0;
-  return roll <= kLastRollOfBoosters ? random.Pick(kBoosterSegments) : random.Pick(kCommonSegments);
+size_t SegmentIndexFor(int roll, Engine::Random& random) {
+  if (roll <= kHighestRollForUnlimitedEnergy) return kUnlimitedEnergySegment;
+  if (roll <= kHighestRollForBoosters) return random.Pick(kBoosterSegments);
+  return random.Pick(kCommonSegments);
 }
 
-bool PegBeat::Flaps(float elapsed, float turn, bool isFlapping) {
-  if (elapsed >= kFollowedFrom)
-    return !isFlapping && std::abs(std::remainder(turn - kSegmentAngle / 2, kSegmentAngle)) < angleThreshold_;
-  const int step = Engine::RoundToInt(elapsed * 100);
-  return std::exchange(lastStep_, step) != step && step % kStepsOfABeat == 0;
+bool PegTiming::ShouldFlap(float elapsed, float turn, bool isFlapping) {
+  if (elapsed >= kSlowPhaseStart) {
+    const float angleToNearestBorder = std::abs(std::remainder(turn - kSegmentAngle / 2, kSegmentAngle));
+    return !isFlapping && angleToNearestBorder < angleThreshold_;
+  }
+  const int percent = Engine::RoundToInt(elapsed * 100);
+  const bool isNewPercent = std::exchange(lastPercent_, percent) != percent;
+  return isNewPercent && percent % kPercentBetweenFlaps == 0;
 }
 
 }  // namespace HiddenObject

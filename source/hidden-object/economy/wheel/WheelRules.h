@@ -8,32 +8,34 @@
 
 namespace HiddenObject {
 
-// A segment of the wheel.
+// One segment of the wheel of prizes.
 struct WheelRewardVO {
   std::string name = "Coins";  // in English
-  int angle = 0;               // the turn of the wheel that brings it under the peg
+  int angle = 0;               // rotation of the wheel in degrees that brings this segment under the peg
   Reward reward{100, RewardType::kCoins};
 };
 
-// Clockwise from the top.
+// All segments of the wheel, clockwise from the top.
 using WheelSegments = std::array<WheelRewardVO, 8>;
-WheelSegments SegmentsOf(const WheelConf& amounts);
+WheelSegments SegmentsFrom(const WheelConf& amounts);
 
-// The segment that a roll from 0 to 99 leads to; chance decides among those that are worth about the same.
-size_t SegmentFor(int roll, Engine::Random& random);
+// Returns the index of the segment for a roll from 0 to 99. The roll decides how valuable the prize is. If
+// several segments have that value, `random` selects one of them.
+size_t SegmentIndexFor(int roll, Engine::Random& random);
 
-// When the peg flaps during one spin: at a steady beat while the wheel is too fast to follow, and then for
-// each border between two segments.
-class PegBeat {
+// Decides when the peg flaps during a spin. While the wheel is fast, the peg flaps at regular intervals.
+// Later it flaps when a border between two segments passes.
+class PegTiming {
  public:
-  explicit PegBeat(float angleThreshold) : angleThreshold_(angleThreshold) {}
+  explicit PegTiming(float angleThreshold) : angleThreshold_(angleThreshold) {}
 
-  // `elapsed` is the share of the spin's time, `turn` the wheel's in degrees.
-  bool Flaps(float elapsed, float turn, bool isFlapping);
+  // Returns whether the peg has to flap now. `elapsed` is the elapsed fraction (0 to 1) of the spin's
+  // duration, and `turn` is the rotation of the wheel in degrees.
+  bool ShouldFlap(float elapsed, float turn, bool isFlapping);
 
  private:
   float angleThreshold_;
-  int lastStep_ = 0;
+  int lastPercent_ = 0;
 };
 
 }  // namespace HiddenObject

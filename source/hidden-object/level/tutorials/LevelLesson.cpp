@@ -45,10 +45,10 @@ void PutSuitableItemsFirst(Items& items, Vec2 sceneSize) {
 void LevelLesson::OnCreate() {
   tutorialState.bottomPanelHei = bottomPanel->Size().y;
   tutorial_.UpdateLinkages(*this);
-  BoosterStore::LessonDue().Subscribe(*this, [this](BoosterStoreItem& item) {
+  BoosterStore::TutorialDue().Subscribe(*this, [this](BoosterStoreItem& item) {
     tutorial_.ShowHelp(Tutorial::HelpType::BUY_BOOSTER, item.Self(), {});
   });
-  BoosterPicker::LessonDue().Subscribe(
+  BoosterPicker::TutorialDue().Subscribe(
       *this, [this](RectNode& panel) { tutorial_.ShowBoosterPickerTutorial2(panel); });
 }
 

@@ -13,7 +13,7 @@ using Vantorel::RenovationGame::RenovationGameApi;
 
 namespace {
 
-void Bind(ToggleButton& toggle, Zelbrook::Utils::Boxed<bool>& setting, const char* logLine) {
+void ConnectToggle(ToggleButton& toggle, Zelbrook::Utils::Boxed<bool>& setting, const char* logLine) {
   setting.Value() ? toggle.switchOn() : toggle.switchOff();
   toggle.onToggle = [&setting, logLine](bool on) {
     ReportInformation("{}{}", logLine, on);
@@ -31,8 +31,8 @@ void MetagameSettingsPanel::OnStart() {
   SettingsScreen::OnStart();
   build_txt->SetText(AppVersion());
   auto& audio = RenovationGameApi::Metagame().AudioSettings;
-  Bind(*soundBtn, audio.SoundEffectsEnabled, "Turning sound: ");
-  Bind(*musicBtn, audio.MusicEnabled, "Turing music: ");
+  ConnectToggle(*soundBtn, audio.SoundEffectsEnabled, "Turning sound: ");
+  ConnectToggle(*musicBtn, audio.MusicEnabled, "Turning music: ");
   ReportInformation("Settings SFX is on: {}", soundBtn->isOn);
   ReportInformation("Settings Music is on: {}", musicBtn->isOn);
   ShowNotifications();

@@ -5,13 +5,14 @@
 
 namespace HiddenObject {
 
-// The older form of the museum's settings, all on one page. It is in the gallery.
+// An older version of the museum's settings, with everything on one page. The gallery (./play --gallery)
+// shows it on the page "Older".
 class MetagameSettingsPanel : public SettingsScreen {
  public:
   Engine::Ref<ToggleButton> soundBtn, musicBtn;
   Engine::Ref<Engine::Text> notifications_txt;
   Engine::Ref<Engine::RectNode> notifBellStrikethrough;
-  std::string BoosterStoreMetagame;  // an address
+  std::string BoosterStoreMetagame;  // the name of the screen that ShowBoosters opens
   FIELDS_OF(SettingsScreen, soundBtn, musicBtn, notifications_txt, notifBellStrikethrough,
             BoosterStoreMetagame)
 

@@ -19,14 +19,14 @@ using namespace Vantorel::RenovationGame;
 
 namespace {
 
-std::string BranchMark() {
+std::string ConfigurationMark() {
   const std::string branch = ConfApi::GET_REMOTE_CONF();
   if (branch == "N/A") return "n";
   return branch == "DEV" ? "d" : ToLower(branch);
 }
 
-void ForgetLevels() {
-  ReportInformation("onResetSuccess called");
+void ResetLevelData() {
+  ReportInformation("The progress was reset; deleting the level data");
   GameSO& game = Shared<GameSO>();
   game.resetAll();
   game.SetStarProgress(0);
@@ -40,7 +40,7 @@ void ForgetLevels() {
 
 void MetagameSettingsTabbed::OnStart() {
   SettingsScreen::OnStart();
-  build_txt->SetText(AppVersion() + BranchMark());
+  build_txt->SetText(AppVersion() + ConfigurationMark());
   for (const auto& tab : Tabs) tab->Selected.Subscribe(*this, &MetagameSettingsTabbed::SelectTab);
   SelectTab(*Tabs.front());
 }
@@ -91,7 +91,7 @@ Routine MetagameSettingsTabbed::ShareInvitation() {
       device.StoreLink(device.AppIdentifier()));
   const Services::ShareResult result = co_await sheet;
   ReportInformation("Share Sheet was closed. Result code: {}", EnumText(result));
-  if (result == Services::ShareResult::Copied) TellOfClipboard();
+  if (result == Services::ShareResult::Copied) ShowCopiedMessage();
 }
 
 void MetagameSettingsTabbed::Rate() {
@@ -99,12 +99,12 @@ void MetagameSettingsTabbed::Rate() {
 }
 
 void MetagameSettingsTabbed::Reset() {
-  ReportInformation("reset called");
-  RenovationGameApi::Metagame().RequestResetProgress(ForgetLevels);
+  ReportInformation("The player requests a reset of the progress");
+  RenovationGameApi::Metagame().RequestResetProgress(ResetLevelData);
 }
 
 void MetagameSettingsTabbed::Exit() {
-  UserInterface()->OnUnhandledBackButton.Raise();  // the same question as for the back key
+  UserInterface()->OnUnhandledBackButton.Raise();  // opens the same question as the back key
 }
 
 }  // namespace HiddenObject

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// The settings as the museum shows them: switches, the ways to the stores, and support, each under a tab.
+// The museum's settings. The three tabs contain switches, buttons that open the stores, and support.
 class MetagameSettingsTabbed : public SettingsScreen {
  public:
   Engine::Ref<Engine::RectNode> contentSettings, contentStores, contentSupport;

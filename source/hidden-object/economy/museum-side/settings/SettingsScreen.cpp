@@ -23,7 +23,7 @@ std::string PlayerId() {
   return login.Connected && !login.PlayerId.empty() ? login.PlayerId : "N/A";
 }
 
-// The bridge counts an anonymous account as a login too.
+// Asks the sign-in service, because PlayerLoginState also counts an anonymous account as a login.
 bool IsLoggedIn() {
   const auto user = Shared<Services::SignIn>().CurrentUser();
   return user && !user->IsAnonymous();
@@ -56,10 +56,11 @@ void SettingsScreen::LogIn() {
 void SettingsScreen::OnLoginStateChanged(const PlayerServiceLoginState&) {
   ShowAccount();
   if (!awaitsLogin_) return;
-  failure_.Kill();
+  loginFailureReport_.Kill();
   if (IsLoggedIn()) return ReportLogin(true);
-  // One who changes accounts is signed out on the way.
-  failure_ = After(kAccountChangeSeconds, [this] { ReportLogin(false); });
+  // A player who changes to another account is signed out for a moment. So report a failure only if no login
+  // follows.
+  loginFailureReport_ = After(kAccountChangeSeconds, [this] { ReportLogin(false); });
 }
 
 void SettingsScreen::ReportLogin(bool success) {
@@ -68,12 +69,12 @@ void SettingsScreen::ReportLogin(bool success) {
 }
 
 void SettingsScreen::CopyPlayerId() {
-  ReportInformation("Coping to clipboard: {}", PlayerId());
+  ReportInformation("Copying to the clipboard: {}", PlayerId());
   Shared<Services::Device>().CopyToClipboard(PlayerId());
-  TellOfClipboard();
+  ShowCopiedMessage();
 }
 
-void SettingsScreen::TellOfClipboard() {
+void SettingsScreen::ShowCopiedMessage() {
   UserInterface()->TriggerOpen("Toast", Localisation::translate("Copied to the clipboard"));
 }
 

@@ -8,8 +8,8 @@
 
 namespace HiddenObject {
 
-// What both forms of the museum's settings have: the player's account, help and the offers. Neither keeps
-// anything itself, and each is made anew when it is opened.
+// The base class of both versions of the museum's settings. It contains the player's account, help and the
+// offers. The screen is created again each time it is opened, so it must not store anything itself.
 class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::vector<Engine::Ref<ui::SettingsTab>> Tabs;
@@ -26,7 +26,7 @@ class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
  protected:
   void OnStart() override;
   static void SetNotifications(bool on);
-  void TellOfClipboard();
+  void ShowCopiedMessage();
 
  private:
   void OnCloseAnimationBegin() override { Self().SetInteractable(false); }
@@ -36,7 +36,7 @@ class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
   void ReportLogin(bool success);
 
   bool awaitsLogin_ = false;
-  Engine::Motion failure_;
+  Engine::Motion loginFailureReport_;
 };
 
 }  // namespace HiddenObject

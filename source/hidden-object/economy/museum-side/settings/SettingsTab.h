@@ -4,7 +4,8 @@
 
 namespace HiddenObject::ui {
 
-// Says which part of the settings the tab beside it stands for. That switch has the two looks.
+// Defines which part of the settings a tab opens. The switch on the same node displays whether the tab is
+// selected.
 class SettingsTab : public Engine::Widget {
  public:
   enum class TabType { Settings, Offers, Support };
@@ -15,11 +16,11 @@ class SettingsTab : public Engine::Widget {
   Engine::Event<const SettingsTab&> Selected;
 
   void Select() { Selected.Raise(*this); }
-  void SetSelected(bool selected) { Look().SetWithoutEvent(selected); }
+  void SetSelected(bool selected) { TabSwitch().SetWithoutEvent(selected); }
 
  private:
-  void OnCreate() override { Look().onClick.Subscribe(*this, &SettingsTab::Select); }
-  Engine::Switch& Look() { return *Self().Get<Engine::Switch>(); }
+  void OnCreate() override { TabSwitch().onClick.Subscribe(*this, &SettingsTab::Select); }
+  Engine::Switch& TabSwitch() { return *Self().Get<Engine::Switch>(); }
 };
 ENUM_NAMES(SettingsTab::TabType, Settings, Offers, Support)
 

@@ -61,8 +61,8 @@ void ResultShow::Play(const Settlement& settlement) {
   settlement_ = settlement;
   const auto& [played, result] = std::tie(settlement.played, settlement.result);
   starsOnHud_ = Api::GetStars() - result.stars;
-  hud_->starsDisplay->HoldAt(starsOnHud_);
-  hud_->coinsDisplay->HoldAt(Api::GetCoins() - result.coins);
+  hud_->starsDisplay->FreezeAt(starsOnHud_);
+  hud_->coinsDisplay->FreezeAt(Api::GetCoins() - result.coins);
 
   header->RenderState(result.levelStatus, played);
   pointsTxt->SetText(GroupedNumber(result.lastLevelTryPoints));
@@ -213,7 +213,7 @@ void ResultShow::ShowDoubledStars() {
 }
 
 void ResultShow::FlyStars() {
-  hud_->starsDisplay->HoldAt(starsOnHud_);
+  hud_->starsDisplay->FreezeAt(starsOnHud_);
   // A new flight cancels the current one, whose stars would then not be counted.
   if (flights_->animatingStar()) increaseStarCount();
   flights_->AnimateOnPath(PathItemAnimator::Type3D::STAR, progressStar->getStarRT(), hud_->getStarRT(),

@@ -9,9 +9,8 @@
 
 namespace HiddenObject {
 
-// What the stores and their cards have at hand. Whatever else one of them works with is among its own
-// members.
-class StorePart {
+// Gives the stores and their cards access to the systems that most of them need.
+class StoreSystems {
  protected:
   const ConfApi& conf = ConfApi::Instance();
   PlayerRecord& player = PlayerRecord::Instance();
