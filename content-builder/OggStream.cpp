@@ -2,7 +2,8 @@
 
 namespace ContentBuilder {
 
-// Any number would do, but the same content must always give the same bytes.
+// Identifies the stream in the file. The value is arbitrary but constant, so that the same content always
+// gives the same bytes.
 constexpr int streamNumber = 1;
 
 OggStream::OggStream() {

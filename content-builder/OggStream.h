@@ -6,7 +6,7 @@
 
 namespace ContentBuilder {
 
-// Packs the packets of one sound or film into the pages of an Ogg file.
+// Writes the encoded packets of one sound or film into an Ogg file.
 class OggStream {
  public:
   OggStream();
@@ -15,7 +15,7 @@ class OggStream {
   OggStream& operator=(const OggStream&) = delete;
 
   void Add(ogg_packet& packet);
-  // What is added next begins a new page.
+  // Ends the current page of the file, so that the next packet begins a new one.
   void EndPage();
   std::string Finish();
 

@@ -27,7 +27,7 @@ std::string Storeroom::Fetch(const std::string& key, const std::function<std::st
 
 void Storeroom::Tidy() const {
   const auto oldest = fs::file_time_type::clock::now() - std::chrono::weeks(1);
-  std::error_code ignored;  // another build may be at work here
+  std::error_code ignored;  // another build may delete files at the same time
   for (const fs::directory_entry& entry : fs::directory_iterator(folder_, ignored)) {
     if (entry.last_write_time(ignored) < oldest) fs::remove(entry, ignored);
   }

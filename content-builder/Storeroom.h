@@ -6,20 +6,20 @@
 
 namespace ContentBuilder {
 
-// Keeps what has been made, so that another build folder, or a change that is taken back, needn't make it
-// again.
+// A cache of built files, which all build folders share. If a change to the content is reverted, the earlier
+// files are taken from this cache and not built again.
 class Storeroom {
  public:
-  // Without a folder nothing is kept.
+  // If `folder` is empty, nothing is cached.
   explicit Storeroom(std::filesystem::path folder = {}) : folder_(std::move(folder)) {}
 
-  // The one that the build names in QUORVANE_STOREROOM.
+  // Returns the cache in the folder that the environment variable QUORVANE_STOREROOM names.
   static Storeroom OfTheBuild();
 
-  // Gives what is kept under the key, or else makes and keeps it.
+  // Returns the cached bytes for `key`. If there are none, calls `make`, and caches and returns its result.
   std::string Fetch(const std::string& key, const std::function<std::string()>& make) const;
 
-  // Throws out what nobody has fetched for a week.
+  // Deletes the files that have not been used for a week.
   void Tidy() const;
 
  private:

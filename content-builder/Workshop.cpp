@@ -21,7 +21,7 @@ namespace fs = std::filesystem;
 Fingerprint& Fingerprint::Add(std::string_view bytes) {
   const auto mix = [this](uint8_t byte) { hash_ = (hash_ ^ byte) * 0x100000001b3; };
   for (const char byte : bytes) mix(static_cast<uint8_t>(byte));
-  mix(0);  // so that "ab", "c" differs from "a", "bc"
+  mix(0);  // marks the end of a part, so that "ab", "c" and "a", "bc" differ
   return *this;
 }
 
@@ -48,7 +48,8 @@ void Workshop::Add(Product product) {
 }
 
 bool Workshop::Run() {
-  // A new version of this program may make other things from the same sources.
+  // The fingerprint of this program is a part of all others, because a new version of the program may make
+  // different files from the same sources.
   const std::string program = Fingerprint().AddFile("/proc/self/exe").Text();
 
   std::vector<std::optional<std::string>> made(products_.size());

@@ -12,7 +12,8 @@
 
 namespace ContentBuilder {
 
-// Tells whether anything that a product is made from has changed.
+// A hash of everything that an output file is made from. If the hash has changed, the file has to be built
+// again.
 class Fingerprint {
  public:
   Fingerprint& Add(std::string_view bytes);
@@ -23,27 +24,27 @@ class Fingerprint {
   uint64_t hash_ = 0xcbf29ce484222325;
 };
 
-// One file of the game's content and the way to make it.
+// An output file, and the function that makes it.
 struct Product {
-  std::string file;  // below the output folder
+  std::string file;  // path in the output folder
   Fingerprint ingredients;
-  std::function<std::string()> make;         // gives the file's bytes
-  std::vector<std::string> otherNames = {};  // under which the same file is found, without taking more room
+  std::function<std::string()> make;         // returns the content of the file
+  std::vector<std::string> otherNames = {};  // further paths, created as hard links to the file
 };
 
-// Makes products on all cores, but only those whose ingredients have changed since the last time.
+// Builds output files on all cores, but only those whose sources have changed since the last build.
 class Workshop {
  public:
   explicit Workshop(std::filesystem::path output, Storeroom storeroom = Storeroom::OfTheBuild());
 
-  // What is ordered more than once is made once.
+  // A file that is added more than once is built once. Throws if two different files have the same path.
   void Add(Product product);
 
-  // False when a product could not be made; the reason has then been printed.
+  // Returns false if a file could not be built. The reason has then been printed.
   bool Run();
 
  private:
-  using Record = std::map<std::string, std::string>;  // file to fingerprint
+  using Record = std::map<std::string, std::string>;  // the fingerprints of the output files, by path
 
   bool IsUpToDate(const Product& product, const std::string& fingerprint) const;
   void Make(const Product& product, const std::string& fingerprint) const;
@@ -56,7 +57,7 @@ class Workshop {
   std::vector<Product> products_;
 };
 
-// Calls work(0) to work(count - 1), spread over all cores.
+// Calls work(0) to work(count - 1), distributed over all cores.
 void InParallel(size_t count, const std::function<void(size_t)>& work);
 
 std::string ReadFile(const std::filesystem::path& file);

@@ -10,7 +10,8 @@
 #include "pictures/Atlases.h"
 #include "sounds/Sounds.h"
 
-// Makes the game's pictures, sounds and documents from the authored sources.
+// Builds the game's pictures, sounds, films, asset packs, configuration and translations from the source
+// files in content/.
 int main(int count, char** arguments) {
   if (count != 3) {
     fmt::print(stderr, "usage: content-builder <authored content> <output>\n");

@@ -11,7 +11,8 @@ namespace ContentBuilder {
 
 namespace {
 
-// The game would quietly take its built-in number for a key that is missing or misspelt.
+// Throws if a branch, a variant of the configuration, lacks a key or contains an unknown one. For a missing
+// key, the game would use its default value without a warning.
 void CheckKeys(const std::string& id, Json branch) {
   for (const auto& key : HiddenObject::Conf::kAll) {
     const char* name = std::visit([](const auto& typed) { return typed.name; }, key);

@@ -17,11 +17,11 @@ namespace {
 
 constexpr std::array kLanguages{"de", "es", "fr"};
 using Translations = std::array<std::string, kLanguages.size()>;
-using Texts = std::map<std::string, Translations>;  // by their English
+using Texts = std::map<std::string, Translations>;  // the translations of each English text
 
 constexpr std::string_view kSchemas = "http://schemas.openxmlformats.org";
 
-// What the game fills in, such as "{0}".
+// Returns the placeholders in a text, such as "{0}", for which the game inserts values.
 std::multiset<std::string> GapsOf(const std::string& text) {
   static const std::regex gap(R"(\{[^}]*\})");
   return {std::sregex_token_iterator(text.begin(), text.end(), gap), std::sregex_token_iterator()};

@@ -4,7 +4,8 @@
 
 namespace ContentBuilder {
 
-// Orders "Localisation/trans.xlsx", from the texts in translations/ and the names of the things in scenes/.
+// Adds the workbook "Localisation/trans.xlsx" to the files to build. It contains the texts in the folder
+// translations/ and the names of the hidden things in scenes/things.json, in all languages.
 void AddTranslations(const std::filesystem::path& content, Workshop& workshop);
 
 }  // namespace ContentBuilder

@@ -14,7 +14,7 @@ Picture FilmPainter::PaintAt(double seconds) {
   const auto [width, height] = storyboard_.size;
   const Surface frame = EmptySurface({width, height});
   const Painter painter(cairo_create(frame.get()));
-  cairo_paint(painter.get());  // in black, like the ground of each shot
+  cairo_paint(painter.get());  // in black, the default colour and the background of each shot
   cairo_translate(painter.get(), width / 2., height / 2.);
 
   auto shot = storyboard_.shots.begin();
@@ -33,7 +33,8 @@ Picture FilmPainter::PaintAt(double seconds) {
 void FilmPainter::Paint(cairo_t* painter, const FilmLayer& layer, double seconds) {
   const auto now = [&](const Track& track) { return track.At(seconds, layer.steady); };
   const double opacity = now(layer.opacity), scale = now(layer.scale);
-  // A scale that eases from nothing may be a remainder of rounding, which the painter can't turn back.
+  // When a scale grows from 0, a rounding error can make it tiny instead of 0. Cairo can't invert such a
+  // transformation, and would stop drawing.
   if (opacity <= 0 || std::abs(scale) < 1e-4) return;
 
   cairo_save(painter);

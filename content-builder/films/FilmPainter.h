@@ -8,8 +8,8 @@
 
 namespace ContentBuilder {
 
-// Paints the frames of a storyboard. Each drawing is painted once and then only moved, so rich ones cost
-// little.
+// Paints the frames of a film. Each drawing is rendered only once. The frames then move, turn and scale the
+// rendered picture, so detailed drawings cost little time.
 class FilmPainter {
  public:
   using PaintDrawing = std::function<Picture(const FilmLayer&)>;
@@ -24,7 +24,8 @@ class FilmPainter {
 
   const Storyboard storyboard_;
   const PaintDrawing paintDrawing_;
-  std::map<std::pair<std::string, double>, Surface> painted_;  // by what is drawn and size
+  // By the drawing or emoji with its style, and by size.
+  std::map<std::pair<std::string, double>, Surface> painted_;
 };
 
 }  // namespace ContentBuilder

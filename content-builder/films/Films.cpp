@@ -16,10 +16,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The complete documents that a film uses, by name.
+// The SVG documents of the drawings that a film uses, by name.
 using Drawings = std::map<std::string, std::string>;
 
-// One of the cast's portraits goes by the name of its picture: "portraits/inspector-moved".
+// Returns the SVG document of a drawing. The name is the path of an SVG file in the content folder without
+// its ending, or the portrait of a character, such as "portraits/inspector-moved".
 std::string DrawingOf(const std::string& name, const fs::path& content, const DrawingKit& kit) {
   constexpr std::string_view kPortraits = "portraits/";
   if (name.starts_with(kPortraits)) return DrawBusts(content).at(name.substr(kPortraits.size()));

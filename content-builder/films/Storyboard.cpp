@@ -10,7 +10,7 @@ namespace ContentBuilder {
 
 namespace {
 
-// Takes the settings of an object one by one, so that a misspelt one is left over.
+// Reads the settings of a JSON object one by one, and removes them. Settings that are left over are misspelt.
 class Settings {
  public:
   explicit Settings(Json json) : left_(std::move(json)) {}

@@ -12,16 +12,18 @@ namespace ContentBuilder {
 
 namespace {
 
-// A film's frame is made of whole blocks; the picture lies in its top left corner.
+// Rounds a width or height up to a multiple of 16 pixels, which Theora needs. The film is in the top left
+// corner of this larger frame.
 int InWholeBlocks(int pixels) {
   constexpr int blockSide = 16;
   return (pixels + blockSide - 1) / blockSide * blockSide;
 }
 
-// One of brightness and the two colour differences, as television counts them (ITU-R BT.601).
+// Converts pictures to one channel of a film: the brightness or one of the two colour differences, as defined
+// by ITU-R BT.601.
 struct Channel {
-  int red, green, blue, zero;  // the weights count in 256ths
-  int pixelsPerSide;           // of the square that gives one sample
+  int red, green, blue, zero;  // the weights of the colours, in 256ths, and the value that means 0
+  int pixelsPerSide;           // each sample is the mean of a square with this side
 
   uint8_t Sample(const Picture& picture, int column, int row) const {
     const Size size = picture.GetSize();

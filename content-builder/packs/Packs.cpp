@@ -12,7 +12,7 @@ namespace ContentBuilder {
 
 namespace {
 
-// By the name of the sheet and the asset id in hexadecimal.
+// SVG drawings by the name of their sprite sheet, and then by their asset id in hexadecimal.
 using SheetDrawings = std::map<std::string, std::map<std::string, std::string>>;
 
 std::string Md5InBase64(const std::string& bytes) {
@@ -44,7 +44,7 @@ Files PaintSheets(const SheetDrawings& sheets) {
 }  // namespace
 
 std::shared_future<std::string> AddPack(const AssetPack& pack, Workshop& workshop, const std::string& root) {
-  const std::shared_future<std::string> archive =  // made once, by whichever product needs it first
+  const std::shared_future<std::string> archive =  // deferred: created once, when it is first needed
       std::async(std::launch::deferred, [make = pack.makeFiles] { return ToZip(make()); });
   const std::string object = fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
   workshop.Add({.file = root + "cdn/" + object,

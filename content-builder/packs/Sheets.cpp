@@ -12,14 +12,18 @@ namespace ContentBuilder {
 
 namespace {
 
-// The game's small copy of a sheet is square, so a long sheet would be blurred along its length.
+// The largest width and height of a sprite sheet in pixels. It is limited because the game also keeps a small
+// copy of each sheet. This copy is square, so a long sheet would be blurred along its length.
 constexpr int largestSide = 2560;
-// With the empty edge that each picture has, neighbours keep apart down to a quarter of their size.
+// Pixels around each picture. Most pictures also have a transparent edge. Together, these keep neighbouring
+// pictures apart when the sheet is drawn at a quarter of its size.
 constexpr int margin = 2;
-// The game halves a sheet several times over.
+// The sides of a sheet are multiples of this number of pixels, because the game halves the size of a sheet
+// several times.
 constexpr int sideStep = 16;
 
-// Empty parts of a sheet would take as much of the game's memory as pictures do.
+// Returns the size to which the sheet can be cut. An empty part of a sheet would use as much memory in the
+// game as pictures do.
 Size SizeTaken(const std::vector<Size>& sizes, const std::vector<Placement>& places) {
   const auto roundUp = [](int length) { return (length + sideStep - 1) / sideStep * sideStep; };
   Size taken{sideStep, sideStep};
@@ -43,7 +47,8 @@ Json Describe(int assetId, Point at, Size size) {
 }  // namespace
 
 Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures) {
-  // Looks that differ only in what moves on them share one picture.
+  // Identical pictures share one place on the sheet. Some appearances of furniture have the same picture, and
+  // differ only in parts that move on it.
   std::vector<const Picture*> different;
   std::vector<size_t> shown;
   for (const auto& [id, picture] : pictures) {

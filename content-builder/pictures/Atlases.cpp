@@ -31,14 +31,15 @@ struct Sprite {
   std::function<Picture()> paint;
 };
 
-// One picture file with the sprites on it.
+// One atlas file, and the positions of the sprites on it.
 struct Page {
   std::string file;
   Size size;
   std::vector<std::pair<const Sprite*, Point>> sprites;
 };
 
-// What pictures.json says of a picture: its folders' settings, then its own.
+// Returns the settings of a picture in pictures.json. Its own settings override those of its folder, which
+// override those of the folders above.
 Json SettingsFor(const std::string& name, const Json& all) {
   Json settings = all.value("", Json::object());
   for (size_t slash = name.find('/'); slash != std::string::npos; slash = name.find('/', slash + 1)) {
@@ -90,7 +91,8 @@ std::vector<Sprite> EmojiSprites(const fs::path& pictures, const Json& allSettin
   return sprites;
 }
 
-// Settings for a picture or folder that is not there are a misspelt name.
+// Throws if pictures.json has settings for a picture or a folder that doesn't exist. Its name is probably
+// misspelt.
 void CheckNames(const Json& allSettings, const std::vector<Sprite>& sprites) {
   for (const auto& [name, settings] : allSettings.items()) {
     const bool used = std::ranges::any_of(sprites, [&name = name](const Sprite& sprite) {

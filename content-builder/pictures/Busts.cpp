@@ -30,12 +30,14 @@ std::string InMood(std::string drawing, const fs::path& folder, const fs::path& 
   for (std::smatch match; std::regex_search(drawing, match, include);) {
     const fs::path part = match.str(1).ends_with('*') ? mood : folder / match.str(1);
     whole += match.prefix().str();
-    drawing = SplitDocument(ReadFile(part)).second + match.suffix().str();  // a part may include others
+    // The inserted file can include others.
+    drawing = SplitDocument(ReadFile(part)).second + match.suffix().str();
   }
   return whole + drawing;
 }
 
-// How far the middle of the head and of the chest move aside when people turn a little.
+// Returns how far a point of a portrait moves to the right when the character turns slightly. The middles of
+// the head and of the chest move farthest. All lengths are in units of the drawing.
 float Shift(float x, float y) {
   const auto bulge = [&](float middle, float width, float height) {
     const float right = (x - 200) / width, down = (y - middle) / height;
@@ -44,7 +46,8 @@ float Shift(float x, float y) {
   return 27 * bulge(235, 118, 175) + 26 * bulge(520, 170, 190);
 }
 
-// Whoever is drawn from the front, at twice the size, is shown half turned to the right.
+// Returns a portrait that is turned slightly to the right. The picture `front` shows the character from the
+// front, at twice the size of the result.
 Picture HalfTurned(const Picture& front) {
   constexpr float kUnitsAcross = 400;
   const auto [width, height] = front.GetSize();

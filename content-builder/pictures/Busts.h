@@ -9,17 +9,21 @@
 
 namespace ContentBuilder {
 
-// The drawings of the cast's portraits for dialogue, each under "<engine id>-<mood>", from the content's
-// museum/art/portraits. There, <include href="parts/kit.svg"/> stands for what that file holds, and
-// <include href="moods/people/*"/> makes one portrait for each file of that folder, and of the folder in
-// "moods" that is called like the drawing.
+// Returns the SVG documents of the characters' portraits for dialogs, by "<character>-<mood>". They are made
+// from the drawings in the content's museum/art/portraits, which can include other files:
+// <include href="parts/kit.svg"/> inserts the content of that file. <include href="moods/people/*"/> makes
+// one portrait for each file in that folder. Files in the subfolder of "moods" that has the name of the
+// drawing make further portraits of this character.
 std::map<std::string, std::string> DrawBusts(const std::filesystem::path& content);
 
-// Whoever is drawn from the front is turned half to the right.
+// Renders a portrait. The drawing shows the character from the front, and the result is turned slightly to
+// the right.
 Picture PaintBust(const std::string& drawing);
 
-// What moves in a face is laid over it: of the drawing's classes, "gone" gives way to that of the part's
-// name. museum/story/bust.json has the same places.
+// A moving part of a portrait, such as closed eyelids. It is a picture of its own, which the game shows on
+// top of the portrait. To paint it, the elements of the drawing with the class `name` are shown, and those
+// with the class `gone` are hidden. The template museum/story/bust.json contains the same positions and
+// sizes.
 struct FacePart {
   const char *name, *gone;
   Point at;
@@ -32,8 +36,9 @@ constexpr std::array<FacePart, 4> kFaceParts{{{"lids", "open", {176, 276}, {196,
                                               {"oh", "mouth", kMouthAt, kMouthSize},
                                               {"rest", "mouth", kMouthAt, kMouthSize}}};
 
-// Only what differs from the painted bust; a single pixel if that part of her face never moves, as a mouth
-// that is painted shut has no other way to rest.
+// Paints the pixels of a moving part that differ from the finished portrait `bust`. If no pixel differs, the
+// result is a single transparent pixel. For example, a mouth that is closed in the portrait needs no extra
+// picture of a closed mouth.
 Picture PaintPart(const FacePart& part, const std::string& drawing, const Picture& bust);
 
 }  // namespace ContentBuilder

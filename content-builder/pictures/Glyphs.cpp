@@ -13,8 +13,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Below the build's folder. If a path stood in the program, no checkout could use what another one has
-// painted.
+// Searches the folders above this program for the emoji font. Its path is not compiled into the program,
+// because the cache of built files only works for identical programs. With the path, the program would differ
+// between checkouts, and they couldn't share painted pictures.
 fs::path FindEmojiFont() {
   for (fs::path folder = fs::canonical("/proc/self/exe"); folder.has_relative_path();
        folder = folder.parent_path()) {
@@ -24,7 +25,8 @@ fs::path FindEmojiFont() {
   throw std::runtime_error("there is no emoji font in the build's folder \"content/authored/fonts\"");
 }
 
-// An opened font; each thread has its own, as FreeType asks.
+// The opened emoji font. Each thread has its own object, because FreeType fonts can't be shared between
+// threads.
 class EmojiFont {
  public:
   EmojiFont() {

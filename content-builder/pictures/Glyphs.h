@@ -6,15 +6,15 @@
 
 namespace ContentBuilder {
 
-// The size in which the emoji font holds its pictures.
+// The size of the pictures in the emoji font.
 constexpr Size glyphSize{136, 128};
 
 const std::filesystem::path& EmojiFontFile();
 
-// Paints one emoji from the game's colour font.
+// Returns the picture of an emoji from the game's colour font.
 Picture PaintGlyph(char32_t character);
 
-// The character that a text in UTF-8 begins with.
+// Returns the first character of a UTF-8 text.
 char32_t FirstCharacter(const std::string& text);
 
 }  // namespace ContentBuilder

@@ -6,7 +6,7 @@ namespace ContentBuilder {
 
 namespace {
 
-// How many pages there are, and how much they take once each is cut to what lies on it.
+// Returns the number of pages, and their total area after each page has been cut to its content.
 std::pair<size_t, int> CostOf(const std::vector<Size>& sizes, const std::vector<Placement>& placements) {
   std::vector<Size> pages;
   for (size_t i = 0; i < sizes.size(); ++i) {

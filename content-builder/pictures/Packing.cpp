@@ -10,7 +10,8 @@ namespace ContentBuilder {
 
 namespace {
 
-// Remembers how far down each column is taken, and puts every rectangle as high up as it goes.
+// A page that is filled with rectangles from the top. It stores for each column of pixels how far down the
+// column is occupied, and places each rectangle as high as possible.
 class Page {
  public:
   explicit Page(int size) : taken_(size) {}
@@ -19,7 +20,8 @@ class Page {
     const int pageSize = static_cast<int>(taken_.size());
     std::optional<Point> best;
     for (int x = 0; x + size.width <= pageSize; ++x) {
-      if (x > 0 && taken_[x] == taken_[x - 1]) continue;  // no better than the place to its left
+      // Starting one pixel further left is at least as good.
+      if (x > 0 && taken_[x] == taken_[x - 1]) continue;
       const int y = *std::max_element(taken_.begin() + x, taken_.begin() + x + size.width);
       if (y + size.height <= pageSize && (!best || y < best->y)) best = {x, y};
     }

@@ -10,7 +10,7 @@ namespace ContentBuilder {
 
 namespace {
 
-// Below this alpha, premultiplying has rounded the colour away.
+// If a pixel with premultiplied alpha has a lower alpha than this, rounding has destroyed its colour.
 constexpr int faintestColour = 8;
 
 uint8_t Straighten(int premultiplied, int alpha) {
@@ -45,7 +45,8 @@ void Picture::BleedColours() {
       edge.push_back({x, y});
     }
   }
-  // Grows all visible areas at once, one pixel a round.
+  // Spreads the colours from the edges of all visible areas at the same speed, one pixel per round. So each
+  // transparent pixel gets the colour of the nearest visible one.
   for (size_t i = 0; i < edge.size(); ++i) {
     const Point from = edge[i];
     const Pixel colour = At(from.x, from.y);

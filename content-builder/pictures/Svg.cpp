@@ -53,7 +53,8 @@ std::vector<std::string> FindAll(const std::string& text, const char* pattern) {
   return found;
 }
 
-// A drawing that uses something missing, or one of two things of the same name, would silently look wrong.
+// Throws if an SVG document refers to a missing id or defines an id twice. Otherwise such a drawing would
+// look wrong without any error message.
 void CheckReferences(const std::string& document) {
   std::set<std::string> names;
   for (const std::string& name : FindAll(document, "\\sid=\"([^\"]+)\"")) {
@@ -127,7 +128,8 @@ Picture Svg::Paint(float scale) const {
 
 }  // namespace ContentBuilder
 
-// For sanitised builds: the library that finds fonts for lettering keeps its tables to the end.
+// Called by LeakSanitizer in builds with sanitizers. The library fontconfig, which finds the fonts for texts
+// in drawings, keeps its tables until the program ends. This is not a leak.
 extern "C" const char* __lsan_default_suppressions() {
   return "leak:libfontconfig";
 }

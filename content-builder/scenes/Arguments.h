@@ -9,14 +9,15 @@
 
 namespace ContentBuilder {
 
-// Where a step of a plan is carried out, and the names that it knows.
+// What a line in the description of a room can refer to: its coordinate system, and named numbers and
+// materials.
 struct Scope {
   glm::mat4 frame{1};
   Numbers numbers;
-  std::map<std::string, std::string> materials;  // handed to a part
+  std::map<std::string, std::string> materials;  // materials for the parameters of a part, such as "wood"
 };
 
-// Hands out the words of a step one after the other, and its options by name.
+// Reads the values in a line of a room's description one after the other, and its options by name.
 class Arguments {
  public:
   Arguments(const Step& step, const Scope& scope, Dice& dice) : step_(step), scope_(scope), dice_(dice) {}
@@ -27,15 +28,16 @@ class Arguments {
   vec2 Pair();
   vec3 Triple();
   std::vector<vec2> Outline();
-  // A colour and its strength.
+  // Reads a colour and its strength, and returns their product.
   vec3 Light();
-  // A position and the options turn, tilt, roll and scale, within the scope's frame.
+  // Reads a position and the options turn, tilt, roll and scale. Returns them as a transformation to the
+  // coordinates of the room.
   glm::mat4 Frame();
 
   std::optional<std::string> Text(const std::string& option);
   float Option(const std::string& option, float otherwise);
 
-  // Finds words too many and misspelt options.
+  // Throws if the line has values that were not read, or unknown options.
   void CheckAllUsed() const;
 
  private:

@@ -9,7 +9,9 @@ namespace {
 
 constexpr int postures = 6, attempts = 160;
 constexpr int usualCentimetres = 20, largestOnFurniture = 55, smallestOnFloor = 14;
-constexpr float leastLookDown = 0.15f;  // the slope under which something that lies must be seen
+// Things lie flat on furniture only if the camera looks down on them at least this steeply (height difference
+// divided by distance).
+constexpr float leastLookDown = 0.15f;
 constexpr float pictureMargin = 20;
 constexpr vec3 up(0, 1, 0);
 
@@ -35,7 +37,7 @@ float LeastSeen(float cunning) {
   return glm::mix(0.92f, 0.66f, cunning);
 }
 
-// 1 without a miss, and falling to a third at the tolerance.
+// Returns 1 if the deviation is 0, and about a third if it equals the tolerance.
 float Closeness(float miss, float tolerance) {
   return std::exp(-miss * miss / (tolerance * tolerance));
 }
@@ -63,7 +65,7 @@ bool Arrangement::Place(const Artwork& artwork) {
       float appeal = Closeness(std::log(length / wantedLength), 0.5f) *
                      Roominess(*spot, tucked ? 0.6f : 0.8f) * (figure.GetPose() == Pose::Hangs ? 0.5f : 1) *
                      Disguise(figure, *spot) * dice_.Between(0.7f, 1);
-      // The costly questions are only put to a spot that can still win.
+      // The slower checks only run if this spot can still be better than the best one so far.
       if (appeal > bestAppeal) appeal *= Shelter(figure, *spot, showing);
       if (appeal > bestAppeal && Fits(figure, site, *spot)) best = {figure, *spot}, bestAppeal = appeal;
     }
@@ -74,7 +76,7 @@ bool Arrangement::Place(const Artwork& artwork) {
   return true;
 }
 
-// As it would lie somewhere in the room.
+// Returns the thing in a random pose. If it lies flat, it gets the perspective of a random place in the room.
 Figure Arrangement::AnyFigure(const Artwork& artwork) const {
   const std::vector<Site>& sites = terrain_.Supports();
   if (sites.empty()) return {artwork, difficulty_.cunning, 0, 0, dice_};
@@ -110,7 +112,8 @@ std::optional<Spot> Arrangement::Propose(const Figure& figure, const Site& site,
                             std::abs(figure.Slope() - camera.SlopeTo(site.point)) > 0.08f))
     return {};
 
-  // Things may be somewhat larger or smaller than life, so that they are neither specks nor giants.
+  // Things can be somewhat larger or smaller than in reality, so that they are neither tiny nor huge in the
+  // picture.
   const vec2 proportions = figure.Proportions();
   const float scale = camera.PixelsPerMetre(depth), longer = std::max(proportions.x, proportions.y);
   const float lifeSize = figure.GetThing().cm / 100.f * scale * longer;
@@ -145,7 +148,7 @@ bool Arrangement::Fits(const Figure& figure, const Site& site, const Spot& spot)
   return surveyor.CanStand(site.point + camera.forward * (metres.y * 0.7f), {metres.x, 0.04f, metres.y * 2});
 }
 
-// Without its nail it would seem to float.
+// Returns whether the nail above a hanging thing would be visible. Without it, the thing would seem to float.
 bool Arrangement::ShowsNail(const Spot& spot) const {
   const vec2 nail = spot.PixelOf({0.5f, 0}) - vec2(0, nailAbove);
   const float gap = terrain_.GetPainting().DepthAt(nail.x, nail.y) - spot.depth;
@@ -153,7 +156,8 @@ bool Arrangement::ShowsNail(const Spot& spot) const {
          std::ranges::none_of(placed_, [&](const Placed& other) { return Covers(other.spot, nail); });
 }
 
-// Best is a spot far from other things, and clear of the border.
+// Rates the distance of a spot from the other hidden things. 1 is best, and 0 is too close. Spots near the
+// border of the picture get a lower rating.
 float Arrangement::Roominess(const Spot& spot, float leastApart) const {
   const float plenty = 2 * difficulty_.length + 30;
   float nearest = plenty;
@@ -166,8 +170,9 @@ float Arrangement::Roominess(const Spot& spot, float leastApart) const {
   return nearest / plenty * (clear ? 1 : 0.3f);
 }
 
-// Without cunning, things go where they stand out; with it, among their own colour, unrest, and lines like
-// theirs.
+// Rates how well the surroundings of a spot fit the difficulty. In easy pictures, things are best where they
+// stand out. In difficult ones, they are best among similar colours, many details, and lines that run in the
+// same direction.
 float Arrangement::Disguise(const Figure& figure, const Spot& spot) const {
   const Terrain::Patch patch = terrain_.Around(spot.Middle());
   const float alike = Closeness(glm::distance(patch.colour, figure.Colour() * 0.72f), 0.24f);
@@ -178,13 +183,14 @@ float Arrangement::Disguise(const Figure& figure, const Spot& spot) const {
   return lit * std::pow(open, 1 - difficulty_.cunning) * std::pow(hidden, difficulty_.cunning);
 }
 
-// Zero where it would be covered too far, or would cover another too far.
+// Rates how much of the thing would be visible. Returns 0 if it would be covered too much, would cover
+// another thing too much, or would touch one.
 float Arrangement::Shelter(const Figure& figure, const Spot& spot, const Showing& showing) const {
   const float seen = SeenShare(figure, spot, nullptr);
   if (seen < showing.least) return 0;
   for (const auto& [otherFigure, other] : placed_) {
     if (!Overlap(spot, other)) continue;
-    // What lies takes up ground before it and behind it.
+    // A thing that lies flat needs space in front of it and behind it.
     const float room = figure.LiesFlat() || otherFigure.LiesFlat() ? 0.25f : 0.08f;
     if (std::abs(spot.depth - other.depth) < room ||
         SeenShare(otherFigure, other, &spot) < LeastSeen(difficulty_.cunning))
@@ -199,7 +205,7 @@ float Arrangement::SeenShare(const Figure& figure, const Spot& spot, const Spot*
   for (const Placed& other : placed_) {
     if (other.spot.depth < spot.depth && Overlap(spot, other.spot)) before.push_back(&other.spot);
   }
-  // Things are known by their heads rather than by their feet.
+  // The upper part of a thing counts more, because people recognise things by it.
   float seen = 0, all = 0;
   for (const vec2 share : figure.Points()) {
     const vec2 pixel = spot.PixelOf(share);

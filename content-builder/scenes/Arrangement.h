@@ -6,10 +6,10 @@
 
 namespace ContentBuilder {
 
-// Where a thing is.
+// The position of a hidden thing in the room and in the picture.
 struct Spot {
   vec3 centre{};
-  float depth = 0;  // what is nearer than this hides it
+  float depth = 0;  // distance from the camera; anything nearer covers the thing
   Point at;
   Size size;
 
@@ -23,18 +23,20 @@ struct Placed {
   Spot spot;
 };
 
-// Spreads things over a room, where they have room and support and are as well hidden as is asked for.
+// Distributes the hidden things in the picture of a room. Each gets a place where it has enough space, is
+// supported, and is as difficult to find as the difficulty demands.
 class Arrangement {
  public:
   Arrangement(const Terrain& terrain, const Difficulty& difficulty, Dice& dice)
       : terrain_(terrain), difficulty_(difficulty), dice_(dice) {}
 
-  // False when there is no place left for it.
+  // Returns false if there is no place left for the thing.
   bool Place(const Artwork& artwork);
   std::vector<Placed> FromBackToFront() const;
 
  private:
-  // How much of a thing is to be seen, and how exactly.
+  // The fraction of a thing that should be visible, the smallest fraction that is allowed, and the deviation
+  // that still gets a good rating.
   struct Showing {
     float wanted, least, tolerance;
   };
@@ -53,7 +55,7 @@ class Arrangement {
   Difficulty difficulty_;
   Dice& dice_;
   std::vector<Placed> placed_;
-  int covered_ = 0;  // of these, when they were placed
+  int covered_ = 0;  // how many of placed_ were partly covered when they were placed
 };
 
 }  // namespace ContentBuilder

@@ -19,7 +19,9 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int deepestNesting = 40;
-constexpr int mostAlike = 4;  // of what is strewn; the eye learns to skip copies
+// How often a `strew` line can place the same object. Players learn to ignore small decoration that they see
+// too often.
+constexpr int mostAlike = 4;
 
 template <class T>
 const T& Find(const std::map<std::string, T>& known, const std::string& name, const char* kind) {
@@ -44,7 +46,8 @@ fs::path PictureFile(const fs::path& scenes, const std::string& name) {
   return scenes / "pictures" / (name + ".svg");
 }
 
-// Each drawing is painted once for all rooms and views, which are built side by side.
+// Returns a rendered drawing. Each drawing is rendered only once for all rooms. The cache needs a mutex,
+// because several rooms are built at the same time.
 std::shared_ptr<const Paint> Drawn(const fs::path& file) {
   static std::map<fs::path, std::shared_ptr<const Paint>> drawings;
   static std::mutex mutex;
@@ -54,7 +57,7 @@ std::shared_ptr<const Paint> Drawn(const fs::path& file) {
   return drawing;
 }
 
-// What a drawing shows, as its groups are called.
+// Returns the names of the groups in an SVG drawing. They tell what it shows, such as "boat".
 std::set<std::string> FiguresIn(const std::string& svg) {
   static const std::regex group("<g id=\"([a-z-]+)\"");
   std::set<std::string> figures;
@@ -97,7 +100,7 @@ std::vector<std::string> Carpenter::ThingsOf(const Plan& plan) {
   return things;
 }
 
-// Comments and empty lines are left out, as they change nothing.
+// Comments and empty lines are no part of the fingerprint, because they don't change the room.
 void Carpenter::AddSources(const fs::path& scenes, const Plan& plan, Fingerprint& sources) {
   for (const Step& step : plan) {
     sources.Add(step.verb);
@@ -117,7 +120,8 @@ void Carpenter::AddSources(const fs::path& scenes, const Plan& plan, Fingerprint
 void Carpenter::Follow(const Plan& plan, Scope& scope) {
   if (++nesting_ > deepestNesting) throw std::runtime_error("a part contains itself");
   for (const Step& step : plan) {
-    // Each line of the room rolls its own dice, so that a change to one leaves the others as they look.
+    // Each unindented line of the room starts its own sequence of random numbers. So a change to one line
+    // doesn't change how the others look.
     if (nesting_ == 1) dice_ = Dice(fmt::format("{} {} {}", view_, step.verb, fmt::join(step.words, " ")));
     try {
       CarryOut(step, scope);
@@ -293,7 +297,8 @@ void Carpenter::Strew(Arguments& arguments) {
   }
 }
 
-// Nobody hangs the same painting twice while there are others.
+// Chooses one of several materials at random, such as "oak|pine". If all of them are paintings, it chooses
+// the one that the room has used least, so that a painting is only repeated if there are no others.
 std::string Carpenter::ChooseMaterial(const std::string& choices, const Scope& scope) {
   std::vector<std::string> names = Split(choices, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");

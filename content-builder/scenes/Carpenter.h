@@ -9,17 +9,20 @@ namespace ContentBuilder {
 
 class Fingerprint;
 
-// Builds a room by following its plan. content/scenes/README.md describes what a plan can say.
+// Builds the 3D model of a room from its description, a file such as attic.room. content/scenes/README.md
+// explains the format.
 class Carpenter {
  public:
-  // The plan "rooms/<name>.room" below a folder.
+  // Reads the description "rooms/<name>.room" in the folder `scenes`.
   static Plan PlanOf(const std::filesystem::path& scenes, const std::string& name);
-  // The plan knows the numbers under the same names. A view that is seen again is mirrored, and strewn anew.
+  // Builds one variant of a room. Its description can use the numbers `view`, `again` and `late`, for example
+  // to change the camera or the light. If `again` is not 0, the room is mirrored. Random choices, such as the
+  // places of small decoration, also depend on the variant.
   static Room Build(const std::filesystem::path& scenes, const Plan& plan, int view = 0, int again = 0,
                     int late = 0);
-  // Adds every file that the room is made from.
+  // Adds everything that the room is made from to the fingerprint `sources`.
   static void AddSources(const std::filesystem::path& scenes, const Plan& plan, Fingerprint& sources);
-  // The names of the things that may be hidden in it.
+  // Returns the names of the things that can be hidden in the room.
   static std::vector<std::string> ThingsOf(const Plan& plan);
 
  private:
@@ -44,7 +47,9 @@ class Carpenter {
   int nesting_ = 0;
   std::map<std::string, Step> parts_;
   std::map<std::string, int> materials_;
-  std::map<int, std::string> unpainted_;  // the pictures of materials that nothing is made of yet
+  // Names of drawings by the index of their material. A drawing is only loaded when a shape first uses the
+  // material.
+  std::map<int, std::string> unpainted_;
 };
 
 }  // namespace ContentBuilder

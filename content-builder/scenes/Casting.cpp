@@ -18,7 +18,8 @@ void Casting::Choose(Scene& scene, const std::vector<Sight>& sights, float usual
   const auto cost = [&](size_t candidate) {
     const Sight& sight = sights[candidate];
     float sum = 2 * std::abs(std::log(sight.length / usualLength));
-    // Beginners get what has a body to it; sticks are hard to make out, in the tray as well.
+    // The first picture of a room is for beginners, so it avoids thin things such as sticks. They are hard to
+    // recognise in the picture and in the tray, the bar with the things to find.
     const float fullness = sight.pixels / static_cast<float>(sight.length * sight.length);
     if (earlier_.empty()) sum += 6 * std::max(0.f, 0.4f - fullness);
     for (size_t i = 0; i < earlier_.size(); ++i) {

@@ -4,11 +4,13 @@
 
 namespace ContentBuilder {
 
-// Decides which things can be found in the layouts of one place, so that any two share at most half of them.
+// Chooses the things that the player has to find in each picture of a room. Two pictures of the same room
+// share at most half of these things.
 class Casting {
  public:
-  // Of the findable layers, leaves a choice of fair ones; the others become scenery. Those that are near the
-  // usual length and were seldom chosen come first.
+  // Chooses which of the hidden things the player has to find, and marks all others as decoration. Things
+  // that can't be found with reasonable effort are never chosen. Those of about the usual length that other
+  // pictures rarely use are preferred.
   void Choose(Scene& scene, const std::vector<Sight>& sights, float usualLength);
 
  private:

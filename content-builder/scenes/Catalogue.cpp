@@ -14,7 +14,8 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int portraitPixels = 256;
-constexpr float modelScale = 0.03f;  // larger than life, which makes them rounder
+// Converts centimetres to metres, and enlarges the model three times, so that round shapes get more sides.
+constexpr float modelScale = 0.03f;
 
 void Check(const Thing& thing) {
   if (thing.name.size() < 3 || thing.name.find_first_not_of("abcdefghijklmnopqrstuvwxyz ") != thing.name.npos)
@@ -24,7 +25,7 @@ void Check(const Thing& thing) {
     throw std::runtime_error("it needs a German, a Spanish and a French name");
 }
 
-// The weight of a pixel at a distance, by which enlarged pictures stay crisp.
+// Returns the weight of a pixel at this distance for bicubic scaling. It keeps enlarged pictures sharp.
 float Cubic(float distance) {
   const float x = std::abs(distance);
   return x < 1 ? (1.4f * x - 2.4f) * x * x + 1 : -0.6f * (((x - 5) * x + 8) * x - 4);
@@ -44,7 +45,8 @@ Paint Doubled(const Paint& picture) {
   return large;
 }
 
-// Makes a carving or a casting of it: its colours go, and its lights and darks stay as a low relief.
+// Replaces the colours of a picture by a single one, as if the thing were carved or cast. Its light and dark
+// areas stay visible.
 void Recast(Paint& picture, vec3 colour) {
   vec4 sum{};
   picture.Each([&](int, int, vec4 value) { sum += value; });
@@ -55,7 +57,8 @@ void Recast(Paint& picture, vec3 colour) {
   });
 }
 
-// What stands is seen a little from above, and what lies or hangs nearly from the front.
+// Returns a room description that contains only the 3D model of a thing. Things that stand are seen slightly
+// from above, and others almost from the front.
 Plan SittingOf(const Thing& thing) {
   const bool stands = thing.pose == Pose::Stands || thing.pose == Pose::Sits;
   return ReadPlan(fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,

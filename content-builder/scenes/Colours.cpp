@@ -43,7 +43,8 @@ vec3 ColourOf(Pixel pixel) {
 }
 
 float Noise(vec2 at) {
-  // Far from zero, cutting off the fraction rounds down.
+  // The conversion to int rounds towards zero, and would round negative coordinates up. The offset makes them
+  // positive, so that all are rounded down.
   const int x = static_cast<int>(at.x + 8192.0) - 8192, y = static_cast<int>(at.y + 8192.0) - 8192;
   const vec2 rest = at - vec2(x, y), share = rest * rest * (3.f - 2.f * rest);
   return glm::mix(glm::mix(Chance(x, y), Chance(x + 1, y), share.x),

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float coveredBelow = 0.9f;
 
-// The least value and the median.
+// Returns the smallest value and the median.
 template <class T>
 std::pair<T, T> SpreadOf(std::vector<Sight> sights, T Sight::* measure) {
   std::ranges::sort(sights, {}, measure);

@@ -7,10 +7,11 @@ namespace ContentBuilder {
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Sight, length, pixels, seen, least, contrast)
 
-// How the findable things of a place show, by scene index.
+// Measurements of the things to find in each picture of a room, by the index of the picture.
 using Measures = std::vector<std::vector<Sight>>;
 
-// A table of how hard the search is at each scene index, over all the places.
+// Returns a table that shows how difficult the pictures are. Each line is for the pictures with the same
+// index in all rooms.
 std::string DescribeCurve(const std::vector<Measures>& places);
 
 }  // namespace ContentBuilder

@@ -10,7 +10,8 @@ constexpr int margin = shadowMargin;
 constexpr uint8_t faintest = 8;
 constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 
-// How much of a beam a side gets; it reaches round a little, as on something soft.
+// Returns the fraction of a light beam that a surface receives. Surfaces that face slightly away from the
+// light get some of it, too, which makes the thing look soft.
 float Wrapped(vec3 normal, vec3 towards) {
   return std::max(0.f, glm::dot(normal, towards) * 0.72f + 0.28f);
 }
@@ -20,7 +21,7 @@ void Mix(Picture& picture, int x, int y, vec3 colour, float share) {
   picture.At(x, y) = ToPixel(glm::mix(ColourOf(picture.At(x, y)), colour, std::clamp(share, 0.f, 1.f)));
 }
 
-// Without its margins, if nobody would see what is there; they would cost as much to draw as the rest.
+// Returns the layer without its transparent margins, which would take as much time to draw as visible pixels.
 Layer Trimmed(const Layer& layer) {
   const auto [width, height] = layer.picture.GetSize();
   glm::ivec2 low(width, height), high(0);
@@ -97,7 +98,8 @@ void Cutout::MeasureLight() {
   }
   shadowOffset_ = {-4 * glm::normalize(mainWay).x, 3.5f};
 
-  // Neither lost in the dark nor bleached, and still of its own colour in coloured light.
+  // Adjust the light: the thing must be neither too dark nor too bright, and must keep some of its own colour
+  // in coloured light.
   const float level = Luminance(front);
   const float wanted = std::clamp(0.92f * std::pow(level, 0.6f), 0.42f - 0.06f * cunning_, 1.15f);
   const vec3 correction = glm::pow(front / level, vec3(-0.3f)) * wanted / level;
@@ -105,7 +107,8 @@ void Cutout::MeasureLight() {
   for (Beam& beam : beams_) beam.colour *= correction;
 }
 
-// The shadows of leaves and window bars run over a thing as they do over what is around it.
+// Measures which parts of the thing are in the sun, so that the shadows of leaves and window bars also fall
+// on the thing.
 void Cutout::MeasureSunshine() {
   const Room& room = painting_.GetRoom();
   Grid<float> sunshine(body_.GetSize());
@@ -123,13 +126,14 @@ vec3 Cutout::ColourAt(int x, int y) const {
   const auto height = [&](int dx, int dy) {
     return swell_.Nearest(x + dx, y + dy) * 13 + soft_.Nearest(x + dx, y + dy) * 2.5f;
   };
-  // The whole thing has a side to the light and one away from it, and so has each of its parts.
+  // The picture of the thing is flat. For the light, treat the whole thing and each of its parts as if they
+  // were rounded.
   const vec2 share = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent(),
              side = (share - 0.5f) * vec2(1.3f, -0.9f);
   const vec3 normal = glm::normalize(
       vec3(height(-1, 0) - height(1, 0) + side.x, height(0, 1) - height(0, -1) + side.y, 1.1f));
   vec3 light = scattered_ * (0.7f + 0.3f * normal.z + 0.45f * normal.y) * shade_.Sample(share * 2.f);
-  // What it stands on shines up at it.
+  // Light that the ground reflects reaches the surfaces that face down.
   light += ground_ * (0.5f * Luminance(scattered_) / Luminance(ground_) * std::max(0.f, -normal.y));
   for (const Beam& beam : beams_) {
     const float dapple = &beam == &beams_.front() ? sunshine_.At(x, y) / std::max(meanSunshine_, 0.4f) : 1;
@@ -139,8 +143,8 @@ vec3 Cutout::ColourAt(int x, int y) const {
   light *= 1.1f - (figure_.IsOnWall() || figure_.GetPose() == Pose::Lies ? 0.25f : 0.45f) * down * down;
 
   vec3 colour = vec3(body_.At(x, y)) / std::max(body_.At(x, y).a, 1e-3f);
-  // Darks are deep, and bright and pure colours are broken, as a painter would mix them on the room's
-  // palette.
+  // Make dark colours darker, and mix bright colours with the colour of the surroundings, so that the thing
+  // matches the painted room.
   colour = glm::pow(colour, vec3(1.4f)) * 1.28f;
   const vec3 hue = glm::mix(vec3(1), ground_ / Luminance(ground_), 0.55f);
   colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * cunning_) * vec3(1, 0.96f, 0.88f);
@@ -151,7 +155,8 @@ vec3 Cutout::ColourAt(int x, int y) const {
   return painting_.Finish(colour * light, origin_.x + x, origin_.y + y, spot_.depth);
 }
 
-// Leaves and chair legs would tear the shadow to scraps, which stay with the thing wherever it is shown.
+// Finds out where the surroundings can receive the thing's shadow. The result is blurred, because leaves or
+// chair legs behind the thing would break the shadow into small pieces.
 void Cutout::MeasureGround() {
   Grid<float> near(body_.GetSize());
   near.Each([&](int x, int y, float& value) {
@@ -160,7 +165,7 @@ void Cutout::MeasureGround() {
   });
   catches_ = near.Blurred(4);
   catches_.Each([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
-  // Nor does it begin again beyond a gap.
+  // From the middle outwards, the shadow ends at the first gap.
   const int middle = body_.Width() / 2;
   for (int y = 0; y < body_.Height(); ++y) {
     for (int x = middle + 1; x < body_.Width(); ++x)
@@ -178,7 +183,8 @@ bool Cutout::IsHidden(int x, int y) const {
   return painting_.DepthAt(origin_.x + x, origin_.y + y) < spot_.depth;
 }
 
-// Of what is nearer, only the ground at its feet does.
+// Returns whether the surface at a pixel can receive the thing's shadow. Surfaces in front of the thing
+// can't, except the ground at its foot.
 bool Cutout::TakesShadow(int x, int y) const {
   if (!IsHidden(x, y)) return true;
   const Camera& camera = painting_.GetRoom().camera;
@@ -188,7 +194,8 @@ bool Cutout::TakesShadow(int x, int y) const {
   return !figure_.IsOnWall() && height < foot + 0.01f;
 }
 
-// Of something upright, which is as thin as paper, on whatever is around it.
+// Returns how dark the shadow of an upright thing is at a pixel. The thing is treated as flat, like a sheet
+// of paper.
 float Cutout::CastShadowAt(int x, int y) const {
   const Camera& camera = painting_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
@@ -197,7 +204,7 @@ float Cutout::CastShadowAt(int x, int y) const {
   float shadow = 0, light = Luminance(scattered_);
   for (const Beam& beam : beams_) light += Luminance(beam.colour);
   for (const Beam& beam : beams_) {
-    const float way = (depth - own) / beam.towards.z;  // to the thing
+    const float way = (depth - own) / beam.towards.z;  // distance to the thing along the beam
     if (way <= 0 || way > 0.5f) continue;
     const vec3 towards =
         camera.Right() * beam.towards.x + vec3(0, beam.towards.y, 0) - camera.forward * beam.towards.z;
@@ -205,7 +212,7 @@ float Cutout::CastShadowAt(int x, int y) const {
     const float body = glm::mix(soft_.Sample(at), swell_.Sample(at), std::min(1.f, way / 0.3f));
     shadow += body * Luminance(beam.colour) / light * (1 - way / 0.5f);
   }
-  // Little light gets to where it touches the ground, which is along its lower outline.
+  // Add a dark contact shadow along the lower edge of the thing, where it touches the ground.
   const float ground = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
   const float reach = 6 + 0.35f * spot_.size.width;
   const float low = 1 - glm::smoothstep(0.3f, 1.f, (ground - static_cast<float>(y)) / reach);
@@ -269,14 +276,14 @@ void Cutout::HangUp(Picture& background) const {
     while (y < body_.Height() / 2 && body_.At(x, y).a < 0.9f) ++y;
     return y;
   };
-  // It hangs by what is highest near its middle.
+  // The cord is tied to the highest point near the middle of the thing.
   const int reach = spot_.size.width / 6;
   int middle = body_.Width() / 2, top = body_.Height();
   for (int i = 0; i <= 2 * reach; ++i) {
     const int x = body_.Width() / 2 + (i % 2 == 0 ? i / 2 : -(i + 1) / 2), y = topAt(x);
     if (y < top - 2) middle = x, top = y;
   }
-  if (top >= body_.Height() / 2) return;  // there is nothing to hang it by
+  if (top >= body_.Height() / 2) return;  // no part near the middle is high enough for a cord
   const glm::ivec2 origin(origin_.x, origin_.y);
   Hanger hanger{origin + glm::ivec2(middle, top - nailAbove), {}, spot_.depth, std::sqrt(Luminance(ground_))};
   for (const int side : {-1, 1}) {

@@ -5,17 +5,21 @@
 
 namespace ContentBuilder {
 
-// Paints a thing into the light of its place.
+// Paints a hidden thing in the light of its place in the room.
 class Cutout {
  public:
-  // The more cunning, from 0 to 1, the more it takes on the shade and the hue of its ground.
+  // `cunning` is the difficulty from 0 to 1. The higher it is, the more the thing takes on the brightness and
+  // the colour of its surroundings.
   Cutout(const Terrain& terrain, const Placed& placed, float cunning);
 
-  // The whole thing with its shadow, which leaves the scene with it.
+  // Returns the layer with the thing and its shadow. Both disappear from the picture when the player finds
+  // the thing.
   Layer ThingLayer() const;
-  // Those parts of the background that are in front of the thing, if any.
+  // Returns a layer with the parts of the background that are in front of the thing. Returns nullopt if they
+  // cover nothing worth mentioning.
   std::optional<Layer> CoverLayer(const Picture& background) const;
-  // What stays when the thing is gone: what it hung from, and a hint of shade.
+  // Paints what stays in the background after the thing has been found: a faint shadow, or the nail and the
+  // cord on which it hung.
   void MarkBackground(Picture& background) const;
 
  private:
@@ -32,15 +36,17 @@ class Cutout {
   const Painting& painting_;
   Figure figure_;
   float cunning_;
-  vec3 ground_;  // the mean light around it
+  vec3 ground_;  // the mean colour of the surroundings, in linear light
   Spot spot_;
   Point origin_;
   Paint body_;
-  Grid<float> outline_, soft_, swell_;  // the body's shape, more and more blurred
-  Grid<float> catches_;                 // where there is something near enough to take its shadow
+  Grid<float> outline_, soft_, swell_;  // the alpha of the thing, blurred more and more
+  Grid<float> catches_;  // how well the surface behind the thing can receive its shadow, from 0 to 1
   vec3 scattered_{};
-  Grid<float> shade_;        // how it gets darker towards corners and shelves, over the whole thing
-  std::vector<Beam> beams_;  // the first is the sun
+  // Relative brightness of the scattered light in the four quarters of the thing. It is lower near corners
+  // and shelves.
+  Grid<float> shade_;
+  std::vector<Beam> beams_;  // light from the sun, followed by that of each lamp
   Grid<float> sunshine_;
   float meanSunshine_ = 0;
   vec2 shadowOffset_{};

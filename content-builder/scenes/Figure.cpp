@@ -5,8 +5,10 @@ namespace ContentBuilder {
 namespace {
 
 constexpr size_t pointCount = 90;
-constexpr float slender = 0.45f;  // the grain from which a thing has a clear length
-constexpr int largestLoose = 36;  // centimetres
+// A thing with a longer main axis than this (see Artwork::grain) is clearly longer than wide.
+constexpr float slender = 0.45f;
+// In centimetres. Things that stand or hang and are larger than this always keep this pose.
+constexpr int largestLoose = 36;
 
 Pose ChoosePose(const Artwork& artwork, float cunning, Dice& dice) {
   const Thing& thing = artwork.thing;
@@ -25,7 +27,8 @@ Pose ChoosePose(const Artwork& artwork, float cunning, Dice& dice) {
   }
 }
 
-// Of what lies, which is seen at a slant; less than in truth, so that it can still be recognised.
+// Returns the factor by which the picture of a lying thing is flattened. A correct perspective would flatten
+// it more, but then the thing would be hard to recognise.
 float LyingHeight(float slope) {
   return std::clamp(0.35f + slope, 0.5f, 0.7f);
 }
@@ -59,7 +62,7 @@ Figure::Figure(const Artwork& artwork, float cunning, float recession, float slo
       GrainOf(glm::normalize(posture * vec2(std::cos(along), std::sin(along)))) * glm::length(artwork.grain);
 }
 
-// In degrees, clockwise.
+// Returns the angle by which the thing is turned, in degrees clockwise.
 float Figure::ChooseAngle(float cunning, Dice& dice) const {
   const Thing& thing = artwork_->thing;
   const float sway = dice.Between(-1, 1), level = -glm::degrees(AngleOf(artwork_->grain));

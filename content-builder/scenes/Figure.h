@@ -5,12 +5,12 @@
 
 namespace ContentBuilder {
 
-// The picture of a thing in the posture that it has in one scene.
+// A thing in the pose and at the angle that it has in one picture.
 class Figure {
  public:
-  // The more cunning, from 0 to 1, the further it may be turned, tipped over or taken off its nail.
-  // Something flat that lies follows the lines of its ground, which go this far sideways, and looks the
-  // flatter the less one looks down on it.
+  // Chooses a pose and an angle at random. `cunning` is the difficulty from 0 to 1: the higher it is, the
+  // further a thing can be turned, and the more often it lies instead of standing. `recession` and `slope`
+  // are the perspective of the ground (see Camera), which distorts a thing that lies flat.
   Figure(const Artwork& artwork, float cunning, float recession, float slope, Dice& dice);
 
   const Thing& GetThing() const { return artwork_->thing; }
@@ -20,15 +20,15 @@ class Figure {
   float Recession() const { return recession_; }
   float Slope() const { return slope_; }
   bool IsOnWall() const { return pose_ == Pose::Hangs || pose_ == Pose::Clings; }
-  // Width and height, as shares of the longer side of the thing's own picture.
+  // Width and height, relative to the longer side of the thing in its original picture.
   vec2 Proportions() const { return (high_ - low_) / artwork_->length; }
-  // How much it covers, in the square of that unit.
+  // The area that the thing covers, relative to the square of that side.
   float Area() const { return area_; }
-  // An even sprinkling of the points that it covers, from 0 to 1 across its rectangle.
+  // Evenly distributed points that the thing covers, from 0 to 1 across its rectangle.
   const std::vector<vec2>& Points() const { return points_; }
   vec2 Grain() const { return grain_; }
 
-  // Filling a size, with an empty margin around it.
+  // Draws the thing in the given size, with an empty margin around it.
   Paint Draw(Size size, int margin) const;
 
  private:

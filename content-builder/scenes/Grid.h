@@ -31,7 +31,7 @@ class Grid {
     return At(std::clamp(x, 0, size_.width - 1), std::clamp(y, 0, size_.height - 1));
   }
 
-  // The value between pixels, whose centres are at the halves.
+  // Returns the interpolated value at a position. The centre of the first pixel is at (0.5, 0.5).
   T Sample(vec2 at) const {
     const vec2 corner = glm::floor(at - 0.5f), share = at - 0.5f - corner;
     const int x = static_cast<int>(corner.x), y = static_cast<int>(corner.y);
@@ -53,7 +53,7 @@ class Grid {
 
   Grid Blurred(int radius) const { return Smeared(radius).Smeared(radius).Smeared(radius).Smeared(radius); }
 
-  // Each pixel of the result is the mean of a square of this one's.
+  // Returns a smaller grid. Each of its pixels is the mean of a square of pixels whose side is `factor`.
   Grid Shrunk(int factor) const {
     Grid small({size_.width / factor, size_.height / factor});
     small.Each([&](int x, int y, T& mean) {
@@ -64,7 +64,7 @@ class Grid {
   }
 
  private:
-  // Averages along the rows and turns them into columns.
+  // Blurs along the rows, and swaps rows and columns. The next call then blurs in the other direction.
   Grid Smeared(int radius) const {
     Grid turned({size_.height, size_.width});
     for (int y = 0; y < size_.height; ++y) {

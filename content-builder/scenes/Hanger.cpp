@@ -33,7 +33,8 @@ void DrawHanger(Picture& background, const Painting& painting, const Hanger& han
         pixel = ToPixel(glm::mix(ColourOf(pixel), paint, std::clamp(share, 0.f, 1.f)));
       };
       const vec2 at(x, y), offset(2, 4);
-      const float relief = 1 - 0.07f * glm::dot(at - nail, vec2(0.6f, 0.8f));  // lit from above
+      // The side at the upper left is lighter.
+      const float relief = 1 - 0.07f * glm::dot(at - nail, vec2(0.6f, 0.8f));
       const float light = 0.45f + 0.8f * hanger.light;
       mix(shadowColour, 0.6f - 0.2f * std::max(0.f, std::min(toCord(at - offset), toNail(at - offset))));
       mix(cordColour * light, 1 - toCord(at));

@@ -5,7 +5,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float longerSide = 144;
-constexpr int margin = 2, bulge = 9;  // the latter is how far its edges are rounded off
+constexpr int margin = 2, bulge = 9;  // bulge: how wide the edges are rounded, in pixels
 constexpr vec3 towardsLight(-0.35f, 0.65f, 0.67f);
 
 }  // namespace

@@ -4,7 +4,8 @@
 
 namespace ContentBuilder {
 
-// The picture of a thing by itself, in the posture that it has in its scene: larger, and in plain daylight.
+// Paints the larger picture of a thing for the tray, the bar with the things to find. The thing has the same
+// pose as in the picture of the level, but neutral light.
 Picture PaintKeepsake(const Figure& figure);
 
 }  // namespace ContentBuilder

@@ -12,7 +12,7 @@ namespace {
 constexpr int pixelsPerProbe = 3;
 constexpr int raysPerProbe = 3;
 constexpr float sunRadius = 0.006f;
-constexpr float ambientReach = 0.9f;  // what is further away takes no ambient light
+constexpr float ambientReach = 0.9f;  // metres; surfaces further away block no ambient light
 constexpr int raysIntoNook = 8;
 constexpr float nookReach = 0.13f;
 
@@ -22,7 +22,8 @@ vec3 OnSphere(vec2 chance) {
   return {radius * std::cos(angle), height, radius * std::sin(angle)};
 }
 
-// Spreads the rays of a probe evenly.
+// Returns the random numbers for one ray of a probe (a measured point), so that its rays are evenly
+// distributed.
 vec2 ChanceOfRay(vec2 chance, int ray) {
   return glm::fract(vec2((chance.x + ray) / raysPerProbe, chance.y + ray * 0.382f));
 }
@@ -31,13 +32,15 @@ float Facing(vec3 normal, vec3 towards) {
   return std::max(0.f, glm::dot(normal, towards));
 }
 
-// Shows where things touch what they stand on, which the smoothed light hardly does.
+// Returns how closely other surfaces surround a point. This darkens the places where things touch the ground,
+// which are hardly visible in the smoothed light.
 float NookAt(const Tracer& tracer, vec3 position, vec3 normal, vec2 chance) {
   float sum = 0;
   for (int ray = 0; ray < raysIntoNook; ++ray) {
     const vec2 own = glm::fract(vec2((chance.x + ray) / raysIntoNook, chance.y + ray * 0.382f));
     const vec3 way = OnSphere(own);
-    const float height = glm::dot(way, normal);  // halved, as most of what is near stands beside it
+    // Halved in the next line, because most nearby objects are beside the point and not above it.
+    const float height = glm::dot(way, normal);
     const vec3 step = glm::normalize(way + normal * (std::abs(height) * 0.5f - height)) * nookReach;
     const auto hit = tracer.Trace(position + normal * 0.003f, step, 1);
     if (hit) sum += 1 - hit->distance;
@@ -103,7 +106,8 @@ Exposure LightMeter::Measure(vec3 position, vec3 normal, vec2 chance) const {
   return exposure;
 }
 
-// Each ray goes to one lamp, the more likely the more light that lamp gives here.
+// Returns the fraction of the lamps' light that reaches a point. Each ray tests one lamp, and is more likely
+// to choose one that gives much light here.
 float LightMeter::LampShare(vec3 position, vec3 normal, vec2 chance) const {
   thread_local std::vector<float> sums;
   sums.clear();
@@ -137,7 +141,8 @@ vec3 LightMeter::Reflected(const Hit& hit, vec3 from, vec3 step) const {
   return glm::min(light * material.MeanColour(), 1.5f);
 }
 
-// Shadows stay crisp: only the softer kinds of light take part in the wider rounds.
+// Averages each probe with its neighbours at a distance of `stride`. The softer a kind of light is, the
+// larger the distances with which it is smoothed, so the shadows of the sun stay sharp.
 void Lighting::Smooth(int stride) {
   const Grid<Exposure> before = exposures_;
   InParallel(probes_.Height(), [&](int y) {

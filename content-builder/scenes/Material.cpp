@@ -10,14 +10,14 @@ vec2 Swapped(vec2 at) {
   return {at.y, at.x};
 }
 
-// From 0 to 1, in streaks along x.
+// Returns the grain of wood at a point, from 0 to about 1. Its streaks run along x.
 float Grain(vec2 at) {
   const float rings = glm::fract(7 * Noise(at * vec2(0.9f, 9)));
   return 0.36f * rings * rings * std::min(1.f, (1 - rings) * 7) + 0.4f * Noise(at * vec2(4, 130)) +
          0.35f * Noise(at * vec2(1.5f, 22));
 }
 
-// One of the blocks that are laid in rows.
+// The plank, brick or tile at a point. They are laid in rows.
 struct Block {
   Block(vec2 at, vec2 size, float stagger) {
     const float row = std::floor(at.y / size.y);
@@ -29,7 +29,8 @@ struct Block {
     belowTop = size.y - inside.y;
   }
 
-  // Dark in the joints, and light along the upper edge.
+  // Returns a brightness factor that makes the joints between blocks dark and the upper edge of each block
+  // light.
   float Relief(float joint) const {
     return glm::mix(0.3f, 1.f, glm::smoothstep(joint * 0.4f, joint * 1.4f, edge)) *
            (1.3f - 0.3f * glm::smoothstep(joint * 1.5f, joint * 4, belowTop));

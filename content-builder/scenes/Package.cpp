@@ -73,7 +73,8 @@ std::string DescribeLayers(const Scene& scene) {
       .dump(1);
 }
 
-// All layers and keepsakes side by side, and the list of their frames.
+// Returns a sprite sheet and the list of its frames. The sheet contains all layers, and the larger pictures
+// for the tray, the bar with the things to find.
 std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
   std::vector<std::pair<std::string, Picture>> pictures;
   for (const Layer& layer : scene.layers) {

@@ -4,10 +4,10 @@
 
 namespace ContentBuilder {
 
-// The bytes of the zip file from which the game loads a scene.
+// Returns the content of the ZIP file from which the game loads the picture of a level.
 std::string ToPackage(const Scene& scene, const std::string& preview);
 
-// The JPEG file of a scene with all its layers, made smaller by a factor.
+// Returns a JPEG file of the picture with all its layers. Its width and height are divided by `factor`.
 std::string ToPreview(const Scene& scene, int factor = 3);
 
 }  // namespace ContentBuilder

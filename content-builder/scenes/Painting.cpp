@@ -9,12 +9,12 @@ namespace {
 
 constexpr int pixelsPerVeil = 5;
 
-// The tooth of a surface, which shows from near.
+// Returns a brightness factor for the fine roughness of surfaces, which is visible from nearby.
 float ToothAt(vec2 metres) {
   return 0.9f + 0.11f * Noise(metres * vec2(64, 90)) + 0.09f * Noise(metres * vec2(210, 170));
 }
 
-// As crisp as the things that are put into it.
+// Sharpens the picture of the room, so that it is as sharp as the hidden things.
 Picture Sharpened(const Picture& soft) {
   constexpr float strength = 0.55f, most = 0.07f;
   Picture crisp = soft;
@@ -70,7 +70,7 @@ Painting::Look Painting::LookThrough(vec2 pixel) const {
   return {glows ? light : light * ToothAt(hit->Skin().metres), hit->distance};
 }
 
-// Pixels that differ from their neighbours are looked at twice more.
+// Antialiasing: traces two more rays through each pixel that differs from a neighbour.
 Grid<vec3> Painting::SmoothEdges(const Grid<vec3>& rough) const {
   Grid<vec3> smooth = rough;
   InParallel(sceneSize.height, [&](int y) {
@@ -81,7 +81,8 @@ Grid<vec3> Painting::SmoothEdges(const Grid<vec3>& rough) const {
         return Luminance(glm::abs(own - other)) > 0.2f * Luminance(own + other) + 0.008f;
       };
       if (!differs(1, 0) && !differs(-1, 0) && !differs(0, 1) && !differs(0, -1)) continue;
-      // Averaged as they will look, or the brightest would outshine the others.
+      // Average the displayed brightness and not the light, because a very bright sample would outweigh the
+      // others.
       vec3 sum{};
       for (const vec3 light : {own, LookThrough(vec2(x + 0.17f, y + 0.83f)).light,
                                LookThrough(vec2(x + 0.83f, y + 0.17f)).light}) {
@@ -109,7 +110,7 @@ void Painting::AddVeil(const Grid<vec3>& lights) {
 vec3 Painting::Sunbeams(int x, int y) const {
   constexpr int steps = 12;
   const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerVeil};
-  // The air right before the eye is left clear, or it would veil everything.
+  // Sunbeams start at a distance from the camera. If they were nearer, they would cover the whole picture.
   const float start = 3.8f, length = std::clamp(DepthAt(pixel.x, pixel.y) - start, 0.f, 5.f);
   const float chance = glm::fract(x * 0.7548777f + y * 0.5698403f);
   const vec3 across = glm::cross(room_.toSun, vec3(0, 1, 0)), up = glm::cross(across, room_.toSun);
@@ -124,7 +125,7 @@ vec3 Painting::Sunbeams(int x, int y) const {
   return room_.sun * room_.haze * lit * length / float{steps};
 }
 
-// A line runs along the edges of what stands in front of something else.
+// Returns how strong the dark outline is at a pixel. Objects in front of something else have such an outline.
 float Painting::InkAt(int x, int y) const {
   const auto nearness = [&](int dx, int dy) { return 1 / DepthAt(x + dx, y + dy); };
   const float own = nearness(0, 0);
@@ -138,7 +139,7 @@ vec3 Painting::Finish(vec3 light, int x, int y, float depth) const {
   light = glm::mix(light, room_.fog, fog) + veil_.Sample(pixel / float{pixelsPerVeil});
   const float brush = Noise(vec2(x + y * 0.6f, y - x * 0.6f) * vec2(0.07f, 0.3f));
   light *= (1 - 0.9f * glm::dot(offCentre, offCentre)) * (0.96f + 0.08f * brush);
-  // The deepest shadows are never quite black.
+  // Keep the darkest shadows slightly lighter than black.
   return Develop(light + vec3(0.003f, 0.002f, 0.004f));
 }
 

@@ -4,7 +4,7 @@
 
 namespace ContentBuilder {
 
-// The picture of a room without the things that are hidden in it.
+// The painted picture of a room, without the hidden things.
 class Painting {
  public:
   explicit Painting(Room room);
@@ -15,7 +15,8 @@ class Painting {
   const Picture& GetPicture() const { return picture_; }
   float DepthAt(int x, int y) const { return depths_.Nearest(x, y); }
 
-  // How the light that leaves something at a depth looks in this picture, after its way through the air.
+  // Converts the light from an object at the distance `depth` to a colour in the picture. It adds fog,
+  // sunbeams and the glow of bright areas.
   vec3 Finish(vec3 light, int x, int y, float depth) const;
 
  private:
@@ -34,7 +35,7 @@ class Painting {
   Tracer tracer_;
   Lighting lighting_;
   Grid<float> depths_;
-  Grid<vec3> veil_;  // sunbeams, and the glow around what is bright
+  Grid<vec3> veil_;  // light of the sunbeams and the glow around bright areas
   Picture picture_;
 };
 

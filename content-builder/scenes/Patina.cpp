@@ -6,12 +6,12 @@ namespace {
 
 constexpr int formRadius = 4, bodyRadius = 9, cornerRadius = 3;
 
-// How the brush goes over a skin.
+// How brush strokes look on a material.
 struct Brush {
-  int reach;         // of a stroke to either side, in pixels
-  float depth;       // how much strokes differ in brightness
-  float raggedness;  // how far they pull the colours and the outline along, in pixels
-  float gloss;       // how much it mirrors the sky above it and the ground below
+  int reach;         // how far a stroke extends in both directions, in pixels
+  float depth;       // how much the strokes differ in brightness
+  float raggedness;  // how far strokes move the colours and the outline, in pixels
+  float gloss;       // how strongly the surface reflects the light sky and the dark ground
 };
 
 Brush BrushFor(Skin skin) {
@@ -45,26 +45,26 @@ Brush BrushFor(Skin skin) {
 
 float TextureAt(Skin skin, vec2 at) {
   switch (skin) {
-    case Skin::Metal: {  // is tarnished in patches, and light runs over it in slanting streaks
+    case Skin::Metal: {  // tarnished spots, and slanting streaks of light
       const float streaks = Noise({(at.x + 0.6f * at.y) / 19, 40});
       return 0.95f + 0.4f * glm::smoothstep(0.5f, 0.95f, streaks) -
              0.2f * glm::smoothstep(0.45f, 0.75f, Clouds(at / 26.f));
     }
-    case Skin::Cloth:  // is woven
+    case Skin::Cloth:  // woven threads
       return 0.88f + 0.13f * Noise(at * vec2(0.6f, 0.1f)) + 0.13f * Noise(at * vec2(0.1f, 0.6f) + 90.f);
-    case Skin::Leather:  // is worn in patches, and has pores
+    case Skin::Leather:  // worn spots and pores
       return 0.84f + 0.22f * Clouds(at / 16.f) + 0.12f * Noise(at / 2.6f);
-    case Skin::Plant:  // is mottled
+    case Skin::Plant:  // light and dark spots
       return 0.84f + 0.24f * Clouds(at / 22.f) + 0.08f * Noise(at / 3.f);
-    case Skin::Stone:  // is pitted
+    case Skin::Stone:  // small pits
       return 0.82f + 0.24f * Clouds(at / 12.f) + 0.11f * Noise(at / 2.4f);
     default:
       return 0.92f + 0.16f * Clouds(at / 20.f);
   }
 }
 
-// The purer and the brighter a colour, the more of its opposite is mixed in, and less into gold. Greens are
-// olive.
+// Makes pure and bright colours less saturated, as in an old painting. Golden colours change less, and green
+// becomes olive.
 vec3 Broken(vec3 colour) {
   colour += vec3(0.3f, -0.25f, 0) * std::max(0.f, colour.g - std::max(colour.r, colour.b));
   const float most = std::max({colour.r, colour.g, colour.b}),
@@ -80,8 +80,8 @@ vec2 SlopeAt(const Grid<float>& form, int x, int y) {
   return {form.Nearest(x + 1, y) - form.Nearest(x - 1, y), form.Nearest(x, y + 1) - form.Nearest(x, y - 1)};
 }
 
-// How much brighter than itself a polished body looks: where it turns up to the sky, but not where it turns
-// down.
+// Returns how much reflections change the brightness of a polished surface. Parts that face up reflect the
+// sky and are lighter, and parts that face down are darker.
 float MirroredAt(const Grid<float>& body, int x, int y) {
   const float up = glm::dot(SlopeAt(body, x, y), vec2(4, 6.8f));
   return 0.9f * glm::smoothstep(0.25f, 0.6f, up) * (1 - glm::smoothstep(0.75f, 1.1f, up)) -
@@ -103,7 +103,8 @@ Paint Patinated(const Paint& clean, Skin skin) {
 
   Paint painted(clean.GetSize());
   painted.Each([&](int x, int y, vec4& value) {
-    // Hair and feathers stand on the body; all other strokes run along each of its forms.
+    // Strokes of fur and feathers are perpendicular to the outline. All other strokes run along the shapes of
+    // the thing.
     const vec2 slope = SlopeAt(stands ? body : form, x, y);
     const vec2 way = glm::normalize((stands ? slope : vec2(-slope.y, slope.x)) + longer * 0.004f);
     float stroke = 0;

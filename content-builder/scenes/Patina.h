@@ -4,11 +4,11 @@
 
 namespace ContentBuilder {
 
-// What the surface of a thing feels like.
+// The material of a thing's surface, which determines its texture.
 enum class Skin { Smooth, Metal, Wood, Cloth, Silk, Leather, Paper, Plant, Fur, Feathers, Stone, Glass };
 
-// Paints a clean picture over as the rooms are painted: in strokes that follow its form, in broken colours,
-// with dirt in its corners and the texture of its skin.
+// Returns the picture of a thing in the painted style of the rooms: with brush strokes that follow its shape,
+// less pure colours, dark corners and the texture of the material.
 Paint Patinated(const Paint& clean, Skin skin);
 
 }  // namespace ContentBuilder

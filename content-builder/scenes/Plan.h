@@ -6,9 +6,9 @@
 
 namespace ContentBuilder {
 
-// A line of a room's plan, with the lines that are indented below it.
+// A line in the description of a room, with the lines that are indented below it.
 struct Step {
-  std::string where;  // file and line
+  std::string where;  // file name and line number
   std::string verb;
   std::vector<std::string> words;
   std::map<std::string, std::string> options;  // written name=value

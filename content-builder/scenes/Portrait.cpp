@@ -23,7 +23,8 @@ Paint PaintPortrait(const Room& studio, int pixels) {
     value = vec4(light / glm::sqrt(1.f + light * light), 1);
     depths.At(x, y) = hit->distance / side;
   });
-  // As in a painted room, a line runs along what stands in front of something else.
+  // Draw a dark outline around everything that is in front of something else, as in the pictures of the
+  // rooms.
   portrait.Each([&](int x, int y, vec4& value) {
     const float farthest = std::max({depths.Nearest(x - 2, y), depths.Nearest(x + 2, y),
                                      depths.Nearest(x, y - 2), depths.Nearest(x, y + 2)});

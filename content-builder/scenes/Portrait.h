@@ -4,7 +4,8 @@
 
 namespace ContentBuilder {
 
-// All that stands in a room, seen from the front without perspective, on nothing, and filling a square.
+// Renders the 3D model of a thing to a square picture with a transparent background. The model is seen from
+// the front without perspective, and fills the picture. `studio` is a room that contains only this model.
 Paint PaintPortrait(const Room& studio, int pixels);
 
 }  // namespace ContentBuilder

@@ -23,7 +23,7 @@ bool IsSolid(const Picture& picture, glm::ivec2 pixel) {
          picture.At(pixel.x, pixel.y).alpha >= 200;
 }
 
-// Marks what the layer covers, for those behind it.
+// Measures how visible a layer is, and marks its pixels in `covered` for the layers behind it.
 Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) {
   const auto [width, height] = layer.picture.GetSize();
   const auto colourAt = [&](glm::ivec2 pixel) {
@@ -41,7 +41,7 @@ Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) 
   Sight sight{.length = std::max({high.x - low.x, high.y - low.y, 0}),
               .pixels = static_cast<int>(solid.size())};
   const int along = high.y - low.y > high.x - low.x;
-  std::array<vec2, 3> thirds{};  // how much of each is seen, and there
+  std::array<vec2, 3> thirds{};  // the visible and the total number of pixels in each third
   int steps = 0;
   for (const glm::ivec2 pixel : solid) {
     vec2& third = thirds[(pixel[along] - low[along]) * 3 / sight.length];

@@ -11,27 +11,29 @@ namespace ContentBuilder {
 constexpr size_t findablePerScene = 26;
 constexpr int shortestLength = 56, fewestPixels = 620;
 
-// How a layer shows in its finished scene.
+// How visible a layer is in the finished picture of a level.
 struct Sight {
-  int length = 0, pixels = 0;  // of what is solid
-  float seen = 0;              // the share of that which nothing covers
-  float least = 0;             // the same for that third of its length of which least shows
-  float contrast = 0;          // the mean step in colour across the outline that shows; black on white is 1
+  int length = 0, pixels = 0;  // in pixels, without transparent parts
+  float seen = 0;              // fraction of these pixels that nothing covers
+  float least = 0;             // the same for the most covered third of its length
+  float contrast = 0;          // mean colour difference across the visible outline; black on white is 1
 };
 
-// One for each layer.
+// Measures how visible each layer is.
 std::vector<Sight> LookAt(const Scene& scene);
 
-// The game may cut the strips along a scene's border off the screen.
+// Returns whether a rectangle is far enough from the border of the picture. Some screens don't show the
+// strips along the border.
 bool IsClearOfBorder(Point at, Size size);
 
-// Why it would be unfair to ask for a layer, or null.
+// Returns why it would be unfair if the player had to find the layer, or null if it is fair.
 const char* FaultOf(const Layer& layer, const Sight& sight);
 
-// Throws when a scene is too empty, or asks for something that can't fairly be found.
+// Throws if a picture contains too few things, or if the player would have to find one that is too small or
+// too well hidden.
 void CheckRules(const Scene& scene, const std::vector<Sight>& sights);
 
-// Throws when a thing is at home in too many places.
+// Throws if a thing is listed in too many rooms.
 void CheckPlaces(const std::map<std::string, std::vector<std::string>>& thingsByPlace);
 
 }  // namespace ContentBuilder

@@ -7,24 +7,24 @@
 
 namespace ContentBuilder {
 
-constexpr int shadowMargin = 14;  // pixels around a thing in its layer
+constexpr int shadowMargin = 14;  // pixels around a thing in its layer, as space for its shadow
 
-// A picture that lies over the background of a scene.
+// A picture in front of the background of a level, such as a hidden thing.
 struct Layer {
   std::string name;
   Point at;
   Picture picture;
   bool findable = false;
-  std::optional<Figure> figure{};  // what it shows
+  std::optional<Figure> figure{};  // the thing that the layer shows, if any
 };
 
-// A finished scene; its layers are listed from the back to the front.
+// The finished picture of a level. The layers are sorted from back to front.
 struct Scene {
   std::string name;
   Picture background;
   std::vector<Layer> layers;
 
-  // As the player sees it.
+  // Returns the picture with all layers, as the player sees it.
   Picture Flattened() const;
 };
 

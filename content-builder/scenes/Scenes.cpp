@@ -59,7 +59,7 @@ std::string MeasuresName(const std::string& room) {
   return room + "/measures.json";
 }
 
-// The bytes by the names of the files.
+// Makes all files of a room. Returns their contents by file name.
 std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::string& room) {
   std::map<std::string, std::string> files;
   const Measures measures =
@@ -127,12 +127,13 @@ void AddScenes(const fs::path& scenes, Workshop& workshop) {
     Fingerprint sources;
     Carpenter::AddSources(scenes, Carpenter::PlanOf(scenes, room), sources);
     catalogue.AddSources(things, sources);
-    // A room's files are made together, by whoever needs one first.
+    // All files of a room are made together, when the first of them is needed.
     const auto files = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
     const auto product = [&](const std::string& name) {
       return Product{name, sources, [=] { return files.get().at(name); }};
     };
-    // One of each room is ordered ahead of the rest, so that the rooms are painted side by side.
+    // The files are built in the order in which they are added. One file of each room comes first, so that
+    // several rooms are painted at the same time.
     workshop.Add(product(MeasuresName(room)));
     for (size_t index = 0; index < difficulties.size(); ++index) {
       pictures.push_back(product(PackageName(room, index)));

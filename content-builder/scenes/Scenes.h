@@ -11,21 +11,24 @@ namespace ContentBuilder {
 
 class Workshop;
 
-// The pictures of all things that a room lists.
+// Returns the pictures of all things that can be hidden in a room.
 std::vector<Artwork> ArtworksOf(const std::filesystem::path& scenes, const std::string& room);
 
-// Hides a choice of things in a painting, all of them findable; the name decides which and where.
+// Hides some of the things in the picture of a room, and marks all of them as findable. `name` is the seed of
+// the random choice of things and places.
 Scene ComposeScene(const Terrain& terrain, const std::vector<Artwork>& artworks, const Difficulty& difficulty,
                    const std::string& name);
 
-// Makes the layouts of a room and hands each over, also when it breaks the rules.
+// Makes all pictures of a room and passes each to `take`, even if it breaks the rules for fair levels (see
+// Rules.h).
 using SceneTaker = std::function<void(size_t index, const Scene&, const std::vector<Sight>&)>;
 Measures MakeLayouts(const std::filesystem::path& scenes, const std::string& room, const SceneTaker& take);
 
-// Orders "<room>/<index>/scene.zip" and "preview.jpg", and "<room>/measures.json", for all rooms of a folder.
+// Adds the pictures of all rooms to the files to build: "<room>/<index>/scene.zip" and "preview.jpg" for each
+// picture, and "<room>/measures.json" for each room.
 void AddScenes(const std::filesystem::path& scenes, Workshop& workshop);
 
-// What was measured when these were made.
+// Reads the measurements that were saved when the pictures were made.
 std::vector<Measures> ReadMeasures(const std::filesystem::path& scenes, const std::filesystem::path& made);
 
 }  // namespace ContentBuilder

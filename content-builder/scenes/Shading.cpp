@@ -4,14 +4,15 @@ namespace ContentBuilder {
 
 namespace {
 
-// Edges are worn light, as a painter would draw them.
+// Returns a brightness factor that makes the edges of solids lighter, as if they were worn.
 float Wear(const SkinPoint& skin) {
   const vec2 toEdges = glm::min(skin.share, 1.f - skin.share) * skin.extent;
   const float nearness = 1 - glm::smoothstep(0.002f, 0.008f, std::min(toEdges.x, toEdges.y));
   return nearness > 0 ? 1 + nearness * (0.25f + 0.9f * Noise(skin.metres * 23.f)) : 1;
 }
 
-// Stands in for the surroundings that show in something shiny.
+// Returns the brightness that a shiny surface reflects from this direction. Noise replaces the real
+// surroundings.
 float Mirrored(vec3 direction) {
   const float patches = Noise(vec2(direction.x * 3.1f + 5, direction.y * 2.3f + direction.z));
   return 0.25f + 2.2f * patches * patches * (0.7f + 0.4f * direction.y);
@@ -33,7 +34,7 @@ vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 step, const Exp
   vec3 light = room.ambient * exposure.ambient * (0.9f + 0.25f * normal.y) + exposure.bounced, shine{};
   const auto add = [&](const Beam& beam, float share) {
     const float slant = glm::dot(normal, beam.towards);
-    // Leaves and paper let light through.
+    // Materials with cut-out shapes are mostly leaves, which let some light through.
     light += beam.colour * share * std::max(slant, material.cut ? -0.6f * slant : 0.f);
     const float aim = std::max(0.f, 1 - (1 - glm::dot(mirrored, beam.towards)) * 5);
     if (slant > 0) shine += beam.colour * share * (aim * aim * aim * aim);
@@ -46,7 +47,8 @@ vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 step, const Exp
     colour *= glm::mix(1.f, 0.25f + 1.3f * facing * facing * facing, material.glass);
     shine += light * material.glass * 0.25f * glm::smoothstep(1.2f, 1.7f, Mirrored(mirrored));
   }
-  // A plant's middle is all nooks, and yet not black.
+  // Inside a plant, leaves surround each point closely. Limit how dark they get, so that the plant doesn't
+  // look black.
   light *= 1 - std::min(material.cut ? 0.2f : 0.75f, 2.3f * exposure.nook);
   return colour * light + shine * material.gloss * glm::mix(vec3(1), colour * 3.f, material.metal);
 }

@@ -13,8 +13,8 @@ int SidesFor(float radius) {
   return std::clamp(static_cast<int>(std::sqrt(radius) * 64), 6, 40);
 }
 
-// The normal of a stretch of an outline at one of its ends: rounded with its neighbour's unless they form an
-// edge.
+// Returns the normal of one segment of an outline at the end where it meets the segment `neighbour`. The
+// normals of both segments are averaged, unless they form a sharp edge.
 vec2 NormalOf(std::span<const vec2> outline, int stretch, int neighbour) {
   const auto straight = [&](int i) {
     const vec2 step = outline[i + 1] - outline[i];
@@ -25,7 +25,8 @@ vec2 NormalOf(std::span<const vec2> outline, int stretch, int neighbour) {
   return glm::dot(own, straight(neighbour)) > 0.55f ? glm::normalize(own + straight(neighbour)) : own;
 }
 
-// The point of a smooth curve through points, which it meets at the whole numbers.
+// Returns a point on a smooth curve through the given points. If `place` is a whole number, this is the point
+// with that index.
 vec2 Along(std::span<const vec2> points, float place) {
   const int last = static_cast<int>(points.size()) - 1, i = std::clamp(static_cast<int>(place), 0, last - 1);
   const vec2 before = points[std::max(i - 1, 0)], from = points[i], to = points[i + 1];

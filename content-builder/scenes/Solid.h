@@ -6,31 +6,35 @@
 
 namespace ContentBuilder {
 
-// Adds the faces of one shape to a room. Shapes stand on the origin of their frame, unless said otherwise.
+// Adds the faces of one shape to a room. Unless noted otherwise, the shape stands on the origin of its
+// coordinate system.
 class Solid {
  public:
   Solid(std::vector<Face>& faces, const glm::mat4& frame, int material, float seed);
 
   void Box(vec3 size);
-  // Turns an outline of (radius, height), from the bottom up, round the upright axis.
+  // Makes a round shape by rotating an outline around the vertical axis. The outline consists of (radius,
+  // height) pairs from the bottom to the top.
   void Lathe(std::span<const vec2> outline, int sides);
-  // Around the origin.
+  // The centre of the ball is the origin.
   void Ball(vec3 radii);
   void Rod(vec3 from, vec3 to, float radius, float endRadius);
-  // Around the origin and facing the viewer; angles count from the right upwards.
+  // A ring around the origin that faces the viewer, or a part of one. Angles start at the right and increase
+  // anticlockwise.
   void Ring(float radius, float thickness, float fromDegrees, float toDegrees);
-  // Bends smoothly through points that face the viewer, and has round ends.
+  // A tube with round ends that bends smoothly through the points. They are on a plane that faces the viewer.
   void Tube(std::span<const vec2> points, float radius, float endRadius);
-  // A sheet facing the viewer, in upright folds; its top bends forwards, and it is gathered towards the
-  // bottom.
+  // A sheet that faces the viewer, with vertical folds. `bend` is the angle in degrees by which its top bends
+  // towards the viewer. `gather` is the fraction by which its lower part is narrower.
   void Sheet(vec2 size, float folds, float foldDepth, float bend, float gather);
-  // An outline facing the viewer, all of which can be seen from its first point, made thick.
+  // A plate with this outline that faces the viewer. A straight line from the first point to each other point
+  // must stay inside the outline.
   void Slab(std::span<const vec2> outline, float depth);
 
  private:
   void Side(vec3 origin, vec3 across, vec3 up);
   void Add(std::array<Corner, 3> corners, vec2 extent, bool edged);
-  // A curved skin whose corners are given by corner(column, row).
+  // Adds a curved surface as a net of triangles. corner(column, row) returns the corners of the net.
   void Net(int columns, int rows, vec2 extent, auto corner);
 
   std::vector<Face>& faces_;

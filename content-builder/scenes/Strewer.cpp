@@ -12,7 +12,8 @@ float RadiusOf(vec3 size, Ground ground) {
   return std::max(size.x, ground == Ground::Wall ? size.y : size.z) / 2;
 }
 
-// Clutter gathers in heaps, with free stretches between them.
+// Decides at random whether clutter can be at this point. The chance depends on the place, so that clutter
+// forms groups with free space between them.
 bool IsInHeap(vec3 point, Dice& dice) {
   return Noise(vec2(point.x, point.z + point.y * 3) * 1.7f) > dice.Between(0.15f, 0.75f);
 }

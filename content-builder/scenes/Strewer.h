@@ -4,12 +4,13 @@
 
 namespace ContentBuilder {
 
-// Finds free places for clutter in a room as it is furnished so far.
+// Puts clutter (small decorative objects) on free places in a room. It takes into account the furniture that
+// the room contained when the object was created.
 class Strewer {
  public:
   Strewer(const Room& room, Ground ground);
 
-  // Moves the faces of something that was built at the origin. False when there is no place for it.
+  // Moves an object, which was built at the origin, to a free place. Returns false if there is none.
   bool Put(std::span<Face> faces, Dice& dice);
 
  private:
@@ -23,7 +24,7 @@ class Strewer {
   Ground ground_;
   Tracer tracer_;
   Surveyor surveyor_;
-  std::vector<Taken> taken_;  // the tracer doesn't know of these
+  std::vector<Taken> taken_;  // the places of the clutter, which the tracer doesn't know
 };
 
 }  // namespace ContentBuilder

@@ -6,9 +6,10 @@ namespace {
 
 constexpr vec3 up(0, 1, 0);
 constexpr float highestFloor = 0.08f, lowestPerch = 0.3f;
-constexpr float unevenness = 0.015f;  // of what still counts as one wall
-constexpr float toRest = 0.06f;       // from the foot of what leans to what carries it
-constexpr float leastLedge = 0.12f;   // or nobody sees what stands on it
+constexpr float unevenness = 0.015f;  // how uneven a wall can be, in metres
+constexpr float toRest = 0.06f;       // metres from the foot of a leaning thing to the surface behind it
+// Smallest depth of a shelf in metres; things on a narrower one would hardly be visible.
+constexpr float leastLedge = 0.12f;
 
 }  // namespace
 
@@ -39,7 +40,8 @@ bool Surveyor::IsAtFire(vec3 point) const {
   return material.cut && material.glow > 1;
 }
 
-// Dropping from the air before what is seen also finds high shelves, and the ground behind furniture.
+// Chooses a point in the air in front of a visible surface, and looks for a support below it. In this way, it
+// also finds high shelves and the floor behind furniture.
 std::optional<Site> Surveyor::FindSupport(Dice& dice) const {
   const vec3 step = AnyGlance(dice);
   const auto seen = tracer_.Trace(room_.camera.eye, step);
@@ -113,7 +115,8 @@ bool Surveyor::TakesNail(const Site& wall) const {
 }
 
 bool Surveyor::CanHang(const Site& wall, vec2 size) const {
-  constexpr float distance = 0.15f, headroom = 0.32f;  // the latter keeps it out of shelves
+  // `headroom` is the free height above a hanging thing, so that it doesn't hang inside a shelf.
+  constexpr float distance = 0.15f, headroom = 0.32f;
   if (!IsFree(wall.point + wall.normal * 0.08f, up * (size.y / 2 + headroom))) return false;
   const vec3 across = glm::cross(up, wall.normal) * size.x, before = wall.point + wall.normal * distance;
   for (int i = 0; i < 25; ++i) {

@@ -7,40 +7,45 @@ namespace ContentBuilder {
 
 enum class Ground { Floor, Top, Wall };
 
-// A point on which something might stand or hang.
+// A place where something might stand or hang.
 struct Site {
   Ground ground = Ground::Top;
   vec3 point{}, normal{0, 1, 0};
 };
 
-// Finds the places of a room that can carry something, evenly over its picture, and tells what fits there.
+// Finds places in a room where things can stand or hang, evenly distributed over its picture, and checks
+// whether a thing fits there.
 class Surveyor {
  public:
   Surveyor(const Room& room, const Tracer& tracer) : room_(room), tracer_(tracer) {}
 
-  // Each of these is one try, which may find nothing.
+  // These functions check one random point of the picture. They return nullopt if nothing can stand or hang
+  // there.
   std::optional<Site> FindSupport(Dice& dice) const;
   std::optional<Site> FindWall(Dice& dice) const;
 
-  // The place on the same ground right before something upright, if there is any behind a support.
+  // Searches behind a support for an upright surface on which a thing can lean. Returns the place directly in
+  // front of it, or nullopt if there is none.
   std::optional<Site> FindRest(const Site& support) const;
 
-  // For something of a width, height and depth, by the middle of its foot.
+  // Returns whether a thing of this width, height and depth can stand here. `foot` is the middle of its lower
+  // side.
   bool CanStand(vec3 foot, vec3 size) const;
-  // For something that stands on a rest and leans on what is behind it.
+  // Returns whether a thing of this width and height can stand here and lean on the surface behind it.
   bool CanLean(vec3 foot, vec2 size) const;
-  // True of a wall of the room, which goes on above the furniture, and at a height where one hangs something.
+  // Returns whether this is a good place for a nail: on a wall that continues above the furniture, and
+  // neither too low nor too far away.
   bool TakesNail(const Site& wall) const;
-  // For something of a width and height, by its middle.
+  // Returns whether a thing of this width and height can hang here. `wall` is the middle of the thing.
   bool CanHang(const Site& wall, vec2 size) const;
 
  private:
   vec3 AnyGlance(Dice& dice) const;
   bool Carries(const std::optional<Hit>& hit) const;
   bool IsFree(vec3 from, vec3 way) const;
-  // Whether something carries just there.
+  // Returns whether there is a level surface at this point on which things can stand.
   bool IsLevel(vec3 point) const;
-  // Whether flames are right behind it.
+  // Returns whether there are flames directly behind this point.
   bool IsAtFire(vec3 point) const;
 
   const Room& room_;

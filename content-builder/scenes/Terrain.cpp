@@ -8,7 +8,8 @@ namespace {
 
 constexpr int glances = 50'000;
 constexpr int pixelsPerCell = 4, cellsAround = 5;
-constexpr float thicket = 0.16f;  // the mean change of brightness across two cells there
+// Mean brightness difference across two cells that counts as the highest amount of detail.
+constexpr float thicket = 0.16f;
 
 }  // namespace
 

@@ -46,7 +46,8 @@ Tracer::Tracer(const Room& room) : room_(room) {
   root_ = Grow(pieces);
 }
 
-// Sorts pieces into the two groups that rays are least likely to meet, and gives the size of the first.
+// Sorts the pieces into two groups that few rays hit, because their bounding boxes are small. Returns the
+// size of the first group.
 size_t Tracer::Divide(std::span<Piece> pieces) {
   constexpr int bins = 12;
   Bounds centres;

@@ -7,32 +7,33 @@
 
 namespace ContentBuilder {
 
-// Where a ray meets a face.
+// The point where a ray hits a face.
 struct Hit {
   const Face* face = nullptr;
-  float distance = 0;  // in steps of the ray
-  vec2 weights{};      // of the second and third corner
+  float distance = 0;  // in multiples of the ray's vector
+  vec2 weights{};      // weights of the second and the third corner in the interpolation
 
   SkinPoint Skin() const;
-  // Of the side that the ray came from.
+  // Returns the normal on the side from which the ray came.
   vec3 Normal(vec3 step) const;
 };
 
-// Follows rays through a room, by a tree of boxes that are tested four at a time.
+// Finds the faces of a room that rays hit. It uses a tree of bounding boxes, and tests four boxes or faces at
+// a time.
 class Tracer {
  public:
   explicit Tracer(const Room& room);
 
   std::optional<Hit> Trace(vec3 from, vec3 step, float farthest = 1000) const;
-  // What glows lets light pass.
+  // Returns whether something blocks the light between two points. Glowing materials don't block it.
   bool IsShaded(vec3 from, vec3 step, float farthest) const;
 
  private:
   using Four = float __attribute__((vector_size(16)));
 
   struct Branch {
-    Four bounds[2][3];  // lowest and highest, by axis
-    int children[4];    // a branch, or the complement of a leaf
+    Four bounds[2][3];  // lowest and highest corner of four boxes, by axis
+    int children[4];    // index of a branch, or ~index of a leaf
   };
   struct Leaf {
     Four origin[3], first[3], second[3];

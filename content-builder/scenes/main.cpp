@@ -11,7 +11,7 @@ using namespace ContentBuilder;
 
 namespace {
 
-// All things of a room side by side, in the order of its list.
+// Returns a picture that shows all things of a room side by side, in the order of the room's list.
 Picture ContactSheet(const std::vector<Artwork>& artworks) {
   constexpr int columns = 14, cell = 140;
   Picture sheet({columns * cell, (static_cast<int>(artworks.size()) + columns - 1) / columns * cell});
@@ -25,7 +25,8 @@ Picture ContactSheet(const std::vector<Artwork>& artworks) {
   return sheet;
 }
 
-// For the artist: the things of one room and its scenes at full size, also when they break the rules.
+// Writes the things and all pictures of one room at full size, so that a designer can check them. If a
+// picture breaks the rules, the reason is printed, but the picture is written anyway.
 void Show(const std::filesystem::path& scenes, const std::filesystem::path& output, const std::string& room) {
   WriteFile(output / (room + ".png"), ContactSheet(ArtworksOf(scenes, room)).ToPng());
   const Measures measures = MakeLayouts(scenes, room, [&](size_t, const Scene& scene, const auto& sights) {
@@ -41,8 +42,8 @@ void Show(const std::filesystem::path& scenes, const std::filesystem::path& outp
 
 }  // namespace
 
-// Makes the scene packages. It is a program of its own, so that work on the other content doesn't have every
-// room painted again.
+// Builds the pictures of the levels. This is a separate program, because a change to a builder causes all of
+// its files to be built again, and painting the rooms takes long.
 int main(int count, char** arguments) {
   if (count != 3 && count != 4) {
     fmt::print(stderr, "usage: scene-builder <authored scenes> <output> [<room to look at>]\n");
