@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 
 namespace ContentBuilder {
 

@@ -20,7 +20,7 @@ class OggStream {
   std::string Finish();
 
  private:
-  void TakePages(int (*next)(ogg_stream_state*, ogg_page*));
+  void WritePages(int (*getPage)(ogg_stream_state*, ogg_page*));
 
   ogg_stream_state stream_;
   std::string bytes_;

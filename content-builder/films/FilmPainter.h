@@ -16,16 +16,16 @@ class FilmPainter {
 
   FilmPainter(Storyboard storyboard, PaintDrawing paintDrawing);
 
-  Picture PaintAt(double seconds);
+  Picture PaintFrame(double seconds);
 
  private:
-  void Paint(cairo_t* painter, const FilmLayer& layer, double seconds);
-  void PaintOwnPicture(cairo_t* painter, const FilmLayer& layer);
+  void Paint(cairo_t* context, const FilmLayer& layer, double seconds);
+  void PaintPicture(cairo_t* context, const FilmLayer& layer);
 
   const Storyboard storyboard_;
   const PaintDrawing paintDrawing_;
   // By the drawing or emoji with its style, and by size.
-  std::map<std::pair<std::string, double>, Surface> painted_;
+  std::map<std::pair<std::string, double>, CairoSurface> renderedPictures_;
 };
 
 }  // namespace ContentBuilder

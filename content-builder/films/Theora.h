@@ -15,7 +15,7 @@ struct FilmFormat {
 
 // Returns the content of an Ogg Theora file. Calls `paintFrame` for one frame after the other, and ignores
 // the alpha of the frames.
-std::string ToTheora(const FilmFormat& format, int frameCount,
-                     const std::function<Picture(int index)>& paintFrame);
+std::string EncodeTheora(const FilmFormat& format, int frameCount,
+                         const std::function<Picture(int index)>& paintFrame);
 
 }  // namespace ContentBuilder

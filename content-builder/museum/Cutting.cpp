@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "scenes/Shading.h"
-#include "scenes/Solid.h"
+#include "scenes/ShapeBuilder.h"
 
 namespace ContentBuilder {
 
@@ -56,7 +56,8 @@ int LayFloor(Room& model, const Extent& extent) {
   model.materials.push_back({.first = floorColour, .second = floorColour});
   glm::mat4 below(1);
   below[3].y = -1;
-  if (!extent.Hangs()) Solid(model.faces, below, material, 0).Box({4 * longestSide, 1, 4 * longestSide});
+  if (!extent.Hangs())
+    ShapeBuilder(model.faces, below, material, 0).Box({4 * longestSide, 1, 4 * longestSide});
   return material;
 }
 
@@ -190,7 +191,7 @@ class Easel {
   Room model_;
   Cutting::Measures measures_;
   int floor_;
-  Tracer tracer_;
+  RayTracer tracer_;
   Grid<Sample> samples_;
 };
 

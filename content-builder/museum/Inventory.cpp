@@ -7,8 +7,8 @@
 #include <span>
 #include <stdexcept>
 
+#include "BuildQueue.h"
 #include "Json.h"
-#include "Workshop.h"
 #include "museum/Mistakes.h"
 #include "scenes/Arguments.h"
 
@@ -26,7 +26,7 @@ class Reader {
   Reader(fs::path content, std::string name) : content_(std::move(content)), name_(std::move(name)) {}
 
   Inventory Read(const Plan& plan) && {
-    for (const Step& step : plan) {
+    for (const PlanLine& step : plan) {
       WithArguments(step, [&](Arguments& arguments) { return Take(step, arguments); });
     }
     return std::move(inventory_);
@@ -34,14 +34,14 @@ class Reader {
 
  private:
   // `take` says whether the step was its own, rather than the painter's.
-  void WithArguments(const Step& step, auto take) {
+  void WithArguments(const PlanLine& step, auto take) {
     At(step.where, [&] {
       Arguments arguments(step, scope_, dice_);
       if (take(arguments)) arguments.CheckAllUsed();
     });
   }
 
-  bool Take(const Step& step, Arguments& arguments) {
+  bool Take(const PlanLine& step, Arguments& arguments) {
     if (step.verb == "room") {
       TakeHead(arguments);
     } else if (inventory_.roomId.empty()) {
@@ -74,7 +74,7 @@ class Reader {
     detail_ = arguments.Option("detail", 1);
   }
 
-  Furnishing Surface(const Step& step, Arguments& arguments) {
+  Furnishing Surface(const PlanLine& step, Arguments& arguments) {
     Furnishing thing{.where = step.where, .places = {origin_}};
     thing.name = arguments.HasMore() ? NameOf(arguments) : name_ + "/" + step.verb;
     thing.surface =
@@ -83,7 +83,7 @@ class Reader {
     return thing;
   }
 
-  Furnishing Furniture(const Step& step, Arguments& arguments) {
+  Furnishing Furniture(const PlanLine& step, Arguments& arguments) {
     Furnishing thing{
         .where = step.where, .name = NameOf(arguments), .isDecoration = step.verb == "decoration"};
     do {
@@ -108,10 +108,11 @@ class Reader {
     return thing;
   }
 
-  void TakeLooks(const Step& step, Arguments& arguments, const std::string& transition, Furnishing& thing) {
+  void TakeLooks(const PlanLine& step, Arguments& arguments, const std::string& transition,
+                 Furnishing& thing) {
     if (step.body.empty())
       throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", step.verb));
-    for (const Step& line : step.body) {
+    for (const PlanLine& line : step.body) {
       WithArguments(line, [&](Arguments& own) {
         thing.looks.push_back(LookOf(line, own, transition, thing));
         return true;
@@ -120,7 +121,7 @@ class Reader {
     thing.offersChoice = arguments.Option("choice", thing.looks.size() >= fewestLooksForAChoice) != 0;
   }
 
-  Look LookOf(const Step& step, Arguments& arguments, const std::string& transition,
+  Look LookOf(const PlanLine& step, Arguments& arguments, const std::string& transition,
               const Furnishing& thing) {
     if (step.verb != "look") throw std::runtime_error("a \"look\" is expected here");
     Look look{.where = step.where, .name = thing.name + "/" + arguments.Word()};
@@ -156,10 +157,10 @@ class Reader {
   }
 
   // Effects stand among the model's own lines, and count in its space.
-  void TakeModel(Step step, float turn, Look& look) {
+  void TakeModel(PlanLine step, float turn, Look& look) {
     const auto effects =
-        std::ranges::stable_partition(step.body, [](const Step& line) { return line.verb != "effect"; });
-    for (const Step& line : effects) {
+        std::ranges::stable_partition(step.body, [](const PlanLine& line) { return line.verb != "effect"; });
+    for (const PlanLine& line : effects) {
       WithArguments(line, [&](Arguments& own) {
         look.effects.push_back(EffectOf(own, turn));
         return true;
@@ -178,7 +179,7 @@ class Reader {
     return {name, {place.x, place.y, -place.z}};
   }
 
-  Plan ModelOf(const Step& step, float turn) const {
+  Plan ModelOf(const PlanLine& step, float turn) const {
     if (step.body.empty()) return {};
     Plan model = common_;
     AddForPainter({step.where, "at", {"0", "0", "0"}, {{"turn", fmt::format("{}", turn)}}, step.body}, model);
@@ -186,23 +187,23 @@ class Reader {
   }
 
   // The painter looks for parts and pictures among those of the scenes; the museum's own come first.
-  void AddForPainter(Step step, Plan& plan) const {
+  void AddForPainter(PlanLine step, Plan& plan) const {
     if (step.verb == "use") return Use(step, plan);
     if (const auto picture = step.options.find("picture");
         picture != step.options.end() && fs::exists(OwnPicture(picture->second)))
       picture->second.insert(0, "../../museum/pictures/");
-    for (const Step& inner : std::exchange(step.body, {})) AddForPainter(inner, step.body);
+    for (const PlanLine& inner : std::exchange(step.body, {})) AddForPainter(inner, step.body);
     plan.push_back(std::move(step));
   }
 
-  void Use(const Step& step, Plan& plan) const {
+  void Use(const PlanLine& step, Plan& plan) const {
     for (const std::string& name : step.words) {
       const std::string file = fmt::format("museum/parts/{}.room", name);
       if (!fs::exists(content_ / file)) {
         plan.push_back({step.where, step.verb, {name}});
         continue;
       }
-      for (const Step& inner : ReadPlan(ReadFile(content_ / file), file)) AddForPainter(inner, plan);
+      for (const PlanLine& inner : ReadPlan(ReadFile(content_ / file), file)) AddForPainter(inner, plan);
     }
   }
 

@@ -11,7 +11,7 @@
 #include "museum/Underpaint.h"
 #include "packs/Packs.h"
 #include "pictures/Svg.h"
-#include "scenes/Carpenter.h"
+#include "scenes/RoomBuilder.h"
 
 namespace ContentBuilder {
 
@@ -80,22 +80,22 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<Inventory>& room
   for (const Inventory& room : rooms) {
     for (const Look& prop : room.props) looks.push_back(&prop);
   }
-  std::vector<Product> products(looks.size());
+  std::vector<OutputFile> products(looks.size());
   for (const Look* look : looks) reliefs[look->name];
-  InParallel(looks.size(), [&](size_t i) {
-    const auto build = [&, i] { return Carpenter::Build(folders.content / "scenes", looks[i]->model); };
+  RunInParallel(looks.size(), [&](size_t i) {
+    const auto build = [&, i] { return RoomBuilder::Build(folders.content / "scenes", looks[i]->model); };
     const float detail = looks[i]->detail;
     const Room model = build();
     reliefs.at(looks[i]->name) = ReliefOf(model);
-    Fingerprint ingredients = FingerprintOf(model);
-    AddValues(ingredients, detail);
-    products[i] = {looks[i]->name + ".look", ingredients, [build, detail, where = looks[i]->where] {
+    Fingerprint sources = FingerprintOf(model);
+    AddValues(sources, detail);
+    products[i] = {looks[i]->name + ".look", sources, [build, detail, where = looks[i]->where] {
                      return At(where, [&] { return Cutting::Paint(build(), detail).ToBytes(); });
                    }};
   });
-  Workshop workshop(folders.looks);
-  for (size_t i = 0; i < looks.size(); ++i) At(looks[i]->where, [&] { workshop.Add(products[i]); });
-  return workshop.Run();
+  BuildQueue queue(folders.looks);
+  for (size_t i = 0; i < looks.size(); ++i) At(looks[i]->where, [&] { queue.Add(products[i]); });
+  return queue.Run();
 }
 
 // An animation that is like another says only what is its own.
@@ -120,7 +120,7 @@ class Publisher {
  public:
   Publisher(const MuseumFolders& folders, std::map<std::string, Json> reliefs)
       : folders_(folders),
-        workshop_(folders.made / ownFolder),
+        queue_(folders.made / ownFolder),
         findings_{.reliefs = std::move(reliefs)},
         furnisher_(CompleteFurnisher(ReadJson(folders.content / "museum/furnisher.json"))) {}
 
@@ -130,13 +130,13 @@ class Publisher {
     AddText("meshes.json", meshes_.dump());
     AddText("records.json", RecordsOf(rooms, findings_).dump(1));
     AddText(contentRoot + std::string("templates/museum/world/furnisher.json"), furnisher_.dump());
-    return workshop_.Run();
+    return queue_.Run();
   }
 
  private:
   struct Sheet {
     std::map<int, Picture> pictures;
-    Fingerprint ingredients;
+    Fingerprint sources;
   };
 
   // A room's ruins and its quest's prize are seen long before its pack is asked for, so those are built in.
@@ -153,23 +153,23 @@ class Publisher {
     if (!builtIn.pictures.empty()) AddSheet(room.roomId, builtIn);
     if (packed.pictures.empty()) return;
     const auto make = [name = room.roomId + "-restored", packed] { return MakeSheet(name, packed.pictures); };
-    const AssetPack pack{room.pack, room.packVersion, packed.ingredients, make};
-    packs_.emplace_back(pack, AddPack(pack, workshop_, contentRoot));
+    const AssetPack pack{room.pack, room.packVersion, packed.sources, make};
+    packs_.emplace_back(pack, AddPack(pack, queue_, contentRoot));
   }
 
   // The game shows their sizes before it downloads them.
   void AddListOfPacks() {
-    Fingerprint ingredients;
+    Fingerprint sources;
     for (const auto& [pack, archive] : packs_)
-      ingredients.Add(fmt::format("{} {} {} ", pack.name, pack.version, pack.ingredients.Text()));
-    workshop_.Add({"packs.json", ingredients, [packs = packs_] {
-                     Json bundles = Json::array();
-                     for (const auto& [pack, archive] : packs) {
-                       bundles.push_back(
-                           {{"Name", pack.name}, {"Size", archive.get().size()}, {"Version", pack.version}});
-                     }
-                     return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
-                   }});
+      sources.Add(fmt::format("{} {} {} ", pack.name, pack.version, pack.sources.Text()));
+    queue_.Add({"packs.json", sources, [packs = packs_] {
+                  Json bundles = Json::array();
+                  for (const auto& [pack, archive] : packs) {
+                    bundles.push_back(
+                        {{"Name", pack.name}, {"Size", archive.get().size()}, {"Version", pack.version}});
+                  }
+                  return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
+                }});
   }
 
   void AddLook(const Look& look, Sheet& sheet) {
@@ -177,7 +177,7 @@ class Publisher {
     if (look.model.empty()) return;
     const std::string bytes = Painted(look);
     Cutting cutting = Cutting::FromBytes(bytes);
-    sheet.ingredients.Add(look.name).Add(bytes);
+    sheet.sources.Add(look.name).Add(bytes);
     findings_.extents[look.name] = cutting.measures.extent;
     const float apron = ApronReach(cutting);
     findings_.footprintShares[look.name] = FootprintShare(cutting, apron);
@@ -204,15 +204,14 @@ class Publisher {
     const std::shared_future<Files> files =
         std::async(std::launch::deferred, MakeSheet, name, sheet.pictures);
     for (size_t i = 0; const char* extension : {".ss-json", ".png"})
-      workshop_.Add(
-          {name + extension, sheet.ingredients, [files, at = i++] { return files.get()[at].second; }});
+      queue_.Add({name + extension, sheet.sources, [files, at = i++] { return files.get()[at].second; }});
   }
 
   void AddProp(const Look& prop) {
     const std::string bytes = Painted(prop), file = prop.name + ".png";
     Cutting cutting = Cutting::FromBytes(bytes);
     cutting.picture.BleedColours();
-    workshop_.Add({file, Fingerprint().Add(bytes), [picture = cutting.picture] { return picture.ToPng(); }});
+    queue_.Add({file, Fingerprint().Add(bytes), [picture = cutting.picture] { return picture.ToPng(); }});
     AddText(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
             Billboard(fmt::format("{}/{}", ownFolder, file), cutting.measures).dump());
   }
@@ -231,19 +230,19 @@ class Publisher {
       const Size size = Svg(document).GetSize(1);
       findings_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
       const float scale = look.detail * (size.width > widestFineDrawing ? coarseScale : fineScale);
-      Fingerprint ingredients;
-      ingredients.Add(document);
-      AddValues(ingredients, look.detail);
-      workshop_.Add({file, ingredients, [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
+      Fingerprint sources;
+      sources.Add(document);
+      AddValues(sources, look.detail);
+      queue_.Add({file, sources, [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
     });
   }
 
   void AddText(const std::string& file, const std::string& text) {
-    workshop_.Add({file, Fingerprint().Add(text), [text] { return text; }});
+    queue_.Add({file, Fingerprint().Add(text), [text] { return text; }});
   }
 
   const MuseumFolders& folders_;
-  Workshop workshop_;
+  BuildQueue queue_;
   Findings findings_;
   Json meshes_, furnisher_;
   std::vector<std::pair<AssetPack, std::shared_future<std::string>>> packs_;  // each with its archive

@@ -4,7 +4,7 @@
 #include <functional>
 #include <future>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "packs/Sheets.h"
 
 namespace ContentBuilder {
@@ -12,7 +12,7 @@ namespace ContentBuilder {
 struct AssetPack {
   std::string name;  // in lower case
   int version = 0;
-  Fingerprint ingredients;
+  Fingerprint sources;
   std::function<Files()> makeFiles;
 };
 
@@ -20,10 +20,10 @@ struct AssetPack {
 // app store, and for the download server (CDN), which also gets a file with the size and the checksum. `root`
 // is the path from the workshop's output folder to the folder of the built content. Returns the bytes of the
 // ZIP file, which are created when they are first needed.
-std::shared_future<std::string> AddPack(const AssetPack& pack, Workshop& workshop,
+std::shared_future<std::string> AddPack(const AssetPack& pack, BuildQueue& queue,
                                         const std::string& root = "");
 
 // Adds the asset packs that are listed in the content's packs.json to the files to build.
-void AddPacks(const std::filesystem::path& content, Workshop& workshop);
+void AddPacks(const std::filesystem::path& content, BuildQueue& queue);
 
 }  // namespace ContentBuilder

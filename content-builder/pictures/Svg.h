@@ -10,23 +10,23 @@
 namespace ContentBuilder {
 
 // Splits an SVG document into its opening <svg ...> tag and the content of this element.
-std::pair<std::string, std::string> SplitDocument(const std::string& document);
+std::pair<std::string, std::string> SplitSvg(const std::string& document);
 
 // Returns the SVG document with additional CSS rules, which override its own.
-std::string Restyled(const std::string& document, const std::string& style);
+std::string WithStyle(const std::string& document, const std::string& style);
 
 // Everything that the drawings share: the colours of palette.json, which drawings write as ${brass}, and the
 // gradients, filters, styles and shapes in the folder "shared", which they use as url(#brass) or <use
 // href="#coin"/>.
-class DrawingKit {
+class DrawingLibrary {
  public:
-  explicit DrawingKit(const std::filesystem::path& pictures);
+  explicit DrawingLibrary(const std::filesystem::path& pictures);
 
   // Returns the drawing as a complete SVG document, with the shared elements and the colours inserted.
-  std::string Complete(const std::string& drawing) const;
+  std::string MakeDocument(const std::string& drawing) const;
 
  private:
-  std::string FillInColours(const std::string& text) const;
+  std::string InsertColours(const std::string& text) const;
 
   std::map<std::string, std::string> palette_;
   std::string shared_;

@@ -20,7 +20,7 @@ struct Scope {
 // Reads the values in a line of a room's description one after the other, and its options by name.
 class Arguments {
  public:
-  Arguments(const Step& step, const Scope& scope, Dice& dice) : step_(step), scope_(scope), dice_(dice) {}
+  Arguments(const PlanLine& step, const Scope& scope, Dice& dice) : step_(step), scope_(scope), dice_(dice) {}
 
   bool HasMore() const { return next_ < step_.words.size(); }
   const std::string& Word();
@@ -41,7 +41,7 @@ class Arguments {
   void CheckAllUsed() const;
 
  private:
-  const Step& step_;
+  const PlanLine& step_;
   const Scope& scope_;
   Dice& dice_;
   size_t next_ = 0;

@@ -4,10 +4,10 @@
 
 #include <stdexcept>
 
-#include "Workshop.h"
-#include "pictures/Glyphs.h"
-#include "scenes/Carpenter.h"
+#include "BuildQueue.h"
+#include "pictures/Emoji.h"
 #include "scenes/Portrait.h"
+#include "scenes/RoomBuilder.h"
 
 namespace ContentBuilder {
 
@@ -74,7 +74,8 @@ std::string Thing::FileName() const {
   return file;
 }
 
-Catalogue::Catalogue(std::filesystem::path scenes) : scenes_(std::move(scenes)), kit_(scenes_ / "things") {
+Catalogue::Catalogue(std::filesystem::path scenes)
+    : scenes_(std::move(scenes)), library_(scenes_ / "things") {
   for (const Json& entry : ReadJson(scenes_ / "things.json")) {
     try {
       const Thing thing = FromJson<Thing>(entry);
@@ -100,14 +101,15 @@ Paint Catalogue::PictureOf(const Thing& thing) const {
 }
 
 Paint Catalogue::PlainPictureOf(const Thing& thing) const {
-  if (!thing.emoji.empty()) return Doubled(ToPaint(PaintGlyph(FirstCharacter(thing.emoji))));
-  if (exists(DrawingOf(thing))) return ToPaint(Svg(kit_.Complete(ReadFile(DrawingOf(thing)))).Paint(2));
-  return PaintPortrait(Carpenter::Build(scenes_, SittingOf(thing)), portraitPixels);
+  if (!thing.emoji.empty()) return Doubled(ToPaint(PaintEmoji(FirstCharacter(thing.emoji))));
+  if (exists(DrawingOf(thing)))
+    return ToPaint(Svg(library_.MakeDocument(ReadFile(DrawingOf(thing)))).Paint(2));
+  return PaintPortrait(RoomBuilder::Build(scenes_, SittingOf(thing)), portraitPixels);
 }
 
 void Catalogue::AddSources(const std::vector<std::string>& names, Fingerprint& sources) const {
-  sources.Add(kit_.Complete("<svg></svg>"));
-  Carpenter::AddSources(scenes_, SittingOf({.name = "any"}), sources);
+  sources.Add(library_.MakeDocument("<svg></svg>"));
+  RoomBuilder::AddSources(scenes_, SittingOf({.name = "any"}), sources);
   for (const std::string& name : names) {
     const Thing& thing = Find(name);
     sources.Add(Json(thing).dump());

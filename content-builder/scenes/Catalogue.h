@@ -67,7 +67,7 @@ class Catalogue {
   std::filesystem::path DrawingOf(const Thing& thing) const;
 
   std::filesystem::path scenes_;
-  DrawingKit kit_;
+  DrawingLibrary library_;
   std::map<std::string, Thing> things_;
 };
 

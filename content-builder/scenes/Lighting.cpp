@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "scenes/Dice.h"
 
 namespace ContentBuilder {
@@ -34,7 +34,7 @@ float Facing(vec3 normal, vec3 towards) {
 
 // Returns how closely other surfaces surround a point. This darkens the places where things touch the ground,
 // which are hardly visible in the smoothed light.
-float NookAt(const Tracer& tracer, vec3 position, vec3 normal, vec2 chance) {
+float NookAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 chance) {
   float sum = 0;
   for (int ray = 0; ray < raysIntoNook; ++ray) {
     const vec2 own = glm::fract(vec2((chance.x + ray) / raysIntoNook, chance.y + ray * 0.382f));
@@ -64,11 +64,11 @@ float Lighting::Probe::Likeness(vec3 otherPosition, vec3 otherNormal) const {
   return turned * turned / (1 + apart * apart * apart * apart) + 1e-7f;
 }
 
-Lighting::Lighting(const Room& room, const Tracer& tracer)
+Lighting::Lighting(const Room& room, const RayTracer& tracer)
     : probes_({sceneSize.width / pixelsPerProbe, sceneSize.height / pixelsPerProbe}),
       exposures_(probes_.GetSize()) {
   const LightMeter meter(room, tracer);
-  InParallel(probes_.Height(), [&](int y) {
+  RunInParallel(probes_.Height(), [&](int y) {
     for (int x = 0; x < probes_.Width(); ++x) {
       const vec3 step = room.camera.Through((vec2(x, y) + 0.5f) * float{pixelsPerProbe});
       const auto hit = tracer.Trace(room.camera.eye, step);
@@ -145,7 +145,7 @@ vec3 LightMeter::Reflected(const Hit& hit, vec3 from, vec3 step) const {
 // larger the distances with which it is smoothed, so the shadows of the sun stay sharp.
 void Lighting::Smooth(int stride) {
   const Grid<Exposure> before = exposures_;
-  InParallel(probes_.Height(), [&](int y) {
+  RunInParallel(probes_.Height(), [&](int y) {
     for (int x = 0; x < probes_.Width(); ++x) {
       const Probe& probe = probes_.At(x, y);
       Exposure sum;

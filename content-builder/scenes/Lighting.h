@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/Tracer.h"
+#include "scenes/RayTracer.h"
 
 namespace ContentBuilder {
 
@@ -27,7 +27,7 @@ vec2 EvenChance(int x, int y);
 // Measures the light at a point with a few rays in random directions.
 class LightMeter {
  public:
-  LightMeter(const Room& room, const Tracer& tracer) : room_(room), tracer_(tracer) {}
+  LightMeter(const Room& room, const RayTracer& tracer) : room_(room), tracer_(tracer) {}
 
   Exposure Measure(vec3 position, vec3 normal, vec2 chance) const;
 
@@ -36,14 +36,14 @@ class LightMeter {
   vec3 Reflected(const Hit& hit, vec3 from, vec3 step) const;
 
   const Room& room_;
-  const Tracer& tracer_;
+  const RayTracer& tracer_;
 };
 
 // The shadows and the scattered light of a room. They are measured with a few rays at every third pixel, and
 // then smoothed along the surfaces, which is fast and looks soft.
 class Lighting {
  public:
-  Lighting(const Room& room, const Tracer& tracer);
+  Lighting(const Room& room, const RayTracer& tracer);
 
   // Returns the interpolated light at a point of the room that is visible at `pixel`.
   Exposure Seen(vec2 pixel, vec3 position, vec3 normal) const;

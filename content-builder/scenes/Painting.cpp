@@ -1,6 +1,6 @@
 #include "scenes/Painting.h"
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "scenes/Shading.h"
 
 namespace ContentBuilder {
@@ -19,7 +19,7 @@ Picture Sharpened(const Picture& soft) {
   constexpr float strength = 0.55f, most = 0.07f;
   Picture crisp = soft;
   const auto [width, height] = soft.GetSize();
-  InParallel(height - 2, [&, width = width](int row) {
+  RunInParallel(height - 2, [&, width = width](int row) {
     for (int x = 1, y = row + 1; x < width - 1; ++x) {
       const vec3 own = ColourOf(soft.At(x, y));
       const vec3 around = (ColourOf(soft.At(x - 1, y)) + ColourOf(soft.At(x + 1, y)) +
@@ -40,7 +40,7 @@ Painting::Painting(Room room)
       depths_(sceneSize),
       picture_(sceneSize) {
   Grid<vec3> lights(sceneSize);
-  InParallel(sceneSize.height, [&](int y) {
+  RunInParallel(sceneSize.height, [&](int y) {
     for (int x = 0; x < sceneSize.width; ++x) {
       const Look look = LookThrough(vec2(x, y) + 0.5f);
       lights.At(x, y) = look.light;
@@ -51,7 +51,7 @@ Painting::Painting(Room room)
   lights = SmoothEdges(lights);
   Grid<float> ink(sceneSize);
   ink.Each([&](int x, int y, float& value) { value = InkAt(x, y); });
-  InParallel(sceneSize.height, [&](int y) {
+  RunInParallel(sceneSize.height, [&](int y) {
     for (int x = 0; x < sceneSize.width; ++x) {
       const float line = (ink.Sample(vec2(x, y)) + ink.Sample(vec2(x + 1, y + 1))) / 2;
       picture_.At(x, y) = ToPixel(Finish(lights.At(x, y) * (1 - 0.7f * line), x, y, depths_.At(x, y)));
@@ -73,7 +73,7 @@ Painting::Look Painting::LookThrough(vec2 pixel) const {
 // Antialiasing: traces two more rays through each pixel that differs from a neighbour.
 Grid<vec3> Painting::SmoothEdges(const Grid<vec3>& rough) const {
   Grid<vec3> smooth = rough;
-  InParallel(sceneSize.height, [&](int y) {
+  RunInParallel(sceneSize.height, [&](int y) {
     for (int x = 0; x < sceneSize.width; ++x) {
       const vec3 own = rough.At(x, y);
       const auto differs = [&](int dx, int dy) {
@@ -99,7 +99,7 @@ void Painting::AddVeil(const Grid<vec3>& lights) {
   bright.Each([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
   const Grid<vec3> near = bright.Blurred(3), wide = bright.Blurred(16);
   if (room_.haze > 0) {
-    InParallel(beams.Height(), [&](int y) {
+    RunInParallel(beams.Height(), [&](int y) {
       for (int x = 0; x < beams.Width(); ++x) beams.At(x, y) = Sunbeams(x, y);
     });
   }

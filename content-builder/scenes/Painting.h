@@ -11,7 +11,7 @@ class Painting {
   Painting(const Painting&) = delete;
 
   const Room& GetRoom() const { return room_; }
-  const Tracer& GetTracer() const { return tracer_; }
+  const RayTracer& GetTracer() const { return tracer_; }
   const Picture& GetPicture() const { return picture_; }
   float DepthAt(int x, int y) const { return depths_.Nearest(x, y); }
 
@@ -32,7 +32,7 @@ class Painting {
   float InkAt(int x, int y) const;
 
   Room room_;
-  Tracer tracer_;
+  RayTracer tracer_;
   Lighting lighting_;
   Grid<float> depths_;
   Grid<vec3> veil_;  // light of the sunbeams and the glow around bright areas

@@ -12,7 +12,7 @@ Plan ReadPlan(const std::string& text, const std::string& fileName) {
   std::istringstream lines(text);
   int number = 0;
   for (std::string line; std::getline(lines, line);) {
-    Step step;
+    PlanLine step;
     step.where = fmt::format("{}:{}", fileName, ++number);
     std::istringstream words(line.substr(0, line.find("//")));
     if (!(words >> step.verb)) continue;

@@ -7,15 +7,15 @@
 namespace ContentBuilder {
 
 // A line in the description of a room, with the lines that are indented below it.
-struct Step {
+struct PlanLine {
   std::string where;  // file name and line number
   std::string verb;
   std::vector<std::string> words;
   std::map<std::string, std::string> options;  // written name=value
-  std::vector<Step> body;
+  std::vector<PlanLine> body;
 };
 
-using Plan = std::vector<Step>;
+using Plan = std::vector<PlanLine>;
 
 Plan ReadPlan(const std::string& text, const std::string& fileName);
 

@@ -6,7 +6,7 @@ namespace ContentBuilder {
 
 Paint PaintPortrait(const Room& studio, int pixels) {
   constexpr vec3 step(0, 0, -1);
-  const Tracer tracer(studio);
+  const RayTracer tracer(studio);
   const LightMeter meter(studio, tracer);
   const auto [low, high] = BoundsOf(studio.faces);
   const float side = std::max(high.x - low.x, high.y - low.y) * 1.04f;

@@ -5,11 +5,11 @@
 #include <future>
 #include <stdexcept>
 
-#include "Workshop.h"
-#include "scenes/Carpenter.h"
+#include "BuildQueue.h"
 #include "scenes/Casting.h"
 #include "scenes/Cutout.h"
 #include "scenes/Package.h"
+#include "scenes/RoomBuilder.h"
 
 namespace ContentBuilder {
 
@@ -42,7 +42,7 @@ std::vector<Placed> Arrange(const Terrain& terrain, const std::vector<Artwork>& 
 std::map<std::string, std::vector<std::string>> ThingsByRoom(const fs::path& scenes) {
   std::map<std::string, std::vector<std::string>> things;
   for (const auto& entry : fs::directory_iterator(scenes / "rooms")) {
-    things[entry.path().stem()] = Carpenter::ThingsOf(Carpenter::PlanOf(scenes, entry.path().stem()));
+    things[entry.path().stem()] = RoomBuilder::ThingsOf(RoomBuilder::PlanOf(scenes, entry.path().stem()));
   }
   return things;
 }
@@ -77,7 +77,7 @@ std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::
 std::vector<Artwork> ArtworksOf(const fs::path& scenes, const std::string& room) {
   const Catalogue catalogue(scenes);
   std::vector<Artwork> artworks;
-  for (const std::string& name : Carpenter::ThingsOf(Carpenter::PlanOf(scenes, room))) {
+  for (const std::string& name : RoomBuilder::ThingsOf(RoomBuilder::PlanOf(scenes, room))) {
     const Thing& thing = catalogue.Find(name);
     artworks.emplace_back(thing, catalogue.PictureOf(thing));
   }
@@ -105,8 +105,8 @@ Measures MakeLayouts(const fs::path& scenes, const std::string& room, const Scen
   Measures measures(difficulties.size());
   for (size_t index = 0; index < difficulties.size(); ++index) {
     const Difficulty& difficulty = difficulties[index];
-    const Painting painting(Carpenter::Build(scenes, Carpenter::PlanOf(scenes, room), difficulty.view,
-                                             difficulty.again, difficulty.late));
+    const Painting painting(RoomBuilder::Build(scenes, RoomBuilder::PlanOf(scenes, room), difficulty.view,
+                                               difficulty.again, difficulty.late));
     Scene scene = ComposeScene(Terrain(painting), artworks, difficulty, fmt::format("{}_{}", room, index));
     const std::vector<Sight> sights = LookAt(scene);
     casting.Choose(scene, sights, difficulty.length);
@@ -118,29 +118,29 @@ Measures MakeLayouts(const fs::path& scenes, const std::string& room, const Scen
   return measures;
 }
 
-void AddScenes(const fs::path& scenes, Workshop& workshop) {
+void AddScenes(const fs::path& scenes, BuildQueue& queue) {
   const Catalogue catalogue(scenes);
   const auto thingsByRoom = ThingsByRoom(scenes);
   CheckPlaces(thingsByRoom);
-  std::vector<Product> pictures;
+  std::vector<OutputFile> pictures;
   for (const auto& [room, things] : thingsByRoom) {
     Fingerprint sources;
-    Carpenter::AddSources(scenes, Carpenter::PlanOf(scenes, room), sources);
+    RoomBuilder::AddSources(scenes, RoomBuilder::PlanOf(scenes, room), sources);
     catalogue.AddSources(things, sources);
     // All files of a room are made together, when the first of them is needed.
     const auto files = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
     const auto product = [&](const std::string& name) {
-      return Product{name, sources, [=] { return files.get().at(name); }};
+      return OutputFile{name, sources, [=] { return files.get().at(name); }};
     };
     // The files are built in the order in which they are added. One file of each room comes first, so that
     // several rooms are painted at the same time.
-    workshop.Add(product(MeasuresName(room)));
+    queue.Add(product(MeasuresName(room)));
     for (size_t index = 0; index < difficulties.size(); ++index) {
       pictures.push_back(product(PackageName(room, index)));
       pictures.push_back(product(PreviewName(room, index)));
     }
   }
-  for (Product& picture : pictures) workshop.Add(std::move(picture));
+  for (OutputFile& picture : pictures) queue.Add(std::move(picture));
 }
 
 std::vector<Measures> ReadMeasures(const fs::path& scenes, const fs::path& made) {

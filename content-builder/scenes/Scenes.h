@@ -9,7 +9,7 @@
 
 namespace ContentBuilder {
 
-class Workshop;
+class BuildQueue;
 
 // Returns the pictures of all things that can be hidden in a room.
 std::vector<Artwork> ArtworksOf(const std::filesystem::path& scenes, const std::string& room);
@@ -26,7 +26,7 @@ Measures MakeLayouts(const std::filesystem::path& scenes, const std::string& roo
 
 // Adds the pictures of all rooms to the files to build: "<room>/<index>/scene.zip" and "preview.jpg" for each
 // picture, and "<room>/measures.json" for each room.
-void AddScenes(const std::filesystem::path& scenes, Workshop& workshop);
+void AddScenes(const std::filesystem::path& scenes, BuildQueue& queue);
 
 // Reads the measurements that were saved when the pictures were made.
 std::vector<Measures> ReadMeasures(const std::filesystem::path& scenes, const std::filesystem::path& made);

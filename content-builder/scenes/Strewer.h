@@ -22,7 +22,7 @@ class Strewer {
   bool Fits(const Site& site, vec3 size) const;
 
   Ground ground_;
-  Tracer tracer_;
+  RayTracer tracer_;
   Surveyor surveyor_;
   std::vector<Taken> taken_;  // the places of the clutter, which the tracer doesn't know
 };

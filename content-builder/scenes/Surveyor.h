@@ -1,7 +1,7 @@
 #pragma once
 
 #include "scenes/Dice.h"
-#include "scenes/Tracer.h"
+#include "scenes/RayTracer.h"
 
 namespace ContentBuilder {
 
@@ -17,7 +17,7 @@ struct Site {
 // whether a thing fits there.
 class Surveyor {
  public:
-  Surveyor(const Room& room, const Tracer& tracer) : room_(room), tracer_(tracer) {}
+  Surveyor(const Room& room, const RayTracer& tracer) : room_(room), tracer_(tracer) {}
 
   // These functions check one random point of the picture. They return nullopt if nothing can stand or hang
   // there.
@@ -49,7 +49,7 @@ class Surveyor {
   bool IsAtFire(vec3 point) const;
 
   const Room& room_;
-  const Tracer& tracer_;
+  const RayTracer& tracer_;
 };
 
 }  // namespace ContentBuilder

@@ -2,7 +2,7 @@
 
 #include <exception>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "scenes/Package.h"
 #include "scenes/Rules.h"
 #include "scenes/Scenes.h"
@@ -54,9 +54,9 @@ int main(int count, char** arguments) {
       Show(arguments[1], arguments[2], arguments[3]);
       return 0;
     }
-    Workshop workshop(arguments[2]);
-    AddScenes(arguments[1], workshop);
-    if (!workshop.Run()) return 1;
+    BuildQueue queue(arguments[2]);
+    AddScenes(arguments[1], queue);
+    if (!queue.Run()) return 1;
     fmt::print("{}", DescribeCurve(ReadMeasures(arguments[1], arguments[2])));
     return 0;
   } catch (const std::exception& problem) {

@@ -5,8 +5,8 @@
 #include <map>
 #include <stdexcept>
 
+#include "BuildQueue.h"
 #include "Json.h"
-#include "Workshop.h"
 #include "sounds/Instrument.h"
 #include "sounds/Ogg.h"
 #include "sounds/Recording.h"
@@ -43,18 +43,18 @@ std::string Perform(const Score& score, const Instruments& instruments) {
 }
 
 // The score is read only when it is played, so that a slip in one costs only that sound.
-Product Order(const Json& score, const std::string& ownName, const Json& instruments) {
+OutputFile Order(const Json& score, const std::string& ownName, const Json& instruments) {
   auto names = score.value("as", std::vector{ownName});
   for (std::string& name : names) name += ".ogg";
   return {.file = names.at(0),
-          .ingredients = Fingerprint().Add(score.dump()).Add(instruments.dump()),
+          .sources = Fingerprint().Add(score.dump()).Add(instruments.dump()),
           .make = [=] { return Perform(FromJson<Score>(score), FromJson<Instruments>(instruments)); },
-          .otherNames = {names.begin() + 1, names.end()}};
+          .otherPaths = {names.begin() + 1, names.end()}};
 }
 
 }  // namespace
 
-void AddSounds(const fs::path& sounds, Workshop& workshop) {
+void AddSounds(const fs::path& sounds, BuildQueue& queue) {
   const fs::path instrumentsFile = sounds / "instruments.json";
   const Json instruments = ReadJson(instrumentsFile);
   for (const auto& entry : fs::recursive_directory_iterator(sounds)) {
@@ -63,7 +63,7 @@ void AddSounds(const fs::path& sounds, Workshop& workshop) {
     const std::string name = "sounds/" + file.lexically_relative(sounds).replace_extension().generic_string();
     const Json written = ReadJson(file);
     for (const Json& score : written.is_array() ? written : Json::array({written})) {
-      workshop.Add(Order(score, name, instruments));
+      queue.Add(Order(score, name, instruments));
     }
   }
 }

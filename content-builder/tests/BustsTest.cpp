@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "Workshop.h"
-#include "pictures/Busts.h"
+#include "BuildQueue.h"
+#include "pictures/Portraits.h"
 
 using namespace ContentBuilder;
 
@@ -30,11 +30,12 @@ Found CountVisible(const Picture& picture) {
 
 // The pictures stay in the folder that QUORVANE_PICTURES names.
 TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
-  const auto drawings = DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
+  const auto drawings =
+      ReadPortraitDrawings(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
   EXPECT_TRUE(drawings.contains("best-friend-thinking") && drawings.contains("cat-happy"));
   std::set<std::string> seen;
   for (const auto& [name, drawing] : drawings) {
-    const Picture bust = PaintBust(drawing);
+    const Picture bust = PaintPortrait(drawing);
     EXPECT_EQ(bust.GetSize(), (Size{512, 640})) << name;
     const std::string png = bust.ToPng();
     EXPECT_TRUE(seen.insert(png).second) << name;
@@ -45,17 +46,17 @@ TEST(Busts, EachOfTheCastHasADifferentFaceForEveryMood) {
 
 TEST(Busts, EyesAndMouthsMoveWhereverTheHeadIsHeld) {
   for (const auto& [name, drawing] :
-       DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
+       ReadPortraitDrawings(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
     // All people share their moods.
     if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;
-    const Picture bust = PaintBust(drawing);
+    const Picture bust = PaintPortrait(drawing);
     // Those who are surprised stare, and those who laugh have shut their eyes already.
     const bool isFixed =
         name.find("-surprised") != name.npos || name == "cat-happy" || name == "best-friend-happy2";
     const auto feels = [&name = name](const char* mood) { return name.find(mood) != name.npos; };
     const bool isOpenMouthed = feels("-happy") || feels("-surprised") || feels("-worried");
     for (const FacePart& part : kFaceParts) {
-      const Found found = CountVisible(PaintPart(part, drawing, bust));
+      const Found found = CountVisible(PaintFacePart(part, drawing, bust));
       const bool moves = part.name == std::string("lids")   ? !isFixed
                          : part.name == std::string("rest") ? isOpenMouthed
                                                             : true;

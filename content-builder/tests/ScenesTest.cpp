@@ -3,10 +3,10 @@
 #include <unistd.h>
 #include <zip.h>
 
-#include "Workshop.h"
-#include "scenes/Carpenter.h"
+#include "BuildQueue.h"
 #include "scenes/Casting.h"
 #include "scenes/Package.h"
+#include "scenes/RoomBuilder.h"
 #include "scenes/Rules.h"
 #include "scenes/Scenes.h"
 
@@ -61,7 +61,7 @@ class ScenesTest : public testing::Test {
 
   Room Build(const std::string& plan) {
     WriteFile(folder_ / "rooms/test.room", "material dark plain #202020\n" + plan);
-    return Carpenter::Build(folder_, Carpenter::PlanOf(folder_, "test"));
+    return RoomBuilder::Build(folder_, RoomBuilder::PlanOf(folder_, "test"));
   }
 
   Json Unzip(const std::string& package, const char* name) {
@@ -87,7 +87,7 @@ part steps count wood=oak
       box wood i 0 0 1 (i+1)*0.5-1/4 1
 steps 0 0 -3 5 turn=90 wood=dark
 )");
-  const Tracer tracer(room);
+  const RayTracer tracer(room);
   const auto heightAt = [&](float z) {
     const auto hit = tracer.Trace({0, 2, z}, {0, -1, 0});
     return hit ? 2 - hit->distance : -1;

@@ -20,9 +20,9 @@ struct Hit {
 
 // Finds the faces of a room that rays hit. It uses a tree of bounding boxes, and tests four boxes or faces at
 // a time.
-class Tracer {
+class RayTracer {
  public:
-  explicit Tracer(const Room& room);
+  explicit RayTracer(const Room& room);
 
   std::optional<Hit> Trace(vec3 from, vec3 step, float farthest = 1000) const;
   // Returns whether something blocks the light between two points. Glowing materials don't block it.

@@ -1,4 +1,4 @@
-#include "scenes/Tracer.h"
+#include "scenes/RayTracer.h"
 
 namespace ContentBuilder {
 
@@ -36,7 +36,7 @@ vec3 Hit::Normal(vec3 step) const {
   return glm::dot(flat, step) * glm::dot(flat, normal) > 0 ? -normal : normal;
 }
 
-Tracer::Tracer(const Room& room) : room_(room) {
+RayTracer::RayTracer(const Room& room) : room_(room) {
   std::vector<Piece> pieces;
   for (const Face& face : room.faces) {
     Bounds bounds;
@@ -48,7 +48,7 @@ Tracer::Tracer(const Room& room) : room_(room) {
 
 // Sorts the pieces into two groups that few rays hit, because their bounding boxes are small. Returns the
 // size of the first group.
-size_t Tracer::Divide(std::span<Piece> pieces) {
+size_t RayTracer::Divide(std::span<Piece> pieces) {
   constexpr int bins = 12;
   Bounds centres;
   for (const Piece& piece : pieces) centres.Add(piece.low + piece.high, piece.low + piece.high);
@@ -83,7 +83,7 @@ size_t Tracer::Divide(std::span<Piece> pieces) {
   return std::stable_partition(pieces.begin(), pieces.end(), isFirst) - pieces.begin();
 }
 
-int Tracer::Grow(std::span<Piece> pieces) {
+int RayTracer::Grow(std::span<Piece> pieces) {
   if (pieces.size() <= 4) {
     Leaf& leaf = leaves_.emplace_back();
     for (size_t i = 0; i < pieces.size(); ++i) {
@@ -120,7 +120,7 @@ int Tracer::Grow(std::span<Piece> pieces) {
 }
 
 template <bool forLight>
-void Tracer::SearchLeaf(const Leaf& leaf, vec3 from, vec3 step, Hit& nearest) const {
+void RayTracer::SearchLeaf(const Leaf& leaf, vec3 from, vec3 step, Hit& nearest) const {
   const auto &a = leaf.first, &b = leaf.second;
   const Four p[] = {step.y * b[2] - step.z * b[1], step.z * b[0] - step.x * b[2],
                     step.x * b[1] - step.y * b[0]};
@@ -141,7 +141,7 @@ void Tracer::SearchLeaf(const Leaf& leaf, vec3 from, vec3 step, Hit& nearest) co
 }
 
 template <bool forLight>
-std::optional<Hit> Tracer::Search(vec3 from, vec3 step, float farthest) const {
+std::optional<Hit> RayTracer::Search(vec3 from, vec3 step, float farthest) const {
   const vec3 inverse = 1.f / (step + 1e-12f);
   const int entry[] = {inverse.x < 0, inverse.y < 0, inverse.z < 0};
   Hit nearest{nullptr, farthest};
@@ -177,11 +177,11 @@ std::optional<Hit> Tracer::Search(vec3 from, vec3 step, float farthest) const {
   return nearest.face ? std::optional(nearest) : std::nullopt;
 }
 
-std::optional<Hit> Tracer::Trace(vec3 from, vec3 step, float farthest) const {
+std::optional<Hit> RayTracer::Trace(vec3 from, vec3 step, float farthest) const {
   return Search<false>(from, step, farthest);
 }
 
-bool Tracer::IsShaded(vec3 from, vec3 step, float farthest) const {
+bool RayTracer::IsShaded(vec3 from, vec3 step, float farthest) const {
   return Search<true>(from, step, farthest).has_value();
 }
 

@@ -1,4 +1,4 @@
-#include "Workshop.h"
+#include "BuildQueue.h"
 
 #include <fmt/format.h>
 #include <unistd.h>
@@ -33,32 +33,32 @@ std::string Fingerprint::Text() const {
   return fmt::format("{:016x}", hash_);
 }
 
-Workshop::Workshop(fs::path output, Storeroom storeroom)
-    : output_(std::move(output)), recordFile_(output_ / "made.json"), storeroom_(std::move(storeroom)) {
-  if (!fs::exists(recordFile_)) return;
-  const auto record = Json::parse(ReadFile(recordFile_), nullptr, false);
-  if (record.is_object()) lastTime_ = record.get<Record>();
+BuildQueue::BuildQueue(fs::path output, BuildCache cache)
+    : output_(std::move(output)), fingerprintsFile_(output_ / "made.json"), cache_(std::move(cache)) {
+  if (!fs::exists(fingerprintsFile_)) return;
+  const auto fingerprints = Json::parse(ReadFile(fingerprintsFile_), nullptr, false);
+  if (fingerprints.is_object()) previousFingerprints_ = fingerprints.get<Fingerprints>();
 }
 
-void Workshop::Add(Product product) {
-  const auto known = std::ranges::find(products_, product.file, &Product::file);
-  if (known == products_.end()) return products_.push_back(std::move(product));
-  if (known->ingredients.Text() != product.ingredients.Text())
+void BuildQueue::Add(OutputFile product) {
+  const auto existing = std::ranges::find(files_, product.file, &OutputFile::file);
+  if (existing == files_.end()) return files_.push_back(std::move(product));
+  if (existing->sources.Text() != product.sources.Text())
     throw std::runtime_error(fmt::format("two different things are to be made as {}", product.file));
 }
 
-bool Workshop::Run() {
+bool BuildQueue::Run() {
   // The fingerprint of this program is a part of all others, because a new version of the program may make
   // different files from the same sources.
   const std::string program = Fingerprint().AddFile("/proc/self/exe").Text();
 
-  std::vector<std::optional<std::string>> made(products_.size());
+  std::vector<std::optional<std::string>> made(files_.size());
   std::mutex printing;
-  InParallel(products_.size(), [&](size_t i) {
-    Product& product = products_[i];
-    const std::string fingerprint = product.ingredients.Add(program).Text();
+  RunInParallel(files_.size(), [&](size_t i) {
+    OutputFile& product = files_[i];
+    const std::string fingerprint = product.sources.Add(program).Text();
     try {
-      if (!IsUpToDate(product, fingerprint)) Make(product, fingerprint);
+      if (!IsUpToDate(product, fingerprint)) Write(product, fingerprint);
       made[i] = fingerprint;
     } catch (const std::exception& problem) {
       const std::lock_guard lock(printing);
@@ -66,42 +66,42 @@ bool Workshop::Run() {
     }
   });
 
-  Record record;
+  Fingerprints fingerprints;
   for (size_t i = 0; i < made.size(); ++i) {
     if (!made[i]) continue;
-    record[products_[i].file] = *made[i];
-    for (const std::string& name : products_[i].otherNames) record[name] = *made[i];
+    fingerprints[files_[i].file] = *made[i];
+    for (const std::string& name : files_[i].otherPaths) fingerprints[name] = *made[i];
   }
-  RemoveAbandoned(record);
-  storeroom_.Tidy();
-  WriteFile(recordFile_, Json(record).dump(1));
+  RemoveObsoleteFiles(fingerprints);
+  cache_.DeleteUnusedFiles();
+  WriteFile(fingerprintsFile_, Json(fingerprints).dump(1));
   return std::ranges::count(made, std::optional<std::string>()) == 0;
 }
 
-bool Workshop::IsUpToDate(const Product& product, const std::string& fingerprint) const {
-  const auto last = lastTime_.find(product.file);
+bool BuildQueue::IsUpToDate(const OutputFile& product, const std::string& fingerprint) const {
+  const auto last = previousFingerprints_.find(product.file);
   const auto exists = [this](const std::string& file) { return fs::exists(output_ / file); };
-  return last != lastTime_.end() && last->second == fingerprint && exists(product.file) &&
-         std::ranges::all_of(product.otherNames, exists);
+  return last != previousFingerprints_.end() && last->second == fingerprint && exists(product.file) &&
+         std::ranges::all_of(product.otherPaths, exists);
 }
 
-void Workshop::Make(const Product& product, const std::string& fingerprint) const {
+void BuildQueue::Write(const OutputFile& product, const std::string& fingerprint) const {
   const std::string key = Fingerprint().Add(product.file).Add(fingerprint).Text();
-  WriteFile(output_ / product.file, storeroom_.Fetch(key, product.make));
-  for (const std::string& name : product.otherNames) {
+  WriteFile(output_ / product.file, cache_.GetOrMake(key, product.make));
+  for (const std::string& name : product.otherPaths) {
     fs::create_directories((output_ / name).parent_path());
     fs::remove(output_ / name);
     fs::create_hard_link(output_ / product.file, output_ / name);
   }
 }
 
-void Workshop::RemoveAbandoned(const Record& made) const {
-  for (const auto& [file, fingerprint] : lastTime_) {
+void BuildQueue::RemoveObsoleteFiles(const Fingerprints& made) const {
+  for (const auto& [file, fingerprint] : previousFingerprints_) {
     if (!made.contains(file)) fs::remove(output_ / file);
   }
 }
 
-void InParallel(size_t count, const std::function<void(size_t)>& work) {
+void RunInParallel(size_t count, const std::function<void(size_t)>& work) {
   std::atomic<size_t> next = 0;
   std::exception_ptr problem;
   std::mutex problemLock;

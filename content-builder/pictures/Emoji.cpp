@@ -1,4 +1,4 @@
-#include "pictures/Glyphs.h"
+#include "pictures/Emoji.h"
 
 #include <fmt/format.h>
 #include <ft2build.h>
@@ -59,7 +59,7 @@ const fs::path& EmojiFontFile() {
   return file;
 }
 
-Picture PaintGlyph(char32_t character) {
+Picture PaintEmoji(char32_t character) {
   thread_local EmojiFont font;
   const FT_Bitmap& bitmap = font.Paint(character);
   return Picture::FromPremultiplied({static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows)},

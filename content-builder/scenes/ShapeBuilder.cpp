@@ -1,4 +1,4 @@
-#include "scenes/Solid.h"
+#include "scenes/ShapeBuilder.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 #include <numbers>
@@ -40,7 +40,7 @@ vec2 Along(std::span<const vec2> points, float place) {
 
 }  // namespace
 
-Solid::Solid(std::vector<Face>& faces, const glm::mat4& frame, int material, float seed)
+ShapeBuilder::ShapeBuilder(std::vector<Face>& faces, const glm::mat4& frame, int material, float seed)
     : faces_(faces),
       frame_(frame),
       normalFrame_(glm::transpose(glm::inverse(glm::mat3(frame)))),
@@ -48,7 +48,7 @@ Solid::Solid(std::vector<Face>& faces, const glm::mat4& frame, int material, flo
       material_(material),
       seed_(seed) {}
 
-void Solid::Add(std::array<Corner, 3> corners, vec2 extent, bool edged) {
+void ShapeBuilder::Add(std::array<Corner, 3> corners, vec2 extent, bool edged) {
   for (Corner& corner : corners) {
     corner.position = frame_ * vec4(corner.position, 1);
     corner.normal = glm::normalize(normalFrame_ * corner.normal);
@@ -58,7 +58,7 @@ void Solid::Add(std::array<Corner, 3> corners, vec2 extent, bool edged) {
   faces_.push_back({corners, extent, material_, seed_, edged});
 }
 
-void Solid::Net(int columns, int rows, vec2 extent, auto corner) {
+void ShapeBuilder::Net(int columns, int rows, vec2 extent, auto corner) {
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
       const Corner first = corner(column, row), opposite = corner(column + 1, row + 1);
@@ -68,7 +68,7 @@ void Solid::Net(int columns, int rows, vec2 extent, auto corner) {
   }
 }
 
-void Solid::Side(vec3 origin, vec3 across, vec3 up) {
+void ShapeBuilder::Side(vec3 origin, vec3 across, vec3 up) {
   const vec3 worldAcross = frame_ * vec4(across, 0), worldUp = frame_ * vec4(up, 0);
   const vec2 extent(glm::length(worldAcross), glm::length(worldUp));
   if (extent.x * extent.y <= 0) return;
@@ -82,7 +82,7 @@ void Solid::Side(vec3 origin, vec3 across, vec3 up) {
   Add({corner(0, 0), corner(1, 1), corner(0, 1)}, extent, edged);
 }
 
-void Solid::Box(vec3 size) {
+void ShapeBuilder::Box(vec3 size) {
   if (std::min({size.x, size.y, size.z}) <= 0) return;
   const vec3 x(size.x, 0, 0), y(0, size.y, 0), z(0, 0, size.z), near = (z - x) / 2.f;
   Side(near, x, y);
@@ -93,7 +93,7 @@ void Solid::Box(vec3 size) {
   Side(near - z, x, z);
 }
 
-void Solid::Lathe(std::span<const vec2> outline, int sides) {
+void ShapeBuilder::Lathe(std::span<const vec2> outline, int sides) {
   float widest = 0, length = 0, done = 0;
   for (size_t i = 0; i < outline.size(); ++i) {
     widest = std::max(widest, outline[i].x);
@@ -113,27 +113,27 @@ void Solid::Lathe(std::span<const vec2> outline, int sides) {
   }
 }
 
-void Solid::Ball(vec3 radii) {
+void ShapeBuilder::Ball(vec3 radii) {
   const float largest = std::max({radii.x, radii.y, radii.z});
   const int rows = std::max(5, SidesFor(largest * scale_) / 2);
   std::vector<vec2> outline;
   for (int row = 0; row <= rows; ++row) {
     outline.push_back(vec2(std::sin(pi * row / rows), -std::cos(pi * row / rows)) * largest);
   }
-  Solid(faces_, glm::scale(frame_, radii / largest), material_, seed_).Lathe(outline, 0);
+  ShapeBuilder(faces_, glm::scale(frame_, radii / largest), material_, seed_).Lathe(outline, 0);
 }
 
-void Solid::Rod(vec3 from, vec3 to, float radius, float endRadius) {
+void ShapeBuilder::Rod(vec3 from, vec3 to, float radius, float endRadius) {
   const float length = glm::distance(from, to);
   if (length <= 0) return;
   const vec3 up = (to - from) / length;
   const vec3 across = glm::normalize(glm::cross(up, std::abs(up.z) < 0.9f ? vec3(0, 0, 1) : vec3(1, 0, 0)));
   const glm::mat4 own(vec4(across, 0), vec4(up, 0), vec4(glm::cross(across, up), 0), vec4(from, 1));
   const vec2 outline[] = {{0, 0}, {radius, 0}, {endRadius, length}, {0, length}};
-  Solid(faces_, frame_ * own, material_, seed_).Lathe(outline, 0);
+  ShapeBuilder(faces_, frame_ * own, material_, seed_).Lathe(outline, 0);
 }
 
-void Solid::Ring(float radius, float thickness, float fromDegrees, float toDegrees) {
+void ShapeBuilder::Ring(float radius, float thickness, float fromDegrees, float toDegrees) {
   const float sweep = glm::radians(toDegrees - fromDegrees);
   const int columns = std::max(4, static_cast<int>(SidesFor(radius * scale_) * std::abs(sweep) / 4));
   const int rows = SidesFor(thickness * scale_);
@@ -147,7 +147,7 @@ void Solid::Ring(float radius, float thickness, float fromDegrees, float toDegre
   });
 }
 
-void Solid::Tube(std::span<const vec2> points, float radius, float endRadius) {
+void ShapeBuilder::Tube(std::span<const vec2> points, float radius, float endRadius) {
   constexpr int stepsPerPoint = 6;
   const int stretches = static_cast<int>(points.size()) - 1;
   const int columns = stretches * stepsPerPoint, rows = SidesFor(std::max(radius, endRadius) * scale_);
@@ -162,11 +162,11 @@ void Solid::Tube(std::span<const vec2> points, float radius, float endRadius) {
   });
   for (const auto& [end, endsRadius] :
        {std::pair(points.front(), radius), std::pair(points.back(), endRadius)}) {
-    Solid(faces_, glm::translate(frame_, vec3(end, 0)), material_, seed_).Ball(vec3(endsRadius));
+    ShapeBuilder(faces_, glm::translate(frame_, vec3(end, 0)), material_, seed_).Ball(vec3(endsRadius));
   }
 }
 
-void Solid::Sheet(vec2 size, float folds, float foldDepth, float bend, float gather) {
+void ShapeBuilder::Sheet(vec2 size, float folds, float foldDepth, float bend, float gather) {
   const int columns = std::max(1, static_cast<int>(folds * 10));
   const int rows = bend != 0 || gather != 0 || folds > 0 ? 8 : 1;
   const auto position = [&](vec2 share) {
@@ -187,7 +187,7 @@ void Solid::Sheet(vec2 size, float folds, float foldDepth, float bend, float gat
   });
 }
 
-void Solid::Slab(std::span<const vec2> outline, float depth) {
+void ShapeBuilder::Slab(std::span<const vec2> outline, float depth) {
   vec2 low = outline[0], high = outline[0];
   for (const vec2 point : outline) low = glm::min(low, point), high = glm::max(high, point);
   const vec2 offset(glm::dot(vec3(frame_[3]), vec3(frame_[0])), glm::dot(vec3(frame_[3]), vec3(frame_[1])));

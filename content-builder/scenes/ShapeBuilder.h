@@ -8,9 +8,9 @@ namespace ContentBuilder {
 
 // Adds the faces of one shape to a room. Unless noted otherwise, the shape stands on the origin of its
 // coordinate system.
-class Solid {
+class ShapeBuilder {
  public:
-  Solid(std::vector<Face>& faces, const glm::mat4& frame, int material, float seed);
+  ShapeBuilder(std::vector<Face>& faces, const glm::mat4& frame, int material, float seed);
 
   void Box(vec3 size);
   // Makes a round shape by rotating an outline around the vertical axis. The outline consists of (radius,

@@ -1,20 +1,20 @@
-#include "Storeroom.h"
+#include "BuildCache.h"
 
 #include <chrono>
 #include <cstdlib>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 
 namespace ContentBuilder {
 
 namespace fs = std::filesystem;
 
-Storeroom Storeroom::OfTheBuild() {
-  const char* folder = std::getenv("QUORVANE_STOREROOM");
-  return Storeroom(folder ? folder : "");
+BuildCache BuildCache::FromEnvironment() {
+  const char* folder = std::getenv("QUORVANE_BUILD_CACHE");
+  return BuildCache(folder ? folder : "");
 }
 
-std::string Storeroom::Fetch(const std::string& key, const std::function<std::string()>& make) const {
+std::string BuildCache::GetOrMake(const std::string& key, const std::function<std::string()>& make) const {
   if (folder_.empty()) return make();
   const fs::path file = folder_ / key;
   std::error_code missing;
@@ -25,7 +25,7 @@ std::string Storeroom::Fetch(const std::string& key, const std::function<std::st
   return bytes;
 }
 
-void Storeroom::Tidy() const {
+void BuildCache::DeleteUnusedFiles() const {
   const auto oldest = fs::file_time_type::clock::now() - std::chrono::weeks(1);
   std::error_code ignored;  // another build may delete files at the same time
   for (const fs::directory_entry& entry : fs::directory_iterator(folder_, ignored)) {

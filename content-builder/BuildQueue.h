@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "Storeroom.h"
+#include "BuildCache.h"
 
 namespace ContentBuilder {
 
@@ -25,40 +25,40 @@ class Fingerprint {
 };
 
 // An output file, and the function that makes it.
-struct Product {
+struct OutputFile {
   std::string file;  // path in the output folder
-  Fingerprint ingredients;
+  Fingerprint sources;
   std::function<std::string()> make;         // returns the content of the file
-  std::vector<std::string> otherNames = {};  // further paths, created as hard links to the file
+  std::vector<std::string> otherPaths = {};  // further paths, created as hard links to the file
 };
 
 // Builds output files on all cores, but only those whose sources have changed since the last build.
-class Workshop {
+class BuildQueue {
  public:
-  explicit Workshop(std::filesystem::path output, Storeroom storeroom = Storeroom::OfTheBuild());
+  explicit BuildQueue(std::filesystem::path output, BuildCache cache = BuildCache::FromEnvironment());
 
   // A file that is added more than once is built once. Throws if two different files have the same path.
-  void Add(Product product);
+  void Add(OutputFile product);
 
   // Returns false if a file could not be built. The reason has then been printed.
   bool Run();
 
  private:
-  using Record = std::map<std::string, std::string>;  // the fingerprints of the output files, by path
+  using Fingerprints = std::map<std::string, std::string>;  // the fingerprints of the output files, by path
 
-  bool IsUpToDate(const Product& product, const std::string& fingerprint) const;
-  void Make(const Product& product, const std::string& fingerprint) const;
-  void RemoveAbandoned(const Record& made) const;
+  bool IsUpToDate(const OutputFile& product, const std::string& fingerprint) const;
+  void Write(const OutputFile& product, const std::string& fingerprint) const;
+  void RemoveObsoleteFiles(const Fingerprints& made) const;
 
   std::filesystem::path output_;
-  std::filesystem::path recordFile_;
-  Storeroom storeroom_;
-  Record lastTime_;
-  std::vector<Product> products_;
+  std::filesystem::path fingerprintsFile_;
+  BuildCache cache_;
+  Fingerprints previousFingerprints_;
+  std::vector<OutputFile> files_;
 };
 
 // Calls work(0) to work(count - 1), distributed over all cores.
-void InParallel(size_t count, const std::function<void(size_t)>& work);
+void RunInParallel(size_t count, const std::function<void(size_t)>& work);
 
 std::string ReadFile(const std::filesystem::path& file);
 void WriteFile(const std::filesystem::path& file, std::string_view bytes);

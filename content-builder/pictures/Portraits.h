@@ -14,11 +14,11 @@ namespace ContentBuilder {
 // <include href="parts/kit.svg"/> inserts the content of that file. <include href="moods/people/*"/> makes
 // one portrait for each file in that folder. Files in the subfolder of "moods" that has the name of the
 // drawing make further portraits of this character.
-std::map<std::string, std::string> DrawBusts(const std::filesystem::path& content);
+std::map<std::string, std::string> ReadPortraitDrawings(const std::filesystem::path& content);
 
 // Renders a portrait. The drawing shows the character from the front, and the result is turned slightly to
 // the right.
-Picture PaintBust(const std::string& drawing);
+Picture PaintPortrait(const std::string& drawing);
 
 // A moving part of a portrait, such as closed eyelids. It is a picture of its own, which the game shows on
 // top of the portrait. To paint it, the elements of the drawing with the class `name` are shown, and those
@@ -39,6 +39,6 @@ constexpr std::array<FacePart, 4> kFaceParts{{{"lids", "open", {176, 276}, {196,
 // Paints the pixels of a moving part that differ from the finished portrait `bust`. If no pixel differs, the
 // result is a single transparent pixel. For example, a mouth that is closed in the portrait needs no extra
 // picture of a closed mouth.
-Picture PaintPart(const FacePart& part, const std::string& drawing, const Picture& bust);
+Picture PaintFacePart(const FacePart& part, const std::string& drawing, const Picture& bust);
 
 }  // namespace ContentBuilder

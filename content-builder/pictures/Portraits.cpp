@@ -1,4 +1,4 @@
-#include "pictures/Busts.h"
+#include "pictures/Portraits.h"
 
 #include <fmt/format.h>
 
@@ -8,7 +8,7 @@
 #include <regex>
 #include <stdexcept>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "pictures/Svg.h"
 
 namespace ContentBuilder {
@@ -17,28 +17,28 @@ namespace fs = std::filesystem;
 
 namespace {
 
-fs::path MoodFolder(const std::string& drawing) {
+fs::path FindMoodFolder(const std::string& drawing) {
   std::smatch match;
   if (!std::regex_search(drawing, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
     throw std::runtime_error("includes no folder of moods");
   return match.str(1);
 }
 
-std::string InMood(std::string drawing, const fs::path& folder, const fs::path& mood) {
+std::string InsertParts(std::string drawing, const fs::path& folder, const fs::path& mood) {
   const std::regex include("<include href=\"([^\"]+)\"/>");
-  std::string whole;
+  std::string finished;
   for (std::smatch match; std::regex_search(drawing, match, include);) {
     const fs::path part = match.str(1).ends_with('*') ? mood : folder / match.str(1);
-    whole += match.prefix().str();
+    finished += match.prefix().str();
     // The inserted file can include others.
-    drawing = SplitDocument(ReadFile(part)).second + match.suffix().str();
+    drawing = SplitSvg(ReadFile(part)).second + match.suffix().str();
   }
-  return whole + drawing;
+  return finished + drawing;
 }
 
 // Returns how far a point of a portrait moves to the right when the character turns slightly. The middles of
 // the head and of the chest move farthest. All lengths are in units of the drawing.
-float Shift(float x, float y) {
+float ShiftWhenTurned(float x, float y) {
   const auto bulge = [&](float middle, float width, float height) {
     const float right = (x - 200) / width, down = (y - middle) / height;
     return std::pow(std::max(0.f, 1 - right * right - down * down), 1.4f);
@@ -48,7 +48,7 @@ float Shift(float x, float y) {
 
 // Returns a portrait that is turned slightly to the right. The picture `front` shows the character from the
 // front, at twice the size of the result.
-Picture HalfTurned(const Picture& front) {
+Picture TurnSlightly(const Picture& front) {
   constexpr float kUnitsAcross = 400;
   const auto [width, height] = front.GetSize();
   const float scale = static_cast<float>(width) / kUnitsAcross;
@@ -59,7 +59,7 @@ Picture HalfTurned(const Picture& front) {
       float alpha = 0;
       for (const auto& [right, down] : {Point{0, 0}, {1, 0}, {0, 1}, {1, 1}}) {
         const int column = 2 * x + right, row = 2 * y + down;
-        const float shift = scale * Shift(column / scale, row / scale);
+        const float shift = scale * ShiftWhenTurned(column / scale, row / scale);
         const Pixel& pixel = front.At(std::max(0, static_cast<int>(std::lround(column - shift))), row);
         alpha += pixel.alpha;
         colour[0] += pixel.red * pixel.alpha;
@@ -77,8 +77,8 @@ Picture HalfTurned(const Picture& front) {
 
 }  // namespace
 
-std::map<std::string, std::string> DrawBusts(const fs::path& content) {
-  const DrawingKit kit(content / "pictures");
+std::map<std::string, std::string> ReadPortraitDrawings(const fs::path& content) {
+  const DrawingLibrary library(content / "pictures");
   const fs::path folder = content / "museum/art/portraits";
   std::map<std::string, std::string> drawings;
   for (const fs::path& file : fs::directory_iterator(folder)) {
@@ -88,9 +88,9 @@ std::map<std::string, std::string> DrawBusts(const fs::path& content) {
       const auto draw = [&](const fs::path& moods) {
         for (const fs::path& mood : fs::directory_iterator(moods))
           drawings.emplace(file.stem().string() + "-" + mood.stem().string(),
-                           kit.Complete(InMood(drawing, folder, mood)));
+                           library.MakeDocument(InsertParts(drawing, folder, mood)));
       };
-      draw(folder / MoodFolder(drawing));
+      draw(folder / FindMoodFolder(drawing));
       if (const fs::path own = folder / "moods" / file.stem(); fs::exists(own)) draw(own);
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", file.string(), problem.what()));
@@ -99,25 +99,25 @@ std::map<std::string, std::string> DrawBusts(const fs::path& content) {
   return drawings;
 }
 
-Picture PaintBust(const std::string& drawing) {
-  return HalfTurned(Svg(drawing).Paint(2));
+Picture PaintPortrait(const std::string& drawing) {
+  return TurnSlightly(Svg(drawing).Paint(2));
 }
 
-Picture PaintPart(const FacePart& part, const std::string& drawing, const Picture& bust) {
+Picture PaintFacePart(const FacePart& part, const std::string& drawing, const Picture& bust) {
   if (drawing.find(fmt::format("class=\"{}\"", part.name)) == std::string::npos) return Picture({1, 1});
-  const Picture moving = PaintBust(Restyled(
+  const Picture withPart = PaintPortrait(WithStyle(
       drawing, fmt::format(".{} {{ display: none }} .{} {{ display: inline }}", part.gone, part.name)));
   Picture painted(part.size);
-  bool moves = false;
+  bool differs = false;
   for (int y = 0; y < part.size.height; ++y) {
     for (int x = 0; x < part.size.width; ++x) {
-      const Pixel& pixel = moving.At(part.at.x + x, part.at.y + y);
+      const Pixel& pixel = withPart.At(part.at.x + x, part.at.y + y);
       if (pixel == bust.At(part.at.x + x, part.at.y + y)) continue;
       painted.At(x, y) = pixel;
-      moves = true;
+      differs = true;
     }
   }
-  return moves ? painted : Picture({1, 1});
+  return differs ? painted : Picture({1, 1});
 }
 
 }  // namespace ContentBuilder

@@ -1,4 +1,4 @@
-#include "scenes/Carpenter.h"
+#include "scenes/RoomBuilder.h"
 
 #include <fmt/ranges.h>
 
@@ -7,9 +7,9 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "pictures/Svg.h"
-#include "scenes/Solid.h"
+#include "scenes/ShapeBuilder.h"
 #include "scenes/Strewer.h"
 
 namespace ContentBuilder {
@@ -79,21 +79,21 @@ void Mirror(Room& room) {
 
 }  // namespace
 
-Plan Carpenter::PlanOf(const fs::path& scenes, const std::string& name) {
+Plan RoomBuilder::PlanOf(const fs::path& scenes, const std::string& name) {
   return ReadPlanFile(scenes, "rooms", name);
 }
 
-Room Carpenter::Build(const fs::path& scenes, const Plan& plan, int view, int again, int late) {
-  Carpenter carpenter(scenes, view + 2 * again + 4 * late);
+Room RoomBuilder::Build(const fs::path& scenes, const Plan& plan, int view, int again, int late) {
+  RoomBuilder carpenter(scenes, view + 2 * again + 4 * late);
   Scope scope{.numbers = {{"view", view}, {"again", again}, {"late", late}}};
   carpenter.Follow(plan, scope);
   if (again) Mirror(carpenter.room_);
   return std::move(carpenter.room_);
 }
 
-std::vector<std::string> Carpenter::ThingsOf(const Plan& plan) {
+std::vector<std::string> RoomBuilder::ThingsOf(const Plan& plan) {
   std::vector<std::string> things;
-  for (const Step& step : plan) {
+  for (const PlanLine& step : plan) {
     if (step.verb != "things") continue;
     std::ranges::move(Split(fmt::format("{}", fmt::join(step.words, " ")), ','), std::back_inserter(things));
   }
@@ -101,8 +101,8 @@ std::vector<std::string> Carpenter::ThingsOf(const Plan& plan) {
 }
 
 // Comments and empty lines are no part of the fingerprint, because they don't change the room.
-void Carpenter::AddSources(const fs::path& scenes, const Plan& plan, Fingerprint& sources) {
-  for (const Step& step : plan) {
+void RoomBuilder::AddSources(const fs::path& scenes, const Plan& plan, Fingerprint& sources) {
+  for (const PlanLine& step : plan) {
     sources.Add(step.verb);
     for (const std::string& word : step.words) {
       sources.Add(word);
@@ -117,9 +117,9 @@ void Carpenter::AddSources(const fs::path& scenes, const Plan& plan, Fingerprint
   sources.Add("");
 }
 
-void Carpenter::Follow(const Plan& plan, Scope& scope) {
+void RoomBuilder::Follow(const Plan& plan, Scope& scope) {
   if (++nesting_ > deepestNesting) throw std::runtime_error("a part contains itself");
-  for (const Step& step : plan) {
+  for (const PlanLine& step : plan) {
     // Each unindented line of the room starts its own sequence of random numbers. So a change to one line
     // doesn't change how the others look.
     if (nesting_ == 1) dice_ = Dice(fmt::format("{} {} {}", view_, step.verb, fmt::join(step.words, " ")));
@@ -132,7 +132,7 @@ void Carpenter::Follow(const Plan& plan, Scope& scope) {
   --nesting_;
 }
 
-void Carpenter::CarryOut(const Step& step, Scope& scope) {
+void RoomBuilder::CarryOut(const PlanLine& step, Scope& scope) {
   if (step.verb == "part" && !step.words.empty()) {
     parts_[step.words[0]] = step;
     return;
@@ -146,7 +146,7 @@ void Carpenter::CarryOut(const Step& step, Scope& scope) {
   arguments.CheckAllUsed();
 }
 
-bool Carpenter::Steer(const Step& step, Arguments& arguments, Scope& scope) {
+bool RoomBuilder::Steer(const PlanLine& step, Arguments& arguments, Scope& scope) {
   if (step.verb == "use") {
     while (arguments.HasMore()) Follow(ReadPlanFile(scenes_, "parts", arguments.Word()), scope);
   } else if (step.verb == "let") {
@@ -171,7 +171,7 @@ bool Carpenter::Steer(const Step& step, Arguments& arguments, Scope& scope) {
   return true;
 }
 
-bool Carpenter::SetUp(const Step& step, Arguments& arguments, const Scope& scope) {
+bool RoomBuilder::SetUp(const PlanLine& step, Arguments& arguments, const Scope& scope) {
   const std::string& verb = step.verb;
   if (verb == "material") {
     DefineMaterial(arguments);
@@ -202,12 +202,12 @@ bool Carpenter::SetUp(const Step& step, Arguments& arguments, const Scope& scope
   return true;
 }
 
-bool Carpenter::Shape(const std::string& verb, Arguments& arguments, const Scope& scope) {
+bool RoomBuilder::Shape(const std::string& verb, Arguments& arguments, const Scope& scope) {
   static const std::set<std::string> shapes{"box", "lathe", "ball", "rod", "ring", "tube", "sheet", "slab"};
   if (!shapes.contains(verb)) return false;
   const int material = IndexOfMaterial(ChooseMaterial(arguments.Word(), scope));
   const glm::mat4 frame = verb == "rod" ? scope.frame : arguments.Frame();
-  Solid solid(room_.faces, frame, material, dice_.Between(0, 1));
+  ShapeBuilder solid(room_.faces, frame, material, dice_.Between(0, 1));
   if (verb == "box") {
     solid.Box(arguments.Triple());
   } else if (verb == "lathe") {
@@ -238,8 +238,8 @@ bool Carpenter::Shape(const std::string& verb, Arguments& arguments, const Scope
   return true;
 }
 
-void Carpenter::Furnish(const Step& step, Arguments& arguments, const Scope& scope) {
-  const Step& part = Find(parts_, step.verb, "part");
+void RoomBuilder::Furnish(const PlanLine& step, Arguments& arguments, const Scope& scope) {
+  const PlanLine& part = Find(parts_, step.verb, "part");
   room_.parts.insert(step.verb);
   Scope inner;
   inner.frame = arguments.Frame();
@@ -250,7 +250,7 @@ void Carpenter::Furnish(const Step& step, Arguments& arguments, const Scope& sco
   Follow(part.body, inner);
 }
 
-void Carpenter::DefineMaterial(Arguments& arguments) {
+void RoomBuilder::DefineMaterial(Arguments& arguments) {
   static const std::map<std::string, Pattern> patterns{
       {"plain", Pattern::Plain},   {"wood", Pattern::Wood},   {"planks", Pattern::Planks},
       {"bricks", Pattern::Bricks}, {"tiles", Pattern::Tiles}, {"marble", Pattern::Marble}};
@@ -276,7 +276,7 @@ void Carpenter::DefineMaterial(Arguments& arguments) {
   }
 }
 
-void Carpenter::Strew(Arguments& arguments) {
+void RoomBuilder::Strew(Arguments& arguments) {
   static const std::map<std::string, Ground> grounds{
       {"floor", Ground::Floor}, {"top", Ground::Top}, {"wall", Ground::Wall}};
   Strewer strewer(room_, Find(grounds, arguments.Word(), "ground"));
@@ -299,7 +299,7 @@ void Carpenter::Strew(Arguments& arguments) {
 
 // Chooses one of several materials at random, such as "oak|pine". If all of them are paintings, it chooses
 // the one that the room has used least, so that a painting is only repeated if there are no others.
-std::string Carpenter::ChooseMaterial(const std::string& choices, const Scope& scope) {
+std::string RoomBuilder::ChooseMaterial(const std::string& choices, const Scope& scope) {
   std::vector<std::string> names = Split(choices, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
   std::ranges::rotate(names, names.begin() + static_cast<ptrdiff_t>(dice_.Below(names.size())));
@@ -313,12 +313,12 @@ std::string Carpenter::ChooseMaterial(const std::string& choices, const Scope& s
   return handed == scope.materials.end() ? names[0] : handed->second;
 }
 
-bool Carpenter::IsPainting(const std::string& material) const {
+bool RoomBuilder::IsPainting(const std::string& material) const {
   const auto index = materials_.find(material);
   return index != materials_.end() && room_.materials[index->second].bare;
 }
 
-int Carpenter::IndexOfMaterial(const std::string& name) {
+int RoomBuilder::IndexOfMaterial(const std::string& name) {
   const int index = Find(materials_, name, "material");
   if (const auto picture = unpainted_.extract(index)) {
     const fs::path file = PictureFile(scenes_, picture.mapped());

@@ -11,7 +11,7 @@ class Fingerprint;
 
 // Builds the 3D model of a room from its description, a file such as attic.room. content/scenes/README.md
 // explains the format.
-class Carpenter {
+class RoomBuilder {
  public:
   // Reads the description "rooms/<name>.room" in the folder `scenes`.
   static Plan PlanOf(const std::filesystem::path& scenes, const std::string& name);
@@ -26,14 +26,14 @@ class Carpenter {
   static std::vector<std::string> ThingsOf(const Plan& plan);
 
  private:
-  Carpenter(std::filesystem::path scenes, int view) : scenes_(std::move(scenes)), view_(view) {}
+  RoomBuilder(std::filesystem::path scenes, int view) : scenes_(std::move(scenes)), view_(view) {}
 
   void Follow(const Plan& plan, Scope& scope);
-  void CarryOut(const Step& step, Scope& scope);
-  bool Steer(const Step& step, Arguments& arguments, Scope& scope);
-  bool SetUp(const Step& step, Arguments& arguments, const Scope& scope);
+  void CarryOut(const PlanLine& step, Scope& scope);
+  bool Steer(const PlanLine& step, Arguments& arguments, Scope& scope);
+  bool SetUp(const PlanLine& step, Arguments& arguments, const Scope& scope);
   bool Shape(const std::string& verb, Arguments& arguments, const Scope& scope);
-  void Furnish(const Step& step, Arguments& arguments, const Scope& scope);
+  void Furnish(const PlanLine& step, Arguments& arguments, const Scope& scope);
   void DefineMaterial(Arguments& arguments);
   void Strew(Arguments& arguments);
   std::string ChooseMaterial(const std::string& choices, const Scope& scope);
@@ -45,7 +45,7 @@ class Carpenter {
   Room room_;
   Dice dice_{""};
   int nesting_ = 0;
-  std::map<std::string, Step> parts_;
+  std::map<std::string, PlanLine> parts_;
   std::map<std::string, int> materials_;
   // Names of drawings by the index of their material. A drawing is only loaded when a shape first uses the
   // material.
