@@ -12,13 +12,13 @@ Json ReadJson(const std::filesystem::path& file);
 
 // Throws if `source` contains a misspelt setting or a misspelt name of an enum value. `record` is the struct
 // that was read from `source`, converted back to JSON, so it lacks whatever was not understood.
-void CheckAllUsed(const Json& source, const Json& record);
+void CheckForUnknownSettings(const Json& source, const Json& parsed);
 
 // Reads a struct, or a list of structs, from JSON. Throws if a setting is misspelt.
 template <class T>
 T FromJson(const Json& json) {
   T value = json.get<T>();
-  CheckAllUsed(json, Json(value));
+  CheckForUnknownSettings(json, Json(value));
   return value;
 }
 

@@ -57,7 +57,7 @@ int LayFloor(Room& model, const Extent& extent) {
   glm::mat4 below(1);
   below[3].y = -1;
   if (!extent.Hangs())
-    ShapeBuilder(model.faces, below, material, 0).Box({4 * longestSide, 1, 4 * longestSide});
+    ShapeBuilder(model.faces, below, material, 0).AddBox({4 * longestSide, 1, 4 * longestSide});
   return material;
 }
 
@@ -72,13 +72,13 @@ class Easel {
         tracer_(model_),
         samples_({Count(measures.size.x), Count(measures.size.y)}) {
     const LightMeter meter(model_, tracer_);
-    samples_.Each([&](int x, int y, Sample& sample) { sample = Look(x, y, meter); });
+    samples_.ForEach([&](int x, int y, Sample& sample) { sample = Look(x, y, meter); });
   }
 
   Cutting Paint() const {
     const Grid<float> shadow = Shadow();
     Grid<vec4> paint(samples_.GetSize());
-    paint.Each([&](int x, int y, vec4& value) {
+    paint.ForEach([&](int x, int y, vec4& value) {
       value = samples_.At(x, y).hit ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
     });
     return WithoutEmptyBorders(paint.Shrunk(samplesPerPixel));
@@ -88,7 +88,7 @@ class Easel {
   Cutting WithoutEmptyBorders(const Grid<vec4>& paint) const {
     const ivec2 whole(paint.Width(), paint.Height());
     ivec2 low = whole, high(0);
-    paint.Each([&](int x, int y, vec4 value) {
+    paint.ForEach([&](int x, int y, vec4 value) {
       if (value.a < faintest) return;
       low = glm::max(glm::min(low, ivec2(x, y) - border), 0);
       high = glm::min(glm::max(high, ivec2(x, y) + 1 + border), whole);
@@ -124,7 +124,7 @@ class Easel {
     Sample sample{hit, from + step_ * hit->distance, hit->Normal(step_)};
     if (hit->face->material == floor_) sample.hit.reset();
     if (sample.hit || Nearness(sample.position) > 0)
-      sample.exposure = meter.Measure(sample.position, sample.normal, EvenChance(x, y));
+      sample.exposure = meter.Measure(sample.position, sample.normal, QuasiRandom(x, y));
     return sample;
   }
 
@@ -139,12 +139,12 @@ class Easel {
     constexpr float sunShare = 0.3f, skyShare = 0.6f, beneath = 0.4f, fadingSamples = 14;
     Grid<float> shadow(samples_.GetSize());
     if (measures_.extent.Hangs()) return shadow;
-    samples_.Each([&](int x, int y, const Sample& sample) {
+    samples_.ForEach([&](int x, int y, const Sample& sample) {
       const float dark = sunShare * (1 - sample.exposure.sun) + skyShare * (1 - sample.exposure.ambient);
       shadow.At(x, y) = sample.hit ? beneath * (sample.position.y < 0.15f) : dark * Nearness(sample.position);
     });
     shadow = shadow.Blurred(3);
-    shadow.Each([&](int x, int y, float& value) {
+    shadow.ForEach([&](int x, int y, float& value) {
       value *=
           std::min(1.f, std::min({x, y, shadow.Width() - 1 - x, shadow.Height() - 1 - y}) / fadingSamples);
     });
@@ -182,8 +182,8 @@ class Easel {
 
   vec3 ColourAt(int x, int y) const {
     const Sample& sample = samples_.At(x, y);
-    return Develop(Shade(model_, *sample.hit, sample.position, step_, SmoothExposure(x, y)) *
-                   (1 - 0.6f * InkAt(x, y)));
+    return ToScreenColour(Shade(model_, *sample.hit, sample.position, step_, SmoothExposure(x, y)) *
+                          (1 - 0.6f * InkAt(x, y)));
   }
 
   const vec3 step_ = Mirrored(viewForward);

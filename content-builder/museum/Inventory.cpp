@@ -37,26 +37,27 @@ class Reader {
   void WithArguments(const PlanLine& step, auto take) {
     At(step.where, [&] {
       Arguments arguments(step, scope_, dice_);
-      if (take(arguments)) arguments.CheckAllUsed();
+      if (take(arguments)) arguments.CheckAllRead();
     });
   }
 
   bool Take(const PlanLine& step, Arguments& arguments) {
-    if (step.verb == "room") {
+    if (step.keyword == "room") {
       TakeHead(arguments);
     } else if (inventory_.roomId.empty()) {
       throw std::runtime_error("the first line must be \"room\"");
-    } else if (step.verb == "waypoint") {
-      inventory_.waypoints.push_back({step.where, NameOf(arguments), origin_ + arguments.Pair()});
-    } else if (step.verb == "prop") {
+    } else if (step.keyword == "waypoint") {
+      inventory_.waypoints.push_back({step.where, NameOf(arguments), origin_ + arguments.ReadPair()});
+    } else if (step.keyword == "prop") {
       if (step.body.empty()) throw std::runtime_error("\"prop\" needs its model below it");
-      inventory_.props.push_back({step.where, NameOf(arguments), ModelOf(step, arguments.Option("turn", 0))});
-    } else if (step.verb == "texture") {
+      inventory_.props.push_back(
+          {step.where, NameOf(arguments), ModelOf(step, arguments.NumberOption("turn", 0))});
+    } else if (step.keyword == "texture") {
       const std::string name = NameOf(arguments);
       inventory_.textures.push_back({.where = step.where, .name = name, .drawing = OwnPicture(name)});
-    } else if (step.verb == "walls" || step.verb == "floor") {
+    } else if (step.keyword == "walls" || step.keyword == "floor") {
       inventory_.things.push_back(Surface(step, arguments));
-    } else if (step.verb == "object" || step.verb == "decoration") {
+    } else if (step.keyword == "object" || step.keyword == "decoration") {
       inventory_.things.push_back(Furniture(step, arguments));
     } else {
       AddForPainter(step, common_);
@@ -66,32 +67,32 @@ class Reader {
   }
 
   void TakeHead(Arguments& arguments) {
-    inventory_.roomId = arguments.Word();
-    origin_ = arguments.Pair();
-    inventory_.height = arguments.Option("height", 0);
-    inventory_.pack = arguments.Text("pack").value_or("");
-    inventory_.packVersion = static_cast<int>(arguments.Option("version", 1));
-    detail_ = arguments.Option("detail", 1);
+    inventory_.roomId = arguments.ReadWord();
+    origin_ = arguments.ReadPair();
+    inventory_.height = arguments.NumberOption("height", 0);
+    inventory_.pack = arguments.FindOption("pack").value_or("");
+    inventory_.packVersion = static_cast<int>(arguments.NumberOption("version", 1));
+    detail_ = arguments.NumberOption("detail", 1);
   }
 
   Furnishing Surface(const PlanLine& step, Arguments& arguments) {
     Furnishing thing{.where = step.where, .places = {origin_}};
-    thing.name = arguments.HasMore() ? NameOf(arguments) : name_ + "/" + step.verb;
-    thing.surface =
-        fmt::format("{}-group-{}", step.verb == "walls" ? "wall" : "floor", arguments.Option("group", 0));
+    thing.name = arguments.HasMore() ? NameOf(arguments) : name_ + "/" + step.keyword;
+    thing.surface = fmt::format("{}-group-{}", step.keyword == "walls" ? "wall" : "floor",
+                                arguments.NumberOption("group", 0));
     TakeLooks(step, arguments, "", thing);
     return thing;
   }
 
   Furnishing Furniture(const PlanLine& step, Arguments& arguments) {
     Furnishing thing{
-        .where = step.where, .name = NameOf(arguments), .isDecoration = step.verb == "decoration"};
+        .where = step.where, .name = NameOf(arguments), .isDecoration = step.keyword == "decoration"};
     do {
-      thing.places.push_back(origin_ + arguments.Pair());
+      thing.places.push_back(origin_ + arguments.ReadPair());
     } while (arguments.HasMore());
-    thing.turn = arguments.Option("turn", 0);
-    thing.isFlat = arguments.Option("flat", 0) != 0;
-    const float detail = arguments.Option("detail", detail_);
+    thing.turn = arguments.NumberOption("turn", 0);
+    thing.isFlat = arguments.NumberOption("flat", 0) != 0;
+    const float detail = arguments.NumberOption("detail", detail_);
     const std::string animation = Animation(arguments, "animation", "");
     if (thing.isDecoration) {
       Look look{.where = step.where, .name = thing.name, .animation = animation};
@@ -111,25 +112,25 @@ class Reader {
   void TakeLooks(const PlanLine& step, Arguments& arguments, const std::string& transition,
                  Furnishing& thing) {
     if (step.body.empty())
-      throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", step.verb));
+      throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", step.keyword));
     for (const PlanLine& line : step.body) {
       WithArguments(line, [&](Arguments& own) {
         thing.looks.push_back(LookOf(line, own, transition, thing));
         return true;
       });
     }
-    thing.offersChoice = arguments.Option("choice", thing.looks.size() >= fewestLooksForAChoice) != 0;
+    thing.offersChoice = arguments.NumberOption("choice", thing.looks.size() >= fewestLooksForAChoice) != 0;
   }
 
   Look LookOf(const PlanLine& step, Arguments& arguments, const std::string& transition,
               const Furnishing& thing) {
-    if (step.verb != "look") throw std::runtime_error("a \"look\" is expected here");
-    Look look{.where = step.where, .name = thing.name + "/" + arguments.Word()};
-    look.price = static_cast<int>(arguments.Option("price", 0));
-    look.prize = static_cast<int>(arguments.Option("prize", 0));
-    look.isWalkedOn = arguments.Option("walked", 0) != 0;
-    look.isOffered = arguments.Option("offered", 1) != 0;
-    look.rim = arguments.Option("rim", 0);
+    if (step.keyword != "look") throw std::runtime_error("a \"look\" is expected here");
+    Look look{.where = step.where, .name = thing.name + "/" + arguments.ReadWord()};
+    look.price = static_cast<int>(arguments.NumberOption("price", 0));
+    look.prize = static_cast<int>(arguments.NumberOption("prize", 0));
+    look.isWalkedOn = arguments.NumberOption("walked", 0) != 0;
+    look.isOffered = arguments.NumberOption("offered", 1) != 0;
+    look.rim = arguments.NumberOption("rim", 0);
     if (look.price && look.prize) throw std::runtime_error("a look can't have both a price and a prize");
     if (thing.surface.empty()) {
       TakeModel(step, thing.turn, look);
@@ -137,15 +138,15 @@ class Reader {
       look.transition = Animation(arguments, "transition", look.model.empty() ? "Sweep" : transition);
     } else {
       if (!step.body.empty()) throw std::runtime_error("nothing can be indented below this");
-      look.drawing = OwnPicture(arguments.Text("picture").value_or(look.name));
+      look.drawing = OwnPicture(arguments.FindOption("picture").value_or(look.name));
       if (!fs::exists(look.drawing)) throw std::runtime_error("there is no " + look.drawing.string());
-      look.detail = arguments.Option("detail", 1);
+      look.detail = arguments.NumberOption("detail", 1);
     }
     return look;
   }
 
   std::string Animation(Arguments& arguments, const std::string& option, const std::string& usual) const {
-    const auto given = arguments.Text(option);
+    const auto given = arguments.FindOption(option);
     if (!given) return usual;
     const Json furnisher = ReadJson(content_ / "museum/furnisher.json");
     for (const Json& component : furnisher.at("components")) {
@@ -158,8 +159,8 @@ class Reader {
 
   // Effects stand among the model's own lines, and count in its space.
   void TakeModel(PlanLine step, float turn, Look& look) {
-    const auto effects =
-        std::ranges::stable_partition(step.body, [](const PlanLine& line) { return line.verb != "effect"; });
+    const auto effects = std::ranges::stable_partition(
+        step.body, [](const PlanLine& line) { return line.keyword != "effect"; });
     for (const PlanLine& line : effects) {
       WithArguments(line, [&](Arguments& own) {
         look.effects.push_back(EffectOf(own, turn));
@@ -171,11 +172,11 @@ class Reader {
   }
 
   Effect EffectOf(Arguments& arguments, float turn) const {
-    const std::string name = arguments.Word();
+    const std::string name = arguments.ReadWord();
     if (!fs::exists(content_ / "templates/museum/effects" / (name + ".json")))
       throw std::runtime_error(fmt::format("there is no effect \"{}\"", name));
     const vec3 place =
-        glm::rotate(glm::mat4(1), glm::radians(turn), vec3(0, 1, 0)) * vec4(arguments.Triple(), 1);
+        glm::rotate(glm::mat4(1), glm::radians(turn), vec3(0, 1, 0)) * vec4(arguments.ReadTriple(), 1);
     return {name, {place.x, place.y, -place.z}};
   }
 
@@ -188,7 +189,7 @@ class Reader {
 
   // The painter looks for parts and pictures among those of the scenes; the museum's own come first.
   void AddForPainter(PlanLine step, Plan& plan) const {
-    if (step.verb == "use") return Use(step, plan);
+    if (step.keyword == "use") return Use(step, plan);
     if (const auto picture = step.options.find("picture");
         picture != step.options.end() && fs::exists(OwnPicture(picture->second)))
       picture->second.insert(0, "../../museum/pictures/");
@@ -200,7 +201,7 @@ class Reader {
     for (const std::string& name : step.words) {
       const std::string file = fmt::format("museum/parts/{}.room", name);
       if (!fs::exists(content_ / file)) {
-        plan.push_back({step.where, step.verb, {name}});
+        plan.push_back({step.where, step.keyword, {name}});
         continue;
       }
       for (const PlanLine& inner : ReadPlan(ReadFile(content_ / file), file)) AddForPainter(inner, plan);
@@ -210,7 +211,7 @@ class Reader {
   fs::path OwnPicture(const std::string& name) const {
     return content_ / "museum/pictures" / (name + ".svg");
   }
-  std::string NameOf(Arguments& arguments) const { return name_ + "/" + arguments.Word(); }
+  std::string NameOf(Arguments& arguments) const { return name_ + "/" + arguments.ReadWord(); }
 
   fs::path content_;
   std::string name_;

@@ -152,7 +152,9 @@ class Publisher {
     for (const Look& texture : room.textures) AddDrawing(texture, texture.name + ".png");
     if (!builtIn.pictures.empty()) AddSheet(room.roomId, builtIn);
     if (packed.pictures.empty()) return;
-    const auto make = [name = room.roomId + "-restored", packed] { return MakeSheet(name, packed.pictures); };
+    const auto make = [name = room.roomId + "-restored", packed] {
+      return MakeSpriteSheet(name, packed.pictures);
+    };
     const AssetPack pack{room.pack, room.packVersion, packed.sources, make};
     packs_.emplace_back(pack, AddPack(pack, queue_, contentRoot));
   }
@@ -202,7 +204,7 @@ class Publisher {
 
   void AddSheet(const std::string& name, const Sheet& sheet) {
     const std::shared_future<Files> files =
-        std::async(std::launch::deferred, MakeSheet, name, sheet.pictures);
+        std::async(std::launch::deferred, MakeSpriteSheet, name, sheet.pictures);
     for (size_t i = 0; const char* extension : {".ss-json", ".png"})
       queue_.Add({name + extension, sheet.sources, [files, at = i++] { return files.get()[at].second; }});
   }

@@ -36,7 +36,7 @@ Files PaintSheets(const SheetDrawings& sheets) {
     std::map<int, Picture> pictures;
     for (const auto& [id, document] : drawings)
       pictures.emplace(static_cast<int>(std::stoul(id, nullptr, 16)), Svg(document).Paint(1));
-    std::ranges::move(MakeSheet(name, pictures), std::back_inserter(files));
+    std::ranges::move(MakeSpriteSheet(name, pictures), std::back_inserter(files));
   }
   return files;
 }

@@ -48,7 +48,7 @@ Json DescribeFrame(int assetId, Point at, Size size) {
 
 }  // namespace
 
-Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures) {
+Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pictures) {
   // Identical pictures share one place on the sheet. Some appearances of furniture have the same picture, and
   // differ only in parts that move on it.
   std::vector<const Picture*> uniquePictures;

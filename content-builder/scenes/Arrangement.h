@@ -1,8 +1,8 @@
 #pragma once
 
 #include "scenes/Difficulty.h"
-#include "scenes/Figure.h"
-#include "scenes/Terrain.h"
+#include "scenes/HidingPlaces.h"
+#include "scenes/PosedThing.h"
 
 namespace ContentBuilder {
 
@@ -14,12 +14,12 @@ struct Spot {
   Size size;
 
   vec2 Extent() const { return vec2(size.width, size.height); }
-  vec2 PixelOf(vec2 share) const { return vec2(at.x, at.y) + share * Extent(); }
+  vec2 PixelOf(vec2 fraction) const { return vec2(at.x, at.y) + fraction * Extent(); }
   vec2 Middle() const { return PixelOf(vec2(0.5f)); }
 };
 
-struct Placed {
-  Figure figure;
+struct PlacedThing {
+  PosedThing posedThing;
   Spot spot;
 };
 
@@ -27,35 +27,35 @@ struct Placed {
 // supported, and is as difficult to find as the difficulty demands.
 class Arrangement {
  public:
-  Arrangement(const Terrain& terrain, const Difficulty& difficulty, Dice& dice)
-      : terrain_(terrain), difficulty_(difficulty), dice_(dice) {}
+  Arrangement(const HidingPlaces& hidingPlaces, const Difficulty& difficulty, Dice& dice)
+      : hidingPlaces_(hidingPlaces), difficulty_(difficulty), dice_(dice) {}
 
   // Returns false if there is no place left for the thing.
   bool Place(const Artwork& artwork);
-  std::vector<Placed> FromBackToFront() const;
+  std::vector<PlacedThing> FromBackToFront() const;
 
  private:
   // The fraction of a thing that should be visible, the smallest fraction that is allowed, and the deviation
   // that still gets a good rating.
-  struct Showing {
+  struct VisibilityGoal {
     float wanted, least, tolerance;
   };
 
-  Figure AnyFigure(const Artwork& artwork) const;
-  const std::vector<Site>& SitesFor(const Figure& figure) const;
-  std::optional<Spot> Propose(const Figure& figure, const Site& site, float wantedLength) const;
-  bool Fits(const Figure& figure, const Site& site, const Spot& spot) const;
-  bool ShowsNail(const Spot& spot) const;
-  float Roominess(const Spot& spot, float leastApart) const;
-  float Disguise(const Figure& figure, const Spot& spot) const;
-  float Shelter(const Figure& figure, const Spot& spot, const Showing& showing) const;
-  float SeenShare(const Figure& figure, const Spot& spot, const Spot* newcomer) const;
+  PosedThing PoseAtRandom(const Artwork& artwork) const;
+  const std::vector<Site>& SitesForPose(const PosedThing& posedThing) const;
+  std::optional<Spot> ProposeSpot(const PosedThing& posedThing, const Site& site, float wantedLength) const;
+  bool HasSpaceFor(const PosedThing& posedThing, const Site& site, const Spot& spot) const;
+  bool IsNailVisible(const Spot& spot) const;
+  float RateDistance(const Spot& spot, float leastApart) const;
+  float RateSurroundings(const PosedThing& posedThing, const Spot& spot) const;
+  float RateVisibility(const PosedThing& posedThing, const Spot& spot, const VisibilityGoal& goal) const;
+  float VisibleFraction(const PosedThing& posedThing, const Spot& spot, const Spot* newcomer) const;
 
-  const Terrain& terrain_;
+  const HidingPlaces& hidingPlaces_;
   Difficulty difficulty_;
   Dice& dice_;
-  std::vector<Placed> placed_;
-  int covered_ = 0;  // how many of placed_ were partly covered when they were placed
+  std::vector<PlacedThing> placed_;
+  int coveredThings_ = 0;  // how many of placed_ were partly covered when they were placed
 };
 
 }  // namespace ContentBuilder

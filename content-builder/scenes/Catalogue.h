@@ -4,7 +4,7 @@
 
 #include "Json.h"
 #include "pictures/Svg.h"
-#include "scenes/Patina.h"
+#include "scenes/PaintedStyle.h"
 
 namespace ContentBuilder {
 
@@ -58,12 +58,12 @@ class Catalogue {
   explicit Catalogue(std::filesystem::path scenes);
 
   const Thing& Find(const std::string& name) const;
-  Paint PictureOf(const Thing& thing) const;
+  LinearPicture MakePicture(const Thing& thing) const;
   // Adds everything that determines how these things look to the fingerprint `sources`.
   void AddSources(const std::vector<std::string>& names, Fingerprint& sources) const;
 
  private:
-  Paint PlainPictureOf(const Thing& thing) const;
+  LinearPicture MakePlainPicture(const Thing& thing) const;
   std::filesystem::path DrawingOf(const Thing& thing) const;
 
   std::filesystem::path scenes_;

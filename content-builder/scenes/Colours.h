@@ -7,7 +7,7 @@
 namespace ContentBuilder {
 
 // A picture in linear light with premultiplied alpha, so that its values can be added and multiplied.
-using Paint = Grid<vec4>;
+using LinearPicture = Grid<vec4>;
 
 inline float Luminance(vec3 colour) {
   return glm::dot(colour, vec3(0.25f, 0.65f, 0.1f));
@@ -15,10 +15,10 @@ inline float Luminance(vec3 colour) {
 
 // Converts "#rrggbb" to linear light.
 vec3 ReadColour(const std::string& text);
-Paint ToPaint(const Picture& picture);
+LinearPicture ToLinearPicture(const Picture& picture);
 
 // Converts linear light to a screen colour from 0 to 1. Strong light fades smoothly into white.
-vec3 Develop(vec3 light);
+vec3 ToScreenColour(vec3 light);
 
 Pixel ToPixel(vec3 developed, float alpha = 1);
 vec3 ColourOf(Pixel pixel);
@@ -26,6 +26,6 @@ vec3 ColourOf(Pixel pixel);
 // Returns smooth random noise from 0 to 1, with about one hill per unit.
 float Noise(vec2 at);
 // Returns noise from 0 to 1 like `Noise`, with smaller hills added.
-float Clouds(vec2 at);
+float FractalNoise(vec2 at);
 
 }  // namespace ContentBuilder

@@ -7,11 +7,11 @@ namespace ContentBuilder {
 // How difficult one of the pictures of a room is.
 struct Difficulty {
   int view = 0, again = 0, late = 0;  // the variant of the room, see Carpenter::Build
-  int crowd = 0;                      // the largest number of hidden things
+  int thingCount = 0;                 // the largest number of hidden things
   float length = 0;                   // length in pixels of a thing of usual size
   // 0: things are upright and easy to see; 1: they are turned, covered and similar to the background.
-  float cunning = 0;
-  float tucked = 0;  // the fraction of things that should be at least partly covered
+  float concealment = 0;
+  float coveredFraction = 0;  // the fraction of things that should be at least partly covered
 };
 
 // By the index of the picture. The levels of the game first show picture 0 of each room, then picture 1 of

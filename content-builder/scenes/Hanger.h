@@ -4,12 +4,12 @@
 
 namespace ContentBuilder {
 
-constexpr int nailAbove = 26;  // distance in pixels from the top of a hanging thing up to its nail
+constexpr int pixelsUpToNail = 26;  // distance in pixels from the top of a hanging thing up to its nail
 
 // A nail in a wall and a cord, on which a thing hangs. Positions are pixels of the picture.
 struct Hanger {
   glm::ivec2 nail;
-  std::array<glm::ivec2, 2> ends;  // where the cord is tied to the thing
+  std::array<glm::ivec2, 2> cordEnds;  // where the cord is tied to the thing
   float depth = 0;
   float light = 0;  // brightness of the surroundings, from 0 to 1
 };

@@ -8,7 +8,7 @@ namespace ContentBuilder {
 struct Exposure {
   float sun = 0, lamps = 0, ambient = 0;  // fractions of the light that nothing blocks
   vec3 bounced{};
-  float nook = 0;  // how closely other surfaces surround the point, from 0 to 1
+  float occlusion = 0;  // how closely other surfaces surround the point, from 0 to 1
 
   void Add(const Exposure& other, float weight);
 };
@@ -22,7 +22,7 @@ Beam BeamOf(const Lamp& lamp, vec3 position);
 
 // Returns two evenly distributed numbers from 0 to 1 for a pixel. They differ strongly between neighbouring
 // pixels, so the average over a few pixels is already accurate.
-vec2 EvenChance(int x, int y);
+vec2 QuasiRandom(int x, int y);
 
 // Measures the light at a point with a few rays in random directions.
 class LightMeter {
@@ -32,8 +32,8 @@ class LightMeter {
   Exposure Measure(vec3 position, vec3 normal, vec2 chance) const;
 
  private:
-  float LampShare(vec3 position, vec3 normal, vec2 chance) const;
-  vec3 Reflected(const Hit& hit, vec3 from, vec3 step) const;
+  float VisibleLampFraction(vec3 position, vec3 normal, vec2 chance) const;
+  vec3 ReflectedLight(const Hit& hit, vec3 from, vec3 step) const;
 
   const Room& room_;
   const RayTracer& tracer_;
@@ -46,12 +46,12 @@ class Lighting {
   Lighting(const Room& room, const RayTracer& tracer);
 
   // Returns the interpolated light at a point of the room that is visible at `pixel`.
-  Exposure Seen(vec2 pixel, vec3 position, vec3 normal) const;
+  Exposure LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const;
 
  private:
   struct Probe {
     vec3 position{}, normal{};
-    float Likeness(vec3 otherPosition, vec3 otherNormal) const;
+    float Similarity(vec3 otherPosition, vec3 otherNormal) const;
   };
 
   void Smooth(int stride);

@@ -9,8 +9,8 @@ namespace ContentBuilder {
 enum class Pattern { Plain, Wood, Planks, Bricks, Tiles, Marble };
 
 // A point on the surface of a solid.
-struct SkinPoint {
-  vec2 share{};   // position from 0 to 1 across the side
+struct SurfacePoint {
+  vec2 uv{};      // position from 0 to 1 across the side
   vec2 metres{};  // position in metres, which continues on neighbouring solids, so that patterns fit together
   vec2 extent{};  // size of the side in metres
   float seed = 0;
@@ -27,12 +27,12 @@ struct Material {
   bool bare = false;     // true if no things are placed or hung on it, for example on a painting
   bool upright = false;  // true if planks are vertical
 
-  std::shared_ptr<const Paint> picture;
+  std::shared_ptr<const LinearPicture> picture;
   float tile = 0;    // metres after which the picture repeats; 0 stretches the picture over each side
   bool cut = false;  // true if the solid has holes where the picture is transparent
 
-  vec3 ColourAt(const SkinPoint& point) const;
-  vec4 PictureAt(const SkinPoint& point) const;
+  vec3 ColourAt(const SurfacePoint& point) const;
+  vec4 PictureAt(const SurfacePoint& point) const;
   vec3 MeanColour() const { return (first + second) * 0.5f; }
 };
 

@@ -17,25 +17,25 @@ class Painting {
 
   // Converts the light from an object at the distance `depth` to a colour in the picture. It adds fog,
   // sunbeams and the glow of bright areas.
-  vec3 Finish(vec3 light, int x, int y, float depth) const;
+  vec3 ToPictureColour(vec3 light, int x, int y, float depth) const;
 
  private:
-  struct Look {
+  struct TracedPixel {
     vec3 light{};
     float depth = 100;
   };
 
-  Look LookThrough(vec2 pixel) const;
-  Grid<vec3> SmoothEdges(const Grid<vec3>& rough) const;
-  void AddVeil(const Grid<vec3>& lights);
+  TracedPixel TracePixel(vec2 pixel) const;
+  Grid<vec3> AntialiasEdges(const Grid<vec3>& rough) const;
+  void MeasureGlow(const Grid<vec3>& lights);
   vec3 Sunbeams(int x, int y) const;
-  float InkAt(int x, int y) const;
+  float OutlineAt(int x, int y) const;
 
   Room room_;
   RayTracer tracer_;
   Lighting lighting_;
   Grid<float> depths_;
-  Grid<vec3> veil_;  // light of the sunbeams and the glow around bright areas
+  Grid<vec3> glow_;  // light of the sunbeams and the glow around bright areas
   Picture picture_;
 };
 

@@ -15,7 +15,7 @@ Plan ReadPlan(const std::string& text, const std::string& fileName) {
     PlanLine step;
     step.where = fmt::format("{}:{}", fileName, ++number);
     std::istringstream words(line.substr(0, line.find("//")));
-    if (!(words >> step.verb)) continue;
+    if (!(words >> step.keyword)) continue;
     for (std::string word; words >> word;) {
       if (const size_t equals = word.find('='); equals != word.npos) {
         step.options[word.substr(0, equals)] = word.substr(equals + 1);

@@ -9,7 +9,7 @@ namespace ContentBuilder {
 // A line in the description of a room, with the lines that are indented below it.
 struct PlanLine {
   std::string where;  // file name and line number
-  std::string verb;
+  std::string keyword;
   std::vector<std::string> words;
   std::map<std::string, std::string> options;  // written name=value
   std::vector<PlanLine> body;

@@ -4,10 +4,10 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr float far = 1e9f;
+constexpr float infinity = 1e9f;
 
 struct Bounds {
-  vec3 low{far}, high{-far};
+  vec3 low{infinity}, high{-infinity};
 
   void Add(vec3 otherLow, vec3 otherHigh) { low = glm::min(low, otherLow), high = glm::max(high, otherHigh); }
   float Area() const {
@@ -25,8 +25,8 @@ T Blend(const Hit& hit, T Corner::* value) {
 
 }  // namespace
 
-SkinPoint Hit::Skin() const {
-  return {Blend(*this, &Corner::share), Blend(*this, &Corner::metres), face->extent, face->seed};
+SurfacePoint Hit::Skin() const {
+  return {Blend(*this, &Corner::uv), Blend(*this, &Corner::metres), face->extent, face->seed};
 }
 
 vec3 Hit::Normal(vec3 step) const {
@@ -37,33 +37,35 @@ vec3 Hit::Normal(vec3 step) const {
 }
 
 RayTracer::RayTracer(const Room& room) : room_(room) {
-  std::vector<Piece> pieces;
+  std::vector<BoundedFace> boundedFaces;
   for (const Face& face : room.faces) {
     Bounds bounds;
     for (const Corner& corner : face.corners) bounds.Add(corner.position - 1e-4f, corner.position + 1e-4f);
-    pieces.push_back({bounds.low, bounds.high, static_cast<int>(pieces.size())});
+    boundedFaces.push_back({bounds.low, bounds.high, static_cast<int>(boundedFaces.size())});
   }
-  root_ = Grow(pieces);
+  root_ = BuildTree(boundedFaces);
 }
 
 // Sorts the pieces into two groups that few rays hit, because their bounding boxes are small. Returns the
 // size of the first group.
-size_t RayTracer::Divide(std::span<Piece> pieces) {
+size_t RayTracer::SplitFaces(std::span<BoundedFace> boundedFaces) {
   constexpr int bins = 12;
   Bounds centres;
-  for (const Piece& piece : pieces) centres.Add(piece.low + piece.high, piece.low + piece.high);
+  for (const BoundedFace& boundedFace : boundedFaces)
+    centres.Add(boundedFace.low + boundedFace.high, boundedFace.low + boundedFace.high);
   const vec3 perUnit = (bins - 0.01f) / (centres.high - centres.low + 1e-6f);
-  const auto binOf = [&](const Piece& piece, int axis) {
-    return static_cast<int>((piece.low[axis] + piece.high[axis] - centres.low[axis]) * perUnit[axis]);
+  const auto binOf = [&](const BoundedFace& boundedFace, int axis) {
+    return static_cast<int>((boundedFace.low[axis] + boundedFace.high[axis] - centres.low[axis]) *
+                            perUnit[axis]);
   };
-  float leastCost = far;
+  float leastCost = infinity;
   int bestAxis = -1, bestBin = 0;
   for (int axis = 0; axis < 3; ++axis) {
     Bounds bounds[bins];
     size_t counts[bins]{};
-    for (const Piece& piece : pieces) {
-      const int bin = binOf(piece, axis);
-      bounds[bin].Add(piece.low, piece.high);
+    for (const BoundedFace& boundedFace : boundedFaces) {
+      const int bin = binOf(boundedFace, axis);
+      bounds[bin].Add(boundedFace.low, boundedFace.high);
       ++counts[bin];
     }
     for (int split = 1; split < bins; ++split) {
@@ -78,16 +80,16 @@ size_t RayTracer::Divide(std::span<Piece> pieces) {
         leastCost = cost, bestAxis = axis, bestBin = split;
     }
   }
-  if (bestAxis < 0) return pieces.size() / 2;
-  const auto isFirst = [&](const Piece& piece) { return binOf(piece, bestAxis) < bestBin; };
-  return std::stable_partition(pieces.begin(), pieces.end(), isFirst) - pieces.begin();
+  if (bestAxis < 0) return boundedFaces.size() / 2;
+  const auto isFirst = [&](const BoundedFace& boundedFace) { return binOf(boundedFace, bestAxis) < bestBin; };
+  return std::stable_partition(boundedFaces.begin(), boundedFaces.end(), isFirst) - boundedFaces.begin();
 }
 
-int RayTracer::Grow(std::span<Piece> pieces) {
-  if (pieces.size() <= 4) {
+int RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
+  if (boundedFaces.size() <= 4) {
     Leaf& leaf = leaves_.emplace_back();
-    for (size_t i = 0; i < pieces.size(); ++i) {
-      const auto& corners = room_.faces[leaf.faces[i] = pieces[i].face].corners;
+    for (size_t i = 0; i < boundedFaces.size(); ++i) {
+      const auto& corners = room_.faces[leaf.faces[i] = boundedFaces[i].face].corners;
       for (int axis = 0; axis < 3; ++axis) {
         leaf.origin[axis][i] = corners[0].position[axis];
         leaf.first[axis][i] = corners[1].position[axis] - corners[0].position[axis];
@@ -96,24 +98,24 @@ int RayTracer::Grow(std::span<Piece> pieces) {
     }
     return ~static_cast<int>(leaves_.size() - 1);
   }
-  std::vector<std::span<Piece>> groups{pieces};
+  std::vector<std::span<BoundedFace>> groups{boundedFaces};
   while (groups.size() < 4) {
-    const auto largest = std::ranges::max_element(groups, {}, &std::span<Piece>::size);
-    const std::span<Piece> group = *largest;
+    const auto largest = std::ranges::max_element(groups, {}, &std::span<BoundedFace>::size);
+    const std::span<BoundedFace> group = *largest;
     if (group.size() <= 4) break;
-    *largest = group.first(Divide(group));
+    *largest = group.first(SplitFaces(group));
     groups.push_back(group.subspan(largest->size()));
   }
   groups.resize(4);
   Branch branch{};
   for (int i = 0; i < 4; ++i) {
     Bounds bounds;
-    for (const Piece& piece : groups[i]) bounds.Add(piece.low, piece.high);
+    for (const BoundedFace& boundedFace : groups[i]) bounds.Add(boundedFace.low, boundedFace.high);
     for (int axis = 0; axis < 3; ++axis) {
       branch.bounds[0][axis][i] = bounds.low[axis];
       branch.bounds[1][axis][i] = bounds.high[axis];
     }
-    if (!groups[i].empty()) branch.children[i] = Grow(groups[i]);
+    if (!groups[i].empty()) branch.children[i] = BuildTree(groups[i]);
   }
   branches_.push_back(branch);
   return static_cast<int>(branches_.size() - 1);
@@ -122,14 +124,14 @@ int RayTracer::Grow(std::span<Piece> pieces) {
 template <bool forLight>
 void RayTracer::SearchLeaf(const Leaf& leaf, vec3 from, vec3 step, Hit& nearest) const {
   const auto &a = leaf.first, &b = leaf.second;
-  const Four p[] = {step.y * b[2] - step.z * b[1], step.z * b[0] - step.x * b[2],
-                    step.x * b[1] - step.y * b[0]};
-  const Four t[] = {from.x - leaf.origin[0], from.y - leaf.origin[1], from.z - leaf.origin[2]};
-  const Four q[] = {t[1] * a[2] - t[2] * a[1], t[2] * a[0] - t[0] * a[2], t[0] * a[1] - t[1] * a[0]};
-  const Four scale = 1.f / (a[0] * p[0] + a[1] * p[1] + a[2] * p[2]);
-  const Four u = (t[0] * p[0] + t[1] * p[1] + t[2] * p[2]) * scale;
-  const Four v = (step.x * q[0] + step.y * q[1] + step.z * q[2]) * scale;
-  const Four distance = (b[0] * q[0] + b[1] * q[1] + b[2] * q[2]) * scale;
+  const Float4 p[] = {step.y * b[2] - step.z * b[1], step.z * b[0] - step.x * b[2],
+                      step.x * b[1] - step.y * b[0]};
+  const Float4 t[] = {from.x - leaf.origin[0], from.y - leaf.origin[1], from.z - leaf.origin[2]};
+  const Float4 q[] = {t[1] * a[2] - t[2] * a[1], t[2] * a[0] - t[0] * a[2], t[0] * a[1] - t[1] * a[0]};
+  const Float4 scale = 1.f / (a[0] * p[0] + a[1] * p[1] + a[2] * p[2]);
+  const Float4 u = (t[0] * p[0] + t[1] * p[1] + t[2] * p[2]) * scale;
+  const Float4 v = (step.x * q[0] + step.y * q[1] + step.z * q[2]) * scale;
+  const Float4 distance = (b[0] * q[0] + b[1] * q[1] + b[2] * q[2]) * scale;
   const auto met = (u >= -1e-5f) & (v >= -1e-5f) & (u + v <= 1.00001f) & (distance > 0.f);
   for (int i = 0; i < 4; ++i) {
     if (!met[i] || distance[i] >= nearest.distance) continue;
@@ -158,10 +160,10 @@ std::optional<Hit> RayTracer::Search(vec3 from, vec3 step, float farthest) const
       continue;
     }
     const Branch& branch = branches_[next.node];
-    Four enter{}, leave = Four{} + nearest.distance;
+    Float4 enter{}, leave = Float4{} + nearest.distance;
     for (int axis = 0; axis < 3; ++axis) {
-      const Four in = (branch.bounds[entry[axis]][axis] - from[axis]) * inverse[axis];
-      const Four out = (branch.bounds[1 - entry[axis]][axis] - from[axis]) * inverse[axis];
+      const Float4 in = (branch.bounds[entry[axis]][axis] - from[axis]) * inverse[axis];
+      const Float4 out = (branch.bounds[1 - entry[axis]][axis] - from[axis]) * inverse[axis];
       enter = in > enter ? in : enter;
       leave = out < leave ? out : leave;
     }
@@ -181,7 +183,7 @@ std::optional<Hit> RayTracer::Trace(vec3 from, vec3 step, float farthest) const 
   return Search<false>(from, step, farthest);
 }
 
-bool RayTracer::IsShaded(vec3 from, vec3 step, float farthest) const {
+bool RayTracer::IsLightBlocked(vec3 from, vec3 step, float farthest) const {
   return Search<true>(from, step, farthest).has_value();
 }
 

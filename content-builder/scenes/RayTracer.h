@@ -13,7 +13,7 @@ struct Hit {
   float distance = 0;  // in multiples of the ray's vector
   vec2 weights{};      // weights of the second and the third corner in the interpolation
 
-  SkinPoint Skin() const;
+  SurfacePoint Skin() const;
   // Returns the normal on the side from which the ray came.
   vec3 Normal(vec3 step) const;
 };
@@ -26,26 +26,26 @@ class RayTracer {
 
   std::optional<Hit> Trace(vec3 from, vec3 step, float farthest = 1000) const;
   // Returns whether something blocks the light between two points. Glowing materials don't block it.
-  bool IsShaded(vec3 from, vec3 step, float farthest) const;
+  bool IsLightBlocked(vec3 from, vec3 step, float farthest) const;
 
  private:
-  using Four = float __attribute__((vector_size(16)));
+  using Float4 = float __attribute__((vector_size(16)));
 
   struct Branch {
-    Four bounds[2][3];  // lowest and highest corner of four boxes, by axis
-    int children[4];    // index of a branch, or ~index of a leaf
+    Float4 bounds[2][3];  // lowest and highest corner of four boxes, by axis
+    int children[4];      // index of a branch, or ~index of a leaf
   };
   struct Leaf {
-    Four origin[3], first[3], second[3];
+    Float4 origin[3], first[3], second[3];
     int faces[4];
   };
-  struct Piece {
+  struct BoundedFace {
     vec3 low, high;
     int face;
   };
 
-  int Grow(std::span<Piece> pieces);
-  static size_t Divide(std::span<Piece> pieces);
+  int BuildTree(std::span<BoundedFace> boundedFaces);
+  static size_t SplitFaces(std::span<BoundedFace> boundedFaces);
   template <bool forLight>
   std::optional<Hit> Search(vec3 from, vec3 step, float farthest) const;
   template <bool forLight>

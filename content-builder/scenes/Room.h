@@ -12,7 +12,7 @@ namespace ContentBuilder {
 
 struct Corner {
   vec3 position{}, normal{};
-  vec2 share{}, metres{};
+  vec2 uv{}, metres{};
 };
 
 // A triangle on the surface of a solid.

@@ -10,36 +10,36 @@ namespace ContentBuilder {
 // coordinate system.
 class ShapeBuilder {
  public:
-  ShapeBuilder(std::vector<Face>& faces, const glm::mat4& frame, int material, float seed);
+  ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform, int material, float seed);
 
-  void Box(vec3 size);
+  void AddBox(vec3 size);
   // Makes a round shape by rotating an outline around the vertical axis. The outline consists of (radius,
   // height) pairs from the bottom to the top.
-  void Lathe(std::span<const vec2> outline, int sides);
+  void AddLathe(std::span<const vec2> outline, int sides);
   // The centre of the ball is the origin.
-  void Ball(vec3 radii);
-  void Rod(vec3 from, vec3 to, float radius, float endRadius);
+  void AddBall(vec3 radii);
+  void AddRod(vec3 from, vec3 to, float radius, float endRadius);
   // A ring around the origin that faces the viewer, or a part of one. Angles start at the right and increase
   // anticlockwise.
-  void Ring(float radius, float thickness, float fromDegrees, float toDegrees);
+  void AddRing(float radius, float thickness, float fromDegrees, float toDegrees);
   // A tube with round ends that bends smoothly through the points. They are on a plane that faces the viewer.
-  void Tube(std::span<const vec2> points, float radius, float endRadius);
+  void AddTube(std::span<const vec2> points, float radius, float endRadius);
   // A sheet that faces the viewer, with vertical folds. `bend` is the angle in degrees by which its top bends
   // towards the viewer. `gather` is the fraction by which its lower part is narrower.
-  void Sheet(vec2 size, float folds, float foldDepth, float bend, float gather);
+  void AddSheet(vec2 size, float folds, float foldDepth, float bend, float gather);
   // A plate with this outline that faces the viewer. A straight line from the first point to each other point
   // must stay inside the outline.
-  void Slab(std::span<const vec2> outline, float depth);
+  void AddSlab(std::span<const vec2> outline, float depth);
 
  private:
-  void Side(vec3 origin, vec3 across, vec3 up);
-  void Add(std::array<Corner, 3> corners, vec2 extent, bool edged);
+  void AddSide(vec3 origin, vec3 across, vec3 up);
+  void AddFace(std::array<Corner, 3> corners, vec2 extent, bool edged);
   // Adds a curved surface as a net of triangles. corner(column, row) returns the corners of the net.
-  void Net(int columns, int rows, vec2 extent, auto corner);
+  void AddNet(int columns, int rows, vec2 extent, auto corner);
 
   std::vector<Face>& faces_;
-  glm::mat4 frame_;
-  glm::mat3 normalFrame_;
+  glm::mat4 transform_;
+  glm::mat3 normalTransform_;
   float scale_;
   int material_;
   float seed_;

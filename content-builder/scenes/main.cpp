@@ -3,9 +3,9 @@
 #include <exception>
 
 #include "BuildQueue.h"
+#include "scenes/Levels.h"
 #include "scenes/Package.h"
 #include "scenes/Rules.h"
-#include "scenes/Scenes.h"
 
 using namespace ContentBuilder;
 
@@ -16,7 +16,7 @@ Picture ContactSheet(const std::vector<Artwork>& artworks) {
   constexpr int columns = 14, cell = 140;
   Picture sheet({columns * cell, (static_cast<int>(artworks.size()) + columns - 1) / columns * cell});
   for (int i = 0; const Artwork& artwork : artworks) {
-    artwork.picture.Shrunk(2).Each([&](int x, int y, vec4 value) {
+    artwork.picture.Shrunk(2).ForEach([&](int x, int y, vec4 value) {
       const vec3 colour = glm::sqrt(vec3(value) / std::max(value.a, 1e-3f));
       sheet.At(i % columns * cell + x, i / columns * cell + y) = ToPixel(colour, value.a);
     });
@@ -28,16 +28,17 @@ Picture ContactSheet(const std::vector<Artwork>& artworks) {
 // Writes the things and all pictures of one room at full size, so that a designer can check them. If a
 // picture breaks the rules, the reason is printed, but the picture is written anyway.
 void Show(const std::filesystem::path& scenes, const std::filesystem::path& output, const std::string& room) {
-  WriteFile(output / (room + ".png"), ContactSheet(ArtworksOf(scenes, room)).ToPng());
-  const Measures measures = MakeLayouts(scenes, room, [&](size_t, const Scene& scene, const auto& sights) {
-    WriteFile(output / (scene.name + ".jpg"), ToPreview(scene, 1));
-    try {
-      CheckRules(scene, sights);
-    } catch (const std::exception& problem) {
-      fmt::print("{}\n", problem.what());
-    }
-  });
-  fmt::print("{}", DescribeCurve({measures}));
+  WriteFile(output / (room + ".png"), ContactSheet(MakeArtworks(scenes, room)).ToPng());
+  const Measurements measures =
+      MakeLevels(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilities) {
+        WriteFile(output / (level.name + ".jpg"), ToPreview(level, 1));
+        try {
+          CheckRules(level, visibilities);
+        } catch (const std::exception& problem) {
+          fmt::print("{}\n", problem.what());
+        }
+      });
+  fmt::print("{}", DescribeDifficulty({measures}));
 }
 
 }  // namespace
@@ -55,9 +56,9 @@ int main(int count, char** arguments) {
       return 0;
     }
     BuildQueue queue(arguments[2]);
-    AddScenes(arguments[1], queue);
+    AddLevels(arguments[1], queue);
     if (!queue.Run()) return 1;
-    fmt::print("{}", DescribeCurve(ReadMeasures(arguments[1], arguments[2])));
+    fmt::print("{}", DescribeDifficulty(ReadMeasures(arguments[1], arguments[2])));
     return 0;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());

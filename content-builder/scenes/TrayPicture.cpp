@@ -1,4 +1,4 @@
-#include "scenes/Keepsake.h"
+#include "scenes/TrayPicture.h"
 
 namespace ContentBuilder {
 
@@ -10,16 +10,16 @@ constexpr vec3 towardsLight(-0.35f, 0.65f, 0.67f);
 
 }  // namespace
 
-Picture PaintKeepsake(const Figure& figure) {
-  const vec2 proportions = figure.Proportions();
+Picture PaintTrayPicture(const PosedThing& posedThing) {
+  const vec2 proportions = posedThing.Proportions();
   const vec2 size = glm::round(proportions * (longerSide / std::max(proportions.x, proportions.y)));
-  const Paint body = figure.Draw({static_cast<int>(size.x), static_cast<int>(size.y)}, margin);
+  const LinearPicture body = posedThing.Draw({static_cast<int>(size.x), static_cast<int>(size.y)}, margin);
   Grid<float> shape(body.GetSize());
-  shape.Each([&](int x, int y, float& value) { value = body.At(x, y).a; });
+  shape.ForEach([&](int x, int y, float& value) { value = body.At(x, y).a; });
   const Grid<float> outline = shape.Blurred(1), swell = shape.Blurred(bulge);
 
   Picture picture(body.GetSize());
-  body.Each([&](int x, int y, vec4 value) {
+  body.ForEach([&](int x, int y, vec4 value) {
     if (value.a <= 0) return;
     const vec3 normal = glm::normalize(vec3(swell.Nearest(x - 1, y) - swell.Nearest(x + 1, y),
                                             swell.Nearest(x, y + 1) - swell.Nearest(x, y - 1), 0.07f));

@@ -1,4 +1,4 @@
-#include "scenes/Scenes.h"
+#include "scenes/Levels.h"
 
 #include <fmt/format.h>
 
@@ -6,10 +6,10 @@
 #include <stdexcept>
 
 #include "BuildQueue.h"
-#include "scenes/Casting.h"
-#include "scenes/Cutout.h"
 #include "scenes/Package.h"
 #include "scenes/RoomBuilder.h"
+#include "scenes/ThingPainter.h"
+#include "scenes/ThingSelection.h"
 
 namespace ContentBuilder {
 
@@ -17,9 +17,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::vector<Placed> Arrange(const Terrain& terrain, const std::vector<Artwork>& artworks,
-                            const Difficulty& difficulty, Dice& dice) {
-  const std::set<std::string>& parts = terrain.GetPainting().GetRoom().parts;
+std::vector<PlacedThing> Arrange(const HidingPlaces& hidingPlaces, const std::vector<Artwork>& artworks,
+                                 const Difficulty& difficulty, Dice& dice) {
+  const std::set<std::string>& parts = hidingPlaces.GetPainting().GetRoom().parts;
   std::vector<const Artwork*> order;
   for (const Artwork& artwork : artworks) {
     if (parts.contains(artwork.thing.FileName()) || parts.contains(artwork.thing.Kind()))
@@ -29,10 +29,10 @@ std::vector<Placed> Arrange(const Terrain& terrain, const std::vector<Artwork>& 
     order.push_back(&artwork);
   }
   dice.Shuffle(order);
-  Arrangement arrangement(terrain, difficulty, dice);
+  Arrangement arrangement(hidingPlaces, difficulty, dice);
   std::set<std::string> kinds;
   for (const Artwork* artwork : order) {
-    if (std::ssize(kinds) == difficulty.crowd) break;
+    if (std::ssize(kinds) == difficulty.thingCount) break;
     const std::string& kind = artwork->thing.Kind();
     if (!kinds.contains(kind) && arrangement.Place(*artwork)) kinds.insert(kind);
   }
@@ -42,7 +42,8 @@ std::vector<Placed> Arrange(const Terrain& terrain, const std::vector<Artwork>& 
 std::map<std::string, std::vector<std::string>> ThingsByRoom(const fs::path& scenes) {
   std::map<std::string, std::vector<std::string>> things;
   for (const auto& entry : fs::directory_iterator(scenes / "rooms")) {
-    things[entry.path().stem()] = RoomBuilder::ThingsOf(RoomBuilder::PlanOf(scenes, entry.path().stem()));
+    things[entry.path().stem()] =
+        RoomBuilder::ThingsIn(RoomBuilder::ReadRoomPlan(scenes, entry.path().stem()));
   }
   return things;
 }
@@ -62,11 +63,11 @@ std::string MeasuresName(const std::string& room) {
 // Makes all files of a room. Returns their contents by file name.
 std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::string& room) {
   std::map<std::string, std::string> files;
-  const Measures measures =
-      MakeLayouts(scenes, room, [&](size_t index, const Scene& scene, const auto& sights) {
-        CheckRules(scene, sights);
-        const std::string& preview = files[PreviewName(room, index)] = ToPreview(scene);
-        files[PackageName(room, index)] = ToPackage(scene, preview);
+  const Measurements measures =
+      MakeLevels(scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilities) {
+        CheckRules(level, visibilities);
+        const std::string& preview = files[PreviewName(room, index)] = ToPreview(level);
+        files[PackageName(room, index)] = ToPackage(level, preview);
       });
   files[MeasuresName(room)] = Json(measures).dump();
   return files;
@@ -74,58 +75,60 @@ std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::
 
 }  // namespace
 
-std::vector<Artwork> ArtworksOf(const fs::path& scenes, const std::string& room) {
+std::vector<Artwork> MakeArtworks(const fs::path& scenes, const std::string& room) {
   const Catalogue catalogue(scenes);
   std::vector<Artwork> artworks;
-  for (const std::string& name : RoomBuilder::ThingsOf(RoomBuilder::PlanOf(scenes, room))) {
+  for (const std::string& name : RoomBuilder::ThingsIn(RoomBuilder::ReadRoomPlan(scenes, room))) {
     const Thing& thing = catalogue.Find(name);
-    artworks.emplace_back(thing, catalogue.PictureOf(thing));
+    artworks.emplace_back(thing, catalogue.MakePicture(thing));
   }
   return artworks;
 }
 
-Scene ComposeScene(const Terrain& terrain, const std::vector<Artwork>& artworks, const Difficulty& difficulty,
-                   const std::string& name) {
+LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<Artwork>& artworks,
+                        const Difficulty& difficulty, const std::string& name) {
   Dice dice(name);
-  Scene scene{name, terrain.GetPainting().GetPicture(), {}};
-  std::vector<Cutout> cutouts;
-  for (const Placed& placed : Arrange(terrain, artworks, difficulty, dice)) {
-    cutouts.emplace_back(terrain, placed, difficulty.cunning).MarkBackground(scene.background);
+  LevelPicture level{name, hidingPlaces.GetPainting().GetPicture(), {}};
+  std::vector<ThingPainter> thingPainters;
+  for (const PlacedThing& placed : Arrange(hidingPlaces, artworks, difficulty, dice)) {
+    thingPainters.emplace_back(hidingPlaces, placed, difficulty.concealment).PaintTraces(level.background);
   }
-  for (const Cutout& cutout : cutouts) {
-    scene.layers.push_back(cutout.ThingLayer());
-    if (auto cover = cutout.CoverLayer(scene.background)) scene.layers.push_back(std::move(*cover));
+  for (const ThingPainter& thingPainter : thingPainters) {
+    level.layers.push_back(thingPainter.PaintThingLayer());
+    if (auto cover = thingPainter.PaintCoverLayer(level.background))
+      level.layers.push_back(std::move(*cover));
   }
-  return scene;
+  return level;
 }
 
-Measures MakeLayouts(const fs::path& scenes, const std::string& room, const SceneTaker& take) {
-  const std::vector<Artwork> artworks = ArtworksOf(scenes, room);
-  Casting casting;
-  Measures measures(difficulties.size());
+Measurements MakeLevels(const fs::path& scenes, const std::string& room, const LevelHandler& take) {
+  const std::vector<Artwork> artworks = MakeArtworks(scenes, room);
+  ThingSelection selection;
+  Measurements measures(difficulties.size());
   for (size_t index = 0; index < difficulties.size(); ++index) {
     const Difficulty& difficulty = difficulties[index];
-    const Painting painting(RoomBuilder::Build(scenes, RoomBuilder::PlanOf(scenes, room), difficulty.view,
-                                               difficulty.again, difficulty.late));
-    Scene scene = ComposeScene(Terrain(painting), artworks, difficulty, fmt::format("{}_{}", room, index));
-    const std::vector<Sight> sights = LookAt(scene);
-    casting.Choose(scene, sights, difficulty.length);
-    for (size_t i = 0; i < sights.size(); ++i) {
-      if (scene.layers[i].findable) measures[index].push_back(sights[i]);
+    const Painting painting(RoomBuilder::Build(scenes, RoomBuilder::ReadRoomPlan(scenes, room),
+                                               difficulty.view, difficulty.again, difficulty.late));
+    LevelPicture level =
+        HideThings(HidingPlaces(painting), artworks, difficulty, fmt::format("{}_{}", room, index));
+    const std::vector<Visibility> visibilities = MeasureVisibility(level);
+    selection.ChooseThingsToFind(level, visibilities, difficulty.length);
+    for (size_t i = 0; i < visibilities.size(); ++i) {
+      if (level.layers[i].findable) measures[index].push_back(visibilities[i]);
     }
-    take(index, scene, sights);
+    take(index, level, visibilities);
   }
   return measures;
 }
 
-void AddScenes(const fs::path& scenes, BuildQueue& queue) {
+void AddLevels(const fs::path& scenes, BuildQueue& queue) {
   const Catalogue catalogue(scenes);
   const auto thingsByRoom = ThingsByRoom(scenes);
-  CheckPlaces(thingsByRoom);
+  CheckRoomsPerThing(thingsByRoom);
   std::vector<OutputFile> pictures;
   for (const auto& [room, things] : thingsByRoom) {
     Fingerprint sources;
-    RoomBuilder::AddSources(scenes, RoomBuilder::PlanOf(scenes, room), sources);
+    RoomBuilder::AddSources(scenes, RoomBuilder::ReadRoomPlan(scenes, room), sources);
     catalogue.AddSources(things, sources);
     // All files of a room are made together, when the first of them is needed.
     const auto files = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
@@ -143,8 +146,8 @@ void AddScenes(const fs::path& scenes, BuildQueue& queue) {
   for (OutputFile& picture : pictures) queue.Add(std::move(picture));
 }
 
-std::vector<Measures> ReadMeasures(const fs::path& scenes, const fs::path& made) {
-  std::vector<Measures> measures;
+std::vector<Measurements> ReadMeasures(const fs::path& scenes, const fs::path& made) {
+  std::vector<Measurements> measures;
   for (const auto& [room, things] : ThingsByRoom(scenes))
     measures.push_back(ReadJson(made / MeasuresName(room)));
   return measures;

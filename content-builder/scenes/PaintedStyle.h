@@ -9,6 +9,6 @@ enum class Skin { Smooth, Metal, Wood, Cloth, Silk, Leather, Paper, Plant, Fur, 
 
 // Returns the picture of a thing in the painted style of the rooms: with brush strokes that follow its shape,
 // less pure colours, dark corners and the texture of the material.
-Paint Patinated(const Paint& clean, Skin skin);
+LinearPicture PaintInRoomStyle(const LinearPicture& clean, Skin skin);
 
 }  // namespace ContentBuilder

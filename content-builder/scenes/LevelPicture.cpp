@@ -1,10 +1,10 @@
-#include "scenes/Scene.h"
+#include "scenes/LevelPicture.h"
 
 #include "scenes/Colours.h"
 
 namespace ContentBuilder {
 
-Picture Scene::Flattened() const {
+Picture LevelPicture::Flattened() const {
   Picture whole = background;
   for (const Layer& layer : layers) {
     const auto [width, height] = layer.picture.GetSize();

@@ -6,19 +6,19 @@
 namespace ContentBuilder {
 
 // A thing in the pose and at the angle that it has in one picture.
-class Figure {
+class PosedThing {
  public:
   // Chooses a pose and an angle at random. `cunning` is the difficulty from 0 to 1: the higher it is, the
   // further a thing can be turned, and the more often it lies instead of standing. `recession` and `slope`
   // are the perspective of the ground (see Camera), which distorts a thing that lies flat.
-  Figure(const Artwork& artwork, float cunning, float recession, float slope, Dice& dice);
+  PosedThing(const Artwork& artwork, float concealment, float groundSlant, float viewSlope, Dice& dice);
 
   const Thing& GetThing() const { return artwork_->thing; }
   vec3 Colour() const { return artwork_->colour; }
   Pose GetPose() const { return pose_; }
   bool LiesFlat() const { return pose_ == Pose::Lies && artwork_->thing.pose != Pose::Stands; }
-  float Recession() const { return recession_; }
-  float Slope() const { return slope_; }
+  float GroundSlant() const { return groundSlant_; }
+  float Slope() const { return viewSlope_; }
   bool IsOnWall() const { return pose_ == Pose::Hangs || pose_ == Pose::Clings; }
   // Width and height, relative to the longer side of the thing in its original picture.
   vec2 Proportions() const { return (high_ - low_) / artwork_->length; }
@@ -26,19 +26,19 @@ class Figure {
   float Area() const { return area_; }
   // Evenly distributed points that the thing covers, from 0 to 1 across its rectangle.
   const std::vector<vec2>& Points() const { return points_; }
-  vec2 Grain() const { return grain_; }
+  vec2 Axis() const { return axis_; }
 
   // Draws the thing in the given size, with an empty margin around it.
-  Paint Draw(Size size, int margin) const;
+  LinearPicture Draw(Size size, int margin) const;
 
  private:
-  float ChooseAngle(float cunning, Dice& dice) const;
+  float ChooseAngle(float concealment, Dice& dice) const;
 
   const Artwork* artwork_;
   Pose pose_;
-  float recession_, slope_;
+  float groundSlant_, viewSlope_;
   glm::mat2 toPicture_;
-  vec2 low_{1e6f}, high_{-1e6f}, grain_{};
+  vec2 low_{1e6f}, high_{-1e6f}, axis_{};
   float area_ = 0;
   std::vector<vec2> points_;
 };

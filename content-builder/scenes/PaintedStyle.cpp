@@ -1,4 +1,4 @@
-#include "scenes/Patina.h"
+#include "scenes/PaintedStyle.h"
 
 namespace ContentBuilder {
 
@@ -48,24 +48,24 @@ float TextureAt(Skin skin, vec2 at) {
     case Skin::Metal: {  // tarnished spots, and slanting streaks of light
       const float streaks = Noise({(at.x + 0.6f * at.y) / 19, 40});
       return 0.95f + 0.4f * glm::smoothstep(0.5f, 0.95f, streaks) -
-             0.2f * glm::smoothstep(0.45f, 0.75f, Clouds(at / 26.f));
+             0.2f * glm::smoothstep(0.45f, 0.75f, FractalNoise(at / 26.f));
     }
     case Skin::Cloth:  // woven threads
       return 0.88f + 0.13f * Noise(at * vec2(0.6f, 0.1f)) + 0.13f * Noise(at * vec2(0.1f, 0.6f) + 90.f);
     case Skin::Leather:  // worn spots and pores
-      return 0.84f + 0.22f * Clouds(at / 16.f) + 0.12f * Noise(at / 2.6f);
+      return 0.84f + 0.22f * FractalNoise(at / 16.f) + 0.12f * Noise(at / 2.6f);
     case Skin::Plant:  // light and dark spots
-      return 0.84f + 0.24f * Clouds(at / 22.f) + 0.08f * Noise(at / 3.f);
+      return 0.84f + 0.24f * FractalNoise(at / 22.f) + 0.08f * Noise(at / 3.f);
     case Skin::Stone:  // small pits
-      return 0.82f + 0.24f * Clouds(at / 12.f) + 0.11f * Noise(at / 2.4f);
+      return 0.82f + 0.24f * FractalNoise(at / 12.f) + 0.11f * Noise(at / 2.4f);
     default:
-      return 0.92f + 0.16f * Clouds(at / 20.f);
+      return 0.92f + 0.16f * FractalNoise(at / 20.f);
   }
 }
 
 // Makes pure and bright colours less saturated, as in an old painting. Golden colours change less, and green
 // becomes olive.
-vec3 Broken(vec3 colour) {
+vec3 LessSaturated(vec3 colour) {
   colour += vec3(0.3f, -0.25f, 0) * std::max(0.f, colour.g - std::max(colour.r, colour.b));
   const float most = std::max({colour.r, colour.g, colour.b}),
               least = std::min({colour.r, colour.g, colour.b});
@@ -82,7 +82,7 @@ vec2 SlopeAt(const Grid<float>& form, int x, int y) {
 
 // Returns how much reflections change the brightness of a polished surface. Parts that face up reflect the
 // sky and are lighter, and parts that face down are darker.
-float MirroredAt(const Grid<float>& body, int x, int y) {
+float ReflectionAt(const Grid<float>& body, int x, int y) {
   const float up = glm::dot(SlopeAt(body, x, y), vec2(4, 6.8f));
   return 0.9f * glm::smoothstep(0.25f, 0.6f, up) * (1 - glm::smoothstep(0.75f, 1.1f, up)) -
          0.45f * glm::smoothstep(0.1f, 0.9f, -up);
@@ -90,23 +90,23 @@ float MirroredAt(const Grid<float>& body, int x, int y) {
 
 }  // namespace
 
-Paint Patinated(const Paint& clean, Skin skin) {
+LinearPicture PaintInRoomStyle(const LinearPicture& clean, Skin skin) {
   Grid<float> tone(clean.GetSize()), speckles(clean.GetSize());
-  tone.Each(
+  tone.ForEach(
       [&](int x, int y, float& value) { value = std::sqrt(Luminance(clean.At(x, y))) + clean.At(x, y).a; });
-  speckles.Each([](int x, int y, float& value) { value = Noise(vec2(x, y) / 2.2f) - 0.5f; });
+  speckles.ForEach([](int x, int y, float& value) { value = Noise(vec2(x, y) / 2.2f) - 0.5f; });
   const Grid<float> form = tone.Blurred(formRadius), body = tone.Blurred(bodyRadius);
-  const Paint around = clean.Blurred(cornerRadius);
+  const LinearPicture around = clean.Blurred(cornerRadius);
   const Brush brush = BrushFor(skin);
-  const bool stands = skin == Skin::Fur || skin == Skin::Feathers;
+  const bool isPerpendicular = skin == Skin::Fur || skin == Skin::Feathers;
   const vec2 longer = clean.Width() > clean.Height() ? vec2(1, 0) : vec2(0, 1);
 
-  Paint painted(clean.GetSize());
-  painted.Each([&](int x, int y, vec4& value) {
+  LinearPicture painted(clean.GetSize());
+  painted.ForEach([&](int x, int y, vec4& value) {
     // Strokes of fur and feathers are perpendicular to the outline. All other strokes run along the shapes of
     // the thing.
-    const vec2 slope = SlopeAt(stands ? body : form, x, y);
-    const vec2 way = glm::normalize((stands ? slope : vec2(-slope.y, slope.x)) + longer * 0.004f);
+    const vec2 slope = SlopeAt(isPerpendicular ? body : form, x, y);
+    const vec2 way = glm::normalize((isPerpendicular ? slope : vec2(-slope.y, slope.x)) + longer * 0.004f);
     float stroke = 0;
     for (int i = -brush.reach; i <= brush.reach; ++i)
       stroke += speckles.Nearest(x + static_cast<int>(way.x * i), y + static_cast<int>(way.y * i));
@@ -119,8 +119,8 @@ Paint Patinated(const Paint& clean, Skin skin) {
     const float relief =
         (Luminance(value) / value.a + 0.02f) / (Luminance(near) / std::max(near.a, 0.01f) + 0.02f);
     const float shade = std::pow(std::clamp(relief, 0.3f, 2.f), 0.35f) * (1 + 0.45f * brush.depth * stroke) *
-                        TextureAt(skin, at) * (1 + brush.gloss * MirroredAt(body, x, y));
-    value = vec4(glm::min(Broken(vec3(value) / value.a) * std::max(0.f, shade), 1.f), 1) * value.a;
+                        TextureAt(skin, at) * (1 + brush.gloss * ReflectionAt(body, x, y));
+    value = vec4(glm::min(LessSaturated(vec3(value) / value.a) * std::max(0.f, shade), 1.f), 1) * value.a;
   });
   return painted;
 }

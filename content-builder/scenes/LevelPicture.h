@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "scenes/Figure.h"
+#include "scenes/PosedThing.h"
 
 namespace ContentBuilder {
 
@@ -15,11 +15,11 @@ struct Layer {
   Point at;
   Picture picture;
   bool findable = false;
-  std::optional<Figure> figure{};  // the thing that the layer shows, if any
+  std::optional<PosedThing> posedThing{};  // the thing that the layer shows, if any
 };
 
 // The finished picture of a level. The layers are sorted from back to front.
-struct Scene {
+struct LevelPicture {
   std::string name;
   Picture background;
   std::vector<Layer> layers;

@@ -5,13 +5,13 @@
 
 namespace ContentBuilder {
 
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Sight, length, pixels, seen, least, contrast)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Visibility, length, pixels, seen, least, contrast)
 
 // Measurements of the things to find in each picture of a room, by the index of the picture.
-using Measures = std::vector<std::vector<Sight>>;
+using Measurements = std::vector<std::vector<Visibility>>;
 
 // Returns a table that shows how difficult the pictures are. Each line is for the pictures with the same
 // index in all rooms.
-std::string DescribeCurve(const std::vector<Measures>& places);
+std::string DescribeDifficulty(const std::vector<Measurements>& places);
 
 }  // namespace ContentBuilder
