@@ -18,7 +18,10 @@ Picture FilmPainter::PaintFrame(double seconds) {
   cairo_translate(context.get(), width / 2., height / 2.);
 
   auto shot = storyboard_.shots.begin();
-  while (seconds >= shot->seconds && shot + 1 != storyboard_.shots.end()) seconds -= shot++->seconds;
+  while (seconds >= shot->seconds && shot + 1 != storyboard_.shots.end()) {
+    seconds -= shot->seconds;
+    ++shot;
+  }
   const double visible = seconds < shot->fade ? seconds / shot->fade : 1;
   if (visible < 1 && shot != storyboard_.shots.begin())
     Paint(context.get(), (shot - 1)->scene, (shot - 1)->seconds + seconds);

@@ -47,36 +47,42 @@ float BellCurve(float deviation, float tolerance) {
 bool Arrangement::Place(const Artwork& artwork) {
   const float relativeSize = std::pow(static_cast<float>(artwork.thing.cm) / usualCentimetres, 0.55f);
   const float wantedLength = difficulty_.length * relativeSize * dice_.Between(0.9f, 1.1f);
-  const bool coveredFraction =
-      static_cast<float>(coveredThings_) < difficulty_.coveredFraction * static_cast<float>(placed_.size());
-  const float concealment = difficulty_.concealment;
-  const VisibilityGoal goal = coveredFraction ? VisibilityGoal{dice_.Between(0.72f, 0.86f), 0.68f, 0.06f}
-                                              : VisibilityGoal{1 - concealment * dice_.Between(0.05f, 0.42f),
-                                                               LeastVisibleFraction(concealment), 0.13f};
+  const VisibilityGoal goal = ChooseVisibilityGoal();
   std::optional<PlacedThing> best;
   float bestRating = 0;
   for (int pose = 0; pose < posesToTry; ++pose) {
     const PosedThing posedThing = PoseAtRandom(artwork);
     const std::vector<Site>& sites = SitesForPose(posedThing);
-    for (int attemptIndex = 0; attemptIndex < sitesToTry && !sites.empty(); ++attemptIndex) {
+    for (int i = 0; i < sitesToTry && !sites.empty(); ++i) {
       const Site& site = sites[dice_.Below(sites.size())];
       const auto spot = ProposeSpot(posedThing, site, wantedLength);
       if (!spot) continue;
       const float length = std::max(spot->size.width, spot->size.height);
+      const float poseRating = posedThing.GetPose() == Pose::Hangs ? 0.5f : 1;
       float rating = BellCurve(std::log(length / wantedLength), 0.5f) *
-                     RateDistance(*spot, coveredFraction ? 0.6f : 0.8f) *
-                     (posedThing.GetPose() == Pose::Hangs ? 0.5f : 1) * RateSurroundings(posedThing, *spot) *
-                     dice_.Between(0.7f, 1);
+                     RateDistance(*spot, goal.leastDistance) * poseRating *
+                     RateSurroundings(posedThing, *spot) * dice_.Between(0.7f, 1);
       // The slower checks only run if this spot can still be better than the best one so far.
       if (rating > bestRating) rating *= RateVisibility(posedThing, *spot, goal);
-      if (rating > bestRating && HasSpaceFor(posedThing, site, *spot))
-        best = {posedThing, *spot}, bestRating = rating;
+      if (rating > bestRating && HasSpaceFor(posedThing, site, *spot)) {
+        best = {posedThing, *spot};
+        bestRating = rating;
+      }
     }
   }
   if (!best) return false;
-  coveredThings_ += VisibleFraction(best->posedThing, best->spot, nullptr) < 0.92f;
+  const bool isPartlyCovered = VisibleFraction(best->posedThing, best->spot, nullptr) < 0.92f;
+  if (isPartlyCovered) ++coveredThings_;
   placed_.push_back(*best);
   return true;
+}
+
+Arrangement::VisibilityGoal Arrangement::ChooseVisibilityGoal() const {
+  const float wantedCoveredThings = difficulty_.coveredFraction * static_cast<float>(placed_.size());
+  if (static_cast<float>(coveredThings_) < wantedCoveredThings)
+    return {dice_.Between(0.72f, 0.86f), 0.68f, 0.06f, 0.6f};
+  const float wanted = 1 - difficulty_.concealment * dice_.Between(0.05f, 0.42f);
+  return {wanted, LeastVisibleFraction(difficulty_.concealment), 0.13f, 0.8f};
 }
 
 // Returns the thing in a random pose. If it lies flat, it gets the perspective of a random place in the room.
@@ -117,28 +123,38 @@ std::optional<Spot> Arrangement::ProposeSpot(const PosedThing& posedThing, const
                                 std::abs(posedThing.Slope() - camera.ViewSlope(site.point)) > 0.08f))
     return {};
 
-  // Things can be somewhat larger or smaller than in reality, so that they are neither tiny nor huge in the
-  // picture.
+  const float pixelsPerMetre = camera.PixelsPerMetre(depth);
+  const auto length = FindSuitableLength(posedThing, pixelsPerMetre, wantedLength);
+  if (!length) return {};
   const vec2 proportions = posedThing.Proportions();
-  const float scale = camera.PixelsPerMetre(depth), longer = std::max(proportions.x, proportions.y);
-  const float lifeSize = posedThing.GetThing().cm / 100.f * scale * longer;
-  const float thinnest = std::sqrt(1.25f * fewestPixels / posedThing.Area()) * longer;
-  const float shortest =
-      std::max({thinnest, shortestLength * 1.1f, difficulty_.length * 0.7f, lifeSize * 0.8f});
-  const float longest = std::min(lifeSize * 1.3f, 70 + difficulty_.length * 1.2f);
-  if (shortest > longest) return {};
-  const vec2 pixels = proportions / longer * std::clamp(wantedLength, shortest, longest),
-             metres = pixels / scale;
+  const vec2 pixels = proportions / std::max(proportions.x, proportions.y) * *length;
+  const vec2 metres = pixels / pixelsPerMetre;
 
-  const bool hangs = posedThing.IsOnWall();
-  const vec3 centre = hangs ? site.point - camera.forward * 0.06f : site.point + up * (metres.y / 2);
-  const vec2 corner = glm::round(camera.PixelOf(hangs ? site.point : centre) - pixels / 2.f);
-  const vec2 spare = vec2(levelPictureSize.width, levelPictureSize.height) - corner - pixels;
-  if (std::min({corner.x, corner.y, spare.x, spare.y}) < pictureMargin) return {};
-  const float slant = hangs ? std::abs(glm::dot(site.normal, camera.Right())) : 0;
+  const bool isOnWall = posedThing.IsOnWall();
+  const vec3 centre = isOnWall ? site.point - camera.forward * 0.06f : site.point + up * (metres.y / 2);
+  const vec2 corner = glm::round(camera.PixelOf(isOnWall ? site.point : centre) - pixels / 2.f);
+  const vec2 marginBelowRight = vec2(levelPictureSize.width, levelPictureSize.height) - corner - pixels;
+  if (std::min({corner.x, corner.y, marginBelowRight.x, marginBelowRight.y}) < pictureMargin) return {};
+  const float slant = isOnWall ? std::abs(glm::dot(site.normal, camera.Right())) : 0;
   return Spot{centre, depth - 0.04f - slant * metres.x,
               Point{static_cast<int>(corner.x), static_cast<int>(corner.y)},
               Size{static_cast<int>(pixels.x), static_cast<int>(pixels.y)}};
+}
+
+// Returns the length in pixels for a thing at a place in the room. Things can be somewhat larger or smaller
+// than in reality, so that they are neither tiny nor huge in the picture. Returns nullopt if no length is
+// suitable.
+std::optional<float> Arrangement::FindSuitableLength(const PosedThing& posedThing, float pixelsPerMetre,
+                                                     float wantedLength) const {
+  const vec2 proportions = posedThing.Proportions();
+  const float longerSide = std::max(proportions.x, proportions.y);
+  const float realLength = posedThing.GetThing().cm / 100.f * pixelsPerMetre * longerSide;
+  const float lengthForEnoughPixels = std::sqrt(1.25f * fewestPixels / posedThing.Area()) * longerSide;
+  const float shortest =
+      std::max({lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.length * 0.7f, realLength * 0.8f});
+  const float longest = std::min(realLength * 1.3f, 70 + difficulty_.length * 1.2f);
+  if (shortest > longest) return {};
+  return std::clamp(wantedLength, shortest, longest);
 }
 
 bool Arrangement::HasSpaceFor(const PosedThing& posedThing, const Site& site, const Spot& spot) const {
@@ -164,16 +180,16 @@ bool Arrangement::IsNailVisible(const Spot& spot) const {
 
 // Rates the distance of a spot from the other hidden things. 1 is best, and 0 is too close. Spots near the
 // border of the picture get a lower rating.
-float Arrangement::RateDistance(const Spot& spot, float leastApart) const {
-  const float plenty = 2 * difficulty_.length + 30;
-  float nearest = plenty;
+float Arrangement::RateDistance(const Spot& spot, float leastDistance) const {
+  const float bestDistance = 2 * difficulty_.length + 30;
+  float nearest = bestDistance;
   for (const PlacedThing& other : placed_)
     nearest = std::min(nearest, glm::distance(spot.Middle(), other.spot.Middle()));
-  if (nearest < leastApart * difficulty_.length) return 0;
-  const bool clear =
+  if (nearest < leastDistance * difficulty_.length) return 0;
+  const bool isClearOfBorder =
       IsClearOfBorder({spot.at.x - shadowMargin, spot.at.y - shadowMargin},
                       {spot.size.width + 2 * shadowMargin, spot.size.height + 2 * shadowMargin});
-  return nearest / plenty * (clear ? 1 : 0.3f);
+  return nearest / bestDistance * (isClearOfBorder ? 1 : 0.3f);
 }
 
 // Rates how well the surroundings of a spot fit the difficulty. In easy pictures, things are best where they
@@ -181,49 +197,50 @@ float Arrangement::RateDistance(const Spot& spot, float leastApart) const {
 // same direction.
 float Arrangement::RateSurroundings(const PosedThing& posedThing, const Spot& spot) const {
   const HidingPlaces::Surroundings surroundings = hidingPlaces_.SurroundingsAt(spot.Middle());
-  const float alike = BellCurve(glm::distance(surroundings.colour, posedThing.Colour() * 0.72f), 0.24f);
-  const float lit = glm::smoothstep(0.06f, 0.22f, Luminance(surroundings.colour));
-  const float open = (1.2f - alike) * (1.5f - surroundings.detail);
-  const float hidden = (0.2f + alike) * (0.45f + surroundings.detail) *
-                       (1 + 0.9f * glm::dot(posedThing.Axis(), surroundings.axis));
-  return lit * std::pow(open, 1 - difficulty_.concealment) * std::pow(hidden, difficulty_.concealment);
+  const float similarity = BellCurve(glm::distance(surroundings.colour, posedThing.Colour() * 0.72f), 0.24f);
+  const float brightness = glm::smoothstep(0.06f, 0.22f, Luminance(surroundings.colour));
+  const float easyRating = (1.2f - similarity) * (1.5f - surroundings.detail);
+  const float hardRating = (0.2f + similarity) * (0.45f + surroundings.detail) *
+                           (1 + 0.9f * glm::dot(posedThing.Axis(), surroundings.axis));
+  return brightness * std::pow(easyRating, 1 - difficulty_.concealment) *
+         std::pow(hardRating, difficulty_.concealment);
 }
 
 // Rates how much of the thing would be visible. Returns 0 if it would be covered too much, would cover
 // another thing too much, or would touch one.
 float Arrangement::RateVisibility(const PosedThing& posedThing, const Spot& spot,
                                   const VisibilityGoal& goal) const {
-  const float seen = VisibleFraction(posedThing, spot, nullptr);
-  if (seen < goal.least) return 0;
-  for (const auto& [otherFigure, other] : placed_) {
+  const float visible = VisibleFraction(posedThing, spot, nullptr);
+  if (visible < goal.least) return 0;
+  for (const auto& [otherThing, other] : placed_) {
     if (!Overlap(spot, other)) continue;
     // A thing that lies flat needs space in front of it and behind it.
-    const float room = posedThing.LiesFlat() || otherFigure.LiesFlat() ? 0.25f : 0.08f;
+    const float room = posedThing.LiesFlat() || otherThing.LiesFlat() ? 0.25f : 0.08f;
     if (std::abs(spot.depth - other.depth) < room ||
-        VisibleFraction(otherFigure, other, &spot) < LeastVisibleFraction(difficulty_.concealment))
+        VisibleFraction(otherThing, other, &spot) < LeastVisibleFraction(difficulty_.concealment))
       return 0;
   }
-  return 0.2f + 0.8f * BellCurve(seen - goal.wanted, goal.tolerance);
+  return 0.2f + 0.8f * BellCurve(visible - goal.wanted, goal.tolerance);
 }
 
 float Arrangement::VisibleFraction(const PosedThing& posedThing, const Spot& spot,
-                                   const Spot* newcomer) const {
-  std::vector<const Spot*> before;
-  if (newcomer && newcomer->depth < spot.depth) before.push_back(newcomer);
+                                   const Spot* candidate) const {
+  std::vector<const Spot*> nearerThings;
+  if (candidate && candidate->depth < spot.depth) nearerThings.push_back(candidate);
   for (const PlacedThing& other : placed_) {
-    if (other.spot.depth < spot.depth && Overlap(spot, other.spot)) before.push_back(&other.spot);
+    if (other.spot.depth < spot.depth && Overlap(spot, other.spot)) nearerThings.push_back(&other.spot);
   }
   // The upper part of a thing counts more, because people recognise things by it.
-  float seen = 0, all = 0;
+  float visible = 0, all = 0;
   for (const vec2 fraction : posedThing.Points()) {
     const vec2 pixel = spot.PixelOf(fraction);
     const float weight = 1.3f - 0.6f * fraction.y;
     all += weight;
     if (hidingPlaces_.GetPainting().DepthAt(pixel.x, pixel.y) >= spot.depth &&
-        std::ranges::none_of(before, [&](const Spot* other) { return Covers(*other, pixel); }))
-      seen += weight;
+        std::ranges::none_of(nearerThings, [&](const Spot* other) { return Covers(*other, pixel); }))
+      visible += weight;
   }
-  return seen / all;
+  return visible / all;
 }
 
 }  // namespace ContentBuilder

@@ -35,21 +35,27 @@ class Arrangement {
   std::vector<PlacedThing> FromBackToFront() const;
 
  private:
-  // The fraction of a thing that should be visible, the smallest fraction that is allowed, and the deviation
-  // that still gets a good rating.
+  // How visible a thing should be.
   struct VisibilityGoal {
-    float wanted, least, tolerance;
+    float wanted;         // the best visible fraction of the thing
+    float least;          // the smallest fraction that is allowed
+    float tolerance;      // the deviation from `wanted` that still gets a third of the best rating
+    float leastDistance;  // from other hidden things, relative to the length of a usual thing
   };
+
+  VisibilityGoal ChooseVisibilityGoal() const;
 
   PosedThing PoseAtRandom(const Artwork& artwork) const;
   const std::vector<Site>& SitesForPose(const PosedThing& posedThing) const;
   std::optional<Spot> ProposeSpot(const PosedThing& posedThing, const Site& site, float wantedLength) const;
+  std::optional<float> FindSuitableLength(const PosedThing& posedThing, float pixelsPerMetre,
+                                          float wantedLength) const;
   bool HasSpaceFor(const PosedThing& posedThing, const Site& site, const Spot& spot) const;
   bool IsNailVisible(const Spot& spot) const;
-  float RateDistance(const Spot& spot, float leastApart) const;
+  float RateDistance(const Spot& spot, float leastDistance) const;
   float RateSurroundings(const PosedThing& posedThing, const Spot& spot) const;
   float RateVisibility(const PosedThing& posedThing, const Spot& spot, const VisibilityGoal& goal) const;
-  float VisibleFraction(const PosedThing& posedThing, const Spot& spot, const Spot* newcomer) const;
+  float VisibleFraction(const PosedThing& posedThing, const Spot& spot, const Spot* candidate) const;
 
   const HidingPlaces& hidingPlaces_;
   Difficulty difficulty_;

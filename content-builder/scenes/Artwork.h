@@ -7,8 +7,8 @@ namespace ContentBuilder {
 // Converts a direction to an axis, which is the same for opposite directions: a vector with twice the angle.
 // The dot product of two axes is positive if they are nearly parallel, and negative if they are nearly
 // perpendicular.
-inline vec2 AxisOf(vec2 way) {
-  return {way.x * way.x - way.y * way.y, 2 * way.x * way.y};
+inline vec2 AxisOf(vec2 direction) {
+  return {direction.x * direction.x - direction.y * direction.y, 2 * direction.x * direction.y};
 }
 
 // The picture of a thing that can be hidden, and measurements of it. It is made once for all pictures of a

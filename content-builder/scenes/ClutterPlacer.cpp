@@ -18,11 +18,11 @@ bool IsInGroup(vec3 point, Dice& dice) {
   return Noise(vec2(point.x, point.z + point.y * 3) * 1.7f) > dice.Between(0.15f, 0.75f);
 }
 
-void Move(std::span<Face> faces, const glm::mat4& move) {
+void Transform(std::span<Face> faces, const glm::mat4& transform) {
   for (Face& face : faces) {
     for (Corner& corner : face.corners) {
-      corner.position = move * vec4(corner.position, 1);
-      corner.normal = move * vec4(corner.normal, 0);
+      corner.position = transform * vec4(corner.position, 1);
+      corner.normal = transform * vec4(corner.normal, 0);
     }
   }
 }
@@ -41,8 +41,8 @@ bool ClutterPlacer::Place(std::span<Face> faces, Dice& dice) {
     if (!site || site->ground != ground_ || !IsInGroup(site->point, dice) || !HasSpace(*site, size)) continue;
     const float turn = hangs ? std::atan2(site->normal.x, site->normal.z) : dice.Between(-0.5f, 0.5f);
     const vec3 anchor = hangs ? vec3(middle.x, middle.y, low.z) : vec3(middle.x, 0, middle.z);
-    Move(faces,
-         glm::translate(glm::rotate(glm::translate(glm::mat4(1), site->point), turn, {0, 1, 0}), -anchor));
+    Transform(faces, glm::translate(glm::rotate(glm::translate(glm::mat4(1), site->point), turn, {0, 1, 0}),
+                                    -anchor));
     occupied_.push_back({site->point, RadiusOf(size, ground_)});
     return true;
   }

@@ -9,9 +9,9 @@ constexpr vec3 cordColour(0.95f, 0.8f, 0.55f), nailColour(0.85f, 0.68f, 0.38f),
 constexpr float cordRadius = 1.4f, nailRadius = 5;
 
 float DistanceToLine(vec2 pixel, vec2 from, vec2 to) {
-  const vec2 way = to - from;
-  const float fraction = std::clamp(glm::dot(pixel - from, way) / glm::dot(way, way), 0.f, 1.f);
-  return glm::distance(pixel, from + way * fraction);
+  const vec2 line = to - from;
+  const float fraction = std::clamp(glm::dot(pixel - from, line) / glm::dot(line, line), 0.f, 1.f);
+  return glm::distance(pixel, from + line * fraction);
 }
 
 }  // namespace

@@ -16,16 +16,16 @@ constexpr float ambientReach = 0.9f;  // metres; surfaces further away block no 
 constexpr int occlusionRays = 8;
 constexpr float occlusionReach = 0.13f;
 
-vec3 OnSphere(vec2 chance) {
-  const float height = chance.x * 2 - 1, angle = chance.y * 2 * std::numbers::pi_v<float>;
+vec3 OnSphere(vec2 random) {
+  const float height = random.x * 2 - 1, angle = random.y * 2 * std::numbers::pi_v<float>;
   const float radius = std::sqrt(1 - height * height);
   return {radius * std::cos(angle), height, radius * std::sin(angle)};
 }
 
 // Returns the random numbers for one ray of a probe (a measured point), so that its rays are evenly
 // distributed.
-vec2 QuasiRandomOfRay(vec2 chance, int ray) {
-  return glm::fract(vec2((chance.x + ray) / raysPerProbe, chance.y + ray * 0.382f));
+vec2 QuasiRandomOfRay(vec2 random, int ray) {
+  return glm::fract(vec2((random.x + ray) / raysPerProbe, random.y + ray * 0.382f));
 }
 
 float Facing(vec3 normal, vec3 towards) {
@@ -34,14 +34,15 @@ float Facing(vec3 normal, vec3 towards) {
 
 // Returns how closely other surfaces surround a point. This darkens the places where things touch the ground,
 // which are hardly visible in the smoothed light.
-float OcclusionAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 chance) {
+float OcclusionAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 random) {
   float sum = 0;
   for (int ray = 0; ray < occlusionRays; ++ray) {
-    const vec2 own = glm::fract(vec2((chance.x + ray) / occlusionRays, chance.y + ray * 0.382f));
-    const vec3 way = OnSphere(own);
+    const vec2 rayRandom = glm::fract(vec2((random.x + ray) / occlusionRays, random.y + ray * 0.382f));
+    const vec3 direction = OnSphere(rayRandom);
     // Halved in the next line, because most nearby objects are beside the point and not above it.
-    const float height = glm::dot(way, normal);
-    const vec3 step = glm::normalize(way + normal * (std::abs(height) * 0.5f - height)) * occlusionReach;
+    const float height = glm::dot(direction, normal);
+    const vec3 step =
+        glm::normalize(direction + normal * (std::abs(height) * 0.5f - height)) * occlusionReach;
     const auto hit = tracer.Trace(position + normal * 0.003f, step, 1);
     if (hit) sum += 1 - hit->distance;
   }
@@ -59,9 +60,9 @@ void Exposure::Add(const Exposure& other, float weight) {
 }
 
 float Lighting::Probe::Similarity(vec3 otherPosition, vec3 otherNormal) const {
-  const float turned = Facing(normal, otherNormal) * Facing(normal, otherNormal);
-  const float apart = glm::dot(position - otherPosition, otherNormal) / 0.006f;
-  return turned * turned / (1 + apart * apart * apart * apart) + 1e-7f;
+  const float facing = Facing(normal, otherNormal) * Facing(normal, otherNormal);
+  const float distance = glm::dot(position - otherPosition, otherNormal) / 0.006f;
+  return facing * facing / (1 + distance * distance * distance * distance) + 1e-7f;
 }
 
 Lighting::Lighting(const Room& room, const RayTracer& tracer)
@@ -86,19 +87,19 @@ vec2 QuasiRandom(int x, int y) {
 }
 
 Beam BeamOf(const Lamp& lamp, vec3 position) {
-  const vec3 way = lamp.position - position;
-  const float squared = glm::dot(way, way) + 1e-6f;
-  return {way / std::sqrt(squared), lamp.colour / (squared + 0.35f)};
+  const vec3 direction = lamp.position - position;
+  const float squared = glm::dot(direction, direction) + 1e-6f;
+  return {direction / std::sqrt(squared), lamp.colour / (squared + 0.35f)};
 }
 
-Exposure LightMeter::Measure(vec3 position, vec3 normal, vec2 chance) const {
+Exposure LightMeter::Measure(vec3 position, vec3 normal, vec2 random) const {
   const vec3 from = position + normal * 0.004f;
   Exposure exposure;
   if (room_.sun != vec3(0))
-    exposure.sun = !tracer_.IsLightBlocked(from, room_.toSun + OnSphere(chance) * sunRadius, 100);
-  exposure.lamps = VisibleLampFraction(from, normal, chance);
+    exposure.sun = !tracer_.IsLightBlocked(from, room_.toSun + OnSphere(random) * sunRadius, 100);
+  exposure.lamps = VisibleLampFraction(from, normal, random);
   for (int ray = 0; ray < raysPerProbe; ++ray) {
-    const vec3 step = glm::normalize(normal * 1.01f + OnSphere(QuasiRandomOfRay(chance, ray)));
+    const vec3 step = glm::normalize(normal * 1.01f + OnSphere(QuasiRandomOfRay(random, ray)));
     const auto hit = tracer_.Trace(from, step, 4);
     exposure.ambient += (hit ? std::min(1.f, hit->distance / ambientReach) : 1) / raysPerProbe;
     if (hit) exposure.bounced += ReflectedLight(*hit, from, step) / float{raysPerProbe};
@@ -108,7 +109,7 @@ Exposure LightMeter::Measure(vec3 position, vec3 normal, vec2 chance) const {
 
 // Returns the fraction of the lamps' light that reaches a point. Each ray tests one lamp, and is more likely
 // to choose one that gives much light here.
-float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 chance) const {
+float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const {
   thread_local std::vector<float> sums;
   sums.clear();
   float total = 0, fraction = 0;
@@ -118,9 +119,9 @@ float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 chance) c
   }
   if (total <= 0) return 0;
   for (int ray = 0; ray < raysPerProbe; ++ray) {
-    const vec2 own = QuasiRandomOfRay(chance, ray);
-    const Lamp& lamp = room_.lamps[std::ranges::lower_bound(sums, own.x * total) - sums.begin()];
-    const vec3 target = lamp.position + OnSphere({own.y, glm::fract(own.x * 17)}) * lamp.radius;
+    const vec2 rayRandom = QuasiRandomOfRay(random, ray);
+    const Lamp& lamp = room_.lamps[std::ranges::lower_bound(sums, rayRandom.x * total) - sums.begin()];
+    const vec3 target = lamp.position + OnSphere({rayRandom.y, glm::fract(rayRandom.x * 17)}) * lamp.radius;
     if (!tracer_.IsLightBlocked(position, target - position,
                                 1 - lamp.radius / glm::distance(target, position)))
       ++fraction;

@@ -29,10 +29,10 @@ class LightMeter {
  public:
   LightMeter(const Room& room, const RayTracer& tracer) : room_(room), tracer_(tracer) {}
 
-  Exposure Measure(vec3 position, vec3 normal, vec2 chance) const;
+  Exposure Measure(vec3 position, vec3 normal, vec2 random) const;
 
  private:
-  float VisibleLampFraction(vec3 position, vec3 normal, vec2 chance) const;
+  float VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const;
   vec3 ReflectedLight(const Hit& hit, vec3 from, vec3 step) const;
 
   const Room& room_;

@@ -73,6 +73,15 @@ std::string DescribeLayers(const LevelPicture& level) {
       .dump(1);
 }
 
+Json DescribeFrame(Point at, Size size) {
+  const auto [w, h] = size;
+  return {{"frame", {{"x", at.x}, {"y", at.y}, {"w", w}, {"h", h}}},
+          {"rotated", false},
+          {"trimmed", false},
+          {"spriteSourceSize", {{"x", 0}, {"y", 0}, {"w", w}, {"h", h}}},
+          {"sourceSize", {{"w", w}, {"h", h}}}};
+}
+
 // Returns a sprite sheet and the list of its frames. The sheet contains all layers, and the larger pictures
 // for the tray, the bar with the things to find.
 std::pair<std::string, std::string> MakeSpriteSheet(const LevelPicture& level) {
@@ -97,13 +106,8 @@ std::pair<std::string, std::string> MakeSpriteSheet(const LevelPicture& level) {
   for (size_t i = 0; i < places.size(); ++i) {
     const auto& [name, picture] = pictures[i];
     const Point at{places[i].at.x + padding, places[i].at.y + padding};
-    const auto [w, h] = picture.GetSize();
     sheet.Paste(picture, at, padding);
-    frames[name] = {{"frame", {{"x", at.x}, {"y", at.y}, {"w", w}, {"h", h}}},
-                    {"rotated", false},
-                    {"trimmed", false},
-                    {"spriteSourceSize", {{"x", 0}, {"y", 0}, {"w", w}, {"h", h}}},
-                    {"sourceSize", {{"w", w}, {"h", h}}}};
+    frames[name] = DescribeFrame(at, picture.GetSize());
   }
   const Json meta{{"app", "scene-builder"}, {"image", "scene.png"},
                   {"format", "RGBA8888"},   {"version", 1.0},

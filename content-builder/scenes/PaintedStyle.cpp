@@ -90,32 +90,34 @@ float ReflectionAt(const Grid<float>& body, int x, int y) {
 
 }  // namespace
 
-LinearPicture PaintInRoomStyle(const LinearPicture& clean, Skin skin) {
-  Grid<float> tone(clean.GetSize()), speckles(clean.GetSize());
-  tone.ForEach(
-      [&](int x, int y, float& value) { value = std::sqrt(Luminance(clean.At(x, y))) + clean.At(x, y).a; });
-  speckles.ForEach([](int x, int y, float& value) { value = Noise(vec2(x, y) / 2.2f) - 0.5f; });
+LinearPicture PaintInRoomStyle(const LinearPicture& picture, Skin skin) {
+  Grid<float> tone(picture.GetSize()), noise(picture.GetSize());
+  tone.ForEach([&](int x, int y, float& value) {
+    value = std::sqrt(Luminance(picture.At(x, y))) + picture.At(x, y).a;
+  });
+  noise.ForEach([](int x, int y, float& value) { value = Noise(vec2(x, y) / 2.2f) - 0.5f; });
   const Grid<float> form = tone.Blurred(formRadius), body = tone.Blurred(bodyRadius);
-  const LinearPicture around = clean.Blurred(cornerRadius);
+  const LinearPicture surroundings = picture.Blurred(cornerRadius);
   const Brush brush = BrushFor(skin);
   const bool isPerpendicular = skin == Skin::Fur || skin == Skin::Feathers;
-  const vec2 longer = clean.Width() > clean.Height() ? vec2(1, 0) : vec2(0, 1);
+  const vec2 longer = picture.Width() > picture.Height() ? vec2(1, 0) : vec2(0, 1);
 
-  LinearPicture painted(clean.GetSize());
+  LinearPicture painted(picture.GetSize());
   painted.ForEach([&](int x, int y, vec4& value) {
     // Strokes of fur and feathers are perpendicular to the outline. All other strokes run along the shapes of
     // the thing.
     const vec2 slope = SlopeAt(isPerpendicular ? body : form, x, y);
-    const vec2 way = glm::normalize((isPerpendicular ? slope : vec2(-slope.y, slope.x)) + longer * 0.004f);
+    const vec2 direction =
+        glm::normalize((isPerpendicular ? slope : vec2(-slope.y, slope.x)) + longer * 0.004f);
     float stroke = 0;
     for (int i = -brush.reach; i <= brush.reach; ++i)
-      stroke += speckles.Nearest(x + static_cast<int>(way.x * i), y + static_cast<int>(way.y * i));
+      stroke += noise.Nearest(x + static_cast<int>(direction.x * i), y + static_cast<int>(direction.y * i));
     stroke /= std::sqrt(2.f * brush.reach + 1);
 
-    const vec2 at(x, y), wobble(Noise(at / 9.f) - 0.5f, Noise(at / 9.f + 70.f) - 0.5f);
-    value = clean.Sample(at + 0.5f + wobble * 1.4f + way * (stroke * brush.raggedness));
+    const vec2 at(x, y), distortion(Noise(at / 9.f) - 0.5f, Noise(at / 9.f + 70.f) - 0.5f);
+    value = picture.Sample(at + 0.5f + distortion * 1.4f + direction * (stroke * brush.raggedness));
     if (value.a <= 0) return;
-    const vec4 near = around.At(x, y);
+    const vec4 near = surroundings.At(x, y);
     const float relief =
         (Luminance(value) / value.a + 0.02f) / (Luminance(near) / std::max(near.a, 0.01f) + 0.02f);
     const float shade = std::pow(std::clamp(relief, 0.3f, 2.f), 0.35f) * (1 + 0.45f * brush.depth * stroke) *

@@ -17,7 +17,7 @@ float RoughnessAt(vec2 metres) {
 // Sharpens the picture of the room, so that it is as sharp as the hidden things.
 Picture Sharpened(const Picture& soft) {
   constexpr float strength = 0.55f, most = 0.07f;
-  Picture crisp = soft;
+  Picture sharp = soft;
   const auto [width, height] = soft.GetSize();
   RunInParallel(height - 2, [&, width = width](int row) {
     for (int x = 1, y = row + 1; x < width - 1; ++x) {
@@ -25,10 +25,10 @@ Picture Sharpened(const Picture& soft) {
       const vec3 around = (ColourOf(soft.At(x - 1, y)) + ColourOf(soft.At(x + 1, y)) +
                            ColourOf(soft.At(x, y - 1)) + ColourOf(soft.At(x, y + 1))) /
                           4.f;
-      crisp.At(x, y) = ToPixel(own + glm::clamp((own - around) * strength, vec3(-most), vec3(most)));
+      sharp.At(x, y) = ToPixel(own + glm::clamp((own - around) * strength, vec3(-most), vec3(most)));
     }
   });
-  return crisp;
+  return sharp;
 }
 
 }  // namespace
@@ -42,9 +42,9 @@ Painting::Painting(Room room)
   Grid<vec3> lights(levelPictureSize);
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
-      const TracedPixel look = TracePixel(vec2(x, y) + 0.5f);
-      lights.At(x, y) = look.light;
-      depths_.At(x, y) = look.depth;
+      const TracedPixel pixel = TracePixel(vec2(x, y) + 0.5f);
+      lights.At(x, y) = pixel.light;
+      depths_.At(x, y) = pixel.depth;
     }
   });
   MeasureGlow(lights);
@@ -116,23 +116,24 @@ vec3 Painting::Sunbeams(int x, int y) const {
   const float start = 3.8f, length = std::clamp(DepthAt(pixel.x, pixel.y) - start, 0.f, 5.f);
   const float chance = glm::fract(x * 0.7548777f + y * 0.5698403f);
   const vec3 across = glm::cross(room_.toSun, vec3(0, 1, 0)), up = glm::cross(across, room_.toSun);
-  float lit = 0;
+  float brightness = 0;
   for (int i = 0; i < steps; ++i) {
     const vec3 point =
         room_.camera.eye + room_.camera.RayThrough(pixel) * (start + length * (i + chance) / steps);
     if (tracer_.IsLightBlocked(point, room_.toSun, 100)) continue;
     const float streak = Noise(vec2(glm::dot(point, across) * 2, glm::dot(point, up) * 8));
-    lit += 0.15f + 2.4f * streak * streak;
+    brightness += 0.15f + 2.4f * streak * streak;
   }
-  return room_.sun * room_.haze * lit * length / float{steps};
+  return room_.sun * room_.haze * brightness * length / float{steps};
 }
 
 // Returns how strong the dark outline is at a pixel. Objects in front of something else have such an outline.
 float Painting::OutlineAt(int x, int y) const {
   const auto nearness = [&](int dx, int dy) { return 1 / DepthAt(x + dx, y + dy); };
   const float own = nearness(0, 0);
-  const float jump = 2 * own - std::min(nearness(-1, 0) + nearness(1, 0), nearness(0, -1) + nearness(0, 1));
-  return glm::smoothstep(0.002f, 0.012f, jump / own);
+  const float nearnessStep =
+      2 * own - std::min(nearness(-1, 0) + nearness(1, 0), nearness(0, -1) + nearness(0, 1));
+  return glm::smoothstep(0.002f, 0.012f, nearnessStep / own);
 }
 
 vec3 Painting::ToPictureColour(vec3 light, int x, int y, float depth) const {

@@ -24,8 +24,8 @@ bool PlaceFinder::CanCarryThings(const std::optional<Hit>& hit) const {
   return !material.bare && !material.cut && material.glow == 0;
 }
 
-bool PlaceFinder::IsFree(vec3 from, vec3 way) const {
-  return !tracer_.Trace(from, way, 1);
+bool PlaceFinder::IsFree(vec3 from, vec3 offset) const {
+  return !tracer_.Trace(from, offset, 1);
 }
 
 bool PlaceFinder::IsLevel(vec3 point) const {
@@ -85,8 +85,8 @@ bool PlaceFinder::CanStand(vec3 foot, vec3 size) const {
     if (IsFree(low + offset, up * -0.035f) || !IsFree(low + offset, up * size.y)) return false;
   }
   for (const vec3 from : {low, low + up * (size.y * 0.6f)}) {
-    for (const vec3 way : {side, back, (side + back) * 0.7f, (side - back) * 0.7f}) {
-      if (!IsFree(from - way, way * 2.f)) return false;
+    for (const vec3 offset : {side, back, (side + back) * 0.7f, (side - back) * 0.7f}) {
+      if (!IsFree(from - offset, offset * 2.f)) return false;
     }
   }
   return true;
@@ -109,8 +109,8 @@ bool PlaceFinder::CanHoldNail(const Site& wall) const {
   if (wall.point.y < lowestNail || room_.camera.DepthOf(wall.point) > farthest) return false;
   const vec3 along = glm::cross(up, wall.normal) * widestPost;
   const vec3 above = up * std::max(0.f, aboveFurniture - wall.point.y);
-  return std::ranges::all_of(std::array{along, -along, above}, [&](vec3 way) {
-    const vec3 from = wall.point + way + wall.normal * before;
+  return std::ranges::all_of(std::array{along, -along, above}, [&](vec3 offset) {
+    const vec3 from = wall.point + offset + wall.normal * before;
     const auto hit = tracer_.Trace(from, -wall.normal, before + largestUnevenness);
     return CanCarryThings(hit) && hit->distance > before - thickestFrame;
   });

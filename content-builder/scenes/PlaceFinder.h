@@ -42,7 +42,7 @@ class PlaceFinder {
  private:
   vec3 RandomViewRay(Dice& dice) const;
   bool CanCarryThings(const std::optional<Hit>& hit) const;
-  bool IsFree(vec3 from, vec3 way) const;
+  bool IsFree(vec3 from, vec3 offset) const;
   // Returns whether there is a level surface at this point on which things can stand.
   bool IsLevel(vec3 point) const;
   // Returns whether there are flames directly behind this point.

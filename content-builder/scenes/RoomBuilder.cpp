@@ -24,9 +24,9 @@ constexpr int largestNestingDepth = 40;
 constexpr int mostCopiesOfClutter = 4;
 
 template <class T>
-const T& Find(const std::map<std::string, T>& known, const std::string& name, const char* kind) {
-  const auto found = known.find(name);
-  if (found == known.end()) throw std::runtime_error(fmt::format("there is no {} \"{}\"", kind, name));
+const T& Find(const std::map<std::string, T>& definitions, const std::string& name, const char* kind) {
+  const auto found = definitions.find(name);
+  if (found == definitions.end()) throw std::runtime_error(fmt::format("there is no {} \"{}\"", kind, name));
   return found->second;
 }
 
@@ -61,10 +61,10 @@ std::shared_ptr<const LinearPicture> LoadDrawing(const fs::path& file) {
 // Returns the names of the groups in an SVG drawing. They tell what it shows, such as "boat".
 std::set<std::string> GroupsIn(const std::string& svg) {
   static const std::regex group("<g id=\"([a-z-]+)\"");
-  std::set<std::string> figures;
+  std::set<std::string> names;
   for (std::sregex_iterator found(svg.begin(), svg.end(), group), end; found != end; ++found)
-    figures.insert(found->str(1));
-  return figures;
+    names.insert(found->str(1));
+  return names;
 }
 
 void Mirror(Room& room) {
@@ -85,11 +85,11 @@ Plan RoomBuilder::ReadRoomPlan(const fs::path& scenes, const std::string& name) 
 }
 
 Room RoomBuilder::Build(const fs::path& scenes, const Plan& plan, int view, int again, int late) {
-  RoomBuilder carpenter(scenes, view + 2 * again + 4 * late);
+  RoomBuilder builder(scenes, view + 2 * again + 4 * late);
   Scope scope{.numbers = {{"view", view}, {"again", again}, {"late", late}}};
-  carpenter.BuildPlan(plan, scope);
-  if (again) Mirror(carpenter.room_);
-  return std::move(carpenter.room_);
+  builder.BuildPlan(plan, scope);
+  if (again) Mirror(builder.room_);
+  return std::move(builder.room_);
 }
 
 std::vector<std::string> RoomBuilder::ThingsIn(const Plan& plan) {

@@ -23,44 +23,77 @@ bool IsOpaque(const Picture& picture, glm::ivec2 pixel) {
          picture.At(pixel.x, pixel.y).alpha >= 200;
 }
 
-// Measures how visible a layer is, and marks its pixels in `covered` for the layers behind it.
-Visibility MeasureLayer(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) {
-  const auto [width, height] = layer.picture.GetSize();
-  const auto colourAt = [&](glm::ivec2 pixel) {
-    return ColourOf(whole.At(std::clamp(layer.at.x + pixel.x, 0, levelPictureSize.width - 1),
-                             std::clamp(layer.at.y + pixel.y, 0, levelPictureSize.height - 1)));
-  };
-  std::vector<glm::ivec2> solid;
-  glm::ivec2 low(levelPictureSize.width), high(0);
+// The opaque pixels of a layer, and the corners of the rectangle around them.
+struct OpaqueArea {
+  std::vector<glm::ivec2> pixels;
+  glm::ivec2 low{levelPictureSize.width}, high{0};
+};
+
+OpaqueArea FindOpaqueArea(const Picture& picture) {
+  const auto [width, height] = picture.GetSize();
+  OpaqueArea area;
   for (int i = 0; i < width * height; ++i) {
     const glm::ivec2 pixel(i % width, i / width);
-    if (!IsOpaque(layer.picture, pixel)) continue;
-    solid.push_back(pixel);
-    low = glm::min(low, pixel), high = glm::max(high, pixel + 1);
+    if (!IsOpaque(picture, pixel)) continue;
+    area.pixels.push_back(pixel);
+    area.low = glm::min(area.low, pixel);
+    area.high = glm::max(area.high, pixel + 1);
   }
-  Visibility visibility{.length = std::max({high.x - low.x, high.y - low.y, 0}),
-                        .pixels = static_cast<int>(solid.size())};
-  const int along = high.y - low.y > high.x - low.x;
-  std::array<vec2, 3> thirds{};  // the visible and the total number of pixels in each third
-  int steps = 0;
-  for (const glm::ivec2 pixel : solid) {
-    vec2& third = thirds[(pixel[along] - low[along]) * 3 / visibility.length];
-    ++third.y;
-    if (std::exchange(covered.At(layer.at.x + pixel.x, layer.at.y + pixel.y), true)) continue;
-    ++visibility.seen;
-    ++third.x;
-    for (const glm::ivec2 way : {glm::ivec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
-      const glm::ivec2 outside = pixel + way * outlineWidth;
-      if (IsOpaque(layer.picture, outside)) continue;
-      visibility.contrast += glm::distance(colourAt(pixel), colourAt(outside)) / std::sqrt(3.f);
-      ++steps;
+  return area;
+}
+
+// Sums up the colour differences between a layer's edge and its surroundings in the finished picture.
+class ContrastMeter {
+ public:
+  ContrastMeter(const Layer& layer, const Picture& whole) : layer_(layer), whole_(whole) {}
+
+  void AddPixel(glm::ivec2 pixel) {
+    for (const glm::ivec2 direction : {glm::ivec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
+      const glm::ivec2 outside = pixel + direction * outlineWidth;
+      if (IsOpaque(layer_.picture, outside)) continue;
+      sum_ += glm::distance(ColourAt(pixel), ColourAt(outside)) / std::sqrt(3.f);
+      ++count_;
     }
+  }
+  float Mean() const { return sum_ / std::max(count_, 1); }
+
+ private:
+  vec3 ColourAt(glm::ivec2 pixel) const {
+    return ColourOf(whole_.At(std::clamp(layer_.at.x + pixel.x, 0, levelPictureSize.width - 1),
+                              std::clamp(layer_.at.y + pixel.y, 0, levelPictureSize.height - 1)));
+  }
+
+  const Layer& layer_;
+  const Picture& whole_;
+  float sum_ = 0;
+  int count_ = 0;
+};
+
+// Measures how visible a layer is, and marks its pixels in `covered` for the layers behind it.
+Visibility MeasureLayer(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) {
+  const auto [pixels, low, high] = FindOpaqueArea(layer.picture);
+  Visibility visibility{.length = std::max({high.x - low.x, high.y - low.y, 0}),
+                        .pixels = static_cast<int>(pixels.size())};
+  struct Third {
+    float visible = 0, all = 0;  // numbers of pixels
+  };
+  std::array<Third, 3> thirds;
+  const int longerAxis = high.y - low.y > high.x - low.x;
+  ContrastMeter contrast(layer, whole);
+  for (const glm::ivec2 pixel : pixels) {
+    Third& third = thirds[(pixel[longerAxis] - low[longerAxis]) * 3 / visibility.length];
+    ++third.all;
+    const bool isCovered = std::exchange(covered.At(layer.at.x + pixel.x, layer.at.y + pixel.y), true);
+    if (isCovered) continue;
+    ++third.visible;
+    ++visibility.seen;
+    contrast.AddPixel(pixel);
   }
   visibility.seen /= std::max(visibility.pixels, 1);
   visibility.least = 1;
-  for (const vec2 third : thirds)
-    visibility.least = std::min(visibility.least, third.x / std::max(third.y, 1.f));
-  visibility.contrast /= std::max(steps, 1);
+  for (const Third& third : thirds)
+    visibility.least = std::min(visibility.least, third.visible / std::max(third.all, 1.f));
+  visibility.contrast = contrast.Mean();
   return visibility;
 }
 
@@ -99,8 +132,8 @@ void CheckRules(const LevelPicture& level, const std::vector<Visibility>& visibi
     if (!names.insert(layer.name).second)
       throw std::runtime_error(fmt::format("\"{}\" is there twice", layer.name));
     if (!layer.findable) continue;
-    if (const char* fault = ReasonWhyUnfair(layer, visibilities[i]))
-      throw std::runtime_error(fmt::format("\"{}\" {}", layer.name, fault));
+    if (const char* reason = ReasonWhyUnfair(layer, visibilities[i]))
+      throw std::runtime_error(fmt::format("\"{}\" {}", layer.name, reason));
     ++findable;
   }
   if (level.layers.size() < fewestLayers || findable < findablePerLevel) {
@@ -111,11 +144,11 @@ void CheckRules(const LevelPicture& level, const std::vector<Visibility>& visibi
   }
 }
 
-void CheckRoomsPerThing(const std::map<std::string, std::vector<std::string>>& thingsByPlace) {
-  std::map<std::string, int> places;
-  for (const auto& [place, things] : thingsByPlace) {
+void CheckRoomsPerThing(const std::map<std::string, std::vector<std::string>>& thingsByRoom) {
+  std::map<std::string, int> roomCounts;
+  for (const auto& [room, things] : thingsByRoom) {
     for (const std::string& thing : things) {
-      if (++places[thing] > mostRoomsPerThing)
+      if (++roomCounts[thing] > mostRoomsPerThing)
         throw std::runtime_error(
             fmt::format("\"{}\" is listed in more than {} rooms", thing, mostRoomsPerThing));
     }

@@ -34,6 +34,6 @@ const char* ReasonWhyUnfair(const Layer& layer, const Visibility& visibility);
 void CheckRules(const LevelPicture& level, const std::vector<Visibility>& visibilities);
 
 // Throws if a thing is listed in too many rooms.
-void CheckRoomsPerThing(const std::map<std::string, std::vector<std::string>>& thingsByPlace);
+void CheckRoomsPerThing(const std::map<std::string, std::vector<std::string>>& thingsByRoom);
 
 }  // namespace ContentBuilder

@@ -42,6 +42,17 @@ Layer Trimmed(const Layer& layer) {
           layer.posedThing};
 }
 
+// In each row, lets the values fall but not rise again from the middle outwards. So a shadow ends at the
+// first gap.
+void EndAtFirstGap(Grid<float>& values) {
+  const int middle = values.Width() / 2;
+  for (int y = 0; y < values.Height(); ++y) {
+    for (int x = middle + 1; x < values.Width(); ++x)
+      values.At(x, y) = std::min(values.At(x, y), values.At(x - 1, y));
+    for (int x = middle - 1; x >= 0; --x) values.At(x, y) = std::min(values.At(x, y), values.At(x + 1, y));
+  }
+}
+
 }  // namespace
 
 ThingPainter::ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& placed, float concealment)
@@ -63,7 +74,29 @@ ThingPainter::ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& 
 }
 
 void ThingPainter::MeasureLight() {
-  constexpr int rounds = 32;
+  const Room& room = painting_.GetRoom();
+  const Exposure exposure = MeasureExposure();
+  scattered_ = room.ambient * exposure.ambient + exposure.bounced + 0.02f;
+  meanSunshine_ = exposure.sun;
+  beams_.push_back({room.toSun, room.sun * exposure.sun});
+  for (const Lamp& lamp : room.lamps) {
+    beams_.push_back(BeamOf(lamp, spot_.centre));
+    beams_.back().colour *= exposure.lamps;
+  }
+
+  const vec3 right = room.camera.Right(), back = -room.camera.forward;
+  vec3 mainDirection(0, 0.05f, 0);
+  for (Beam& beam : beams_) {
+    beam.towards = {glm::dot(beam.towards, right), beam.towards.y, glm::dot(beam.towards, back)};
+    mainDirection += beam.towards * Luminance(beam.colour);
+  }
+  shadowOffset_ = {-4 * glm::normalize(mainDirection).x, 3.5f};
+  AdjustBrightness();
+}
+
+// Returns the mean light on the thing, and also measures the brightness of its four quarters.
+Exposure ThingPainter::MeasureExposure() {
+  constexpr int pointCount = 32;
   const Room& room = painting_.GetRoom();
   const vec3 right = room.camera.Right(), back = -room.camera.forward;
   const vec3 normal = glm::normalize(back + vec3(0, 0.5f, 0));
@@ -71,41 +104,36 @@ void ThingPainter::MeasureLight() {
   Exposure exposure;
   const vec2 metres = spot_.Extent() / room.camera.PixelsPerMetre(spot_.depth);
   Grid<float> sums({2, 2}), weights({2, 2}, 1e-3f);
-  for (int i = 0; i < rounds; ++i) {
-    const vec2 chance = glm::fract(vec2(0.7549f, 0.5698f) * (i + 1.f)),
-               offset = (chance - 0.5f) * 0.8f * metres;
+  for (int i = 0; i < pointCount; ++i) {
+    const vec2 random = glm::fract(vec2(0.7549f, 0.5698f) * (i + 1.f));
+    const vec2 offset = (random - 0.5f) * 0.8f * metres;
     const vec3 point = spot_.centre + right * offset.x + vec3(0, offset.y, 0);
-    const Exposure here = meter.Measure(point, normal, chance);
-    exposure.Add(here, 1.f / rounds);
-    float& sum = sums.At(chance.x > 0.5f, chance.y < 0.5f);
-    sum += Luminance(room.ambient * here.ambient + here.bounced) + 0.4f * here.lamps;
-    ++weights.At(chance.x > 0.5f, chance.y < 0.5f);
+    const Exposure here = meter.Measure(point, normal, random);
+    exposure.Add(here, 1.f / pointCount);
+    const bool isRight = random.x > 0.5f, isLower = random.y < 0.5f;
+    sums.At(isRight, isLower) += Luminance(room.ambient * here.ambient + here.bounced) + 0.4f * here.lamps;
+    ++weights.At(isRight, isLower);
   }
   float mean = 0;
-  shade_ = sums;
-  shade_.ForEach([&](int x, int y, float& value) { mean += (value /= weights.At(x, y)) / 4; });
-  shade_.ForEach([&](int, int, float& value) { value = std::clamp(value / (mean + 0.01f), 0.55f, 1.35f); });
-  scattered_ = room.ambient * exposure.ambient + exposure.bounced + 0.02f;
-  beams_.push_back({room.toSun, room.sun * exposure.sun});
-  meanSunshine_ = exposure.sun;
-  for (const Lamp& lamp : room.lamps) {
-    beams_.push_back(BeamOf(lamp, spot_.centre));
-    beams_.back().colour *= exposure.lamps;
-  }
+  quarterBrightness_ = sums;
+  quarterBrightness_.ForEach([&](int x, int y, float& value) {
+    value /= weights.At(x, y);
+    mean += value / 4;
+  });
+  quarterBrightness_.ForEach(
+      [&](int, int, float& value) { value = std::clamp(value / (mean + 0.01f), 0.55f, 1.35f); });
+  return exposure;
+}
 
-  vec3 front = scattered_, mainWay(0, 0.05f, 0);
-  for (Beam& beam : beams_) {
-    beam.towards = {glm::dot(beam.towards, right), beam.towards.y, glm::dot(beam.towards, back)};
-    front += beam.colour * WrappedLight({0, 0, 1}, beam.towards);
-    mainWay += beam.towards * Luminance(beam.colour);
-  }
-  shadowOffset_ = {-4 * glm::normalize(mainWay).x, 3.5f};
-
-  // Adjust the light: the thing must be neither too dark nor too bright, and must keep some of its own colour
-  // in coloured light.
-  const float level = Luminance(front);
-  const float wanted = std::clamp(0.92f * std::pow(level, 0.6f), 0.42f - 0.06f * concealment_, 1.15f);
-  const vec3 correction = glm::pow(front / level, vec3(-0.3f)) * wanted / level;
+// Changes the measured light, so that the thing is neither too dark nor too bright, and keeps some of its own
+// colour in coloured light.
+void ThingPainter::AdjustBrightness() {
+  constexpr vec3 towardsViewer(0, 0, 1);
+  vec3 front = scattered_;
+  for (const Beam& beam : beams_) front += beam.colour * WrappedLight(towardsViewer, beam.towards);
+  const float brightness = Luminance(front);
+  const float wanted = std::clamp(0.92f * std::pow(brightness, 0.6f), 0.42f - 0.06f * concealment_, 1.15f);
+  const vec3 correction = glm::pow(front / brightness, vec3(-0.3f)) * wanted / brightness;
   scattered_ *= correction;
   for (Beam& beam : beams_) beam.colour *= correction;
 }
@@ -125,39 +153,52 @@ void ThingPainter::MeasureSunshine() {
   sunshine_ = sunshine.Blurred(2);
 }
 
-vec3 ThingPainter::ColourAt(int x, int y) const {
+// The picture of the thing is flat. For the light, the whole thing and each of its parts are treated as if
+// they were rounded.
+vec3 ThingPainter::NormalAt(int x, int y) const {
   const auto height = [&](int dx, int dy) {
     return wideBlur_.Nearest(x + dx, y + dy) * 13 + mediumBlur_.Nearest(x + dx, y + dy) * 2.5f;
   };
-  // The picture of the thing is flat. For the light, treat the whole thing and each of its parts as if they
-  // were rounded.
-  const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent(),
-             side = (fraction - 0.5f) * vec2(1.3f, -0.9f);
-  const vec3 normal = glm::normalize(
+  const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();
+  const vec2 side = (fraction - 0.5f) * vec2(1.3f, -0.9f);
+  return glm::normalize(
       vec3(height(-1, 0) - height(1, 0) + side.x, height(0, 1) - height(0, -1) + side.y, 1.1f));
-  vec3 light = scattered_ * (0.7f + 0.3f * normal.z + 0.45f * normal.y) * shade_.Sample(fraction * 2.f);
+}
+
+vec3 ThingPainter::LightAt(int x, int y) const {
+  const vec3 normal = NormalAt(x, y);
+  const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();
+  vec3 light =
+      scattered_ * (0.7f + 0.3f * normal.z + 0.45f * normal.y) * quarterBrightness_.Sample(fraction * 2.f);
   // Light that the ground reflects reaches the surfaces that face down.
   light +=
       surroundings_ * (0.5f * Luminance(scattered_) / Luminance(surroundings_) * std::max(0.f, -normal.y));
   for (const Beam& beam : beams_) {
-    const float dapple = &beam == &beams_.front() ? sunshine_.At(x, y) / std::max(meanSunshine_, 0.4f) : 1;
-    light += beam.colour * dapple * WrappedLight(normal, beam.towards);
+    const bool isSun = &beam == &beams_.front();
+    const float strength = isSun ? sunshine_.At(x, y) / std::max(meanSunshine_, 0.4f) : 1;
+    light += beam.colour * strength * WrappedLight(normal, beam.towards);
   }
-  const float down = fraction.y;
-  light *=
-      1.1f - (posedThing_.IsOnWall() || posedThing_.GetPose() == Pose::Lies ? 0.25f : 0.45f) * down * down;
+  const float darkeningAtFoot = posedThing_.IsOnWall() || posedThing_.GetPose() == Pose::Lies ? 0.25f : 0.45f;
+  return light * (1.1f - darkeningAtFoot * fraction.y * fraction.y);
+}
 
+// Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the thing
+// matches the painted room.
+vec3 ThingPainter::SurfaceColourAt(int x, int y) const {
   vec3 colour = vec3(thingPicture_.At(x, y)) / std::max(thingPicture_.At(x, y).a, 1e-3f);
-  // Make dark colours darker, and mix bright colours with the colour of the surroundings, so that the thing
-  // matches the painted room.
   colour = glm::pow(colour, vec3(1.4f)) * 1.28f;
   const vec3 hue = glm::mix(vec3(1), surroundings_ / Luminance(surroundings_), 0.55f);
   colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * concealment_) * vec3(1, 0.96f, 0.88f);
   colour /= 1 + (0.1f + 0.3f * concealment_) * Luminance(colour);
   const vec2 pixel(origin_.x + x, origin_.y + y);
   colour *= 0.8f + 0.3f * FractalNoise(pixel / 16.f) + 0.1f * Noise(pixel / 1.7f);
-  colour *= glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, narrowBlur_.At(x, y)));
-  return painting_.ToPictureColour(colour * light, origin_.x + x, origin_.y + y, spot_.depth);
+  const float outline = glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, narrowBlur_.At(x, y)));
+  return colour * outline;
+}
+
+vec3 ThingPainter::ColourAt(int x, int y) const {
+  return painting_.ToPictureColour(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x, origin_.y + y,
+                                   spot_.depth);
 }
 
 // Finds out where the surroundings can receive the thing's shadow. The result is blurred, because leaves or
@@ -170,14 +211,7 @@ void ThingPainter::MeasureShadowReceivers() {
   });
   shadowReceivers_ = near.Blurred(4);
   shadowReceivers_.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
-  // From the middle outwards, the shadow ends at the first gap.
-  const int middle = thingPicture_.Width() / 2;
-  for (int y = 0; y < thingPicture_.Height(); ++y) {
-    for (int x = middle + 1; x < thingPicture_.Width(); ++x)
-      shadowReceivers_.At(x, y) = std::min(shadowReceivers_.At(x, y), shadowReceivers_.At(x - 1, y));
-    for (int x = middle - 1; x >= 0; --x)
-      shadowReceivers_.At(x, y) = std::min(shadowReceivers_.At(x, y), shadowReceivers_.At(x + 1, y));
-  }
+  EndAtFirstGap(shadowReceivers_);
   Grid<float> behind(thingPicture_.GetSize());
   behind.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
   behind = behind.Blurred(1);
@@ -218,13 +252,19 @@ float ThingPainter::CastShadowAt(int x, int y) const {
     const float body = glm::mix(mediumBlur_.Sample(at), wideBlur_.Sample(at), std::min(1.f, way / 0.3f));
     shadow += body * Luminance(beam.colour) / light * (1 - way / 0.5f);
   }
-  // Add a dark contact shadow along the lower edge of the thing, where it touches the ground.
+  return std::max(shadow, ContactShadowAt(x, y, std::abs(depth - own)));
+}
+
+// Returns how dark the shadow is along the lower edge of the thing, where it touches the ground. `distance`
+// is the distance in metres between the thing and the surface that is visible at the pixel.
+float ThingPainter::ContactShadowAt(int x, int y, float distance) const {
+  const Camera& camera = painting_.GetRoom().camera;
   const float ground = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
   const float reach = 6 + 0.35f * spot_.size.width;
-  const float low = 1 - glm::smoothstep(0.3f, 1.f, (ground - static_cast<float>(y)) / reach);
-  const float touch = 0.6f * mediumBlur_.Sample(vec2(x, y - 3)) + 0.75f * wideBlur_.Sample(vec2(x, y - 7));
-  const float apart = 1 - glm::smoothstep(0.1f, 0.3f, std::abs(depth - own));
-  return std::max(shadow, std::min(0.85f, touch) * low * apart);
+  const float nearGround = 1 - glm::smoothstep(0.3f, 1.f, (ground - static_cast<float>(y)) / reach);
+  const float darkness = 0.6f * mediumBlur_.Sample(vec2(x, y - 3)) + 0.75f * wideBlur_.Sample(vec2(x, y - 7));
+  const float nearSurface = 1 - glm::smoothstep(0.1f, 0.3f, distance);
+  return std::min(0.85f, darkness) * nearGround * nearSurface;
 }
 
 float ThingPainter::ShadowAt(int x, int y) const {
@@ -287,7 +327,8 @@ void ThingPainter::PaintHanger(Picture& background) const {
   const int reach = spot_.size.width / 6;
   int middle = thingPicture_.Width() / 2, top = thingPicture_.Height();
   for (int i = 0; i <= 2 * reach; ++i) {
-    const int x = thingPicture_.Width() / 2 + (i % 2 == 0 ? i / 2 : -(i + 1) / 2), y = topAt(x);
+    const int offset = i % 2 == 0 ? i / 2 : -(i + 1) / 2;  // 0, -1, 1, -2, 2, ...
+    const int x = thingPicture_.Width() / 2 + offset, y = topAt(x);
     if (y < top - 2) middle = x, top = y;
   }
   if (top >= thingPicture_.Height() / 2) return;  // no part near the middle is high enough for a cord

@@ -24,10 +24,16 @@ class ThingPainter {
 
  private:
   void MeasureLight();
+  Exposure MeasureExposure();
+  void AdjustBrightness();
   void MeasureSunshine();
+  vec3 NormalAt(int x, int y) const;
+  vec3 LightAt(int x, int y) const;
+  vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;
   float ShadowAt(int x, int y) const;
   float CastShadowAt(int x, int y) const;
+  float ContactShadowAt(int x, int y, float distance) const;
   void MeasureShadowReceivers();
   bool IsHidden(int x, int y) const;
   bool CanReceiveShadow(int x, int y) const;
@@ -45,7 +51,7 @@ class ThingPainter {
   vec3 scattered_{};
   // Relative brightness of the scattered light in the four quarters of the thing. It is lower near corners
   // and shelves.
-  Grid<float> shade_;
+  Grid<float> quarterBrightness_;
   std::vector<Beam> beams_;  // light from the sun, followed by that of each lamp
   Grid<float> sunshine_;
   float meanSunshine_ = 0;

@@ -15,8 +15,8 @@ void ThingSelection::ChooseThingsToFind(LevelPicture& level, const std::vector<V
       candidates.push_back(i);
   }
 
-  constexpr float mostShared = findablePerLevel / 2, forbidden = 1e6f;
-  std::vector<float> shared(chosenBefore_.size());
+  constexpr float mostShared = findablePerLevel / 2, forbiddenCost = 1e6f;
+  std::vector<float> sharedCounts(chosenBefore_.size());
   const auto cost = [&](size_t candidate) {
     const Visibility& visibility = visibilities[candidate];
     float sum = 2 * std::abs(std::log(visibility.length / usualLength));
@@ -26,18 +26,20 @@ void ThingSelection::ChooseThingsToFind(LevelPicture& level, const std::vector<V
     if (chosenBefore_.empty()) sum += 6 * std::max(0.f, 0.4f - fullness);
     for (size_t i = 0; i < chosenBefore_.size(); ++i) {
       if (!chosenBefore_[i].contains(level.layers[candidate].name)) continue;
-      sum += shared[i] < mostShared ? 0.12f + std::pow(shared[i] / mostShared, 3.f) : forbidden;
+      sum +=
+          sharedCounts[i] < mostShared ? 0.12f + std::pow(sharedCounts[i] / mostShared, 3.f) : forbiddenCost;
     }
     return sum;
   };
   std::set<std::string> chosen;
   while (chosen.size() < findablePerLevel && !candidates.empty()) {
     const auto best = std::ranges::min_element(candidates, {}, cost);
-    if (cost(*best) >= forbidden) break;
+    if (cost(*best) >= forbiddenCost) break;
     Layer& layer = level.layers[*best];
     layer.findable = true;
     chosen.insert(layer.name);
-    for (size_t i = 0; i < chosenBefore_.size(); ++i) shared[i] += chosenBefore_[i].contains(layer.name);
+    for (size_t i = 0; i < chosenBefore_.size(); ++i)
+      sharedCounts[i] += chosenBefore_[i].contains(layer.name);
     candidates.erase(best);
   }
   chosenBefore_.push_back(std::move(chosen));
