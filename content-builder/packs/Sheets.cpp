@@ -46,22 +46,30 @@ Json DescribeFrame(int assetId, Point at, Size size) {
           {"SourceSize", {{"x", size.width}, {"y", size.height}}}};
 }
 
+struct UniquePictures {
+  std::vector<const Picture*> pictures;
+  std::vector<size_t> indices;  // for each of the original pictures
+};
+
+// Identical pictures share one place on the sheet. Some appearances of furniture have the same picture, and
+// differ only in parts that move on it.
+UniquePictures FindUniquePictures(const std::map<int, Picture>& pictures) {
+  UniquePictures unique;
+  for (const auto& [id, picture] : pictures) {
+    const auto same =
+        std::ranges::find_if(unique.pictures, [&](const Picture* other) { return *other == picture; });
+    unique.indices.push_back(same - unique.pictures.begin());
+    if (same == unique.pictures.end()) unique.pictures.push_back(&picture);
+  }
+  return unique;
+}
+
 }  // namespace
 
 Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pictures) {
-  // Identical pictures share one place on the sheet. Some appearances of furniture have the same picture, and
-  // differ only in parts that move on it.
-  std::vector<const Picture*> uniquePictures;
-  std::vector<size_t> uniqueIndices;
-  for (const auto& [id, picture] : pictures) {
-    const auto same =
-        std::ranges::find_if(uniquePictures, [&](const Picture* other) { return *other == picture; });
-    uniqueIndices.push_back(same - uniquePictures.begin());
-    if (same == uniquePictures.end()) uniquePictures.push_back(&picture);
-  }
-
+  const UniquePictures unique = FindUniquePictures(pictures);
   std::vector<Size> sizes;
-  for (const Picture* picture : uniquePictures)
+  for (const Picture* picture : unique.pictures)
     sizes.push_back({picture->GetSize().width + 2 * margin, picture->GetSize().height + 2 * margin});
   const auto places = PackTightly(sizes, largestSheetSide);
   if (std::ranges::any_of(places, [](const Placement& place) { return place.page > 0; }))
@@ -71,7 +79,7 @@ Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pic
   Picture atlas(size);
   Json frames = Json::array();
   for (auto [id, picture] : pictures) {
-    const Point corner = places[uniqueIndices[frames.size()]].at, at{corner.x + margin, corner.y + margin};
+    const Point corner = places[unique.indices[frames.size()]].at, at{corner.x + margin, corner.y + margin};
     picture.BleedColours();
     atlas.Paste(picture, at, margin);
     frames.push_back(DescribeFrame(id, at, picture.GetSize()));

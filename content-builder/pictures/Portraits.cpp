@@ -46,6 +46,29 @@ float ShiftWhenTurned(float x, float y) {
   return 27 * bulge(235, 118, 175) + 26 * bulge(520, 170, 190);
 }
 
+// Averages pixels. Transparent pixels don't influence the colour.
+class PixelAverage {
+ public:
+  void Add(const Pixel& pixel) {
+    alpha_ += pixel.alpha;
+    colour_[0] += pixel.red * pixel.alpha;
+    colour_[1] += pixel.green * pixel.alpha;
+    colour_[2] += pixel.blue * pixel.alpha;
+    ++count_;
+  }
+
+  Pixel Result() const {
+    if (alpha_ == 0) return {};
+    const auto divide = [](float sum, float count) { return static_cast<uint8_t>(std::lround(sum / count)); };
+    return {divide(colour_[0], alpha_), divide(colour_[1], alpha_), divide(colour_[2], alpha_),
+            divide(alpha_, count_)};
+  }
+
+ private:
+  std::array<float, 3> colour_{};
+  float alpha_ = 0, count_ = 0;
+};
+
 // Returns a portrait that is turned slightly to the right. The picture `front` shows the character from the
 // front, at twice the size of the result.
 Picture TurnSlightly(const Picture& front) {
@@ -55,21 +78,13 @@ Picture TurnSlightly(const Picture& front) {
   Picture turned({width / 2, height / 2});
   for (int y = 0; y < height / 2; ++y) {
     for (int x = 0; x < width / 2; ++x) {
-      std::array<float, 3> colour{};
-      float alpha = 0;
+      PixelAverage average;
       for (const auto& [right, down] : {Point{0, 0}, {1, 0}, {0, 1}, {1, 1}}) {
         const int column = 2 * x + right, row = 2 * y + down;
         const float shift = scale * ShiftWhenTurned(column / scale, row / scale);
-        const Pixel& pixel = front.At(std::max(0, static_cast<int>(std::lround(column - shift))), row);
-        alpha += pixel.alpha;
-        colour[0] += pixel.red * pixel.alpha;
-        colour[1] += pixel.green * pixel.alpha;
-        colour[2] += pixel.blue * pixel.alpha;
+        average.Add(front.At(std::max(0, static_cast<int>(std::lround(column - shift))), row));
       }
-      if (alpha == 0) continue;
-      const auto mean = [](float sum, float count) { return static_cast<uint8_t>(std::lround(sum / count)); };
-      turned.At(x, y) = {mean(colour[0], alpha), mean(colour[1], alpha), mean(colour[2], alpha),
-                         mean(alpha, 4)};
+      turned.At(x, y) = average.Result();
     }
   }
   return turned;

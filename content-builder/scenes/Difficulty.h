@@ -6,7 +6,7 @@ namespace ContentBuilder {
 
 // How difficult one of the pictures of a room is.
 struct Difficulty {
-  int view = 0, again = 0, late = 0;  // the variant of the room, see Carpenter::Build
+  int view = 0, again = 0, late = 0;  // the variant of the room, see RoomBuilder::Build
   int thingCount = 0;                 // the largest number of hidden things
   float length = 0;                   // length in pixels of a thing of usual size
   // 0: things are upright and easy to see; 1: they are turned, covered and similar to the background.

@@ -88,6 +88,21 @@ float ReflectionAt(const Grid<float>& body, int x, int y) {
          0.45f * glm::smoothstep(0.1f, 0.9f, -up);
 }
 
+// Returns the brightness of the brush stroke at a pixel: the sum of the noise along the direction of the
+// stroke.
+float StrokeAt(const Grid<float>& noise, int x, int y, vec2 direction, int reach) {
+  float stroke = 0;
+  for (int i = -reach; i <= reach; ++i)
+    stroke += noise.Nearest(x + static_cast<int>(direction.x * i), y + static_cast<int>(direction.y * i));
+  return stroke / std::sqrt(2.f * reach + 1);
+}
+
+// Returns how bright a colour is compared with its surroundings.
+float RelativeBrightness(vec4 colour, vec4 surroundings) {
+  return (Luminance(colour) / colour.a + 0.02f) /
+         (Luminance(surroundings) / std::max(surroundings.a, 0.01f) + 0.02f);
+}
+
 }  // namespace
 
 LinearPicture PaintInRoomStyle(const LinearPicture& picture, Skin skin) {
@@ -109,19 +124,15 @@ LinearPicture PaintInRoomStyle(const LinearPicture& picture, Skin skin) {
     const vec2 slope = SlopeAt(isPerpendicular ? body : form, x, y);
     const vec2 direction =
         glm::normalize((isPerpendicular ? slope : vec2(-slope.y, slope.x)) + longer * 0.004f);
-    float stroke = 0;
-    for (int i = -brush.reach; i <= brush.reach; ++i)
-      stroke += noise.Nearest(x + static_cast<int>(direction.x * i), y + static_cast<int>(direction.y * i));
-    stroke /= std::sqrt(2.f * brush.reach + 1);
+    const float stroke = StrokeAt(noise, x, y, direction, brush.reach);
 
     const vec2 at(x, y), distortion(Noise(at / 9.f) - 0.5f, Noise(at / 9.f + 70.f) - 0.5f);
     value = picture.Sample(at + 0.5f + distortion * 1.4f + direction * (stroke * brush.raggedness));
     if (value.a <= 0) return;
-    const vec4 near = surroundings.At(x, y);
-    const float relief =
-        (Luminance(value) / value.a + 0.02f) / (Luminance(near) / std::max(near.a, 0.01f) + 0.02f);
-    const float shade = std::pow(std::clamp(relief, 0.3f, 2.f), 0.35f) * (1 + 0.45f * brush.depth * stroke) *
-                        TextureAt(skin, at) * (1 + brush.gloss * ReflectionAt(body, x, y));
+    const float contrast = RelativeBrightness(value, surroundings.At(x, y));
+    const float shade = std::pow(std::clamp(contrast, 0.3f, 2.f), 0.35f) *
+                        (1 + 0.45f * brush.depth * stroke) * TextureAt(skin, at) *
+                        (1 + brush.gloss * ReflectionAt(body, x, y));
     value = vec4(glm::min(LessSaturated(vec3(value) / value.a) * std::max(0.f, shade), 1.f), 1) * value.a;
   });
   return painted;

@@ -5,7 +5,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr size_t pointCount = 90;
-// A thing with a longer main axis than this (see Artwork::grain) is clearly longer than wide.
+// A thing with a longer main axis than this (see Artwork::axis) is clearly longer than wide.
 constexpr float clearlyLong = 0.45f;
 // In centimetres. Things that stand or hang and are larger than this always keep this pose.
 constexpr int largestMovable = 36;

@@ -8,9 +8,9 @@ namespace ContentBuilder {
 // A thing in the pose and at the angle that it has in one picture.
 class PosedThing {
  public:
-  // Chooses a pose and an angle at random. `cunning` is the difficulty from 0 to 1: the higher it is, the
-  // further a thing can be turned, and the more often it lies instead of standing. `recession` and `slope`
-  // are the perspective of the ground (see Camera), which distorts a thing that lies flat.
+  // Chooses a pose and an angle at random. `concealment` is the difficulty from 0 to 1: the higher it is, the
+  // further a thing can be turned, and the more often it lies instead of standing. `groundSlant` and
+  // `viewSlope` are the perspective of the ground (see Camera), which distorts a thing that lies flat.
   PosedThing(const Artwork& artwork, float concealment, float groundSlant, float viewSlope, Dice& dice);
 
   const Thing& GetThing() const { return artwork_->thing; }

@@ -16,6 +16,18 @@ struct Bounds {
   }
 };
 
+struct Group {
+  Bounds bounds;
+  size_t count = 0;
+
+  void Add(const Group& other) {
+    bounds.Add(other.bounds.low, other.bounds.high);
+    count += other.count;
+  }
+  // Rays hit large boxes more often, and each hit costs time for every four faces in the box.
+  float Cost() const { return bounds.Area() * ((count + 3) / 4); }
+};
+
 template <class T>
 T Blend(const Hit& hit, T Corner::* value) {
   const auto& corners = hit.face->corners;
@@ -46,14 +58,14 @@ RayTracer::RayTracer(const Room& room) : room_(room) {
   root_ = BuildTree(boundedFaces);
 }
 
-// Sorts the pieces into two groups that few rays hit, because their bounding boxes are small. Returns the
+// Sorts the faces into two groups that few rays hit, because their bounding boxes are small. Returns the
 // size of the first group.
 size_t RayTracer::SplitFaces(std::span<BoundedFace> boundedFaces) {
-  constexpr int bins = 12;
+  constexpr int binCount = 12;
   Bounds centres;
   for (const BoundedFace& boundedFace : boundedFaces)
     centres.Add(boundedFace.low + boundedFace.high, boundedFace.low + boundedFace.high);
-  const vec3 perUnit = (bins - 0.01f) / (centres.high - centres.low + 1e-6f);
+  const vec3 perUnit = (binCount - 0.01f) / (centres.high - centres.low + 1e-6f);
   const auto binOf = [&](const BoundedFace& boundedFace, int axis) {
     return static_cast<int>((boundedFace.low[axis] + boundedFace.high[axis] - centres.low[axis]) *
                             perUnit[axis]);
@@ -61,23 +73,18 @@ size_t RayTracer::SplitFaces(std::span<BoundedFace> boundedFaces) {
   float leastCost = infinity;
   int bestAxis = -1, bestBin = 0;
   for (int axis = 0; axis < 3; ++axis) {
-    Bounds bounds[bins];
-    size_t counts[bins]{};
-    for (const BoundedFace& boundedFace : boundedFaces) {
-      const int bin = binOf(boundedFace, axis);
-      bounds[bin].Add(boundedFace.low, boundedFace.high);
-      ++counts[bin];
-    }
-    for (int split = 1; split < bins; ++split) {
-      Bounds sides[2];
-      size_t sizes[2]{};
-      for (int bin = 0; bin < bins; ++bin) {
-        sides[bin >= split].Add(bounds[bin].low, bounds[bin].high);
-        sizes[bin >= split] += counts[bin];
+    std::array<Group, binCount> bins;
+    for (const BoundedFace& boundedFace : boundedFaces)
+      bins[binOf(boundedFace, axis)].Add({{boundedFace.low, boundedFace.high}, 1});
+    for (int split = 1; split < binCount; ++split) {
+      Group first, second;
+      for (int bin = 0; bin < binCount; ++bin) (bin < split ? first : second).Add(bins[bin]);
+      const float cost = first.Cost() + second.Cost();
+      if (first.count > 0 && second.count > 0 && cost < leastCost) {
+        leastCost = cost;
+        bestAxis = axis;
+        bestBin = split;
       }
-      const float cost = sides[0].Area() * ((sizes[0] + 3) / 4) + sides[1].Area() * ((sizes[1] + 3) / 4);
-      if (sizes[0] > 0 && sizes[1] > 0 && cost < leastCost)
-        leastCost = cost, bestAxis = axis, bestBin = split;
     }
   }
   if (bestAxis < 0) return boundedFaces.size() / 2;

@@ -8,8 +8,8 @@ namespace ContentBuilder {
 // Paints a hidden thing in the light of its place in the room.
 class ThingPainter {
  public:
-  // `cunning` is the difficulty from 0 to 1. The higher it is, the more the thing takes on the brightness and
-  // the colour of its surroundings.
+  // `concealment` is the difficulty from 0 to 1. The higher it is, the more the thing takes on the brightness
+  // and the colour of its surroundings.
   ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& placed, float concealment);
 
   // Returns the layer with the thing and its shadow. Both disappear from the picture when the player finds
