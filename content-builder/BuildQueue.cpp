@@ -40,11 +40,11 @@ BuildQueue::BuildQueue(fs::path output, BuildCache cache)
   if (fingerprints.is_object()) previousFingerprints_ = fingerprints.get<Fingerprints>();
 }
 
-void BuildQueue::Add(OutputFile product) {
-  const auto existing = std::ranges::find(files_, product.file, &OutputFile::file);
-  if (existing == files_.end()) return files_.push_back(std::move(product));
-  if (existing->sources.Text() != product.sources.Text())
-    throw std::runtime_error(fmt::format("two different things are to be made as {}", product.file));
+void BuildQueue::Add(OutputFile outputFile) {
+  const auto existing = std::ranges::find(files_, outputFile.file, &OutputFile::file);
+  if (existing == files_.end()) return files_.push_back(std::move(outputFile));
+  if (existing->sources.Text() != outputFile.sources.Text())
+    throw std::runtime_error(fmt::format("two different files have the same path {}", outputFile.file));
 }
 
 bool BuildQueue::Run() {
@@ -55,14 +55,14 @@ bool BuildQueue::Run() {
   std::vector<std::optional<std::string>> made(files_.size());
   std::mutex printing;
   RunInParallel(files_.size(), [&](size_t i) {
-    OutputFile& product = files_[i];
-    const std::string fingerprint = product.sources.Add(program).Text();
+    OutputFile& outputFile = files_[i];
+    const std::string fingerprint = outputFile.sources.Add(program).Text();
     try {
-      if (!IsUpToDate(product, fingerprint)) Write(product, fingerprint);
+      if (!IsUpToDate(outputFile, fingerprint)) Write(outputFile, fingerprint);
       made[i] = fingerprint;
     } catch (const std::exception& problem) {
       const std::lock_guard lock(printing);
-      fmt::print(stderr, "{}: {}\n", product.file, problem.what());
+      fmt::print(stderr, "{}: {}\n", outputFile.file, problem.what());
     }
   });
 
@@ -78,20 +78,20 @@ bool BuildQueue::Run() {
   return std::ranges::count(made, std::optional<std::string>()) == 0;
 }
 
-bool BuildQueue::IsUpToDate(const OutputFile& product, const std::string& fingerprint) const {
-  const auto last = previousFingerprints_.find(product.file);
+bool BuildQueue::IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const {
+  const auto last = previousFingerprints_.find(outputFile.file);
   const auto exists = [this](const std::string& file) { return fs::exists(output_ / file); };
-  return last != previousFingerprints_.end() && last->second == fingerprint && exists(product.file) &&
-         std::ranges::all_of(product.otherPaths, exists);
+  return last != previousFingerprints_.end() && last->second == fingerprint && exists(outputFile.file) &&
+         std::ranges::all_of(outputFile.otherPaths, exists);
 }
 
-void BuildQueue::Write(const OutputFile& product, const std::string& fingerprint) const {
-  const std::string key = Fingerprint().Add(product.file).Add(fingerprint).Text();
-  WriteFile(output_ / product.file, cache_.GetOrMake(key, product.make));
-  for (const std::string& name : product.otherPaths) {
+void BuildQueue::Write(const OutputFile& outputFile, const std::string& fingerprint) const {
+  const std::string key = Fingerprint().Add(outputFile.file).Add(fingerprint).Text();
+  WriteFile(output_ / outputFile.file, cache_.GetOrMake(key, outputFile.make));
+  for (const std::string& name : outputFile.otherPaths) {
     fs::create_directories((output_ / name).parent_path());
     fs::remove(output_ / name);
-    fs::create_hard_link(output_ / product.file, output_ / name);
+    fs::create_hard_link(output_ / outputFile.file, output_ / name);
   }
 }
 

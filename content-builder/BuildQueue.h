@@ -38,7 +38,7 @@ class BuildQueue {
   explicit BuildQueue(std::filesystem::path output, BuildCache cache = BuildCache::FromEnvironment());
 
   // A file that is added more than once is built once. Throws if two different files have the same path.
-  void Add(OutputFile product);
+  void Add(OutputFile outputFile);
 
   // Returns false if a file could not be built. The reason has then been printed.
   bool Run();
@@ -46,8 +46,8 @@ class BuildQueue {
  private:
   using Fingerprints = std::map<std::string, std::string>;  // the fingerprints of the output files, by path
 
-  bool IsUpToDate(const OutputFile& product, const std::string& fingerprint) const;
-  void Write(const OutputFile& product, const std::string& fingerprint) const;
+  bool IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const;
+  void Write(const OutputFile& outputFile, const std::string& fingerprint) const;
   void RemoveObsoleteFiles(const Fingerprints& made) const;
 
   std::filesystem::path output_;

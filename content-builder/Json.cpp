@@ -25,7 +25,7 @@ void CheckForUnknownSettings(const Json& source, const Json& parsed) {
   } else if (source.is_array()) {
     for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], parsed.at(i));
   } else if (source.is_string() && source != parsed) {
-    throw std::runtime_error(fmt::format("{} is not one of the names", source.dump()));
+    throw std::runtime_error(fmt::format("{} is not an allowed value", source.dump()));
   }
 }
 

@@ -14,7 +14,7 @@
 // files in content/.
 int main(int count, char** arguments) {
   if (count != 3) {
-    fmt::print(stderr, "usage: content-builder <authored content> <output>\n");
+    fmt::print(stderr, "usage: content-builder CONTENT-FOLDER OUTPUT-FOLDER\n");
     return 2;
   }
   try {

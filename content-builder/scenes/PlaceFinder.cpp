@@ -69,23 +69,25 @@ std::optional<Site> PlaceFinder::FindWall(Dice& dice) const {
 
 std::optional<Site> PlaceFinder::FindLeaningPlace(const Site& support) const {
   constexpr float farthest = 1;
-  const vec3 back = room_.camera.forward;
-  const auto behind = tracer_.Trace(support.point + up * 0.12f, back, farthest);
+  const vec3 towardsBack = room_.camera.forward;
+  const auto behind = tracer_.Trace(support.point + up * 0.12f, towardsBack, farthest);
   if (!CanCarryThings(behind)) return {};
-  const vec3 normal = behind->Normal(back), foot = support.point + back * (behind->distance - distanceToRest);
-  if (glm::dot(normal, -back) < 0.8f || !IsLevel(foot)) return {};
+  const vec3 normal = behind->Normal(towardsBack),
+             foot = support.point + towardsBack * (behind->distance - distanceToRest);
+  if (glm::dot(normal, -towardsBack) < 0.8f || !IsLevel(foot)) return {};
   return Site{support.ground, foot, normal};
 }
 
 bool PlaceFinder::CanStand(vec3 foot, vec3 size) const {
-  const vec3 side = room_.camera.Right() * (size.x / 2), back = room_.camera.forward * (size.z / 2);
+  const vec3 side = room_.camera.Right() * (size.x / 2), towardsBack = room_.camera.forward * (size.z / 2);
   const vec3 low = foot + up * 0.02f;
-  for (const vec3 offset : {side * 0.7f, -side * 0.7f, back * 0.8f, -back * 0.8f, (side + back) * 0.6f,
-                            (side - back) * 0.6f, (back - side) * 0.6f, (side + back) * -0.6f}) {
+  for (const vec3 offset :
+       {side * 0.7f, -side * 0.7f, towardsBack * 0.8f, -towardsBack * 0.8f, (side + towardsBack) * 0.6f,
+        (side - towardsBack) * 0.6f, (towardsBack - side) * 0.6f, (side + towardsBack) * -0.6f}) {
     if (IsFree(low + offset, up * -0.035f) || !IsFree(low + offset, up * size.y)) return false;
   }
   for (const vec3 from : {low, low + up * (size.y * 0.6f)}) {
-    for (const vec3 offset : {side, back, (side + back) * 0.7f, (side - back) * 0.7f}) {
+    for (const vec3 offset : {side, towardsBack, (side + towardsBack) * 0.7f, (side - towardsBack) * 0.7f}) {
       if (!IsFree(from - offset, offset * 2.f)) return false;
     }
   }

@@ -47,7 +47,9 @@ void Show(const std::filesystem::path& scenes, const std::filesystem::path& outp
 // its files to be built again, and painting the rooms takes long.
 int main(int count, char** arguments) {
   if (count != 3 && count != 4) {
-    fmt::print(stderr, "usage: scene-builder <authored scenes> <output> [<room to look at>]\n");
+    fmt::print(stderr,
+               "usage: scene-builder SCENES-FOLDER OUTPUT-FOLDER [ROOM]\n"
+               "With ROOM, paints only this room, as JPEG files for checking.\n");
     return 2;
   }
   try {
