@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 
 namespace ContentBuilder {
 
@@ -16,16 +16,16 @@ Json ReadJson(const std::filesystem::path& file) {
   }
 }
 
-void CheckAllUsed(const Json& source, const Json& record) {
+void CheckForUnknownSettings(const Json& source, const Json& parsed) {
   if (source.is_object()) {
     for (const auto& [name, value] : source.items()) {
-      if (!record.contains(name)) throw std::runtime_error(fmt::format("there is no setting \"{}\"", name));
-      CheckAllUsed(value, record[name]);
+      if (!parsed.contains(name)) throw std::runtime_error(fmt::format("there is no setting \"{}\"", name));
+      CheckForUnknownSettings(value, parsed[name]);
     }
   } else if (source.is_array()) {
-    for (size_t i = 0; i < source.size(); ++i) CheckAllUsed(source[i], record.at(i));
-  } else if (source.is_string() && source != record) {
-    throw std::runtime_error(fmt::format("{} is not one of the names", source.dump()));
+    for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], parsed.at(i));
+  } else if (source.is_string() && source != parsed) {
+    throw std::runtime_error(fmt::format("{} is not an allowed value", source.dump()));
   }
 }
 

@@ -7,17 +7,18 @@ namespace ContentBuilder {
 
 using Json = nlohmann::json;
 
-// Reads an authored file, which may hold comments; problems name the file.
+// Reads a JSON file, which can contain comments. Error messages contain the name of the file.
 Json ReadJson(const std::filesystem::path& file);
 
-// Finds what a record did not take over from its source: settings and names that are misspelt.
-void CheckAllUsed(const Json& source, const Json& record);
+// Throws if `source` contains a misspelt setting or a misspelt name of an enum value. `record` is the struct
+// that was read from `source`, converted back to JSON, so it lacks whatever was not understood.
+void CheckForUnknownSettings(const Json& source, const Json& parsed);
 
-// Reads a record, a list of them or the like from JSON.
+// Reads a struct, or a list of structs, from JSON. Throws if a setting is misspelt.
 template <class T>
 T FromJson(const Json& json) {
   T value = json.get<T>();
-  CheckAllUsed(json, Json(value));
+  CheckForUnknownSettings(json, Json(value));
   return value;
 }
 

@@ -2,11 +2,12 @@
 
 namespace ContentBuilder {
 
-// Any number would do, but the same content must always give the same bytes.
-constexpr int streamNumber = 1;
+// Identifies the stream in the file. The value is arbitrary but constant, so that the same content always
+// gives the same bytes.
+constexpr int streamId = 1;
 
 OggStream::OggStream() {
-  ogg_stream_init(&stream_, streamNumber);
+  ogg_stream_init(&stream_, streamId);
 }
 
 OggStream::~OggStream() {
@@ -15,11 +16,11 @@ OggStream::~OggStream() {
 
 void OggStream::Add(ogg_packet& packet) {
   ogg_stream_packetin(&stream_, &packet);
-  TakePages(ogg_stream_pageout);
+  WritePages(ogg_stream_pageout);
 }
 
 void OggStream::EndPage() {
-  TakePages(ogg_stream_flush);
+  WritePages(ogg_stream_flush);
 }
 
 std::string OggStream::Finish() {
@@ -27,9 +28,9 @@ std::string OggStream::Finish() {
   return std::move(bytes_);
 }
 
-void OggStream::TakePages(int (*next)(ogg_stream_state*, ogg_page*)) {
+void OggStream::WritePages(int (*getPage)(ogg_stream_state*, ogg_page*)) {
   ogg_page page;
-  while (next(&stream_, &page) != 0) {
+  while (getPage(&stream_, &page) != 0) {
     bytes_.append(reinterpret_cast<const char*>(page.header), page.header_len);
     bytes_.append(reinterpret_cast<const char*>(page.body), page.body_len);
   }

@@ -6,7 +6,7 @@
 
 namespace ContentBuilder {
 
-// Packs the packets of one sound or film into the pages of an Ogg file.
+// Writes the encoded packets of one sound or film into an Ogg file.
 class OggStream {
  public:
   OggStream();
@@ -15,12 +15,12 @@ class OggStream {
   OggStream& operator=(const OggStream&) = delete;
 
   void Add(ogg_packet& packet);
-  // What is added next begins a new page.
+  // Ends the current page of the file, so that the next packet begins a new one.
   void EndPage();
   std::string Finish();
 
  private:
-  void TakePages(int (*next)(ogg_stream_state*, ogg_page*));
+  void WritePages(int (*getPage)(ogg_stream_state*, ogg_page*));
 
   ogg_stream_state stream_;
   std::string bytes_;

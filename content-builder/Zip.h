@@ -6,8 +6,9 @@
 
 namespace ContentBuilder {
 
-// From names and bytes. The files are stored as they are, since pictures don't shrink, and all bear the same
-// date.
+// Returns a ZIP file that contains the given files, which are pairs of name and content. They are not
+// compressed, because most of them are pictures, which are compressed already. All have the same date, so
+// that the same files always give the same bytes.
 std::string ToZip(const std::vector<std::pair<std::string, std::string>>& files);
 
 }  // namespace ContentBuilder

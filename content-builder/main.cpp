@@ -2,7 +2,7 @@
 
 #include <exception>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "documents/Configuration.h"
 #include "documents/Translations.h"
 #include "films/Films.h"
@@ -10,23 +10,24 @@
 #include "pictures/Atlases.h"
 #include "sounds/Sounds.h"
 
-// Makes the game's pictures, sounds and documents from the authored sources.
+// Builds the game's pictures, sounds, films, asset packs, configuration and translations from the source
+// files in content/.
 int main(int count, char** arguments) {
   if (count != 3) {
-    fmt::print(stderr, "usage: content-builder <authored content> <output>\n");
+    fmt::print(stderr, "usage: content-builder CONTENT-FOLDER OUTPUT-FOLDER\n");
     return 2;
   }
   try {
     const std::filesystem::path content = arguments[1];
-    ContentBuilder::Workshop workshop(arguments[2]);
-    ContentBuilder::AddAtlases(content / "pictures", workshop);
-    ContentBuilder::AddSounds(content / "sounds", workshop);
-    ContentBuilder::AddFilms(content, workshop);
-    ContentBuilder::AddPacks(content, workshop);
-    ContentBuilder::AddConfiguration(content / "config/config.json", workshop);
-    ContentBuilder::AddChallengeConfiguration(content / "config/timechallengeconf.json", workshop);
-    ContentBuilder::AddTranslations(content, workshop);
-    return workshop.Run() ? 0 : 1;
+    ContentBuilder::BuildQueue queue(arguments[2]);
+    ContentBuilder::AddAtlases(content / "pictures", queue);
+    ContentBuilder::AddSounds(content / "sounds", queue);
+    ContentBuilder::AddFilms(content, queue);
+    ContentBuilder::AddPacks(content, queue);
+    ContentBuilder::AddConfiguration(content / "config/config.json", queue);
+    ContentBuilder::AddChallengeConfiguration(content / "config/timechallengeconf.json", queue);
+    ContentBuilder::AddTranslations(content, queue);
+    return queue.Run() ? 0 : 1;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());
     return 1;

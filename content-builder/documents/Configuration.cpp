@@ -11,8 +11,9 @@ namespace ContentBuilder {
 
 namespace {
 
-// The game would quietly take its built-in number for a key that is missing or misspelt.
-void CheckKeys(const std::string& id, Json branch) {
+// Throws if a branch, a variant of the configuration, lacks a key or contains an unknown one. For a missing
+// key, the game would use its default value without a warning.
+void CheckBranchKeys(const std::string& id, Json branch) {
   for (const auto& key : HiddenObject::Conf::kAll) {
     const char* name = std::visit([](const auto& typed) { return typed.name; }, key);
     if (branch[name].empty()) throw std::runtime_error(fmt::format("branch {} lacks \"{}\"", id, name));
@@ -26,7 +27,7 @@ void CheckKeys(const std::string& id, Json branch) {
 
 }  // namespace
 
-void AddConfiguration(const std::filesystem::path& source, Workshop& workshop) {
+void AddConfiguration(const std::filesystem::path& source, BuildQueue& queue) {
   Json document = ReadJson(source);
   const Json branches = document.at("meta").at("branches");
   const Json first = document.at(branches.at(0).at("branch").get<std::string>());
@@ -34,16 +35,16 @@ void AddConfiguration(const std::filesystem::path& source, Workshop& workshop) {
     const std::string id = entry.at("branch");
     Json whole = first;
     whole.update(document.at(id));
-    CheckKeys(id, whole);
+    CheckBranchKeys(id, whole);
     document[id] = whole;
   }
   const std::string text = document.dump(1);
-  workshop.Add({"cdn/config.json", Fingerprint().Add(text), [text] { return text; }});
+  queue.Add({"cdn/config.json", Fingerprint().Add(text), [text] { return text; }});
 }
 
-void AddChallengeConfiguration(const std::filesystem::path& source, Workshop& workshop) {
+void AddChallengeConfiguration(const std::filesystem::path& source, BuildQueue& queue) {
   const std::string text = ReadJson(source).dump(1);
-  workshop.Add({"cdn/timechallengeconf.json", Fingerprint().Add(text), [text] { return text; }});
+  queue.Add({"cdn/timechallengeconf.json", Fingerprint().Add(text), [text] { return text; }});
 }
 
 }  // namespace ContentBuilder

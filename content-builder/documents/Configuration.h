@@ -1,13 +1,17 @@
 #pragma once
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 
 namespace ContentBuilder {
 
-// Orders "cdn/config.json". In the source, a branch has only what differs from the first that "meta" names.
-void AddConfiguration(const std::filesystem::path& source, Workshop& workshop);
+// Adds the file "cdn/config.json", the configuration of the game, to the files to build. A branch is a
+// variant of the configuration that some of the players get. In the source file, the first branch in the list
+// "meta" is complete, and the others contain only what differs from it. In the built file, each branch is
+// complete.
+void AddConfiguration(const std::filesystem::path& source, BuildQueue& queue);
 
-// Orders "cdn/timechallengeconf.json", which is the source without its comments.
-void AddChallengeConfiguration(const std::filesystem::path& source, Workshop& workshop);
+// Adds the file "cdn/timechallengeconf.json" to the files to build. It is the source file without its
+// comments.
+void AddChallengeConfiguration(const std::filesystem::path& source, BuildQueue& queue);
 
 }  // namespace ContentBuilder

@@ -17,19 +17,19 @@ namespace {
 
 constexpr std::array kLanguages{"de", "es", "fr"};
 using Translations = std::array<std::string, kLanguages.size()>;
-using Texts = std::map<std::string, Translations>;  // by their English
+using Texts = std::map<std::string, Translations>;  // the translations of each English text
 
 constexpr std::string_view kSchemas = "http://schemas.openxmlformats.org";
 
-// What the game fills in, such as "{0}".
-std::multiset<std::string> GapsOf(const std::string& text) {
-  static const std::regex gap(R"(\{[^}]*\})");
-  return {std::sregex_token_iterator(text.begin(), text.end(), gap), std::sregex_token_iterator()};
+// Returns the placeholders in a text, such as "{0}", for which the game inserts values.
+std::multiset<std::string> PlaceholdersIn(const std::string& text) {
+  static const std::regex placeholder(R"(\{[^}]*\})");
+  return {std::sregex_token_iterator(text.begin(), text.end(), placeholder), std::sregex_token_iterator()};
 }
 
 void Add(Texts& texts, const std::string& english, const Translations& translations) {
   for (const std::string& translation : translations) {
-    if (translation.empty() || GapsOf(translation) != GapsOf(english)) {
+    if (translation.empty() || PlaceholdersIn(translation) != PlaceholdersIn(english)) {
       throw std::runtime_error(fmt::format("\"{}\" is no translation of \"{}\"", translation, english));
     }
   }
@@ -54,7 +54,7 @@ Texts ReadTexts(const fs::path& content) {
   return texts;
 }
 
-std::string Cell(char column, int row, const std::string& text) {
+std::string CellXml(char column, int row, const std::string& text) {
   std::string escaped;
   for (const char letter : text) {
     escaped += letter == '&'   ? "&amp;"
@@ -66,12 +66,12 @@ std::string Cell(char column, int row, const std::string& text) {
                      escaped);
 }
 
-std::string Sheet(const Texts& texts, size_t language) {
+std::string SheetXml(const Texts& texts, size_t language) {
   std::string rows;
   int row = 0;
   const auto addRow = [&](const std::string& left, const std::string& right) {
     ++row;
-    rows += fmt::format(R"(<row r="{}">{}{}</row>)", row, Cell('A', row, left), Cell('B', row, right));
+    rows += fmt::format(R"(<row r="{}">{}{}</row>)", row, CellXml('A', row, left), CellXml('B', row, right));
   };
   addRow("en", kLanguages[language]);
   for (const auto& [english, translations] : texts) addRow(english, translations[language]);
@@ -79,53 +79,53 @@ std::string Sheet(const Texts& texts, size_t language) {
                      kSchemas, rows);
 }
 
-std::string Relation(const std::string& id, const std::string& kind, const std::string& target) {
+std::string RelationXml(const std::string& id, const std::string& kind, const std::string& target) {
   return fmt::format(R"(<Relationship Id="{}" Type="{}/officeDocument/2006/relationships/{}" Target="{}"/>)",
                      id, kSchemas, kind, target);
 }
 
-std::string Relations(const std::string& relations) {
+std::string RelationListXml(const std::string& relations) {
   return fmt::format(R"(<Relationships xmlns="{}/package/2006/relationships">{}</Relationships>)", kSchemas,
                      relations);
 }
 
-std::string KindOf(const std::string& file, const std::string& kind) {
+std::string ContentTypeXml(const std::string& file, const std::string& kind) {
   return fmt::format(R"(<Override PartName="/{}" ContentType="application/vnd.openxmlformats-{}+xml"/>)",
                      file, kind);
 }
 
-std::string ToWorkbook(const Texts& texts) {
+std::string MakeWorkbook(const Texts& texts) {
   std::vector<std::pair<std::string, std::string>> files;
-  std::string kinds, sheets, relations;
+  std::string contentTypes, sheets, relations;
   const auto add = [&](const std::string& file, const std::string& kind, const std::string& xml) {
     files.emplace_back(file, xml);
-    kinds += KindOf(file, kind);
+    contentTypes += ContentTypeXml(file, kind);
   };
   for (size_t i = 0; i < kLanguages.size(); ++i) {
     const std::string file = fmt::format("worksheets/sheet{}.xml", i + 1), id = fmt::format("rId{}", i + 1);
-    add("xl/" + file, "officedocument.spreadsheetml.worksheet", Sheet(texts, i));
+    add("xl/" + file, "officedocument.spreadsheetml.worksheet", SheetXml(texts, i));
     sheets += fmt::format(R"(<sheet name="{}" sheetId="{}" r:id="{}"/>)", kLanguages[i], i + 1, id);
-    relations += Relation(id, "worksheet", file);
+    relations += RelationXml(id, "worksheet", file);
   }
   add("xl/workbook.xml", "officedocument.spreadsheetml.sheet.main",
       fmt::format(
           R"(<workbook xmlns="{0}/spreadsheetml/2006/main" xmlns:r="{0}/officeDocument/2006/relationships">)"
           "<sheets>{1}</sheets></workbook>",
           kSchemas, sheets));
-  add("xl/_rels/workbook.xml.rels", "package.relationships", Relations(relations));
+  add("xl/_rels/workbook.xml.rels", "package.relationships", RelationListXml(relations));
   add("_rels/.rels", "package.relationships",
-      Relations(Relation("rId1", "officeDocument", "xl/workbook.xml")));
+      RelationListXml(RelationXml("rId1", "officeDocument", "xl/workbook.xml")));
   files.emplace_back(
       "[Content_Types].xml",
-      fmt::format(R"(<Types xmlns="{}/package/2006/content-types">{}</Types>)", kSchemas, kinds));
+      fmt::format(R"(<Types xmlns="{}/package/2006/content-types">{}</Types>)", kSchemas, contentTypes));
   return ToZip(files);
 }
 
 }  // namespace
 
-void AddTranslations(const fs::path& content, Workshop& workshop) {
-  const std::string workbook = ToWorkbook(ReadTexts(content));
-  workshop.Add({"Localisation/trans.xlsx", Fingerprint().Add(workbook), [workbook] { return workbook; }});
+void AddTranslations(const fs::path& content, BuildQueue& queue) {
+  const std::string workbook = MakeWorkbook(ReadTexts(content));
+  queue.Add({"Localisation/trans.xlsx", Fingerprint().Add(workbook), [workbook] { return workbook; }});
 }
 
 }  // namespace ContentBuilder

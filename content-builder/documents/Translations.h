@@ -1,10 +1,11 @@
 #pragma once
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 
 namespace ContentBuilder {
 
-// Orders "Localisation/trans.xlsx", from the texts in translations/ and the names of the things in scenes/.
-void AddTranslations(const std::filesystem::path& content, Workshop& workshop);
+// Adds the workbook "Localisation/trans.xlsx" to the files to build. It contains the texts in the folder
+// translations/ and the names of the hidden things in scenes/things.json, in all languages.
+void AddTranslations(const std::filesystem::path& content, BuildQueue& queue);
 
 }  // namespace ContentBuilder

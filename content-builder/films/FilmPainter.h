@@ -8,23 +8,24 @@
 
 namespace ContentBuilder {
 
-// Paints the frames of a storyboard. Each drawing is painted once and then only moved, so rich ones cost
-// little.
+// Paints the frames of a film. Each drawing is rendered only once. The frames then move, turn and scale the
+// rendered picture, so detailed drawings cost little time.
 class FilmPainter {
  public:
   using PaintDrawing = std::function<Picture(const FilmLayer&)>;
 
   FilmPainter(Storyboard storyboard, PaintDrawing paintDrawing);
 
-  Picture PaintAt(double seconds);
+  Picture PaintFrame(double seconds);
 
  private:
-  void Paint(cairo_t* painter, const FilmLayer& layer, double seconds);
-  void PaintOwnPicture(cairo_t* painter, const FilmLayer& layer);
+  void Paint(cairo_t* context, const FilmLayer& layer, double seconds);
+  void PaintPicture(cairo_t* context, const FilmLayer& layer);
 
   const Storyboard storyboard_;
   const PaintDrawing paintDrawing_;
-  std::map<std::pair<std::string, double>, Surface> painted_;  // by what is drawn and size
+  // By the drawing or emoji with its style, and by size.
+  std::map<std::pair<std::string, double>, CairoSurface> renderedPictures_;
 };
 
 }  // namespace ContentBuilder

@@ -4,14 +4,15 @@
 
 namespace ContentBuilder {
 
-class Workshop;
+class BuildQueue;
 
-// Orders a film for each storyboard in the content's folder "films" (see Storyboard.h). Films are silent;
-// their sound is a score like any other.
-void AddFilms(const std::filesystem::path& content, Workshop& workshop);
+// Adds a film for each storyboard in the content's folder "films" to the files to build; Storyboard.h
+// describes the format. The films have no sound track. Their sound is a separate score, like all other
+// sounds.
+void AddFilms(const std::filesystem::path& content, BuildQueue& queue);
 
-// Orders a picture for each entry of a table, which has its layers as a shot has them. They go to a folder of
-// the table's name.
-void AddStills(const std::filesystem::path& table, const std::filesystem::path& content, Workshop& workshop);
+// Adds a still picture for each entry of a JSON table to the files to build. An entry is a list of layers, as
+// in a shot of a film. The pictures are written to a folder with the name of the table.
+void AddStills(const std::filesystem::path& table, const std::filesystem::path& content, BuildQueue& queue);
 
 }  // namespace ContentBuilder

@@ -10,27 +10,27 @@ namespace ContentBuilder {
 
 namespace {
 
-// Takes the settings of an object one by one, so that a misspelt one is left over.
+// Reads the settings of a JSON object one by one, and removes them. Settings that are left over are misspelt.
 class Settings {
  public:
-  explicit Settings(Json json) : left_(std::move(json)) {}
+  explicit Settings(Json json) : unread_(std::move(json)) {}
 
   template <class T>
-  Settings& Take(const char* name, T& value) {
-    if (left_.contains(name)) left_.at(name).get_to(value);
-    left_.erase(name);
+  Settings& Read(const char* name, T& value) {
+    if (unread_.contains(name)) unread_.at(name).get_to(value);
+    unread_.erase(name);
     return *this;
   }
 
-  const Json& Left() const { return left_; }
+  const Json& Unread() const { return unread_; }
 
-  void CheckNoneLeft() const {
-    if (!left_.empty())
-      throw std::runtime_error(fmt::format("there is no setting \"{}\"", left_.begin().key()));
+  void CheckAllRead() const {
+    if (!unread_.empty())
+      throw std::runtime_error(fmt::format("there is no setting \"{}\"", unread_.begin().key()));
   }
 
  private:
-  Json left_;
+  Json unread_;
 };
 
 }  // namespace
@@ -41,8 +41,8 @@ double Track::At(double seconds, bool steady) const {
   if (next == keys.end()) return keys.back()[1];
   const auto [start, from] = *(next - 1);
   const auto [end, to] = *next;
-  const double share = (seconds - start) / (end - start);
-  return std::lerp(from, to, steady ? share : share * share * (3 - 2 * share));
+  const double fraction = (seconds - start) / (end - start);
+  return std::lerp(from, to, steady ? fraction : fraction * fraction * (3 - 2 * fraction));
 }
 
 void from_json(const Json& json, Track& track) {
@@ -57,22 +57,22 @@ void from_json(const Json& json, Track& track) {
 
 void from_json(const Json& json, FilmLayer& layer) {
   Settings settings(json);
-  settings.Take("drawing", layer.drawing).Take("style", layer.style).Take("emoji", layer.emoji);
-  settings.Take("size", layer.size).Take("x", layer.x).Take("y", layer.y).Take("scale", layer.scale);
-  settings.Take("turn", layer.turn).Take("opacity", layer.opacity).Take("steady", layer.steady);
-  settings.Take("layers", layer.layers);
-  settings.CheckNoneLeft();
+  settings.Read("drawing", layer.drawing).Read("style", layer.style).Read("emoji", layer.emoji);
+  settings.Read("size", layer.size).Read("x", layer.x).Read("y", layer.y).Read("scale", layer.scale);
+  settings.Read("turn", layer.turn).Read("opacity", layer.opacity).Read("steady", layer.steady);
+  settings.Read("layers", layer.layers);
+  settings.CheckAllRead();
 }
 
 void from_json(const Json& json, Shot& shot) {
-  Settings(json).Take("seconds", shot.seconds).Take("fade", shot.fade).Left().get_to(shot.scene);
+  Settings(json).Read("seconds", shot.seconds).Read("fade", shot.fade).Unread().get_to(shot.scene);
 }
 
 void from_json(const Json& json, Storyboard& storyboard) {
   Settings settings(json);
-  settings.Take("size", storyboard.size).Take("framesPerSecond", storyboard.framesPerSecond);
-  settings.Take("quality", storyboard.quality).Take("shots", storyboard.shots).Take("as", storyboard.as);
-  settings.CheckNoneLeft();
+  settings.Read("size", storyboard.size).Read("framesPerSecond", storyboard.framesPerSecond);
+  settings.Read("quality", storyboard.quality).Read("shots", storyboard.shots).Read("as", storyboard.as);
+  settings.CheckAllRead();
 }
 
 double Storyboard::Seconds() const {

@@ -8,8 +8,9 @@
 
 namespace ContentBuilder {
 
-// One number over time. It is written as a number that stays, or as [[seconds, value], ...]; between two of
-// those it moves, and before the first and after the last it rests.
+// A number that can change during a shot, such as a position. In JSON, it is a constant number or a list of
+// [seconds, value] pairs. The value moves from each pair to the next, and it is constant before the first
+// pair and after the last one.
 struct Track {
   Track(double value = 0) : keys{{0, value}} {}
 
@@ -19,35 +20,43 @@ struct Track {
 };
 void from_json(const Json& json, Track& track);
 
-// A picture that moves, with what lies on it. Places are pixels of the film from the middle of what it lies
-// on, to the right and down.
+// A picture in a film that can move, together with the layers on top of it. Its position is measured in
+// pixels, to the right and down, from the centre of the layer below it.
 struct FilmLayer {
-  // An SVG file of the content, "films/intro/moon", or a portrait, "portraits/cat-happy".
+  // An SVG file in the content folder without its ending, such as "films/intro/moon", or a character's
+  // portrait, such as "portraits/cat-happy".
   std::string drawing;
-  std::string style;  // CSS that outdoes the drawing's own, to show only a part of it or shut eyes
-  std::string emoji;  // instead of a drawing
-  double size = 1;    // at which the drawing is painted; `scale` only stretches those pixels
+  // Additional CSS rules that override those of the drawing, for example to show only a part of it or to
+  // close the eyes.
+  std::string style;
+  std::string emoji;  // an emoji to show instead of a drawing
+  // The scale at which the drawing is rendered to pixels. `scale` only enlarges or shrinks these pixels.
+  double size = 1;
   Track x, y, scale = 1, turn, opacity = 1;
-  bool steady = false;  // moves at an even pace, instead of starting and stopping softly
+  bool steady = false;  // True if movements have a constant speed. Otherwise they start and stop smoothly.
   std::vector<FilmLayer> layers;
 };
 void from_json(const Json& json, FilmLayer& layer);
 
-// A stretch of the film, in which time counts from 0. As a layer, it moves all that is on it like a camera.
+// A part of a film. Its time starts at 0. All of its pictures are on the layer `scene`, so moving or scaling
+// this layer looks like a camera movement.
 struct Shot {
   double seconds = 0;
-  double fade = 0;  // seconds in which it comes in over the shot before, or over black
+  // Duration in seconds of the fade from the previous shot, or from black at the start of the film.
+  double fade = 0;
   FilmLayer scene;
 };
 void from_json(const Json& json, Shot& shot);
 
-// A film as it is written in content/films; "sample.json" there is a short one.
+// A film. The files in content/films have this format; "sample.json" there is a short example.
 struct Storyboard {
   std::array<int, 2> size{1280, 720};
   int framesPerSecond = 24;
   int quality = 48;  // 0 to 63
   std::vector<Shot> shots;
-  std::vector<std::string> as;  // its names in the built content, without ending, if not that of its file
+  // Paths of the film in the built content, without the ending. By default, it is in the folder "films" and
+  // has the name of the storyboard's file.
+  std::vector<std::string> as;
 
   double Seconds() const;
 };

@@ -12,16 +12,18 @@ namespace ContentBuilder {
 
 namespace {
 
-// A film's frame is made of whole blocks; the picture lies in its top left corner.
-int InWholeBlocks(int pixels) {
+// Rounds a width or height up to a multiple of 16 pixels, which Theora needs. The film is in the top left
+// corner of this larger frame.
+int RoundUpToBlocks(int pixels) {
   constexpr int blockSide = 16;
   return (pixels + blockSide - 1) / blockSide * blockSide;
 }
 
-// One of brightness and the two colour differences, as television counts them (ITU-R BT.601).
+// Converts pictures to one channel of a film: the brightness or one of the two colour differences, as defined
+// by ITU-R BT.601.
 struct Channel {
-  int red, green, blue, zero;  // the weights count in 256ths
-  int pixelsPerSide;           // of the square that gives one sample
+  int red, green, blue, offset;  // the weights of the colours, in 256ths, and the value that means 0
+  int pixelsPerSide;             // each sample is the mean of a square with this side
 
   uint8_t Sample(const Picture& picture, int column, int row) const {
     const Size size = picture.GetSize();
@@ -32,12 +34,12 @@ struct Channel {
         sum += red * pixel.red + green * pixel.green + blue * pixel.blue;
       }
     }
-    return static_cast<uint8_t>((sum / (pixelsPerSide * pixelsPerSide) + zero * 256 + 128) / 256);
+    return static_cast<uint8_t>((sum / (pixelsPerSide * pixelsPerSide) + offset * 256 + 128) / 256);
   }
 
-  th_img_plane Fill(std::vector<uint8_t>& samples, const Picture& picture) const {
-    const int width = InWholeBlocks(picture.GetSize().width) / pixelsPerSide;
-    const int height = InWholeBlocks(picture.GetSize().height) / pixelsPerSide;
+  th_img_plane ToPlane(std::vector<uint8_t>& samples, const Picture& picture) const {
+    const int width = RoundUpToBlocks(picture.GetSize().width) / pixelsPerSide;
+    const int height = RoundUpToBlocks(picture.GetSize().height) / pixelsPerSide;
     samples.clear();
     for (int row = 0; row < height; ++row) {
       for (int column = 0; column < width; ++column) samples.push_back(Sample(picture, column, row));
@@ -55,8 +57,8 @@ class TheoraWriter {
     th_info_init(&info);
     info.pic_width = format.size.width;
     info.pic_height = format.size.height;
-    info.frame_width = InWholeBlocks(format.size.width);
-    info.frame_height = InWholeBlocks(format.size.height);
+    info.frame_width = RoundUpToBlocks(format.size.width);
+    info.frame_height = RoundUpToBlocks(format.size.height);
     info.fps_numerator = format.framesPerSecond;
     info.fps_denominator = info.aspect_numerator = info.aspect_denominator = 1;
     info.pixel_fmt = TH_PF_420;
@@ -68,7 +70,7 @@ class TheoraWriter {
 
   void Write(const Picture& picture, bool isLast) {
     th_ycbcr_buffer planes;
-    for (int i = 0; i < 3; ++i) planes[i] = channels[i].Fill(samples_[i], picture);
+    for (int i = 0; i < 3; ++i) planes[i] = channels[i].ToPlane(samples_[i], picture);
     if (th_encode_ycbcr_in(encoder_.get(), planes) != 0)
       throw std::runtime_error("a frame has the wrong size");
     for (ogg_packet packet; th_encode_packetout(encoder_.get(), isLast, &packet) > 0;) stream_.Add(packet);
@@ -91,8 +93,8 @@ class TheoraWriter {
 
 }  // namespace
 
-std::string ToTheora(const FilmFormat& format, int frameCount,
-                     const std::function<Picture(int)>& paintFrame) {
+std::string EncodeTheora(const FilmFormat& format, int frameCount,
+                         const std::function<Picture(int)>& paintFrame) {
   if (frameCount < 1 || format.framesPerSecond < 1) throw std::runtime_error("the film has no frames");
   TheoraWriter writer(format);
   for (int index = 0; index < frameCount; ++index) writer.Write(paintFrame(index), index == frameCount - 1);

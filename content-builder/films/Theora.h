@@ -13,8 +13,9 @@ struct FilmFormat {
   int quality = 48;  // 0 to 63
 };
 
-// The bytes of an Ogg Theora file. Frames are asked for in order; their opacity counts for nothing.
-std::string ToTheora(const FilmFormat& format, int frameCount,
-                     const std::function<Picture(int index)>& paintFrame);
+// Returns the content of an Ogg Theora file. Calls `paintFrame` for one frame after the other, and ignores
+// the alpha of the frames.
+std::string EncodeTheora(const FilmFormat& format, int frameCount,
+                         const std::function<Picture(int index)>& paintFrame);
 
 }  // namespace ContentBuilder

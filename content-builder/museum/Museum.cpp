@@ -11,7 +11,7 @@
 #include "museum/Relief.h"
 #include "packs/Packs.h"
 #include "pictures/Svg.h"
-#include "scenes/Carpenter.h"
+#include "scenes/RoomBuilder.h"
 
 namespace ContentBuilder {
 
@@ -88,24 +88,24 @@ std::vector<const Look*> LooksToPaint(const std::vector<RoomContents>& rooms) {
 bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& rooms,
                 std::map<std::string, Json>& reliefs) {
   const std::vector<const Look*> looks = LooksToPaint(rooms);
-  std::vector<Product> products(looks.size());
+  std::vector<OutputFile> products(looks.size());
   for (const Look* look : looks) reliefs[look->name];
-  InParallel(looks.size(), [&](size_t i) {
-    const auto build = [&, i] { return Carpenter::Build(folders.content / "scenes", looks[i]->model); };
+  RunInParallel(looks.size(), [&](size_t i) {
+    const auto build = [&, i] { return RoomBuilder::Build(folders.content / "scenes", looks[i]->model); };
     const float detail = looks[i]->detail;
     const Room model = build();
     reliefs.at(looks[i]->name) = ReliefOf(model);
-    Fingerprint ingredients = FingerprintOf(model);
-    AddValues(ingredients, detail);
-    products[i] = {looks[i]->name + ".look", ingredients, [build, detail, where = looks[i]->where] {
+    Fingerprint sources = FingerprintOf(model);
+    AddValues(sources, detail);
+    products[i] = {looks[i]->name + ".look", sources, [build, detail, where = looks[i]->where] {
                      return AddLocationToErrors(
                          where, [&] { return PaintedModel::Paint(build(), detail).ToBytes(); });
                    }};
   });
-  Workshop workshop(folders.looks);
+  BuildQueue queue(folders.looks);
   for (size_t i = 0; i < looks.size(); ++i)
-    AddLocationToErrors(looks[i]->where, [&] { workshop.Add(products[i]); });
-  return workshop.Run();
+    AddLocationToErrors(looks[i]->where, [&] { queue.Add(products[i]); });
+  return queue.Run();
 }
 
 // Completes the animations in furnisher.json. An animation with the field "Like" contains only the fields in
@@ -133,7 +133,7 @@ class ContentWriter {
  public:
   ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> reliefs)
       : folders_(folders),
-        workshop_(folders.made / ownFolder),
+        queue_(folders.made / ownFolder),
         measurements_{.reliefs = std::move(reliefs)},
         furnisher_(CompleteAnimations(ReadJson(folders.content / "museum/furnisher.json"))) {}
 
@@ -143,13 +143,13 @@ class ContentWriter {
     AddText("meshes.json", meshes_.dump());
     AddText("records.json", RecordsOf(rooms, measurements_).dump(1));
     AddText(contentRoot + std::string("templates/museum/world/furnisher.json"), furnisher_.dump());
-    return workshop_.Run();
+    return queue_.Run();
   }
 
  private:
   struct Sheet {
     std::map<int, Picture> pictures;
-    Fingerprint ingredients;
+    Fingerprint sources;
   };
 
   // Adds the pictures of a room. If the room has an asset pack to download, first looks and quest rewards are
@@ -166,24 +166,26 @@ class ContentWriter {
     for (const Look& texture : room.textures) AddDrawing(texture, texture.name + ".png");
     if (!builtIn.pictures.empty()) AddSheet(room.roomId, builtIn);
     if (packed.pictures.empty()) return;
-    const auto make = [name = room.roomId + "-restored", packed] { return MakeSheet(name, packed.pictures); };
-    const AssetPack pack{room.pack, room.packVersion, packed.ingredients, make};
-    packs_.emplace_back(pack, AddPack(pack, workshop_, contentRoot));
+    const auto make = [name = room.roomId + "-restored", packed] {
+      return MakeSpriteSheet(name, packed.pictures);
+    };
+    const AssetPack pack{room.pack, room.packVersion, packed.sources, make};
+    packs_.emplace_back(pack, AddPack(pack, queue_, contentRoot));
   }
 
   // Writes the list of asset packs. It contains their sizes, which the game shows before a download.
   void AddListOfPacks() {
-    Fingerprint ingredients;
+    Fingerprint sources;
     for (const auto& [pack, archive] : packs_)
-      ingredients.Add(fmt::format("{} {} {} ", pack.name, pack.version, pack.ingredients.Text()));
-    workshop_.Add({"packs.json", ingredients, [packs = packs_] {
-                     Json bundles = Json::array();
-                     for (const auto& [pack, archive] : packs) {
-                       bundles.push_back(
-                           {{"Name", pack.name}, {"Size", archive.get().size()}, {"Version", pack.version}});
-                     }
-                     return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
-                   }});
+      sources.Add(fmt::format("{} {} {} ", pack.name, pack.version, pack.sources.Text()));
+    queue_.Add({"packs.json", sources, [packs = packs_] {
+                  Json bundles = Json::array();
+                  for (const auto& [pack, archive] : packs) {
+                    bundles.push_back(
+                        {{"Name", pack.name}, {"Size", archive.get().size()}, {"Version", pack.version}});
+                  }
+                  return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
+                }});
   }
 
   void AddLook(const Look& look, Sheet& sheet) {
@@ -191,7 +193,7 @@ class ContentWriter {
     if (look.model.empty()) return;
     const std::string bytes = ReadPaintedLook(look);
     PaintedModel painted = PaintedModel::FromBytes(bytes);
-    sheet.ingredients.Add(look.name).Add(bytes);
+    sheet.sources.Add(look.name).Add(bytes);
     measurements_.bounds[look.name] = painted.measures.bounds;
     const float floorReach = FloorReach(painted);
     measurements_.blockedFractions[look.name] = BlockedFraction(painted, floorReach);
@@ -217,17 +219,16 @@ class ContentWriter {
 
   void AddSheet(const std::string& name, const Sheet& sheet) {
     const std::shared_future<Files> files =
-        std::async(std::launch::deferred, MakeSheet, name, sheet.pictures);
+        std::async(std::launch::deferred, MakeSpriteSheet, name, sheet.pictures);
     for (size_t i = 0; const char* extension : {".ss-json", ".png"})
-      workshop_.Add(
-          {name + extension, sheet.ingredients, [files, at = i++] { return files.get()[at].second; }});
+      queue_.Add({name + extension, sheet.sources, [files, at = i++] { return files.get()[at].second; }});
   }
 
   void AddProp(const Look& prop) {
     const std::string bytes = ReadPaintedLook(prop), file = prop.name + ".png";
     PaintedModel painted = PaintedModel::FromBytes(bytes);
     painted.picture.BleedColours();
-    workshop_.Add({file, Fingerprint().Add(bytes), [picture = painted.picture] { return picture.ToPng(); }});
+    queue_.Add({file, Fingerprint().Add(bytes), [picture = painted.picture] { return picture.ToPng(); }});
     AddText(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
             MakeBillboardTemplate(fmt::format("{}/{}", ownFolder, file), painted.measures).dump());
   }
@@ -249,19 +250,19 @@ class ContentWriter {
       const Size size = Svg(document).GetSize(1);
       measurements_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
       const float scale = look.detail * (size.width > widestFineDrawing ? coarseScale : fineScale);
-      Fingerprint ingredients;
-      ingredients.Add(document);
-      AddValues(ingredients, look.detail);
-      workshop_.Add({file, ingredients, [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
+      Fingerprint sources;
+      sources.Add(document);
+      AddValues(sources, look.detail);
+      queue_.Add({file, sources, [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
     });
   }
 
   void AddText(const std::string& file, const std::string& text) {
-    workshop_.Add({file, Fingerprint().Add(text), [text] { return text; }});
+    queue_.Add({file, Fingerprint().Add(text), [text] { return text; }});
   }
 
   const MuseumFolders& folders_;
-  Workshop workshop_;
+  BuildQueue queue_;
   LookMeasurements measurements_;
   Json meshes_, furnisher_;
   std::vector<std::pair<AssetPack, std::shared_future<std::string>>> packs_;  // with the archive of each pack

@@ -126,7 +126,7 @@ class ModelPainter {
     Sample sample{hit, from + rayDirection_ * hit->distance, hit->Normal(rayDirection_)};
     if (hit->face->material == floor_) sample.hit.reset();
     if (sample.hit || ShadowStrength(sample.position) > 0)
-      sample.exposure = meter.Measure(sample.position, sample.normal, EvenChance(x, y));
+      sample.exposure = meter.Measure(sample.position, sample.normal, QuasiRandom(x, y));
     return sample;
   }
 
@@ -188,7 +188,7 @@ class ModelPainter {
 
   vec3 ColourAt(int x, int y) const {
     const Sample& sample = samples_.At(x, y);
-    return Develop(Shade(model_, *sample.hit, sample.position, rayDirection_, AverageExposure(x, y)) *
+    return ToScreenColour(Shade(model_, *sample.hit, sample.position, rayDirection_, AverageExposure(x, y)) *
                    (1 - 0.6f * OutlineStrength(x, y)));
   }
 
@@ -197,7 +197,7 @@ class ModelPainter {
   Room model_;
   PaintedModel::Measures measures_;
   int floor_;
-  Tracer tracer_;
+  RayTracer tracer_;
   Grid<Sample> samples_;
 };
 

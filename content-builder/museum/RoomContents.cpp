@@ -38,27 +38,27 @@ class RoomFileReader {
   void WithArguments(const Step& step, auto take) {
     AddLocationToErrors(step.where, [&] {
       Arguments arguments(step, scope_, dice_);
-      if (take(arguments)) arguments.CheckAllUsed();
+      if (take(arguments)) arguments.CheckForUnknownSettings();
     });
   }
 
   bool TakeLine(const Step& step, Arguments& arguments) {
-    if (step.verb == "room") {
+    if (step.keyword == "room") {
       ReadRoomLine(arguments);
     } else if (contents_.roomId.empty()) {
       throw std::runtime_error("the first line must be \"room\"");
-    } else if (step.verb == "waypoint") {
+    } else if (step.keyword == "waypoint") {
       contents_.waypoints.push_back({step.where, ReadName(arguments), origin_ + arguments.Pair()});
-    } else if (step.verb == "prop") {
+    } else if (step.keyword == "prop") {
       if (step.body.empty()) throw std::runtime_error("\"prop\" needs its model below it");
       contents_.props.push_back(
           {step.where, ReadName(arguments), PlanOfModel(step, arguments.Option("turn", 0))});
-    } else if (step.verb == "texture") {
+    } else if (step.keyword == "texture") {
       const std::string name = ReadName(arguments);
       contents_.textures.push_back({.where = step.where, .name = name, .drawing = MuseumPicture(name)});
-    } else if (step.verb == "walls" || step.verb == "floor") {
+    } else if (step.keyword == "walls" || step.keyword == "floor") {
       contents_.objects.push_back(ReadSurface(step, arguments));
-    } else if (step.verb == "object" || step.verb == "decoration") {
+    } else if (step.keyword == "object" || step.keyword == "decoration") {
       contents_.objects.push_back(ReadFurniture(step, arguments));
     } else {
       AddToPlan(step, sharedPlan_);
@@ -78,16 +78,16 @@ class RoomFileReader {
 
   RoomObject ReadSurface(const Step& step, Arguments& arguments) {
     RoomObject object{.where = step.where, .places = {origin_}};
-    object.name = arguments.HasMore() ? ReadName(arguments) : name_ + "/" + step.verb;
+    object.name = arguments.HasMore() ? ReadName(arguments) : name_ + "/" + step.keyword;
     object.surface =
-        fmt::format("{}-group-{}", step.verb == "walls" ? "wall" : "floor", arguments.Option("group", 0));
+        fmt::format("{}-group-{}", step.keyword == "walls" ? "wall" : "floor", arguments.Option("group", 0));
     ReadLooks(step, arguments, "", object);
     return object;
   }
 
   RoomObject ReadFurniture(const Step& step, Arguments& arguments) {
     RoomObject object{
-        .where = step.where, .name = ReadName(arguments), .isDecoration = step.verb == "decoration"};
+        .where = step.where, .name = ReadName(arguments), .isDecoration = step.keyword == "decoration"};
     do {
       object.places.push_back(origin_ + arguments.Pair());
     } while (arguments.HasMore());
@@ -112,7 +112,7 @@ class RoomFileReader {
 
   void ReadLooks(const Step& step, Arguments& arguments, const std::string& transition, RoomObject& object) {
     if (step.body.empty())
-      throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", step.verb));
+      throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", step.keyword));
     for (const Step& line : step.body) {
       WithArguments(line, [&](Arguments& lineArguments) {
         object.looks.push_back(ReadLook(line, lineArguments, transition, object));
@@ -124,7 +124,7 @@ class RoomFileReader {
 
   Look ReadLook(const Step& step, Arguments& arguments, const std::string& transition,
                 const RoomObject& object) {
-    if (step.verb != "look") throw std::runtime_error("this line must begin with \"look\"");
+    if (step.keyword != "look") throw std::runtime_error("this line must begin with \"look\"");
     Look look{.where = step.where, .name = object.name + "/" + arguments.Word()};
     look.price = static_cast<int>(arguments.Option("price", 0));
     look.prize = static_cast<int>(arguments.Option("prize", 0));
@@ -162,7 +162,7 @@ class RoomFileReader {
   // the model.
   void ReadModel(Step step, float turn, Look& look) {
     const auto effects =
-        std::ranges::stable_partition(step.body, [](const Step& line) { return line.verb != "effect"; });
+        std::ranges::stable_partition(step.body, [](const Step& line) { return line.keyword != "effect"; });
     for (const Step& line : effects) {
       WithArguments(line, [&](Arguments& lineArguments) {
         look.effects.push_back(ReadEffect(lineArguments, turn));
@@ -192,7 +192,7 @@ class RoomFileReader {
   // Adds a line to the plan of a model that will be painted. The painter looks for parts and pictures in
   // content/scenes. If the museum has its own part or picture of this name, that one is used.
   void AddToPlan(Step step, Plan& plan) const {
-    if (step.verb == "use") return AddParts(step, plan);
+    if (step.keyword == "use") return AddParts(step, plan);
     if (const auto picture = step.options.find("picture");
         picture != step.options.end() && fs::exists(MuseumPicture(picture->second)))
       picture->second.insert(0, "../../museum/pictures/");
@@ -204,7 +204,7 @@ class RoomFileReader {
     for (const std::string& name : step.words) {
       const std::string file = fmt::format("museum/parts/{}.room", name);
       if (!fs::exists(content_ / file)) {
-        plan.push_back({step.where, step.verb, {name}});
+        plan.push_back({step.where, step.keyword, {name}});
         continue;
       }
       for (const Step& inner : ReadPlan(ReadFile(content_ / file), file)) AddToPlan(inner, plan);

@@ -12,7 +12,7 @@ namespace ContentBuilder {
 
 namespace {
 
-// By the name of the sheet and the asset id in hexadecimal.
+// SVG drawings by the name of their sprite sheet, and then by their asset id in hexadecimal.
 using SheetDrawings = std::map<std::string, std::map<std::string, std::string>>;
 
 std::string Md5InBase64(const std::string& bytes) {
@@ -26,7 +26,7 @@ std::string Md5InBase64(const std::string& bytes) {
   return text;
 }
 
-std::string Describe(const std::string& archive) {
+std::string DescribeArchive(const std::string& archive) {
   return Json{{"size", std::to_string(archive.size())}, {"md5Hash", Md5InBase64(archive)}}.dump();
 }
 
@@ -36,38 +36,40 @@ Files PaintSheets(const SheetDrawings& sheets) {
     std::map<int, Picture> pictures;
     for (const auto& [id, document] : drawings)
       pictures.emplace(static_cast<int>(std::stoul(id, nullptr, 16)), Svg(document).Paint(1));
-    std::ranges::move(MakeSheet(name, pictures), std::back_inserter(files));
+    std::ranges::move(MakeSpriteSheet(name, pictures), std::back_inserter(files));
   }
   return files;
 }
 
 }  // namespace
 
-std::shared_future<std::string> AddPack(const AssetPack& pack, Workshop& workshop, const std::string& root) {
-  const std::shared_future<std::string> archive =  // made once, by whichever product needs it first
+std::shared_future<std::string> AddPack(const AssetPack& pack, BuildQueue& queue, const std::string& root) {
+  const std::shared_future<std::string> archive =  // deferred: created once, when it is first needed
       std::async(std::launch::deferred, [make = pack.makeFiles] { return ToZip(make()); });
-  const std::string object = fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
-  workshop.Add({.file = root + "cdn/" + object,
-                .ingredients = pack.ingredients,
-                .make = [archive] { return archive.get(); },
-                .otherNames = {root + fmt::format("store/{0}/{0}", pack.name)}});
-  workshop.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + object,
-                .ingredients = pack.ingredients,
-                .make = [archive] { return Describe(archive.get()); }});
+  const std::string objectPath =
+      fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
+  queue.Add({.file = root + "cdn/" + objectPath,
+             .sources = pack.sources,
+             .make = [archive] { return archive.get(); },
+             .otherPaths = {root + fmt::format("store/{0}/{0}", pack.name)}});
+  queue.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + objectPath,
+             .sources = pack.sources,
+             .make = [archive] { return DescribeArchive(archive.get()); }});
   return archive;
 }
 
-void AddPacks(const std::filesystem::path& content, Workshop& workshop) {
-  const DrawingKit kit(content / "pictures");
+void AddPacks(const std::filesystem::path& content, BuildQueue& queue) {
+  const DrawingLibrary library(content / "pictures");
   const Json packs = ReadJson(content / "packs.json");
   for (const auto& [name, pack] : packs.items()) {
     auto sheets = pack.at("sheets").get<SheetDrawings>();
     for (auto& [sheet, drawings] : sheets) {
-      for (auto& [id, drawing] : drawings) drawing = kit.Complete(ReadFile(content / (drawing + ".svg")));
+      for (auto& [id, drawing] : drawings)
+        drawing = library.MakeDocument(ReadFile(content / (drawing + ".svg")));
     }
     AddPack({name, pack.at("version"), Fingerprint().Add(Json(sheets).dump()),
              [sheets] { return PaintSheets(sheets); }},
-            workshop);
+            queue);
   }
 }
 

@@ -4,7 +4,7 @@
 #include <functional>
 #include <future>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "packs/Sheets.h"
 
 namespace ContentBuilder {
@@ -12,17 +12,18 @@ namespace ContentBuilder {
 struct AssetPack {
   std::string name;  // in lower case
   int version = 0;
-  Fingerprint ingredients;
+  Fingerprint sources;
   std::function<Files()> makeFiles;
 };
 
-// Orders the pack's archive for the store that stands in and for the CDN, and the CDN's description of it.
-// `root` leads from the workshop's folder to the built content. Gives the archive, which is made when first
-// asked for.
-std::shared_future<std::string> AddPack(const AssetPack& pack, Workshop& workshop,
+// Adds the ZIP file of an asset pack to the files to build. It is needed twice: for the local stand-in of the
+// app store, and for the download server (CDN), which also gets a file with the size and the checksum. `root`
+// is the path from the queue's output folder to the folder of the built content. Returns the bytes of the
+// ZIP file, which are created when they are first needed.
+std::shared_future<std::string> AddPack(const AssetPack& pack, BuildQueue& queue,
                                         const std::string& root = "");
 
-// Orders the packs of drawings that the content's packs.json lists.
-void AddPacks(const std::filesystem::path& content, Workshop& workshop);
+// Adds the asset packs that are listed in the content's packs.json to the files to build.
+void AddPacks(const std::filesystem::path& content, BuildQueue& queue);
 
 }  // namespace ContentBuilder

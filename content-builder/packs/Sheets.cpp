@@ -12,25 +12,31 @@ namespace ContentBuilder {
 
 namespace {
 
-// The game's small copy of a sheet is square, so a long sheet would be blurred along its length.
-constexpr int largestSide = 2560;
-// With the empty edge that each picture has, neighbours keep apart down to a quarter of their size.
+// The largest width and height of a sprite sheet in pixels. It is limited because the game also keeps a small
+// copy of each sheet. This copy is square, so a long sheet would be blurred along its length.
+constexpr int largestSheetSide = 2560;
+// Pixels around each picture. Most pictures also have a transparent edge. Together, these keep neighbouring
+// pictures apart when the sheet is drawn at a quarter of its size.
 constexpr int margin = 2;
-// The game halves a sheet several times over.
-constexpr int sideStep = 16;
+// The sides of a sheet are multiples of this number of pixels, because the game halves the size of a sheet
+// several times.
+constexpr int sheetSideStep = 16;
 
-// Empty parts of a sheet would take as much of the game's memory as pictures do.
-Size SizeTaken(const std::vector<Size>& sizes, const std::vector<Placement>& places) {
-  const auto roundUp = [](int length) { return (length + sideStep - 1) / sideStep * sideStep; };
-  Size taken{sideStep, sideStep};
+// Returns the size to which the sheet can be cut. An empty part of a sheet would use as much memory in the
+// game as pictures do.
+Size SizeOfContent(const std::vector<Size>& sizes, const std::vector<Placement>& places) {
+  const auto roundUp = [](int length) {
+    return (length + sheetSideStep - 1) / sheetSideStep * sheetSideStep;
+  };
+  Size content{sheetSideStep, sheetSideStep};
   for (size_t i = 0; i < sizes.size(); ++i) {
-    taken.width = std::max(taken.width, roundUp(places[i].at.x + sizes[i].width));
-    taken.height = std::max(taken.height, roundUp(places[i].at.y + sizes[i].height));
+    content.width = std::max(content.width, roundUp(places[i].at.x + sizes[i].width));
+    content.height = std::max(content.height, roundUp(places[i].at.y + sizes[i].height));
   }
-  return taken;
+  return content;
 }
 
-Json Describe(int assetId, Point at, Size size) {
+Json DescribeFrame(int assetId, Point at, Size size) {
   const auto rect = [&](Point corner) {
     return Json{{"X", corner.x}, {"Y", corner.y}, {"Width", size.width}, {"Height", size.height}};
   };
@@ -40,34 +46,43 @@ Json Describe(int assetId, Point at, Size size) {
           {"SourceSize", {{"x", size.width}, {"y", size.height}}}};
 }
 
-}  // namespace
+struct UniquePictures {
+  std::vector<const Picture*> pictures;
+  std::vector<size_t> indices;  // for each of the original pictures
+};
 
-Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures) {
-  // Looks that differ only in what moves on them share one picture.
-  std::vector<const Picture*> different;
-  std::vector<size_t> shown;
+// Identical pictures share one place on the sheet. Some appearances of furniture have the same picture, and
+// differ only in parts that move on it.
+UniquePictures FindUniquePictures(const std::map<int, Picture>& pictures) {
+  UniquePictures unique;
   for (const auto& [id, picture] : pictures) {
     const auto same =
-        std::ranges::find_if(different, [&](const Picture* other) { return *other == picture; });
-    shown.push_back(same - different.begin());
-    if (same == different.end()) different.push_back(&picture);
+        std::ranges::find_if(unique.pictures, [&](const Picture* other) { return *other == picture; });
+    unique.indices.push_back(same - unique.pictures.begin());
+    if (same == unique.pictures.end()) unique.pictures.push_back(&picture);
   }
+  return unique;
+}
 
+}  // namespace
+
+Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pictures) {
+  const UniquePictures unique = FindUniquePictures(pictures);
   std::vector<Size> sizes;
-  for (const Picture* picture : different)
+  for (const Picture* picture : unique.pictures)
     sizes.push_back({picture->GetSize().width + 2 * margin, picture->GetSize().height + 2 * margin});
-  const auto places = PackTightly(sizes, largestSide);
+  const auto places = PackTightly(sizes, largestSheetSide);
   if (std::ranges::any_of(places, [](const Placement& place) { return place.page > 0; }))
     throw std::runtime_error("the pictures don't fit on one sheet");
 
-  const Size size = SizeTaken(sizes, places);
+  const Size size = SizeOfContent(sizes, places);
   Picture atlas(size);
   Json frames = Json::array();
   for (auto [id, picture] : pictures) {
-    const Point corner = places[shown[frames.size()]].at, at{corner.x + margin, corner.y + margin};
+    const Point corner = places[unique.indices[frames.size()]].at, at{corner.x + margin, corner.y + margin};
     picture.BleedColours();
     atlas.Paste(picture, at, margin);
-    frames.push_back(Describe(id, at, picture.GetSize()));
+    frames.push_back(DescribeFrame(id, at, picture.GetSize()));
   }
   const Json meta{{"Image", name + ".png"},
                   {"Format", "RGBA8888"},

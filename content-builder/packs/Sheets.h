@@ -9,11 +9,11 @@
 
 namespace ContentBuilder {
 
-// Names and bytes.
+// The name and the content of each file.
 using Files = std::vector<std::pair<std::string, std::string>>;
 
-// A sprite sheet of the museum: "<name>.ss-json" and "<name>.png", cut to what the pictures take up, each
-// under its asset id. A sheet belongs to the room whose id is a part of its name.
-Files MakeSheet(const std::string& name, const std::map<int, Picture>& pictures);
+// Makes a sprite sheet of the museum from pictures and their asset ids. Returns the picture "<name>.png" and
+// the list of its frames, "<name>.ss-json". The sheet belongs to the room whose id is a part of its name.
+Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pictures);
 
 }  // namespace ContentBuilder

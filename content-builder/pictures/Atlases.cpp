@@ -7,9 +7,9 @@
 #include <memory>
 #include <stdexcept>
 
+#include "BuildQueue.h"
 #include "Json.h"
-#include "Workshop.h"
-#include "pictures/Glyphs.h"
+#include "pictures/Emoji.h"
 #include "pictures/Packing.h"
 #include "pictures/Picture.h"
 #include "pictures/Svg.h"
@@ -20,25 +20,26 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int largestPage = 2048;
+constexpr int largestPageSide = 2048;
 constexpr int padding = 2;
 
 struct Sprite {
   std::string name;
   Json settings;
   Size size;
-  Fingerprint ingredients;
+  Fingerprint sources;
   std::function<Picture()> paint;
 };
 
-// One picture file with the sprites on it.
+// One atlas file, and the positions of the sprites on it.
 struct Page {
   std::string file;
   Size size;
   std::vector<std::pair<const Sprite*, Point>> sprites;
 };
 
-// What pictures.json says of a picture: its folders' settings, then its own.
+// Returns the settings of a picture in pictures.json. Its own settings override those of its folder, which
+// override those of the folders above.
 Json SettingsFor(const std::string& name, const Json& all) {
   Json settings = all.value("", Json::object());
   for (size_t slash = name.find('/'); slash != std::string::npos; slash = name.find('/', slash + 1)) {
@@ -48,21 +49,21 @@ Json SettingsFor(const std::string& name, const Json& all) {
   return settings;
 }
 
-Sprite DrawnSprite(const std::string& name, const fs::path& file, const Json& settings,
-                   const DrawingKit& kit) {
+Sprite MakeDrawingSprite(const std::string& name, const fs::path& file, const Json& settings,
+                         const DrawingLibrary& library) {
   try {
-    const std::string document = kit.Complete(ReadFile(file));
+    const std::string document = library.MakeDocument(ReadFile(file));
     const Svg svg(document);
     const float scale = settings.value("scale", 1.0f);
-    const Fingerprint ingredients = Fingerprint().Add(document).Add(settings.dump());
-    return {name, settings, svg.GetSize(scale), ingredients, [svg, scale] { return svg.Paint(scale); }};
+    const Fingerprint sources = Fingerprint().Add(document).Add(settings.dump());
+    return {name, settings, svg.GetSize(scale), sources, [svg, scale] { return svg.Paint(scale); }};
   } catch (const std::exception& problem) {
     throw std::runtime_error(fmt::format("{}: {}", file.string(), problem.what()));
   }
 }
 
-std::vector<Sprite> DrawnSprites(const fs::path& pictures, const Json& allSettings) {
-  const DrawingKit kit(pictures);
+std::vector<Sprite> MakeDrawingSprites(const fs::path& pictures, const Json& allSettings) {
+  const DrawingLibrary library(pictures);
   std::map<std::string, fs::path> files;
   for (const auto& entry : fs::recursive_directory_iterator(pictures)) {
     const fs::path path = entry.path().lexically_relative(pictures);
@@ -71,27 +72,28 @@ std::vector<Sprite> DrawnSprites(const fs::path& pictures, const Json& allSettin
   }
   std::vector<Sprite> sprites;
   for (const auto& [name, file] : files) {
-    sprites.push_back(DrawnSprite(name, file, SettingsFor(name, allSettings), kit));
+    sprites.push_back(MakeDrawingSprite(name, file, SettingsFor(name, allSettings), library));
   }
   return sprites;
 }
 
-std::vector<Sprite> EmojiSprites(const fs::path& pictures, const Json& allSettings) {
+std::vector<Sprite> MakeEmojiSprites(const fs::path& pictures, const Json& allSettings) {
   std::vector<Sprite> sprites;
   const Json glyphs = ReadJson(pictures / "emoji.json");
   const Fingerprint font = Fingerprint().AddFile(EmojiFontFile());
   for (const auto& [plainName, text] : glyphs.items()) {
     const std::string name = "emoji/" + plainName;
     const char32_t character = FirstCharacter(text);
-    sprites.push_back({name, SettingsFor(name, allSettings), glyphSize,
+    sprites.push_back({name, SettingsFor(name, allSettings), emojiSize,
                        Fingerprint(font).Add(text.get<std::string>()),
-                       [character] { return PaintGlyph(character); }});
+                       [character] { return PaintEmoji(character); }});
   }
   return sprites;
 }
 
-// Settings for a picture or folder that is not there are a misspelt name.
-void CheckNames(const Json& allSettings, const std::vector<Sprite>& sprites) {
+// Throws if pictures.json has settings for a picture or a folder that doesn't exist. Its name is probably
+// misspelt.
+void CheckSettingsAreUsed(const Json& allSettings, const std::vector<Sprite>& sprites) {
   for (const auto& [name, settings] : allSettings.items()) {
     const bool used = std::ranges::any_of(sprites, [&name = name](const Sprite& sprite) {
       return name.empty() || sprite.name == name || sprite.name.starts_with(name + "/");
@@ -100,16 +102,16 @@ void CheckNames(const Json& allSettings, const std::vector<Sprite>& sprites) {
   }
 }
 
-Size Padded(Size size) {
+Size WithPadding(Size size) {
   return {size.width + 2 * padding, size.height + 2 * padding};
 }
 
-std::vector<Page> LayOut(const std::string& group, const std::vector<const Sprite*>& sprites) {
+std::vector<Page> ArrangeOnPages(const std::string& group, const std::vector<const Sprite*>& sprites) {
   std::vector<Size> sizes;
-  for (const Sprite* sprite : sprites) sizes.push_back(Padded(sprite->size));
+  for (const Sprite* sprite : sprites) sizes.push_back(WithPadding(sprite->size));
 
   std::vector<Page> pages;
-  const std::vector<Placement> placements = PackTightly(sizes, largestPage);
+  const std::vector<Placement> placements = PackTightly(sizes, largestPageSide);
   for (size_t i = 0; i < sprites.size(); ++i) {
     const auto [number, corner] = placements[i];
     while (static_cast<int>(pages.size()) <= number) {
@@ -132,14 +134,14 @@ Picture Paint(const Sprite& sprite) {
 
 std::string Paint(const Page& page) {
   Picture atlas(page.size);
-  InParallel(page.sprites.size(), [&](size_t i) {
+  RunInParallel(page.sprites.size(), [&](size_t i) {
     const auto& [sprite, at] = page.sprites[i];
     atlas.Paste(Paint(*sprite), at, padding);
   });
   return atlas.ToPng();
 }
 
-Json IndexEntry(const Page& page, const Sprite& sprite, Point at) {
+Json DescribeSprite(const Page& page, const Sprite& sprite, Point at) {
   Json entry{{"atlas", page.file}, {"frame", {at.x, at.y, sprite.size.width, sprite.size.height}}};
   for (const char* setting : {"border", "pivot"}) {
     if (sprite.settings.contains(setting)) entry[setting] = sprite.settings[setting];
@@ -149,33 +151,33 @@ Json IndexEntry(const Page& page, const Sprite& sprite, Point at) {
 
 }  // namespace
 
-void AddAtlases(const fs::path& pictures, Workshop& workshop) {
+void AddAtlases(const fs::path& pictures, BuildQueue& queue) {
   const Json settings = ReadJson(pictures / "pictures.json");
-  const auto sprites = std::make_shared<std::vector<Sprite>>(DrawnSprites(pictures, settings));
-  std::ranges::move(EmojiSprites(pictures, settings), std::back_inserter(*sprites));
-  CheckNames(settings, *sprites);
+  const auto sprites = std::make_shared<std::vector<Sprite>>(MakeDrawingSprites(pictures, settings));
+  std::ranges::move(MakeEmojiSprites(pictures, settings), std::back_inserter(*sprites));
+  CheckSettingsAreUsed(settings, *sprites);
 
   std::map<std::string, std::vector<const Sprite*>> groups;
   for (const Sprite& sprite : *sprites) groups[sprite.settings.at("atlas")].push_back(&sprite);
   for (const Sprite* sprite : groups[""]) {
-    workshop.Add({"pictures/" + sprite->name + ".png", sprite->ingredients,
-                  [sprite, sprites] { return Paint(*sprite).ToPng(); }});
+    queue.Add({"pictures/" + sprite->name + ".png", sprite->sources,
+               [sprite, sprites] { return Paint(*sprite).ToPng(); }});
   }
   groups.erase("");
 
   Json index;
   for (const auto& [group, members] : groups) {
-    for (const Page& page : LayOut(group, members)) {
-      Fingerprint ingredients;
+    for (const Page& page : ArrangeOnPages(group, members)) {
+      Fingerprint sources;
       for (const auto& [sprite, at] : page.sprites) {
-        const Json entry = index["sprites"][sprite->name] = IndexEntry(page, *sprite, at);
-        ingredients.Add(sprite->ingredients.Text()).Add(entry.dump());
+        const Json entry = index["sprites"][sprite->name] = DescribeSprite(page, *sprite, at);
+        sources.Add(sprite->sources.Text()).Add(entry.dump());
       }
-      workshop.Add({"atlases/" + page.file, ingredients, [page, sprites] { return Paint(page); }});
+      queue.Add({"atlases/" + page.file, sources, [page, sprites] { return Paint(page); }});
     }
   }
   const std::string text = index.dump(1);
-  workshop.Add({"atlases/sprites.json", Fingerprint().Add(text), [text] { return text; }});
+  queue.Add({"atlases/sprites.json", Fingerprint().Add(text), [text] { return text; }});
 }
 
 }  // namespace ContentBuilder

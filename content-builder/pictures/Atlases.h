@@ -4,9 +4,11 @@
 
 namespace ContentBuilder {
 
-class Workshop;
+class BuildQueue;
 
-// Orders the atlases that hold all pictures of a folder, and the index that says where each picture is.
-void AddAtlases(const std::filesystem::path& pictures, Workshop& workshop);
+// Adds the atlases to the files to build. An atlas is a large picture that contains many pictures of the
+// folder. "atlases/sprites.json" lists where each of them is. A picture whose setting "atlas" is empty gets a
+// file of its own.
+void AddAtlases(const std::filesystem::path& pictures, BuildQueue& queue);
 
 }  // namespace ContentBuilder

@@ -2,27 +2,27 @@
 
 namespace ContentBuilder {
 
-Surface EmptySurface(Size size) {
-  return Surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.width, size.height));
+CairoSurface CreateSurface(Size size) {
+  return CairoSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.width, size.height));
 }
 
-Surface SurfaceOf(const Picture& picture) {
+CairoSurface ToSurface(const Picture& picture) {
   const Size size = picture.GetSize();
-  Surface surface = EmptySurface(size);
+  CairoSurface surface = CreateSurface(size);
   uint8_t* rows = cairo_image_surface_get_data(surface.get());
   for (int y = 0; y < size.height; ++y, rows += cairo_image_surface_get_stride(surface.get())) {
     for (int x = 0; x < size.width; ++x) {
       const Pixel pixel = picture.At(x, y);
-      const auto faded = [&](uint32_t colour) { return (colour * pixel.alpha + 127) / 255; };
-      reinterpret_cast<uint32_t*>(rows)[x] =
-          uint32_t{pixel.alpha} << 24 | faded(pixel.red) << 16 | faded(pixel.green) << 8 | faded(pixel.blue);
+      const auto premultiplied = [&](uint32_t colour) { return (colour * pixel.alpha + 127) / 255; };
+      reinterpret_cast<uint32_t*>(rows)[x] = uint32_t{pixel.alpha} << 24 | premultiplied(pixel.red) << 16 |
+                                             premultiplied(pixel.green) << 8 | premultiplied(pixel.blue);
     }
   }
   cairo_surface_mark_dirty(surface.get());
   return surface;
 }
 
-Picture PictureOf(const Surface& surface) {
+Picture ToPicture(const CairoSurface& surface) {
   cairo_surface_t* painted = surface.get();
   cairo_surface_flush(painted);
   return Picture::FromPremultiplied(

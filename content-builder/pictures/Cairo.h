@@ -9,14 +9,14 @@
 namespace ContentBuilder {
 
 template <auto release>
-struct Releaser {
+struct Deleter {
   void operator()(auto* thing) const { release(thing); }
 };
-using Surface = std::unique_ptr<cairo_surface_t, Releaser<cairo_surface_destroy>>;
-using Painter = std::unique_ptr<cairo_t, Releaser<cairo_destroy>>;
+using CairoSurface = std::unique_ptr<cairo_surface_t, Deleter<cairo_surface_destroy>>;
+using CairoContext = std::unique_ptr<cairo_t, Deleter<cairo_destroy>>;
 
-Surface EmptySurface(Size size);
-Surface SurfaceOf(const Picture& picture);
-Picture PictureOf(const Surface& surface);
+CairoSurface CreateSurface(Size size);
+CairoSurface ToSurface(const Picture& picture);
+Picture ToPicture(const CairoSurface& surface);
 
 }  // namespace ContentBuilder

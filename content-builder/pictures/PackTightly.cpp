@@ -6,8 +6,9 @@ namespace ContentBuilder {
 
 namespace {
 
-// How many pages there are, and how much they take once each is cut to what lies on it.
-std::pair<size_t, int> CostOf(const std::vector<Size>& sizes, const std::vector<Placement>& placements) {
+// Returns the number of pages, and their total area after each page has been cut to its content.
+std::pair<size_t, int> MeasurePages(const std::vector<Size>& sizes,
+                                    const std::vector<Placement>& placements) {
   std::vector<Size> pages;
   for (size_t i = 0; i < sizes.size(); ++i) {
     const auto [number, at] = placements[i];
@@ -29,7 +30,7 @@ std::vector<Placement> PackTightly(const std::vector<Size>& sizes, int largestPa
   std::vector<Placement> best = Pack(sizes, largestPage);
   for (int pageSize = longestSide; pageSize < largestPage; pageSize += step) {
     std::vector<Placement> placements = Pack(sizes, pageSize);
-    if (CostOf(sizes, placements) < CostOf(sizes, best)) best = std::move(placements);
+    if (MeasurePages(sizes, placements) < MeasurePages(sizes, best)) best = std::move(placements);
   }
   return best;
 }

@@ -10,28 +10,31 @@ namespace ContentBuilder {
 
 namespace {
 
-// Remembers how far down each column is taken, and puts every rectangle as high up as it goes.
+// A page that is filled with rectangles from the top. It stores for each column of pixels how far down the
+// column is occupied, and places each rectangle as high as possible.
 class Page {
  public:
-  explicit Page(int size) : taken_(size) {}
+  explicit Page(int size) : occupiedHeights_(size) {}
 
   std::optional<Point> Place(Size size) {
-    const int pageSize = static_cast<int>(taken_.size());
+    const int pageSize = static_cast<int>(occupiedHeights_.size());
     std::optional<Point> best;
     for (int x = 0; x + size.width <= pageSize; ++x) {
-      if (x > 0 && taken_[x] == taken_[x - 1]) continue;  // no better than the place to its left
-      const int y = *std::max_element(taken_.begin() + x, taken_.begin() + x + size.width);
+      // Starting one pixel further left is at least as good.
+      if (x > 0 && occupiedHeights_[x] == occupiedHeights_[x - 1]) continue;
+      const int y =
+          *std::max_element(occupiedHeights_.begin() + x, occupiedHeights_.begin() + x + size.width);
       if (y + size.height <= pageSize && (!best || y < best->y)) best = {x, y};
     }
-    if (best) std::fill_n(taken_.begin() + best->x, size.width, best->y + size.height);
+    if (best) std::fill_n(occupiedHeights_.begin() + best->x, size.width, best->y + size.height);
     return best;
   }
 
  private:
-  std::vector<int> taken_;
+  std::vector<int> occupiedHeights_;
 };
 
-Placement PlaceOnFirstPage(std::vector<Page>& pages, Size size, int pageSize) {
+Placement PlaceOnFirstPageWithSpace(std::vector<Page>& pages, Size size, int pageSize) {
   for (size_t i = 0; i < pages.size(); ++i) {
     if (const auto at = pages[i].Place(size)) return {static_cast<int>(i), *at};
   }
@@ -51,7 +54,7 @@ std::vector<Placement> Pack(const std::vector<Size>& sizes, int pageSize) {
 
   std::vector<Page> pages;
   std::vector<Placement> placements(sizes.size());
-  for (const size_t i : tallestFirst) placements[i] = PlaceOnFirstPage(pages, sizes[i], pageSize);
+  for (const size_t i : tallestFirst) placements[i] = PlaceOnFirstPageWithSpace(pages, sizes[i], pageSize);
   return placements;
 }
 

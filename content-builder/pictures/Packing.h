@@ -11,12 +11,13 @@ struct Placement {
   Point at;
 };
 
-// Lays rectangles onto as few square pages as it can without overlaps. The same sizes always give the
-// same places, listed in the order of the sizes.
+// Places rectangles on square pages without overlaps, and tries to use few pages. The result has the order of
+// `sizes`. The same sizes always give the same result.
 std::vector<Placement> Pack(const std::vector<Size>& sizes, int pageSize);
 
-// The same on pages of that size or less, whichever leave the smallest gaps: those would take as much of the
-// game's memory as pictures do. Each page is to be cut to what lies on it.
+// Like Pack, but also tries smaller pages, and uses the size with the fewest pages and the least wasted area.
+// Cut each page to its content afterwards, because empty parts would use as much of the game's memory as
+// pictures do.
 std::vector<Placement> PackTightly(const std::vector<Size>& sizes, int largestPage);
 
 }  // namespace ContentBuilder

@@ -10,10 +10,10 @@ namespace ContentBuilder {
 
 namespace {
 
-// Below this alpha, premultiplying has rounded the colour away.
-constexpr int faintestColour = 8;
+// If a pixel with premultiplied alpha has a lower alpha than this, rounding has destroyed its colour.
+constexpr int leastAlphaWithColour = 8;
 
-uint8_t Straighten(int premultiplied, int alpha) {
+uint8_t Unpremultiply(int premultiplied, int alpha) {
   return static_cast<uint8_t>(std::min(255, (premultiplied * 255 + alpha / 2) / alpha));
 }
 
@@ -26,8 +26,8 @@ Picture Picture::FromPremultiplied(Size size, const uint8_t* rows, int bytesPerR
     for (int x = 0; x < size.width; ++x, from += 4) {
       const uint8_t alpha = from[3];
       if (alpha == 0) continue;
-      picture.At(x, y) = {Straighten(from[2], alpha), Straighten(from[1], alpha), Straighten(from[0], alpha),
-                          alpha};
+      picture.At(x, y) = {Unpremultiply(from[2], alpha), Unpremultiply(from[1], alpha),
+                          Unpremultiply(from[0], alpha), alpha};
     }
   }
   return picture;
@@ -35,25 +35,26 @@ Picture Picture::FromPremultiplied(Size size, const uint8_t* rows, int bytesPerR
 
 void Picture::BleedColours() {
   constexpr std::array<Point, 4> steps{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
-  std::vector<bool> coloured(pixels_.size());
+  std::vector<bool> hasColour(pixels_.size());
   std::vector<Point> edge;
   const auto index = [this](Point p) { return static_cast<size_t>(p.y) * size_.width + p.x; };
   for (int y = 0; y < size_.height; ++y) {
     for (int x = 0; x < size_.width; ++x) {
-      if (At(x, y).alpha < faintestColour) continue;
-      coloured[index({x, y})] = true;
+      if (At(x, y).alpha < leastAlphaWithColour) continue;
+      hasColour[index({x, y})] = true;
       edge.push_back({x, y});
     }
   }
-  // Grows all visible areas at once, one pixel a round.
+  // Spreads the colours from the edges of all visible areas at the same speed, one pixel per round. So each
+  // transparent pixel gets the colour of the nearest visible one.
   for (size_t i = 0; i < edge.size(); ++i) {
     const Point from = edge[i];
     const Pixel colour = At(from.x, from.y);
     for (const Point step : steps) {
       const Point to{from.x + step.x, from.y + step.y};
-      if (to.x < 0 || to.y < 0 || to.x >= size_.width || to.y >= size_.height || coloured[index(to)])
+      if (to.x < 0 || to.y < 0 || to.x >= size_.width || to.y >= size_.height || hasColour[index(to)])
         continue;
-      coloured[index(to)] = true;
+      hasColour[index(to)] = true;
       edge.push_back(to);
       Pixel& pixel = At(to.x, to.y);
       pixel = {colour.red, colour.green, colour.blue, pixel.alpha};

@@ -21,12 +21,13 @@ struct Pixel {
   bool operator==(const Pixel&) const = default;
 };
 
-// Pixels in rows from the top, with straight alpha.
+// A picture with straight (not premultiplied) alpha. Its pixels are stored in rows from the top.
 class Picture {
  public:
   explicit Picture(Size size) : size_(size), pixels_(static_cast<size_t>(size.width) * size.height) {}
 
-  // From rows of blue, green, red and alpha bytes with premultiplied alpha, as Cairo and FreeType give them.
+  // Converts rows of blue, green, red and alpha bytes with premultiplied alpha, the format of Cairo and
+  // FreeType.
   static Picture FromPremultiplied(Size size, const uint8_t* rows, int bytesPerRow);
 
   bool operator==(const Picture&) const = default;
@@ -35,11 +36,12 @@ class Picture {
   Pixel& At(int x, int y) { return pixels_[static_cast<size_t>(y) * size_.width + x]; }
   const Pixel& At(int x, int y) const { return pixels_[static_cast<size_t>(y) * size_.width + x]; }
 
-  // Gives transparent pixels the colour of their nearest visible neighbours, so that smooth scaling
-  // leaves no dark fringe.
+  // Gives transparent pixels the colour of the nearest visible pixel. Without this, smooth scaling would
+  // cause dark fringes.
   void BleedColours();
 
-  // Copies a picture to a place in this one and repeats its outermost pixels around it.
+  // Copies a picture to a position in this one, and repeats its outermost pixels around it, `extrude` pixels
+  // wide.
   void Paste(const Picture& picture, Point at, int extrude);
 
   std::string ToPng() const;

@@ -10,8 +10,8 @@
 #include <stdexcept>
 #include <vector>
 
+#include "BuildQueue.h"
 #include "Json.h"
-#include "Workshop.h"
 #include "pictures/Cairo.h"
 
 namespace ContentBuilder {
@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-using Handle = std::unique_ptr<RsvgHandle, Releaser<g_object_unref>>;
+using Handle = std::unique_ptr<RsvgHandle, Deleter<g_object_unref>>;
 
 [[noreturn]] void Throw(GError* error) {
   const std::string message = error ? error->message : "not a drawing";
@@ -53,7 +53,8 @@ std::vector<std::string> FindAll(const std::string& text, const char* pattern) {
   return found;
 }
 
-// A drawing that uses something missing, or one of two things of the same name, would silently look wrong.
+// Throws if an SVG document refers to a missing id or defines an id twice. Otherwise such a drawing would
+// look wrong without any error message.
 void CheckReferences(const std::string& document) {
   std::set<std::string> names;
   for (const std::string& name : FindAll(document, "\\sid=\"([^\"]+)\"")) {
@@ -68,7 +69,7 @@ void CheckReferences(const std::string& document) {
 
 }  // namespace
 
-std::pair<std::string, std::string> SplitDocument(const std::string& document) {
+std::pair<std::string, std::string> SplitSvg(const std::string& document) {
   const size_t start = document.find("<svg"), end = document.rfind("</svg>");
   if (start == std::string::npos || end == std::string::npos)
     throw std::runtime_error("lacks an <svg> element");
@@ -76,24 +77,24 @@ std::pair<std::string, std::string> SplitDocument(const std::string& document) {
   return {document.substr(start, inside - start), document.substr(inside, end - inside)};
 }
 
-std::string Restyled(const std::string& document, const std::string& style) {
+std::string WithStyle(const std::string& document, const std::string& style) {
   return fmt::format("{}<style>{}</style></svg>", document.substr(0, document.rfind("</svg>")), style);
 }
 
-DrawingKit::DrawingKit(const fs::path& pictures) : palette_(ReadJson(pictures / "palette.json")) {
+DrawingLibrary::DrawingLibrary(const fs::path& pictures) : palette_(ReadJson(pictures / "palette.json")) {
   std::set<fs::path> files;
   for (const auto& entry : fs::directory_iterator(pictures / "shared")) files.insert(entry.path());
-  for (const fs::path& file : files) shared_ += SplitDocument(ReadFile(file)).second;
+  for (const fs::path& file : files) shared_ += SplitSvg(ReadFile(file)).second;
 }
 
-std::string DrawingKit::Complete(const std::string& drawing) const {
-  const auto [tag, content] = SplitDocument(drawing);
-  const std::string document = FillInColours(tag + shared_ + content + "</svg>");
+std::string DrawingLibrary::MakeDocument(const std::string& drawing) const {
+  const auto [tag, content] = SplitSvg(drawing);
+  const std::string document = InsertColours(tag + shared_ + content + "</svg>");
   CheckReferences(document);
   return document;
 }
 
-std::string DrawingKit::FillInColours(const std::string& text) const {
+std::string DrawingLibrary::InsertColours(const std::string& text) const {
   std::string filled;
   size_t done = 0;
   for (size_t at = text.find("${"); at != std::string::npos; at = text.find("${", done)) {
@@ -117,17 +118,18 @@ Size Svg::GetSize(float scale) const {
 Picture Svg::Paint(float scale) const {
   const Handle handle = Open(document_);
   const Size size = SizeOf(handle, scale);
-  const Surface surface = EmptySurface(size);
-  const Painter painter(cairo_create(surface.get()));
+  const CairoSurface surface = CreateSurface(size);
+  const CairoContext context(cairo_create(surface.get()));
   const RsvgRectangle all{0, 0, static_cast<double>(size.width), static_cast<double>(size.height)};
   GError* error = nullptr;
-  if (!rsvg_handle_render_document(handle.get(), painter.get(), &all, &error)) Throw(error);
-  return PictureOf(surface);
+  if (!rsvg_handle_render_document(handle.get(), context.get(), &all, &error)) Throw(error);
+  return ToPicture(surface);
 }
 
 }  // namespace ContentBuilder
 
-// For sanitised builds: the library that finds fonts for lettering keeps its tables to the end.
+// Called by LeakSanitizer in builds with sanitizers. The library fontconfig, which finds the fonts for texts
+// in drawings, keeps its tables until the program ends. This is not a leak.
 extern "C" const char* __lsan_default_suppressions() {
   return "leak:libfontconfig";
 }

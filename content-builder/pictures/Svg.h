@@ -9,34 +9,35 @@
 
 namespace ContentBuilder {
 
-// Splits a document into its opening <svg ...> tag and what the element holds.
-std::pair<std::string, std::string> SplitDocument(const std::string& document);
+// Splits an SVG document into its opening <svg ...> tag and the content of this element.
+std::pair<std::string, std::string> SplitSvg(const std::string& document);
 
-// The document with more CSS, which outdoes its own.
-std::string Restyled(const std::string& document, const std::string& style);
+// Returns the SVG document with additional CSS rules, which override its own.
+std::string WithStyle(const std::string& document, const std::string& style);
 
-// What all drawings have in common: the colours of palette.json, written ${brass}, and the gradients,
-// filters, styles and shapes in the folder "shared", used as url(#brass) and <use href="#coin"/>.
-class DrawingKit {
+// Everything that the drawings share: the colours of palette.json, which drawings write as ${brass}, and the
+// gradients, filters, styles and shapes in the folder "shared", which they use as url(#brass) or <use
+// href="#coin"/>.
+class DrawingLibrary {
  public:
-  explicit DrawingKit(const std::filesystem::path& pictures);
+  explicit DrawingLibrary(const std::filesystem::path& pictures);
 
-  // The drawing as a complete SVG document.
-  std::string Complete(const std::string& drawing) const;
+  // Returns the drawing as a complete SVG document, with the shared elements and the colours inserted.
+  std::string MakeDocument(const std::string& drawing) const;
 
  private:
-  std::string FillInColours(const std::string& text) const;
+  std::string InsertColours(const std::string& text) const;
 
   std::map<std::string, std::string> palette_;
   std::string shared_;
 };
 
-// A complete SVG document that can be painted.
+// A complete SVG document that can be rendered.
 class Svg {
  public:
   explicit Svg(std::string document);
 
-  // The size in pixels when painted at a scale.
+  // Returns the size in pixels of the picture that Paint returns at this scale.
   Size GetSize(float scale) const;
   Picture Paint(float scale) const;
 

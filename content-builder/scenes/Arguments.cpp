@@ -9,58 +9,58 @@
 
 namespace ContentBuilder {
 
-const std::string& Arguments::Word() {
-  if (!HasMore()) throw std::runtime_error(fmt::format("\"{}\" needs more values", step_.verb));
-  return step_.words[next_++];
+const std::string& Arguments::ReadWord() {
+  if (!HasMore()) throw std::runtime_error(fmt::format("\"{}\" needs more values", line_.keyword));
+  return line_.words[nextValue_++];
 }
 
-float Arguments::Number() {
-  return Calculate(Word(), scope_.numbers, dice_);
+float Arguments::ReadNumber() {
+  return Calculate(ReadWord(), scope_.numbers, dice_);
 }
 
-vec2 Arguments::Pair() {
-  return vec2{Number(), Number()};
+vec2 Arguments::ReadPair() {
+  return vec2{ReadNumber(), ReadNumber()};
 }
 
-vec3 Arguments::Triple() {
-  return vec3{Number(), Number(), Number()};
+vec3 Arguments::ReadTriple() {
+  return vec3{ReadNumber(), ReadNumber(), ReadNumber()};
 }
 
-std::vector<vec2> Arguments::Outline() {
-  std::vector<vec2> outline{Pair(), Pair()};
-  while (HasMore()) outline.push_back(Pair());
+std::vector<vec2> Arguments::ReadOutline() {
+  std::vector<vec2> outline{ReadPair(), ReadPair()};
+  while (HasMore()) outline.push_back(ReadPair());
   return outline;
 }
 
-vec3 Arguments::Light() {
-  const vec3 colour = ReadColour(Word());
-  return colour * Number();
+vec3 Arguments::ReadLight() {
+  const vec3 colour = ReadColour(ReadWord());
+  return colour * ReadNumber();
 }
 
-glm::mat4 Arguments::Frame() {
-  glm::mat4 frame = glm::translate(scope_.frame, Triple());
-  frame = glm::rotate(frame, glm::radians(Option("turn", 0)), vec3(0, 1, 0));
-  frame = glm::rotate(frame, glm::radians(Option("tilt", 0)), vec3(1, 0, 0));
-  frame = glm::rotate(frame, glm::radians(Option("roll", 0)), vec3(0, 0, 1));
-  return glm::scale(frame, vec3(Option("scale", 1)));
+glm::mat4 Arguments::ReadTransform() {
+  glm::mat4 transform = glm::translate(scope_.transform, ReadTriple());
+  transform = glm::rotate(transform, glm::radians(NumberOption("turn", 0)), vec3(0, 1, 0));
+  transform = glm::rotate(transform, glm::radians(NumberOption("tilt", 0)), vec3(1, 0, 0));
+  transform = glm::rotate(transform, glm::radians(NumberOption("roll", 0)), vec3(0, 0, 1));
+  return glm::scale(transform, vec3(NumberOption("scale", 1)));
 }
 
-std::optional<std::string> Arguments::Text(const std::string& option) {
-  asked_.insert(option);
-  const auto given = step_.options.find(option);
-  return given == step_.options.end() ? std::nullopt : std::optional(given->second);
+std::optional<std::string> Arguments::FindOption(const std::string& option) {
+  readOptions_.insert(option);
+  const auto given = line_.options.find(option);
+  return given == line_.options.end() ? std::nullopt : std::optional(given->second);
 }
 
-float Arguments::Option(const std::string& option, float otherwise) {
-  const auto text = Text(option);
-  return text ? Calculate(*text, scope_.numbers, dice_) : otherwise;
+float Arguments::NumberOption(const std::string& option, float defaultValue) {
+  const auto text = FindOption(option);
+  return text ? Calculate(*text, scope_.numbers, dice_) : defaultValue;
 }
 
-void Arguments::CheckAllUsed() const {
-  if (HasMore()) throw std::runtime_error(fmt::format("\"{}\" has too many values", step_.verb));
-  for (const auto& [option, value] : step_.options) {
-    if (!asked_.contains(option))
-      throw std::runtime_error(fmt::format("\"{}\" has no option \"{}\"", step_.verb, option));
+void Arguments::CheckAllRead() const {
+  if (HasMore()) throw std::runtime_error(fmt::format("\"{}\" has too many values", line_.keyword));
+  for (const auto& [option, value] : line_.options) {
+    if (!readOptions_.contains(option))
+      throw std::runtime_error(fmt::format("\"{}\" has no option \"{}\"", line_.keyword, option));
   }
 }
 

@@ -9,41 +9,43 @@
 
 namespace ContentBuilder {
 
-// Where a step of a plan is carried out, and the names that it knows.
+// What a line in the description of a room can refer to: its coordinate system, and named numbers and
+// materials.
 struct Scope {
-  glm::mat4 frame{1};
+  glm::mat4 transform{1};
   Numbers numbers;
-  std::map<std::string, std::string> materials;  // handed to a part
+  std::map<std::string, std::string> materials;  // materials for the parameters of a part, such as "wood"
 };
 
-// Hands out the words of a step one after the other, and its options by name.
+// Reads the values in a line of a room's description one after the other, and its options by name.
 class Arguments {
  public:
-  Arguments(const Step& step, const Scope& scope, Dice& dice) : step_(step), scope_(scope), dice_(dice) {}
+  Arguments(const PlanLine& line, const Scope& scope, Dice& dice) : line_(line), scope_(scope), dice_(dice) {}
 
-  bool HasMore() const { return next_ < step_.words.size(); }
-  const std::string& Word();
-  float Number();
-  vec2 Pair();
-  vec3 Triple();
-  std::vector<vec2> Outline();
-  // A colour and its strength.
-  vec3 Light();
-  // A position and the options turn, tilt, roll and scale, within the scope's frame.
-  glm::mat4 Frame();
+  bool HasMore() const { return nextValue_ < line_.words.size(); }
+  const std::string& ReadWord();
+  float ReadNumber();
+  vec2 ReadPair();
+  vec3 ReadTriple();
+  std::vector<vec2> ReadOutline();
+  // Reads a colour and its strength, and returns their product.
+  vec3 ReadLight();
+  // Reads a position and the options turn, tilt, roll and scale. Returns them as a transformation to the
+  // coordinates of the room.
+  glm::mat4 ReadTransform();
 
-  std::optional<std::string> Text(const std::string& option);
-  float Option(const std::string& option, float otherwise);
+  std::optional<std::string> FindOption(const std::string& option);
+  float NumberOption(const std::string& option, float defaultValue);
 
-  // Finds words too many and misspelt options.
-  void CheckAllUsed() const;
+  // Throws if the line has values that were not read, or unknown options.
+  void CheckAllRead() const;
 
  private:
-  const Step& step_;
+  const PlanLine& line_;
   const Scope& scope_;
   Dice& dice_;
-  size_t next_ = 0;
-  std::set<std::string> asked_;
+  size_t nextValue_ = 0;
+  std::set<std::string> readOptions_;
 };
 
 }  // namespace ContentBuilder

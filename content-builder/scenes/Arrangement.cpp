@@ -7,18 +7,20 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int postures = 6, attempts = 160;
+constexpr int posesToTry = 6, sitesToTry = 160;
 constexpr int usualCentimetres = 20, largestOnFurniture = 55, smallestOnFloor = 14;
-constexpr float leastLookDown = 0.15f;  // the slope under which something that lies must be seen
+// Things lie flat on furniture only if the camera looks down on them at least this steeply (height difference
+// divided by distance).
+constexpr float leastSlopeForLyingThings = 0.15f;
 constexpr float pictureMargin = 20;
 constexpr vec3 up(0, 1, 0);
 
-bool Suits(const Figure& figure, const Site& site, const Camera& camera) {
-  const int cm = figure.GetThing().cm;
+bool IsSizeSuitable(const PosedThing& posedThing, const Site& site, const Camera& camera) {
+  const int cm = posedThing.GetThing().cm;
   if (site.ground == Ground::Floor) return cm >= smallestOnFloor;
   if (site.ground == Ground::Wall) return true;
   return cm <= largestOnFurniture &&
-         (figure.GetPose() != Pose::Lies || camera.SlopeTo(site.point) > leastLookDown);
+         (posedThing.GetPose() != Pose::Lies || camera.ViewSlope(site.point) > leastSlopeForLyingThings);
 }
 
 bool Covers(const Spot& spot, vec2 pixel) {
@@ -31,185 +33,214 @@ bool Overlap(const Spot& one, const Spot& other) {
       glm::lessThan(glm::abs(one.Middle() - other.Middle()), (one.Extent() + other.Extent()) / 2.f));
 }
 
-float LeastSeen(float cunning) {
-  return glm::mix(0.92f, 0.66f, cunning);
+float LeastVisibleFraction(float concealment) {
+  return glm::mix(0.92f, 0.66f, concealment);
 }
 
-// 1 without a miss, and falling to a third at the tolerance.
-float Closeness(float miss, float tolerance) {
-  return std::exp(-miss * miss / (tolerance * tolerance));
+// Returns 1 if the deviation is 0, and about a third if it equals the tolerance.
+float BellCurve(float deviation, float tolerance) {
+  return std::exp(-deviation * deviation / (tolerance * tolerance));
 }
 
 }  // namespace
 
 bool Arrangement::Place(const Artwork& artwork) {
-  const float bulk = std::pow(static_cast<float>(artwork.thing.cm) / usualCentimetres, 0.55f);
-  const float wantedLength = difficulty_.length * bulk * dice_.Between(0.9f, 1.1f);
-  const bool tucked = static_cast<float>(covered_) < difficulty_.tucked * static_cast<float>(placed_.size());
-  const float cunning = difficulty_.cunning;
-  const Showing showing = tucked
-                              ? Showing{dice_.Between(0.72f, 0.86f), 0.68f, 0.06f}
-                              : Showing{1 - cunning * dice_.Between(0.05f, 0.42f), LeastSeen(cunning), 0.13f};
-  std::optional<Placed> best;
-  float bestAppeal = 0;
-  for (int posture = 0; posture < postures; ++posture) {
-    const Figure figure = AnyFigure(artwork);
-    const std::vector<Site>& sites = SitesFor(figure);
-    for (int attempt = 0; attempt < attempts && !sites.empty(); ++attempt) {
+  const float relativeSize = std::pow(static_cast<float>(artwork.thing.cm) / usualCentimetres, 0.55f);
+  const float wantedLength = difficulty_.length * relativeSize * dice_.Between(0.9f, 1.1f);
+  const VisibilityGoal goal = ChooseVisibilityGoal();
+  std::optional<PlacedThing> best;
+  float bestRating = 0;
+  for (int pose = 0; pose < posesToTry; ++pose) {
+    const PosedThing posedThing = PoseAtRandom(artwork);
+    const std::vector<Site>& sites = SitesForPose(posedThing);
+    for (int i = 0; i < sitesToTry && !sites.empty(); ++i) {
       const Site& site = sites[dice_.Below(sites.size())];
-      const auto spot = Propose(figure, site, wantedLength);
+      const auto spot = ProposeSpot(posedThing, site, wantedLength);
       if (!spot) continue;
       const float length = std::max(spot->size.width, spot->size.height);
-      float appeal = Closeness(std::log(length / wantedLength), 0.5f) *
-                     Roominess(*spot, tucked ? 0.6f : 0.8f) * (figure.GetPose() == Pose::Hangs ? 0.5f : 1) *
-                     Disguise(figure, *spot) * dice_.Between(0.7f, 1);
-      // The costly questions are only put to a spot that can still win.
-      if (appeal > bestAppeal) appeal *= Shelter(figure, *spot, showing);
-      if (appeal > bestAppeal && Fits(figure, site, *spot)) best = {figure, *spot}, bestAppeal = appeal;
+      const float poseRating = posedThing.GetPose() == Pose::Hangs ? 0.5f : 1;
+      float rating = BellCurve(std::log(length / wantedLength), 0.5f) *
+                     RateDistance(*spot, goal.leastDistance) * poseRating *
+                     RateSurroundings(posedThing, *spot) * dice_.Between(0.7f, 1);
+      // The slower checks only run if this spot can still be better than the best one so far.
+      if (rating > bestRating) rating *= RateVisibility(posedThing, *spot, goal);
+      if (rating > bestRating && HasSpaceFor(posedThing, site, *spot)) {
+        best = {posedThing, *spot};
+        bestRating = rating;
+      }
     }
   }
   if (!best) return false;
-  covered_ += SeenShare(best->figure, best->spot, nullptr) < 0.92f;
+  const bool isPartlyCovered = VisibleFraction(best->posedThing, best->spot, nullptr) < 0.92f;
+  if (isPartlyCovered) ++coveredThings_;
   placed_.push_back(*best);
   return true;
 }
 
-// As it would lie somewhere in the room.
-Figure Arrangement::AnyFigure(const Artwork& artwork) const {
-  const std::vector<Site>& sites = terrain_.Supports();
-  if (sites.empty()) return {artwork, difficulty_.cunning, 0, 0, dice_};
-  const Camera& camera = terrain_.GetPainting().GetRoom().camera;
-  const vec3 point = sites[dice_.Below(sites.size())].point;
-  return {artwork, difficulty_.cunning, camera.Recession(point), camera.SlopeTo(point), dice_};
+Arrangement::VisibilityGoal Arrangement::ChooseVisibilityGoal() const {
+  const float wantedCoveredThings = difficulty_.coveredFraction * static_cast<float>(placed_.size());
+  if (static_cast<float>(coveredThings_) < wantedCoveredThings)
+    return {dice_.Between(0.72f, 0.86f), 0.68f, 0.06f, 0.6f};
+  const float wanted = 1 - difficulty_.concealment * dice_.Between(0.05f, 0.42f);
+  return {wanted, LeastVisibleFraction(difficulty_.concealment), 0.13f, 0.8f};
 }
 
-const std::vector<Site>& Arrangement::SitesFor(const Figure& figure) const {
-  switch (figure.GetPose()) {
+// Returns the thing in a random pose. If it lies flat, it gets the perspective of a random place in the room.
+PosedThing Arrangement::PoseAtRandom(const Artwork& artwork) const {
+  const std::vector<Site>& sites = hidingPlaces_.Supports();
+  if (sites.empty()) return {artwork, difficulty_.concealment, 0, 0, dice_};
+  const Camera& camera = hidingPlaces_.GetPainting().GetRoom().camera;
+  const vec3 point = sites[dice_.Below(sites.size())].point;
+  return {artwork, difficulty_.concealment, camera.GroundSlant(point), camera.ViewSlope(point), dice_};
+}
+
+const std::vector<Site>& Arrangement::SitesForPose(const PosedThing& posedThing) const {
+  switch (posedThing.GetPose()) {
     case Pose::Leans:
-      return terrain_.Rests();
+      return hidingPlaces_.LeaningPlaces();
     case Pose::Hangs:
-      return terrain_.Nails();
+      return hidingPlaces_.NailPlaces();
     case Pose::Clings:
-      return terrain_.Walls();
+      return hidingPlaces_.Walls();
     default:
-      return terrain_.Supports();
+      return hidingPlaces_.Supports();
   }
 }
 
-std::vector<Placed> Arrangement::FromBackToFront() const {
-  std::vector<Placed> sorted = placed_;
-  std::ranges::stable_sort(sorted, std::greater(), [](const Placed& placed) { return placed.spot.depth; });
+std::vector<PlacedThing> Arrangement::FromBackToFront() const {
+  std::vector<PlacedThing> sorted = placed_;
+  std::ranges::stable_sort(sorted, std::greater(),
+                           [](const PlacedThing& placed) { return placed.spot.depth; });
   return sorted;
 }
 
-std::optional<Spot> Arrangement::Propose(const Figure& figure, const Site& site, float wantedLength) const {
-  const Camera& camera = terrain_.GetPainting().GetRoom().camera;
+std::optional<Spot> Arrangement::ProposeSpot(const PosedThing& posedThing, const Site& site,
+                                             float wantedLength) const {
+  const Camera& camera = hidingPlaces_.GetPainting().GetRoom().camera;
   const float depth = camera.DepthOf(site.point);
-  if (depth < 1 || !Suits(figure, site, camera)) return {};
-  if (figure.LiesFlat() && (std::abs(figure.Recession() - camera.Recession(site.point)) > 0.2f ||
-                            std::abs(figure.Slope() - camera.SlopeTo(site.point)) > 0.08f))
+  if (depth < 1 || !IsSizeSuitable(posedThing, site, camera)) return {};
+  if (posedThing.LiesFlat() && (std::abs(posedThing.GroundSlant() - camera.GroundSlant(site.point)) > 0.2f ||
+                                std::abs(posedThing.Slope() - camera.ViewSlope(site.point)) > 0.08f))
     return {};
 
-  // Things may be somewhat larger or smaller than life, so that they are neither specks nor giants.
-  const vec2 proportions = figure.Proportions();
-  const float scale = camera.PixelsPerMetre(depth), longer = std::max(proportions.x, proportions.y);
-  const float lifeSize = figure.GetThing().cm / 100.f * scale * longer;
-  const float thinnest = std::sqrt(1.25f * fewestPixels / figure.Area()) * longer;
-  const float shortest =
-      std::max({thinnest, shortestLength * 1.1f, difficulty_.length * 0.7f, lifeSize * 0.8f});
-  const float longest = std::min(lifeSize * 1.3f, 70 + difficulty_.length * 1.2f);
-  if (shortest > longest) return {};
-  const vec2 pixels = proportions / longer * std::clamp(wantedLength, shortest, longest),
-             metres = pixels / scale;
+  const float pixelsPerMetre = camera.PixelsPerMetre(depth);
+  const auto length = FindSuitableLength(posedThing, pixelsPerMetre, wantedLength);
+  if (!length) return {};
+  const vec2 proportions = posedThing.Proportions();
+  const vec2 pixels = proportions / std::max(proportions.x, proportions.y) * *length;
+  const vec2 metres = pixels / pixelsPerMetre;
 
-  const bool hangs = figure.IsOnWall();
-  const vec3 centre = hangs ? site.point - camera.forward * 0.06f : site.point + up * (metres.y / 2);
-  const vec2 corner = glm::round(camera.PixelOf(hangs ? site.point : centre) - pixels / 2.f);
-  const vec2 spare = vec2(sceneSize.width, sceneSize.height) - corner - pixels;
-  if (std::min({corner.x, corner.y, spare.x, spare.y}) < pictureMargin) return {};
-  const float slant = hangs ? std::abs(glm::dot(site.normal, camera.Right())) : 0;
+  const bool isOnWall = posedThing.IsOnWall();
+  const vec3 centre = isOnWall ? site.point - camera.forward * 0.06f : site.point + up * (metres.y / 2);
+  const vec2 corner = glm::round(camera.PixelOf(isOnWall ? site.point : centre) - pixels / 2.f);
+  const vec2 marginBelowRight = vec2(levelPictureSize.width, levelPictureSize.height) - corner - pixels;
+  if (std::min({corner.x, corner.y, marginBelowRight.x, marginBelowRight.y}) < pictureMargin) return {};
+  const float slant = isOnWall ? std::abs(glm::dot(site.normal, camera.Right())) : 0;
   return Spot{centre, depth - 0.04f - slant * metres.x,
               Point{static_cast<int>(corner.x), static_cast<int>(corner.y)},
               Size{static_cast<int>(pixels.x), static_cast<int>(pixels.y)}};
 }
 
-bool Arrangement::Fits(const Figure& figure, const Site& site, const Spot& spot) const {
-  const Camera& camera = terrain_.GetPainting().GetRoom().camera;
-  const Surveyor& surveyor = terrain_.GetSurveyor();
+// Returns the length in pixels for a thing at a place in the room. Things can be somewhat larger or smaller
+// than in reality, so that they are neither tiny nor huge in the picture. Returns nullopt if no length is
+// suitable.
+std::optional<float> Arrangement::FindSuitableLength(const PosedThing& posedThing, float pixelsPerMetre,
+                                                     float wantedLength) const {
+  const vec2 proportions = posedThing.Proportions();
+  const float longerSide = std::max(proportions.x, proportions.y);
+  const float realLength = posedThing.GetThing().cm / 100.f * pixelsPerMetre * longerSide;
+  const float lengthForEnoughPixels = std::sqrt(1.25f * fewestPixels / posedThing.Area()) * longerSide;
+  const float shortest =
+      std::max({lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.length * 0.7f, realLength * 0.8f});
+  const float longest = std::min(realLength * 1.3f, 70 + difficulty_.length * 1.2f);
+  if (shortest > longest) return {};
+  return std::clamp(wantedLength, shortest, longest);
+}
+
+bool Arrangement::HasSpaceFor(const PosedThing& posedThing, const Site& site, const Spot& spot) const {
+  const Camera& camera = hidingPlaces_.GetPainting().GetRoom().camera;
+  const PlaceFinder& placeFinder = hidingPlaces_.GetPlaceFinder();
   const vec2 metres = spot.Extent() / camera.PixelsPerMetre(camera.DepthOf(site.point));
-  if (figure.GetPose() == Pose::Hangs && !ShowsNail(spot)) return false;
-  if (figure.IsOnWall()) return surveyor.CanHang(site, metres);
-  if (figure.GetPose() == Pose::Leans) return surveyor.CanLean(site.point, metres);
-  if (figure.GetPose() != Pose::Lies)
-    return surveyor.CanStand(site.point, {metres, std::clamp(metres.x * 0.6f, 0.07f, 0.2f)});
-  return surveyor.CanStand(site.point + camera.forward * (metres.y * 0.7f), {metres.x, 0.04f, metres.y * 2});
+  if (posedThing.GetPose() == Pose::Hangs && !IsNailVisible(spot)) return false;
+  if (posedThing.IsOnWall()) return placeFinder.CanHang(site, metres);
+  if (posedThing.GetPose() == Pose::Leans) return placeFinder.CanLean(site.point, metres);
+  if (posedThing.GetPose() != Pose::Lies)
+    return placeFinder.CanStand(site.point, {metres, std::clamp(metres.x * 0.6f, 0.07f, 0.2f)});
+  return placeFinder.CanStand(site.point + camera.forward * (metres.y * 0.7f),
+                              {metres.x, 0.04f, metres.y * 2});
 }
 
-// Without its nail it would seem to float.
-bool Arrangement::ShowsNail(const Spot& spot) const {
-  const vec2 nail = spot.PixelOf({0.5f, 0}) - vec2(0, nailAbove);
-  const float gap = terrain_.GetPainting().DepthAt(nail.x, nail.y) - spot.depth;
+// Returns whether the nail above a hanging thing would be visible. Without it, the thing would seem to float.
+bool Arrangement::IsNailVisible(const Spot& spot) const {
+  const vec2 nail = spot.PixelOf({0.5f, 0}) - vec2(0, pixelsUpToNail);
+  const float gap = hidingPlaces_.GetPainting().DepthAt(nail.x, nail.y) - spot.depth;
   return nail.y > pictureMargin && gap >= 0 && gap < 0.3f &&
-         std::ranges::none_of(placed_, [&](const Placed& other) { return Covers(other.spot, nail); });
+         std::ranges::none_of(placed_, [&](const PlacedThing& other) { return Covers(other.spot, nail); });
 }
 
-// Best is a spot far from other things, and clear of the border.
-float Arrangement::Roominess(const Spot& spot, float leastApart) const {
-  const float plenty = 2 * difficulty_.length + 30;
-  float nearest = plenty;
-  for (const Placed& other : placed_)
+// Rates the distance of a spot from the other hidden things. 1 is best, and 0 is too close. Spots near the
+// border of the picture get a lower rating.
+float Arrangement::RateDistance(const Spot& spot, float leastDistance) const {
+  const float bestDistance = 2 * difficulty_.length + 30;
+  float nearest = bestDistance;
+  for (const PlacedThing& other : placed_)
     nearest = std::min(nearest, glm::distance(spot.Middle(), other.spot.Middle()));
-  if (nearest < leastApart * difficulty_.length) return 0;
-  const bool clear =
+  if (nearest < leastDistance * difficulty_.length) return 0;
+  const bool isClearOfBorder =
       IsClearOfBorder({spot.at.x - shadowMargin, spot.at.y - shadowMargin},
                       {spot.size.width + 2 * shadowMargin, spot.size.height + 2 * shadowMargin});
-  return nearest / plenty * (clear ? 1 : 0.3f);
+  return nearest / bestDistance * (isClearOfBorder ? 1 : 0.3f);
 }
 
-// Without cunning, things go where they stand out; with it, among their own colour, unrest, and lines like
-// theirs.
-float Arrangement::Disguise(const Figure& figure, const Spot& spot) const {
-  const Terrain::Patch patch = terrain_.Around(spot.Middle());
-  const float alike = Closeness(glm::distance(patch.colour, figure.Colour() * 0.72f), 0.24f);
-  const float lit = glm::smoothstep(0.06f, 0.22f, Luminance(patch.colour));
-  const float open = (1.2f - alike) * (1.5f - patch.unrest);
-  const float hidden =
-      (0.2f + alike) * (0.45f + patch.unrest) * (1 + 0.9f * glm::dot(figure.Grain(), patch.grain));
-  return lit * std::pow(open, 1 - difficulty_.cunning) * std::pow(hidden, difficulty_.cunning);
+// Rates how well the surroundings of a spot fit the difficulty. In easy pictures, things are best where they
+// stand out. In difficult ones, they are best among similar colours, many details, and lines that run in the
+// same direction.
+float Arrangement::RateSurroundings(const PosedThing& posedThing, const Spot& spot) const {
+  const HidingPlaces::Surroundings surroundings = hidingPlaces_.SurroundingsAt(spot.Middle());
+  const float similarity = BellCurve(glm::distance(surroundings.colour, posedThing.Colour() * 0.72f), 0.24f);
+  const float brightness = glm::smoothstep(0.06f, 0.22f, Luminance(surroundings.colour));
+  const float easyRating = (1.2f - similarity) * (1.5f - surroundings.detail);
+  const float hardRating = (0.2f + similarity) * (0.45f + surroundings.detail) *
+                           (1 + 0.9f * glm::dot(posedThing.Axis(), surroundings.axis));
+  return brightness * std::pow(easyRating, 1 - difficulty_.concealment) *
+         std::pow(hardRating, difficulty_.concealment);
 }
 
-// Zero where it would be covered too far, or would cover another too far.
-float Arrangement::Shelter(const Figure& figure, const Spot& spot, const Showing& showing) const {
-  const float seen = SeenShare(figure, spot, nullptr);
-  if (seen < showing.least) return 0;
-  for (const auto& [otherFigure, other] : placed_) {
+// Rates how much of the thing would be visible. Returns 0 if it would be covered too much, would cover
+// another thing too much, or would touch one.
+float Arrangement::RateVisibility(const PosedThing& posedThing, const Spot& spot,
+                                  const VisibilityGoal& goal) const {
+  const float visible = VisibleFraction(posedThing, spot, nullptr);
+  if (visible < goal.least) return 0;
+  for (const auto& [otherThing, other] : placed_) {
     if (!Overlap(spot, other)) continue;
-    // What lies takes up ground before it and behind it.
-    const float room = figure.LiesFlat() || otherFigure.LiesFlat() ? 0.25f : 0.08f;
+    // A thing that lies flat needs space in front of it and behind it.
+    const float room = posedThing.LiesFlat() || otherThing.LiesFlat() ? 0.25f : 0.08f;
     if (std::abs(spot.depth - other.depth) < room ||
-        SeenShare(otherFigure, other, &spot) < LeastSeen(difficulty_.cunning))
+        VisibleFraction(otherThing, other, &spot) < LeastVisibleFraction(difficulty_.concealment))
       return 0;
   }
-  return 0.2f + 0.8f * Closeness(seen - showing.wanted, showing.tolerance);
+  return 0.2f + 0.8f * BellCurve(visible - goal.wanted, goal.tolerance);
 }
 
-float Arrangement::SeenShare(const Figure& figure, const Spot& spot, const Spot* newcomer) const {
-  std::vector<const Spot*> before;
-  if (newcomer && newcomer->depth < spot.depth) before.push_back(newcomer);
-  for (const Placed& other : placed_) {
-    if (other.spot.depth < spot.depth && Overlap(spot, other.spot)) before.push_back(&other.spot);
+float Arrangement::VisibleFraction(const PosedThing& posedThing, const Spot& spot,
+                                   const Spot* candidate) const {
+  std::vector<const Spot*> nearerThings;
+  if (candidate && candidate->depth < spot.depth) nearerThings.push_back(candidate);
+  for (const PlacedThing& other : placed_) {
+    if (other.spot.depth < spot.depth && Overlap(spot, other.spot)) nearerThings.push_back(&other.spot);
   }
-  // Things are known by their heads rather than by their feet.
-  float seen = 0, all = 0;
-  for (const vec2 share : figure.Points()) {
-    const vec2 pixel = spot.PixelOf(share);
-    const float weight = 1.3f - 0.6f * share.y;
+  // The upper part of a thing counts more, because people recognise things by it.
+  float visible = 0, all = 0;
+  for (const vec2 fraction : posedThing.Points()) {
+    const vec2 pixel = spot.PixelOf(fraction);
+    const float weight = 1.3f - 0.6f * fraction.y;
     all += weight;
-    if (terrain_.GetPainting().DepthAt(pixel.x, pixel.y) >= spot.depth &&
-        std::ranges::none_of(before, [&](const Spot* other) { return Covers(*other, pixel); }))
-      seen += weight;
+    if (hidingPlaces_.GetPainting().DepthAt(pixel.x, pixel.y) >= spot.depth &&
+        std::ranges::none_of(nearerThings, [&](const Spot* other) { return Covers(*other, pixel); }))
+      visible += weight;
   }
-  return seen / all;
+  return visible / all;
 }
 
 }  // namespace ContentBuilder

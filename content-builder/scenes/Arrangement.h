@@ -1,59 +1,67 @@
 #pragma once
 
 #include "scenes/Difficulty.h"
-#include "scenes/Figure.h"
-#include "scenes/Terrain.h"
+#include "scenes/HidingPlaces.h"
+#include "scenes/PosedThing.h"
 
 namespace ContentBuilder {
 
-// Where a thing is.
+// The position of a hidden thing in the room and in the picture.
 struct Spot {
   vec3 centre{};
-  float depth = 0;  // what is nearer than this hides it
+  float depth = 0;  // distance from the camera; anything nearer covers the thing
   Point at;
   Size size;
 
   vec2 Extent() const { return vec2(size.width, size.height); }
-  vec2 PixelOf(vec2 share) const { return vec2(at.x, at.y) + share * Extent(); }
+  vec2 PixelOf(vec2 fraction) const { return vec2(at.x, at.y) + fraction * Extent(); }
   vec2 Middle() const { return PixelOf(vec2(0.5f)); }
 };
 
-struct Placed {
-  Figure figure;
+struct PlacedThing {
+  PosedThing posedThing;
   Spot spot;
 };
 
-// Spreads things over a room, where they have room and support and are as well hidden as is asked for.
+// Distributes the hidden things in the picture of a room. Each gets a place where it has enough space, is
+// supported, and is as difficult to find as the difficulty demands.
 class Arrangement {
  public:
-  Arrangement(const Terrain& terrain, const Difficulty& difficulty, Dice& dice)
-      : terrain_(terrain), difficulty_(difficulty), dice_(dice) {}
+  Arrangement(const HidingPlaces& hidingPlaces, const Difficulty& difficulty, Dice& dice)
+      : hidingPlaces_(hidingPlaces), difficulty_(difficulty), dice_(dice) {}
 
-  // False when there is no place left for it.
+  // Returns false if there is no place left for the thing.
   bool Place(const Artwork& artwork);
-  std::vector<Placed> FromBackToFront() const;
+  std::vector<PlacedThing> FromBackToFront() const;
 
  private:
-  // How much of a thing is to be seen, and how exactly.
-  struct Showing {
-    float wanted, least, tolerance;
+  // How visible a thing should be.
+  struct VisibilityGoal {
+    float wanted;         // the best visible fraction of the thing
+    float least;          // the smallest fraction that is allowed
+    float tolerance;      // the deviation from `wanted` that still gets a third of the best rating
+    float leastDistance;  // from other hidden things, relative to the length of a usual thing
   };
 
-  Figure AnyFigure(const Artwork& artwork) const;
-  const std::vector<Site>& SitesFor(const Figure& figure) const;
-  std::optional<Spot> Propose(const Figure& figure, const Site& site, float wantedLength) const;
-  bool Fits(const Figure& figure, const Site& site, const Spot& spot) const;
-  bool ShowsNail(const Spot& spot) const;
-  float Roominess(const Spot& spot, float leastApart) const;
-  float Disguise(const Figure& figure, const Spot& spot) const;
-  float Shelter(const Figure& figure, const Spot& spot, const Showing& showing) const;
-  float SeenShare(const Figure& figure, const Spot& spot, const Spot* newcomer) const;
+  VisibilityGoal ChooseVisibilityGoal() const;
 
-  const Terrain& terrain_;
+  PosedThing PoseAtRandom(const Artwork& artwork) const;
+  const std::vector<Site>& SitesForPose(const PosedThing& posedThing) const;
+  std::optional<Spot> ProposeSpot(const PosedThing& posedThing, const Site& site, float wantedLength) const;
+  std::optional<float> FindSuitableLength(const PosedThing& posedThing, float pixelsPerMetre,
+                                          float wantedLength) const;
+  bool HasSpaceFor(const PosedThing& posedThing, const Site& site, const Spot& spot) const;
+  bool IsNailVisible(const Spot& spot) const;
+  float RateDistance(const Spot& spot, float leastDistance) const;
+  float RateSurroundings(const PosedThing& posedThing, const Spot& spot) const;
+  float RateVisibility(const PosedThing& posedThing, const Spot& spot, const VisibilityGoal& goal) const;
+  float VisibleFraction(const PosedThing& posedThing, const Spot& spot, const Spot* candidate) const;
+
+  const HidingPlaces& hidingPlaces_;
   Difficulty difficulty_;
   Dice& dice_;
-  std::vector<Placed> placed_;
-  int covered_ = 0;  // of these, when they were placed
+  std::vector<PlacedThing> placed_;
+  int coveredThings_ = 0;  // how many of placed_ were partly covered when they were placed
 };
 
 }  // namespace ContentBuilder

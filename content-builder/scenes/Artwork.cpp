@@ -6,10 +6,10 @@
 
 namespace ContentBuilder {
 
-Artwork::Artwork(Thing shown, Paint paint) : thing(std::move(shown)), picture(std::move(paint)) {
+Artwork::Artwork(Thing shown, LinearPicture paint) : thing(std::move(shown)), picture(std::move(paint)) {
   vec4 sum{};
   vec2 low(1e6f), high(0), middle(0);
-  picture.Each([&](int x, int y, vec4 value) {
+  picture.ForEach([&](int x, int y, vec4 value) {
     sum += value;
     if (value.a < 0.3f || (x | y) % 2 != 0) return;
     const vec2 point = points.emplace_back(x + 0.5f, y + 0.5f);
@@ -22,10 +22,10 @@ Artwork::Artwork(Thing shown, Paint paint) : thing(std::move(shown)), picture(st
   middle /= static_cast<float>(points.size());
   float spread = 0;
   for (const vec2 point : points) {
-    grain += GrainOf(point - middle);
+    axis += AxisOf(point - middle);
     spread += glm::dot(point - middle, point - middle);
   }
-  grain /= spread;
+  axis /= spread;
 }
 
 }  // namespace ContentBuilder

@@ -4,22 +4,25 @@
 
 namespace ContentBuilder {
 
-// A direction without a sign, as the vector of twice its angle: those that agree have a positive product.
-inline vec2 GrainOf(vec2 way) {
-  return {way.x * way.x - way.y * way.y, 2 * way.x * way.y};
+// Converts a direction to an axis, which is the same for opposite directions: a vector with twice the angle.
+// The dot product of two axes is positive if they are nearly parallel, and negative if they are nearly
+// perpendicular.
+inline vec2 AxisOf(vec2 direction) {
+  return {direction.x * direction.x - direction.y * direction.y, 2 * direction.x * direction.y};
 }
 
-// The picture of a thing with its measures, made once for all scenes of a place.
+// The picture of a thing that can be hidden, and measurements of it. It is made once for all pictures of a
+// room.
 struct Artwork {
-  Artwork(Thing thing, Paint picture);
+  Artwork(Thing thing, LinearPicture picture);
 
   Thing thing;
-  Paint picture;
-  std::vector<vec2> points;  // an even sprinkling of the pixels that it covers
-  float length = 0;          // its longer side
+  LinearPicture picture;
+  std::vector<vec2> points;  // evenly distributed pixels that the thing covers
+  float length = 0;          // the longer side of the thing, in pixels of its picture
   float area = 0;
-  vec2 grain{};   // along it; of length 1 for a needle, and 0 for a disc
-  vec3 colour{};  // the mean, as it looks on the screen
+  vec2 axis{};    // the thing's main axis (see AxisOf); its length is 1 for a needle and 0 for a disc
+  vec3 colour{};  // the mean colour, as displayed on the screen
 };
 
 }  // namespace ContentBuilder

@@ -4,40 +4,41 @@
 
 namespace ContentBuilder {
 
-constexpr Size sceneSize{2640, 1200};
+constexpr Size levelPictureSize{2640, 1200};
 
-// Looks level into a room, so that upright things stay upright in the picture.
+// A camera that looks horizontally into a room, so that vertical lines stay vertical in the picture.
 struct Camera {
   vec3 eye{0, 1.7f, 5};
   vec3 forward{0, 0, -1};
-  float span = 1;        // metres across the picture at a distance of one metre
-  float horizon = 0.4f;  // share of the picture's height that is above the eye
+  float span = 1;        // width in metres that the picture shows at a distance of one metre
+  float horizon = 0.4f;  // fraction of the picture's height that is above the horizon
 
   vec3 Right() const { return {-forward.z, 0, forward.x}; }
   float DepthOf(vec3 point) const { return glm::dot(point - eye, forward); }
-  float PixelsPerMetre(float depth) const { return sceneSize.width / (span * depth); }
+  float PixelsPerMetre(float depth) const { return levelPictureSize.width / (span * depth); }
 
-  // The step from the eye through a pixel that leads one metre deeper.
-  vec3 Through(vec2 pixel) const {
+  // Returns the vector from the eye through a pixel, scaled so that it leads one metre further into the room.
+  vec3 RayThrough(vec2 pixel) const {
     const vec2 offset = (pixel - Centre()) / PixelsPerMetre(1);
     return forward + Right() * offset.x - vec3(0, offset.y, 0);
   }
 
-  // How far a line that leads away over the ground goes to the right for each pixel that it goes down.
-  float Recession(vec3 point) const {
+  // Returns the slant in the picture of a line on the ground that leads straight away from the viewer: how
+  // many pixels it runs to the right for each pixel down.
+  float GroundSlant(vec3 point) const {
     const vec2 way = PixelOf(point + forward * 0.05f) - PixelOf(point);
     return std::clamp(way.x / std::min(way.y, -1e-3f), -0.8f, 0.8f);
   }
 
-  // How steeply one looks down on a level place.
-  float SlopeTo(vec3 point) const { return (eye.y - point.y) / DepthOf(point); }
+  // Returns how steeply the camera looks down on a point: the height difference divided by the distance.
+  float ViewSlope(vec3 point) const { return (eye.y - point.y) / DepthOf(point); }
 
   vec2 PixelOf(vec3 point) const {
     return Centre() + vec2(glm::dot(point - eye, Right()), eye.y - point.y) * PixelsPerMetre(DepthOf(point));
   }
 
  private:
-  vec2 Centre() const { return {sceneSize.width / 2.f, sceneSize.height * horizon}; }
+  vec2 Centre() const { return {levelPictureSize.width / 2.f, levelPictureSize.height * horizon}; }
 };
 
 }  // namespace ContentBuilder

@@ -4,19 +4,20 @@
 
 #include <stdexcept>
 
-#include "Workshop.h"
-#include "pictures/Glyphs.h"
-#include "scenes/Carpenter.h"
-#include "scenes/Portrait.h"
+#include "BuildQueue.h"
+#include "pictures/Emoji.h"
+#include "scenes/ModelPicture.h"
+#include "scenes/RoomBuilder.h"
 
 namespace ContentBuilder {
 
 namespace {
 
 constexpr int portraitPixels = 256;
-constexpr float modelScale = 0.03f;  // larger than life, which makes them rounder
+// Converts centimetres to metres, and enlarges the model three times, so that round shapes get more sides.
+constexpr float modelScale = 0.03f;
 
-void Check(const Thing& thing) {
+void CheckNames(const Thing& thing) {
   if (thing.name.size() < 3 || thing.name.find_first_not_of("abcdefghijklmnopqrstuvwxyz ") != thing.name.npos)
     throw std::runtime_error(
         "its name needs at least three characters, and can only have the letters a to z and blanks");
@@ -24,39 +25,41 @@ void Check(const Thing& thing) {
     throw std::runtime_error("it needs a German, a Spanish and a French name");
 }
 
-// The weight of a pixel at a distance, by which enlarged pictures stay crisp.
-float Cubic(float distance) {
+// Returns the weight of a pixel at this distance for bicubic scaling. It keeps enlarged pictures sharp.
+float CubicWeight(float distance) {
   const float x = std::abs(distance);
   return x < 1 ? (1.4f * x - 2.4f) * x * x + 1 : -0.6f * (((x - 5) * x + 8) * x - 4);
 }
 
-Paint Doubled(const Paint& picture) {
-  Paint large({picture.Width() * 2, picture.Height() * 2});
-  large.Each([&](int x, int y, vec4& sum) {
+LinearPicture Doubled(const LinearPicture& picture) {
+  LinearPicture large({picture.Width() * 2, picture.Height() * 2});
+  large.ForEach([&](int x, int y, vec4& sum) {
     const vec2 at = vec2(x, y) / 2.f - 0.25f, corner = glm::floor(at);
     for (int i = 0; i < 16; ++i) {
       const vec2 pixel = corner + vec2(i % 4 - 1, i / 4 - 1);
-      if (picture.Has(pixel.x, pixel.y))
-        sum += picture.At(pixel.x, pixel.y) * Cubic(pixel.x - at.x) * Cubic(pixel.y - at.y);
+      if (picture.Contains(pixel.x, pixel.y))
+        sum += picture.At(pixel.x, pixel.y) * CubicWeight(pixel.x - at.x) * CubicWeight(pixel.y - at.y);
     }
     sum = glm::clamp(sum, 0.f, std::clamp(sum.a, 0.f, 1.f));
   });
   return large;
 }
 
-// Makes a carving or a casting of it: its colours go, and its lights and darks stay as a low relief.
-void Recast(Paint& picture, vec3 colour) {
+// Replaces the colours of a picture by a single one, as if the thing were carved or cast. Its light and dark
+// areas stay visible.
+void ReplaceColours(LinearPicture& picture, vec3 colour) {
   vec4 sum{};
-  picture.Each([&](int, int, vec4 value) { sum += value; });
+  picture.ForEach([&](int, int, vec4 value) { sum += value; });
   const float mean = Luminance(sum) / sum.a;
-  picture.Each([&](int, int, vec4& value) {
+  picture.ForEach([&](int, int, vec4& value) {
     const float relief = std::clamp(std::pow(Luminance(value) / (mean * value.a + 1e-6f), 1.3f), 0.3f, 2.f);
     value = vec4(glm::min(colour * relief, 1.f), 1) * value.a;
   });
 }
 
-// What stands is seen a little from above, and what lies or hangs nearly from the front.
-Plan SittingOf(const Thing& thing) {
+// Returns a room description that contains only the 3D model of a thing. Things that stand are seen slightly
+// from above, and others almost from the front.
+Plan ModelPlanOf(const Thing& thing) {
   const bool stands = thing.pose == Pose::Stands || thing.pose == Pose::Sits;
   return ReadPlan(fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,
                               thing.FileName(), stands ? -18 : -8, modelScale),
@@ -71,11 +74,12 @@ std::string Thing::FileName() const {
   return file;
 }
 
-Catalogue::Catalogue(std::filesystem::path scenes) : scenes_(std::move(scenes)), kit_(scenes_ / "things") {
+Catalogue::Catalogue(std::filesystem::path scenes)
+    : scenes_(std::move(scenes)), library_(scenes_ / "things") {
   for (const Json& entry : ReadJson(scenes_ / "things.json")) {
     try {
       const Thing thing = FromJson<Thing>(entry);
-      Check(thing);
+      CheckNames(thing);
       if (!things_.emplace(thing.name, thing).second) throw std::runtime_error("it is listed twice");
     } catch (const std::exception& problem) {
       throw std::runtime_error(
@@ -90,21 +94,22 @@ const Thing& Catalogue::Find(const std::string& name) const {
   return found->second;
 }
 
-Paint Catalogue::PictureOf(const Thing& thing) const {
-  Paint picture = PlainPictureOf(thing);
-  if (!thing.made.empty()) Recast(picture, ReadColour(thing.made));
-  return Patinated(picture, thing.skin);
+LinearPicture Catalogue::MakePicture(const Thing& thing) const {
+  LinearPicture picture = MakePlainPicture(thing);
+  if (!thing.made.empty()) ReplaceColours(picture, ReadColour(thing.made));
+  return PaintInRoomStyle(picture, thing.skin);
 }
 
-Paint Catalogue::PlainPictureOf(const Thing& thing) const {
-  if (!thing.emoji.empty()) return Doubled(ToPaint(PaintGlyph(FirstCharacter(thing.emoji))));
-  if (exists(DrawingOf(thing))) return ToPaint(Svg(kit_.Complete(ReadFile(DrawingOf(thing)))).Paint(2));
-  return PaintPortrait(Carpenter::Build(scenes_, SittingOf(thing)), portraitPixels);
+LinearPicture Catalogue::MakePlainPicture(const Thing& thing) const {
+  if (!thing.emoji.empty()) return Doubled(ToLinearPicture(PaintEmoji(FirstCharacter(thing.emoji))));
+  if (exists(DrawingOf(thing)))
+    return ToLinearPicture(Svg(library_.MakeDocument(ReadFile(DrawingOf(thing)))).Paint(2));
+  return RenderModel(RoomBuilder::Build(scenes_, ModelPlanOf(thing)), portraitPixels);
 }
 
 void Catalogue::AddSources(const std::vector<std::string>& names, Fingerprint& sources) const {
-  sources.Add(kit_.Complete("<svg></svg>"));
-  Carpenter::AddSources(scenes_, SittingOf({.name = "any"}), sources);
+  sources.Add(library_.MakeDocument("<svg></svg>"));
+  RoomBuilder::AddSources(scenes_, ModelPlanOf({.name = "any"}), sources);
   for (const std::string& name : names) {
     const Thing& thing = Find(name);
     sources.Add(Json(thing).dump());

@@ -4,13 +4,14 @@
 
 #include "Json.h"
 #include "pictures/Svg.h"
-#include "scenes/Patina.h"
+#include "scenes/PaintedStyle.h"
 
 namespace ContentBuilder {
 
 class Fingerprint;
 
-// What sits is never tipped over. What leans may also hang.
+// How a thing is placed in a room. A thing that stands can sometimes also lie or lean, but one that sits
+// can't. A thing that leans sometimes hangs instead.
 enum class Pose { Stands, Sits, Lies, Leans, Hangs, Clings };
 NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
                                     {Pose::Sits, "sits"},
@@ -31,11 +32,11 @@ NLOHMANN_JSON_SERIALIZE_ENUM(Skin, {{Skin::Smooth, "smooth"},
                                     {Skin::Stone, "stone"},
                                     {Skin::Glass, "glass"}})
 
-// Something that can be hidden in a scene. content/scenes/README.md describes the settings.
+// A thing that can be hidden in the picture of a level. content/scenes/README.md describes the settings.
 struct Thing {
   std::string name, de, es, fr;
-  std::string emoji;  // without one it is drawn, or else modelled
-  std::string made;   // the one colour of which it is made, whatever its picture has
+  std::string emoji;  // if empty, the thing has a drawing or a 3D model
+  std::string made;   // if not empty, this colour replaces the colours of the picture
   Skin skin = Skin::Smooth;
   int cm = 25;
   Pose pose = Pose::Stands;
@@ -45,28 +46,28 @@ struct Thing {
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Thing, name, de, es, fr, emoji, made, skin, cm, pose, turn,
                                               like, mirror)
 
-  // Things of one kind could be taken for each other.
+  // Things of the same kind look similar, so one picture never contains two of them.
   const std::string& Kind() const { return like.empty() ? name : like; }
-  // The name of its drawing or its model.
+  // The name of the thing's drawing or 3D model.
   std::string FileName() const;
 };
 
-// All things that scenes can hide.
+// All things that can be hidden in the pictures of the levels.
 class Catalogue {
  public:
   explicit Catalogue(std::filesystem::path scenes);
 
   const Thing& Find(const std::string& name) const;
-  Paint PictureOf(const Thing& thing) const;
-  // Adds all that decides how these things look.
+  LinearPicture MakePicture(const Thing& thing) const;
+  // Adds everything that determines how these things look to the fingerprint `sources`.
   void AddSources(const std::vector<std::string>& names, Fingerprint& sources) const;
 
  private:
-  Paint PlainPictureOf(const Thing& thing) const;
+  LinearPicture MakePlainPicture(const Thing& thing) const;
   std::filesystem::path DrawingOf(const Thing& thing) const;
 
   std::filesystem::path scenes_;
-  DrawingKit kit_;
+  DrawingLibrary library_;
   std::map<std::string, Thing> things_;
 };
 

@@ -16,16 +16,16 @@ vec3 ReadColour(const std::string& text) {
   return shown * shown;
 }
 
-Paint ToPaint(const Picture& picture) {
-  Paint paint(picture.GetSize());
-  paint.Each([&](int x, int y, vec4& value) {
+LinearPicture ToLinearPicture(const Picture& picture) {
+  LinearPicture paint(picture.GetSize());
+  paint.ForEach([&](int x, int y, vec4& value) {
     const vec3 shown = ColourOf(picture.At(x, y));
     value = vec4(shown * shown, 1) * (picture.At(x, y).alpha / 255.f);
   });
   return paint;
 }
 
-vec3 Develop(vec3 light) {
+vec3 ToScreenColour(vec3 light) {
   const vec3 x = glm::max(light, 0.f);
   const vec3 lifted = x * (0.72f + 2.1f * x);
   return glm::sqrt(lifted / (lifted + 0.72f));
@@ -43,14 +43,15 @@ vec3 ColourOf(Pixel pixel) {
 }
 
 float Noise(vec2 at) {
-  // Far from zero, cutting off the fraction rounds down.
+  // The conversion to int rounds towards zero, and would round negative coordinates up. The offset makes them
+  // positive, so that all are rounded down.
   const int x = static_cast<int>(at.x + 8192.0) - 8192, y = static_cast<int>(at.y + 8192.0) - 8192;
-  const vec2 rest = at - vec2(x, y), share = rest * rest * (3.f - 2.f * rest);
-  return glm::mix(glm::mix(Chance(x, y), Chance(x + 1, y), share.x),
-                  glm::mix(Chance(x, y + 1), Chance(x + 1, y + 1), share.x), share.y);
+  const vec2 rest = at - vec2(x, y), fraction = rest * rest * (3.f - 2.f * rest);
+  return glm::mix(glm::mix(Chance(x, y), Chance(x + 1, y), fraction.x),
+                  glm::mix(Chance(x, y + 1), Chance(x + 1, y + 1), fraction.x), fraction.y);
 }
 
-float Clouds(vec2 at) {
+float FractalNoise(vec2 at) {
   return 0.5f * Noise(at) + 0.3f * Noise(at * 2.3f + 17.f) + 0.2f * Noise(at * 5.1f + 41.f);
 }
 

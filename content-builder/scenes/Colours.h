@@ -6,26 +6,26 @@
 
 namespace ContentBuilder {
 
-// Amounts of light, which may be added and multiplied, with premultiplied alpha.
-using Paint = Grid<vec4>;
+// A picture in linear light with premultiplied alpha, so that its values can be added and multiplied.
+using LinearPicture = Grid<vec4>;
 
 inline float Luminance(vec3 colour) {
   return glm::dot(colour, vec3(0.25f, 0.65f, 0.1f));
 }
 
-// From "#rrggbb".
+// Converts "#rrggbb" to linear light.
 vec3 ReadColour(const std::string& text);
-Paint ToPaint(const Picture& picture);
+LinearPicture ToLinearPicture(const Picture& picture);
 
-// How an amount of light looks on the screen, from 0 to 1; strong light fades softly into white.
-vec3 Develop(vec3 light);
+// Converts linear light to a screen colour from 0 to 1. Strong light fades smoothly into white.
+vec3 ToScreenColour(vec3 light);
 
 Pixel ToPixel(vec3 developed, float alpha = 1);
 vec3 ColourOf(Pixel pixel);
 
-// Smooth random hills from 0 to 1, about one for each unit.
+// Returns smooth random noise from 0 to 1, with about one hill per unit.
 float Noise(vec2 at);
-// The same with finer hills on them.
-float Clouds(vec2 at);
+// Returns noise from 0 to 1 like `Noise`, with smaller hills added.
+float FractalNoise(vec2 at);
 
 }  // namespace ContentBuilder

@@ -13,12 +13,12 @@ constexpr uint32_t Scramble(uint32_t bits) {
   return bits ^ (bits >> 16);
 }
 
-// A number from 0 to 1 that belongs to a cell of a grid.
+// Returns a random number from 0 to 1 for a cell of a grid. The same cell always has the same number.
 constexpr float Chance(int x, int y) {
   return (Scramble(static_cast<uint32_t>(x) + static_cast<uint32_t>(y) * 0x9e3779b1u) >> 8) / 16777216.f;
 }
 
-// Random numbers that are the same with every compiler and library.
+// A random number generator that gives the same numbers with all compilers and libraries.
 class Dice {
  public:
   explicit Dice(std::string_view seed) {

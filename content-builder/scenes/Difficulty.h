@@ -4,16 +4,18 @@
 
 namespace ContentBuilder {
 
-// How hard one of the layouts of a place is made.
+// How difficult one of the pictures of a room is.
 struct Difficulty {
-  int view = 0, again = 0, late = 0;  // which painting of the room it uses
-  int crowd = 0;                      // how many things it shows at most
-  float length = 0;                   // of a usual thing, in pixels
-  float cunning = 0;  // from 0, upright and in the open, to 1, turned, covered and blending in
-  float tucked = 0;   // the share of things that lie a little behind something at least
+  int view = 0, again = 0, late = 0;  // the variant of the room, see RoomBuilder::Build
+  int thingCount = 0;                 // the largest number of hidden things
+  float length = 0;                   // length in pixels of a thing of usual size
+  // 0: things are upright and easy to see; 1: they are turned, covered and similar to the background.
+  float concealment = 0;
+  float coveredFraction = 0;  // the fraction of things that should be at least partly covered
 };
 
-// By scene index. The main track shows a layout of every place before it goes on to the next.
+// By the index of the picture. The levels of the game first show picture 0 of each room, then picture 1 of
+// each room, and so on.
 constexpr std::array<Difficulty, 10> difficulties{{{0, 0, 0, 50, 116, 0.25f, 0.6f},
                                                    {0, 1, 1, 58, 100, 0.45f, 0.6f},
                                                    {1, 0, 0, 60, 90, 0.55f},

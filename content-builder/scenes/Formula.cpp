@@ -11,93 +11,95 @@ namespace ContentBuilder {
 
 namespace {
 
-class Calculation {
+class Parser {
  public:
-  Calculation(std::string_view formula, const Numbers& numbers, Dice& dice)
-      : formula_(formula), rest_(formula), numbers_(numbers), dice_(dice) {}
+  Parser(std::string_view formula, const Numbers& numbers, Dice& dice)
+      : formula_(formula), remaining_(formula), numbers_(numbers), dice_(dice) {}
 
-  float Result() {
-    const float value = Comparison();
-    if (!rest_.empty() || !std::isfinite(value)) Fail();
+  float Evaluate() {
+    const float value = ParseComparison();
+    if (!remaining_.empty() || !std::isfinite(value)) Fail();
     return value;
   }
 
  private:
-  float Comparison() {
-    const float value = Sum();
-    if (Take('<')) return value < Sum();
-    if (Take('>')) return value > Sum();
+  float ParseComparison() {
+    const float value = ParseSum();
+    if (SkipIfNext('<')) return value < ParseSum();
+    if (SkipIfNext('>')) return value > ParseSum();
     return value;
   }
 
-  float Sum() {
-    for (float value = Product();;) {
-      if (Take('+')) {
-        value += Product();
-      } else if (Take('-')) {
-        value -= Product();
+  float ParseSum() {
+    for (float value = ParseProduct();;) {
+      if (SkipIfNext('+')) {
+        value += ParseProduct();
+      } else if (SkipIfNext('-')) {
+        value -= ParseProduct();
       } else {
         return value;
       }
     }
   }
 
-  float Product() {
-    for (float value = Single();;) {
-      if (Take('*')) {
-        value *= Single();
-      } else if (Take('/')) {
-        value /= Single();
-      } else if (Take('%')) {
-        value = std::fmod(value, Single());
+  float ParseProduct() {
+    for (float value = ParseFactor();;) {
+      if (SkipIfNext('*')) {
+        value *= ParseFactor();
+      } else if (SkipIfNext('/')) {
+        value /= ParseFactor();
+      } else if (SkipIfNext('%')) {
+        value = std::fmod(value, ParseFactor());
       } else {
         return value;
       }
     }
   }
 
-  float Single() {
-    if (Take('-')) return -Single();
-    if (Take('(')) return Before(')');
-    const std::string_view name = rest_.substr(0, rest_.find_first_not_of("abcdefghijklmnopqrstuvwxyz"));
-    if (name.empty()) return Digits();
-    rest_.remove_prefix(name.size());
-    if (Take('(')) return Function(name);
+  float ParseFactor() {
+    if (SkipIfNext('-')) return -ParseFactor();
+    if (SkipIfNext('(')) return ParseUpTo(')');
+    const std::string_view name =
+        remaining_.substr(0, remaining_.find_first_not_of("abcdefghijklmnopqrstuvwxyz"));
+    if (name.empty()) return ParseNumber();
+    remaining_.remove_prefix(name.size());
+    if (SkipIfNext('(')) return ParseFunctionCall(name);
     const auto known = numbers_.find(name);
     if (known == numbers_.end()) Fail();
     return known->second;
   }
 
-  float Digits() {
+  float ParseNumber() {
     float value = 0;
-    const auto [end, error] = std::from_chars(rest_.data(), rest_.data() + rest_.size(), value);
+    const auto [end, error] =
+        std::from_chars(remaining_.data(), remaining_.data() + remaining_.size(), value);
     if (error != std::errc()) Fail();
-    rest_.remove_prefix(end - rest_.data());
+    remaining_.remove_prefix(end - remaining_.data());
     return value;
   }
 
-  float Function(std::string_view name) {
-    if (name == "sin") return std::sin(glm::radians(Before(')')));
-    if (name == "cos") return std::cos(glm::radians(Before(')')));
-    if (name == "sqrt") return std::sqrt(Before(')'));
-    if (name == "abs") return std::abs(Before(')'));
-    if (name == "floor") return std::floor(Before(')'));
-    const float first = Before(','), second = Before(')');
+  float ParseFunctionCall(std::string_view name) {
+    if (name == "sin") return std::sin(glm::radians(ParseUpTo(')')));
+    if (name == "cos") return std::cos(glm::radians(ParseUpTo(')')));
+    if (name == "sqrt") return std::sqrt(ParseUpTo(')'));
+    if (name == "abs") return std::abs(ParseUpTo(')'));
+    if (name == "floor") return std::floor(ParseUpTo(')'));
+    const float first = ParseUpTo(','), second = ParseUpTo(')');
     if (name == "min") return std::min(first, second);
     if (name == "max") return std::max(first, second);
     if (name == "rand") return dice_.Between(first, second);
     Fail();
   }
 
-  float Before(char sign) {
-    const float value = Comparison();
-    if (!Take(sign)) Fail();
+  float ParseUpTo(char sign) {
+    const float value = ParseComparison();
+    if (!SkipIfNext(sign)) Fail();
     return value;
   }
 
-  bool Take(char sign) {
-    if (!rest_.starts_with(sign)) return false;
-    rest_.remove_prefix(1);
+  bool SkipIfNext(char sign) {
+    if (!remaining_.starts_with(sign)) return false;
+    remaining_.remove_prefix(1);
     return true;
   }
 
@@ -105,7 +107,7 @@ class Calculation {
     throw std::runtime_error(fmt::format("can't calculate \"{}\"", formula_));
   }
 
-  std::string_view formula_, rest_;
+  std::string_view formula_, remaining_;
   const Numbers& numbers_;
   Dice& dice_;
 };
@@ -113,7 +115,7 @@ class Calculation {
 }  // namespace
 
 float Calculate(std::string_view formula, const Numbers& numbers, Dice& dice) {
-  return Calculation(formula, numbers, dice).Result();
+  return Parser(formula, numbers, dice).Evaluate();
 }
 
 }  // namespace ContentBuilder

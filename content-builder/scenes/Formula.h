@@ -10,8 +10,8 @@ namespace ContentBuilder {
 
 using Numbers = std::map<std::string, float, std::less<>>;
 
-// Works out a text such as "w/2-0.1*sin(i*30)". It knows + - * / % < >, brackets, named numbers, and the
-// functions sin and cos (of degrees), sqrt, abs, floor, min, max and rand(low,high).
+// Calculates a formula such as "w/2-0.1*sin(i*30)". It can contain + - * / % < >, brackets, named numbers,
+// and the functions sin and cos (of degrees), sqrt, abs, floor, min, max and rand(low,high).
 float Calculate(std::string_view formula, const Numbers& numbers, Dice& dice);
 
 }  // namespace ContentBuilder

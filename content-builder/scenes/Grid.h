@@ -24,28 +24,28 @@ class Grid {
   Size GetSize() const { return size_; }
   int Width() const { return size_.width; }
   int Height() const { return size_.height; }
-  bool Has(int x, int y) const { return x >= 0 && y >= 0 && x < size_.width && y < size_.height; }
+  bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < size_.width && y < size_.height; }
   T& At(int x, int y) { return cells_[static_cast<size_t>(y) * size_.width + x]; }
   const T& At(int x, int y) const { return cells_[static_cast<size_t>(y) * size_.width + x]; }
   const T& Nearest(int x, int y) const {
     return At(std::clamp(x, 0, size_.width - 1), std::clamp(y, 0, size_.height - 1));
   }
 
-  // The value between pixels, whose centres are at the halves.
+  // Returns the interpolated value at a position. The centre of the first pixel is at (0.5, 0.5).
   T Sample(vec2 at) const {
-    const vec2 corner = glm::floor(at - 0.5f), share = at - 0.5f - corner;
+    const vec2 corner = glm::floor(at - 0.5f), fraction = at - 0.5f - corner;
     const int x = static_cast<int>(corner.x), y = static_cast<int>(corner.y);
-    return glm::mix(glm::mix(Nearest(x, y), Nearest(x + 1, y), share.x),
-                    glm::mix(Nearest(x, y + 1), Nearest(x + 1, y + 1), share.x), share.y);
+    return glm::mix(glm::mix(Nearest(x, y), Nearest(x + 1, y), fraction.x),
+                    glm::mix(Nearest(x, y + 1), Nearest(x + 1, y + 1), fraction.x), fraction.y);
   }
 
   // Calls visit(x, y, value) for each pixel.
-  void Each(auto visit) {
+  void ForEach(auto visit) {
     for (int y = 0; y < size_.height; ++y) {
       for (int x = 0; x < size_.width; ++x) visit(x, y, At(x, y));
     }
   }
-  void Each(auto visit) const {
+  void ForEach(auto visit) const {
     for (int y = 0; y < size_.height; ++y) {
       for (int x = 0; x < size_.width; ++x) visit(x, y, At(x, y));
     }
@@ -53,10 +53,10 @@ class Grid {
 
   Grid Blurred(int radius) const { return Smeared(radius).Smeared(radius).Smeared(radius).Smeared(radius); }
 
-  // Each pixel of the result is the mean of a square of this one's.
+  // Returns a smaller grid. Each of its pixels is the mean of a square of pixels whose side is `factor`.
   Grid Shrunk(int factor) const {
     Grid small({size_.width / factor, size_.height / factor});
-    small.Each([&](int x, int y, T& mean) {
+    small.ForEach([&](int x, int y, T& mean) {
       for (int i = 0; i < factor * factor; ++i) mean += At(x * factor + i % factor, y * factor + i / factor);
       mean /= static_cast<float>(factor * factor);
     });
@@ -64,7 +64,7 @@ class Grid {
   }
 
  private:
-  // Averages along the rows and turns them into columns.
+  // Blurs along the rows, and swaps rows and columns. The next call then blurs in the other direction.
   Grid Smeared(int radius) const {
     Grid turned({size_.height, size_.width});
     for (int y = 0; y < size_.height; ++y) {

@@ -1,56 +1,57 @@
 #pragma once
 
-#include "scenes/Tracer.h"
+#include "scenes/RayTracer.h"
 
 namespace ContentBuilder {
 
-// How much of each kind of light arrives somewhere.
+// How much light of each kind reaches a point.
 struct Exposure {
-  float sun = 0, lamps = 0, ambient = 0;  // shares that nothing is in the way of
+  float sun = 0, lamps = 0, ambient = 0;  // fractions of the light that nothing blocks
   vec3 bounced{};
-  float nook = 0;  // how closely it is surrounded
+  float occlusion = 0;  // how closely other surfaces surround the point, from 0 to 1
 
   void Add(const Exposure& other, float weight);
 };
 
-// Light from one direction.
+// Light that reaches a point from one direction.
 struct Beam {
   vec3 towards{}, colour{};
 };
 
 Beam BeamOf(const Lamp& lamp, vec3 position);
 
-// Two numbers from 0 to 1 that are far apart for neighbouring pixels, so that their mean is soon right.
-vec2 EvenChance(int x, int y);
+// Returns two evenly distributed numbers from 0 to 1 for a pixel. They differ strongly between neighbouring
+// pixels, so the average over a few pixels is already accurate.
+vec2 QuasiRandom(int x, int y);
 
-// Tells how much light arrives at a point, from a few rays whose directions are set by chance.
+// Measures the light at a point with a few rays in random directions.
 class LightMeter {
  public:
-  LightMeter(const Room& room, const Tracer& tracer) : room_(room), tracer_(tracer) {}
+  LightMeter(const Room& room, const RayTracer& tracer) : room_(room), tracer_(tracer) {}
 
-  Exposure Measure(vec3 position, vec3 normal, vec2 chance) const;
+  Exposure Measure(vec3 position, vec3 normal, vec2 random) const;
 
  private:
-  float LampShare(vec3 position, vec3 normal, vec2 chance) const;
-  vec3 Reflected(const Hit& hit, vec3 from, vec3 step) const;
+  float VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const;
+  vec3 ReflectedLight(const Hit& hit, vec3 from, vec3 step) const;
 
   const Room& room_;
-  const Tracer& tracer_;
+  const RayTracer& tracer_;
 };
 
-// The shadows and the scattered light of a room. They are measured with few rays at every other pixel and
-// smoothed along the surfaces, which is fast and looks soft.
+// The shadows and the scattered light of a room. They are measured with a few rays at every third pixel, and
+// then smoothed along the surfaces, which is fast and looks soft.
 class Lighting {
  public:
-  Lighting(const Room& room, const Tracer& tracer);
+  Lighting(const Room& room, const RayTracer& tracer);
 
-  // For a point that is seen at a pixel.
-  Exposure Seen(vec2 pixel, vec3 position, vec3 normal) const;
+  // Returns the interpolated light at a point of the room that is visible at `pixel`.
+  Exposure LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const;
 
  private:
   struct Probe {
     vec3 position{}, normal{};
-    float Likeness(vec3 otherPosition, vec3 otherNormal) const;
+    float Similarity(vec3 otherPosition, vec3 otherNormal) const;
   };
 
   void Smooth(int stride);

@@ -9,7 +9,7 @@
 #include "Json.h"
 #include "Zip.h"
 #include "pictures/Packing.h"
-#include "scenes/Keepsake.h"
+#include "scenes/TrayPicture.h"
 
 namespace ContentBuilder {
 
@@ -41,11 +41,11 @@ float BrightnessOf(const Picture& picture) {
   return count > 0 ? sum / count : 0;
 }
 
-std::string SourceOf(const Layer& layer) {
+std::string FileNameOf(const Layer& layer) {
   return layer.name + ".png";
 }
 
-std::string DescribeLayers(const Scene& scene) {
+std::string DescribeLayers(const LevelPicture& level) {
   Json layers = Json::array();
   const auto add = [&](const Layer& layer, const std::string& source) {
     layers.push_back({{"name", layer.name},
@@ -55,16 +55,16 @@ std::string DescribeLayers(const Scene& scene) {
                       {"width", layer.picture.GetSize().width},
                       {"height", layer.picture.GetSize().height},
                       {"type", layer.findable ? "normal" : "background"},
-                      {"layerId", scene.layers.size() - layers.size()},  // counted from the front
+                      {"layerId", level.layers.size() - layers.size()},  // counted from the front
                       {"visible", true},
                       {"blendMode", "normal"},
                       {"opacity", 1.0},
                       {"brightness", std::round(BrightnessOf(layer.picture) * 100.0) / 100}});
   };
-  add({"background_back", {}, scene.background}, "bg.jpg");
-  for (const Layer& layer : scene.layers) add(layer, SourceOf(layer));
-  const auto [width, height] = scene.background.GetSize();
-  return Json{{"name", scene.name},
+  add({"background_back", {}, level.background}, "bg.jpg");
+  for (const Layer& layer : level.layers) add(layer, FileNameOf(layer));
+  const auto [width, height] = level.background.GetSize();
+  return Json{{"name", level.name},
               {"width", width},
               {"height", height},
               {"fileVersion", "1"},
@@ -73,13 +73,23 @@ std::string DescribeLayers(const Scene& scene) {
       .dump(1);
 }
 
-// All layers and keepsakes side by side, and the list of their frames.
-std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
+Json DescribeFrame(Point at, Size size) {
+  const auto [w, h] = size;
+  return {{"frame", {{"x", at.x}, {"y", at.y}, {"w", w}, {"h", h}}},
+          {"rotated", false},
+          {"trimmed", false},
+          {"spriteSourceSize", {{"x", 0}, {"y", 0}, {"w", w}, {"h", h}}},
+          {"sourceSize", {{"w", w}, {"h", h}}}};
+}
+
+// Returns a sprite sheet and the list of its frames. The sheet contains all layers, and the larger pictures
+// for the tray, the bar with the things to find.
+std::pair<std::string, std::string> MakeSpriteSheet(const LevelPicture& level) {
   std::vector<std::pair<std::string, Picture>> pictures;
-  for (const Layer& layer : scene.layers) {
-    pictures.emplace_back(SourceOf(layer), layer.picture);
-    if (layer.findable && layer.figure)
-      pictures.emplace_back("tray/" + SourceOf(layer), PaintKeepsake(*layer.figure));
+  for (const Layer& layer : level.layers) {
+    pictures.emplace_back(FileNameOf(layer), layer.picture);
+    if (layer.findable && layer.posedThing)
+      pictures.emplace_back("tray/" + FileNameOf(layer), PaintTrayPicture(*layer.posedThing));
   }
   std::vector<Size> sizes;
   for (const auto& [name, picture] : pictures)
@@ -96,13 +106,8 @@ std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
   for (size_t i = 0; i < places.size(); ++i) {
     const auto& [name, picture] = pictures[i];
     const Point at{places[i].at.x + padding, places[i].at.y + padding};
-    const auto [w, h] = picture.GetSize();
     sheet.Paste(picture, at, padding);
-    frames[name] = {{"frame", {{"x", at.x}, {"y", at.y}, {"w", w}, {"h", h}}},
-                    {"rotated", false},
-                    {"trimmed", false},
-                    {"spriteSourceSize", {{"x", 0}, {"y", 0}, {"w", w}, {"h", h}}},
-                    {"sourceSize", {{"w", w}, {"h", h}}}};
+    frames[name] = DescribeFrame(at, picture.GetSize());
   }
   const Json meta{{"app", "scene-builder"}, {"image", "scene.png"},
                   {"format", "RGBA8888"},   {"version", 1.0},
@@ -112,17 +117,17 @@ std::pair<std::string, std::string> MakeSheet(const Scene& scene) {
 
 }  // namespace
 
-std::string ToPackage(const Scene& scene, const std::string& preview) {
-  const auto [sheet, frames] = MakeSheet(scene);
-  return ToZip({{"psd-data.json", DescribeLayers(scene)},
-                {"bg.jpg", ToJpeg(scene.background)},
+std::string ToPackage(const LevelPicture& level, const std::string& preview) {
+  const auto [sheet, frames] = MakeSpriteSheet(level);
+  return ToZip({{"psd-data.json", DescribeLayers(level)},
+                {"bg.jpg", ToJpeg(level.background)},
                 {"scene.png", sheet},
                 {"scene.txt", frames},
                 {"levelPreview.jpg", preview}});
 }
 
-std::string ToPreview(const Scene& scene, int factor) {
-  const Picture whole = scene.Flattened();
+std::string ToPreview(const LevelPicture& level, int factor) {
+  const Picture whole = level.Flattened();
   const auto [width, height] = whole.GetSize();
   Picture preview({width / factor, height / factor});
   for (int y = 0; y < height / factor; ++y) {

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "scenes/Scene.h"
+#include "scenes/LevelPicture.h"
 
 namespace ContentBuilder {
 
-// The bytes of the zip file from which the game loads a scene.
-std::string ToPackage(const Scene& scene, const std::string& preview);
+// Returns the content of the ZIP file from which the game loads the picture of a level.
+std::string ToPackage(const LevelPicture& level, const std::string& preview);
 
-// The JPEG file of a scene with all its layers, made smaller by a factor.
-std::string ToPreview(const Scene& scene, int factor = 3);
+// Returns a JPEG file of the picture with all its layers. Its width and height are divided by `factor`.
+std::string ToPreview(const LevelPicture& level, int factor = 3);
 
 }  // namespace ContentBuilder

@@ -1,34 +1,34 @@
 #include "scenes/Painting.h"
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "scenes/Shading.h"
 
 namespace ContentBuilder {
 
 namespace {
 
-constexpr int pixelsPerVeil = 5;
+constexpr int pixelsPerGlowCell = 5;
 
-// The tooth of a surface, which shows from near.
-float ToothAt(vec2 metres) {
+// Returns a brightness factor for the fine roughness of surfaces, which is visible from nearby.
+float RoughnessAt(vec2 metres) {
   return 0.9f + 0.11f * Noise(metres * vec2(64, 90)) + 0.09f * Noise(metres * vec2(210, 170));
 }
 
-// As crisp as the things that are put into it.
+// Sharpens the picture of the room, so that it is as sharp as the hidden things.
 Picture Sharpened(const Picture& soft) {
   constexpr float strength = 0.55f, most = 0.07f;
-  Picture crisp = soft;
+  Picture sharp = soft;
   const auto [width, height] = soft.GetSize();
-  InParallel(height - 2, [&, width = width](int row) {
+  RunInParallel(height - 2, [&, width = width](int row) {
     for (int x = 1, y = row + 1; x < width - 1; ++x) {
       const vec3 own = ColourOf(soft.At(x, y));
       const vec3 around = (ColourOf(soft.At(x - 1, y)) + ColourOf(soft.At(x + 1, y)) +
                            ColourOf(soft.At(x, y - 1)) + ColourOf(soft.At(x, y + 1))) /
                           4.f;
-      crisp.At(x, y) = ToPixel(own + glm::clamp((own - around) * strength, vec3(-most), vec3(most)));
+      sharp.At(x, y) = ToPixel(own + glm::clamp((own - around) * strength, vec3(-most), vec3(most)));
     }
   });
-  return crisp;
+  return sharp;
 }
 
 }  // namespace
@@ -37,54 +37,57 @@ Painting::Painting(Room room)
     : room_(std::move(room)),
       tracer_(room_),
       lighting_(room_, tracer_),
-      depths_(sceneSize),
-      picture_(sceneSize) {
-  Grid<vec3> lights(sceneSize);
-  InParallel(sceneSize.height, [&](int y) {
-    for (int x = 0; x < sceneSize.width; ++x) {
-      const Look look = LookThrough(vec2(x, y) + 0.5f);
-      lights.At(x, y) = look.light;
-      depths_.At(x, y) = look.depth;
+      depths_(levelPictureSize),
+      picture_(levelPictureSize) {
+  Grid<vec3> lights(levelPictureSize);
+  RunInParallel(levelPictureSize.height, [&](int y) {
+    for (int x = 0; x < levelPictureSize.width; ++x) {
+      const TracedPixel pixel = TracePixel(vec2(x, y) + 0.5f);
+      lights.At(x, y) = pixel.light;
+      depths_.At(x, y) = pixel.depth;
     }
   });
-  AddVeil(lights);
-  lights = SmoothEdges(lights);
-  Grid<float> ink(sceneSize);
-  ink.Each([&](int x, int y, float& value) { value = InkAt(x, y); });
-  InParallel(sceneSize.height, [&](int y) {
-    for (int x = 0; x < sceneSize.width; ++x) {
-      const float line = (ink.Sample(vec2(x, y)) + ink.Sample(vec2(x + 1, y + 1))) / 2;
-      picture_.At(x, y) = ToPixel(Finish(lights.At(x, y) * (1 - 0.7f * line), x, y, depths_.At(x, y)));
+  MeasureGlow(lights);
+  lights = AntialiasEdges(lights);
+  Grid<float> outlines(levelPictureSize);
+  outlines.ForEach([&](int x, int y, float& value) { value = OutlineAt(x, y); });
+  RunInParallel(levelPictureSize.height, [&](int y) {
+    for (int x = 0; x < levelPictureSize.width; ++x) {
+      const float line = (outlines.Sample(vec2(x, y)) + outlines.Sample(vec2(x + 1, y + 1))) / 2;
+      picture_.At(x, y) =
+          ToPixel(ToPictureColour(lights.At(x, y) * (1 - 0.7f * line), x, y, depths_.At(x, y)));
     }
   });
   picture_ = Sharpened(picture_);
 }
 
-Painting::Look Painting::LookThrough(vec2 pixel) const {
-  const vec3 step = room_.camera.Through(pixel);
+Painting::TracedPixel Painting::TracePixel(vec2 pixel) const {
+  const vec3 step = room_.camera.RayThrough(pixel);
   const auto hit = tracer_.Trace(room_.camera.eye, step);
   if (!hit) return {room_.ambient};
   const vec3 position = room_.camera.eye + step * hit->distance;
-  const vec3 light = Shade(room_, *hit, position, step, lighting_.Seen(pixel, position, hit->Normal(step)));
+  const vec3 light =
+      Shade(room_, *hit, position, step, lighting_.LightAtPixel(pixel, position, hit->Normal(step)));
   const bool glows = room_.materials[hit->face->material].glow > 0;
-  return {glows ? light : light * ToothAt(hit->Skin().metres), hit->distance};
+  return {glows ? light : light * RoughnessAt(hit->Skin().metres), hit->distance};
 }
 
-// Pixels that differ from their neighbours are looked at twice more.
-Grid<vec3> Painting::SmoothEdges(const Grid<vec3>& rough) const {
+// Antialiasing: traces two more rays through each pixel that differs from a neighbour.
+Grid<vec3> Painting::AntialiasEdges(const Grid<vec3>& rough) const {
   Grid<vec3> smooth = rough;
-  InParallel(sceneSize.height, [&](int y) {
-    for (int x = 0; x < sceneSize.width; ++x) {
+  RunInParallel(levelPictureSize.height, [&](int y) {
+    for (int x = 0; x < levelPictureSize.width; ++x) {
       const vec3 own = rough.At(x, y);
       const auto differs = [&](int dx, int dy) {
         const vec3 other = rough.Nearest(x + dx, y + dy);
         return Luminance(glm::abs(own - other)) > 0.2f * Luminance(own + other) + 0.008f;
       };
       if (!differs(1, 0) && !differs(-1, 0) && !differs(0, 1) && !differs(0, -1)) continue;
-      // Averaged as they will look, or the brightest would outshine the others.
+      // Average the displayed brightness and not the light, because a very bright sample would outweigh the
+      // others.
       vec3 sum{};
-      for (const vec3 light : {own, LookThrough(vec2(x + 0.17f, y + 0.83f)).light,
-                               LookThrough(vec2(x + 0.83f, y + 0.17f)).light}) {
+      for (const vec3 light : {own, TracePixel(vec2(x + 0.17f, y + 0.83f)).light,
+                               TracePixel(vec2(x + 0.83f, y + 0.17f)).light}) {
         sum += light / (1.f + light) / 3.f;
       }
       smooth.At(x, y) = sum / (1.f - sum);
@@ -93,53 +96,54 @@ Grid<vec3> Painting::SmoothEdges(const Grid<vec3>& rough) const {
   return smooth;
 }
 
-void Painting::AddVeil(const Grid<vec3>& lights) {
-  Grid<vec3> bright = lights.Shrunk(pixelsPerVeil), beams(bright.GetSize());
-  bright.Each([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
+void Painting::MeasureGlow(const Grid<vec3>& lights) {
+  Grid<vec3> bright = lights.Shrunk(pixelsPerGlowCell), beams(bright.GetSize());
+  bright.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
   const Grid<vec3> near = bright.Blurred(3), wide = bright.Blurred(16);
   if (room_.haze > 0) {
-    InParallel(beams.Height(), [&](int y) {
+    RunInParallel(beams.Height(), [&](int y) {
       for (int x = 0; x < beams.Width(); ++x) beams.At(x, y) = Sunbeams(x, y);
     });
   }
-  veil_ = beams.Blurred(1);
-  veil_.Each([&](int x, int y, vec3& veil) { veil += near.At(x, y) * 0.1f + wide.At(x, y) * 0.14f; });
+  glow_ = beams.Blurred(1);
+  glow_.ForEach([&](int x, int y, vec3& glow) { glow += near.At(x, y) * 0.1f + wide.At(x, y) * 0.14f; });
 }
 
 vec3 Painting::Sunbeams(int x, int y) const {
   constexpr int steps = 12;
-  const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerVeil};
-  // The air right before the eye is left clear, or it would veil everything.
+  const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerGlowCell};
+  // Sunbeams start at a distance from the camera. If they were nearer, they would cover the whole picture.
   const float start = 3.8f, length = std::clamp(DepthAt(pixel.x, pixel.y) - start, 0.f, 5.f);
   const float chance = glm::fract(x * 0.7548777f + y * 0.5698403f);
   const vec3 across = glm::cross(room_.toSun, vec3(0, 1, 0)), up = glm::cross(across, room_.toSun);
-  float lit = 0;
+  float brightness = 0;
   for (int i = 0; i < steps; ++i) {
     const vec3 point =
-        room_.camera.eye + room_.camera.Through(pixel) * (start + length * (i + chance) / steps);
-    if (tracer_.IsShaded(point, room_.toSun, 100)) continue;
+        room_.camera.eye + room_.camera.RayThrough(pixel) * (start + length * (i + chance) / steps);
+    if (tracer_.IsLightBlocked(point, room_.toSun, 100)) continue;
     const float streak = Noise(vec2(glm::dot(point, across) * 2, glm::dot(point, up) * 8));
-    lit += 0.15f + 2.4f * streak * streak;
+    brightness += 0.15f + 2.4f * streak * streak;
   }
-  return room_.sun * room_.haze * lit * length / float{steps};
+  return room_.sun * room_.haze * brightness * length / float{steps};
 }
 
-// A line runs along the edges of what stands in front of something else.
-float Painting::InkAt(int x, int y) const {
+// Returns how strong the dark outline is at a pixel. Objects in front of something else have such an outline.
+float Painting::OutlineAt(int x, int y) const {
   const auto nearness = [&](int dx, int dy) { return 1 / DepthAt(x + dx, y + dy); };
   const float own = nearness(0, 0);
-  const float jump = 2 * own - std::min(nearness(-1, 0) + nearness(1, 0), nearness(0, -1) + nearness(0, 1));
-  return glm::smoothstep(0.002f, 0.012f, jump / own);
+  const float nearnessStep =
+      2 * own - std::min(nearness(-1, 0) + nearness(1, 0), nearness(0, -1) + nearness(0, 1));
+  return glm::smoothstep(0.002f, 0.012f, nearnessStep / own);
 }
 
-vec3 Painting::Finish(vec3 light, int x, int y, float depth) const {
-  const vec2 pixel(x, y), offCentre = pixel / vec2(sceneSize.width, sceneSize.height) - 0.5f;
+vec3 Painting::ToPictureColour(vec3 light, int x, int y, float depth) const {
+  const vec2 pixel(x, y), offCentre = pixel / vec2(levelPictureSize.width, levelPictureSize.height) - 0.5f;
   const float fog = std::min(0.5f, room_.fogPerMetre * std::clamp(depth - 5, 0.f, 12.f));
-  light = glm::mix(light, room_.fog, fog) + veil_.Sample(pixel / float{pixelsPerVeil});
+  light = glm::mix(light, room_.fog, fog) + glow_.Sample(pixel / float{pixelsPerGlowCell});
   const float brush = Noise(vec2(x + y * 0.6f, y - x * 0.6f) * vec2(0.07f, 0.3f));
   light *= (1 - 0.9f * glm::dot(offCentre, offCentre)) * (0.96f + 0.08f * brush);
-  // The deepest shadows are never quite black.
-  return Develop(light + vec3(0.003f, 0.002f, 0.004f));
+  // Keep the darkest shadows slightly lighter than black.
+  return ToScreenColour(light + vec3(0.003f, 0.002f, 0.004f));
 }
 
 }  // namespace ContentBuilder

@@ -12,10 +12,10 @@ Plan ReadPlan(const std::string& text, const std::string& fileName) {
   std::istringstream lines(text);
   int number = 0;
   for (std::string line; std::getline(lines, line);) {
-    Step step;
+    PlanLine step;
     step.where = fmt::format("{}:{}", fileName, ++number);
     std::istringstream words(line.substr(0, line.find("//")));
-    if (!(words >> step.verb)) continue;
+    if (!(words >> step.keyword)) continue;
     for (std::string word; words >> word;) {
       if (const size_t equals = word.find('='); equals != word.npos) {
         step.options[word.substr(0, equals)] = word.substr(equals + 1);

@@ -6,16 +6,16 @@
 
 namespace ContentBuilder {
 
-// A line of a room's plan, with the lines that are indented below it.
-struct Step {
-  std::string where;  // file and line
-  std::string verb;
+// A line in the description of a room, with the lines that are indented below it.
+struct PlanLine {
+  std::string where;  // file name and line number
+  std::string keyword;
   std::vector<std::string> words;
   std::map<std::string, std::string> options;  // written name=value
-  std::vector<Step> body;
+  std::vector<PlanLine> body;
 };
 
-using Plan = std::vector<Step>;
+using Plan = std::vector<PlanLine>;
 
 Plan ReadPlan(const std::string& text, const std::string& fileName);
 

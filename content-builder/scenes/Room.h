@@ -12,19 +12,19 @@ namespace ContentBuilder {
 
 struct Corner {
   vec3 position{}, normal{};
-  vec2 share{}, metres{};
+  vec2 uv{}, metres{};
 };
 
-// A triangle of a solid's skin.
+// A triangle on the surface of a solid.
 struct Face {
   std::array<Corner, 3> corners;
   vec2 extent{};
   int material = 0;
-  float seed = 0;      // the same all over one solid
-  bool edged = false;  // its side has edges, which are worn light
+  float seed = 0;      // random number of the solid, the same for all its faces
+  bool edged = false;  // true if the edges of this side are painted lighter, as if they were worn
 };
 
-// The lowest and the highest corner of the box around faces.
+// Returns the lowest and the highest corner of the bounding box of the faces.
 inline std::pair<vec3, vec3> BoundsOf(std::span<const Face> faces) {
   vec3 low(1e9f), high(-1e9f);
   for (const Face& face : faces) {
@@ -39,7 +39,8 @@ struct Lamp {
   float radius = 0;
 };
 
-// A place as it is built, in metres: x to the right, y upwards and z towards the viewer.
+// The 3D model of a room with its camera and lights. Positions are in metres: x to the right, y up and z
+// towards the viewer.
 struct Room {
   Camera camera;
   std::vector<Material> materials;
@@ -47,10 +48,11 @@ struct Room {
 
   std::vector<Lamp> lamps;
   vec3 toSun{0, 1, 0}, sun{}, ambient{}, fog{};
-  float haze = 0;  // how strongly sunbeams show in the air
+  float haze = 0;  // how visible sunbeams are in the air
   float fogPerMetre = 0;
 
-  std::set<std::string> parts;  // the names of all that it is furnished with, and that is painted in it
+  // Names of all objects that the room contains or that are visible on its paintings.
+  std::set<std::string> parts;
 };
 
 }  // namespace ContentBuilder

@@ -13,107 +13,144 @@ namespace ContentBuilder {
 namespace {
 
 constexpr size_t fewestLayers = 40;
-constexpr int mostPlaces = 3;
+constexpr int mostRoomsPerThing = 3;
 constexpr float leastSeen = 0.65f, leastOfAThird = 0.4f, leastContrast = 0.13f;
 constexpr int outlineWidth = 4;
 
-bool IsSolid(const Picture& picture, glm::ivec2 pixel) {
+bool IsOpaque(const Picture& picture, glm::ivec2 pixel) {
   const auto [width, height] = picture.GetSize();
   return pixel.x >= 0 && pixel.y >= 0 && pixel.x < width && pixel.y < height &&
          picture.At(pixel.x, pixel.y).alpha >= 200;
 }
 
-// Marks what the layer covers, for those behind it.
-Sight SightOf(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) {
-  const auto [width, height] = layer.picture.GetSize();
-  const auto colourAt = [&](glm::ivec2 pixel) {
-    return ColourOf(whole.At(std::clamp(layer.at.x + pixel.x, 0, sceneSize.width - 1),
-                             std::clamp(layer.at.y + pixel.y, 0, sceneSize.height - 1)));
-  };
-  std::vector<glm::ivec2> solid;
-  glm::ivec2 low(sceneSize.width), high(0);
+// The opaque pixels of a layer, and the corners of the rectangle around them.
+struct OpaqueArea {
+  std::vector<glm::ivec2> pixels;
+  glm::ivec2 low{levelPictureSize.width}, high{0};
+};
+
+OpaqueArea FindOpaqueArea(const Picture& picture) {
+  const auto [width, height] = picture.GetSize();
+  OpaqueArea area;
   for (int i = 0; i < width * height; ++i) {
     const glm::ivec2 pixel(i % width, i / width);
-    if (!IsSolid(layer.picture, pixel)) continue;
-    solid.push_back(pixel);
-    low = glm::min(low, pixel), high = glm::max(high, pixel + 1);
+    if (!IsOpaque(picture, pixel)) continue;
+    area.pixels.push_back(pixel);
+    area.low = glm::min(area.low, pixel);
+    area.high = glm::max(area.high, pixel + 1);
   }
-  Sight sight{.length = std::max({high.x - low.x, high.y - low.y, 0}),
-              .pixels = static_cast<int>(solid.size())};
-  const int along = high.y - low.y > high.x - low.x;
-  std::array<vec2, 3> thirds{};  // how much of each is seen, and there
-  int steps = 0;
-  for (const glm::ivec2 pixel : solid) {
-    vec2& third = thirds[(pixel[along] - low[along]) * 3 / sight.length];
-    ++third.y;
-    if (std::exchange(covered.At(layer.at.x + pixel.x, layer.at.y + pixel.y), true)) continue;
-    ++sight.seen;
-    ++third.x;
-    for (const glm::ivec2 way : {glm::ivec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
-      const glm::ivec2 outside = pixel + way * outlineWidth;
-      if (IsSolid(layer.picture, outside)) continue;
-      sight.contrast += glm::distance(colourAt(pixel), colourAt(outside)) / std::sqrt(3.f);
-      ++steps;
+  return area;
+}
+
+// Sums up the colour differences between a layer's edge and its surroundings in the finished picture.
+class ContrastMeter {
+ public:
+  ContrastMeter(const Layer& layer, const Picture& whole) : layer_(layer), whole_(whole) {}
+
+  void AddPixel(glm::ivec2 pixel) {
+    for (const glm::ivec2 direction : {glm::ivec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
+      const glm::ivec2 outside = pixel + direction * outlineWidth;
+      if (IsOpaque(layer_.picture, outside)) continue;
+      sum_ += glm::distance(ColourAt(pixel), ColourAt(outside)) / std::sqrt(3.f);
+      ++count_;
     }
   }
-  sight.seen /= std::max(sight.pixels, 1);
-  sight.least = 1;
-  for (const vec2 third : thirds) sight.least = std::min(sight.least, third.x / std::max(third.y, 1.f));
-  sight.contrast /= std::max(steps, 1);
-  return sight;
+  float Mean() const { return sum_ / std::max(count_, 1); }
+
+ private:
+  vec3 ColourAt(glm::ivec2 pixel) const {
+    return ColourOf(whole_.At(std::clamp(layer_.at.x + pixel.x, 0, levelPictureSize.width - 1),
+                              std::clamp(layer_.at.y + pixel.y, 0, levelPictureSize.height - 1)));
+  }
+
+  const Layer& layer_;
+  const Picture& whole_;
+  float sum_ = 0;
+  int count_ = 0;
+};
+
+// Measures how visible a layer is, and marks its pixels in `covered` for the layers behind it.
+Visibility MeasureLayer(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) {
+  const auto [pixels, low, high] = FindOpaqueArea(layer.picture);
+  Visibility visibility{.length = std::max({high.x - low.x, high.y - low.y, 0}),
+                        .pixels = static_cast<int>(pixels.size())};
+  struct Third {
+    float visible = 0, all = 0;  // numbers of pixels
+  };
+  std::array<Third, 3> thirds;
+  const int longerAxis = high.y - low.y > high.x - low.x;
+  ContrastMeter contrast(layer, whole);
+  for (const glm::ivec2 pixel : pixels) {
+    Third& third = thirds[(pixel[longerAxis] - low[longerAxis]) * 3 / visibility.length];
+    ++third.all;
+    const bool isCovered = std::exchange(covered.At(layer.at.x + pixel.x, layer.at.y + pixel.y), true);
+    if (isCovered) continue;
+    ++third.visible;
+    ++visibility.seen;
+    contrast.AddPixel(pixel);
+  }
+  visibility.seen /= std::max(visibility.pixels, 1);
+  visibility.least = 1;
+  for (const Third& third : thirds)
+    visibility.least = std::min(visibility.least, third.visible / std::max(third.all, 1.f));
+  visibility.contrast = contrast.Mean();
+  return visibility;
 }
 
 }  // namespace
 
-std::vector<Sight> LookAt(const Scene& scene) {
-  const Picture whole = scene.Flattened();
-  Grid<uint8_t> covered(sceneSize);
-  std::vector<Sight> sights(scene.layers.size());
-  for (size_t i = sights.size(); i-- > 0;) sights[i] = SightOf(scene.layers[i], whole, covered);
-  return sights;
+std::vector<Visibility> MeasureVisibility(const LevelPicture& level) {
+  const Picture whole = level.Flattened();
+  Grid<uint8_t> covered(levelPictureSize);
+  std::vector<Visibility> visibilities(level.layers.size());
+  for (size_t i = visibilities.size(); i-- > 0;)
+    visibilities[i] = MeasureLayer(level.layers[i], whole, covered);
+  return visibilities;
 }
 
 bool IsClearOfBorder(Point at, Size size) {
-  const vec2 whole(sceneSize.width, sceneSize.height), strip = whole * vec2(0.08f, 0.07f);
+  const vec2 whole(levelPictureSize.width, levelPictureSize.height), strip = whole * vec2(0.08f, 0.07f);
   return at.x >= strip.x && at.y >= strip.y && at.x + size.width <= whole.x - strip.x &&
          at.y + size.height <= whole.y - strip.y;
 }
 
-const char* FaultOf(const Layer& layer, const Sight& sight) {
+const char* ReasonWhyUnfair(const Layer& layer, const Visibility& visibility) {
   if (!IsClearOfBorder(layer.at, layer.picture.GetSize())) return "is too close to the border";
-  if (sight.length < shortestLength || sight.pixels * sight.seen < fewestPixels) return "is too small";
-  if (sight.seen < leastSeen) return "is hidden too well";
-  if (sight.least < leastOfAThird) return "shows too little of its shape";
-  if (sight.contrast < leastContrast) return "looks too much like what is around it";
+  if (visibility.length < shortestLength || visibility.pixels * visibility.seen < fewestPixels)
+    return "is too small";
+  if (visibility.seen < leastSeen) return "is hidden too well";
+  if (visibility.least < leastOfAThird) return "shows too little of its shape";
+  if (visibility.contrast < leastContrast) return "looks too much like what is around it";
   return nullptr;
 }
 
-void CheckRules(const Scene& scene, const std::vector<Sight>& sights) {
+void CheckRules(const LevelPicture& level, const std::vector<Visibility>& visibilities) {
   std::set<std::string> names;
   size_t findable = 0;
-  for (size_t i = 0; i < scene.layers.size(); ++i) {
-    const Layer& layer = scene.layers[i];
+  for (size_t i = 0; i < level.layers.size(); ++i) {
+    const Layer& layer = level.layers[i];
     if (!names.insert(layer.name).second)
       throw std::runtime_error(fmt::format("\"{}\" is there twice", layer.name));
     if (!layer.findable) continue;
-    if (const char* fault = FaultOf(layer, sights[i]))
-      throw std::runtime_error(fmt::format("\"{}\" {}", layer.name, fault));
+    if (const char* reason = ReasonWhyUnfair(layer, visibilities[i]))
+      throw std::runtime_error(fmt::format("\"{}\" {}", layer.name, reason));
     ++findable;
   }
-  if (scene.layers.size() < fewestLayers || findable < findablePerScene) {
+  if (level.layers.size() < fewestLayers || findable < findablePerLevel) {
     throw std::runtime_error(
         fmt::format("{} has {} layers and {} things to find, but needs {} and {}: list more things, or make "
                     "more free space",
-                    scene.name, scene.layers.size(), findable, fewestLayers, findablePerScene));
+                    level.name, level.layers.size(), findable, fewestLayers, findablePerLevel));
   }
 }
 
-void CheckPlaces(const std::map<std::string, std::vector<std::string>>& thingsByPlace) {
-  std::map<std::string, int> places;
-  for (const auto& [place, things] : thingsByPlace) {
+void CheckRoomsPerThing(const std::map<std::string, std::vector<std::string>>& thingsByRoom) {
+  std::map<std::string, int> roomCounts;
+  for (const auto& [room, things] : thingsByRoom) {
     for (const std::string& thing : things) {
-      if (++places[thing] > mostPlaces)
-        throw std::runtime_error(fmt::format("\"{}\" is listed in more than {} rooms", thing, mostPlaces));
+      if (++roomCounts[thing] > mostRoomsPerThing)
+        throw std::runtime_error(
+            fmt::format("\"{}\" is listed in more than {} rooms", thing, mostRoomsPerThing));
     }
   }
 }

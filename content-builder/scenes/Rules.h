@@ -4,34 +4,36 @@
 #include <set>
 #include <vector>
 
-#include "scenes/Scene.h"
+#include "scenes/LevelPicture.h"
 
 namespace ContentBuilder {
 
-constexpr size_t findablePerScene = 26;
+constexpr size_t findablePerLevel = 26;
 constexpr int shortestLength = 56, fewestPixels = 620;
 
-// How a layer shows in its finished scene.
-struct Sight {
-  int length = 0, pixels = 0;  // of what is solid
-  float seen = 0;              // the share of that which nothing covers
-  float least = 0;             // the same for that third of its length of which least shows
-  float contrast = 0;          // the mean step in colour across the outline that shows; black on white is 1
+// How visible a layer is in the finished picture of a level.
+struct Visibility {
+  int length = 0, pixels = 0;  // in pixels, without transparent parts
+  float seen = 0;              // fraction of these pixels that nothing covers
+  float least = 0;             // the same for the most covered third of its length
+  float contrast = 0;          // mean colour difference across the visible outline; black on white is 1
 };
 
-// One for each layer.
-std::vector<Sight> LookAt(const Scene& scene);
+// Measures how visible each layer is.
+std::vector<Visibility> MeasureVisibility(const LevelPicture& level);
 
-// The game may cut the strips along a scene's border off the screen.
+// Returns whether a rectangle is far enough from the border of the picture. Some screens don't show the
+// strips along the border.
 bool IsClearOfBorder(Point at, Size size);
 
-// Why it would be unfair to ask for a layer, or null.
-const char* FaultOf(const Layer& layer, const Sight& sight);
+// Returns why it would be unfair if the player had to find the layer, or null if it is fair.
+const char* ReasonWhyUnfair(const Layer& layer, const Visibility& visibility);
 
-// Throws when a scene is too empty, or asks for something that can't fairly be found.
-void CheckRules(const Scene& scene, const std::vector<Sight>& sights);
+// Throws if a picture contains too few things, or if the player would have to find one that is too small or
+// too well hidden.
+void CheckRules(const LevelPicture& level, const std::vector<Visibility>& visibilities);
 
-// Throws when a thing is at home in too many places.
-void CheckPlaces(const std::map<std::string, std::vector<std::string>>& thingsByPlace);
+// Throws if a thing is listed in too many rooms.
+void CheckRoomsPerThing(const std::map<std::string, std::vector<std::string>>& thingsByRoom);
 
 }  // namespace ContentBuilder

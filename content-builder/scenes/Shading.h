@@ -4,7 +4,7 @@
 
 namespace ContentBuilder {
 
-// The light that comes back along a ray from where it has met a face.
+// Returns the light that a surface sends to the viewer from the point `position`, where a ray has hit it.
 vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 step, const Exposure& exposure);
 
 }  // namespace ContentBuilder

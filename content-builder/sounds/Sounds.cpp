@@ -5,8 +5,8 @@
 #include <map>
 #include <stdexcept>
 
+#include "BuildQueue.h"
 #include "Json.h"
-#include "Workshop.h"
 #include "sounds/Instrument.h"
 #include "sounds/Ogg.h"
 #include "sounds/Recording.h"
@@ -44,18 +44,18 @@ std::string MakeSound(const Score& score, const Instruments& instruments) {
 
 // The score is parsed only when the sound is made. So an error in a score stops only this sound and not the
 // others.
-Product MakeProduct(const Json& score, const std::string& ownName, const Json& instruments) {
+OutputFile MakeProduct(const Json& score, const std::string& ownName, const Json& instruments) {
   auto names = score.value("as", std::vector{ownName});
   for (std::string& name : names) name += ".ogg";
   return {.file = names.at(0),
-          .ingredients = Fingerprint().Add(score.dump()).Add(instruments.dump()),
+          .sources = Fingerprint().Add(score.dump()).Add(instruments.dump()),
           .make = [=] { return MakeSound(FromJson<Score>(score), FromJson<Instruments>(instruments)); },
-          .otherNames = {names.begin() + 1, names.end()}};
+          .otherPaths = {names.begin() + 1, names.end()}};
 }
 
 }  // namespace
 
-void AddSounds(const fs::path& sounds, Workshop& workshop) {
+void AddSounds(const fs::path& sounds, BuildQueue& queue) {
   const fs::path instrumentsFile = sounds / "instruments.json";
   const Json instruments = ReadJson(instrumentsFile);
   for (const auto& entry : fs::recursive_directory_iterator(sounds)) {
@@ -64,7 +64,7 @@ void AddSounds(const fs::path& sounds, Workshop& workshop) {
     const std::string name = "sounds/" + file.lexically_relative(sounds).replace_extension().generic_string();
     const Json written = ReadJson(file);
     for (const Json& score : written.is_array() ? written : Json::array({written})) {
-      workshop.Add(MakeProduct(score, name, instruments));
+      queue.Add(MakeProduct(score, name, instruments));
     }
   }
 }

@@ -137,7 +137,7 @@ ActionCallDefinition CompileCall(Line line, const SymbolTable& symbols) {
     unusedParts.Take(argument.EngineId);
     call.Arguments.push_back({StableId(argument.EngineId), CompileArgument(argument, line, symbols)});
   }
-  unusedParts.CheckAllUsed(1);
+  unusedParts.CheckForUnknownSettings(1);
   return call;
 }
 

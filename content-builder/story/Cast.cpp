@@ -101,7 +101,7 @@ void AddCharacter(Entry entry, CompilerState& state) {
                                 .Name = state.translations.Add(head.TakeText()),
                                 .EngineId = head.Take("figure")};
   if (head.TakeOptionalValue("small")) state.small.insert(characterName);
-  head.CheckAllUsed(2);
+  head.CheckForUnknownSettings(2);
   state.symbols.Define("Character", characterName, character.CharacterId);
   for (const Line& line : entry.body) {
     state.mistakes.CollectFrom(line.location, [&] {
@@ -109,7 +109,7 @@ void AddCharacter(Entry entry, CompilerState& state) {
       if (list == "gestures") return AddGestures(line, head, character, state);
       if (list != "moods" && list != "animations")
         throw Mistake("lines below a character must begin with moods, animations or gestures");
-      line.CheckAllUsed(line.words.size());
+      line.CheckForUnknownSettings(line.words.size());
       for (size_t i = 1; i < line.words.size(); ++i)
         (list == "moods" ? AddMood : AddAnimation)(line.words[i], head, character, state);
     });
@@ -160,7 +160,7 @@ DialogueSlideDefinition Conversation::AddLine(Line line, CompilerState& state) {
   const std::string text = state.translations.Add(line.TakeText());
   const auto addressed = line.TakeOptionalValue("to");
   const std::string gesture = TakeGesture(line, mood, text, state);
-  line.CheckAllUsed(2);
+  line.CheckForUnknownSettings(2);
   UpdatePortraits(speaker, mood, text, addressed, state.symbols);
   return {.HasTalkAnimation = !gesture.empty(),
           .LeftSideActorId = sides_[kLeft].character,

@@ -84,11 +84,11 @@ class Compiler {
     } else {
       throw Mistake("a line without indentation can't begin with '{}'", kind);
     }
-    line.CheckAllUsed(2);
+    line.CheckForUnknownSettings(2);
   }
 
   void AddSequence(const Entry& entry) {
-    entry.head.CheckAllUsed(2);
+    entry.head.CheckForUnknownSettings(2);
     scripts_.push_back(DeclareScript(entry, entry.head.Word(1), "", state_));
   }
 
@@ -108,7 +108,7 @@ class Compiler {
         conditions.push_back({static_cast<int>(conditions.size()) + 1, "Tasks.Completed", comparison,
                               symbols_.GetValue("Task", *task)});
     }
-    head.CheckAllUsed(2);
+    head.CheckForUnknownSettings(2);
 
     const bool hasSpokenLines =
         std::ranges::any_of(entry.body, [](const Line& line) { return line.text.has_value(); });

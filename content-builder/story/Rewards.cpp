@@ -15,7 +15,7 @@ std::vector<RewardDefinition> ParseRewards(Line line) {
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
     gifts.push_back({std::string(kind->storyName), ParseInt(quantity)});
   }
-  line.CheckAllUsed(2);
+  line.CheckForUnknownSettings(2);
   if (gifts.empty()) throw Mistake("this reward is empty");
   return gifts;
 }

@@ -113,7 +113,7 @@ class ScriptCompiler {
     const ChatterDialogueDefinition bubble{
         .CharacterId = CharacterId(state_.symbols.GetId("Character", line.words[0])),
         .DialogueText = state_.translations.Add(line.TakeText())};
-    line.CheckAllUsed(1);
+    line.CheckForUnknownSettings(1);
     Append(bubble, SequenceItemId::kChatterDialogue, state_.content.SequenceData.ChatterDialogue);
   }
 

@@ -23,7 +23,7 @@ void ReplaceParameters(std::string& text, const Arguments& arguments) {
 
 void StoryActions::Define(const Entry& definition) {
   const std::string& name = definition.head.Word(1);
-  definition.head.CheckAllUsed(definition.head.words.size());
+  definition.head.CheckForUnknownSettings(definition.head.words.size());
   Action action{{definition.head.words.begin() + 2, definition.head.words.end()}};
   for (const Line& line : definition.body) std::ranges::copy(Expand(line), std::back_inserter(action.lines));
   if (action.lines.empty()) throw Mistake("the action '{}' does nothing", name);

@@ -100,7 +100,7 @@ Text Line::TakeText() {
   return *std::exchange(text, std::nullopt);
 }
 
-void Line::CheckAllUsed(size_t wordCount) const {
+void Line::CheckForUnknownSettings(size_t wordCount) const {
   if (words.size() > wordCount) throw Mistake("unexpected word '{}'", words[wordCount]);
   if (!values.empty()) throw Mistake("'{}' has no argument '{}'", words[0], values.begin()->first);
   if (text) throw Mistake("'{}' can't have a text", words[0]);

@@ -34,7 +34,7 @@ struct Line {
   std::optional<std::string> TakeOptionalValue(const std::string& name);
   std::string ValueOr(const std::string& name, const std::string& fallback = "") const;
   // Throws a Mistake if the line has more than `wordCount` words, or still has a value or a text.
-  void CheckAllUsed(size_t wordCount) const;
+  void CheckForUnknownSettings(size_t wordCount) const;
 };
 
 // An entry of a story file: a line without indentation, and the indented lines below it.

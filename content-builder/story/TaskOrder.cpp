@@ -11,7 +11,7 @@ void TaskOrder::AddDay(Entry entry) {
   const int day = ParseInt(head.Word(1));
   const std::string name = fmt::format("Day {}", day);
   const std::string roomId = state_.symbols.GetValue("Room", head.Take("room"));
-  head.CheckAllUsed(2);
+  head.CheckForUnknownSettings(2);
   state_.symbols.Define("TaskGroup", head.Word(1), day);
   state_.content.TaskGroups.push_back(
       {.TaskGroupId = day, .Name = name, .RoomId = roomId, .IsMainStoryline = true, .IsDay = true});
@@ -46,7 +46,7 @@ Script TaskOrder::AddTask(Entry entry) {
   tasks_.push_back({head.location, name, TakeRequiredTasks(head)});
   day.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
-  head.CheckAllUsed(2);
+  head.CheckForUnknownSettings(2);
   return script;
 }
 

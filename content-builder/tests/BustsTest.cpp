@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "Workshop.h"
-#include "pictures/Busts.h"
+#include "BuildQueue.h"
+#include "pictures/Portraits.h"
 
 using namespace ContentBuilder;
 
@@ -30,11 +30,12 @@ Found CountVisible(const Picture& picture) {
 
 // Saves the portraits if the environment variable QUORVANE_PICTURES names a folder.
 TEST(Busts, EachCharacterHasADifferentPortraitForEachMood) {
-  const auto drawings = DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
+  const auto drawings =
+      ReadPortraitDrawings(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
   EXPECT_TRUE(drawings.contains("best-friend-thinking") && drawings.contains("cat-happy"));
   std::set<std::string> seen;
   for (const auto& [name, drawing] : drawings) {
-    const Picture bust = PaintBust(drawing);
+    const Picture bust = PaintPortrait(drawing);
     EXPECT_EQ(bust.GetSize(), (Size{512, 640})) << name;
     const std::string png = bust.ToPng();
     EXPECT_TRUE(seen.insert(png).second) << name;
@@ -45,17 +46,17 @@ TEST(Busts, EachCharacterHasADifferentPortraitForEachMood) {
 
 TEST(Busts, PortraitsHaveMovingEyesAndMouths) {
   for (const auto& [name, drawing] :
-       DrawBusts(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
+       ReadPortraitDrawings(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
     // All people use the same drawings of moods, so one person and the cat are enough.
     if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;
-    const Picture bust = PaintBust(drawing);
+    const Picture bust = PaintPortrait(drawing);
     // In these moods a portrait doesn't blink: the eyes are wide open or already closed.
     const bool isFixed =
         name.find("-surprised") != name.npos || name == "cat-happy" || name == "best-friend-happy2";
     const auto feels = [&name = name](const char* mood) { return name.find(mood) != name.npos; };
     const bool isOpenMouthed = feels("-happy") || feels("-surprised") || feels("-worried");
     for (const FacePart& part : kFaceParts) {
-      const Found found = CountVisible(PaintPart(part, drawing, bust));
+      const Found found = CountVisible(PaintFacePart(part, drawing, bust));
       const bool moves = part.name == std::string("lids")   ? !isFixed
                          : part.name == std::string("rest") ? isOpenMouthed
                                                             : true;

@@ -41,10 +41,10 @@ class ContentTest : public testing::Test {
   }
 
   bool Make(const std::string& output) {
-    Workshop workshop(folder_ / output);
-    AddAtlases(folder_ / "authored/pictures", workshop);
-    AddSounds(folder_ / "authored/sounds", workshop);
-    return workshop.Run();
+    BuildQueue queue(folder_ / output);
+    AddAtlases(folder_ / "authored/pictures", queue);
+    AddSounds(folder_ / "authored/sounds", queue);
+    return queue.Run();
   }
 
   std::map<std::string, std::string> Files(const std::string& output) {
@@ -87,11 +87,11 @@ TEST_F(ContentTest, MakesOnlyWhatChangedAndRemovesWhatIsNoLongerMade) {
 TEST_F(ContentTest, BuildsShareProductsThroughTheStoreroom) {
   int timesMade = 0;
   const auto build = [&](const char* output, const std::string& source) {
-    Workshop workshop(folder_ / output, Storeroom(folder_ / "storeroom"));
+    BuildQueue queue(folder_ / output, BuildCache(folder_ / "storeroom"));
     for (const char* name : {"a", "b"})
-      workshop.Add({name, Fingerprint().Add(source),
+      queue.Add({name, Fingerprint().Add(source),
                     [&, name] { return name + source + (*name == 'a' ? std::to_string(++timesMade) : ""); }});
-    EXPECT_TRUE(workshop.Run());
+    EXPECT_TRUE(queue.Run());
     return Files(output)["a"] + " " + Files(output)["b"];
   };
   EXPECT_EQ(build("first", "x"), "ax1 bx");
@@ -104,8 +104,8 @@ TEST_F(ContentTest, TheConfigurationMustHaveExactlyTheKeysOfTheGame) {
     Json document = ReadJson(AUTHORED_CONFIGURATION);
     document.merge_patch(Json::parse(changes));
     Write("config.json", document.dump());
-    Workshop workshop(folder_ / "made");
-    AddConfiguration(folder_ / "authored/config.json", workshop);
+    BuildQueue queue(folder_ / "made");
+    AddConfiguration(folder_ / "authored/config.json", queue);
   };
   EXPECT_NO_THROW(addWith(R"({"B": {"numHints": null}})"));
   EXPECT_THROW(addWith(R"({"A": {"numHints": null}})"), std::runtime_error);

@@ -8,14 +8,14 @@ namespace {
 
 // Paints the frame of a film at a time. Each drawing in the film is a square of 10 by 10 pixels, which is
 // red, or blue if the layer has a style.
-Picture PaintAt(const char* storyboard, double seconds) {
+Picture PaintFrame(const char* storyboard, double seconds) {
   const auto square = [](const FilmLayer& layer) {
     Picture picture({10, 10});
     for (int i = 0; i < 100; ++i)
       picture.At(i % 10, i / 10) = layer.style.empty() ? Pixel{255, 0, 0, 255} : Pixel{0, 0, 255, 255};
     return picture;
   };
-  return FilmPainter(Json::parse(storyboard).get<Storyboard>(), square).PaintAt(seconds);
+  return FilmPainter(Json::parse(storyboard).get<Storyboard>(), square).PaintFrame(seconds);
 }
 
 }  // namespace
@@ -30,7 +30,7 @@ TEST(Film, LayersMoveWithTheirShotAndShotsFadeIntoEachOther) {
                                                     {2.5, {90, 70}, {127, 0, 0, 255}},
                                                     {3.5, {50, 50}, {0, 0, 255, 255}}};
   for (const auto& [seconds, place, pixel] : cases)
-    EXPECT_EQ(PaintAt(storyboard, seconds).At(place.x, place.y), pixel) << seconds;
+    EXPECT_EQ(PaintFrame(storyboard, seconds).At(place.x, place.y), pixel) << seconds;
 }
 
 TEST(Film, MistakesInAStoryboardAreErrors) {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "BuildQueue.h"
 #include "Json.h"
-#include "Workshop.h"
 #include "museum/Museum.h"
 
 namespace ContentBuilder {

@@ -3,12 +3,12 @@
 #include <unistd.h>
 #include <zip.h>
 
-#include "Workshop.h"
-#include "scenes/Carpenter.h"
-#include "scenes/Casting.h"
+#include "BuildQueue.h"
+#include "scenes/Levels.h"
 #include "scenes/Package.h"
+#include "scenes/RoomBuilder.h"
 #include "scenes/Rules.h"
-#include "scenes/Scenes.h"
+#include "scenes/ThingSelection.h"
 
 using namespace ContentBuilder;
 namespace fs = std::filesystem;
@@ -31,19 +31,19 @@ Picture Block(Size size, Pixel colour) {
 }
 
 // Returns a picture of a level with 40 white squares, which doesn't break any rule.
-Scene FairScene() {
-  Scene scene{"squares", Block(sceneSize, {0, 0, 0, 255}), {}};
+LevelPicture FairScene() {
+  LevelPicture level{"squares", Block(levelPictureSize, {0, 0, 0, 255}), {}};
   for (int i = 0; i < 40; ++i) {
-    scene.layers.push_back({fmt::format("square {}", i),
+    level.layers.push_back({fmt::format("square {}", i),
                             {300 + i % 10 * 100, 200 + i / 10 * 100},
                             Block({80, 80}, {255, 255, 255, 255}),
                             i < 26});
   }
-  return scene;
+  return level;
 }
 
-void Check(const Scene& scene) {
-  CheckRules(scene, LookAt(scene));
+void Check(const LevelPicture& level) {
+  CheckRules(level, MeasureVisibility(level));
 }
 
 class ScenesTest : public testing::Test {
@@ -61,7 +61,7 @@ class ScenesTest : public testing::Test {
 
   Room Build(const std::string& plan) {
     WriteFile(folder_ / "rooms/test.room", "material dark plain #202020\n" + plan);
-    return Carpenter::Build(folder_, Carpenter::PlanOf(folder_, "test"));
+    return RoomBuilder::Build(folder_, RoomBuilder::ReadRoomPlan(folder_, "test"));
   }
 
   Json Unzip(const std::string& package, const char* name) {
@@ -87,7 +87,7 @@ part steps count wood=oak
       box wood i 0 0 1 (i+1)*0.5-1/4 1
 steps 0 0 -3 5 turn=90 wood=dark
 )");
-  const Tracer tracer(room);
+  const RayTracer tracer(room);
   const auto heightAt = [&](float z) {
     const auto hit = tracer.Trace({0, 2, z}, {0, -1, 0});
     return hit ? 2 - hit->distance : -1;
@@ -141,17 +141,17 @@ box dark 0 0 0 4 1 0.5
 box grey 0 0 0.5 4 1.04 0.02
 things teapot, rat, mouse, bell
 )"));
-  const Terrain terrain(painting);
-  const std::vector<Artwork> artworks = ArtworksOf(folder_, "test");
+  const HidingPlaces hidingPlaces(painting);
+  const std::vector<Artwork> artworks = MakeArtworks(folder_, "test");
   const auto compose = [&](const char* name) {
-    return ComposeScene(terrain, artworks, {.crowd = 9, .length = 110, .cunning = 0.5f}, name);
+    return HideThings(hidingPlaces, artworks, {.thingCount = 9, .length = 110, .concealment = 0.5f}, name);
   };
-  const Scene scene = compose("test_0");
+  const LevelPicture level = compose("test_0");
 
-  const Picture whole = scene.Flattened();
-  ASSERT_EQ(scene.layers.size(), 4u) << "a teapot and one rodent, each with its bit of rail";
+  const Picture whole = level.Flattened();
+  ASSERT_EQ(level.layers.size(), 4u) << "a teapot and one rodent, each with its bit of rail";
   for (size_t i = 0; i < 4; i += 2) {
-    const Layer &thing = scene.layers[i], &rail = scene.layers[i + 1];
+    const Layer &thing = level.layers[i], &rail = level.layers[i + 1];
     EXPECT_TRUE(thing.findable);
     EXPECT_NEAR(thing.at.y + thing.picture.GetSize().height, 600, 16);
     EXPECT_FALSE(rail.findable);
@@ -159,8 +159,8 @@ things teapot, rat, mouse, bell
     for (int x = thing.at.x, y = rail.at.y + 5; x < thing.at.x + thing.picture.GetSize().width; ++x)
       ASSERT_EQ(whole.At(x, y), painting.GetPicture().At(x, y)) << "a shadow falls on the rail";
   }
-  EXPECT_TRUE(ToPackage(scene, "") == ToPackage(compose("test_0"), ""));
-  EXPECT_NE(scene.layers[0].at, compose("test_1").layers[0].at);
+  EXPECT_TRUE(ToPackage(level, "") == ToPackage(compose("test_0"), ""));
+  EXPECT_NE(level.layers[0].at, compose("test_1").layers[0].at);
 }
 
 TEST_F(ScenesTest, ThingsCanBePartlyHiddenOnRequest) {
@@ -174,14 +174,15 @@ repeat i 4
   box grey i-1.5 0 0.5 0.05 1.6 0.02
 things teapot, rat
 )"));
-  const Terrain terrain(painting);
-  const std::vector<Artwork> artworks = ArtworksOf(folder_, "test");
-  for (const auto& [tucked, covers] : {std::pair{0.f, size_t{0}}, {1.f, size_t{1}}}) {
-    const Scene scene =
-        ComposeScene(terrain, artworks, {.crowd = 2, .length = 110, .tucked = tucked}, "test");
-    const std::vector<Sight> sights = LookAt(scene);
+  const HidingPlaces hidingPlaces(painting);
+  const std::vector<Artwork> artworks = MakeArtworks(folder_, "test");
+  for (const auto& [coveredFraction, covers] : {std::pair{0.f, size_t{0}}, {1.f, size_t{1}}}) {
+    const LevelPicture level = HideThings(
+        hidingPlaces, artworks, {.thingCount = 2, .length = 110, .coveredFraction = coveredFraction}, "test");
+    const std::vector<Visibility> visibilities = MeasureVisibility(level);
     size_t covered = 0;
-    for (size_t i = 0; i < sights.size(); ++i) covered += scene.layers[i].figure && sights[i].seen < 0.9f;
+    for (size_t i = 0; i < visibilities.size(); ++i)
+      covered += level.layers[i].posedThing && visibilities[i].seen < 0.9f;
     EXPECT_EQ(covered, covers) << "the first has nothing to keep up with";
   }
 }
@@ -194,14 +195,14 @@ box dark 0 -0.1 2 9 0.1 9
 box dark 0 0 -0.1 9 3 0.2
 box dark 0 0 0.25 2 1.6 0.5
 )"));
-  const Terrain terrain(painting);
+  const HidingPlaces hidingPlaces(painting);
   constexpr float front = 0.5f;  // z of the cupboard's front
-  ASSERT_FALSE(terrain.Nails().empty() || terrain.Rests().empty());
-  for (const Site& nail : terrain.Nails()) {
+  ASSERT_FALSE(hidingPlaces.NailPlaces().empty() || hidingPlaces.LeaningPlaces().empty());
+  for (const Site& nail : hidingPlaces.NailPlaces()) {
     EXPECT_NEAR(nail.point.z, 0, 1e-3);
     EXPECT_GE(nail.point.y, 1);
   }
-  for (const Site& rest : terrain.Rests()) {
+  for (const Site& rest : hidingPlaces.LeaningPlaces()) {
     const bool isAtCupboard = std::abs(rest.point.x) < 1 && rest.point.y < 1;
     EXPECT_NEAR(rest.point.z, isAtCupboard ? front : 0, 0.1);
   }
@@ -225,27 +226,28 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
       {[](auto& layers) { layers.pop_back(); }, "squares has 39 layers"}};
   EXPECT_NO_THROW(Check(FairScene()));
   for (const auto& [spoil, message] : cases) {
-    Scene scene = FairScene();
-    spoil(scene.layers);
-    EXPECT_EQ(ProblemOf([&] { Check(scene); }).substr(0, message.size()), message);
+    LevelPicture level = FairScene();
+    spoil(level.layers);
+    EXPECT_EQ(ProblemOf([&] { Check(level); }).substr(0, message.size()), message);
   }
 }
 
 TEST_F(ScenesTest, AThingCanBelongToThreeRoomsAtMost) {
-  EXPECT_NO_THROW(CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
-  EXPECT_EQ(ProblemOf([] { CheckPlaces({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}}); }),
-            "\"key\" is listed in more than 3 rooms");
+  EXPECT_NO_THROW(CheckRoomsPerThing({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
+  EXPECT_EQ(
+      ProblemOf([] { CheckRoomsPerThing({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}}); }),
+      "\"key\" is listed in more than 3 rooms");
 }
 
 TEST_F(ScenesTest, LayoutsAskOnlyForFairThingsAndShareAtMostHalfOfThem) {
-  Casting casting;
+  ThingSelection selection;
   const auto choose = [&] {
-    Scene scene = FairScene();
-    for (Layer& layer : scene.layers) layer.findable = true;
-    scene.layers[0].at.x = 100;
-    casting.Choose(scene, LookAt(scene), 80);
+    LevelPicture level = FairScene();
+    for (Layer& layer : level.layers) layer.findable = true;
+    level.layers[0].at.x = 100;
+    selection.ChooseThingsToFind(level, MeasureVisibility(level), 80);
     std::set<std::string> names;
-    for (const Layer& layer : scene.layers) {
+    for (const Layer& layer : level.layers) {
       if (layer.findable) names.insert(layer.name);
     }
     return names;

@@ -16,7 +16,7 @@ namespace {
 // upper one grows redder with every frame. Noise along the right edge spreads it over many pages.
 std::string MakeFilm() {
   std::minstd_rand noise;
-  return ContentBuilder::ToTheora({{150, 42}, 10, 63}, 20, [&](int index) {
+  return ContentBuilder::EncodeTheora({{150, 42}, 10, 63}, 20, [&](int index) {
     ContentBuilder::Picture picture({150, 42});
     for (int y = 0; y < 42; ++y) {
       for (int x = 0; x < 150; ++x) {

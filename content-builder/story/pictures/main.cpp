@@ -2,9 +2,9 @@
 
 #include <future>
 
-#include "Workshop.h"
+#include "BuildQueue.h"
 #include "films/Films.h"
-#include "pictures/Busts.h"
+#include "pictures/Portraits.h"
 #include "pictures/Svg.h"
 
 using namespace ContentBuilder;
@@ -12,31 +12,31 @@ namespace fs = std::filesystem;
 
 namespace {
 
-void AddPortraits(const fs::path& content, Workshop& workshop) {
-  for (const auto& [name, drawing] : DrawBusts(content)) {
+void AddPortraits(const fs::path& content, BuildQueue& queue) {
+  for (const auto& [name, drawing] : ReadPortraitDrawings(content)) {
     // Each portrait is painted only once, although several files are made from it.
     const std::shared_future<Picture> bust =
-        std::async(std::launch::deferred, [drawing = drawing] { return PaintBust(drawing); });
+        std::async(std::launch::deferred, [drawing = drawing] { return PaintPortrait(drawing); });
     const auto add = [&](const std::string& file, const std::function<Picture()>& paint) {
-      workshop.Add({"portraits/" + file, Fingerprint().Add(drawing), [paint] {
-                      Picture picture = paint();
-                      picture.BleedColours();
-                      return picture.ToPng();
-                    }});
+      queue.Add({"portraits/" + file, Fingerprint().Add(drawing), [paint] {
+                   Picture picture = paint();
+                   picture.BleedColours();
+                   return picture.ToPng();
+                 }});
     };
     add(name + ".png", [bust] { return bust.get(); });
     for (const FacePart& part : kFaceParts)
       add(fmt::format("{}-{}.png", name, part.name),
-          [&part, bust, drawing = drawing] { return PaintPart(part, drawing, bust.get()); });
+          [&part, bust, drawing = drawing] { return PaintFacePart(part, drawing, bust.get()); });
   }
 }
 
-void AddPhotographs(const fs::path& content, Workshop& workshop) {
-  const DrawingKit kit(content / "pictures");
+void AddPhotographs(const fs::path& content, BuildQueue& queue) {
+  const DrawingLibrary library(content / "pictures");
   for (const fs::path& file : fs::directory_iterator(content / "museum/art/photographs")) {
-    const std::string document = kit.Complete(ReadFile(file));
-    workshop.Add({"photographs/" + file.stem().string() + ".png", Fingerprint().Add(document),
-                  [document] { return Svg(document).Paint(1).ToPng(); }});
+    const std::string document = library.MakeDocument(ReadFile(file));
+    queue.Add({"photographs/" + file.stem().string() + ".png", Fingerprint().Add(document),
+               [document] { return Svg(document).Paint(1).ToPng(); }});
   }
 }
 
@@ -51,11 +51,11 @@ int main(int count, char** arguments) {
   }
   try {
     const fs::path content = arguments[1];
-    Workshop workshop(arguments[2]);
-    AddPortraits(content, workshop);
-    AddPhotographs(content, workshop);
-    AddStills(content / "museum/art/finds.json", content, workshop);
-    return workshop.Run() ? 0 : 1;
+    BuildQueue queue(arguments[2]);
+    AddPortraits(content, queue);
+    AddPhotographs(content, queue);
+    AddStills(content / "museum/art/finds.json", content, queue);
+    return queue.Run() ? 0 : 1;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());
     return 1;

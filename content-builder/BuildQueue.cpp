@@ -1,0 +1,143 @@
+#include "BuildQueue.h"
+
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <exception>
+#include <fstream>
+#include <mutex>
+#include <optional>
+#include <sstream>
+#include <thread>
+
+#include "Json.h"
+
+namespace ContentBuilder {
+
+namespace fs = std::filesystem;
+
+Fingerprint& Fingerprint::Add(std::string_view bytes) {
+  const auto mix = [this](uint8_t byte) { hash_ = (hash_ ^ byte) * 0x100000001b3; };
+  for (const char byte : bytes) mix(static_cast<uint8_t>(byte));
+  mix(0);  // marks the end of a part, so that "ab", "c" and "a", "bc" differ
+  return *this;
+}
+
+Fingerprint& Fingerprint::AddFile(const fs::path& file) {
+  return Add(ReadFile(file));
+}
+
+std::string Fingerprint::Text() const {
+  return fmt::format("{:016x}", hash_);
+}
+
+BuildQueue::BuildQueue(fs::path output, BuildCache cache)
+    : output_(std::move(output)), fingerprintsFile_(output_ / "made.json"), cache_(std::move(cache)) {
+  if (!fs::exists(fingerprintsFile_)) return;
+  const auto fingerprints = Json::parse(ReadFile(fingerprintsFile_), nullptr, false);
+  if (fingerprints.is_object()) previousFingerprints_ = fingerprints.get<Fingerprints>();
+}
+
+void BuildQueue::Add(OutputFile outputFile) {
+  const auto existing = std::ranges::find(files_, outputFile.file, &OutputFile::file);
+  if (existing == files_.end()) return files_.push_back(std::move(outputFile));
+  if (existing->sources.Text() != outputFile.sources.Text())
+    throw std::runtime_error(fmt::format("two different files have the same path {}", outputFile.file));
+}
+
+bool BuildQueue::Run() {
+  // The fingerprint of this program is a part of all others, because a new version of the program may make
+  // different files from the same sources.
+  const std::string program = Fingerprint().AddFile("/proc/self/exe").Text();
+
+  std::vector<std::optional<std::string>> made(files_.size());
+  std::mutex printing;
+  RunInParallel(files_.size(), [&](size_t i) {
+    OutputFile& outputFile = files_[i];
+    const std::string fingerprint = outputFile.sources.Add(program).Text();
+    try {
+      if (!IsUpToDate(outputFile, fingerprint)) Write(outputFile, fingerprint);
+      made[i] = fingerprint;
+    } catch (const std::exception& problem) {
+      const std::lock_guard lock(printing);
+      fmt::print(stderr, "{}: {}\n", outputFile.file, problem.what());
+    }
+  });
+
+  Fingerprints fingerprints;
+  for (size_t i = 0; i < made.size(); ++i) {
+    if (!made[i]) continue;
+    fingerprints[files_[i].file] = *made[i];
+    for (const std::string& name : files_[i].otherPaths) fingerprints[name] = *made[i];
+  }
+  RemoveObsoleteFiles(fingerprints);
+  cache_.DeleteUnusedFiles();
+  WriteFile(fingerprintsFile_, Json(fingerprints).dump(1));
+  return std::ranges::count(made, std::optional<std::string>()) == 0;
+}
+
+bool BuildQueue::IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const {
+  const auto last = previousFingerprints_.find(outputFile.file);
+  const auto exists = [this](const std::string& file) { return fs::exists(output_ / file); };
+  return last != previousFingerprints_.end() && last->second == fingerprint && exists(outputFile.file) &&
+         std::ranges::all_of(outputFile.otherPaths, exists);
+}
+
+void BuildQueue::Write(const OutputFile& outputFile, const std::string& fingerprint) const {
+  const std::string key = Fingerprint().Add(outputFile.file).Add(fingerprint).Text();
+  WriteFile(output_ / outputFile.file, cache_.GetOrMake(key, outputFile.make));
+  for (const std::string& name : outputFile.otherPaths) {
+    fs::create_directories((output_ / name).parent_path());
+    fs::remove(output_ / name);
+    fs::create_hard_link(output_ / outputFile.file, output_ / name);
+  }
+}
+
+void BuildQueue::RemoveObsoleteFiles(const Fingerprints& made) const {
+  for (const auto& [file, fingerprint] : previousFingerprints_) {
+    if (!made.contains(file)) fs::remove(output_ / file);
+  }
+}
+
+void RunInParallel(size_t count, const std::function<void(size_t)>& work) {
+  std::atomic<size_t> next = 0;
+  std::exception_ptr problem;
+  std::mutex problemLock;
+  const auto worker = [&] {
+    for (size_t i = next++; i < count; i = next++) {
+      try {
+        work(i);
+      } catch (...) {
+        const std::lock_guard lock(problemLock);
+        problem = std::current_exception();
+      }
+    }
+  };
+  {
+    std::vector<std::jthread> threads;
+    const size_t cores = std::max(1u, std::thread::hardware_concurrency());
+    for (size_t i = 1; i < std::min(cores, count); ++i) threads.emplace_back(worker);
+    worker();
+  }
+  if (problem) std::rethrow_exception(problem);
+}
+
+std::string ReadFile(const fs::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) throw std::runtime_error(fmt::format("can't read {}", file.string()));
+  return std::move(std::ostringstream() << stream.rdbuf()).str();
+}
+
+void WriteFile(const fs::path& file, std::string_view bytes) {
+  fs::create_directories(file.parent_path());
+  const fs::path unfinished = fmt::format("{}.{}.part", file.string(), getpid());
+  std::ofstream stream(unfinished, std::ios::binary);
+  stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+  stream.close();
+  if (!stream) throw std::runtime_error(fmt::format("can't write {}", file.string()));
+  fs::rename(unfinished, file);
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "pictures/Picture.h"
+
+namespace ContentBuilder {
+
+// Returns the SVG documents of the characters' portraits for dialogs, by "<character>-<mood>". They are made
+// from the drawings in the content's museum/art/portraits, which can include other files:
+// <include href="parts/kit.svg"/> inserts the content of that file. <include href="moods/people/*"/> makes
+// one portrait for each file in that folder. Files in the subfolder of "moods" that has the name of the
+// drawing make further portraits of this character.
+std::map<std::string, std::string> ReadPortraitDrawings(const std::filesystem::path& content);
+
+// Renders a portrait. The drawing shows the character from the front, and the result is turned slightly to
+// the right.
+Picture PaintPortrait(const std::string& drawing);
+
+// A moving part of a portrait, such as closed eyelids. It is a picture of its own, which the game shows on
+// top of the portrait. To paint it, the elements of the drawing with the class `name` are shown, and those
+// with the class `gone` are hidden. The template museum/story/bust.json contains the same positions and
+// sizes.
+struct FacePart {
+  const char *name, *gone;
+  Point at;
+  Size size;
+};
+constexpr Point kMouthAt{246, 368};
+constexpr Size kMouthSize{84, 64};
+constexpr std::array<FacePart, 4> kFaceParts{{{"lids", "open", {176, 276}, {196, 80}},
+                                              {"ajar", "mouth", kMouthAt, kMouthSize},
+                                              {"oh", "mouth", kMouthAt, kMouthSize},
+                                              {"rest", "mouth", kMouthAt, kMouthSize}}};
+
+// Paints the pixels of a moving part that differ from the finished portrait `bust`. If no pixel differs, the
+// result is a single transparent pixel. For example, a mouth that is closed in the portrait needs no extra
+// picture of a closed mouth.
+Picture PaintFacePart(const FacePart& part, const std::string& drawing, const Picture& bust);
+
+}  // namespace ContentBuilder

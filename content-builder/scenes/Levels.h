@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "scenes/Artwork.h"
+#include "scenes/Difficulty.h"
+#include "scenes/DifficultyTable.h"
+#include "scenes/HidingPlaces.h"
+
+namespace ContentBuilder {
+
+class BuildQueue;
+
+// Returns the pictures of all things that can be hidden in a room.
+std::vector<Artwork> MakeArtworks(const std::filesystem::path& scenes, const std::string& room);
+
+// Hides some of the things in the picture of a room, and marks all of them as findable. `name` is the seed of
+// the random choice of things and places.
+LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<Artwork>& artworks,
+                        const Difficulty& difficulty, const std::string& name);
+
+// Makes all pictures of a room and passes each to `take`, even if it breaks the rules for fair levels (see
+// Rules.h).
+using LevelHandler = std::function<void(size_t index, const LevelPicture&, const std::vector<Visibility>&)>;
+Measurements MakeLevels(const std::filesystem::path& scenes, const std::string& room,
+                        const LevelHandler& take);
+
+// Adds the pictures of all rooms to the files to build: "<room>/<index>/scene.zip" and "preview.jpg" for each
+// picture, and "<room>/measures.json" for each room.
+void AddLevels(const std::filesystem::path& scenes, BuildQueue& queue);
+
+// Reads the measurements that were saved when the pictures were made.
+std::vector<Measurements> ReadMeasures(const std::filesystem::path& scenes,
+                                       const std::filesystem::path& made);
+
+}  // namespace ContentBuilder

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <span>
+
+#include "scenes/Room.h"
+
+namespace ContentBuilder {
+
+// Adds the faces of one shape to a room. Unless noted otherwise, the shape stands on the origin of its
+// coordinate system.
+class ShapeBuilder {
+ public:
+  ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform, int material, float seed);
+
+  void AddBox(vec3 size);
+  // Makes a round shape by rotating an outline around the vertical axis. The outline consists of (radius,
+  // height) pairs from the bottom to the top.
+  void AddLathe(std::span<const vec2> outline, int sides);
+  // The centre of the ball is the origin.
+  void AddBall(vec3 radii);
+  void AddRod(vec3 from, vec3 to, float radius, float endRadius);
+  // A ring around the origin that faces the viewer, or a part of one. Angles start at the right and increase
+  // anticlockwise.
+  void AddRing(float radius, float thickness, float fromDegrees, float toDegrees);
+  // A tube with round ends that bends smoothly through the points. They are on a plane that faces the viewer.
+  void AddTube(std::span<const vec2> points, float radius, float endRadius);
+  // A sheet that faces the viewer, with vertical folds. `bend` is the angle in degrees by which its top bends
+  // towards the viewer. `gather` is the fraction by which its lower part is narrower.
+  void AddSheet(vec2 size, float folds, float foldDepth, float bend, float gather);
+  // A plate with this outline that faces the viewer. A straight line from the first point to each other point
+  // must stay inside the outline.
+  void AddSlab(std::span<const vec2> outline, float depth);
+
+ private:
+  void AddSide(vec3 origin, vec3 across, vec3 up);
+  void AddFace(std::array<Corner, 3> corners, vec2 extent, bool edged);
+  // Adds a curved surface as a net of triangles. corner(column, row) returns the corners of the net.
+  void AddNet(int columns, int rows, vec2 extent, auto corner);
+
+  std::vector<Face>& faces_;
+  glm::mat4 transform_;
+  glm::mat3 normalTransform_;
+  float scale_;
+  int material_;
+  float seed_;
+};
+
+}  // namespace ContentBuilder
