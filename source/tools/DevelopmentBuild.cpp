@@ -36,14 +36,15 @@ TaskId IdOfTask(const std::string& nameOrId, const RenoJsonContainer& content) {
   throw std::runtime_error("There is no task " + nameOrId);
 }
 
-// A launch that begins at a task doesn't announce the game. The levels' half would have no player, who gets
-// no energy and nothing that was bought.
+// A launch that jumps to a task doesn't send the signal that the game has loaded. Without it, the
+// hidden-object half has no player record, so the player would get no energy and no purchases.
 Routine AnnounceGameOnceBegun() {
   co_await Until(GameIsRunning);
   Vantorel::RenovationGame::RenovationGameApi::Metagame().SignalGameLoad(false);
 }
 
-// A launch that begins at a task leaves the screens to the player.
+// Lets the story's screens answer themselves, and plays all tasks. A launch that jumps to a task turns these
+// automatic answers off, so they are turned on again here.
 Routine PlayAllTasksOnceBegun() {
   co_await Until(GameIsRunning);
   TaskManager::AutomateAllInteraction() = true;

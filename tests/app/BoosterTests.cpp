@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kPickerLevel = 22, kAllUnlocked = 23;
 
-// All that can be seen of the scene and the dark over it, node by node in the order of drawing.
+// Adds a line for each visible node of the picture and of the darkness above it, in drawing order.
 void Describe(const Node& node, std::vector<std::string>& lines) {
   if (node.name == "Ambience" || node.name == "ScannerSparkles") return;
   const auto& rect = static_cast<const RectNode&>(node);
@@ -45,7 +45,7 @@ class BoosterTest : public LevelTest {
     return lines;
   }
 
-  // Swaps it into the first button, as the picker would, and taps that.
+  // Puts the booster on the first booster button, as the booster picker does, and taps the button.
   void Use(PowerUpType type) {
     PowerupPanel& panel = *Level().boosterPanel;
     for (int slot = 1; slot < BoosterSlots::kCount; ++slot) {
@@ -197,7 +197,7 @@ TEST_F(BoosterTest, TheFlashlightLetsTapsThroughOnlyIfItIsToldTo) {
   driver->Tap("BoosterB");
   driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   EXPECT_EQ(CountFoundObjects(), 1);
-  driver->Tap("Hint");  // which fails if it is covered
+  driver->Tap("Hint");  // Tap fails if something covers the button
 }
 
 TEST_F(BoosterTest, OnItsLessonTheFlashlightShowsHowToMoveIt) {

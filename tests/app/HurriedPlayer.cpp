@@ -18,11 +18,12 @@ namespace {
 
 constexpr float kShortestFrame = 0.005f, kLongestFrame = 0.3f;
 constexpr double kRestlessSeconds = 0.6;
-// Who starts another lets it take its turn before giving up the own.
+// Code that starts another feature keeps its own turn until the new feature has taken one. So both may have a
+// turn for this long.
 constexpr double kHandOverSeconds = 1.5;
-constexpr int kFinger = 10, kOtherFinger = 11;  // not those of the player that she is otherwise
+constexpr int kFinger = 10, kOtherFinger = 11;  // ids that SimulatedPlayer doesn't use for its finger
 
-// The furniture that the task's script lets the player choose.
+// Returns the furniture whose look the player chooses during the task's script.
 std::vector<const ObjectDefinition*> ChosenIn(TaskId taskId) {
   std::vector<const ObjectDefinition*> chosen;
   const auto* script = RenoDatabase::SequenceDefinition(RenoDatabase::TaskDefinition(taskId)->SequenceId);
@@ -44,7 +45,7 @@ std::vector<const ObjectDefinition*> ChosenIn(TaskId taskId) {
 HurriedPlayer::HurriedPlayer(Application& application, std::filesystem::path pictureFolder, uint32_t seed)
     : SimulatedPlayer(application, std::move(pictureFolder)), application_(application), random_(seed) {}
 
-// Most frames are short, as on a machine that now and then has something else to do.
+// Frame times are random: most frames are short, but some are as long as on a busy machine.
 void HurriedPlayer::Frame() {
   application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, std::pow(random_.Fraction(), 2.f)));
   if (application_.GetWorld().clock.realNow < restlessUntil_ && random_.Below(3) == 0) Fidget();
@@ -88,7 +89,8 @@ HurriedPlayer::Standing HurriedPlayer::Look() {
   return now;
 }
 
-// Nobody comes, and stays, in front of one who should have been left alone.
+// A turn is the right to occupy the player. Fails if a feature takes a turn that it may not take on top of
+// the current one, and both keep their turns for longer than kHandOverSeconds.
 void HurriedPlayer::CheckTurns() {
   const double time = application_.GetWorld().clock.realNow;
   const Standing now = Look();
@@ -96,7 +98,8 @@ void HurriedPlayer::CheckTurns() {
     return standing.counts[static_cast<size_t>(asker)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
-  // A task's scripts have turns over its own, and so has the screen of whoever had none yet.
+  // A feature may take a second turn on top of its own: the scripts of a task do so, and a screen may take
+  // over the turn from the code that opened it.
   const bool isSame = now.front == before_.front, isHandedOn = isSame && !before_.isScreen;
   if (now.front && before_.front && !isHandedOn && count(now, *now.front) > count(before_, *now.front) &&
       count(now, *before_.front) >= count(before_, *before_.front) &&
@@ -127,11 +130,13 @@ void HurriedPlayer::CheckMuseumButtons() {
   }
 }
 
-// Whatever is in front takes the tap: no other screen's button can be reached, but for the purse.
+// Fails if a button of the museum's screens can be tapped although another screen or the story has the turn.
+// Elements that stay beside screens, such as the display of coins, are allowed.
 void HurriedPlayer::CheckTaps() {
   const auto* front = dynamic_cast<const Component*>(before_.holder);
   const auto* screen = dynamic_cast<const UiElementInstance*>(front);
-  if (screen ? !screen->IsOpen() : !front && !isStoryGoingOn_) return;  // a closing one lets taps through
+  // A screen that is closing lets taps through.
+  if (screen ? !screen->IsOpen() : !front && !isStoryGoingOn_) return;
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {

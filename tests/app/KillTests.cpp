@@ -49,7 +49,8 @@ class Killing : public PanelTest {
     return killer;
   }
 
-  // Plays the last level of a quest or challenge and claims its prize, watched from the first tap on.
+  // Plays the last level of a quest or challenge and claims the reward. The state of the files is recorded in
+  // each frame from the first tap on.
   Belongings ClaimAfterLastLevel(const std::function<void(UserDataVO&)>& begin) {
     PlayerRecord::Instance().Change(begin);
     const Ref level(HOGGame::Instance());
@@ -66,7 +67,8 @@ class Killing : public PanelTest {
     return before;
   }
 
-  // Starts anew from each of the remains, and gives the different states that it finds, in their order.
+  // Starts the game with each of the recorded file states. Returns what the player owns after these starts,
+  // without consecutive duplicates.
   std::vector<Belongings> Revive(std::vector<Killer::Remains> remains) {
     std::vector<Belongings> found;
     settings.level.reset();
@@ -105,7 +107,7 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   driver->Press("Continue");
   driver->WaitForStartPanel();
 
-  // Each of these came about in one step.
+  // What the player owns after each change that must be saved as one step.
   std::vector steps{expected};
   const auto step = [&](auto change) {
     change(expected);

@@ -4,7 +4,8 @@
 
 #include "engine/scene/Component.h"
 
-// Notes at every frame what a kill would leave on the disk, and what the player had by then.
+// Records in each frame which files would be left if the program was killed, and what the player owned at
+// that moment.
 template <class Belongings>
 class KillerOf : public Engine::Component {
  public:
@@ -25,8 +26,8 @@ class KillerOf : public Engine::Component {
 
   void Kill() {
     Remains now{.owned = Belongings::Now()};
-    // The game writes its preferences first. Another thread may do so right now, and a kill leaves no file of
-    // later than the others.
+    // The game writes its preferences before its other files, and another thread may be writing now. So the
+    // preferences are read last: a kill can't leave a file that is newer than the preferences.
     const std::set<std::filesystem::path> files(std::filesystem::directory_iterator(data), {});
     for (const auto& path : std::views::reverse(files)) {
       std::ifstream file(path, std::ios::binary);

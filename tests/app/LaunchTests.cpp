@@ -67,10 +67,10 @@ TEST_F(LaunchTest, ASecondCopyOnTheSameProgressIsTurnedAway) {
 }
 
 TEST_F(LaunchTest, AFolderThatTakesNoProgressIsRefused) {
-  settings.data = ProgramFolder() / "app-tests/data";  // below a file
+  settings.data = ProgramFolder() / "app-tests/data";  // an invalid path, because app-tests is a file
   EXPECT_THAT([&] { App::Game game(settings); },
               testing::ThrowsMessage<std::runtime_error>(testing::EndsWith("Not a directory")));
-  settings.data = folder;  // to clean up
+  settings.data = folder;  // the folder that the fixture deletes
 }
 
 TEST_F(LaunchTest, SigningInIsRewardedOnce) {

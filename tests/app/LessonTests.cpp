@@ -26,7 +26,7 @@ namespace {
 
 using Steps = std::vector<std::string>;
 
-// What a new player is taught at a level, from its start panel on.
+// The tutorial steps that a new player sees in a level, from the start panel on.
 struct Course {
   const char* name;
   int level;
@@ -71,7 +71,7 @@ struct Lessons : LevelTest {
     driver->WaitForStartPanel();
   }
 
-  // Does all that she asks for; false when `atEachStep` has stopped that.
+  // Follows the tutorials of the level. Returns false if `atEachStep` has stopped them.
   bool Attend(const Course& course, const AtEachStep& atEachStep) {
     const auto follow = [&] {
       driver->FollowTutorial(atEachStep);
@@ -130,7 +130,8 @@ struct Lessons : LevelTest {
     driver->TakePicture(fmt::format("lesson-{:02}-{}", pictures++, name));
   }
 
-  // The buttons and texts that the arrow hides, of those around what it points at and of what the host says.
+  // Returns the buttons and texts that the tutorial's arrow covers. Checks only those near the arrow's target
+  // and in the speech of the host, the character who explains the game.
   std::vector<std::string> HiddenByArrow() {
     const RectNode* arrow = driver->Find("Front/Arrow/Picture");
     const Node* target = TutorialStage::Instance()->animatedArrow->Target();
@@ -165,7 +166,7 @@ struct Lessons : LevelTest {
 struct EachLesson : Lessons, WithParamInterface<Course> {
   void SetUp() override { Start(); }
 
-  // As a player who has not had it yet.
+  // Enters the level as a player who hasn't seen its tutorials yet.
   void EnterAfresh() {
     driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); });
     PlayerRecord::Instance().Change([](UserDataVO& record) {
@@ -174,7 +175,8 @@ struct EachLesson : Lessons, WithParamInterface<Course> {
     Enter(GetParam());
   }
 
-  // Each run stops one step later than the one before; the last goes through.
+  // Starts the tutorial again for each of its steps, and interrupts it at that step. The last run isn't
+  // interrupted.
   void InterruptAtEveryStep(const std::function<void()>& interrupt) {
     for (const std::string& stop : GetParam().steps) {
       SCOPED_TRACE(stop);
@@ -238,7 +240,8 @@ TEST_F(LessonsInTheMuseum, ComeAtTheirLevelsAndLeaveNothingBehind) {
       EXPECT_TRUE(isHostThere || step.txt.empty()) << step.name;
     };
     driver->PlayNextLevel();
-    // The player does not stop at steps that pass by themselves.
+    // Checks only the first and the last step, because the simulated player isn't asked at steps that
+    // continue by themselves.
     EXPECT_THAT(taught, AllOf(Contains(course.steps.front()), Contains(course.steps.back())));
     EXPECT_FALSE(TutorialStage::Instance()->IsBusy() || Shared<TutorialSO>().tutorialOn);
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());

@@ -136,7 +136,7 @@ TEST_F(LevelPlay, AHastyOrDoubleTapFindsAndMissesNothing) {
   }
   EXPECT_EQ(Level().wrongClicksCount(), 0);
 
-  // The view is still gliding, and takes the thing away from under the finger.
+  // The view is still scrolling and moves the object away while the finger is down.
   const Ref<SceneImgItem> item = FirstItem();
   const Vec2 place = item->HitRect().Centre();
   Fingers().Press(place);
@@ -429,7 +429,7 @@ TEST_F(LevelPlay, AHintPointsAtACoinOfAHunt) {
   EXPECT_FALSE(State().powerupActive);
 }
 
-// A fixed seed, so that a failure can be played again.
+// The seed is fixed, so that a failure can be repeated.
 TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
   Play(static_cast<PlayMode>(GetParam()));
   Random random(GetParam());

@@ -14,7 +14,7 @@ using namespace HiddenObject;
 using namespace std::chrono_literals;
 using metagame::Api;
 
-// What surrounds the levels, reached from the real museum.
+// Tests of quests, challenges and stores that the player opens from the real museum.
 class MuseumEconomy : public MuseumTest {
  protected:
   static constexpr int kLevel = 24;
@@ -32,7 +32,8 @@ class MuseumEconomy : public MuseumTest {
     EXPECT_FALSE(driver->Find("ConfirmBox")) << "the museum has heard the key too, through " << screen;
   }
 
-  // From the first level's start panel to the result of the last.
+  // Plays the levels from the start panel of the first one to the result of the last one, and claims the
+  // reward.
   void WinAndClaim(int levels, const std::string& name) {
     for (int left = levels; left > 0; --left) {
       driver->WaitForStartPanel();

@@ -19,7 +19,7 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-constexpr int kRefilling = 99;  // stands for any energy short of full, which grows by the clock
+constexpr int kRefilling = 99;  // replaces each lower energy, because missing energy grows with time
 
 struct Belongings {
   int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, donations;
@@ -36,7 +36,7 @@ struct Belongings {
             TaskManager::CompletedTaskCount(),
             static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
             DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
-            DonationBox::Instance()->coinsAmount() / 100,  // it fills by the clock, if slowly
+            DonationBox::Instance()->coinsAmount() / 100,  // in hundreds, because the box fills with time
             BalanceManager::TryGetCurrency("energy")->IsUnlimited()};
   }
   bool operator==(const Belongings&) const = default;
@@ -49,7 +49,8 @@ struct Belongings {
   }
 };
 
-// What is on the disk is all that counts here: while a task plays, the player sees other balances.
+// Here, a kill is described by its files only. The balances that the player sees during a task differ from
+// the saved ones.
 struct Nothing {
   static Nothing Now() { return {}; }
   bool operator==(const Nothing&) const = default;
@@ -60,7 +61,7 @@ class KillingTheMuseum : public MuseumTest {
  protected:
   KillingTheMuseum() { withPictures = false; }
 
-  // Does the deed, and is killed in every frame of it.
+  // Calls the function and records in each frame which files a kill would leave.
   void KillDuring(const std::function<void()>& deed) {
     ASSERT_TRUE(Api::Commit());
     before = Belongings::Now();
@@ -74,7 +75,7 @@ class KillingTheMuseum : public MuseumTest {
     remains.erase(std::ranges::unique(remains, {}, saveIn).begin(), remains.end());
   }
 
-  // It lies in the preferences until it has got to its own file.
+  // Returns the text of the latest save. It is in the preferences until it has been written to its own file.
   std::string SaveIn(const Killer::Remains& left) const {
     const Json preferences = ParseJson(left.files.at(data / "preferences.json"));
     const auto unfiled = preferences.find("progress.unfiled");
@@ -87,7 +88,8 @@ class KillingTheMuseum : public MuseumTest {
     Resume();
   }
 
-  // What the next start finds, in the order of the kills and without repetitions.
+  // Starts the game with each of the recorded file states. Returns what the player owns after these starts,
+  // without consecutive duplicates.
   std::vector<Belongings> Outcomes() {
     std::vector<Belongings> found;
     for (const Killer::Remains& left : remains) {
@@ -177,7 +179,7 @@ TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   DonationBox::Instance()->Init();
   RenovationGame::RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(1000);
-  DailyRewardsManager::Instance()->Data = {3, 2};  // coins and energy
+  DailyRewardsManager::Instance()->Data = {3, 2};  // the next daily rewards are coins and energy
   for (const char* screen : {"DailyRewardsOverlay", "DonationBox"}) {
     SCOPED_TRACE(screen);
     KillDuring([&] {

@@ -20,7 +20,7 @@ using Services::LocalSettings;
 
 struct Outset {
   const char* name;
-  const char* task;  // which has just begun; none for a new game
+  const char* task;  // the task that is available at the start; null for a new game
   int level;
 };
 
@@ -31,7 +31,8 @@ constexpr Outset kOutsets[]{{"NewGame", nullptr, 0},
                             {"Download", "Unseal the Egyptian hall", 40},
                             {"TheEnd", "Open the museum", 69}};
 
-// Does whatever a player can do to the museum and its stores, at any moment and in any order.
+// Plays at random in the museum and its stores: does anything that a player can do, at any moment and in any
+// order.
 class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> {
  protected:
   MuseumMonkey() {
@@ -42,8 +43,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void TearDown() override {
     Quit();
-    // It cancels purchases, pulls the plug, signs in, plays without pictures, buys a task as a level begins,
-    // and taps blindly at languages.
+    // Expected reports: the random player cancels purchases, goes offline, signs in, plays without downloaded
+    // pictures, pays for a task while a level begins, and selects languages.
     for (const char* expected : {"Purchase failed", "can't make payments", Services::kOffline,
                                  "Failed to load asset packs", "no e-mail address", "it is not built in",
                                  "Tried to start task from coregame", "Please restart the app"})
@@ -53,7 +54,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void Act() {
     const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
-    // But for the lower edge, where the developers' panel hides.
+    // Avoids the lower edge of the screen, because the developers' debug panel opens there.
     const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Between(0.2f, 1.f)); };
     const int roll = random.Below(100);
     if (HOGGame::Instance() && random.Below(5) > 0) return PlayProperly(10);
@@ -81,7 +82,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
              !App::SimulatedPlayer::CanBeTapped(&button->Self());
     });
     if (buttons.empty()) return driver->Wait(0.2);
-    // Several at once are what a hasty player's taps come to.
+    // Sometimes taps two buttons in the same frame, as a hasty player does.
     std::vector<Vec2> places;
     for (int taps = random.Below(4) == 0 ? 2 : 1; taps > 0; --taps) {
       const RectNode& button = LeastTried(buttons);
@@ -92,7 +93,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     driver->Wait(random.Fraction() * 0.4);
   }
 
-  // Or else it would spend its day on the HUD.
+  // Returns the least used of three random buttons. Otherwise the random player would tap the buttons of the
+  // HUD most of the time.
   const RectNode& LeastTried(const std::vector<Button*>& buttons) {
     const std::array some{random.Pick(buttons), random.Pick(buttons), random.Pick(buttons)};
     const RectNode& least =
@@ -156,7 +158,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     outside.rewardedAdSeconds = outside.interstitialSeconds = 0.5;
   }
 
-  // Without a restart, which would hide that the game was stuck.
+  // Returns to the museum without a restart, because a restart would hide that the game was stuck.
   void FindTheWayBack() {
     LocalSettings::Current().online = true;
     for (int step = 0, calm = 0; calm < 5; ++step) {
@@ -170,8 +172,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   const uint32_t seed = SeedOfRun() * 100 + GetParam();
   Random random{seed};
-  std::vector<std::string> deeds;    // told when it has broken something
-  std::map<std::string, int> tries;  // by the path of the button
+  std::vector<std::string> deeds;    // the actions so far, printed if the test fails
+  std::map<std::string, int> tries;  // the number of taps on each button, by the path of its node
 };
 
 TEST_P(MuseumMonkey, BreaksNothingAndLeavesAWayOn) {
@@ -193,7 +195,8 @@ TEST_P(MuseumMonkey, BreaksNothingAndLeavesAWayOn) {
   for (const char* part : {"HUD/Coins", "TaskListButton/Tasks", "MuseumSettings"})
     EXPECT_TRUE(driver->Find(part)) << part << driver->TakePicture("missing");
 
-  constexpr int kTries = 30;  // the back key is often quicker
+  // Many attempts, because the impatient player often leaves a level with the back key.
+  constexpr int kTries = 30;
   const int level = Api::GetLevel();
   for (int tries = 0; tries < kTries && Api::GetLevel() == level; ++tries) driver->PlayNextLevel();
   EXPECT_GT(Api::GetLevel(), level) << driver->TakePicture("unplayed");

@@ -41,7 +41,8 @@ using namespace Engine;
 using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 
-// Three tasks in a row, of which the first plays by itself; each renews one thing of the lobby.
+// A story of three tasks that follow each other. The first one starts automatically, and each one renovates
+// one object in the lobby.
 RenoJsonContainer ThreeTasks() {
   RenoJsonContainer content = Sample::MakeContent();
   content.ActionsMetadata = {{1, "", "Object", "IncrementPlacement", {{1, "object"}}},
@@ -397,7 +398,7 @@ TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
   driver->WaitFor("MainMenu", 60);
   PassMenu();
   AwaitTask(1);
-  reports.clear();  // of all that could not be reached
+  reports.clear();  // ignore the errors of all requests that failed without a network
 }
 
 TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasksWithinReason) {
@@ -547,7 +548,7 @@ TEST_F(MuseumRoad, AnAbsenceIsPaidForOnceAndMidnightPassesInTheOpenGame) {
   daily.CheckReward("the other day", 4);
   EXPECT_TRUE(TakeReports("is no date"));
 
-  // The three days away are paid for once, however often the museum comes back.
+  // The daily rewards for three days of absence are given once, even if the museum is opened again.
   const int coins = Balance("coin");
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(2);
   for (int i = 0; i < 2; ++i) {
@@ -557,7 +558,7 @@ TEST_F(MuseumRoad, AnAbsenceIsPaidForOnceAndMidnightPassesInTheOpenGame) {
   }
   EXPECT_EQ(Balance("coin"), coins + 20);
 
-  // The game is still open on the next day.
+  // The day changes while the game is running.
   Shared<Calendar>().offset += std::chrono::hours(24);
   ASSERT_TRUE(Progression::Commit());
   EXPECT_EQ(daily.Data.RewardsStreak, 2);

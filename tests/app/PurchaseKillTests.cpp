@@ -24,7 +24,7 @@ Files FilesIn(const fs::path& folder, std::string_view prefix = "") {
   return files;
 }
 
-// What a kill leaves of the game's save, and what the app store remembers.
+// The files of the game and of the app store that are left if the program is killed.
 struct Remains {
   Files save, store;
   bool operator==(const Remains&) const = default;
@@ -38,7 +38,8 @@ class PurchaseKiller : public Component {
   void Kill() {
     Remains now{FilesIn(data), FilesIn(data / "services", "cloud.sqlite")};
     if (!remains.empty() && remains.back() == now) return;
-    // Within a frame, the save is written before the store is told.
+    // The game writes its save before it tells the store. So a kill between the two leaves a new save with
+    // the store's old files.
     if (!remains.empty()) remains.push_back({now.save, remains.back().store});
     remains.push_back(std::move(now));
   }
@@ -58,7 +59,7 @@ TEST_F(KillingAPurchase, LosesNothingAndGrantsNothingTwice) {
   killer.data = settings.data;
   killer.Kill();
   World::Current().Root().GetInChildren<Services::StandInBox>()->Yes();
-  killer.Kill();  // paid, and the game has not heard of it
+  killer.Kill();  // the purchase is paid, but the game hasn't been notified yet
   driver->WaitUntilHidden("CoinStore");
 
   const std::vector remains = killer.remains;

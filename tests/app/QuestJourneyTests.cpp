@@ -20,7 +20,8 @@ using namespace Zelbrook::Vtui;
 using namespace std::chrono_literals;
 using enum CurrencyType;
 
-// The pages for quests and challenges, each on a screen of its own.
+// Tests the pages of quests and challenges. Each page is shown on its own screen, without the museum's
+// tablet.
 class QuestJourney : public BesideMuseum {
  protected:
   void OpenHome(int level) {
@@ -28,7 +29,8 @@ class QuestJourney : public BesideMuseum {
     BalanceManager::RegisterCurrencies(Museum().GetActiveCurrencies());
     Museum().ReturnToMetagame();
     driver->WaitUntilLevelIsLeft();
-    ConfApi::Instance().Set(Conf::energyRenewAfterMinutes, 5000);  // hours away would fill it
+    // Very slow, so that hours of absence don't fill the energy.
+    ConfApi::Instance().Set(Conf::energyRenewAfterMinutes, 5000);
     Shared<Calendar>().offset = LocalToday() + 12h + 30min + 30s - LocalNow();
     driver->Wait(0.1);
     Owned(LivesOrEnergy).SetCurrentBalance(30);

@@ -195,7 +195,7 @@ TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
   Picture("store-offers-more");
   driver->Press("OffersStore/Panel/Close");
   driver->WaitUntilHidden("OffersStore");
-  reports.clear();  // of everything else that needs the network
+  reports.clear();  // ignore the errors of other requests that need the network
 }
 
 TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
@@ -332,7 +332,7 @@ TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) 
   driver->Wait(1);
   EXPECT_FALSE(screens.IsVisible("CameraBlocker") || screens.IsVisible("MetagameNoAdsButton"));
   EXPECT_EQ(heightOf("MetagameBoosterStoreButton/Button"), first);
-  TakeReports("Metagame API Error");  // this museum has no currencies
+  TakeReports("Metagame API Error");  // expected, because this museum has no currencies
 }
 
 TEST_F(Stores, TheEndOfAdvertisementsIsOfferedAfterItsLevelToThoseWhoLackIt) {

@@ -29,7 +29,8 @@ const RenoJsonContainer& Story() {
   return *MetagameSettings::Current().RenovationGameData();
 }
 
-// Furniture is asked what it shows; walls and floors have only their record.
+// Returns the look (the selected appearance) of an object. For furniture it is the visible one; walls and
+// floors have only the value in their record.
 int ShownLook(ObjectId objectId) {
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objectId);
   if (!visuals) return RenoDatabase::ObjectDefinition(objectId)->CurrentPlacementIndex;
@@ -54,7 +55,8 @@ Json MuseumAsItIs() {
   return museum;
 }
 
-// People may stand beside where they stood, for others may have been in their way.
+// Returns the differences between two descriptions of the museum. Ignores small distances between characters'
+// positions, because they step aside for each other.
 Json Changes(Json before, const Json& after) {
   constexpr float kBeside = 2.5f;
   for (auto& [name, person] : before["people"].items()) {
@@ -68,20 +70,21 @@ Json Changes(Json before, const Json& after) {
   return Json::diff(before, after);
 }
 
-// With QUORVANE_PICTURES, every line and screen of the story leaves a picture.
+// Plays the museum's whole story. If QUORVANE_PICTURES is set, a picture is saved for each spoken line and
+// screen.
 class WholeStory : public GameTest {
  protected:
   enum class Manner { Reading, Skipping };
 
   struct Stop {
     std::string task, save;
-    fs::path data;  // a copy of the player's folder
+    fs::path data;  // a copy of the player's data folder
     Json museum;
   };
 
   WholeStory() { settings.museum = true; }
 
-  // As a new player.
+  // Plays all tasks as a new player. Returns the state of the game after each task.
   std::vector<Stop> PlayToTheEnd(Manner manner) {
     const fs::path home = folder / (manner == Manner::Skipping ? "skipping" : "reading");
     settings.data = home / "data";
@@ -90,12 +93,13 @@ class WholeStory : public GameTest {
     if (!isWatched) MetagameSettings::Current().MetagameSpeed = kHurry;
     driver->beforeReaction = [this](const std::string& screen) { Watch(screen); };
     driver->WaitUntilIdle();
-    ChatterChecker::Current()->SetEnabled(false);  // or people would stroll away from where the save has them
+    // Otherwise characters would walk away from their saved positions.
+    ChatterChecker::Current()->SetEnabled(false);
     std::vector<Stop> stops;
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
       if (!driver->DoNextTask()) throw std::runtime_error("No task could be done");
-      driver->Wait(1);  // somebody may have to put down a broom first
+      driver->Wait(1);  // a character may still have to put a tool away
       driver->WaitUntil("those who were not needed to be back", [] {
         return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
                                    [](CharacterId id) { return Characters().IsCharacterIdle(id); });
@@ -110,7 +114,8 @@ class WholeStory : public GameTest {
     return stops;
   }
 
-  // Everybody at once, or it would take the test an hour.
+  // Plays all chatters (short dialogues) of the story. The characters talk at the same time, because
+  // otherwise the test would take an hour.
   void HearAllChatter() {
     ChatterChecker& chatters = *ChatterChecker::Current();
     std::map<CharacterId, std::vector<ChatterId>> left;  // by character
@@ -130,7 +135,7 @@ class WholeStory : public GameTest {
     driver->WaitUntil("the chatter", goOn, 3600);
   }
 
-  // Nobody says anything where she would never be seen.
+  // Returns false if the character would speak at a place where furniture hides the character.
   static bool MayBeHeard(const ChatterDefinition& chatter) {
     const auto info = ChatterChecker::GetChatterInfo(chatter.ChatterId);
     const CharacterInstance* speaker = Characters().GetCharacterVisuals(chatter.CharacterId);
@@ -168,8 +173,9 @@ class WholeStory : public GameTest {
     ChatterChecker::Current()->SetEnabled(false);
   }
 
-  // Into the running game, in which no script has played. It saves the seconds of a launch. The save is from
-  // before the content had anything that only scripts change.
+  // Loads a save into the running game, which is faster than a restart. Objects that only scripts change
+  // (those with two looks) are removed from the save first, as if an older version of the game had written
+  // it.
   void Restore(const Stop& stop) {
     SaveFile save = ReadSave::FromText(stop.save, stop.task).save.value();
     std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
@@ -209,7 +215,8 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
     std::exchange(isMorning, stop.task == "End the Day") ? LaunchAt(stop) : Restore(stop);
     ASSERT_EQ(Changes(stop.museum, MuseumAsItIs()), Json::array()) << "after " << stop.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << stop.task;
-    // Until the opening, the thistle stands in the garden and may hide people.
+    // Checked only after this task, because a thistle in the garden can hide characters until the museum
+    // opens.
     if (stop.task == "Prepare for the opening") ExpectThatAllMayBeHeard();
   }
 

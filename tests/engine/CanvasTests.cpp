@@ -124,7 +124,7 @@ TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
   oldParent.SetTurn(90);
   oldParent.SetScale(2);
   auto& child = AddImage(oldParent, {50, 20}, {40, 20});
-  child.SetExtraScale(1.5f);  // pressed at this moment
+  child.SetExtraScale(1.5f);  // the extra scale of a button while it is pressed
   auto& newParent = AddImage(stage.Canvas(), {600, 100}, {50, 50});
   newParent.SetTurn(30);
 
@@ -138,7 +138,7 @@ TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
 
 TEST_F(CanvasTest, ThePrimaryPointerIsWhicheverTouchesFirst) {
   Input& input = stage.world.Get<Input>();
-  input.Move({10, 10});  // a mouse lies about
+  input.Move({10, 10});  // a mouse that moves but isn't pressed
   input.Press({200, 100}, 7);
   stage.Step();
   EXPECT_TRUE(input.Primary().wentDown);

@@ -36,7 +36,7 @@ struct ClipTest : testing::Test {
   static void Write(const std::string& name, const std::string& text) {
     std::ofstream(folder / "clips" / (name + ".json")) << text;
   }
-  // A door with a handle, and a component of that type on it.
+  // Makes a door with a handle, and adds the component that plays the clips.
   template <class Player>
   Player& MakeDoor(const std::string& player) {
     return *stage
@@ -200,7 +200,8 @@ TEST_F(ClipTest, ANumberBlendsLoopsThatKeepInStep) {
       MakeDoor<Animator>(R"({"type": "Animator", "start": "move", "states": {"move": {"blendBy": "speed",
       "blend": [{"at": 0, "clip": "stand"}, {"at": 2, "clip": "walk"}, {"at": 4, "clip": "run"}]}},
       "ownClips": {"run": "own-run"}})");
-  // In a fifth of a second these get 0.1, 0.15, 0.2, 0.3 and 0.4 of a turn further.
+  // Pairs of a speed and the expected angle in degrees. In each step of 0.2 seconds, the blended loops
+  // advance by 0.1, 0.15, 0.2, 0.3 and then 0.4 of their length.
   const std::pair<float, float> turns[] = {
       {-1, 0}, {1, 0.25 * 20}, {2, 0.45 * 40}, {3, 0.75 * 60}, {9, 0.15 * 80}};
   for (const auto& [speed, turn] : turns) {

@@ -39,7 +39,7 @@ TEST_F(FileTest, AWriteThatFailsLeavesTheOldFile) {
   EXPECT_EQ(ReadText(file), "the old one");
   EXPECT_FALSE(WriteFile(file / "below-a-file", "x"));
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("File too large"), HasSubstr("Not a directory")));
-  EXPECT_EQ(SizeOf(folder), 11u);  // and nothing else is left
+  EXPECT_EQ(SizeOf(folder), 11u);  // only the old file exists, and no temporary file
 }
 
 TEST_F(FileTest, NamesFromOutsideStayInTheirFolder) {

@@ -26,7 +26,7 @@ TEST(Misuse, WhatDoesNotFitANodeIsRefused) {
               ElementsAre(HasSubstr("no \"childs\""), HasSubstr("\"Image\" needs another kind")));
 }
 
-// Fails in whatever the test says.
+// A graphic that throws an exception in its layout or while it is drawn, as the test selects.
 class Clumsy : public Graphic {
  public:
   bool failsInLayout = false, failsInDrawing = false;
@@ -98,7 +98,7 @@ TEST(Misuse, WhatIsAddedToSomethingDestroyedEndsWithIt) {
   EXPECT_EQ(Counting::alive, 0);
 }
 
-// Leaves its place while it is made.
+// Moves its node to another parent while the node is being created.
 class Leaving : public Component {
   void OnCreate() override { Self().SurviveSceneLoads(); }
 };
@@ -114,7 +114,7 @@ TEST(Misuse, AChildThatLeavesWhileItIsMadeTakesNobodysTurn) {
   EXPECT_EQ(Counting::created, 1);
 }
 
-// Something that a closure holds, with a last word.
+// An object that calls a function when it is destroyed. A lambda can capture it.
 struct Farewell {
   std::function<void()> call;
   ~Farewell() { call(); }

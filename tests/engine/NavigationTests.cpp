@@ -13,7 +13,7 @@ Mat4 Block(Vec3 least, Vec3 most) {
   return MakeTransform((least + most) / 2.f, kNoRotation, most - least);
 }
 
-// A floor from -10 to 10.
+// A square floor whose coordinates go from -10 to 10.
 GroundPlan Hall() {
   GroundPlan plan;
   plan.AddFloor(MeshShape::Cube(), Block({-10, -1, -10}, {10, 0, 10}));

@@ -9,7 +9,7 @@ namespace {
 
 Notes notes;
 
-// Notes every callback with the name of its node.
+// Records each callback together with the name of its node.
 class Witness : public Component {
  public:
   void Greet(const std::string& whom) { notes.push_back("hello " + whom); }

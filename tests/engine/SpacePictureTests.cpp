@@ -14,7 +14,7 @@ namespace {
 
 using Rgb = std::array<int, 3>;
 
-// One letter for each pixel, row by row from the top: red, green, blue, white or (k) black.
+// Makes a texture from letters, one for each pixel, row by row from the top: r, g, b, w (white) or k (black).
 std::shared_ptr<Texture> TextureOf(int width, std::string_view letters) {
   Picture picture(width, static_cast<int>(letters.size()) / width);
   for (size_t i = 0; i < picture.pixels.size(); ++i) {
@@ -29,7 +29,8 @@ Rgb PixelOf(const Picture& picture, int x, int y) {
   return {at[0], at[1], at[2]};
 }
 
-// The middles of the picture's quarters as such letters, with ? for any other colour.
+// Returns the colours in the middle of the picture's four quarters as letters: r, g, b, w, k, or ? for any
+// other colour.
 std::string Quarters(const Picture& picture) {
   const std::map<Rgb, char> names{
       {{8, 0, 0}, 'r'}, {{0, 8, 0}, 'g'}, {{0, 0, 8}, 'b'}, {{8, 8, 8}, 'w'}, {{0, 0, 0}, 'k'}};
@@ -42,7 +43,7 @@ std::string Quarters(const Picture& picture) {
   return letters;
 }
 
-// A small unseen window, which a square of one unit just fills.
+// Opens a small invisible window. A square with sides of one unit fills it exactly.
 struct SpacePictureTest : testing::Test {
   SpacePictureTest() {
     UseGameContent();

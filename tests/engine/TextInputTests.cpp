@@ -57,7 +57,7 @@ TEST_F(TextInputTest, KeysEditTheTextByWholeCharacters) {
 
   input.SetText("eb");
   Press({Key::Home, Key::Right});
-  Type("\u0301");  // joins the e
+  Type("\u0301");  // an accent, which combines with the e
   Type("t");
   EXPECT_EQ(input.text, "e\u0301tb");
 }

@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// "plain{b bold}{i x0.5 small slanted}"
+// Describes formatted text, for example "plain{b bold}{i x0.5 small slanted}".
 std::string Described(const RichText& rich) {
   std::string text;
   size_t begin = 0;

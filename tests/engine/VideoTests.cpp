@@ -12,8 +12,9 @@ using testing::HasSubstr;
 
 namespace {
 
-// Two seconds at ten frames each, of a size that is no whole number of blocks. The lower half is blue; the
-// upper one grows redder with every frame. Noise along the right edge spreads it over many pages.
+// Makes a film of two seconds with ten frames per second. Its size is not a multiple of the codec's blocks.
+// The lower half is blue, and the upper half becomes redder with each frame. Noise at the right edge makes
+// the file larger, so that it has many Ogg pages.
 std::string MakeFilm() {
   std::minstd_rand noise;
   return ContentBuilder::ToTheora({{150, 42}, 10, 63}, 20, [&](int index) {
@@ -41,7 +42,7 @@ struct VideoTest : testing::Test {
     return LoadVideo(DataFolder() / "film");
   }
 
-  // Frames of a twentieth of a second, between which the decoder has all the time it needs.
+  // Plays frames of 0.05 seconds, and waits for the decoder before each one.
   void Watch(double seconds) {
     for (int i = 0; i < RoundToInt(static_cast<float>(seconds * 20)); ++i) {
       while (stage.world.Get<Background>().IsBusy()) stage.Step(0);

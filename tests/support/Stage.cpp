@@ -13,8 +13,8 @@
 
 using namespace Engine;
 
-// What is read as it was written, such as fonts, is there for all tests. Folders that a test adds come before
-// it.
+// Adds the source content for all tests, because some files, such as fonts, are loaded without being built.
+// Content folders that a test adds are searched first.
 [[maybe_unused]] static const bool hasAuthoredContent = (AddContentFolder(AUTHORED_CONTENT), true);
 
 TestDataFolder::TestDataFolder() {
@@ -51,7 +51,7 @@ void Stage::Step(double seconds, int frames) {
   }
 }
 
-// Nobody waits for the whole of a generous limit unless something is broken, and a busy machine needs it.
+// The time limit is long because the machine may be busy. It only matters if something is broken.
 bool Stage::StepUntil(const std::function<bool()>& holds) {
   using Clock = std::chrono::steady_clock;
   for (const auto end = Clock::now() + std::chrono::minutes(2); !holds();) {

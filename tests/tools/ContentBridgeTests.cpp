@@ -50,7 +50,7 @@ class Doubler : public ToolConfigurations::AbstractTool {
   }
 };
 
-// What a browser would do for a page.
+// Connects to the game as the content tool's page in a browser does.
 class Page {
  public:
   Page(const std::string& address, const char* origin) {
@@ -157,7 +157,8 @@ TEST_F(ContentBridgeTest, NeitherSilenceNorATextWithoutEndKeepsThePageOut) {
   std::ranges::for_each(silent, mg_close_connection);
 }
 
-// Calls the tool that it is told of, rightly and wrongly, and then posts what it has heard.
+// A page that calls the registered tool, first with a valid method and then with an unknown one. Then it
+// posts the messages that it has received.
 constexpr char kPage[] = R"(<script>
   const socket = new WebSocket(location.hash.slice(1)), heard = [];
   socket.onmessage = event => {
@@ -197,7 +198,7 @@ class HeadlessBrowser {
   pid_t process_ = 0;
 };
 
-// Only `./check --thorough` installs the browser and runs this.
+// Runs only with `./check --thorough`, which installs the browser.
 TEST_F(ContentBridgeTest, ARealBrowserIsToldOfTheToolAndCallsIt) {
   std::promise<std::string> posted;
   auto heard = posted.get_future();

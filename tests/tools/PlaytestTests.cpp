@@ -58,7 +58,7 @@ TEST(TaskLoops, ATimestampLeavesOutWholeDays) {
   EXPECT_EQ(Tools::GetTimestamp(25h), "1:00:00");
 }
 
-// A login key belongs to the account that first came with it.
+// A server for player accounts. A login key belongs to the account that used it first.
 struct Accounts : PlayerDataBase {
   CallStatus Register(const RegisterRequest&, RegisterResult& reply) override {
     const std::string number = std::to_string(players.size() + 1);

@@ -16,7 +16,7 @@ class DoorIntent : public UiIntent {
   bool open = false;
 };
 
-// What kind of intent it is, with its content.
+// Describes the type and the content of an intent, the arguments with which a screen is opened.
 std::string Described(UiIntent& intent) {
   if (const auto* text = intent.As<UiStringIntent>()) return "text: " + text->Data;
   if (const auto* door = intent.As<DoorIntent>()) return fmt::format("door {} {}", door->number, door->open);

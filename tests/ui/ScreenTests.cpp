@@ -14,7 +14,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// The screens as content/ui defines them.
+// Tests the screens that are defined in content/ui.
 struct ScreenTest : testing::Test {
   ScreenTest() {
     UseGameContent();

@@ -16,7 +16,7 @@ namespace {
 
 Notes notes;
 
-// Notes every hook with its address.
+// Records each callback with the address of the screen.
 class TestScreen : public UiElementInstance {
  public:
   FIELDS_OF(UiElementInstance)
@@ -63,7 +63,7 @@ struct UserInterfaceTest : testing::Test {
     return fade;
   }
 
-  // A screen with one panel, known by its address.
+  // Returns the definition of a screen with one panel. Its name is also its address.
   UiElementRef Element(std::string name, const std::function<void(UiElement&)>& change = [](auto&) {}) {
     auto element = std::make_shared<UiElement>();
     element->Name = std::move(name);
@@ -202,7 +202,7 @@ TEST_F(UserInterfaceTest, APanelThatItsOwnClosingOpensAgainIsWhole) {
   ui->DefaultPopupHideAnimation = Fade(0);
   const auto element = Element("A", Covering);
   const Subscription again = ui->Open(element)->OnClose.Subscribe([&] { ui->Open(element); });
-  for (const int frames : {0, 4}) {  // before it has been seen, and later
+  for (const int frames : {0, 4}) {  // closed before it became visible, and later
     stage.Step(0.1, frames);
     ui->Close(element);
     EXPECT_THAT(Open(), ElementsAre("A"));
@@ -371,7 +371,7 @@ TEST_F(UserInterfaceTest, WhatIsMadeAnewEachTimeDoesNotComeBackAsItWasLeft) {
   const Ref<UiElementInstance> left = ui->Open(element);
   ui->Close(element);
   stage.Step(0.1);
-  const Ref<UiElementInstance> anew = ui->Open(element);  // in a hurry
+  const Ref<UiElementInstance> anew = ui->Open(element);  // while the old one is still closing
   EXPECT_NE(anew.Get(), left.Get());
   EXPECT_EQ(ui->TryGetInstance(element), anew.Get());
   stage.Step(0.1, 4);

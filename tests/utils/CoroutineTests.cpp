@@ -12,7 +12,7 @@ struct CoroutineTest : testing::Test {
   Stage stage;
   Notes notes;
 
-  // What happened since the last look, with the time of each note.
+  // Records an event with the current time.
   void Note(const std::string& what) {
     notes.push_back(fmt::format("{:.1f} {}", stage.world.clock.now, what));
   }
@@ -42,7 +42,7 @@ TEST_F(CoroutineTest, ContinuationsStartInTheStepInWhichTheirPredecessorEnds) {
   const CoroutinePlus last = first.Then(Work("second", 0.1)).Then(Noting("action"));
   first.Then([this] { return Work("beside", 0); });
   CoroutineDirector::StartCoroutine(AwaitIt(first, 0, "awaited"));
-  last.Stop();  // it has not started, so this means nothing
+  last.Stop();  // has no effect, because this coroutine hasn't started yet
   stage.Step(0.1, 5);
   EXPECT_THAT(notes, ElementsAre("0.0 first", "0.2 first done", "0.2 second", "0.2 beside", "0.2 beside done",
                                  "0.2 awaited", "0.3 second done", "0.4 action"));

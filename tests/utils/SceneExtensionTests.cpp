@@ -6,7 +6,7 @@
 using namespace Engine;
 using namespace Zelbrook::Utils;
 
-// A view of 200 x 100 pixels that is 10 units high.
+// The view has 200 x 100 pixels and shows a height of 10 units.
 TEST(CameraExtensionsTest, TheViewGrowsUntilEverythingFits) {
   const Rect view{0, 0, 200, 100};
   const struct {

@@ -19,7 +19,7 @@ void AbstractTool::InvokeFromBrowser(const std::string& method, const std::strin
                           fmt::format("The requested method ({}) was not found on this tool", method),
                           descriptor_});
   }
-  const auto callback = found->InternalCallback;  // it may register others
+  const auto callback = found->InternalCallback;  // a copy, because the callback may register more methods
   callback(arguments);
 }
 

@@ -30,8 +30,8 @@ PageLink& LinkOf(void* data) {
 PageLink::PageLink(std::string origin, int port, std::vector<std::string> greetings)
     : origin_(std::move(origin)), query_("token=" + NewToken()), greetings_(std::move(greetings)) {
   const std::string place = fmt::format("127.0.0.1:{}", port);
-  // Without a document root it serves no files. Who connects and says nothing holds up one of its threads, so
-  // they wait only a moment.
+  // The server has no document root, so it serves no files. A client that connects and sends nothing blocks
+  // one of the server's threads, so the request timeout is short.
   const char* options[] = {"listening_ports",    place.c_str(), "num_threads", "4",
                            "request_timeout_ms", "1000",        nullptr};
   const mg_callbacks callbacks{};
@@ -86,7 +86,7 @@ bool PageLink::Receive(const mg_connection* page, int flags, std::string_view da
     return kind != MG_WEBSOCKET_OPCODE_CONNECTION_CLOSE;
   const std::scoped_lock lock(mutex_);
   std::string& message = std::ranges::find(pages_, page, &Page::connection)->unfinished;
-  if (message.size() + data.size() > kLongestMessage) return false;  // which ends the connection
+  if (message.size() + data.size() > kLongestMessage) return false;  // false closes the connection
   message += data;
   if (flags & kLastPiece) received_.push_back(std::exchange(message, {}));
   return true;

@@ -9,24 +9,26 @@ struct mg_context;
 
 namespace Vantorel::Tooling {
 
-// A web socket on the loopback address for the pages of one origin. Any page in the browser can reach that
-// address, and any program can claim an origin, so a page must also know the token that is made for this run.
+// A WebSocket server on the loopback address for web pages of one origin. Any page in the browser can reach
+// that address, and any program can send a false origin. So a page must also send a secret token, which is
+// new in each run.
 class PageLink {
  public:
-  // Port 0 is any free one. Each page that comes is first sent the greetings. Throws when it can't listen.
+  // Port 0 selects any free port. The greetings are messages that are sent to each page when it connects.
+  // Throws if the server can't be started.
   PageLink(std::string origin, int port, std::vector<std::string> greetings);
   ~PageLink();
 
-  // With the token: "ws://127.0.0.1:8137/tooling?token=..."
+  // The address including the token: "ws://127.0.0.1:8137/tooling?token=..."
   const std::string& Address() const { return address_; }
 
-  // To the pages that are there now.
+  // Sends the message to all connected pages.
   void Send(const std::string& message);
-  // What the pages have sent since the last call.
+  // Returns the messages that were received since the last call.
   std::vector<std::string> TakeMessages();
 
  private:
-  // These run on the server's threads.
+  // These functions are called on the server's threads.
   bool Admits(const mg_connection* page) const;
   void Welcome(mg_connection* page);
   bool Receive(const mg_connection* page, int flags, std::string_view data);
@@ -34,7 +36,7 @@ class PageLink {
 
   struct Page {
     mg_connection* connection;
-    std::string unfinished;  // browsers send a long message in pieces
+    std::string unfinished;  // the start of a message that the browser sends in several fragments
   };
 
   const std::string origin_, query_;

@@ -36,7 +36,7 @@ AnimationsClass AnimationsOf(const MuseumFurnisher& furnisher) {
   return animations;
 }
 
-// Variables are texts, so their type is told by what they hold.
+// All variables are stored as text, so the type is derived from the current value.
 const char* TypeOf(const std::string& value) {
   if (value == "true" || value == "false") return "boolean";
   return Zelbrook::Utils::Parsing::TryParse<int>(value) ? "int" : "string";

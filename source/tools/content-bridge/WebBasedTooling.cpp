@@ -18,7 +18,7 @@ namespace {
 constexpr float kReach = 1000;
 
 struct SelectableObjectsByGroup {
-  // Without those that have been destroyed.
+  // Returns the objects with this engine id, after removing the destroyed ones.
   std::vector<Ref<Object>>& Of(const std::string& engineId) {
     std::erase_if(groups[engineId], [](const Ref<Object>& member) { return !member; });
     return groups[engineId];
@@ -59,7 +59,8 @@ void WebBasedTooling::Call(const std::string& data) {
 
 void WebBasedTooling::BrowserInvoke(const std::string& command, const Json& args) {
   const std::string message = Json{{"Command", command}, {"Record", args}}.dump();
-  // Tools register before any page can have connected.
+  // Tools register before a page can connect. So their descriptions are kept and sent to each page when it
+  // connects.
   if (command == ToolDescriptor::kCommand) registrations_.push_back(message);
   if (link_) link_->Send(message);
 }

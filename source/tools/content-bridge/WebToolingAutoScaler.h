@@ -5,7 +5,8 @@
 
 namespace Vantorel::Tooling {
 
-// Keeps the canvas beside it readable while the content tool's page resizes the view.
+// Adapts the reference size of the canvas on the same node when the content tool's page resizes the view, so
+// that texts stay readable.
 class WebToolingAutoScaler : public Engine::Widget {
   static constexpr int kFramesApart = 27;
   static constexpr Engine::Vec2 kPortrait{1080, 1920}, kLandscape{2700, 1500};

@@ -40,7 +40,7 @@ void RequireMuseum() {
   Require(GameIsRunning(), "This command needs the museum");
 }
 
-// Of the items for which `line` gives any text.
+// Calls `line` for each item and joins the results with line breaks. Empty results are left out.
 std::string LinesOf(const auto& items, const auto& line) {
   std::string text;
   for (const auto& item : items) {
@@ -168,7 +168,7 @@ std::string TestGameServer(Value endpoint) {
   return "The server's answers go to the log, which --verbose shows";
 }
 
-// For a command that has nothing to say.
+// Wraps a function without a result, so that it can be used as a command that prints nothing.
 auto Silent(std::function<void(Value)> run) {
   return [run = std::move(run)](Value value) {
     run(value);

@@ -31,7 +31,8 @@ bool ReadUnlimited(LaunchOptions& options, Value currency) {
   return !currency.empty();
 }
 
-// Looks are chosen by chance, and some cost coins.
+// Makes coins unlimited, because the story chooses the looks of furniture at random and some looks cost
+// coins.
 bool ReadPlayAll(LaunchOptions& options, Value) {
   options.museum["AutomaticallyPlayAllTasks"] = true;
   return ReadUnlimited(options, "coin") && ReadQuick(options);
@@ -54,7 +55,7 @@ bool ReadDebugVersion(LaunchOptions& options, Value) {
   return options.debugVersion = true;
 }
 
-// What is no JSON counts as a text.
+// Reads NAME=VALUE. A value that isn't valid JSON is used as a string.
 bool ReadSetting(LaunchOptions& options, Value text) {
   const size_t sign = text.find('=');
   if (sign == text.npos) return false;

@@ -21,10 +21,11 @@ namespace {
 constexpr double kLookSeconds = 0.2;
 
 void AppendLine(const std::filesystem::path& file, const std::string& line) {
-  std::ignore = WriteFile(file, ReadText(file).value_or("") + line + "\n");  // a failure is reported
+  std::ignore = WriteFile(file, ReadText(file).value_or("") + line + "\n");  // WriteFile reports its errors
 }
 
-// When each group of tasks began, and each task in its group.
+// Logs how long after the start each group of tasks began, and how long after the start of its group each
+// task began.
 class TimingLog {
  public:
   void Begin(const TaskDefinition& task) {

@@ -23,7 +23,7 @@ using metagame::Api;
 
 namespace {
 
-// For what this engine does not have, or the driver does not tell.
+// Value for facts that the engine or the graphics driver doesn't provide.
 constexpr char kUnknown[] = "N/A";
 
 std::string Heading(const char* title) {
@@ -155,7 +155,7 @@ std::string OfProgram() {
                "Game ");
 }
 
-// What stands here as a constant is the same for every OpenGL ES 3 driver.
+// The constants in this list are the same for all OpenGL ES 3 drivers.
 std::string OfGraphics(const GraphicsDevice& device) {
   return Lines({{"Memory Size", kUnknown},
                 {"Device Name", device.name},

@@ -18,7 +18,8 @@ Json KeyOf(const LevelDocumentStore::Level& level) {
   return {{"artset", level.artset}, {"sceneIDX", level.sceneIDX}};
 }
 
-// The collection is shared with other programs, whose documents have more fields.
+// Unknown fields are ignored, because other programs write documents with more fields to the same
+// collections.
 template <class Record>
 std::vector<Record> RecordsOf(const Found& found) {
   std::vector<Record> records;
@@ -47,7 +48,7 @@ void LevelDocumentStore::saveSFX(const Level& level, OnUpdated onSfxSaved) {
 
 void LevelDocumentStore::MarkForDeletion(const Level& level, const std::string& deletionNotes,
                                          OnUpdated onMarked) {
-  // The web tool looks for this key, not for the record's own flag.
+  // The designers' web tool reads this key, not the flag that LevelConfigVO has.
   Update(level, {{"markLevelForDeletion", true}, {"deletionNotes", deletionNotes}}, "Marked for deletion",
          std::move(onMarked));
 }

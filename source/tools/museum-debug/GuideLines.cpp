@@ -14,7 +14,7 @@ using namespace Vantorel::Museum;
 
 namespace {
 
-constexpr float kThickness = 0.003f;  // of the view
+constexpr float kThickness = 0.003f;  // as a fraction of the camera's size
 constexpr Color kGreen{0, 1, 0, 1}, kOrange{1, 0.4f, 0, 1}, kRed{1, 0, 0, 1}, kYellow{1, 1, 0, 1}, kWhite;
 
 template <class T>
@@ -120,7 +120,7 @@ void GuideLines::Lines(std::span<const Vec3> corners, const Color& color, bool c
   if (closed) Line(corners.back(), corners.front(), color);
 }
 
-// A strip that turns its side to the camera.
+// Adds a thin quad that faces the camera.
 void GuideLines::Line(Vec3 from, Vec3 to, const Color& color) {
   const Vec3 aside = DirectionOf(glm::cross(to - from, kViewAxis)) * kThickness * Camera::Main()->size;
   const auto first = static_cast<uint32_t>(lines_.positions.size());

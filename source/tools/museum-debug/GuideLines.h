@@ -5,8 +5,8 @@
 
 namespace Tools {
 
-// Shows in the museum what its parts go by: the camera's bounds, where it looks and its tours of the rooms,
-// the ways of walkers, their eyes' height, the lanes of cars, and the ovals on which speech bubbles turn.
+// Draws debug lines in the museum: the camera's bounds and its tours of the rooms, the paths and eye heights
+// of the characters, the lanes of cars, and the ovals along which speech bubbles move around a character.
 class GuideLines : public Engine::SpaceComponent {
  private:
   void OnCreate() override;

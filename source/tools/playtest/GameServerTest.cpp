@@ -36,7 +36,7 @@ void DumpSuccess(bool success) {
   Log(fmt::format("    Success:       {}", success ? "yes" : "no"), kResult);
 }
 
-// Without the token and the login key, which are secrets.
+// Logs the result without its token and login key, which are secret.
 void Dump(const RegisterResult& result) {
   const GameServer::Player& player = result.player();
   Log("[RegisterResult]:", kResult);
@@ -70,7 +70,7 @@ Routine Await(const char* title, UnaryCall<Reply> call, Reply& reply) {
   Dump(reply = *answer.value);
 }
 
-// One account's calls, each of which is logged under a title with its answer.
+// Sends requests for one account, and logs each one with a title and the server's answer.
 struct Account {
   const PlayerDataClient& client;
   std::string token;
@@ -104,7 +104,7 @@ struct Account {
     return Await(title, client.LoginAsync(Signed(request)), player);
   }
 
-  // Over the last one, if there is one.
+  // Overwrites the account's previous save, if there is one.
   Routine Save(const char* title, const char* data, const char* properties) {
     SaveRequest request;
     saved.success() ? request.set_id(saved.save().id()) : request.set_name("default");

@@ -25,7 +25,7 @@ using namespace testing;
 
 namespace {
 
-// What was reported, to whom and in which order.
+// Records the analytics events with their receivers, in order.
 struct Heard {
   Notes names;
   std::map<std::string, Parameters> parameters;
@@ -199,7 +199,7 @@ TEST_F(AnalyticsTest, APartnerHearsOnlyOfItsOwnPlayersAndNothingCanBeSlippedIn) 
   InfluenceMobile::SetInfluenceId("7&event=x");
   partner.SendInfluenceRequest("won", {{"a b", "5#"}});
   ASSERT_TRUE(StepUntil([&] { return !server.Requests().empty(); }));
-  world.Get<Http>().Stop();  // the server would keep it waiting
+  world.Get<Http>().Stop();  // otherwise the request would wait for the server's answer
   EXPECT_THAT(server.Requests(), ElementsAre(AllOf(HasSubstr("/postback?network_id="),
                                                    HasSubstr("&influence_id=7%26event%3Dx&event=won&"),
                                                    HasSubstr("&a%20b=5%23"))));

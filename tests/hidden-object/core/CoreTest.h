@@ -18,7 +18,7 @@ using namespace Vantorel::RenovationGame;
 using namespace testing;
 using metagame::Api;
 
-// Keeps what the player would be told and asked.
+// Records the messages and questions that the player would see.
 struct KeptAlerts : Alerts {
   void ShowAlert(const std::string& title, const std::string&) override { titles.push_back(title); }
   void ShowNoInternet(Answer onClose, const std::string& given) override {
@@ -34,7 +34,7 @@ struct KeptAlerts : Alerts {
   bool showsProgress = false, showedProgress = false;
 };
 
-// The core on its own, with the game's content and without the museum unless a test adds it.
+// Tests hidden-object/core alone, with the game's content. There is no museum unless a test adds one.
 class CoreTest : public Test {
  protected:
   CoreTest() {

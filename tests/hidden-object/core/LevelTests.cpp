@@ -8,7 +8,7 @@
 namespace HiddenObject {
 namespace {
 
-// A level for each letter.
+// Returns a list of levels. Each letter is the id of one level.
 std::vector<LevelConfigVO> LevelsOf(std::string_view ids) {
   std::vector<LevelConfigVO> levels;
   for (const char id : ids) levels.push_back({.id = {id}, .levelIDX = static_cast<int>(levels.size())});

@@ -8,7 +8,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Each start with the museum, and without it.
+// Runs each test twice: with the museum and without it.
 class Starts : public CoreTest, public WithParamInterface<bool> {
  protected:
   void SetUp() override {
@@ -56,7 +56,8 @@ TEST_P(Starts, ANewPlayerIsSetUpOnce) {
   EXPECT_EQ(Saved()["ch_NumScenes"], 3);
   EXPECT_THAT(stage.reports, IsEmpty());
 
-  // The museum goes on calling the game new until its first task is done.
+  // The museum reports a new game until its first task is completed, but the player gets the starting
+  // balances only once.
   Api::SetCoins(1);
   PowerUpSO{PowerUpType::HINT}.SetCount(0);
   assets.initialise(true);
@@ -195,7 +196,8 @@ TEST_F(Energy, MakesUpForTheTimeAway) {
   }
 }
 
-// The museum's save holds the energy, and the preferences tell until when it was given.
+// The energy is in the museum's save, and the time of its last refill is in the preferences. Both must be
+// saved together.
 TEST_F(Energy, IsSavedInOneStepWithTheTimeThatGaveIt) {
   AddMuseum();
   energy.initialiseEnergy();

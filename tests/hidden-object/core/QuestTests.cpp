@@ -34,14 +34,14 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
                                               {BoosterReward(PowerUpType::TIME, 4), 4}};
   for (const auto& [reward, held] : holdingAfter) {
     Grant(reward);
-    Shared<Calendar>().offset -= 1s;  // or the hours would be just short of whole
+    Shared<Calendar>().offset -= 1s;  // one second back, so that the remaining time is at least a full hour
     EXPECT_EQ(HoldingOf(reward).quantity, held) << reward.type;
   }
   EXPECT_EQ(Api::GetStars(), 0);
   EXPECT_EQ(Api::LoadUserData()->NumTimes, 4);
 }
 
-// Three quests of two scenes.
+// Returns three quests with two levels each.
 std::vector<Quest> QuestsOf(bool isRoomQuest) {
   std::vector<Quest> quests;
   for (int idx = 0; idx < 3; ++idx) {
@@ -73,7 +73,8 @@ TEST_F(Quests, AWonLevelLeadsToTheNextLevelOrQuest) {
       {false, 0, 1, "completed, quest 1 level 0, on, 00-"},
       {false, 2, 1, "completed, quest 2 level 0, finished, --0"},
       {true, 0, 1, "completed, quest 1 level 0, on, 00-"},
-      {true, 1, 1, "completed, quest 1 level 0, -00"},  // the next room is not finished
+      // The next quest doesn't begin, because its room isn't finished.
+      {true, 1, 1, "completed, quest 1 level 0, -00"},
   };
   for (const auto& [isRoomQuest, idx, level, expected] : cases) {
     Preferences::DeleteAll();
@@ -126,7 +127,8 @@ TEST_F(Quests, ABrokenListLeavesTheOtherAlone) {
   }
 }
 
-// A server of its own, and sixty levels that are named by their numbers. It is noon.
+// Tests the daily challenges with a test server and sixty levels, whose ids are their numbers. The time is
+// noon.
 class Challenges : public CoreTest {
  protected:
   Challenges() {
@@ -139,7 +141,7 @@ class Challenges : public CoreTest {
   void Serve(const Json& conf) {
     ASSERT_TRUE(WriteFile(server / TimeChallengeManager::CONF_FILE, conf.dump()));
   }
-  // As a start of the game does.
+  // Does what the start of the game does.
   void Start() {
     manager = std::make_unique<TimeChallengeManager>();
     manager->initialise();
@@ -203,7 +205,7 @@ TEST_F(Challenges, ADamagedOneIsMadeAgain) {
 
 TEST_F(Challenges, EachIsTheOneThatWasPromisedTheDayBefore) {
   Serve(sound);
-  assets.levels.resize(20);  // fewer than are drawn from
+  assets.levels.resize(20);  // fewer levels than a challenge normally chooses from
   Start();
   for (const int numScenes : {4, 5, 6, 8, 8, 8}) {
     TimeChallenge promised = *manager->nextChallenge;

@@ -24,7 +24,7 @@ Places TextsOfTheGame() {
   for (PlayMode mode{}; IsPlayable(mode); mode = static_cast<PlayMode>(static_cast<int>(mode) + 1)) {
     texts[DescOf(mode).title] = texts[DescOf(mode).subtitle] = "PlayMode.cpp";
   }
-  // Numbers, signs and names are the same in every language.
+  // Leaves out texts that are the same in every language: numbers, signs and names.
   std::erase_if(texts, [word = std::regex("[A-Za-z]{2}")](const auto& entry) {
     return !std::regex_search(entry.first, word) || entry.first == "Quorvane" ||
            entry.second == "language-picker.json";

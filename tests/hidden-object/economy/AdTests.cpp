@@ -19,7 +19,7 @@ using namespace testing;
 
 namespace {
 
-// Says nothing unless the test makes it.
+// An advertisement platform that raises no events by itself; the tests raise them.
 struct SilentMediation : AdMediation {
   std::vector<double> rewardedLoads;
   bool showing = false, consent = true;
@@ -79,7 +79,7 @@ TEST_F(AdTest, EachRequestHasOneOutcome) {
   Wait(5.2);
   EXPECT_THAT(std::exchange(notes, {}), ElementsAre("rewarded", "unavailable", "granted", "saved"));
 
-  Ask();  // before the next one is loaded
+  Ask();  // the next advertisement isn't loaded yet
   Wait(1.2);
   Ask();
   ASSERT_TRUE(Picture());

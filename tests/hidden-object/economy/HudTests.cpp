@@ -46,7 +46,7 @@ class HudTest : public PresentationStage {
   const std::string& Coins() const { return hud->coinsDisplay->txt->text; }
   bool IsOnScreen() { return hud->Self().ScreenRect().Overlaps(stage.Canvas().ScreenRect()); }
 
-  // Its currencies start empty.
+  // Adds a museum whose balances are zero.
   void OpenMuseum() {
     RegisterUiComponents();
     Template::Load("ui/UserInterface")->Copy(stage.world.Root());

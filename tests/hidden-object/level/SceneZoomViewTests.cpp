@@ -7,7 +7,7 @@ using namespace HiddenObject;
 
 namespace {
 
-// A picture that fills the stage at half its size, and two buttons at the left.
+// A picture that fills the screen at half its size, and two zoom buttons on the left.
 class ZoomView : public testing::Test {
  protected:
   ZoomView() {

@@ -12,7 +12,8 @@ using namespace Engine;
 
 class CurtainTest : public PresentationStage {
  protected:
-  // Closes the doors, asks to open them a second after they have met, and waits.
+  // Closes the sliding doors of the loading screen. Asks them to open one second after they have met, and
+  // waits until they are open.
   void CloseAndOpen() {
     LoaderSlidingDoors::OnClosed().Subscribe(loader, Noting("closed"));
     loader.SlideCurtainsIn([this] { Note(Shared<LoaderSO>().curtainClosed ? "met" : "met too early"); });
@@ -29,7 +30,8 @@ class CurtainTest : public PresentationStage {
     EXPECT_TRUE(loader.Self().Children().empty());
   }
 
-  // The roll for the tip is the first that the doors make.
+  // Selects a random seed with which the loading screen shows a tip, or doesn't. The first random number
+  // decides this.
   static void SeedFor(bool tip) {
     uint32_t seed = 0;
     while ((Random(seed).Below(4) == 2) != tip) ++seed;

@@ -11,7 +11,8 @@ using enum AvatarControler::Seq;
 namespace {
 
 struct Host : PresentationStage {
-  // Her animations, each with the tenth of a second in which it began.
+  // Returns the animations of the host (the character who explains the game), each with its start time in
+  // tenths of a second.
   Notes Watch(double seconds) {
     Notes seen;
     std::string last;

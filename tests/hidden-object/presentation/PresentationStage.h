@@ -14,7 +14,8 @@
 
 namespace HiddenObject {
 
-// A stage with the game's templates, stepped in hundredths of a second, that notes what happened when.
+// A test world with the game's templates. It advances in steps of 0.01 seconds and records events with their
+// times.
 class PresentationStage : public testing::Test {
  protected:
   PresentationStage() {

@@ -14,7 +14,7 @@ using Vantorel::RenovationGame::RenovationGameApi;
 namespace {
 
 struct SoundTest : testing::Test {
-  // Sees 40 by 20 units.
+  // The camera shows an area of 40 by 20 units.
   SoundTest() { stage.world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>().size = 10; }
 
   std::vector<AudioSource*> Sources() const {

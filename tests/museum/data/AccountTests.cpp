@@ -18,7 +18,7 @@ using Services::StandInBox;
 using Zelbrook::Vtui::UiConfirmBox;
 
 struct Accounts : DataTest {
-  // As far as the first task's end.
+  // Starts the museum and plays until the end of the first task.
   void Start() {
     Services::RegisterServiceComponents();
     stage->world.Root().AddChild("Museum").Add<FacebookManager>();
@@ -86,7 +86,7 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
   Kill();
   SignIn();
   Load();
-  Kill();  // before it was saved here
+  Kill();  // the loaded progress wasn't saved on this device yet
   Start();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
   EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1})) << "from now on it is saved as ever";
@@ -129,7 +129,7 @@ TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
   EXPECT_TRUE(Bridge().Commit());
 
   Earn("coin", 5);
-  Services::LocalSettings::Current().online = false;  // the cloud keeps its copy
+  Services::LocalSettings::Current().online = false;  // offline, so the copy in the cloud can't be deleted
   AnswerReset(&UiConfirmBox::SelectYes);
   EXPECT_EQ(resets, 1);
   Wait(6);

@@ -49,7 +49,8 @@ inline RenoJsonContainer SmallStory() {
           .AssetGroups = {{.AssetGroupId = 3}}};
 }
 
-// Plays a sequence for a second, or until what the test has put into it has ended.
+// Replaces the player of the story's scripts. It runs the routine that the test has set for a script, if any,
+// and ends one second later.
 struct FakeStory : Storyteller {
   int FocusLocks() const override { return locks; }
   Routine PlaySequence(SequenceId id, int startIndex) override {
@@ -78,7 +79,7 @@ struct FakeStory : Storyteller {
   bool isChatting = false;
 };
 
-// The local cloud, whose answers can be held back.
+// The local stand-in for the cloud. A test can delay its answers.
 struct SlowCloud : Services::LocalCloudDatabase {
   using Text = Services::Result<std::optional<std::string>>;
 
@@ -95,7 +96,8 @@ struct SlowCloud : Services::LocalCloudDatabase {
   std::vector<std::pair<std::string, Services::Answer<Text>>> heldBack;
 };
 
-// The museum's data on a device that can be switched off at any moment.
+// Fixture for tests of the museum's data. Kill() ends the game at any moment, as if the device was switched
+// off.
 class DataTest : public Test {
  protected:
   DataTest() { Boot(); }
@@ -104,11 +106,11 @@ class DataTest : public Test {
     SetReportSink(sink_);
   }
 
-  // Only what is on the disk survives. The game then stands at the main menu.
+  // Kills the game and starts it again up to the main menu. Only the files survive.
   void Kill() {
     std::map<std::filesystem::path, std::string> disk;
     for (const auto& folder : {DataFolder(), DataFolder() / "services"}) {
-      // The game may be writing right now, and its preferences go first.
+      // Reads the preferences last, because the game writes them first and may be writing now.
       for (const auto& file : ListFolder(folder) | std::views::reverse) {
         if (const auto text = ReadText(file)) disk[file] = *text;
       }
@@ -118,7 +120,7 @@ class DataTest : public Test {
     Boot();
   }
 
-  // Whether there was a save.
+  // Loads the progress. Returns whether there was a save.
   bool Load() {
     const auto loaded = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
     const auto loading = CoroutineDirector::StartCoroutine(Progression::Load(loaded));
@@ -139,7 +141,7 @@ class DataTest : public Test {
     stage->Step(0.1, static_cast<int>(seconds * 10));
     AwaitThreads();
   }
-  // The test's seconds go by in no time.
+  // Waits for the background jobs, because the clock of a test runs much faster than real time.
   void AwaitThreads() {
     EXPECT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
   }
@@ -186,7 +188,7 @@ class DataTest : public Test {
     StartMuseumData();
   }
 
-  // What the game says while it ends comes after the stage has stopped listening.
+  // Ignores reports while the game ends, because `stage` no longer records them then.
   ReportSink sink_ = SetReportSink([](Severity, const std::string&) {});
 };
 

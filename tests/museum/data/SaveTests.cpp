@@ -14,7 +14,7 @@ namespace {
 
 using namespace Zelbrook::Vtui;
 
-// Something in every field.
+// A save in which each field has a value.
 constexpr char kFullSave[] =
     R"({"FileVersion":15,"ObjectActivePlacementsKeys":[6,7],)"
     R"("ObjectActivePlacementsValues":[2,72],"CharacterNameKeys":[2],"LocalTimestamp":638000000000000001,)"
@@ -34,7 +34,7 @@ constexpr char kFullSave[] =
     R"("AmountPerHourStaticMult":1.0},"UnlockedRewardFurnitures":[901],"SeenRewardFurnitures":[901],)"
     R"("PremiumModelGroupsUnlocked":[4],"Index":1,"UnlockedRooms":[],"AvailableTasks":[]})";
 
-// Owns the sections that the world and the launch will, and notes what it is told.
+// Replaces the objects of the museum that own parts of the save, and records the values that they get.
 struct FakeOwners : Object {
   FakeOwners() {
     auto& on = SaveSections::Current();
@@ -94,7 +94,7 @@ struct Saves : DataTest {
     for (const auto& [name, text] : files) ASSERT_TRUE(WriteFile(File(name), text));
   }
 
-  // With a screen of that address that stays until it is closed.
+  // Creates the user interface with a screen of this name, which stays open until it is closed.
   VtUserInterface& ScreensWith(const char* address) {
     RegisterUiComponents();
     auto& ui = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(stage->world.Root());
@@ -375,7 +375,7 @@ TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   Preferences::Delete("carriedPoints");
   Earn("star", 1);
   ASSERT_TRUE(Bridge().Commit());
-  ASSERT_TRUE(WriteFile(File(), before));  // as if it had never got so far
+  ASSERT_TRUE(WriteFile(File(), before));  // as if the game was killed before it wrote this file
   Kill();
   Load();
   EXPECT_FALSE(Preferences::Has("carriedPoints"));

@@ -5,14 +5,14 @@ namespace Vantorel::Museum {
 namespace {
 
 struct Tasks : DataTest {
-  // After the greeting, with stars for the rest.
+  // Plays until the end of the first task and gives the player some stars.
   void Begin(int stars = 3) {
     Enter();
     Earn("star", stars);
     Wait(1.5);
   }
 
-  // Repairs a bench, then has a level played that pays a star.
+  // A script that repairs a bench and then starts a level in which the player wins a star.
   static Routine RepairAndPlayLevel() {
     Progression::SetObjectPlacement(7, 71);
     MetagameState::Current().SetIsShown(false);

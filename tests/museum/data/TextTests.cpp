@@ -52,7 +52,7 @@ TEST_F(Texts, LabelsFollowTheGamesLanguageUnlessCodeHasWrittenThem) {
       .GetAllInChildren(labels);
   EXPECT_EQ(labels[1]->text, "Ja");
 
-  labels[0]->SetText("No");  // its own may come later
+  labels[0]->SetText("No");  // the text of the component's own node may be set later if it was blank
   labels[2]->SetText("Yes");
   CoreGame::Instance().LanguageChanged.Raise("fr");
   EXPECT_EQ(labels[0]->text, "Non");
@@ -92,7 +92,7 @@ WrittenTexts::Places TextsOfTheMuseum() {
   for (const CsvRow& row : ReadCsv(LocalizationExporter::ExportJsonStrings(story)))
     texts[row[0]] = "the story";
   for (const auto& line : story.SequenceData.ChatterDialogue) texts[line.DialogueText] = "the story";
-  // Numbers, signs and the game's name are the same in every language.
+  // Leaves out texts that are the same in every language: numbers, signs and the game's name.
   std::erase_if(texts, [word = std::regex("[A-Za-z]{2}")](const auto& entry) {
     return !std::regex_search(entry.first, word) || entry.first == "Quorvane";
   });

@@ -6,7 +6,8 @@ namespace {
 
 using namespace Engine;
 
-// What is bent too far looks broken, and more than a few seconds without a movement look like a picture.
+// A portrait that is bent too far looks broken, and one that doesn't move for more than a few seconds looks
+// like a still picture.
 TEST(Portraits, LiveThroughALongLineInEveryMoodAndKeepTheirShape) {
   constexpr double kFrame = 1. / 30;
   constexpr int kLongestRest = 90;  // frames

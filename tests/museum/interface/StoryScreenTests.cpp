@@ -54,7 +54,8 @@ constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},
 constexpr CharacterId kVoru = 57, kGuard = 2;
 constexpr int kFrames = 30;
 
-// The story's screens over the sample museum. QUORVANE_PICTURES and QUORVANE_SIZE work as for the whole game.
+// Tests the story's screens on top of the sample museum. The variables QUORVANE_PICTURES and QUORVANE_SIZE
+// work as in GameTest.
 class StoryScreens : public testing::Test {
  protected:
   StoryScreens() {
@@ -101,7 +102,7 @@ class StoryScreens : public testing::Test {
   static Screen& Open(const char* address, UiIntentRef intent) {
     return dynamic_cast<Screen&>(*Ui().Open(Ui().TryFindElement(address), std::move(intent)));
   }
-  // Leaves pictures time to load, for frames here are faster than a player's.
+  // Draws a frame. Waits a moment while pictures load, because frames are faster here than for a player.
   void Frame() {
     World& world = app->GetWorld();
     if (world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy())
@@ -111,7 +112,7 @@ class StoryScreens : public testing::Test {
   void Wait(double seconds) {
     for (int frame = 0; frame < seconds * kFrames; ++frame) Frame();
   }
-  // At shares of the screen.
+  // Taps a place that is given in fractions of the screen size.
   void Tap(Vec2 place) {
     app->GetWorld().Get<Input>().Press(place * app->Size());
     app->Frame();
@@ -251,7 +252,7 @@ TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
   Wait(0.5);
   EXPECT_EQ(BalanceManager::GetBalance("coin"), price);
   EXPECT_EQ(looks->Result->Result(), 2);
-  EXPECT_EQ(ShownLook(), 2);  // until whoever asked has placed it
+  EXPECT_EQ(ShownLook(), 2);  // the preview stays until the caller has saved the chosen look
 }
 
 TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
@@ -259,7 +260,7 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
   prize.QuestReward = true;
   RenoDatabase::Store(prize);
   const auto looks = Looks(50);
-  looks->UpgradeChoices.push_back({1, "", 50});  // prizes are the last of four
+  looks->UpgradeChoices.push_back({1, "", 50});  // a fourth look, because prizes are at the end of the list
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
   EXPECT_FALSE(dialog.LockedHint->IsActive());
   dialog.SetChoice(3);
@@ -381,7 +382,7 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
     page->Body = "After eleven years of dust the old house on the hill has a keeper once more, and a queue.";
     Ui().TriggerOpen(screen, page);
     Wait(0.2);
-    Tap({0.5f, 0.5f});  // which was meant for the line before
+    Tap({0.5f, 0.5f});  // a late tap, meant for the previous spoken line
     Wait(2);
     Look(screen);
     EXPECT_TRUE(page->Yield->Waiting());

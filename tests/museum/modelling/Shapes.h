@@ -4,7 +4,7 @@
 #include "museum/modelling/model/VantorelModelFile.h"
 #include "support/Stage.h"
 
-// How much of a shape, or of one submesh, is seen from that direction.
+// Returns the area of a shape, or of one submesh, that is visible from this direction.
 inline float AreaFacing(const Engine::MeshShape& shape, Engine::Vec3 direction,
                         std::optional<size_t> submesh = {}) {
   float area = 0;

@@ -21,7 +21,7 @@ struct MuseumCameraTest : testing::Test {
     RegisterEngineComponents();
     RegisterWorldComponents();
     auto& camera = Template::Load("museum/world/camera")->Copy<SimpleCameraMovement>(stage.world.Scene());
-    // Whatever the size of the park.
+    // Fixed bounds, so that the test doesn't depend on the size of the real park.
     camera.BoundsSize = {140, 140};
     camera.BoundsCenter = {0, 0};
     return camera;

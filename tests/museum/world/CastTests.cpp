@@ -11,7 +11,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-// The cast in a row. Pictures stay in the folder that QUORVANE_PICTURES names.
+// All characters of the story, side by side. If QUORVANE_PICTURES is set, pictures are saved in that folder.
 struct CastTest : Test {
   CastTest() {
     UseGameContent();
@@ -91,7 +91,7 @@ TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
 }
 
 TEST_F(CastTest, EverybodyIsGladInSeveralWaysOfTheirOwn) {
-  cast.pop_back();  // the cat jumps
+  cast.pop_back();  // without the cat, which just jumps for joy
   for (CharacterInstance* person : cast) {
     const auto& joys = person->Self().Get<Acts>()->joys;
     EXPECT_GE(std::set(joys.begin(), joys.end()).size(), 3) << person->Self().name;
@@ -179,7 +179,7 @@ TEST_F(CastTest, UnderHerCloakTheInspectorIsHerself) {
   EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
   inspector.SetSkin("outline");
   EXPECT_TRUE(isWorn("Crown") && isWorn("Cloak") && isWorn("Coat"));
-  Perform(inspector, "Wave");  // its sleeves have no hands to open
+  Perform(inspector, "Wave");  // the disguise has no hands that could open
   Perform(inspector, "Unmask");
   EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);

@@ -14,7 +14,7 @@ using namespace Sample;
 using Change = PlacementChange;
 
 struct FurnishingTest : RoomsTest {
-  // What the scene, the scripts, the record and the save each say of an object.
+  // Describes the look of an object as the scene, the scripts, its record and the save know it.
   std::string StateOf(ObjectId object) {
     std::string state;
     for (const auto& look : furnisher->FindVisuals(object)->Placements) {
@@ -30,7 +30,7 @@ struct FurnishingTest : RoomsTest {
                                saved.contains(object) ? saved.at(object) : 0);
   }
 
-  // A new object whose second look is that one.
+  // Creates an object that has this look as its second one, and changes it to that look.
   ObjectPlacement& Show(PlacementDefinition look, Change change = Change::kAnimated) {
     look.PlacementId = 501;
     RenoDatabase::Store(ObjectDefinition{.ObjectId = 50, .Placements = {{.PlacementId = 500}, look}});
@@ -90,7 +90,8 @@ TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
   }
   furnisher->SetPlacement(kDrop, 2);
   Wait(2);
-  FurnitureReaction::Strike(thing, answer, stroke);  // her last one comes too late
+  // The last push comes after the look has changed, and must have no effect.
+  FurnitureReaction::Strike(thing, answer, stroke);
   Wait(1);
   EXPECT_EQ(StateOf(kDrop), "shows 42, index 2, saved 42");
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
@@ -201,7 +202,8 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_NEAR(emitter(Look(kDrop, 1), "Landed/Dust").size.low, 0.354, 0.001);
   const SpaceParticles& pieces = emitter(Look(kDrop, 1), "Landed/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
-  EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);  // the first look's in the sheet
+  // The pieces show the first look, whose picture is the first one in the sprite sheet.
+  EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);
   Wait(2.5);
   EXPECT_FALSE(effect);
 

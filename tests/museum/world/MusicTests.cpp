@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// The tracks 1, 2 and 3 last 7.5, 8.5 and 9.5 seconds, so that none ends just when the test looks.
+// The tracks 1, 2 and 3 last 7.5, 8.5 and 9.5 seconds. So no track ends exactly when a test checks the music.
 struct MusicTest : AssetsTest {
   MusicTest() {
     settings.AllowIndividualRemoteAssetLoading = true;
@@ -23,7 +23,7 @@ struct MusicTest : AssetsTest {
     stage.Step();
   }
 
-  // The track that is heard in full after some seconds, or 0.
+  // Waits some seconds. Returns the number of the track that plays at full volume, or 0.
   int HeardAfter(int seconds) {
     Wait(seconds);
     const AudioSource& channel = fader.ActiveChannel();

@@ -30,7 +30,7 @@ std::shared_ptr<RenoJsonContainer> RegisterRooms() {
   return records;
 }
 
-// Larkmoor Museum as the builder has made it. QUORVANE_ROOM chooses another room than the lobby.
+// Tests the real museum that the content builder has made. QUORVANE_ROOM selects another room than the lobby.
 struct SiteTest : MuseumInView {
   SiteTest() : MuseumInView(1600, 1000) {
     records = RegisterRooms();
@@ -42,7 +42,7 @@ struct SiteTest : MuseumInView {
                                    camera.Self().WorldRotation() * kForward * 80.f);
   }
 
-  // What has fewer looks shows its last.
+  // Sets the look of each object in the room. An object with fewer looks gets its last one.
   void Furnish(const std::function<int(int number)>& lookOf) {
     for (int number = 0; const auto& object : records->Objects) {
       if (object.RoomId == room->RoomId)

@@ -11,7 +11,8 @@ using testing::ElementsAre;
 
 namespace {
 
-// The camera sees the hall; the attic lies far to the right, with the stairs next to it.
+// Tests which sprite sheets are in memory. The camera shows the hall. The attic is far to the right, and the
+// stairs are next to it.
 struct StreamingTest : AssetsTest {
   StreamingTest() {
     Services::ProvideLocalServices();
@@ -25,7 +26,8 @@ struct StreamingTest : AssetsTest {
     Register("portraits");
   }
 
-  // Its one frame is the asset with the sheet's number, counted from 1, and twice as wide as high.
+  // Registers a sprite sheet with one sprite, which is twice as wide as high. The id of the sprite's asset is
+  // the number of the sheet, counted from 1.
   void Register(const std::string& name) {
     const auto picture = DataFolder() / (name + ".png");
     ASSERT_TRUE(WriteFile(picture, Png(4, 4)));
@@ -36,7 +38,8 @@ struct StreamingTest : AssetsTest {
         name, SheetDescription{{frame}, {.Image = name, .Size = {4, 4}}, picture}));
   }
 
-  // The others must have their small copies.
+  // Returns the sprite sheets that are loaded in full size, and checks that the others show their small
+  // copies.
   Notes InFull() {
     Wait(1);
     Notes names;

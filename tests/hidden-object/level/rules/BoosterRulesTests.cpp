@@ -43,7 +43,7 @@ TEST(BoosterDuration, RoundsTheKeysToEvenAndLengthensTheFlashlightsLesson) {
 
 TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
   Random random(1);
-  // The view is what limits them at the left, the edges everywhere else.
+  // On the left, the visible part limits where coins may be; on the other sides, the edges of the picture do.
   const Rect inView{300, -100, 2000, 1200}, allowed{350, 50, 1550, 900};
   for (int round = 0; round < 20; ++round) {
     const auto places = ScatterCoins(12, 100, {2000, 1000}, inView, {}, random);

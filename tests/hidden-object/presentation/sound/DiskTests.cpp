@@ -16,7 +16,7 @@ class DiskTest : public testing::Test {
     return Disk::ReadStringList(file);
   }
 
-  // A file with other size, capacity and slots than we would write.
+  // Returns a file whose size, capacity and slots differ from those that the game writes.
   static std::string FileWith(char size, const std::string& capacity, const std::string& slots) {
     return "\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0"s + "\4\1\0\0\0\x7F"s +
            "System.Collections.Generic.List`1[[System.String, mscorlib, Version=2.0.0.0, Culture=neutral, "

@@ -48,7 +48,8 @@ TEST_F(ActingTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
 
 TEST_F(ActingTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {
   const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, false, true, false));
-  guard->Self().name = "Guard";  // for all strangers have the same
+  // The random movements depend on the name, and added characters have the same name.
+  guard->Self().name = "Guard";
   for (const auto& person : {guard, voru}) person->Animation->ResetAnimator();
   Pass(0.5);
   const auto leaning = [](const auto& person) {

@@ -17,7 +17,8 @@ TEST_F(LookTest, SheIsAsDarkAsTheLastRoomSheStoodIn) {
   RoomDefinition &first = *MuseumBuildingManager::Current()->AllRooms().front(),
                  &room = *MuseumBuildingManager::Current()->AllRooms().back();
   first.SetSceneDarkness(0.4f);
-  voru->Self().SetWorldPosition(first.CalculateBounds().Centre() * Vec3(1, 0, 1));  // as she walks
+  // Moves the character as walking does, without MoveTo.
+  voru->Self().SetWorldPosition(first.CalculateBounds().Centre() * Vec3(1, 0, 1));
   Pass(0.6);
   EXPECT_EQ(Part("Head").darkness, 0.4f);
   for (const auto& [place, darkness] :
@@ -36,8 +37,9 @@ TEST_F(LookTest, HerFaceBlinksAndTalks) {
   const auto cell = [&](const char* part) {
     return glm::ivec2(glm::round(Part(part).GetMaterial()->tiling.offset * 10.f));
   };
-  voru->FacialExpressions->EnableEyeWandering = false;  // it would now and then meet the end of her surprise
-  voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 1;  // nor may she yawn
+  // Random eye movements would sometimes disturb the test.
+  voru->FacialExpressions->EnableEyeWandering = false;
+  voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 1;  // no random yawning either
   voru->Animation->Animator->SetNumber("pastime", -1);
   const glm::ivec2 blink(2, -2);
   voru->SetEyes(EyeState::Wink);

@@ -22,7 +22,7 @@ TEST_F(OrdersTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
   EXPECT_EQ(Place(), Vec3(0));
   EXPECT_EQ(Saved().at(kVoru), Vec3(0));
 
-  // The game may end in the middle of one.
+  // The test ends during a walk, because the game can also end then.
   Walk(kVoru, {-15, 0, 0}, 3);
   Pass(0.9);
 }

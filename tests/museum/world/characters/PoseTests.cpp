@@ -87,7 +87,7 @@ TEST_F(PoseTest, SheTurnsOnHerFeet) {
   };
   for (const float yaw : {120.f, 0.f}) {
     std::array last{ankle("LeftShin"), ankle("RightShin")};
-    Start(voru->TweenRotation(60, false));  // and thinks again at once
+    Start(voru->TweenRotation(60, false));  // replaced by the next turn immediately
     Finish(Start(voru->TweenRotation(yaw, false)), [&] {
       const std::array now{ankle("LeftShin"), ankle("RightShin")};
       const auto [standing, stepping] =

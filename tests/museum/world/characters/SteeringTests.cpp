@@ -84,7 +84,8 @@ TEST_F(SteeringTest, AWayIsClearIfNobodyOnItNearlyHidesHerOrIsHidden) {
   EXPECT_FALSE(isClear()) << "she comes across it";
 }
 
-// Some stand and talk where the ways of the others cross, of whom several often have the same goal.
+// Some characters stand and talk where the paths of the others cross. Several characters often have the same
+// destination.
 TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   constexpr int kTalkers = 3, kPeople = 12, kGoals = 8;
   constexpr float kAcross = 10, kBody = 0.5f;
@@ -121,10 +122,12 @@ TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   EXPECT_LT(touching, kSecondsOfTouching);
 }
 
-// Two come from either side of a wall, and somebody may stand in its only opening.
+// Two characters walk through the only opening in a wall, from opposite sides. A third one may stand in the
+// opening.
 TEST_F(SteeringTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
   constexpr float kBody = 0.5f;
-  constexpr double kLongestWalk = 8.5, kSecondsOfTouching = 0.1;  // of which six are for the way itself
+  // Both walks together; six seconds are needed even without the other character.
+  constexpr double kLongestWalk = 8.5, kSecondsOfTouching = 0.1;
   for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
   const std::array people{kVoru, CharacterId(101), CharacterId(102)};
   for (const CharacterId id : people) PutStranger(id, Vec3(9));
@@ -151,7 +154,7 @@ TEST_F(SteeringTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
   }
 }
 
-// It is as wide as one of them, somebody sits on it, and frames take now longer, now shorter.
+// The bridge is only as wide as one character, another character sits on it, and the frame times vary.
 TEST_F(SteeringTest, ThreeWhoMeetOnANarrowBridgeAllCrossIt) {
   constexpr double kLongestWalk = 10;
   for (const float x : {-10.5f, 10.5f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 4}});

@@ -8,7 +8,7 @@ namespace {
 struct WorkTest : CharacterTest {
   WorkTest() {
     crate.SetWorldPosition({0, 0, 2});
-    crate.Add<BoxCollider>().size = Vec3(3);  // with its shadow
+    crate.Add<BoxCollider>().size = Vec3(3);  // larger than the crate, because it includes the shadow
     crate.Add<NavObstacle>().size = Vec3(2);
   }
 
@@ -43,7 +43,7 @@ TEST_F(WorkTest, SheStepsUpToWhatSheWorksOnAndBack) {
 }
 
 TEST_F(WorkTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
-  for (const char* act : {"Push", "Heave"}) {  // the crate stands fast
+  for (const char* act : {"Push", "Heave"}) {  // the crate doesn't move in this test
     Work& done = *voru->Self().Get<Acts>()->acts.at(act).work;
     done.thing = done.inVain = std::nullopt;
   }
