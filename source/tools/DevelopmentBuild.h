@@ -12,6 +12,6 @@ void AddToolContent();
 void ApplyLaunchOptions(const LaunchOptions& options);
 // Starts the tools and runs the commands from the command line. Call this when the persistent objects exist.
 // Throws if a command that runs instead of the game fails.
-void OfferTools(const LaunchOptions& options);
+void StartTools(const LaunchOptions& options);
 
 }  // namespace Tools

@@ -200,7 +200,7 @@ TEST_F(BoosterTest, TheFlashlightLetsTapsThroughOnlyIfItIsToldTo) {
   driver->Tap("Hint");  // Tap fails if something covers the button
 }
 
-TEST_F(BoosterTest, OnItsLessonTheFlashlightShowsHowToMoveIt) {
+TEST_F(BoosterTest, TheFlashlightsTutorialShowsHowToMoveIt) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   Shared<TutorialSO>().tutLevel = TutLevel::FLASHLIGHT;
   driver->Tap("BoosterB");

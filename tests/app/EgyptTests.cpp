@@ -60,7 +60,7 @@ class Egypt : public MuseumTest {
   }
 };
 
-TEST_F(Egypt, ASaveWaitsForAPackThatIsMissingOutdatedOrDamaged) {
+TEST_F(Egypt, ASaveLoadsAfterMissingOrDamagedPacksWereDownloaded) {
   const fs::path pack = DataFolder() / "services/packs/egypt";
   ASSERT_TRUE(fs::remove_all(pack));
   ExpectRestoredWithItsPack("pack-was-missing");

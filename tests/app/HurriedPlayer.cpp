@@ -24,7 +24,7 @@ constexpr double kHandOverSeconds = 1.5;
 constexpr int kFinger = 10, kOtherFinger = 11;  // ids that SimulatedPlayer doesn't use for its finger
 
 // Returns the furniture whose look the player chooses during the task's script.
-std::vector<const ObjectDefinition*> ChosenIn(TaskId taskId) {
+std::vector<const ObjectDefinition*> FurnitureChosenIn(TaskId taskId) {
   std::vector<const ObjectDefinition*> chosen;
   const auto* script = RenoDatabase::SequenceDefinition(RenoDatabase::TaskDefinition(taskId)->SequenceId);
   if (!script) return chosen;
@@ -48,7 +48,7 @@ HurriedPlayer::HurriedPlayer(Application& application, std::filesystem::path pic
 // Frame times are random: most frames are short, but some are as long as on a busy machine.
 void HurriedPlayer::Frame() {
   application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, std::pow(random_.Fraction(), 2.f)));
-  if (application_.GetWorld().clock.realNow < restlessUntil_ && random_.Below(3) == 0) Fidget();
+  if (application_.GetWorld().clock.realNow < restlessUntil_ && random_.Below(3) == 0) TapRestlessly();
   SimulatedPlayer::Frame();
   for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
     if (!finger.wentDown || finger.id >= kFinger) continue;
@@ -61,7 +61,7 @@ void HurriedPlayer::Frame() {
   CheckTasks();
 }
 
-void HurriedPlayer::Fidget() {
+void HurriedPlayer::TapRestlessly() {
   Input& input = application_.GetWorld().Get<Input>();
   const Vec2 screen = application_.GetWorld().Get<Canvases>().ScreenSize();
   const int roll = random_.Below(10);
@@ -76,14 +76,14 @@ void HurriedPlayer::Fidget() {
   if (roll < 6) input.Release(screen - lastTap_, kOtherFinger);
 }
 
-HurriedPlayer::Standing HurriedPlayer::Look() {
+HurriedPlayer::TurnState HurriedPlayer::ReadTurns() {
   const Turns& turns = Turns::Current();
-  Standing now{.holder = turns.InFront()};
+  TurnState now{.holder = turns.InFront()};
   now.isScreen = dynamic_cast<const Component*>(now.holder) != nullptr;
   for (size_t i = 0; i < now.counts.size(); ++i) {
     const auto asker = static_cast<Asker>(i);
     now.counts[i] = turns.Count(asker);
-    now.mayCome[i] = turns.IsAllowed(asker);
+    now.isAllowed[i] = turns.IsAllowed(asker);
     if (turns.IsInFront(asker)) now.front = asker;
   }
   return now;
@@ -93,8 +93,8 @@ HurriedPlayer::Standing HurriedPlayer::Look() {
 // the current one, and both keep their turns for longer than kHandOverSeconds.
 void HurriedPlayer::CheckTurns() {
   const double time = application_.GetWorld().clock.realNow;
-  const Standing now = Look();
-  const auto count = [](const Standing& standing, Asker asker) {
+  const TurnState now = ReadTurns();
+  const auto count = [](const TurnState& standing, Asker asker) {
     return standing.counts[static_cast<size_t>(asker)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
@@ -103,16 +103,16 @@ void HurriedPlayer::CheckTurns() {
   const bool isSame = now.front == before_.front, isHandedOn = isSame && !before_.isScreen;
   if (now.front && before_.front && !isHandedOn && count(now, *now.front) > count(before_, *now.front) &&
       count(now, *before_.front) >= count(before_, *before_.front) &&
-      !before_.mayCome[static_cast<size_t>(*now.front)]) {
+      !before_.isAllowed[static_cast<size_t>(*now.front)]) {
     intrusion_ = {*now.front, *before_.front};
     intrudedSince_ = time;
-    hostsOnceLeft_ = isSame ? count(before_, *now.front) : 0;
+    hostTurnsAfterIntrusion_ = isSame ? count(before_, *now.front) : 0;
   }
   isStoryGoingOn_ = isSame && now.front == Asker::Story;
   before_ = now;
   if (!intrusion_) return;
   const auto [guest, host] = *intrusion_;
-  if (now.front != guest || count(now, host) <= hostsOnceLeft_) {
+  if (now.front != guest || count(now, host) <= hostTurnsAfterIntrusion_) {
     intrusion_.reset();
   } else if (time > intrudedSince_ + kHandOverSeconds) {
     const auto* holder = dynamic_cast<const Component*>(now.holder);
@@ -156,7 +156,7 @@ void HurriedPlayer::CheckTasks() {
   const std::vector<TaskId> known = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
   for (const TaskId task : tasksDone_) {
     if (std::ranges::find(known, task) != known.end()) continue;
-    for (const ObjectDefinition* object : ChosenIn(task)) {
+    for (const ObjectDefinition* object : FurnitureChosenIn(task)) {
       const PlacementDefinition* look = object->PlacementAt(object->CurrentPlacementIndex);
       if (!look || !look->Selectable ||
           !Progression::Current().ObjectActivePlacements.contains(object->ObjectId))

@@ -18,7 +18,7 @@ class HurriedPlayer : public App::SimulatedPlayer {
   using Asker = Zelbrook::Vtui::Asker;
   static constexpr size_t kAskers = static_cast<size_t>(Asker::Hint) + 1;
 
-  void Fidget();
+  void TapRestlessly();
   void CheckTurns();
   void CheckMuseumButtons();
   void CheckTaps();
@@ -26,15 +26,15 @@ class HurriedPlayer : public App::SimulatedPlayer {
 
   // The state of the turns after a frame. A turn is the right to occupy the player, for example with a
   // screen.
-  struct Standing {
+  struct TurnState {
     const Engine::Object* holder = nullptr;
     // Whether the holder is a component; stored because the holder may be destroyed in the next frame.
     bool isScreen = false;
     std::optional<Asker> front;
     std::array<int, kAskers> counts{};
-    std::array<bool, kAskers> mayCome{};
+    std::array<bool, kAskers> isAllowed{};
   };
-  static Standing Look();
+  static TurnState ReadTurns();
 
   Engine::Application& application_;
   Engine::Random random_;
@@ -42,8 +42,9 @@ class HurriedPlayer : public App::SimulatedPlayer {
   double restlessUntil_ = 0, intrudedSince_ = 0;
   // The feature that took a turn without permission, and the one that it interrupted.
   std::optional<std::pair<Asker, Asker>> intrusion_;
-  int hostsOnceLeft_ = 0;  // the intrusion ends when the interrupted feature has only this many turns left
-  Standing before_;
+  int hostTurnsAfterIntrusion_ =
+      0;  // the intrusion ends when the interrupted feature has only this many turns left
+  TurnState before_;
   bool isStoryGoingOn_ = false;  // whether the story had the turn in the last two frames
   std::vector<Vantorel::Museum::TaskId> tasksDone_;
 };

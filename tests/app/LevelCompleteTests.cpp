@@ -87,7 +87,7 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
   EXPECT_EQ(ads->interstitialsShown, 0) << "who has watched one is spared the other";
 }
 
-TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
+TEST_F(LevelComplete, PointsOfAFailedAttemptCountForTheNextOne) {
   Open(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000);
   driver->StartLevel();
@@ -117,7 +117,7 @@ TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
   EXPECT_EQ(Api::GetStars(), 3);
 }
 
-TEST_F(LevelComplete, CarriedPointsOutliveTheGameAndLostTriesButNotTheirLevel) {
+TEST_F(LevelComplete, CarriedPointsSurviveRestartsAndFailedAttemptsButNotTheirLevel) {
   const auto timeOutTwice = [&] {
     driver->StartLevel();
     RunOutOfTime();
@@ -172,7 +172,7 @@ TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
   EXPECT_EQ(Api::GetLevel(), 1);
 }
 
-TEST_F(LevelComplete, PromptsOnTheWayOutLetThePlayerThrough) {
+TEST_F(LevelComplete, PromptsAfterALevelDoNotBlockThePlayer) {
   Open(8);
   driver->StartLevel();
   Finish(20000);

@@ -73,7 +73,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
 
 }  // namespace
 
-TEST_P(MonkeyTest, BreaksNothingAndLeavesAWayOn) {
+TEST_P(MonkeyTest, RandomPlayBreaksNothingAndTheGameCanContinue) {
   settings.seed = seed;
   isHurried = true;
   settings.level = random.Below(40);

@@ -92,7 +92,7 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
   EXPECT_EQ(Balance("coin"), coins + 1500);
 }
 
-TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
+TEST_F(MuseumEconomy, APostponedWheelCanBeOpenedWithItsButton) {
   Arrive("Hang a new gate");
   DailyWheel::setWheelViewToYesterday();
   Api::Commit();
@@ -120,7 +120,7 @@ TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
   driver->WaitFor("ConfirmBox");
 }
 
-TEST_F(MuseumEconomy, AFinishedRoomLeadsToItsQuestAndThatToItsFurniture) {
+TEST_F(MuseumEconomy, AFinishedRoomUnlocksAQuestWhoseRewardIsFurniture) {
   Arrive("Get the clock ticking");
   PressAll({"TaskListButton/Tasks", "Task/Do"});
   driver->beforeReaction = [this](const std::string& screen) {

@@ -1,4 +1,4 @@
-#include "app/BesideMuseum.h"
+#include "app/SimpleMuseumTest.h"
 #include "engine/files/Preferences.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
@@ -18,7 +18,7 @@ using namespace HiddenObject;
 using namespace std::chrono_literals;
 using enum Vantorel::RenovationGame::CurrencyType;
 
-class Prizes : public BesideMuseum {
+class Prizes : public SimpleMuseumTest {
  protected:
   Prizes() {
     OpenMuseum(11);

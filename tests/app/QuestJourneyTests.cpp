@@ -1,4 +1,4 @@
-#include "app/BesideMuseum.h"
+#include "app/SimpleMuseumTest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "hidden-object/core/config/ConfApi.h"
@@ -22,7 +22,7 @@ using enum CurrencyType;
 
 // Tests the pages of quests and challenges. Each page is shown on its own screen, without the museum's
 // tablet.
-class QuestJourney : public BesideMuseum {
+class QuestJourney : public SimpleMuseumTest {
  protected:
   void OpenHome(int level) {
     OpenMuseum(level);

@@ -48,7 +48,7 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
   EXPECT_EQ(Api::GetEnergy(), energy - 5);
 }
 
-TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
+TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirTutorials) {
   Open(0);
   EXPECT_EQ(TextOf("MaxBonus/Lock/Level") + ", " + TextOf("DoubleRewards/Lock/Level"), "Level 6, Level 7");
   Picture("start-first");

@@ -139,7 +139,7 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
   }
 }
 
-TEST_F(Stores, WhatLastsComesBackToAPlayerWhoLostTheSave) {
+TEST_F(Stores, PermanentPurchasesAreRestoredAfterTheSaveWasLost) {
   StartLevel();
   IAPWrapper::Instance()->purchase("vantorel.quorvane.so_zenmode", {}, {});
   driver->Press("Sheet/Yes");
@@ -171,7 +171,7 @@ TEST_F(Stores, APurchaseOutlivesItsWindow) {
   EXPECT_GT(Api::EnergyCurrency()->TimeUntilUnlimitedEnds(), std::chrono::hours(4 + 2));
 }
 
-TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
+TEST_F(Stores, StoresReportAMissingConnectionUntilItIsBack) {
   create_directories(settings.data);
   std::ofstream(settings.data / "services.json") << R"({"online": false})";
   Launch();
@@ -227,7 +227,7 @@ TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
   EXPECT_THAT(Preferences::GetText("AdWatch_KEYS"), MatchesRegex(".{10}T.{8}\\.[0-9]{7}[+-]..:.."));
 }
 
-TEST_F(Stores, ALessonCanGiveTheFirstBoosterAway) {
+TEST_F(Stores, ATutorialCanGiveTheFirstBoosterForFree) {
   StartLevel();
   Api::SetCoins(0);
   const int hints = Record().NumHints;
@@ -267,7 +267,7 @@ TEST_F(Stores, EnergyComesForCoinsAndForAnAdvertisement) {
   EXPECT_EQ(Api::GetEnergy(), 95);
 }
 
-TEST_F(Stores, OpenOnceAndNotTooEarlyAndGoWithTheirScene) {
+TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
   StartLevel();
   const Node& layer = driver->WaitFor("Stores");
   Api::SetLevel(2);
@@ -304,7 +304,7 @@ TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
   EXPECT_EQ(Api::GetCoins(), kCoins);
 }
 
-TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) {
+TEST_F(Stores, TheMuseumsButtonsLeaveNoGapsAndAreHiddenWhileAStoreIsOpen) {
   StartLevel();
   auto& screens = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(World::Current().Root());
   screens.EnsureElementsAreRegistered();
@@ -335,7 +335,7 @@ TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) 
   TakeReports("Metagame API Error");  // expected, because this museum has no currencies
 }
 
-TEST_F(Stores, TheEndOfAdvertisementsIsOfferedAfterItsLevelToThoseWhoLackIt) {
+TEST_F(Stores, RemovingAdvertisementsIsOfferedAfterItsLevelUnlessAlreadyBought) {
   const auto playAndLeave = [this] {
     Open(8);
     driver->StartLevel();

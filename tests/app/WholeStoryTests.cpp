@@ -38,7 +38,7 @@ int ShownLook(ObjectId objectId) {
   return static_cast<int>(std::ranges::find_if(visuals->Placements, isShown) - visuals->Placements.begin());
 }
 
-Json MuseumAsItIs() {
+Json DescribeMuseum() {
   auto open = TaskManager::GetAvailableTaskIds();
   std::ranges::sort(open);
   Json museum{{"open", ToJson(open)},
@@ -57,12 +57,12 @@ Json MuseumAsItIs() {
 
 // Returns the differences between two descriptions of the museum. Ignores small distances between characters'
 // positions, because they step aside for each other.
-Json Changes(Json before, const Json& after) {
-  constexpr float kBeside = 2.5f;
+Json Differences(Json before, const Json& after) {
+  constexpr float kMaxDistance = 2.5f;
   for (auto& [name, person] : before["people"].items()) {
     const Json now = after["people"].value(name, Json());
     if (now.is_null() || std::hypot(person["x"].get<float>() - now["x"].get<float>(),
-                                    person["z"].get<float>() - now["z"].get<float>()) > kBeside)
+                                    person["z"].get<float>() - now["z"].get<float>()) > kMaxDistance)
       continue;
     person["x"] = now["x"];
     person["z"] = now["z"];
@@ -74,9 +74,9 @@ Json Changes(Json before, const Json& after) {
 // screen.
 class WholeStory : public GameTest {
  protected:
-  enum class Manner { Reading, Skipping };
+  enum class PlayStyle { Reading, Skipping };
 
-  struct Stop {
+  struct Checkpoint {
     std::string task, save;
     fs::path data;  // a copy of the player's data folder
     Json museum;
@@ -85,19 +85,19 @@ class WholeStory : public GameTest {
   WholeStory() { settings.museum = true; }
 
   // Plays all tasks as a new player. Returns the state of the game after each task.
-  std::vector<Stop> PlayToTheEnd(Manner manner) {
-    const fs::path home = folder / (manner == Manner::Skipping ? "skipping" : "reading");
+  std::vector<Checkpoint> PlayToTheEnd(PlayStyle manner) {
+    const fs::path home = folder / (manner == PlayStyle::Skipping ? "skipping" : "reading");
     settings.data = home / "data";
     Start();
-    driver->skipScripts = manner == Manner::Skipping;
-    if (!isWatched) MetagameSettings::Current().MetagameSpeed = kHurry;
+    driver->skipScripts = manner == PlayStyle::Skipping;
+    if (!isWatched) MetagameSettings::Current().MetagameSpeed = kFastSpeed;
     driver->beforeReaction = [this](const std::string& screen) { Watch(screen); };
     driver->WaitUntilIdle();
     // Otherwise characters would walk away from their saved positions.
     ChatterChecker::Current()->SetEnabled(false);
-    std::vector<Stop> stops;
+    std::vector<Checkpoint> stops;
     while (!TaskManager::AvailableTasks().empty()) {
-      BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
+      BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kHighestTaskPrice);
       if (!driver->DoNextTask()) throw std::runtime_error("No task could be done");
       driver->Wait(1);  // a character may still have to put a tool away
       driver->WaitUntil("those who were not needed to be back", [] {
@@ -109,14 +109,14 @@ class WholeStory : public GameTest {
       const auto copy = home / std::to_string(stops.size());
       fs::copy(settings.data, copy, fs::copy_options::recursive);
       stops.push_back({TaskRunner::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),
-                       copy, MuseumAsItIs()});
+                       copy, DescribeMuseum()});
     }
     return stops;
   }
 
   // Plays all chatters (short dialogues) of the story. The characters talk at the same time, because
   // otherwise the test would take an hour.
-  void HearAllChatter() {
+  void PlayAllChatter() {
     ChatterChecker& chatters = *ChatterChecker::Current();
     std::map<CharacterId, std::vector<ChatterId>> left;  // by character
     for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
@@ -136,7 +136,7 @@ class WholeStory : public GameTest {
   }
 
   // Returns false if the character would speak at a place where furniture hides the character.
-  static bool MayBeHeard(const ChatterDefinition& chatter) {
+  static bool IsSpeakerVisible(const ChatterDefinition& chatter) {
     const auto info = ChatterChecker::GetChatterInfo(chatter.ChatterId);
     const CharacterInstance* speaker = Characters().GetCharacterVisuals(chatter.CharacterId);
     return !speaker || !info.IsSpoken || std::ranges::none_of(info.Walks, [&](const auto& walk) {
@@ -145,9 +145,9 @@ class WholeStory : public GameTest {
     });
   }
 
-  static void ExpectThatAllMayBeHeard() {
+  static void ExpectSpeakersVisible() {
     for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
-      EXPECT_TRUE(MayBeHeard(chatter)) << chatter.Name;
+      EXPECT_TRUE(IsSpeakerVisible(chatter)) << chatter.Name;
   }
 
   void Watch(const std::string& screen) {
@@ -166,7 +166,7 @@ class WholeStory : public GameTest {
     });
   }
 
-  void LaunchAt(const Stop& stop) {
+  void LaunchAt(const Checkpoint& stop) {
     settings.data = stop.data;
     Start();
     driver->ReactUntil("the launch", [] { return MetagameCore::Current()->Completed; });
@@ -176,7 +176,7 @@ class WholeStory : public GameTest {
   // Loads a save into the running game, which is faster than a restart. Objects that only scripts change
   // (those with two looks) are removed from the save first, as if an older version of the game had written
   // it.
-  void Restore(const Stop& stop) {
+  void Restore(const Checkpoint& stop) {
     SaveFile save = ReadSave::FromText(stop.save, stop.task).save.value();
     std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
     for (auto i = std::ssize(objects); i-- > 0;) {
@@ -192,40 +192,40 @@ class WholeStory : public GameTest {
     driver->Wait(0.1);
   }
 
-  static constexpr int kDearestTask = 5;
-  static constexpr float kHurry = 3;
+  static constexpr int kHighestTaskPrice = 5;
+  static constexpr float kFastSpeed = 3;
   const bool isWatched = std::getenv("QUORVANE_PICTURES");
   std::set<std::string> seen;
   int pictures = 0;
 };
 
 TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
-  const std::vector<Stop> stops = PlayToTheEnd(Manner::Reading);
+  const std::vector<Checkpoint> stops = PlayToTheEnd(PlayStyle::Reading);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
   EXPECT_THAT(seen, testing::IsSupersetOf(
                         {"film", "first-lesson", "name", "download", "newspaper", "picture", "the-end"}));
   EXPECT_TRUE(std::ranges::all_of(Story().Models, [](const ModelDefinition& model) {
     return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
   })) << "with the pack, every piece of furniture has its picture";
-  ExpectThatAllMayBeHeard();
-  HearAllChatter();
+  ExpectSpeakersVisible();
+  PlayAllChatter();
   ASSERT_THAT(reports, testing::IsEmpty());
 
-  for (bool isMorning = true; const Stop& stop : stops) {
+  for (bool isMorning = true; const Checkpoint& stop : stops) {
     std::exchange(isMorning, stop.task == "End the Day") ? LaunchAt(stop) : Restore(stop);
-    ASSERT_EQ(Changes(stop.museum, MuseumAsItIs()), Json::array()) << "after " << stop.task;
+    ASSERT_EQ(Differences(stop.museum, DescribeMuseum()), Json::array()) << "after " << stop.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << stop.task;
     // Checked only after this task, because a thistle in the garden can hide characters until the museum
     // opens.
-    if (stop.task == "Prepare for the opening") ExpectThatAllMayBeHeard();
+    if (stop.task == "Prepare for the opening") ExpectSpeakersVisible();
   }
 
   seen.clear();
-  const std::vector<Stop> skipped = PlayToTheEnd(Manner::Skipping);
+  const std::vector<Checkpoint> skipped = PlayToTheEnd(PlayStyle::Skipping);
   EXPECT_THAT(seen, testing::AllOf(testing::Contains("skip"), testing::Not(testing::Contains("dialogue"))));
   ASSERT_EQ(skipped.size(), stops.size());
   for (size_t i = 0; i < stops.size(); ++i)
-    EXPECT_EQ(Changes(stops[i].museum, skipped[i].museum), Json::array()) << "skipping " << stops[i].task;
+    EXPECT_EQ(Differences(stops[i].museum, skipped[i].museum), Json::array()) << "skipping " << stops[i].task;
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/files/Files.h"
 #include "support/Sounds.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -28,7 +28,7 @@ struct AudioTest : testing::Test {
     return frames;
   }
 
-  Stage stage;
+  TestWorld stage;
   AudioSource& source = stage.world.Scene().AddChild("source").Add<AudioSource>();
 };
 

@@ -2,7 +2,7 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
 #include "engine/input/Input.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -10,7 +10,7 @@ using testing::ElementsAre;
 namespace {
 
 struct CanvasTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
 
   RectNode& AddImage(RectNode& parent, Vec2 position, Vec2 size) {
     auto& node = static_cast<RectNode&>(parent.AddChild("image"));
@@ -105,7 +105,7 @@ TEST_F(CanvasTest, CanvasesAreDrawnAndTouchedInTheirOwnOrder) {
   EXPECT_EQ(stage.world.Get<Canvases>().TopmostAt({100, 100}), &second);
 }
 
-TEST_F(CanvasTest, GraphicsOfOneLookShareACallUnlessSomethingLiesBetween) {
+TEST_F(CanvasTest, GraphicsWithTheSameMaterialShareADrawCallUnlessSomethingIsBetweenThem) {
   const auto other = SpriteFromTexture(std::make_shared<Texture>(Picture(4, 4)));
   const auto addPair = [&](float x) {
     AddImage(stage.Canvas(), {x, 100}, {50, 50});

@@ -5,7 +5,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/StateBehaviour.h"
 #include "engine/space/HeadLook.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -48,7 +48,7 @@ struct ClipTest : testing::Test {
 
   static inline const auto folder =
       std::filesystem::temp_directory_path() / fmt::format("clip-tests-{}", ::getpid());
-  Stage stage;
+  TestWorld stage;
 };
 
 }  // namespace

@@ -11,7 +11,7 @@
 #include "engine/canvas/effects/Shine.h"
 #include "engine/render/GraphicsDevice.h"
 #include "support/LeaksIgnored.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 
@@ -55,7 +55,7 @@ struct ScreenTest : testing::Test {
 }  // namespace
 
 TEST(EffectTest, AnEffectCostsOneCallAndLeavesTheOthersTogether) {
-  Stage stage;
+  TestWorld stage;
   const auto calls = [&] {
     stage.Step();
     return stage.world.Get<Canvases>().GetDrawList().Calls().size();

@@ -3,7 +3,7 @@
 #include "engine/files/Records.h"
 #include "engine/files/ZipFile.h"
 #include "support/Disk.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -13,7 +13,7 @@ using testing::IsEmpty;
 namespace {
 
 struct FileTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   std::filesystem::path folder = DataFolder();
 };
 

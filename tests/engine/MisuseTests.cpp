@@ -4,7 +4,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -13,7 +13,7 @@ using testing::HasSubstr;
 namespace {
 
 TEST(Misuse, WhatDoesNotFitANodeIsRefused) {
-  Stage stage;
+  TestWorld stage;
   Node& plain = stage.world.Scene().AddChild("Plain");
   EXPECT_THROW(plain.Add<Image>(), std::logic_error);
   EXPECT_THROW(plain.As<RectNode>(), std::logic_error);
@@ -27,7 +27,7 @@ TEST(Misuse, WhatDoesNotFitANodeIsRefused) {
 }
 
 // A graphic that throws an exception in its layout or while it is drawn, as the test selects.
-class Clumsy : public Graphic {
+class FailingGraphic : public Graphic {
  public:
   bool failsInLayout = false, failsInDrawing = false;
   int layouts = 0;
@@ -47,20 +47,20 @@ class Clumsy : public Graphic {
 };
 
 TEST(Misuse, WhatFailsInLayoutOrDrawingSpoilsNothingElse) {
-  Stage stage;
-  auto& clumsy = stage.Canvas().AddChild("Clumsy").Add<Clumsy>();
+  TestWorld stage;
+  auto& failing = stage.Canvas().AddChild("Clumsy").Add<FailingGraphic>();
   auto& next = stage.Canvas().AddChild("Next").Add<Image>();
-  clumsy.failsInLayout = clumsy.failsInDrawing = true;
+  failing.failsInLayout = failing.failsInDrawing = true;
   stage.Step();
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("layout"), HasSubstr("drawing")));
   EXPECT_EQ(stage.world.Get<Canvases>().GetDrawList().Quads().size(), 1u) << "the next one is drawn";
 
-  clumsy.failsInLayout = clumsy.failsInDrawing = false;
-  const int before = clumsy.layouts;
-  clumsy.Self().AddChild("Child");
+  failing.failsInLayout = failing.failsInDrawing = false;
+  const int before = failing.layouts;
+  failing.Self().AddChild("Child");
   next.MarkChanged();
   stage.Step();
-  EXPECT_GT(clumsy.layouts, before);
+  EXPECT_GT(failing.layouts, before);
   EXPECT_EQ(stage.reports.size(), 2u);
 }
 
@@ -79,7 +79,7 @@ class Counting : public Component {
 };
 
 TEST(Misuse, WhatIsAddedToSomethingDestroyedEndsWithIt) {
-  Stage stage;
+  TestWorld stage;
   Node& gone = stage.world.Scene().AddChild("Gone");
   Node& moved = stage.world.Scene().AddChild("Moved");
   moved.Add<Counting>();
@@ -103,8 +103,8 @@ class Leaving : public Component {
   void OnCreate() override { Self().SurviveSceneLoads(); }
 };
 
-TEST(Misuse, AChildThatLeavesWhileItIsMadeTakesNobodysTurn) {
-  Stage stage;
+TEST(Misuse, AChildThatMovesAwayDuringItsCreationSkipsNoSibling) {
+  TestWorld stage;
   REGISTER_COMPONENTS(Leaving, Counting)
   Counting::created = 0;
   Template::FromText(R"({"children": [{"components": [{"type": "Leaving"}]},
@@ -115,18 +115,18 @@ TEST(Misuse, AChildThatLeavesWhileItIsMadeTakesNobodysTurn) {
 }
 
 // An object that calls a function when it is destroyed. A lambda can capture it.
-struct Farewell {
+struct CallOnDestruction {
   std::function<void()> call;
-  ~Farewell() { call(); }
+  ~CallOnDestruction() { call(); }
 };
-std::shared_ptr<Farewell> Held(std::function<void()> call) {
-  auto farewell = std::make_shared<Farewell>();
+std::shared_ptr<CallOnDestruction> Held(std::function<void()> call) {
+  auto farewell = std::make_shared<CallOnDestruction>();
   farewell->call = std::move(call);
   return farewell;
 }
 
-TEST(Misuse, WhatAClosureHoldsMayUseTheListThatItLeaves) {
-  Stage stage;
+TEST(Misuse, ADestroyedCallbackMayChangeTheListThatContainedIt) {
+  TestWorld stage;
   auto& component = stage.world.Scene().AddChild("Node").Add<Counting>();
   int later = 0, heard = 0;
   for (int i = 0; i < 20; ++i) {
@@ -150,12 +150,12 @@ TEST(Misuse, WhatAClosureHoldsMayUseTheListThatItLeaves) {
   EXPECT_EQ(heard, 20);
 }
 
-Routine Hold(std::shared_ptr<Farewell>) {
+Routine Hold(std::shared_ptr<CallOnDestruction>) {
   co_await Seconds{1e9};
 }
 
-TEST(Misuse, WhatARoutineHoldsMayAddToTheNodeThatEndsWithIt) {
-  Stage stage;
+TEST(Misuse, AVariableOfAStoppedRoutineMayAddToItsNode) {
+  TestWorld stage;
   Counting::alive = 0;
   Node& node = stage.world.Scene().AddChild("Node");
   auto& child = node.AddChild("Child").Add<Counting>();
@@ -173,25 +173,25 @@ TEST(Misuse, WhatARoutineHoldsMayAddToTheNodeThatEndsWithIt) {
 }
 
 TEST(Misuse, AWindowWithoutSizeKeepsItsLayout) {
-  Stage stage;
+  TestWorld stage;
   for (const Vec2 size : {Vec2(0, 0), Vec2(0, 500), Vec2(1000, 0)}) {
     stage.world.Get<Canvases>().SetScreenSize(size);
     EXPECT_EQ(stage.Canvas().Size(), Vec2(1000, 500));
   }
 }
 
-TEST(Misuse, AWindowThatNobodyWouldSeeIsRefused) {
+TEST(Misuse, AVisibleWindowWithoutADisplayIsRefused) {
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");  // as SDL does by itself where there is no display
   EXPECT_THROW(Application(WindowOptions{}), std::runtime_error);
 }
 
 TEST(Misuse, TwoComponentClassesCannotShareAName) {
-  Stage stage;
+  TestWorld stage;
   EXPECT_THROW(ComponentTypes::Register<Text>("Image"), std::logic_error);
 }
 
 TEST(Misuse, AbsurdJsonIsSimplyUnreadable) {
-  Stage stage;
+  TestWorld stage;
   const std::string deep = std::string(200'000, '[') + std::string(200'000, ']');
   for (const std::string& text :
        {deep, "/* \" */" + deep, std::string("[1e999]"), std::string("[3000000000]")}) {

@@ -2,7 +2,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/Simplify.h"
 #include "engine/space/MeshRenderer.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -79,7 +79,7 @@ TEST(NavMesh, LeadsThroughDoorsAndUpStairs) {
 }
 
 TEST(NavObstacle, FitsItsMeshAndCarvesWhereItIsWhileItIsActive) {
-  Stage stage;
+  TestWorld stage;
   auto& navigation = stage.world.Get<Navigation>();
   const auto isFree = [&](float x, float z) {
     stage.Step();

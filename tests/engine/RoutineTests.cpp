@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -6,7 +6,7 @@ using testing::ElementsAre;
 namespace {
 
 struct RoutineTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   Notes notes;
 };
 

@@ -6,7 +6,7 @@
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/Snapshot.h"
 #include "support/LeaksIgnored.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 

@@ -6,7 +6,7 @@
 #include "engine/space/RayCast.h"
 #include "engine/space/SpaceCanvas.h"
 #include "engine/space/SpaceParticles.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 
@@ -42,7 +42,7 @@ struct SpaceTest : testing::Test {
     return calls;
   }
 
-  Stage stage;
+  TestWorld stage;
 };
 
 MaterialRef Blending(std::string name, int queue, Blend blend = Blend::Alpha, Depth depth = Depth::Test) {

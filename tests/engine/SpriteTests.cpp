@@ -4,7 +4,7 @@
 
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -21,7 +21,7 @@ std::filesystem::path MakePicture(int width) {
 }  // namespace
 
 TEST(SpriteTest, ThePlayersPicturesLoadInTheBackgroundAndAreNeverStale) {
-  Stage stage;
+  TestWorld stage;
   const auto load = [&](const std::filesystem::path& file) {
     const auto loading = LoadTextureAsync(file);
     EXPECT_EQ(loading, LoadTextureAsync(file));  // a second request during loading shares the first one
@@ -40,7 +40,7 @@ TEST(SpriteTest, ThePlayersPicturesLoadInTheBackgroundAndAreNeverStale) {
 }
 
 TEST(SpriteTest, APictureNeededBeforeItsPreloadingEndsIsKeptOnce) {
-  Stage stage;
+  TestWorld stage;
   AddContentFolder(DataFolder());
   const std::string file = "atlases/early-0.png";
   ASSERT_TRUE(WriteFile(DataFolder() / file, EncodePng(Picture(8, 2))));
@@ -51,7 +51,7 @@ TEST(SpriteTest, APictureNeededBeforeItsPreloadingEndsIsKeptOnce) {
 }
 
 TEST(SpriteTest, PreloadingUnpacksWhatAScreenHoldsAlready) {
-  Stage stage;
+  TestWorld stage;
   AddContentFolder(DataFolder());
   const std::string file = "atlases/held-0.png";
   ASSERT_TRUE(WriteFile(DataFolder() / file, EncodePng(Picture(8, 2))));
@@ -66,7 +66,7 @@ TEST(SpriteTest, PreloadingUnpacksWhatAScreenHoldsAlready) {
 }
 
 TEST(SpriteTest, APartThatDoesNotFitIntoItsTextureIsRefused) {
-  Stage stage;
+  TestWorld stage;
   Texture texture(Picture(4, 4));
   texture.Update(2, 3, Picture(2, 1));
   EXPECT_THAT(stage.reports, testing::IsEmpty());

@@ -1,6 +1,6 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/TextInput.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -8,7 +8,7 @@ using testing::ElementsAre;
 namespace {
 
 struct TextInputTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   TextInput& input =
       *stage
            .Make(R"({"rect": {"size": [300, 60]}, "components": [{"type": "TextInput"}], "children": [

@@ -3,7 +3,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Numbers.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -29,7 +29,7 @@ std::string Described(const RichText& rich) {
 }
 
 struct TextTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
 
   Text& Make(const std::string& text, Vec2 size = {400, 200}) {
     auto& node = static_cast<RectNode&>(stage.Canvas().AddChild("text"));

@@ -4,7 +4,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "films/Theora.h"
 #include "support/Sounds.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -50,7 +50,7 @@ struct VideoTest : testing::Test {
     }
   }
 
-  Stage stage;
+  TestWorld stage;
   VideoPlayer& player = stage.Canvas().Add<VideoPlayer>();
   const std::string film = MakeFilm();
   Notes notes;
@@ -74,7 +74,7 @@ TEST_F(VideoTest, AnyFrameComesBackUprightAndInItsColours) {
   EXPECT_TRUE(decoder.ReadFrame(20).IsEmpty());
 }
 
-TEST_F(VideoTest, TakesItsOwnTimeWhateverTheGamesAndEndsOnce) {
+TEST_F(VideoTest, AFilmIgnoresTheSpeedOfGameTimeAndEndsOnce) {
   stage.world.clock.scale = 0;
   player.Play(Saved(film));
   Watch(1.9);
@@ -85,7 +85,7 @@ TEST_F(VideoTest, TakesItsOwnTimeWhateverTheGamesAndEndsOnce) {
   EXPECT_EQ(stage.reports, Notes{});
 }
 
-TEST_F(VideoTest, ItsSoundBeginsAfterTheDelayAndSetsThePace) {
+TEST_F(VideoTest, TheSoundOfAFilmStartsAfterTheDelayAndSetsThePace) {
   auto& sound = stage.Canvas().Add<AudioSource>();
   sound.clip = MakeSound(3);
   sound.pitch = 0.5f;

@@ -6,7 +6,7 @@
 #include "engine/canvas/Tabs.h"
 #include "engine/files/Content.h"
 #include "engine/input/Input.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::Contains;
@@ -16,7 +16,7 @@ using testing::Not;
 namespace {
 
 struct WidgetTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   Notes notes;
 
   template <class T>

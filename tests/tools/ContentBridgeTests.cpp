@@ -9,7 +9,7 @@
 #include "engine/scene/Template.h"
 #include "engine/space/Colliders.h"
 #include "museum/world/rooms/RoomDefinition.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "tools/Components.h"
 #include "tools/DevelopmentBuild.h"
 #include "tools/content-bridge/WaypointRenderer.h"
@@ -88,7 +88,7 @@ class Page {
   mg_connection* connection_ = nullptr;
 };
 
-class ContentBridgeTest : public testing::Test, public Stage {
+class ContentBridgeTest : public testing::Test, public TestWorld {
  protected:
   ContentBridgeTest() {
     UseGameContent();
@@ -106,7 +106,7 @@ class ContentBridgeTest : public testing::Test, public Stage {
   }
 };
 
-TEST_F(ContentBridgeTest, OnlyItsOwnPageIsToldOfTheToolsAndCallsThem) {
+TEST_F(ContentBridgeTest, OnlyAPageWithTheRightOriginAndTokenCanUseTheTools) {
   const char* origin = "http://tool.test";
   WebBasedTooling& bridge = MakeBridge();
   bridge.Listen(origin);
@@ -137,7 +137,7 @@ TEST_F(ContentBridgeTest, OnlyItsOwnPageIsToldOfTheToolsAndCallsThem) {
   EXPECT_EQ(std::exchange(reports, {}).size(), 2u);
 }
 
-TEST_F(ContentBridgeTest, NeitherSilenceNorATextWithoutEndKeepsThePageOut) {
+TEST_F(ContentBridgeTest, SilentClientsAndEndlessMessagesDoNotBlockThePage) {
   const char* origin = "http://tool.test";
   WebBasedTooling& bridge = MakeBridge();
   bridge.Listen(origin);
@@ -199,7 +199,7 @@ class HeadlessBrowser {
 };
 
 // Runs only with `./check --thorough`, which installs the browser.
-TEST_F(ContentBridgeTest, ARealBrowserIsToldOfTheToolAndCallsIt) {
+TEST_F(ContentBridgeTest, ARealBrowserReceivesTheToolAndCallsIt) {
   std::promise<std::string> posted;
   auto heard = posted.get_future();
   httplib::Server site;
@@ -244,7 +244,7 @@ TEST_F(ContentBridgeTest, AWaypointUnderThePointerIsHoveredOnceARoomIsSelected) 
   EXPECT_TRUE(reports.empty());
 }
 
-TEST_F(ContentBridgeTest, WhatSharesAnIdLightsUpTogetherWhileItLives) {
+TEST_F(ContentBridgeTest, ObjectsWithTheSameIdAreHighlightedTogether) {
   WaypointRenderer &first = MakeWaypoint(), &second = MakeWaypoint(), &gone = MakeWaypoint(),
                    &other = MakeWaypoint();
   const auto isLit = [](WaypointRenderer& pin) {

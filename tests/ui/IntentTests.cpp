@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/UiIntentFactory.h"
 
 using namespace Zelbrook::Vtui;
@@ -52,7 +52,7 @@ TEST(IntentTest, AddressesGiveTheRegisteredClassWithItsArguments) {
 }
 
 TEST(IntentTest, ABlankAddressStandsForTheElementsDefault) {
-  const Stage stage;
+  const TestWorld stage;
   auto element = std::make_shared<UiElement>();
   EXPECT_EQ(Described(*UiIntentFactory::Create("", element)), "empty");
   element->DefaultIntent = "intent:/AwaitClose?timeout=2.5";
@@ -64,7 +64,7 @@ TEST(IntentTest, ABlankAddressStandsForTheElementsDefault) {
 }
 
 TEST(IntentTest, AQuestionCanBeAskedByAddressAndHasDefaultTexts) {
-  const Stage stage;
+  const TestWorld stage;
   const auto intent = UiIntentFactory::Create("intent:/Confirm?title=Quit%3F&redYes=TRUE&redNo=yes");
   ASSERT_NE(intent->As<ConfirmDialogIntent>(), nullptr);
   const auto& question = *intent->As<ConfirmDialogIntent>();

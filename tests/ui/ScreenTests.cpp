@@ -3,7 +3,7 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Content.h"
 #include "engine/input/Input.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Components.h"
 #include "ui/VtUserInterface.h"
 
@@ -37,7 +37,7 @@ struct ScreenTest : testing::Test {
     stage.Tap(static_cast<RectNode*>(ui->Self().FindDeep(name))->ScreenRect().Centre());
   }
 
-  Stage stage;
+  TestWorld stage;
   VtUserInterface* ui;
 };
 

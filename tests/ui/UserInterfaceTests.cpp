@@ -1,7 +1,7 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
 #include "engine/input/Input.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Components.h"
 #include "ui/UiComponentId.h"
 #include "ui/UiIntentFactory.h"
@@ -95,7 +95,7 @@ struct UserInterfaceTest : testing::Test {
     return addresses;
   }
 
-  Stage stage;
+  TestWorld stage;
   VtUserInterface* ui;
 };
 
@@ -310,7 +310,7 @@ TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontO
     EXPECT_EQ(orderBehind(window), panel);
 }
 
-TEST_F(UserInterfaceTest, WhatComesByItselfLetsHerLookFirstAndKeepsItsOrder) {
+TEST_F(UserInterfaceTest, WindowsThatOpenByThemselvesWaitAWhileAndKeepTheirOrder) {
   static const auto come = [](Asker asker) -> Routine {
     Turn turn;
     co_await turn.Await(asker);
@@ -327,7 +327,7 @@ TEST_F(UserInterfaceTest, WhatComesByItselfLetsHerLookFirstAndKeepsItsOrder) {
   EXPECT_THAT(notes, ElementsAre("Gift", "News", "Offer"));
 }
 
-TEST_F(UserInterfaceTest, WhoAwaitsAPanelGoesOnWhenItIsDestroyed) {
+TEST_F(UserInterfaceTest, WaitingForAPanelEndsWhenItIsDestroyed) {
   const auto element = Element("A");
   const auto awaited = std::make_shared<UiAwaitCloseIntent>(),
              awaitedToo = std::make_shared<UiAwaitCloseIntent>();
@@ -366,7 +366,7 @@ TEST_F(UserInterfaceTest, WhileTheRootIsInactivePanelsCloseAtOnce) {
   EXPECT_THAT(ShownCovers(), IsEmpty());
 }
 
-TEST_F(UserInterfaceTest, WhatIsMadeAnewEachTimeDoesNotComeBackAsItWasLeft) {
+TEST_F(UserInterfaceTest, ANonPersistentScreenIsCreatedAgainEachTime) {
   const auto element = Element("A", [](UiElement& element) { element.DestroyableSingleton = true; });
   const Ref<UiElementInstance> left = ui->Open(element);
   ui->Close(element);

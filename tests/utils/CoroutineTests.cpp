@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "utils/Boxed.h"
 #include "utils/CoroutineGroup.h"
 
@@ -9,7 +9,7 @@ using testing::ElementsAre;
 namespace {
 
 struct CoroutineTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   Notes notes;
 
   // Records an event with the current time.

@@ -2,7 +2,7 @@
 
 #include "museum/scripting/methods/MethodCall.h"
 #include "story/Compiler.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 // Compiles a little story for tests, which begins with a room, three people and some furniture.
 namespace ContentBuilder::Story {

@@ -33,7 +33,7 @@ void AbstractTool::DeselectRoom() {
   RoomDeselected();
 }
 
-void AbstractTool::Expose(ExposedApiMethod method) {
+void AbstractTool::AddMethod(ExposedApiMethod method) {
   const auto earlier = std::ranges::find(methods_, method.MethodName, &ExposedApiMethod::MethodName);
   (earlier == methods_.end() ? methods_.emplace_back() : *earlier) = std::move(method);
 }

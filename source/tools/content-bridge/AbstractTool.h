@@ -40,9 +40,9 @@ class AbstractTool : public Engine::Component {
   void RegisterCallback(const std::string& methodName, std::function<void(const T&)> callback,
                         StructDescriptor callbackType) {
     callbackType.Name = SimpleNameOf(typeid(T));
-    Expose({methodName, std::move(callbackType), [=](const std::string& arguments) {
-              if (T record; Engine::FromJsonText(arguments, record, methodName)) callback(record);
-            }});
+    AddMethod({methodName, std::move(callbackType), [=](const std::string& arguments) {
+                 if (T record; Engine::FromJsonText(arguments, record, methodName)) callback(record);
+               }});
   }
 
   void DispatchEventToBrowser(const std::string& eventName, const auto& data) {
@@ -54,7 +54,7 @@ class AbstractTool : public Engine::Component {
 
  private:
   static std::string SimpleNameOf(const std::type_info& type);
-  void Expose(ExposedApiMethod method);
+  void AddMethod(ExposedApiMethod method);
   template <class Record>
   void Send(const Record& record) {
     if (Tooling) Tooling->BrowserInvoke(Record::kCommand, Engine::ToJson(record));

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "tools/content-bridge/AbstractTool.h"
-#include "tools/content-bridge/PageLink.h"
+#include "tools/content-bridge/PageServer.h"
 
 namespace Vantorel::Tooling {
 
@@ -21,9 +21,9 @@ class WebBasedTooling : public Engine::Component, public Browser {
   FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, Port)
 
   // Starts to accept connections from pages of this origin, such as "http://localhost:8000".
-  void Listen(std::string pageOrigin) { link_.emplace(std::move(pageOrigin), Port, registrations_); }
+  void Listen(std::string pageOrigin) { pageServer_.emplace(std::move(pageOrigin), Port, registrations_); }
   // The address to which the page connects. Empty before Listen was called.
-  std::string Address() const { return link_ ? link_->Address() : ""; }
+  std::string Address() const { return pageServer_ ? pageServer_->Address() : ""; }
 
   // Calls a tool's method. The data is a MethodCall as JSON; any other text is logged and ignored.
   void Call(const std::string& data);
@@ -44,11 +44,11 @@ class WebBasedTooling : public Engine::Component, public Browser {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void OnDestroy() override { link_.reset(); }
-  void TellOfSurfaces(const Engine::Ray& ray);
-  Modelling::ISelectableObject* SelectableAlong(const Engine::Ray& ray) const;
+  void OnDestroy() override { pageServer_.reset(); }
+  void ReportSurfacesUnderPointer(const Engine::Ray& ray);
+  Modelling::ISelectableObject* FindSelectableOnRay(const Engine::Ray& ray) const;
 
-  std::optional<PageLink> link_;
+  std::optional<PageServer> pageServer_;
   std::vector<std::string> registrations_;
   Engine::Ref<Museum::RoomDefinition> currentRoom_;
 };

@@ -44,7 +44,7 @@ class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
 
  private:
   void OnStart() override;
-  void MakeRows();
+  void AddRows();
   void ShowTab(bool adminMode);
   void SelectPlayMode(int index);
   void ShowQuickSolve();

@@ -30,7 +30,7 @@ std::string Heading(const char* title) {
   return fmt::format("********** {} **********\n", title);
 }
 
-std::string OfLevel(const GameSO& game) {
+std::string DescribeLevel(const GameSO& game) {
   return Lines({{"Game score", game.gameScore()},
                 {"Level points", game.levelPoints()},
                 {"Level seconds", game.seconds()}}) +
@@ -49,7 +49,7 @@ std::string OfLevel(const GameSO& game) {
                "Game ");
 }
 
-std::string OfPlayer(const UserDataVO& user) {
+std::string DescribePlayer(const UserDataVO& user) {
   return Lines({{"Number of Hints", user.NumHints},
                 {"Number of Scanners", user.NumScanners},
                 {"Number of Times", user.NumTimes},
@@ -69,7 +69,7 @@ std::string OfPlayer(const UserDataVO& user) {
                 {"UnlimitedEnergy", user.UnlimitedEnergy}});
 }
 
-std::string OfChallenge(const UserDataVO& user) {
+std::string DescribeChallenge(const UserDataVO& user) {
   const std::vector<Fact> facts{{"IsOn", user.ch_IsOn},
                                 {"Number of Scenes", user.ch_NumScenes},
                                 {"Played", user.ch_Played},
@@ -78,14 +78,15 @@ std::string OfChallenge(const UserDataVO& user) {
   return fmt::format("Challenge level {}:\n", user.ch_Level) + Lines(facts, "Challenge ");
 }
 
-std::string OfQuest(int index, bool isOn, int scenes, int played, bool completed, bool finished, int quests) {
+std::string DescribeQuest(int index, bool isOn, int scenes, int played, bool completed, bool finished,
+                          int quests) {
   const std::vector<Fact> facts{{"IsOn", isOn},         {"NumScenes", scenes},
                                 {"Played", played},     {"Completed", completed},
                                 {"Finished", finished}, {"number of Quests", quests}};
   return fmt::format("Quest Idx {}:\n", index) + Lines(facts, "Quest ");
 }
 
-std::string OfTimeline() {
+std::string DescribeTimeline() {
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   return Lines({{"Config Branch", ConfApi::GET_REMOTE_CONF()},
                 {"Show ad at level", timeline.intAdShowAtLevel},
@@ -105,7 +106,7 @@ std::string OfTimeline() {
                 {"Enable booster picker after level", timeline.enableBoosterPickerAfterLevel}});
 }
 
-std::string OfBalances() {
+std::string DescribeBalances() {
   return Lines({{"Number of levels", AssetsManager::Instance().levels.size()},
                 {"Current level", Api::GetLevel()},
                 {"Number of Coins", Api::GetCoins()},
@@ -123,7 +124,7 @@ std::string ProcessorType() {
   return uname(&system) == 0 ? system.machine : kUnknown;
 }
 
-std::string OfProgram() {
+std::string DescribeProgram() {
   const auto& device = Shared<Services::Device>();
   const std::string_view platform = SDL_GetPlatform();
   const bool reachable = Shared<Services::Reachability>().IsReachable();
@@ -156,7 +157,7 @@ std::string OfProgram() {
 }
 
 // The constants in this list are the same for all OpenGL ES 3 drivers.
-std::string OfGraphics(const GraphicsDevice& device) {
+std::string DescribeGraphics(const GraphicsDevice& device) {
   return Lines({{"Memory Size", kUnknown},
                 {"Device Name", device.name},
                 {"Device Vendor", device.vendor},
@@ -204,16 +205,16 @@ std::string OfGraphics(const GraphicsDevice& device) {
 std::string GameInformation() {
   const UserDataVO& user = AssetsManager::Instance().UserData();
   const std::pair<const char*, std::string> sections[] = {
-      {"Game SO Data", OfLevel(Shared<GameSO>())},
-      {"User Data", OfPlayer(user)},
-      {"Challenge Data", OfChallenge(user)},
-      {"Quest Data", OfQuest(user.q_Idx, user.q_IsOn, user.q_NumScenes, user.q_Played, user.q_Completed,
-                             user.q_Finished, user.q_numQuests)},
-      {"Room Quest Data", OfQuest(user.rq_Idx, user.rq_IsOn, user.rq_NumScenes, user.rq_Played,
-                                  user.rq_Completed, user.rq_Finished, user.rq_numQuests)},
-      {"Timeline & Conf variables", OfTimeline()},
-      {"Currency and Game data", OfBalances()},
-      {"Technical Data", OfProgram() + OfGraphics(GraphicsDevice::Ask())}};
+      {"Game SO Data", DescribeLevel(Shared<GameSO>())},
+      {"User Data", DescribePlayer(user)},
+      {"Challenge Data", DescribeChallenge(user)},
+      {"Quest Data", DescribeQuest(user.q_Idx, user.q_IsOn, user.q_NumScenes, user.q_Played, user.q_Completed,
+                                   user.q_Finished, user.q_numQuests)},
+      {"Room Quest Data", DescribeQuest(user.rq_Idx, user.rq_IsOn, user.rq_NumScenes, user.rq_Played,
+                                        user.rq_Completed, user.rq_Finished, user.rq_numQuests)},
+      {"Timeline & Conf variables", DescribeTimeline()},
+      {"Currency and Game data", DescribeBalances()},
+      {"Technical Data", DescribeProgram() + DescribeGraphics(GraphicsDevice::Ask())}};
   std::string text;
   for (const auto& [title, lines] : sections) text += (text.empty() ? "" : "\n") + Heading(title) + lines;
   return text;

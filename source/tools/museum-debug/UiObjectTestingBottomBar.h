@@ -30,7 +30,7 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
   void OnCreate() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override { SelectNext(); }
   void SelectNext();
-  void Show(int index);
+  void ShowLook(int index);
 
   Vantorel::Museum::ObjectDefinition object_;
   int shown_ = 0;

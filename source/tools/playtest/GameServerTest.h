@@ -14,9 +14,9 @@ class GameServerTest : public Engine::Component {
   FIELDS(Endpoint, Email, RealName)
   METHODS(Test)
 
-  void Test() { StartRoutine(Exchange()); }
+  void Test() { StartRoutine(SendRequests()); }
   // Sends the requests one after the other. Throws if a request fails.
-  Engine::Routine Exchange();
+  Engine::Routine SendRequests();
 };
 
 }  // namespace Tools::Remote

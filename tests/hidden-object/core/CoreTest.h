@@ -8,7 +8,7 @@
 #include "hidden-object/core/helpers/Alerts.h"
 #include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Components.h"
 
 namespace HiddenObject {
@@ -19,7 +19,7 @@ using namespace testing;
 using metagame::Api;
 
 // Records the messages and questions that the player would see.
-struct KeptAlerts : Alerts {
+struct RecordedAlerts : Alerts {
   void ShowAlert(const std::string& title, const std::string&) override { titles.push_back(title); }
   void ShowNoInternet(Answer onClose, const std::string& given) override {
     answer = std::move(onClose);
@@ -58,8 +58,8 @@ class CoreTest : public Test {
     ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().IsBusy(); })) << "it is saved";
   }
 
-  Stage stage;
-  KeptAlerts& alerts = Provide<Alerts, KeptAlerts>();
+  TestWorld stage;
+  RecordedAlerts& alerts = Provide<Alerts, RecordedAlerts>();
   MetagameApi& museum = RenovationGameApi::Metagame();
   ConfApi& conf = ConfApi::Instance();
   AssetsManager& assets = AssetsManager::Instance();

@@ -97,7 +97,7 @@ class ScenePackages : public CoreTest {
   std::string loaded;
 };
 
-TEST_F(ScenePackages, LayersAreSortedByWhatTheyAreFor) {
+TEST_F(ScenePackages, LayersAreSortedByTheirPurpose) {
   std::vector layers{WholeLayer("Background_Back"),
                      Layer("key", "normal"),
                      Layer("hidden", "normal"),
@@ -233,7 +233,7 @@ TEST_F(ScenePackages, ThePlayerMayQuitInstead) {
   EXPECT_TRUE(stage.world.IsQuitting());
 }
 
-TEST_F(ScenePackages, ALaterLoadTakesThePlaceOfOneUnderWay) {
+TEST_F(ScenePackages, ANewLoadReplacesTheOneInProgress) {
   for (int frames = 0; frames < 12; ++frames) {
     Api::SetLevel(0);
     bool replaced = false;

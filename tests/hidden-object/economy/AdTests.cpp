@@ -9,7 +9,7 @@
 #include "services/local/LocalSettings.h"
 #include "services/local/StandInAd.h"
 #include "services/local/StandInBox.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -49,7 +49,7 @@ struct HiddenMuseum : ZoneSprites {
   }
 };
 
-struct AdTest : Test, Stage {
+struct AdTest : Test, TestWorld {
   AdTest() {
     UseGameContent();
     RegisterServiceComponents();

@@ -1,6 +1,6 @@
 #include "engine/canvas/Image.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -33,7 +33,7 @@ class ZoomView : public testing::Test {
     return node.Add<Button>();
   }
 
-  Stage stage;
+  TestWorld stage;
   Ref<SceneZoomView> zoom;
 };
 

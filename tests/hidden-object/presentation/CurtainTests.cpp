@@ -1,6 +1,6 @@
 #include "engine/canvas/Canvases.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/PresentationFixture.h"
 #include "hidden-object/presentation/transition/Loader.h"
 #include "hidden-object/presentation/transition/LoaderComponentWrapper.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
@@ -10,7 +10,7 @@ namespace {
 
 using namespace Engine;
 
-class CurtainTest : public PresentationStage {
+class CurtainTest : public PresentationFixture {
  protected:
   // Closes the sliding doors of the loading screen. Asks them to open one second after they have met, and
   // waits until they are open.

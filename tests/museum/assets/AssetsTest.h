@@ -6,7 +6,7 @@
 #include "engine/routines/Background.h"
 #include "museum/assets/AssetSettings.h"
 #include "museum/assets/downloads/MethodThrottler.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 // Fixture for tests that create, download and delete files.
 struct AssetsTest : testing::Test {
@@ -44,6 +44,6 @@ struct AssetsTest : testing::Test {
     return seconds;
   }
 
-  Stage stage;
+  TestWorld stage;
   Vantorel::Museum::AssetSettings& settings = Vantorel::Museum::AssetSettings::Current();
 };

@@ -142,7 +142,7 @@ TEST_F(PackTest, OnMobileDataTheStoreWaitsForConsentAndThenTakesItsTime) {
   EXPECT_EQ(State(), "Completed");
 }
 
-TEST_P(LaterErrorTest, OfTheStoreLeadsToTheCdnWhoseOwnErrorsAreAdded) {
+TEST_P(LaterErrorTest, AStoreErrorStartsTheCdnDownloadAndBothErrorsAreReported) {
   const auto [metadata, line] = GetParam();
   settings.AssetBundlesGroups[0].Bundles.push_back({"hall", 0, 1});
   settings.ContentAddress = AddressOf(DataFolder());

@@ -4,7 +4,7 @@
 #include "museum/assets/sound/PositionalAudio.h"
 #include "museum/assets/sound/SoundEffectBank.h"
 #include "support/Sounds.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;
@@ -27,7 +27,7 @@ struct SoundTest : testing::Test {
     RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.SetValue(on);
   }
 
-  Stage stage;
+  TestWorld stage;
   SpaceNode& node = stage.world.Scene().AddChild<SpaceNode>("Sound");
   const SoundRef shortClip = MakeSound(2, 8000), longClip = MakeSound(8, 8000);
 };
@@ -119,7 +119,7 @@ TEST_F(SoundTest, APlacedSoundWaitsForTheGameAndFollowsItsPlaceOnTheScreen) {
   }
 }
 
-TEST_F(SoundTest, ASourceThatWasTiedToSomethingIsHandedBackAsItWas) {
+TEST_F(SoundTest, AReusedSoundSourceHasItsDefaultSettings) {
   auto& bank = node.Add<SoundEffectBank>();
   auto& target = stage.world.Scene().AddChild<SpaceNode>("Visitor");
   target.SetLocalPosition({20, 0, 0});

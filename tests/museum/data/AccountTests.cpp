@@ -160,7 +160,7 @@ TEST_F(Accounts, ReportsCarryTheBalancesUnlessTheyNameThemThemselves) {
                                 "current_level=0", "mg_tasks_completed=0"));
 }
 
-TEST_F(Accounts, TheOtherHalfsReportsAreSortedIntoSlots) {
+TEST_F(Accounts, ReportsOfTheHiddenObjectHalfAreSortedIntoSlots) {
   const std::tuple<const char*, AnalyticsParameters, const char*> cases[] = {
       {"Level_Start",
        {{"Level", "7"}, {"play_mode", "night"}, {"coins", 12}},

@@ -7,7 +7,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/spare/RenoJsonUpdate.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -31,7 +31,7 @@ constexpr char kContent[] = R"({
   "RewardTaskGroups": [{"RewardTaskGroupId": 9, "TaskGroups": [{"TaskGroupId": 1}, {"TaskGroupId": 2}]}]
 })";
 
-struct Content : Test, Stage {
+struct Content : Test, TestWorld {
   Content() { Register(kContent); }
 
   static void Register(const std::string& json) {

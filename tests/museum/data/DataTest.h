@@ -15,7 +15,7 @@
 #include "museum/data/tasks/TaskRunner.h"
 #include "services/LocalServices.h"
 #include "services/local/LocalStorage.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -85,15 +85,16 @@ struct SlowCloud : Services::LocalCloudDatabase {
 
   Services::Answer<Text> GetRawJson(const std::string& path) override {
     if (!isSilent) return LocalCloudDatabase::GetRawJson(path);
-    return heldBack.emplace_back(path, Services::Unanswered<Text>()).second;
+    return delayedAnswers.emplace_back(path, Services::Unanswered<Text>()).second;
   }
-  void AnswerAtLast() {
+  void SendDelayedAnswers() {
     isSilent = false;
-    for (const auto& [path, answer] : std::exchange(heldBack, {})) answer->Finish(GetRawJson(path)->Result());
+    for (const auto& [path, answer] : std::exchange(delayedAnswers, {}))
+      answer->Finish(GetRawJson(path)->Result());
   }
 
   bool isSilent = false;
-  std::vector<std::pair<std::string, Services::Answer<Text>>> heldBack;
+  std::vector<std::pair<std::string, Services::Answer<Text>>> delayedAnswers;
 };
 
 // Fixture for tests of the museum's data. Kill() ends the game at any moment, as if the device was switched
@@ -173,7 +174,7 @@ class DataTest : public Test {
     return ReadSave::FromText(text.value_or(""), "").save;
   }
 
-  std::optional<Stage> stage;
+  std::optional<TestWorld> stage;
   FakeStory* story = nullptr;
   SlowCloud* cloud = nullptr;
 

@@ -190,7 +190,7 @@ TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
   }
 }
 
-TEST_F(Saves, OneThatLacksWhatThisVersionHasAddedIsWhole) {
+TEST_F(Saves, ASaveOfAnOlderVersionGetsDefaultsForNewFields) {
   Json earlier = ParseJson(FullSave("{}"));
   earlier.erase("AvailableTasks");
   StartWith({{"progress.json", Checksum::AddTo(earlier.dump())}});
@@ -218,7 +218,7 @@ TEST_F(Saves, WhatCannotBeReadAtAllIsNotTakenForANewPlayer) {
   EXPECT_TRUE(Bridge().Commit());
 }
 
-TEST_F(Saves, WhatASaveLacksIsAsInAGameThatWasLeftJustNow) {
+TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
   StartWith({});
   SignIn();
   cloud->SetRawJson(PlayerService::GetSaveReference(0), R"({"FileVersion": 15, "CompletedTasks": [1]})");
@@ -228,7 +228,7 @@ TEST_F(Saves, WhatASaveLacksIsAsInAGameThatWasLeftJustNow) {
   EXPECT_THAT(owners.notes, Contains("streak 0, days away 0"));
 }
 
-TEST_F(Saves, WhatOnlyAnotherVersionKnowsOutlivesThisOne) {
+TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
   const std::string later =
       FullSave(R"({"FileVersion": 16, "CurrencyKeys": ["gem", "coin"], "CurrencyValues": [8, 250],
                    "CurrencyUnlimitedUntilValues": [9, 0], "ObjectActivePlacementsValues": [2, 79]})");
@@ -244,7 +244,7 @@ TEST_F(Saves, WhatOnlyAnotherVersionKnowsOutlivesThisOne) {
   EXPECT_THAT(OnDisk().ObjectActivePlacementsValues, ElementsAre(2, 79));
 }
 
-TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
+TEST_F(Saves, WithoutAnIntactCopyTheReadablePartsAreRestored) {
   StartWith({{"progress.json", FullSave(R"({"CharacterNameValues": [], "CompletedTasks": [1, 404],
                                              "ObjectActivePlacementsKeys": [404, 7]})")}});
   FakeOwners owners;
@@ -257,7 +257,7 @@ TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
   EXPECT_TRUE(Bridge().Commit());
 }
 
-TEST_F(Saves, WhenNothingCanBeReadTheNewGameWaitsUntilThePlayerKnows) {
+TEST_F(Saves, AnUnreadableSaveIsReportedBeforeANewGameBegins) {
   StartWith({{"progress.json", "{\"FileVersion\":15,\"Obj"}});
   VtUserInterface& ui = ScreensWith("MessageBox");
   const auto loading =
@@ -314,7 +314,7 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
   EXPECT_EQ(OnDisk().Index, committed) << "nothing is left to save";
 }
 
-TEST_F(Saves, WhoeverLeavesHasItAllInTheFileWhetherItWaitsOrIsBeingWritten) {
+TEST_F(Saves, LeavingTheGameWritesPendingSavesToTheFile) {
   Play();
   for (const int frames : {1, 50, 51, 52}) {
     Earn("coin", 1);
@@ -326,7 +326,7 @@ TEST_F(Saves, WhoeverLeavesHasItAllInTheFileWhetherItWaitsOrIsBeingWritten) {
   }
 }
 
-TEST_F(Saves, TheLaterOfTwoThatFollowEachOtherAtOnceIsKept) {
+TEST_F(Saves, OfTwoSavesInQuickSuccessionTheLaterIsKept) {
   Play();
   ASSERT_TRUE(LocalSave::Write(R"({"Index": 8})"));
   LocalSave::WriteInBackground(R"({"Index": 9})");
@@ -346,7 +346,7 @@ TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
   EXPECT_THAT(OnDisk().CurrencyValues, ElementsAre(0, 7, 0, 0));
 }
 
-TEST_F(Saves, ACommitCountsBeforeTheGameIsEnteredButNeverOverwritesWhatIsUnread) {
+TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
   StartWith({{"progress.json", kFullSave}});
   EXPECT_FALSE(Bridge().Commit());
   const auto duringLoad = Bridge().GameDataLoaded.Subscribe([](const GameData&) {
@@ -426,7 +426,7 @@ TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
   }
 }
 
-TEST_F(Saves, TheNewerCopyWins) {
+TEST_F(Saves, TheNewerOfTheLocalAndTheCloudSaveIsLoaded) {
   const std::pair<const char*, const char*> cases[] = {
       {R"({"Timestamp": 638000000000000003})", "local"},
       {R"({"Timestamp": 638000000000000004, "Index": 0})", "remote"},
@@ -457,7 +457,7 @@ TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
     Enter();
     Wait(2);
     Services::LocalSettings::Current().online = true;
-    if (trouble != "silent") cloud->AnswerAtLast();
+    if (trouble != "silent") cloud->SendDelayedAnswers();
     const auto quitting = CoroutineDirector::StartCoroutine(Progression::SaveAsync(true, false));
     Wait(5.5);
     EXPECT_FALSE(quitting.Running());
@@ -471,7 +471,7 @@ TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
   }
 }
 
-TEST_F(Saves, ALateCloudThatHasNothingNewGetsWhatWasHeldBack) {
+TEST_F(Saves, ALateCloudWithoutNewerProgressGetsTheDelayedSave) {
   StartWith({{"progress.json", kFullSave}});
   SignIn();
   PutInCloud("{}");
@@ -482,7 +482,7 @@ TEST_F(Saves, ALateCloudThatHasNothingNewGetsWhatWasHeldBack) {
     Progression::Save(true, false);
   }
   EXPECT_EQ(InCloud()->CurrencyValues[1], 250);
-  cloud->AnswerAtLast();
+  cloud->SendDelayedAnswers();
   Wait(0.2);
   EXPECT_EQ(InCloud()->CurrencyValues[1], 252);
 }
@@ -498,7 +498,7 @@ TEST_F(Saves, RewardFurnitureIsUnlockedThroughoutItsUpgradeGroup) {
               ElementsAreArray<ModelId>({702, 802, 901}));
 }
 
-TEST_F(Saves, TheLoadWaitsForThePacksThatCompletedTasksHaveOpened) {
+TEST_F(Saves, LoadingWaitsForTheAssetPacksOfCompletedTasks) {
   RenoDatabase::Store(ActionMetadata{9, "Open element"});
   const auto opens = [](int id, const char* screen, const char* intent) {
     RenoDatabase::Store(ActionCallDefinition{id, false, 0, 9, {{1, screen}, {2, intent}}});

@@ -7,7 +7,7 @@
 #include "museum/data/text/Localization.h"
 #include "museum/data/text/LocalizationExporter.h"
 #include "museum/data/text/SrtParser.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "support/WrittenTexts.h"
 
 namespace Vantorel::Museum {
@@ -17,7 +17,7 @@ using namespace Engine;
 using namespace testing;
 using RenovationGame::CoreGame;
 
-struct Texts : Test, Stage {
+struct Texts : Test, TestWorld {
   Texts() { UseGameContent(); }
 };
 
@@ -84,9 +84,9 @@ TEST_F(Texts, SubtitlesAreReadForgivingly) {
 WrittenTexts::Places TextsOfTheMuseum() {
   const auto content = FindContent("museum/settings.json")->parent_path().parent_path();
   WrittenTexts::Places texts;
-  WrittenTexts::Collect(content / "../source", "Localized(", texts);
+  WrittenTexts::CollectTexts(content / "../source", "Localized(", texts);
   if (const auto templates = content / "templates/museum"; Exists(templates)) {
-    for (const char* mark : {"\"text\":", ".text\":"}) WrittenTexts::Collect(templates, mark, texts);
+    for (const char* mark : {"\"text\":", ".text\":"}) WrittenTexts::CollectTexts(templates, mark, texts);
   }
   const RenoJsonContainer& story = *MetagameSettings::Current().RenovationGameData();
   for (const CsvRow& row : ReadCsv(LocalizationExporter::ExportJsonStrings(story)))

@@ -1,5 +1,5 @@
 #include "museum/interface/story/PortraitActing.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -13,7 +13,7 @@ TEST(Portraits, LiveThroughALongLineInEveryMoodAndKeepTheirShape) {
   constexpr int kLongestRest = 90;  // frames
   constexpr Posture kMost{0.17f, 0.14f, 14, 0.08f, 0.05f};
   UseGameContent();
-  Stage stage;
+  TestWorld stage;
   for (const char* mood :
        {"neutral", "happy2", "sad", "worried", "surprised", "thinking", "moved", "labelled"}) {
     for (const bool talks : {true, false}) {

@@ -32,7 +32,7 @@
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "services/LocalServices.h"
 #include "support/LeaksIgnored.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Components.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
@@ -399,7 +399,7 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
   }
 }
 
-TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
+TEST_F(StoryScreens, TheTutorialLeadsFromTheFirstLevelToTheSecond) {
   REGISTER_COMPONENTS(UiElementInstance)
   for (const auto& [name, id, x] :
        {std::tuple{"Bar", "TaskButton", -480}, {"List", "TaskButton0", 300}, {"Stars", "PlayButton", 0}}) {

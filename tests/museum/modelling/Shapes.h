@@ -2,7 +2,7 @@
 
 #include "engine/base/Rotation.h"
 #include "museum/modelling/model/VantorelModelFile.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 // Returns the area of a shape, or of one submesh, that is visible from this direction.
 inline float AreaFacing(const Engine::MeshShape& shape, Engine::Vec3 direction,

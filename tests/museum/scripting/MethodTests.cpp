@@ -136,7 +136,7 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
   }
 };
 
-TEST_P(Methods, LeaveTheSameWorldHoweverTheyAreRun) {
+TEST_P(Methods, LeaveTheSameMuseumPlayedSkippedOrImmediate) {
   const auto& [example, way] = GetParam();
   Write({"Core.SetGlobalVariable variable=inner value=yes"});
   MetagameSettings::Current().FastForwardEverything = way == Way::Skipped;
@@ -166,7 +166,7 @@ INSTANTIATE_TEST_SUITE_P(All, Methods,
                          Combine(ValuesIn(kCases), Values(Way::Played, Way::Skipped, Way::AtOnce)), NameOf);
 
 // The remaining methods control the order of scripts, so they are tested in SequenceTests.cpp.
-TEST_F(ScriptTest, TheTableTriesEveryMethod) {
+TEST_F(ScriptTest, TheTableCallsEveryScriptMethod) {
   Notes untried;
   for (const ActionMetadata& action : RenoDatabase::AllActionMetadatas()) {
     const std::string method = action.EngineScope + "." + action.EngineId;

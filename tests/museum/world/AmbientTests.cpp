@@ -7,7 +7,7 @@
 #include "museum/world/ambient/Signs.h"
 #include "museum/world/characters/CharacterTest.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Turns.h"
 
 using namespace Engine;
@@ -30,7 +30,7 @@ struct AmbientTest : testing::Test {
     return Template::FromText(text, "test")->Copy(stage.world.Scene()).As<SpaceNode>();
   }
 
-  Stage stage;
+  TestWorld stage;
 };
 
 TEST_F(AmbientTest, CarsWaitForTheGameAndForEachOther) {
@@ -74,7 +74,7 @@ TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
     EXPECT_NEAR(measure(**node++), expected, 0.01) << components;
 }
 
-TEST_F(AmbientTest, SmallAnimalsKeepAwayFromTheStory) {
+TEST_F(AmbientTest, SmallAnimalsAreHiddenDuringTheStory) {
   const Node& animal = *Make(R"({"type": "Shy", "Animal": "A"})").Children().front();
   const auto isThere = [&] {
     stage.Step();

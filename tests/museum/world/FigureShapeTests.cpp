@@ -1,6 +1,6 @@
 #include "museum/world/characters/look/FigureShape.h"
 
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;

@@ -41,7 +41,7 @@ struct FurnishingTest : RoomsTest {
   }
 };
 
-TEST_F(FurnishingTest, PlayedFadedAtOnceAndLoadedLeaveTheSameBehind) {
+TEST_F(FurnishingTest, AnimatedFadedImmediateAndLoadedChangesEndInTheSameState) {
   const std::vector objects{kDrop, kPop, kPolish, kUnveil, kSlide, kBust, kRubbish};
   const auto expectAll = [&](int index) {
     for (const ObjectId object : objects) {
@@ -75,7 +75,7 @@ TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
   }
 }
 
-TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
+TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
   const FurnitureReaction::Movement answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
   ObjectPlacement& thing = Look(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
@@ -98,7 +98,7 @@ TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
   EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
 }
 
-TEST_F(FurnishingTest, WhatStandsBesideItsPlaceIsPushedThereAndNoFurther) {
+TEST_F(FurnishingTest, DisplacedFurnitureIsPushedToItsPlaceAndNoFurther) {
   ObjectPlacement& thing = Look(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
@@ -174,7 +174,7 @@ TEST_F(FurnishingTest, ObstaclesFollowTheRecord) {
   }
 }
 
-TEST_F(FurnishingTest, WhatIsMissingIsReportedOnceAndHoldsNobodyUp) {
+TEST_F(FurnishingTest, AMissingModelIsReportedOnceAndDelaysNothing) {
   RenoDatabase::Store(ModelDefinition{.ModelId = 901, .TextureAssetId = kExhibit, .MeshAssetId = 999});
   RenoDatabase::Store(ModelDefinition{.ModelId = 902, .TextureAssetId = kExhibit, .MeshAssetId = kTile});
   RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = 999, .MeshAssetId = kBox});
@@ -190,7 +190,7 @@ TEST_F(FurnishingTest, WhatIsMissingIsReportedOnceAndHoldsNobodyUp) {
   EXPECT_EQ(Look(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
 }
 
-TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
+TEST_F(FurnishingTest, EffectsMatchTheOldAndTheNewLookAndEndByThemselves) {
   const auto emitter = [](const ObjectPlacement& look, const char* path) -> const SpaceParticles& {
     return *look.Self().Find(path)->Get<SpaceParticles>();
   };
@@ -214,7 +214,7 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_TRUE(lamp.Self().Find("Polished") && lamp.Self().Find("Body/Tried"));
 }
 
-TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneIsCelebratedInItsOwnWayWithoutGoingOut) {
+TEST_F(FurnishingTest, PreviewsHaveSmallEffectsAndTheChosenLookHasALargeOne) {
   for (const auto& [transition, effect] : {std::pair("Kindle", "Kindled"), {"Unroll", "Polished"}}) {
     const ObjectPlacement& look =
         Show({.ModelId = kExhibit, .Transition = transition, .Animation = "Try", .Selectable = true});
@@ -245,7 +245,7 @@ TEST_F(FurnishingTest, AnObjectThatLacksTheChosenLookStaysHidden) {
   EXPECT_EQ(StateOf(kDrop), "index 9, saved -1");
 }
 
-TEST_F(FurnishingTest, AGreatArrivalIsSeenOnceAndStaysWhenItIsChosenMeanwhile) {
+TEST_F(FurnishingTest, ALargeEffectIsShownOnceEvenIfTheLookIsChosenMeanwhile) {
   const ObjectPlacement& rex =
       Show({.ModelId = kExhibit, .Transition = "Assemble", .Selectable = true}, Change::kAtOnce);
   furnisher->SetPlacement(50, 0, Change::kAtOnce);

@@ -51,7 +51,7 @@ struct MuseumInView : Test {
     }
   }
 
-  void LookAfter(double seconds, const std::string& name) {
+  void TakePictureAfter(double seconds, const std::string& name) {
     for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
     picture = application.TakePicture();
     if (const char* folder = std::getenv("QUORVANE_PICTURES")) {

@@ -61,16 +61,16 @@ TEST_F(SiteTest, EveryLookOfARoomShowsWithoutAComplaint) {
   for (int look = 0; look <= 4; ++look) {
     Furnish([=](int) { return look; });
     const Picture before = picture;
-    LookAfter(0.05, fmt::format("look-{}", look));
+    TakePictureAfter(0.05, fmt::format("look-{}", look));
     EXPECT_TRUE(picture.pixels != before.pixels) << look;
   }
   Furnish([](int number) { return number < 9 ? 1 : 0; });
-  LookAfter(0.05, "half-way");
+  TakePictureAfter(0.05, "half-way");
   camera.size = 34;
-  LookAfter(0.05, "site");
+  TakePictureAfter(0.05, "site");
 }
 
-TEST_F(SiteTest, WhatLivesOnFurnitureDarkensWithItButNotItsLight) {
+TEST_F(SiteTest, PlantsAndAnimalsOnFurnitureDarkenWithItButLampsDoNot) {
   room->SetSceneDarkness(0.6f);
   Furnish([](int) { return 2; });
   const auto darknessOf = [this](const char* effect) {
@@ -82,7 +82,7 @@ TEST_F(SiteTest, WhatLivesOnFurnitureDarkensWithItButNotItsLight) {
   EXPECT_EQ(darknessOf("Lark"), 0.3f);
 }
 
-TEST_F(SiteTest, EveryWaypointCanBeWalkedToWhateverTheLooks) {
+TEST_F(SiteTest, EveryWaypointIsReachableWithEachLookOfTheFurniture) {
   auto& navigation = application.GetWorld().Get<Navigation>();
   const Vec3 entrance{0, 0, -5};
   for (int look = 0; look <= 4; ++look) {
@@ -96,7 +96,7 @@ TEST_F(SiteTest, EveryWaypointCanBeWalkedToWhateverTheLooks) {
   }
 }
 
-TEST_F(SiteTest, NothingWithinTheCamerasBoundsIsAVoid) {
+TEST_F(SiteTest, TheWholeAreaWithinTheCamerasBoundsShowsSomething) {
   Node& games = Template::Load("museum/world/camera")->Copy(museum);
   const Vec2 middle = games.Get<SimpleCameraMovement>()->BoundsCenter;
   const Vec2 half = games.Get<SimpleCameraMovement>()->BoundsSize / 2.f;
@@ -143,7 +143,7 @@ TEST_F(SiteTest, ADoorOpensForWhoeverComesAndLetsLightIntoTheDarkRoom) {
   body.isTrigger = body.setsOffTriggers = true;
   const auto openAndLitAt = [&](float east) {
     visitor.SetWorldPosition({east, 0.5f, -2});
-    LookAfter(0.6, fmt::format("door-{}", east));
+    TakePictureAfter(0.6, fmt::format("door-{}", east));
     return std::pair(leaf.Bounds().Size().z < 0.2f, beam.opacity > 0);
   };
 

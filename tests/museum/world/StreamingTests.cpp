@@ -40,7 +40,7 @@ struct StreamingTest : AssetsTest {
 
   // Returns the sprite sheets that are loaded in full size, and checks that the others show their small
   // copies.
-  Notes InFull() {
+  Notes FullSizeSheets() {
     Wait(1);
     Notes names;
     for (const auto& sheet : BundledAssets::Spritesheets()) {
@@ -66,33 +66,33 @@ struct StreamingTest : AssetsTest {
 
 TEST_F(StreamingTest, EverythingIsLoadedUntilMemoryIsShortAndAgainWhenStreamingIsTurnedOff) {
   Run(streamer.AddRegisteredSheets());
-  EXPECT_EQ(InFull(), all);
+  EXPECT_EQ(FullSizeSheets(), all);
   stage.world.LowMemory.Raise();
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
   streamer.TurnOff();
-  EXPECT_EQ(InFull(), all);
+  EXPECT_EQ(FullSizeSheets(), all);
 }
 
 TEST_F(StreamingTest, OnASmallDeviceSheetsFollowTheViewAlsoThoseThatComeLater) {
   Services::LocalSettings::Current().memoryMegabytes = 2048;
   Run(streamer.AddRegisteredSheets());
   Register("attic-2");
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
   camera.Self().SetLocalPosition({90, 0, 0});
-  EXPECT_THAT(InFull(), ElementsAre("attic-1", "portraits", "attic-2"));
+  EXPECT_THAT(FullSizeSheets(), ElementsAre("attic-1", "portraits", "attic-2"));
   camera.size = 12.5f;
-  EXPECT_THAT(InFull(), ElementsAre("portraits"));
+  EXPECT_THAT(FullSizeSheets(), ElementsAre("portraits"));
 }
 
-TEST_F(StreamingTest, AnEarlyNoticeCountsAndATaskHoldsItsRoomWithItsNeighbours) {
+TEST_F(StreamingTest, ATaskKeepsTheSheetsOfItsRoomAndItsNeighboursLoaded) {
   stage.world.LowMemory.Raise();
   Run(streamer.AddRegisteredSheets());
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
   RenoDatabase::Store(TaskGroupDefinition{.TaskGroupId = 4, .RoomId = "attic"});
   streamer.OnTaskStarted({.TaskGroupId = 4});
-  EXPECT_EQ(InFull(), all);
+  EXPECT_EQ(FullSizeSheets(), all);
   streamer.OnTaskCompleted({}, false);
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
 }
 
 TEST_F(StreamingTest, AZoneThatIsHiddenWhileItLoadsIsNotBlocked) {
@@ -112,12 +112,12 @@ TEST_F(StreamingTest, AnImageKeepsTheSheetThatItShows) {
   auto& image = MakeImage();
   image.SetTextureAsset({.AssetId = 3});
   image.SetTextureAsset({.AssetId = 2});
-  EXPECT_THAT(InFull(), ElementsAre("hall-1", "attic-1", "portraits"));
+  EXPECT_THAT(FullSizeSheets(), ElementsAre("hall-1", "attic-1", "portraits"));
   EXPECT_EQ(image.texture->Width(), 4);
   EXPECT_EQ(image.Uvs()[0], Vec2(0, 0.5f));
   EXPECT_NEAR(image.Self().Size().y, 150, 0.01);
   image.Self().Destroy();
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
 }
 
 TEST_F(StreamingTest, AnImageFitsIntoItsFirstRectangleAndThenFollowsItsParent) {

@@ -3,7 +3,7 @@
 #include "hidden-object/core/state/BoosterSlots.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/level/rules/HuntCoins.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -18,7 +18,7 @@ TEST(BoosterSlots, SwapsTwoAndRefusesASlotThatIsNotThere) {
   EXPECT_EQ(slots[0].type, KEYS);
 }
 
-TEST(BoosterSlots, ButtonsOpenWithTheirLessonOrTheScanners) {
+TEST(BoosterSlots, BoosterButtonsUnlockWithTheirTutorialOrTheScanners) {
   Vantorel::RenovationGame::TimelineAPI timeline;
   timeline.hintTutorial = 1;
   timeline.keysTutorial = 4;
@@ -30,8 +30,8 @@ TEST(BoosterSlots, ButtonsOpenWithTheirLessonOrTheScanners) {
   }
 }
 
-TEST(BoosterDuration, RoundsTheKeysToEvenAndLengthensTheFlashlightsLesson) {
-  Stage stage;
+TEST(BoosterDuration, RoundsTheKeysToEvenAndLengthensTheFlashlightsTutorial) {
+  TestWorld stage;
   ConfApi& conf = ConfApi::Instance();
   conf.Set(Conf::keysInterval, 1.5f);
   conf.Set(Conf::numOfKeysItems, 3);

@@ -1,6 +1,6 @@
 #include "engine/files/Files.h"
 #include "hidden-object/presentation/sound/Disk.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace HiddenObject {
 namespace {
@@ -25,7 +25,7 @@ class DiskTest : public testing::Test {
            "\0\0\0\x41\0\0\0\x11\2\0\0\0"s + capacity + slots + "\x0B";
   }
 
-  Stage stage;
+  TestWorld stage;
   const std::filesystem::path file = DataFolder() / "list.dat";
 };
 

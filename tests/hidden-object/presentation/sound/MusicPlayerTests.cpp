@@ -7,7 +7,7 @@
 #include "hidden-object/presentation/sound/Disk.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
 #include "support/LocalServer.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace HiddenObject {
 namespace {
@@ -43,7 +43,7 @@ class MusicPlayerTest : public testing::Test {
   }
   std::string LevelFile() const { return ReadText(DataFolder() / "music/level.ogg").value_or("none"); }
 
-  Stage stage;
+  TestWorld stage;
   Ref<MusicPlayer> player;
 };
 

@@ -13,7 +13,7 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   voru->Animation->Animator->onEnter.Subscribe(*voru,
                                                [&](const std::string& state) { states.push_back(state); });
   const auto clap = Play("Clap");
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_NEAR(Finish(Play("TalkLow")), 3.9, 0.15);
   EXPECT_FALSE(clap.Running());
 
@@ -32,11 +32,11 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_NEAR(Finish(wave), 2.6, 0.15) << "no interrupt is left over";
 }
 
-TEST_F(ActingTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
+TEST_F(ActingTest, AnIdleCharacterPlaysPastimesUntilItIsNeeded) {
   voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 0;
   auto& bank = stage->world.Scene().AddChild("Sounds").Add<SoundEffectBank>();
   const auto clap = Play("Clap");
-  Pass(0.5);
+  RunFor(0.5);
   EXPECT_TRUE(bank.Self().GetInChildren<AudioSource>()->IsPlaying());
   Finish(clap);
 
@@ -46,32 +46,32 @@ TEST_F(ActingTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
   EXPECT_NEAR(Finish(Walk(kVoru, {2, 0, 0})), 2.1, 0.3);
 }
 
-TEST_F(ActingTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {
+TEST_F(ActingTest, CharactersInterruptedTogetherDontMoveInSyncAfterwards) {
   const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, false, true, false));
   // The random movements depend on the name, and added characters have the same name.
   guard->Self().name = "Guard";
   for (const auto& person : {guard, voru}) person->Animation->ResetAnimator();
-  Pass(0.5);
+  RunFor(0.5);
   const auto leaning = [](const auto& person) {
     return dynamic_cast<const SpaceNode&>(*person->Self().Find("Hips/Chest")).LocalRotation();
   };
   EXPECT_GT(DegreesBetween(leaning(guard), leaning(voru)), 0.2f);
 }
 
-TEST_F(ActingTest, SheHasAllThatDialogueAsksOfHer) {
+TEST_F(ActingTest, AllAnimationsForDialogueExist) {
   for (int i = 1; i <= 5; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));
-  Pass(2);
+  RunFor(2);
   EXPECT_NEAR(Finish(Play("SitTalk")), 2.2, 0.2);
   Finish(Play("TalkUp"));
   Finish(Play("TalkHeart"));
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting")
       << "gestures that can be made there don't make her stand up";
-  Pass(1);
+  RunFor(1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
 }
 
-TEST_F(ActingTest, OneArmTellsItWithTheHandThatIsSeenBetter) {
+TEST_F(ActingTest, OneArmedGesturesUseTheHandThatIsMoreVisible) {
   auto& camera = stage->world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   camera.Self().SetWorldPosition({-20, 20, -20});
   camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
@@ -79,7 +79,7 @@ TEST_F(ActingTest, OneArmTellsItWithTheHandThatIsSeenBetter) {
   const auto raisesTheRight = [&](const char* gesture, Vec3 facing) {
     voru->LookTowards(voru->Self().WorldPosition() + facing, true);
     const auto playing = Play(gesture);
-    Pass(1);
+    RunFor(1);
     const bool isRight = right.WorldPosition().y > left.WorldPosition().y;
     Finish(Play("Clap"));
     return isRight;
@@ -90,11 +90,11 @@ TEST_F(ActingTest, OneArmTellsItWithTheHandThatIsSeenBetter) {
   EXPECT_FALSE(raisesTheRight("TalkUp", toTheRight)) << "the farther one";
   EXPECT_TRUE(raisesTheRight("TalkUp", toTheLeft));
   voru->PropManager->SpawnProp("Flashlight");
-  Pass(1);
+  RunFor(1);
   EXPECT_FALSE(raisesTheRight("TalkEar", toTheRight)) << "it holds a torch";
 }
 
-TEST_F(ActingTest, NoAnimationIsWaitedForForEver) {
+TEST_F(ActingTest, WaitingForAnAnimationEndsAfterATimeout) {
   EXPECT_LT(Finish(Play("StandUp")), 0.2);
   EXPECT_FALSE(Play("juggle").Running());
   EXPECT_THAT(TakeReports(), ElementsAre(HasSubstr("juggle")));
@@ -107,25 +107,25 @@ TEST_F(ActingTest, NoAnimationIsWaitedForForEver) {
   Finish(Play("Clap"));
 }
 
-TEST_F(ActingTest, SheAnswersOnlyWhileSheDoesNothingElse) {
+TEST_F(ActingTest, ACharacterReactsToALineOnlyWhileIdle) {
   const auto answers = [&] { return voru->Animation->Animator->Flag("answering"); };
   voru->Animation->PlayReaction("LookDown");
-  Pass(0.5);
+  RunFor(0.5);
   EXPECT_TRUE(answers());
   const auto walk = Walk(kVoru, {3, 0, 0});
-  Pass(1);
+  RunFor(1);
   EXPECT_FALSE(answers()) << "she would glide";
   Finish(walk);
   const auto clap = Play("Clap");
-  Pass(0.1);
+  RunFor(0.1);
   voru->Animation->PlayReaction("Nod");
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_FALSE(answers());
   Finish(clap);
   Finish(Play("SitDown"));
-  Pass(2.5);
+  RunFor(2.5);
   voru->Animation->PlayReaction("Nod");
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_TRUE(answers()) << "in her seat as well";
 }
 

@@ -29,18 +29,18 @@ struct CharacterTest : DataTest {
     RegisterWorldComponents();
     GroundPlan plan;
     plan.AddFloor(MeshShape::Square(), MakeTransform(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
-    Ways().SetGround(Ground(plan));
-    Ways().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
+    GetNavigation().SetGround(Ground(plan));
+    GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
     cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
     std::ranges::find(cast->CharacterDataDefinitions, "best-friend", &CharacterDataDefinition::EngineId)
         ->CharacterTemplate = "museum/characters/placeholder";
     voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
-    Pass(0.1);
+    RunFor(0.1);
   }
   ~CharacterTest() override { EXPECT_EQ(stage->reports, Notes{}); }
 
-  Navigation& Ways() { return stage->world.Get<Navigation>(); }
-  void Pass(double seconds) { stage->Step(kFrame, static_cast<int>(seconds / kFrame)); }
+  Navigation& GetNavigation() { return stage->world.Get<Navigation>(); }
+  void RunFor(double seconds) { stage->Step(kFrame, static_cast<int>(seconds / kFrame)); }
   static CoroutinePlus Start(Routine routine) {
     return CoroutineDirector::StartCoroutine(std::move(routine));
   }
@@ -67,7 +67,7 @@ struct CharacterTest : DataTest {
     return Progression::Current().CurrentlySpawnedCharacterLocations;
   }
   // Adds a character that isn't part of the story, or moves it if it already exists.
-  CharacterInstance& PutStranger(CharacterId id, Vec3 place) {
+  CharacterInstance& AddCharacter(CharacterId id, Vec3 place) {
     CharacterInstance& stranger = *cast->EnsureCharacterSpawned(id, place, false, true, false);
     stranger.FadeIn(0);
     TakeReports();

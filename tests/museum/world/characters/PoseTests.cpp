@@ -6,7 +6,7 @@ namespace {
 
 using PoseTest = CharacterTest;
 
-TEST_F(PoseTest, HandsDontLeapWhenSheSetsOutOrIsCutShort) {
+TEST_F(PoseTest, HandsMoveSmoothlyWhenAWalkStartsOrIsInterrupted) {
   constexpr float kFastest = 12;  // units a second
   CharacterInstance& guard = *cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, true, true, false);
   const auto& chest = dynamic_cast<SpaceNode&>(*guard.Self().Find("Hips/Chest"));
@@ -33,17 +33,17 @@ TEST_F(PoseTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
   const auto shown = [&] { return std::pair(Part("LeftForearm").mesh, Part("RightForearm").mesh); };
   const auto atRest = shown();
   const auto bow = Play("TalkBow");
-  Pass(1);
+  RunFor(1);
   EXPECT_NE(shown().first, atRest.first);
   EXPECT_NE(shown().second, atRest.second);
   Finish(bow);
-  Pass(0.5);
+  RunFor(0.5);
   EXPECT_EQ(shown(), atRest);
 
   Finish(Play("SitDown"));
-  Pass(2);
+  RunFor(2);
   const auto talk = Play("TalkUp");
-  Pass(0.9);
+  RunFor(0.9);
   EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second) << "the other lies on her lap";
 }
 
@@ -51,36 +51,36 @@ TEST_F(PoseTest, OnlyTheHandThatHoldsSomethingIsClosed) {
   const auto hand = [&](const char* arm) { return voru->Self().FindDeep(arm)->Get<MeshRenderer>()->mesh; };
   const MeshRef left = hand("LeftForearm"), right = hand("RightForearm");
   voru->PropManager->SpawnProp("Flashlight");
-  Pass(0.1);
+  RunFor(0.1);
   EXPECT_NE(hand("RightForearm"), right);
   EXPECT_EQ(hand("LeftForearm"), left);
   voru->PropManager->DespawnCurrentProp();
-  Pass(0.1);
+  RunFor(0.1);
   EXPECT_EQ(hand("RightForearm"), right);
 }
 
-TEST_F(PoseTest, SheTurnsHerHeadBeforeTheRest) {
+TEST_F(PoseTest, ACharacterTurnsTheHeadBeforeTheBody) {
   const auto headTurned = [&] { return glm::dot(Part("Head").Self().Forward(), voru->Self().Right()); };
   for (const float side : {1.f, -1.f}) {
     voru->SetRotation(FromYaw(0));
-    Pass(1);
+    RunFor(1);
     const auto turning = Start(voru->TweenRotation(side * 120, false));
-    Pass(0.25);
+    RunFor(0.25);
     EXPECT_GT(headTurned() * side, 0.25f);
     Finish(turning);
   }
 }
 
-TEST_F(PoseTest, WhoStandsHalfAsideTurnsHerFaceToUs) {
+TEST_F(PoseTest, AHalfTurnedCharacterTurnsTheFaceToTheCamera) {
   const Vec3 viewer = -Horizontal(kViewAxis);
   for (const float side : {50.f, -50.f}) {
     voru->SetRotation(FromYaw(side) * LookAlong(viewer));
-    Pass(1);
+    RunFor(1);
     EXPECT_LT(DegreesBetween(Horizontal(Part("Head").Self().Forward()), viewer), 50) << side;
   }
 }
 
-TEST_F(PoseTest, SheTurnsOnHerFeet) {
+TEST_F(PoseTest, ACharacterTurnsByMovingTheFeet) {
   const auto ankle = [&](const char* shin) {
     const SpaceNode& node = Part(shin).Self();
     return TransformPoint(node.ToWorld(), node.LocalPosition());
@@ -99,7 +99,7 @@ TEST_F(PoseTest, SheTurnsOnHerFeet) {
   }
 }
 
-TEST_F(PoseTest, SheTalksOnOneStraightLegWithBothSolesOnTheFloor) {
+TEST_F(PoseTest, ATalkingCharacterStandsOnOneStraightLeg) {
   Finish(Start(voru->PlayAnimation("TalkPlate", false)), [&] {
     float leastBend = 180;
     for (const char* side : {"LeftFoot", "RightFoot"}) {
@@ -124,11 +124,11 @@ TEST_F(PoseTest, ALoosePartLagsWithinItsStretchAndSwingsBack) {
   SpaceNode& tassel = voru->Self().AddChild("Tassel");
   tassel.SetLocalPosition(kUp);
   tassel.Add<JiggleJoint>();
-  Pass(0.1);
+  RunFor(0.1);
   voru->MoveTo({9, 0, 0}, false);
   stage->Step(kFrame);
   EXPECT_NEAR(glm::length(tassel.LocalPosition()), 2, 0.01);
-  Pass(2);
+  RunFor(2);
   EXPECT_THAT(tassel.LocalPosition(), IsAt(kUp));
 }
 

@@ -9,7 +9,7 @@
 
 // Fixture for tests of levels that a museum has requested. This simple museum holds the balances and receives
 // the player's record to save it.
-class BesideMuseum : public PanelTest {
+class SimpleMuseumTest : public PanelTest {
  protected:
   using Currency = Vantorel::RenovationGame::Currency;
   using CurrencyType = Vantorel::RenovationGame::CurrencyType;

@@ -12,12 +12,12 @@ namespace Vantorel::Tooling {
 // A WebSocket server on the loopback address for web pages of one origin. Any page in the browser can reach
 // that address, and any program can send a false origin. So a page must also send a secret token, which is
 // new in each run.
-class PageLink {
+class PageServer {
  public:
   // Port 0 selects any free port. The greetings are messages that are sent to each page when it connects.
   // Throws if the server can't be started.
-  PageLink(std::string origin, int port, std::vector<std::string> greetings);
-  ~PageLink();
+  PageServer(std::string origin, int port, std::vector<std::string> greetings);
+  ~PageServer();
 
   // The address including the token: "ws://127.0.0.1:8137/tooling?token=..."
   const std::string& Address() const { return address_; }
@@ -29,17 +29,17 @@ class PageLink {
 
  private:
   // These functions are called on the server's threads.
-  bool Admits(const mg_connection* page) const;
-  void Welcome(mg_connection* page);
+  bool IsAllowed(const mg_connection* page) const;
+  void AddPage(mg_connection* page);
   bool Receive(const mg_connection* page, int flags, std::string_view data);
-  void Forget(const mg_connection* page);
+  void RemovePage(const mg_connection* page);
 
   struct Page {
     mg_connection* connection;
-    std::string unfinished;  // the start of a message that the browser sends in several fragments
+    std::string partialMessage;  // the start of a message that the browser sends in several fragments
   };
 
-  const std::string origin_, query_;
+  const std::string allowedOrigin_, expectedQuery_;
   const std::vector<std::string> greetings_;
   std::string address_;
   std::mutex mutex_;

@@ -1,4 +1,4 @@
-#include "app/BesideMuseum.h"
+#include "app/SimpleMuseumTest.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -20,7 +20,7 @@ using namespace std::chrono_literals;
 using enum CurrencyType;
 using metagame::Api;
 
-TEST_F(BesideMuseum, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
+TEST_F(SimpleMuseumTest, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   OpenMuseum(0);
   const int ownCoins = Preferences::GetInt(Consts::COINS);
   int remoteSaves = 0;
@@ -47,7 +47,7 @@ TEST_F(BesideMuseum, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   EXPECT_EQ(Preferences::GetInt(Consts::COINS), ownCoins);
 }
 
-TEST_F(BesideMuseum, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
+TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   using namespace Vantorel::Museum;
   OpenMuseum(11);
   StartMuseumData();
@@ -64,7 +64,7 @@ TEST_F(BesideMuseum, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   EXPECT_EQ(Base64::Decode(save.CoreGameDataBase64), Museum().CachedGameData());
 }
 
-TEST_F(BesideMuseum, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
+TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
   OpenMuseum(11);
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "unlimitedEnergy"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};

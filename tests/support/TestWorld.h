@@ -19,10 +19,10 @@ void UseGameContent();
 
 // A world for tests, without a window. The test advances the clock itself. Warnings and errors are stored in
 // `reports` instead of being printed.
-class Stage {
+class TestWorld {
  public:
-  Stage();
-  ~Stage();
+  TestWorld();
+  ~TestWorld();
 
   // Runs frames of this length.
   void Step(double seconds = 0.1, int frames = 1);

@@ -64,7 +64,7 @@ RenoJsonContainer ThreeTasks() {
   return content;
 }
 
-class MuseumRoad : public GameTest {
+class MuseumJourney : public GameTest {
  protected:
   void Launch() {
     settings.museum = true;
@@ -108,7 +108,7 @@ class MuseumRoad : public GameTest {
   static int Balance(const char* currency) { return BalanceManager::GetBalance(currency); }
 };
 
-TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
+TEST_F(MuseumJourney, ALevelsStarsPayForATaskAndEverythingIsSaved) {
   Enter();
   driver->TakePicture("museum");
   AudioCrossfader& music = *SequenceExecutor::Current()->MusicFader;
@@ -153,7 +153,7 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   EXPECT_TRUE(World::Current().IsQuitting());
 }
 
-TEST_F(MuseumRoad, TheTitleIsLeftByTheBackKeyOnceThePlayerAgrees) {
+TEST_F(MuseumJourney, TheBackKeyOnTheTitleScreenAsksBeforeItQuits) {
   Launch();
   driver->WaitFor("MainMenu");
   driver->PressBack();
@@ -161,7 +161,7 @@ TEST_F(MuseumRoad, TheTitleIsLeftByTheBackKeyOnceThePlayerAgrees) {
   driver->WaitUntil("the end", [] { return World::Current().IsQuitting(); });
 }
 
-TEST_F(MuseumRoad, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
+TEST_F(MuseumJourney, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
   Enter();
   driver->Press("TaskListButton/Tasks");
   for (const std::string tab : {"ChallengesTab", "QuestsTab", "ToDoTab"}) {
@@ -182,7 +182,7 @@ TEST_F(MuseumRoad, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
   driver->WaitFor("Task/Do");
 }
 
-TEST_F(MuseumRoad, DialogsPayAndRename) {
+TEST_F(MuseumJourney, DialogsPayAndRename) {
   Enter();
   const int coins = Balance("coin");
   Ui().TriggerOpen("MilestoneRewards",
@@ -217,7 +217,7 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   }
 }
 
-TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
+TEST_F(MuseumJourney, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   Enter();
   PressAll({"MuseumSettings", "Settings/Exit"});
   driver->WaitFor("ConfirmBox/No");
@@ -269,7 +269,7 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   EXPECT_EQ(posts, 2);
 }
 
-TEST_F(MuseumRoad, ASignInThatNobodyAnswersGivesTheMenuBack) {
+TEST_F(MuseumJourney, ASignInWithoutAnAnswerReturnsToTheMenu) {
   struct SilentNetwork : Services::LocalSocialNetwork {
     Services::Answer<bool> LogIn(const std::vector<std::string>&) override {
       return Services::Unanswered<bool>();
@@ -283,7 +283,7 @@ TEST_F(MuseumRoad, ASignInThatNobodyAnswersGivesTheMenuBack) {
   driver->WaitFor("Buttons/Continue", 30);
 }
 
-TEST_F(MuseumRoad, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
+TEST_F(MuseumJourney, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
   Enter();
   driver->Press("MuseumSettings");
   driver->Press("Settings/Login");
@@ -298,7 +298,7 @@ TEST_F(MuseumRoad, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
   EXPECT_TRUE(TakeReports("no e-mail address"));
 }
 
-TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
+TEST_F(MuseumJourney, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
   Enter();
   int finished = 0;
   const auto listening = MetagameState::Current().MetagameTransitionFinished.Subscribe([&] { ++finished; });
@@ -315,7 +315,7 @@ TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
   EXPECT_EQ(finished, 1);
 }
 
-TEST_F(MuseumRoad, ALevelThatIsLeftAtOnceGivesTheMuseumBack) {
+TEST_F(MuseumJourney, ALevelThatIsLeftAtOnceGivesTheMuseumBack) {
   Launch();
   MetagameSettings::Current().MetagameHandoff = MetagameHandoffMode::TimeDelay;
   MetagameSettings::Current().HandoffDelay = 20;
@@ -331,7 +331,7 @@ TEST_F(MuseumRoad, ALevelThatIsLeftAtOnceGivesTheMuseumBack) {
   driver->WaitFor("Task/Do");
 }
 
-TEST_F(MuseumRoad, ATaskOutlivesTheScreenThatHasStartedIt) {
+TEST_F(MuseumJourney, ATaskOutlivesTheScreenThatHasStartedIt) {
   Enter();
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(1);
   driver->Press("TaskListButton/Tasks");
@@ -342,7 +342,7 @@ TEST_F(MuseumRoad, ATaskOutlivesTheScreenThatHasStartedIt) {
   driver->WaitFor("NextLevel");
 }
 
-TEST_F(MuseumRoad, TwoFingersZoomIn) {
+TEST_F(MuseumJourney, TwoFingersZoomIn) {
   Enter();
   auto& input = World::Current().Get<Input>();
   const Camera& camera = *Camera::Main();
@@ -355,7 +355,7 @@ TEST_F(MuseumRoad, TwoFingersZoomIn) {
   EXPECT_LT(camera.size, before - 1);
 }
 
-TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {
+TEST_F(MuseumJourney, OpensOnTheLevelThatIsAskedFor) {
   settings.level = 7;
   Launch();
   driver->WaitUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
@@ -363,7 +363,7 @@ TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {
   EXPECT_EQ(Balance("currentlevel"), 7);
 }
 
-TEST_F(MuseumRoad, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
+TEST_F(MuseumJourney, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
   settings.museum = true;
   settings.content = folder / "damaged";
   for (const std::string part : {"museum/settings", "museum/story", "museum/currencies",
@@ -385,7 +385,7 @@ TEST_F(MuseumRoad, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
   std::filesystem::remove_all(settings.content);
 }
 
-TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
+TEST_F(MuseumJourney, TheLaunchSurvivesALostConnectionAndASilentStore) {
   Launch();
   Services::LocalSettings::Current().online = false;
   Services::LocalSettings::Current().packDeliveryAnswers = false;
@@ -401,7 +401,7 @@ TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
   reports.clear();  // ignore the errors of all requests that failed without a network
 }
 
-TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasksWithinReason) {
+TEST_F(MuseumJourney, TheCloudSetsTheSpeedOfTasksWithinReason) {
   for (const auto& [speed, expected] : {std::pair{"2.5", 2.5f}, {"0.001", 1.f}, {"inf", 1.f}}) {
     Launch();
     Services::LocalSettings::Current().remoteConfig["GameSpeed"] = speed;
@@ -410,7 +410,7 @@ TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasksWithinReason) {
   }
 }
 
-TEST_F(MuseumRoad, WhoHasLostASaveIsToldBeforeTheNewGameBegins) {
+TEST_F(MuseumJourney, ALostSaveIsReportedBeforeTheNewGameBegins) {
   ASSERT_TRUE(WriteFile(settings.data / "museum/progress.json", "{"));
   Launch();
   PassMenu();
@@ -422,14 +422,14 @@ TEST_F(MuseumRoad, WhoHasLostASaveIsToldBeforeTheNewGameBegins) {
   EXPECT_TRUE(TakeReports("is damaged"));
 }
 
-TEST_F(MuseumRoad, EachStageOfTheLaunchIsReported) {
+TEST_F(MuseumJourney, EachStageOfTheLaunchIsReported) {
   Enter();
   const std::string log = ReadText(DataFolder() / "services/analytics.log").value();
   for (int checkpoint = 0; checkpoint <= 9; ++checkpoint)
     EXPECT_THAT(log, testing::HasSubstr(fmt::format("checkpoint={} ", checkpoint)));
 }
 
-TEST_F(MuseumRoad, LeavesBehindALoaderThatNeverEnds) {
+TEST_F(MuseumJourney, TheLaunchSkipsALoaderThatNeverEnds) {
   struct Stuck : DataLoading::LoadableBehaviour {
     void Load() override {}
   };
@@ -442,7 +442,7 @@ TEST_F(MuseumRoad, LeavesBehindALoaderThatNeverEnds) {
   AwaitTask(1);
 }
 
-TEST_F(MuseumRoad, TheNextLevelCanBeOfferedInADialog) {
+TEST_F(MuseumJourney, TheNextLevelCanBeOfferedInADialog) {
   Enter();
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
   driver->Press("NextLevel");
@@ -452,7 +452,7 @@ TEST_F(MuseumRoad, TheNextLevelCanBeOfferedInADialog) {
   driver->WaitForStartPanel();
 }
 
-TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
+TEST_F(MuseumJourney, TheMenuTakesConsentAndSignsIn) {
   Launch();
   Services::LocalSettings::Current().adsNeedConsent = true;
   driver->WaitFor("GdprDialog");
@@ -470,7 +470,7 @@ TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
   EXPECT_TRUE(TakeReports("no e-mail address"));
 }
 
-TEST_F(MuseumRoad, ConsentIsAskedForUntilThereIsAnAnswer) {
+TEST_F(MuseumJourney, ConsentIsAskedForUntilThereIsAnAnswer) {
   const auto isAsked = [&] {
     Launch();
     Services::LocalSettings::Current().adsNeedConsent = true;
@@ -485,7 +485,7 @@ TEST_F(MuseumRoad, ConsentIsAskedForUntilThereIsAnAnswer) {
   EXPECT_EQ(Preferences::GetInt("termsOptInKey", -1), 0);
 }
 
-TEST_F(MuseumRoad, AFailedDownloadCanBeTriedAgain) {
+TEST_F(MuseumJourney, AFailedDownloadCanBeTriedAgain) {
   Launch();
   MetagameSettings::Current().AssetBundlesGroups =
       AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 2'500'000, 1}}}};
@@ -518,7 +518,7 @@ TEST_F(MuseumRoad, AFailedDownloadCanBeTriedAgain) {
   EXPECT_GT(BundledAssets::Spritesheets().size(), sheets);
 }
 
-TEST_F(MuseumRoad, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIsNeeded) {
+TEST_F(MuseumJourney, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIsNeeded) {
   Enter();
   AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 1, 1}}}};
   AssetBundleTool::SwitchToCDN();
@@ -536,7 +536,7 @@ TEST_F(MuseumRoad, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIs
   }
 }
 
-TEST_F(MuseumRoad, AnAbsenceIsPaidForOnceAndMidnightPassesInTheOpenGame) {
+TEST_F(MuseumJourney, AnAbsenceIsRewardedOnceAndTheDayCanChangeDuringTheGame) {
   Enter();
   DailyRewardsManager& daily = *DailyRewardsManager::Instance();
   SaveFile save;

@@ -7,14 +7,14 @@
 // Records in each frame which files would be left if the program was killed, and what the player owned at
 // that moment.
 template <class Belongings>
-class KillerOf : public Engine::Component {
+class KillRecorderOf : public Engine::Component {
  public:
-  struct Remains {
+  struct FilesAfterKill {
     std::map<std::filesystem::path, std::string> files;
     Belongings owned;
-    bool operator==(const Remains&) const = default;
+    bool operator==(const FilesAfterKill&) const = default;
 
-    void PutInto(const std::filesystem::path& data) const {
+    void RestoreTo(const std::filesystem::path& data) const {
       std::filesystem::remove_all(data);
       std::filesystem::create_directories(data);
       for (const auto& [path, bytes] : files) std::ofstream(path, std::ios::binary) << bytes;
@@ -22,10 +22,10 @@ class KillerOf : public Engine::Component {
   };
 
   std::filesystem::path data;
-  std::vector<Remains> remains;
+  std::vector<FilesAfterKill> killResults;
 
-  void Kill() {
-    Remains now{.owned = Belongings::Now()};
+  void Record() {
+    FilesAfterKill now{.owned = Belongings::Now()};
     // The game writes its preferences before its other files, and another thread may be writing now. So the
     // preferences are read last: a kill can't leave a file that is newer than the preferences.
     const std::set<std::filesystem::path> files(std::filesystem::directory_iterator(data), {});
@@ -33,9 +33,9 @@ class KillerOf : public Engine::Component {
       std::ifstream file(path, std::ios::binary);
       if (is_regular_file(path) && file) now.files[path].assign(std::istreambuf_iterator(file), {});
     }
-    if (remains.empty() || remains.back() != now) remains.push_back(std::move(now));
+    if (killResults.empty() || killResults.back() != now) killResults.push_back(std::move(now));
   }
 
  private:
-  void OnLateFrame() override { Kill(); }
+  void OnLateFrame() override { Record(); }
 };
