@@ -107,14 +107,14 @@ TEST_P(SceneBoosterTest, LeavesTheSceneAsItWasHoweverItEnds) {
   driver->Wait(2.5);
   driver->Tap("AlertPanel/Frame/Close");
   driver->Wait(1.5);
-  EXPECT_TRUE(IsRunning()) << "it has its time after the pop-up";
+  EXPECT_TRUE(IsRunning()) << "the booster's time continues after the pop-up";
   expectRestored("paused");
 
   Level().zoom->SetZoom(2, 0);
   driver->Wait(0.1);
   Use(type);
   driver->Wait(2.5);
-  EXPECT_TRUE(IsRunning()) << "it has its time after the zoom";
+  EXPECT_TRUE(IsRunning()) << "the booster's time continues after the zoom";
   EXPECT_FALSE(Level().zoom->IsZoomed());
   expectRestored("zoomed");
 
@@ -277,7 +277,7 @@ TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksOnceAndSwaps) {
   Play(PlayMode::NORMAL, kPickerLevel - 1);
   Hold("BoosterA", HoldTime() + 0.1);
   EXPECT_EQ(shown(), KEYS);
-  EXPECT_TRUE(IsRunning()) << "it is a tap until then";
+  EXPECT_TRUE(IsRunning()) << "a short hold counts as a tap";
 
   Play(PlayMode::NORMAL, kPickerLevel);
   const int price = ConfApi::Instance().Get(Conf::pickBooster_unlock_time);

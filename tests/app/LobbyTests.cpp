@@ -77,7 +77,8 @@ TEST_F(Lobby, EveryQuestsPrizeIsPicturedBeforeItsRoomIsOpenAndCanBeWon) {
   driver->Wait(1);  // time to load the prize's pictures; the test fails if one can't be loaded
 
   const int nest = 9011;
-  EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(nest)) << "it comes with the lobby's prize";
+  EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(nest))
+      << "unlocked together with the lobby's prize";
 }
 
 }  // namespace

@@ -29,7 +29,8 @@ class MuseumEconomy : public MuseumTest {
     driver->Wait(1);
     driver->PressBack();
     driver->WaitUntilHidden(screen);
-    EXPECT_FALSE(driver->Find("ConfirmBox")) << "the museum has heard the key too, through " << screen;
+    EXPECT_FALSE(driver->Find("ConfirmBox"))
+        << "the museum has also reacted to the back key, behind " << screen;
   }
 
   // Plays the levels from the start panel of the first one to the result of the last one, and claims the
@@ -104,7 +105,7 @@ TEST_F(MuseumEconomy, APostponedWheelCanBeOpenedWithItsButton) {
   PopUpManager::Instance()->ShowAdUnavailablePopUp();
   LeaveByBackKey("AlertPanel");
   driver->Wait(2);
-  ASSERT_TRUE(driver->Find("RewardWheel")) << "the key is for the topmost alone";
+  ASSERT_TRUE(driver->Find("RewardWheel")) << "the back key closes only the topmost screen";
   LeaveByBackKey("RewardWheel");
   driver->WaitUntilIdle();
   Picture("wheel-button");

@@ -118,7 +118,7 @@ TEST_F(MuseumJourney, ALevelsStarsPayForATaskAndEverythingIsSaved) {
   driver->TakePicture("start-panel");
   EXPECT_FALSE(MetagameCore::Current()->MainMetagameContainer->IsActive());
   SoundEffectBank::Instance()->PlayClip(LoadSound("sounds/popup-open"), 1, 1, [](const AudioSource& source) {
-    EXPECT_TRUE(source.IsPlaying()) << "the museum's screens are heard in a level";
+    EXPECT_TRUE(source.IsPlaying()) << "the sounds of the museum's screens can be heard in a level";
   });
   driver->StartLevel();
   EXPECT_FALSE(music.ActiveChannel().IsPlaying());
@@ -127,7 +127,7 @@ TEST_F(MuseumJourney, ALevelsStarsPayForATaskAndEverythingIsSaved) {
   driver->WaitFor("NextLevel");
   driver->Wait(4);
   driver->TakePicture("back");
-  EXPECT_TRUE(music.ActiveChannel().IsPlaying()) << "the piece that was paused goes on";
+  EXPECT_TRUE(music.ActiveChannel().IsPlaying()) << "the paused music continues";
   const int stars = Balance("star");
   ASSERT_GT(stars, 0);
 
@@ -170,7 +170,7 @@ TEST_F(MuseumJourney, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
   }
   driver->Press("Task/Do");
   Show("not-enough");
-  EXPECT_EQ(Ui().TryGetInstance("iPad")->Self().TotalOpacity(), 0) << "one window at a time";
+  EXPECT_EQ(Ui().TryGetInstance("iPad")->Self().TotalOpacity(), 0) << "only one window is visible at a time";
   driver->Press("NotEnoughStars/Close");
   driver->Press("Task/Do");
   EXPECT_FALSE(TaskManager::TaskComplete(2));
@@ -196,7 +196,7 @@ TEST_F(MuseumJourney, DialogsPayAndRename) {
   driver->Press("NameEntry/OK");
   driver->WaitUntilHidden("NameEntry");
   EXPECT_EQ(BalanceManager::PlayerName(), shown);
-  EXPECT_FALSE(World::Current().Get<Input>().Focus()) << "keys would still be typed into the closed question";
+  EXPECT_FALSE(World::Current().Get<Input>().Focus()) << "the closed dialog would still get the keys";
   Ui().TriggerOpen("NameEntry");
   driver->Wait(0.5);
   driver->Type(" ");
@@ -208,7 +208,7 @@ TEST_F(MuseumJourney, DialogsPayAndRename) {
   World::Current().Get<Input>().PressKey(Key::Enter);
   World::Current().Get<Input>().ReleaseKey(Key::Enter);
   driver->WaitUntilHidden("NameEntry");
-  EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("bAda")) << "a name holds no markup";
+  EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("bAda")) << "markup is removed from names";
 
   for (const char* screen : {"CatName", "GameComplete", "WaitUi"}) {
     Ui().TriggerOpen(screen);
@@ -226,7 +226,8 @@ TEST_F(MuseumJourney, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   driver->Press("Music/Switch");
   EXPECT_FALSE(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value());
   driver->Press("Sound/Switch");
-  EXPECT_EQ(HiddenObject::AudioManager::Instance()->sfxVolume, 0) << "the stores can be heard in the museum";
+  EXPECT_EQ(HiddenObject::AudioManager::Instance()->sfxVolume, 0)
+      << "the switch must also silence the stores";
   for (const std::string tab : {"SettingsTab", "OffersTab", "SupportTab"}) {
     driver->Press(tab);
     Show(tab);

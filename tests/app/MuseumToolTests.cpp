@@ -319,7 +319,7 @@ TEST_F(MuseumToolTest, ToolingModeShowsTheBareBuildingAtTheToolsScale) {
   EXPECT_TRUE(RenoDatabase::AllTaskDefinitionKeys().empty());
   EXPECT_FALSE(driver->Find("NextLevelButton"));
   EXPECT_GT(Zelbrook::Vtui::VtUserInterface::Instance()->Self().Size().x, 2000);
-  EXPECT_FALSE(Progression::Commit()) << "the player's progress stays as it is";
+  EXPECT_FALSE(Progression::Commit()) << "the player's progress must not change";
 }
 
 }  // namespace

@@ -145,7 +145,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   EXPECT_FALSE(saves.empty());
   for (const UserDataVO& saved : saves) {
     EXPECT_EQ(std::tuple(saved.NumHints, saved.rq_Played, saved.rq_Level), std::tuple(hints + 2, 1, 0))
-        << "no save holds half of it";
+        << "each save contains all changes or none";
   }
   EXPECT_EQ(Balance(PrimaryCurrency), 1000 + 3 * 40 + 150);
   EXPECT_EQ(Balance(LivesOrEnergy), 30 - 3 * 5 + 25);
@@ -154,7 +154,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
 
   driver->Wait(1);
   EXPECT_EQ(TextOf("ClaimScreen/Panel/Ribbon/Title"), "Opening Day");
-  EXPECT_FALSE(driver->Find("LevelCompletePanel")) << "until the rewards are claimed";
+  EXPECT_FALSE(driver->Find("LevelCompletePanel")) << "the panel opens after the rewards were claimed";
   driver->Press("Claim");
   driver->WaitFor("Unlocked", 20);
   EXPECT_EQ(TextOf("Applying/Type"), "Custom Décor");
@@ -170,7 +170,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
 
   Museum().SetRoomFinishedFunc([](RoomID) { return true; });
   OpenPage<UIQuestPanel>("quests").ShowRoomQuests(RoomID::FRONT_GARDEN);
-  EXPECT_TRUE(driver->Find("Details/Play")) << "though its room was finished only afterwards";
+  EXPECT_TRUE(driver->Find("Details/Play")) << "the quest is available although its room was finished later";
 }
 
 TEST_F(QuestJourney, AChallengeIsPlayedFromItsCardAndMidnightBringsTheNext) {

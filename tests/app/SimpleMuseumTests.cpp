@@ -27,7 +27,8 @@ TEST_F(SimpleMuseumTest, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   Museum().RequestRemoteSave.Subscribe(*ads, [&] { ++remoteSaves; });
   RenovationGameApi::Gameplay().RequestGameplayLevel(0);
   AwaitAnotherLevel();
-  EXPECT_FALSE(driver->WaitFor("Panel/Home").Get<Button>()->interactable) << "the first level comes first";
+  EXPECT_FALSE(driver->WaitFor("Panel/Home").Get<Button>()->interactable)
+      << "the player can't leave before the first level is won";
 
   Owned(CurrentLevel).SetCurrentBalance(11);
   RenovationGameApi::Gameplay().RequestGameplayLevel(11);

@@ -99,7 +99,7 @@ TEST_F(Stores, CoinsComeForMoneyAndForAnAdvertisement) {
   PressAll({"Row/Coins3/Buy", "Sheet/Yes"});
   driver->Wait(0.1);
   EXPECT_EQ(Api::GetCoins(), kCoins + 1500);
-  EXPECT_EQ(TextOf("HUD/Coins/Amount"), "1,000") << "until they have flown there";
+  EXPECT_EQ(TextOf("HUD/Coins/Amount"), "1,000") << "the number changes when the coins have arrived";
   driver->WaitUntilHidden("CoinStore");
   EXPECT_EQ(TextOf("HUD/Coins/Amount"), "2,500");
 
@@ -209,7 +209,7 @@ TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
   driver->PressBack();
   driver->WaitFor("HINT");
   Picture("store-selector");
-  EXPECT_FALSE(driver->Find("XRAY")) << "before the picker";
+  EXPECT_FALSE(driver->Find("XRAY")) << "boosters of the picker are not offered before it is unlocked";
   driver->Press("HINT");
   driver->Wait(kPopInSeconds);
   for (const char* button : {"Offer3/Buy", "Offer3/Buy", "Offer2/Buy"}) driver->Tap(button);
@@ -316,7 +316,7 @@ TEST_F(Stores, TheMuseumsButtonsLeaveNoGapsAndAreHiddenWhileAStoreIsOpen) {
   const auto heightOf = [this](const char* button) { return driver->WaitFor(button).ScreenPosition().y; };
   const float first = heightOf("MetagameNoAdsButton/Button");
   EXPECT_LT(heightOf("MetagameBoosterStoreButton/Button"), first);
-  EXPECT_FALSE(screens.IsVisible("MetagameWheelButton")) << "no wheel was put off";
+  EXPECT_FALSE(screens.IsVisible("MetagameWheelButton")) << "no wheel was postponed";
 
   driver->Press("MetagameNoAdsButton/Button");
   screens.TriggerOpen("BoosterStoreMetagame");

@@ -220,7 +220,7 @@ TEST_F(Tutorials, ANewPlayerCanFollowAllTutorialsByTaps) {
   EXPECT_EQ(Api::GetStars(), 6);
   expected.NumHints = 1;
   expected.LevelCompleteTutorialSeen = expected.BoosterStoreTutorialSeen = expected.EnergyTutorialSeen = true;
-  EXPECT_EQ(Api::LoadUserData(), expected) << "what is taught is free";
+  EXPECT_EQ(Api::LoadUserData(), expected) << "boosters and energy are free in tutorials";
 }
 
 TEST_F(MuseumTutorials, TutorialsStartAtTheirLevelsAndLeaveNothingOnTheScreen) {

@@ -206,7 +206,7 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
                         {"film", "first-lesson", "name", "download", "newspaper", "picture", "the-end"}));
   EXPECT_TRUE(std::ranges::all_of(Story().Models, [](const ModelDefinition& model) {
     return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
-  })) << "with the pack, every piece of furniture has its picture";
+  })) << "some furniture has no picture although its asset pack is installed";
   ExpectSpeakersVisible();
   PlayAllChatter();
   ASSERT_THAT(reports, testing::IsEmpty());
@@ -225,7 +225,8 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
   EXPECT_THAT(seen, testing::AllOf(testing::Contains("skip"), testing::Not(testing::Contains("dialogue"))));
   ASSERT_EQ(skipped.size(), stops.size());
   for (size_t i = 0; i < stops.size(); ++i)
-    EXPECT_EQ(Differences(stops[i].museum, skipped[i].museum), Json::array()) << "skipping " << stops[i].task;
+    EXPECT_EQ(Differences(stops[i].museum, skipped[i].museum), Json::array())
+        << "after skipping " << stops[i].task;
 }
 
 }  // namespace

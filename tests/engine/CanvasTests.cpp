@@ -88,7 +88,7 @@ TEST_F(CanvasTest, TapsGoToTheTopmostListenerAndADragCancelsThem) {
 
   static_cast<RectNode&>(front.Self()).SetInteractable(false);
   stage.Tap({140, 100});
-  EXPECT_TRUE(back.notes.empty()) << "what can't be used still covers what lies behind";
+  EXPECT_TRUE(back.notes.empty()) << "a disabled button still blocks taps";
 }
 
 TEST_F(CanvasTest, CanvasesAreDrawnAndTouchedInTheirOwnOrder) {

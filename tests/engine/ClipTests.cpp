@@ -66,7 +66,7 @@ TEST_F(ClipTest, MovesWhatItNamesAndEndsExactly) {
   EXPECT_NEAR(static_cast<const RectNode&>(handle).Position().y, 2, 1e-3);
   door.PlayBackwards("open");
   stage.Step(0.1, 1);
-  EXPECT_NEAR(Turn(door), 20, 1e-3) << "it turns round where it is";
+  EXPECT_NEAR(Turn(door), 20, 1e-3) << "the animation changes direction at its current position";
   door.Play("open");
   stage.Step(0.1, 2);
   EXPECT_TRUE(notes.empty());
@@ -168,7 +168,7 @@ TEST_F(ClipTest, AnAnimatorGoesFromStateToState) {
   stage.Step(0.1, 1);
   EXPECT_NEAR(Turn(door), 40, 1e-3);
   stage.Step(0.1, 2);
-  EXPECT_EQ(Turn(door), 0) << "a state without a clip is the state of rest";
+  EXPECT_EQ(Turn(door), 0) << "a state without a clip resets the pose";
 
   door.Trigger("knock");
   stage.Step(0.1, 5);
@@ -229,7 +229,7 @@ TEST_F(ClipTest, BehavioursHearOfTheirStateAndSteerByNumbers) {
   door.Self().Add<Chooser>().state = "idle";
   door.Trigger("stop");
   stage.Step(0.1, 6);
-  EXPECT_EQ(door.CurrentState(), "yawn") << "the early trigger was used up";
+  EXPECT_EQ(door.CurrentState(), "yawn") << "the early trigger was reset";
   EXPECT_THAT(notes, ElementsAre("enter", "update", "enter", "update", "update"));
   door.SetFlag("tired", true);
   door.Rebind();

@@ -73,7 +73,7 @@ TEST(NavMesh, LeadsThroughDoorsAndUpStairs) {
   ASSERT_GT(path.size(), 3);
   EXPECT_LT(glm::distance(path[1], Vec3(3, 0, -5)), 0.7);
   EXPECT_LT(glm::distance(path.back(), Vec3(7, 2.5, 0)), 1e-3);
-  EXPECT_NEAR(LengthOf(mesh.FindPath({7, 0, 0}, {7, 2.5, 0})), 18, 2) << "from under the balcony";
+  EXPECT_NEAR(LengthOf(mesh.FindPath({7, 0, 0}, {7, 2.5, 0})), 18, 2) << "the path starts below the balcony";
   for (float step = 1; step <= 10; ++step)
     EXPECT_NEAR(mesh.NearestPoint({step * 0.4f + 0.2f, step * 0.25f, 4}, 2)->y, step * 0.25f, 1e-3);
 }

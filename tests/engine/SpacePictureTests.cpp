@@ -153,7 +153,8 @@ TEST_F(SpacePictureTest, LampsShineOnWhatIsSoftAndNear) {
   };
   const char *const soft = R"("lit": true, "soft": true, "darkness": 1)", *const hard = R"("darkness": 1)";
   const int dark = seenIn(soft, kFarAway);
-  EXPECT_LT(dark, seenIn(R"("lit": true, "soft": true)", kFarAway) / 2) << "night falls on people, too";
+  EXPECT_LT(dark, seenIn(R"("lit": true, "soft": true)", kFarAway) / 2)
+      << "characters must get darker at night, too";
   EXPECT_GT(seenIn(soft, kAtOurSide), dark + 60);
   EXPECT_LT(seenIn(soft, kBehind), dark + 20);
   EXPECT_EQ(seenIn(hard, kAtOurSide), seenIn(hard, kFarAway));

@@ -52,7 +52,7 @@ TEST_F(TextInputTest, KeysEditTheTextByWholeCharacters) {
   input.maxLength = 6;
   Type("abc\n");
   EXPECT_EQ(input.text, "Péóabt");
-  EXPECT_NE(input.Self().Tint(), Color()) << "it is full, and shows it";
+  EXPECT_NE(input.Self().Tint(), Color()) << "a full text field changes its colour";
   EXPECT_EQ(input.label->text, "Péóabt");
 
   input.SetText("eb");
@@ -94,7 +94,7 @@ TEST_F(TextInputTest, AKeyThatIsHeldRepeatsItselfInATextAndNowhereElse) {
   hold(Key::Back);
   ASSERT_FALSE(input.HasFocus());
   hold(Key::Back);
-  EXPECT_FALSE(keys.WentDown(Key::Back)) << "it would close the panel as well";
+  EXPECT_FALSE(keys.WentDown(Key::Back)) << "the back key would also close the panel";
   keys.ReleaseKey(Key::Back);
   hold(Key::Back);
   EXPECT_TRUE(keys.WentDown(Key::Back));

@@ -185,7 +185,7 @@ TEST(GlyphAtlasTest, AFullAtlasMakesRoomWithoutTakingGlyphsFromThoseWhoShowThem)
   }
   EXPECT_LT(atlas.GlyphCount(), 30u);
   EXPECT_GT(taken.size(), 2u);
-  EXPECT_NE(get('!').page, first.page) << "the first page was given up";
+  EXPECT_NE(get('!').page, first.page) << "the first page was replaced";
 }
 
 TEST(Utf8Test, LettersChangeCaseAndDamageIsShown) {

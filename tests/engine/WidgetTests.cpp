@@ -196,7 +196,7 @@ TEST_F(WidgetTest, ALongPressIsCompletedOrCancelledAndOnlyAShortOneClicks) {
   hold(3);
   stage.world.Get<Input>().Release({100, 100}, 1);
   stage.Step(0.1, 8);
-  EXPECT_THAT(notes, Not(Contains("complete"))) << "neither finger was down for long enough";
+  EXPECT_THAT(notes, Not(Contains("complete"))) << "no finger was down for long enough";
   notes.clear();
   stage.world.Get<Input>().Press({100, 100});
   stage.Step();
@@ -282,7 +282,7 @@ TEST_F(WidgetTest, ADropDownOpensAListAndTakesTheChoice) {
   stage.Tap({300, 400});
   stage.Step();
   const Rect second = static_cast<RectNode&>(*stage.Canvas().FindDeep("Content")->Children()[1]).ScreenRect();
-  EXPECT_LT(second.Top(), 400) << "there is more room below";
+  EXPECT_LT(second.Top(), 400) << "the list opens below the button, where there is more space";
   stage.Tap(second.Centre());
   EXPECT_THAT(notes, ElementsAre("chosen 1"));
   EXPECT_EQ(*menu.SelectedData<int>(), 2);

@@ -33,7 +33,8 @@ class Doubler : public ToolConfigurations::AbstractTool {
 
  private:
   void RegisterMethodCallbacks() override {
-    RegisterCallback<Doubling>("Double", [](auto&) { ADD_FAILURE() << "it has been replaced"; }, {});
+    RegisterCallback<Doubling>(
+        "Double", [](auto&) { ADD_FAILURE() << "the second callback should have replaced this one"; }, {});
     RegisterCallback<Doubling>("Double",
                                [this](auto& asked) { DispatchEventToBrowser("Doubled", 2 * asked.Number); },
                                {.Fields = {{"Number", "int"}}});
@@ -151,7 +152,8 @@ TEST_F(ContentBridgeTest, SilentClientsAndEndlessMessagesDoNotBlockThePage) {
 
   Page page(address, origin);
   EXPECT_TRUE(page.IsConnected());
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(25)) << "it waited for the others";
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(25))
+      << "the page had to wait for the silent clients";
   page.Send(std::string(17 << 20, ' '));
   EXPECT_TRUE(StepUntil([&] { return !page.IsConnected(); }));
   std::ranges::for_each(silent, mg_close_connection);

@@ -62,7 +62,7 @@ TEST_F(ScreenTest, AQuestionIsAnsweredByItsButtonsAndLeavingMeansNo) {
 
   question = Ask();
   const auto next = Ask();
-  EXPECT_FALSE(question->ConfirmationResult->Waiting()) << "another question has taken its place";
+  EXPECT_FALSE(question->ConfirmationResult->Waiting()) << "the second question must end the first one";
   stage.world.Get<Input>().PressKey(Key::Back);
   stage.Step();
   EXPECT_FALSE(next->ConfirmationResult->Waiting());

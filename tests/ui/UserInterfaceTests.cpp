@@ -119,7 +119,7 @@ TEST_F(UserInterfaceTest, HooksComeInTheirOrder) {
                                  "OnClose"));
   EXPECT_FALSE(awaited->Yield->Waiting());
   EXPECT_FALSE(panel.Canvas()->IsShown());
-  EXPECT_EQ(ui->TryGetInstance("A"), &panel) << "kept for the next time";
+  EXPECT_EQ(ui->TryGetInstance("A"), &panel) << "the panel is kept for its next use";
 }
 
 TEST_F(UserInterfaceTest, AScreenThatHidesAtOnceIsNotSeenWhileItCloses) {
@@ -138,7 +138,7 @@ TEST_F(UserInterfaceTest, AScreenMayCloseItselfAndMayFail) {
   const auto element = Element("A", Popup);
   ui->TriggerOpen("A", "close");
   EXPECT_FALSE(ui->HasPanelsOpen());
-  EXPECT_FALSE(ui->IsVisible(element)) << "not even for a moment";
+  EXPECT_FALSE(ui->IsVisible(element)) << "the panel must never be visible";
   stage.Step(0.1, 4);
   EXPECT_FALSE(ui->IsVisible(element));
   ui->TriggerOpen("A", "throw");
@@ -175,7 +175,7 @@ TEST_F(UserInterfaceTest, ClosingAPopupClosesThoseAboveItAndTheBackKeyTheTopOne)
 
   Element("Coins", Covering), ui->TriggerOpen("Coins");
   pressBack(0.6);
-  EXPECT_EQ(unhandled, 1) << "she is being paid";
+  EXPECT_EQ(unhandled, 1) << "the open panel blocks the back key";
 }
 
 TEST_F(UserInterfaceTest, ReopeningAClosingPanelLeavesOneCoverAndLaterNone) {
@@ -207,7 +207,7 @@ TEST_F(UserInterfaceTest, APanelThatItsOwnClosingOpensAgainIsWhole) {
     ui->Close(element);
     EXPECT_THAT(Open(), ElementsAre("A"));
     EXPECT_EQ(ShownCovers().size(), 1u);
-    EXPECT_FALSE(ui->IsIdle(element)) << "it is coming";
+    EXPECT_FALSE(ui->IsIdle(element)) << "the panel is opening again";
   }
 }
 
@@ -226,7 +226,7 @@ TEST_F(UserInterfaceTest, ACoverLiesRightBelowItsPanelAndGoesWithIt) {
 
   ui->TryGetInstance("B")->Self().Destroy();
   stage.Step();
-  EXPECT_EQ(ShownCovers().size(), 1u) << "a panel that is destroyed while open takes its cover along";
+  EXPECT_EQ(ShownCovers().size(), 1u) << "the cover of a destroyed panel must disappear";
 }
 
 TEST_F(UserInterfaceTest, DistractionsComeBackWhenTheLastFullScreenPanelHasClosed) {
@@ -245,7 +245,7 @@ TEST_F(UserInterfaceTest, DistractionsComeBackWhenTheLastFullScreenPanelHasClose
   stage.Step(0.1, 4);
   ui->CloseAll();
   stage.Step(0.1, 4);
-  EXPECT_THAT(Open(), IsEmpty()) << "closing everything brings nothing back";
+  EXPECT_THAT(Open(), IsEmpty()) << "closing all panels must not open another one";
   ui->TriggerOpen("Map");
   ui->TriggerOpen("Bar");
   ui->Close("Map");
@@ -410,7 +410,7 @@ TEST_F(UserInterfaceTest, AnAnimationWaitsMovesWhatItNamesAndPlaysBackwards) {
   bool ended = false;
   stage.world.routines.Start(animation.Play(card, false, [&] { ended = true; }));
   EXPECT_EQ(card.Opacity(), 0);
-  EXPECT_EQ(card.Scale(), Vec2(1)) << "the rest waits for the delay";
+  EXPECT_EQ(card.Scale(), Vec2(1)) << "the scale must not change before the delay has ended";
   stage.Step(0.1, 7);
   EXPECT_FALSE(ended);
   stage.Step(0.1);

@@ -133,7 +133,7 @@ TEST_F(CoroutineTest, ACappedGroupTopsUpOnceAFrame) {
 
 TEST_F(CoroutineTest, AGroupEndsWithAllItsMembersOrWithTheFirst) {
   const auto all = CoroutineGroup().With(Work("a", 0), Seconds{0}).All();
-  EXPECT_FALSE(all.Running()) << "all had ended inside the call";
+  EXPECT_FALSE(all.Running()) << "all members ended during the call";
 
   const auto first = CoroutineGroup().With(Seconds{0.2}, Seconds{0.5}).First();
   stage.Step(0.1, 2);
@@ -186,5 +186,5 @@ TEST_F(CoroutineTest, ABoxTellsOfEachChangeOnce) {
   int changes = 0;
   const Subscription counting = none.Changed.Subscribe([&](auto&, auto&) { ++changes; });
   none.SetValue(nullptr);
-  EXPECT_EQ(changes, 1) << "nothing never equals nothing";
+  EXPECT_EQ(changes, 1) << "setting null counts as a change, even if the value was null";
 }

@@ -55,7 +55,8 @@ class CoreTest : public Test {
     bool finished = false;
     conf.load([&](bool) { finished = true; });
     ASSERT_TRUE(stage.StepUntil([&] { return finished; }));
-    ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().IsBusy(); })) << "it is saved";
+    ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().IsBusy(); }))
+        << "the configuration wasn't saved in time";
   }
 
   TestWorld stage;

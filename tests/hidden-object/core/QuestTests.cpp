@@ -184,7 +184,8 @@ TEST_F(Challenges, ChallengesAreDownloadedOnceAndThenWorkOffline) {
   for (const auto& [later, level] : {std::pair(1h, 2), std::pair(24h, 0)}) {
     Shared<Calendar>().offset += later;
     Start();
-    EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.Read()), first) << "it was not completed";
+    EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.Read()), first)
+        << "the first challenge isn't completed yet";
     EXPECT_EQ(manager->currentChallenge->End(), LocalToday() + 24h);
     EXPECT_EQ(Live().ch_Level, level);
   }
@@ -234,7 +235,7 @@ TEST_F(Challenges, NeitherMidnightNorAClockSetBackRemovesAChallenge) {
 
   PlayerRecord::Instance().SwitchTo(&UserDataVO::ch_IsOn);
   AdvanceTime(13h);
-  EXPECT_EQ(Summary(*manager->currentChallenge), begun) << "it is being played";
+  EXPECT_EQ(Summary(*manager->currentChallenge), begun) << "the player is still in the challenge";
   PlayerRecord::Instance().ReturnToMainTrack();
   AdvanceTime(0s);
   EXPECT_EQ(std::pair(Live().ch_Idx, Live().ch_Level), std::pair(12, 0));

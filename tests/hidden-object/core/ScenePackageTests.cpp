@@ -133,7 +133,8 @@ TEST_F(ScenePackages, EveryLayerFindsItsPicture) {
     widths.push_back(assets.scene->PictureOf(layer).texture->Width());
   EXPECT_THAT(widths, ElementsAre(20, 32, 7, 9));
   EXPECT_EQ(assets.scene->PictureOf(assets.scene->normalItems.at(0)).uv, (Rect{0.25f, 0.75f, 0.5f, 0.1875f}));
-  EXPECT_EQ(assets.scene->TrayPictureOf(assets.scene->normalItems.at(0)).Aspect(), 2) << "it has its own";
+  EXPECT_EQ(assets.scene->TrayPictureOf(assets.scene->normalItems.at(0)).Aspect(), 2)
+      << "the tray has its own picture of this object";
   EXPECT_EQ(assets.scene->TrayPictureOf(assets.scene->fgItems.at(0)).texture->Width(), 7);
   EXPECT_EQ(assets.getPreviewSprite()->Size(), Vec2(4, 3));
   EXPECT_EQ(ReadText(DataFolder() / "scene/sceneid.txt"), "old mill_3");

@@ -216,7 +216,7 @@ TEST_F(HudTest, SingleIconsFlyToItAndBackAndLeaveNothingBehind) {
   Wait(0.1);
   EXPECT_FALSE(flying());
   EXPECT_NEAR(hud->getBoltRT().ExtraScale() * hud->getBoltRT().Scale().x, 1, 0.001)
-      << "cut short in its pulse";
+      << "the interrupted animation must restore the size";
 }
 
 }  // namespace

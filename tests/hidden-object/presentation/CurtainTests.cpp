@@ -102,7 +102,7 @@ TEST_F(CurtainTest, TheOverlayAnswersItsLastRequestAndReportsAnUncoveringOnce) {
   int covered = 0, uncovered = 0;
   overlay.AnimateOut([&] { ++uncovered; });
   Wait(0.05);
-  EXPECT_EQ(uncovered, 1) << "with nothing to uncover";
+  EXPECT_EQ(uncovered, 1) << "reported although nothing was covered";
 
   overlay.AnimateIn([&] { ++covered; });
   Wait(0.2);

@@ -43,7 +43,7 @@ TEST_F(SoundTest, ACrossfadeHandsOverAndTheEndOfAPieceIsAnnouncedOnce) {
   EXPECT_EQ(fader.ActiveChannel().volume, 1);
 
   fader.Play(longClip, 1);
-  EXPECT_EQ(fader.ActiveChannel().volume, 0) << "a piece that comes in is silent from its first moment";
+  EXPECT_EQ(fader.ActiveChannel().volume, 0) << "new music starts at volume 0";
   stage.Step(0.1, 5);
   for (const AudioSource* channel : Sources()) EXPECT_NEAR(channel->volume, 0.5, 0.01);
   stage.Step(0.1, 6);
@@ -115,7 +115,7 @@ TEST_F(SoundTest, APlacedSoundWaitsForTheGameAndFollowsItsPlaceOnTheScreen) {
   for (const float x : {200.f, 0.f, 200.f}) {
     node.SetLocalPosition({x, 0, 0});
     stage.Step(0.1, 2);
-    EXPECT_EQ(source.IsPlaying(), x == 0) << "what repeats plays only while it is heard";
+    EXPECT_EQ(source.IsPlaying(), x == 0) << "a repeated sound plays only where it can be heard";
   }
 }
 

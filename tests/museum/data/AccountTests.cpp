@@ -60,7 +60,8 @@ TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
   EXPECT_THAT(logins, ElementsAre(false, true, true));
   EXPECT_THAT(stage->reports, Contains("User already signed into Facebook"));
   EXPECT_EQ(PlayerId(), anonymous);
-  EXPECT_THAT(ReadText(File("services/running.log")).value(), HasSubstr(anonymous)) << "for a crash report";
+  EXPECT_THAT(ReadText(File("services/running.log")).value(), HasSubstr(anonymous))
+      << "crash reports need the player's id";
   EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}));
 
   Bridge().Commit();
@@ -89,7 +90,7 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
   Kill();  // the loaded progress wasn't saved on this device yet
   Start();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
-  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1})) << "from now on it is saved as ever";
+  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1})) << "saves go to the cloud again";
 }
 
 TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {

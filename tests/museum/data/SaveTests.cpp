@@ -123,7 +123,7 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
               ElementsAre("object 6 at 2", "object 7 at 2", "2 snaps false", "57 snaps true",
                           "camera 1.5 0.75 2", "57 wears winter", "tmp-external-walls unlocked", "finished",
                           "darkness 0.8", "object 8 at 2", "pool 3", "streak 3, days away 99", "box 12.5"))
-      << "with a bench that the save doesn't know and that goes with the other one";
+      << "object 8 isn't in the save and gets the look of its group";
   EXPECT_EQ(RenoDatabase::CharacterDefinition(2)->Name, "Otto");
   EXPECT_EQ(GlobalVariables::GetString("Player.Name"), "Ada");
   EXPECT_THAT(Bridge().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
@@ -235,7 +235,7 @@ TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
   StartWith({{"progress.json", later}});
   FakeOwners owners;
   EXPECT_TRUE(Load());
-  EXPECT_THAT(owners.notes, Contains("object 7 at 1")) << "its look is gone, but not the object";
+  EXPECT_THAT(owners.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
   EXPECT_TRUE(Bridge().Commit());
   EXPECT_EQ(ReadText(File("progress.json.version16")), later);
   EXPECT_THAT(OnDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
@@ -299,13 +299,14 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
   Progression::SetObjectPlacement(7, 0);
   Progression::CharacterIsSpawnedAt(57, {1, 2, 3});
   Wait(12);
-  EXPECT_EQ(OnDisk().Index, 1) << "neither asks for a save";
+  EXPECT_EQ(OnDisk().Index, 1) << "neither change may cause a save";
 
   Earn("coin", 1);
   Wait(6);
   Bridge().EnableRemoteSavegame();
   Wait(6);
-  EXPECT_THAT(InCloud()->CurrencyValues, ElementsAre(0, 4, 0, 0)) << "though nothing has changed since";
+  EXPECT_THAT(InCloud()->CurrencyValues, ElementsAre(0, 4, 0, 0))
+      << "the cloud gets the save although nothing has changed since";
 
   Earn("coin", 1);
   ASSERT_TRUE(Bridge().Commit());
@@ -356,7 +357,7 @@ TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
     EXPECT_EQ(ReadText(File()), kFullSave);
   });
   Load();
-  EXPECT_EQ(OnDisk().CurrencyValues[1], 251) << "made up for when the load had ended";
+  EXPECT_EQ(OnDisk().CurrencyValues[1], 251) << "the delayed save follows after the load";
 
   Earn("coin", 1);
   Progression::Save(true, false);
@@ -493,7 +494,7 @@ TEST_F(Saves, RewardFurnitureIsUnlockedThroughoutItsUpgradeGroup) {
   EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(901));
   EXPECT_TRUE(Bridge().SetRewardFurnitureUnlocked(901));
   RenoDatabase::Store(ObjectDefinition{.ObjectId = 10, .Placements = {{.ModelId = 701}}});
-  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(701)) << "it is used inside the group and outside";
+  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(701)) << "this model is used inside and outside the group";
   EXPECT_THAT(Progression::Current().RewardPlacementModelsUnlocked,
               ElementsAreArray<ModelId>({702, 802, 901}));
 }

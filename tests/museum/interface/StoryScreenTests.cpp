@@ -224,7 +224,7 @@ TEST_F(StoryScreens, TheSpeakersMouthMovesUntilHerWordsAreThere) {
   };
   Wait(0.3);
   EXPECT_THAT(countMoving(), testing::Pair(testing::Gt(kFrames / 6), 0));
-  ASSERT_GT(story.DialogueText->visibleCharacters, 0) << "she has said all";
+  ASSERT_GT(story.DialogueText->visibleCharacters, 0) << "the line has ended too early";
   Tap({0.5f, 0.5f});
   EXPECT_THAT(countMoving(), testing::Pair(0, 0));
 }
@@ -237,7 +237,7 @@ TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
   std::vector<UiPlacementChoicePanelController*> cards;
   dialog.Self().GetAllInChildren(cards);
   EXPECT_FALSE(cards.at(0)->PriceTag->IsActive());
-  EXPECT_TRUE(cards.at(2)->PriceTag->IsActive()) << "the player should know before a tap";
+  EXPECT_TRUE(cards.at(2)->PriceTag->IsActive()) << "the price must be visible before a tap";
   EXPECT_EQ(cards.at(2)->PriceText->text, std::to_string(price));
   Tap({0.5f + 0.23f * app->Size().y / app->Size().x, 0.14f});
   Wait(0.6);
@@ -334,7 +334,7 @@ TEST_F(StoryScreens, AMissingIntroGoesStraightToItsCaption) {
   EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro"));
   Look("caption");
   for (int i = 0; i < 100 && Ui().TryGetInstance("TextTransitionAfterIntro")->IsOpen(); ++i) Wait(0.1);
-  EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro")) << "it fades";
+  EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro")) << "the screen is still fading out";
   Wait(2);
   EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
 }
@@ -438,11 +438,12 @@ TEST_F(StoryScreens, TheTutorialLeadsFromTheFirstLevelToTheSecond) {
   Wait(1);
   EXPECT_FALSE(intent->Yield->Waiting());
   Look("lesson");
-  EXPECT_LT(lesson.Parts->Opacity(), 0.1) << "the museum is seen first";
+  EXPECT_LT(lesson.Parts->Opacity(), 0.1) << "the museum is visible before the tutorial darkens it";
   EXPECT_EQ(promptAfter("List"), "Complete the task!");
-  EXPECT_EQ(lesson.Parts->Opacity(), 1) << "behind a list it is dim at once";
+  EXPECT_EQ(lesson.Parts->Opacity(), 1) << "with an open list, the museum is dark at once";
   EXPECT_EQ(promptAfter("List"), "closed");
-  EXPECT_FALSE(RenovationGameApi::Metagame().TutorialRunning()) << "the list was closed, and no task bought";
+  EXPECT_FALSE(RenovationGameApi::Metagame().TutorialRunning())
+      << "the tutorial ends when the list is closed without buying a task";
 
   Ui().TriggerOpen("Tutorial", "intent:/Tutorial?phase=2");
   EXPECT_EQ(promptAfter("List"), "Select the next task");

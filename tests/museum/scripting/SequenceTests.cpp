@@ -181,7 +181,7 @@ TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
   EXPECT_TRUE(TaskManager::TaskComplete(2));
   EXPECT_EQ(Stars(), 2);
   EXPECT_EQ(OnDisk().CompletedTasks.size(), 2u);
-  EXPECT_EQ(Coins(), 50) << "the milestone";
+  EXPECT_EQ(Coins(), 50) << "the reward for the milestone";
 }
 
 TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
@@ -209,7 +209,7 @@ TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
   acting.EnterAnimation({.AnimationId = "Seated"});
   EXPECT_FALSE(isHeardWithin(11));
   acting.EnterAnimation({.AnimationId = "Standing", .IsLocomotionState = true});
-  EXPECT_TRUE(isHeardWithin(20)) << "she may have gone to see something";
+  EXPECT_TRUE(isHeardWithin(20)) << "the character may be visiting some furniture first";
   EXPECT_FALSE(isHeardWithin(28));
   EXPECT_TRUE(isHeardWithin(24));
   ChatterChecker::Current()->EndAllChatters();
@@ -359,7 +359,8 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   Wait(1.3);
   input.Release(place + Vec2(100), 1);
   Wait(1.3);
-  EXPECT_FALSE(Ui().IsVisible("Ring") || On<ObjectChoiceDialogIntent>("Which")) << "two fingers zoom";
+  EXPECT_FALSE(Ui().IsVisible("Ring") || On<ObjectChoiceDialogIntent>("Which"))
+      << "two fingers zoom and must not open the choice";
   input.Release(place);
   Wait(0.1);
   input.Press(place);
@@ -368,7 +369,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   Wait(0.7);
   input.Release(place);
   auto* which = On<ObjectChoiceDialogIntent>("Which");
-  ASSERT_TRUE(which) << "the exhibit, or what is behind it";
+  ASSERT_TRUE(which) << "the player is asked which of two objects is meant";
   which->Result->Continue(0);
   Wait(0.3);
 
@@ -411,7 +412,7 @@ TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
   On<SkipIntent>("Skip")->SkipAction();
   On<DialogueSlideIntent>("Lines")->Wait->Continue();
   Wait(0.5);
-  EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks")) << "whoever skips the story needn't wait for her";
+  EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks")) << "skipping doesn't wait for the character";
   Finish(skipped);
 }
 

@@ -146,15 +146,15 @@ TEST_F(MuseumCameraTest, CameraTweensShowTheirTargetAndAlwaysUnlockTheCamera) {
   const auto tour = stage.world.routines.Start(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1, 1));
   Run(camera.TweenTo({-5, 0, 0}, 0.5f));
   stage.Step(0.1, 20);
-  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour has given way";
+  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour must stop for the tween";
   const auto skipped = stage.world.routines.Start(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1, 1));
   camera.SetPosition({-5, 0, 0}, false);
   stage.Step(0.1, 40);
-  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "to a script that is skipped, too";
+  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour must also stop for a skipped script";
   const auto zooming = stage.world.routines.Start(camera.TweenZoom(30, 1));
   camera.SetZoom(20);
   stage.Step(0.1, 20);
-  EXPECT_EQ(camera.GetCurrentState().CameraSize, 20) << "however long ago it has zoomed";
+  EXPECT_EQ(camera.GetCurrentState().CameraSize, 20) << "SetZoom must stop the running zoom";
 
   camera.RestoreStateTween(before, 1);
   EXPECT_TRUE(camera.Locked());

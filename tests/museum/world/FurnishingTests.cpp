@@ -294,7 +294,7 @@ TEST_F(FurnishingTest, TransitionsKnowTheirLengthAndSoundsMakeRoomForEachOther) 
     const float volume = sounds.NextVolume(now);
     EXPECT_LT(volume, std::exchange(last, volume)) << now;
   }
-  EXPECT_EQ(sounds.NextVolume(now + 1), 1) << "once the crowd is quiet";
+  EXPECT_EQ(sounds.NextVolume(now + 1), 1) << "full volume again when the other sounds have ended";
 }
 
 }  // namespace

@@ -55,7 +55,7 @@ TEST_F(MusicTest, TheTitleHasItsOwnUntilASaveBringsAPool) {
   title.MusicCrossfader = fader;
   title.TitleMusic = MakeSound(12, 8000);
   EXPECT_EQ(TrackAfter(3), 6);
-  EXPECT_EQ(TrackAfter(12), 6) << "again, as long as the player stays";
+  EXPECT_EQ(TrackAfter(12), 6) << "the track repeats";
   SaveSections::Current().MusicPool.Raise(pool);
   EXPECT_EQ(TrackAfter(2), 1);
 }

@@ -76,7 +76,7 @@ TEST_F(SiteTest, PlantsAndAnimalsOnFurnitureDarkenWithItButLampsDoNot) {
   const auto darknessOf = [this](const char* effect) {
     return furnisher->Self().FindDeep(effect)->GetInChildren<MeshRenderer>()->darkness;
   };
-  EXPECT_EQ(darknessOf("Lark"), 0.6f) << "as it comes";
+  EXPECT_EQ(darknessOf("Lark"), 0.6f) << "dark from the start";
   EXPECT_EQ(darknessOf("Halo"), 0);
   room->SetSceneDarkness(0.3f);
   EXPECT_EQ(darknessOf("Lark"), 0.3f);
@@ -147,7 +147,7 @@ TEST_F(SiteTest, ADoorOpensForWhoeverComesAndLetsLightIntoTheDarkRoom) {
     return std::pair(leaf.Bounds().Size().z < 0.2f, beam.opacity > 0);
   };
 
-  EXPECT_EQ(openAndLitAt(6), std::pair(false, true)) << "the way to a locked room is boarded up";
+  EXPECT_EQ(openAndLitAt(6), std::pair(false, true)) << "the door to a locked room stays closed";
   openAndLitAt(4);
   building->UnlockRoom("jurassic-exhibit");
   EXPECT_EQ(openAndLitAt(6), std::pair(true, true));

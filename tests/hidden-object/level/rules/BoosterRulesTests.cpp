@@ -55,7 +55,7 @@ TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
     }
   }
   EXPECT_EQ(ScatterCoins(200, 100, {300, 300}, {0, 0, 300, 300}, {}, random).size(), 200u)
-      << "even without room";
+      << "all coins are placed even if there isn't enough space";
 }
 
 TEST(HuntCoins, KeepToWhereThingsStand) {

@@ -28,8 +28,8 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   const auto isAtSeat = [&] { return glm::length(Place()) < Seats::kFeetToSeatDistance + 0.01f; };
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
   const auto wave = Play("Wave");
-  EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "she is about to wave";
-  EXPECT_NEAR(Finish(wave), 2.6, 0.15) << "no interrupt is left over";
+  EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "a skippable gesture must not replace the wave";
+  EXPECT_NEAR(Finish(wave), 2.6, 0.15) << "an old interrupt must not shorten the wave";
 }
 
 TEST_F(ActingTest, AnIdleCharacterPlaysPastimesUntilItIsNeeded) {
@@ -66,7 +66,7 @@ TEST_F(ActingTest, AllAnimationsForDialogueExist) {
   Finish(Play("TalkUp"));
   Finish(Play("TalkHeart"));
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting")
-      << "gestures that can be made there don't make her stand up";
+      << "gestures that are possible while seated keep the character seated";
   RunFor(1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
 }
@@ -85,13 +85,13 @@ TEST_F(ActingTest, OneArmedGesturesUseTheHandThatIsMoreVisible) {
     return isRight;
   };
   const Vec3 toTheRight{1, 0, -1}, toTheLeft{-1, 0, 1};
-  EXPECT_TRUE(raisesTheRight("TalkEar", toTheRight)) << "the nearer one";
+  EXPECT_TRUE(raisesTheRight("TalkEar", toTheRight)) << "the hand that is nearer to the camera";
   EXPECT_FALSE(raisesTheRight("TalkEar", toTheLeft));
-  EXPECT_FALSE(raisesTheRight("TalkUp", toTheRight)) << "the farther one";
+  EXPECT_FALSE(raisesTheRight("TalkUp", toTheRight)) << "the hand that is farther from the camera";
   EXPECT_TRUE(raisesTheRight("TalkUp", toTheLeft));
   voru->PropManager->SpawnProp("Flashlight");
   RunFor(1);
-  EXPECT_FALSE(raisesTheRight("TalkEar", toTheRight)) << "it holds a torch";
+  EXPECT_FALSE(raisesTheRight("TalkEar", toTheRight)) << "the right hand holds a torch";
 }
 
 TEST_F(ActingTest, WaitingForAnAnimationEndsAfterATimeout) {
@@ -114,7 +114,7 @@ TEST_F(ActingTest, ACharacterReactsToALineOnlyWhileIdle) {
   EXPECT_TRUE(answers());
   const auto walk = Walk(kVoru, {3, 0, 0});
   RunFor(1);
-  EXPECT_FALSE(answers()) << "she would glide";
+  EXPECT_FALSE(answers()) << "a walking character would glide";
   Finish(walk);
   const auto clap = Play("Clap");
   RunFor(0.1);
@@ -126,7 +126,7 @@ TEST_F(ActingTest, ACharacterReactsToALineOnlyWhileIdle) {
   RunFor(2.5);
   voru->Animation->PlayReaction("Nod");
   RunFor(0.3);
-  EXPECT_TRUE(answers()) << "in her seat as well";
+  EXPECT_TRUE(answers()) << "also while seated";
 }
 
 TEST_F(ActingTest, RandomSwitchesGoByTheirWeights) {

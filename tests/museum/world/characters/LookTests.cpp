@@ -65,7 +65,7 @@ TEST_F(LookTest, TheFaceBlinksAndTalks) {
   RunFor(0.3);
   EXPECT_NE(cell("Mouth"), glm::ivec2(0));
   voru->FacialExpressions->Listen("");
-  EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "though her gesture goes on";
+  EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "the mouth closes although the gesture continues";
   Finish(sorrow);
 
   for (const char* feeling : {"sad", ""}) {
@@ -77,7 +77,8 @@ TEST_F(LookTest, TheFaceBlinksAndTalks) {
   cast->FacialExpressionTalk(kVoru, 5);
   for (int frame = 0; frame < 82; ++frame) {
     stage->Step();
-    EXPECT_THAT(cell("Mouth"), AnyOf(glm::ivec2(0), glm::ivec2(0, -1))) << "she smiles, and never gapes";
+    EXPECT_THAT(cell("Mouth"), AnyOf(glm::ivec2(0), glm::ivec2(0, -1)))
+        << "the mouth smiles and never opens wide";
   }
 
   voru->FacialExpressions->Listen("happy");
@@ -85,7 +86,7 @@ TEST_F(LookTest, TheFaceBlinksAndTalks) {
   EXPECT_NE(broadSmile, glm::ivec2(0));
   int broad = 0, small = 0;
   for (int look = 0; look < 40; ++look, RunFor(0.3)) ++(cell("Mouth") == broadSmile ? broad : small);
-  EXPECT_TRUE(broad > 0 && small > 0) << "it relaxes now and then";
+  EXPECT_TRUE(broad > 0 && small > 0) << "the broad smile must alternate with a small one";
 }
 
 TEST_F(LookTest, TheGlowFadesFromItsCurrentStrength) {

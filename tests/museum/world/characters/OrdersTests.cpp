@@ -45,7 +45,8 @@ TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
       beginOlder();
       RunFor(0.2);
       beginNewer();
-      EXPECT_THAT(Saved().at(kVoru), IsAt(newer)) << "though she is still on her way";
+      EXPECT_THAT(Saved().at(kVoru), IsAt(newer))
+          << "the destination is saved although the character is still walking";
       RunFor(10);
       EXPECT_THAT(Place(), IsAt(newer));
       EXPECT_THAT(Saved().at(kVoru), IsAt(newer));

@@ -44,7 +44,8 @@ TEST_F(PoseTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
   RunFor(2);
   const auto talk = Play("TalkUp");
   RunFor(0.9);
-  EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second) << "the other lies on her lap";
+  EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second)
+      << "only one hand may gesture, the other one stays on the lap";
 }
 
 TEST_F(PoseTest, OnlyTheHandThatHoldsSomethingIsClosed) {
@@ -93,7 +94,7 @@ TEST_F(PoseTest, ACharacterTurnsByMovingTheFeet) {
       const auto [standing, stepping] =
           std::minmax({glm::distance(now[0], last[0]), glm::distance(now[1], last[1])});
       EXPECT_LT(standing, 0.01f);
-      EXPECT_LT(stepping, 0.04f) << "it leaps";
+      EXPECT_LT(stepping, 0.04f) << "the foot jumps";
       last = now;
     });
   }

@@ -28,7 +28,8 @@ TEST_F(PropTest, PropsAreTakenOutOrPutAwayBeforeAWalkBegins) {
     const auto walk = Start(voru->WalkTo(here + kForward * 2.f, 1, -1, 1, 1));
     RunFor(0.5);
     EXPECT_EQ(voru->Self().WorldPosition(), here) << takes;
-    EXPECT_TRUE(voru->Self().FindDeep("Cloth")->IsActive()) << "it is seen on its way";
+    EXPECT_TRUE(voru->Self().FindDeep("Cloth")->IsActive())
+        << "the prop must be visible while it is taken out or put away";
     EXPECT_EQ(voru->Animation->Animator->Flag("stowing"), !takes);
     Finish(walk);
     EXPECT_GT(glm::distance(voru->Self().WorldPosition(), here), 1) << takes;

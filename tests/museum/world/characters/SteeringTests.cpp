@@ -11,7 +11,8 @@ TEST(PathTest, IsMeasuredByLengthEvenWithoutAny) {
   EXPECT_EQ(corner.GetPointAtFraction(0.875f), Vec3(3, 0, 0.5f));
   EXPECT_EQ(corner.GetPointAtFraction(2), Vec3(3, 0, 1));
   float fraction = 0;
-  EXPECT_EQ(corner.FindClosestPoint({2, 0, 1}, fraction), Vec3(3, 0, 1)) << "the later of two as near";
+  EXPECT_EQ(corner.FindClosestPoint({2, 0, 1}, fraction), Vec3(3, 0, 1))
+      << "of two equally near points, the later one";
   EXPECT_EQ(fraction, 1);
   EXPECT_EQ(point.GetPointAtFraction(0.5f), Vec3(1));
   EXPECT_EQ(point.FindClosestPoint(Vec3(5), fraction), Vec3(1));
@@ -77,11 +78,12 @@ TEST_F(SteeringTest, APathIsClearIfNobodyOnItOverlapsTheCharacterOnTheScreen) {
     cast->EnsureCharacterSpawned(other, place, false, true, false);
     EXPECT_EQ(isClear(), expected) << place.x << " " << place.z;
   }
-  EXPECT_FALSE(voru->Locomotion->HasClearPathTo(3.f * kViewRight, {1.5f * away})) << "she will stand there";
+  EXPECT_FALSE(voru->Locomotion->HasClearPathTo(3.f * kViewRight, {1.5f * away}))
+      << "the character would stand at this place";
   cast->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
   Walk(other, -4.f * away);
   RunFor(1);
-  EXPECT_FALSE(isClear()) << "she comes across it";
+  EXPECT_FALSE(isClear()) << "the other character crosses the path";
 }
 
 // Some characters stand and talk where the paths of the others cross. Several characters often have the same

@@ -38,7 +38,7 @@ TEST_F(WorkTest, ACharacterStepsUpToFurnitureToWorkAndThenBack) {
     EXPECT_THAT(Place(), IsAt(Vec3(0, 0, 1 - distance)));
     Finish(wiping);
     RunFor(1.5);
-    EXPECT_NEAR(bodyAt(), 1 - distance, 0.2f) << "but for how she shifts her weight";
+    EXPECT_NEAR(bodyAt(), 1 - distance, 0.2f) << "only small movements are allowed";
   }
 }
 

@@ -53,9 +53,11 @@ TEST_F(WorldCharacterManagerTest, SnapshotsAndTheSaveRestoreACharacter) {
   EXPECT_EQ(cast->GetCharacterVisuals(kVoru)->CurrentSkinIndex(), 1);
 
   SaveSections::Current().CharacterPosition.Raise(kGuard, {0, 0, 10}, true);
-  EXPECT_GT(glm::distance(cast->GetPosition(kGuard), Vec3(0, 0, 10)), 1) << "beside the table";
+  EXPECT_GT(glm::distance(cast->GetPosition(kGuard), Vec3(0, 0, 10)), 1)
+      << "the character must be moved away from the table";
   RunFor(1);
-  EXPECT_LT(glm::dot(cast->GetCharacterVisuals(kGuard)->Self().Forward(), kViewAxis), 0) << "facing us";
+  EXPECT_LT(glm::dot(cast->GetCharacterVisuals(kGuard)->Self().Forward(), kViewAxis), 0)
+      << "the character must face the camera";
 }
 
 TEST_F(WorldCharacterManagerTest, ACharacterLooksAtAnotherUnlessJustDistracted) {
