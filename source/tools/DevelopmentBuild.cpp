@@ -76,7 +76,7 @@ void StartTools(const LaunchOptions& options) {
   const MetagameSettings& settings = MetagameSettings::Current();
   HiddenObject::PopUpManager::Instance()->Register(HiddenObject::PopUpKind::AdminDebug, "tools/admin");
   if (settings.WebToolingMode) OpenContentBridge(options.pageOrigin);
-  if (options.guides) World::Current().Root().AddChild<SpaceNode>("DebugLines").Add<DebugLines>();
+  if (options.showsDebugLines) World::Current().Root().AddChild<SpaceNode>("DebugLines").Add<DebugLines>();
   if (!options.task.empty()) CoroutineDirector::StartCoroutine(SignalGameLoadAfterLaunch());
   if (settings.AutomaticallyPlayAllTasks) CoroutineDirector::StartCoroutine(PlayAllTasksAfterLaunch());
   for (const std::string& call : options.commands) RunCommand(call);

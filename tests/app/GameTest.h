@@ -32,7 +32,8 @@ class GameTest : public testing::Test {
   // Returns the seed for tests that play at random. It stays the same in each run unless --gtest_shuffle or
   // --gtest_random_seed=N is used.
   static uint32_t SeedOfRun();
-  // Waits until the animations have ended and takes a picture. Does nothing unless QUORVANE_PICTURES is set.
+  // Waits 1.5 seconds for running animations and takes a picture. Does nothing unless QUORVANE_PICTURES is
+  // set.
   void Picture(const std::string& name);
 
   LeaksIgnored leaks;

@@ -94,8 +94,8 @@ HurriedPlayer::TurnState HurriedPlayer::ReadTurns() {
 void HurriedPlayer::CheckTurns() {
   const double time = application_.GetWorld().clock.realNow;
   const TurnState now = ReadTurns();
-  const auto count = [](const TurnState& standing, Asker asker) {
-    return standing.counts[static_cast<size_t>(asker)];
+  const auto count = [](const TurnState& state, Asker asker) {
+    return state.counts[static_cast<size_t>(asker)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
   // A feature may take a second turn on top of its own: the scripts of a task do so, and a screen may take

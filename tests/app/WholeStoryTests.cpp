@@ -85,17 +85,17 @@ class WholeStory : public GameTest {
   WholeStory() { settings.museum = true; }
 
   // Plays all tasks as a new player. Returns the state of the game after each task.
-  std::vector<Checkpoint> PlayToTheEnd(PlayStyle manner) {
-    const fs::path home = folder / (manner == PlayStyle::Skipping ? "skipping" : "reading");
+  std::vector<Checkpoint> PlayToTheEnd(PlayStyle style) {
+    const fs::path home = folder / (style == PlayStyle::Skipping ? "skipping" : "reading");
     settings.data = home / "data";
     Start();
-    driver->skipScripts = manner == PlayStyle::Skipping;
+    driver->skipScripts = style == PlayStyle::Skipping;
     if (!isWatched) MetagameSettings::Current().MetagameSpeed = kFastSpeed;
     driver->beforeReaction = [this](const std::string& screen) { Watch(screen); };
     driver->WaitUntilIdle();
     // Otherwise characters would walk away from their saved positions.
     ChatterChecker::Current()->SetEnabled(false);
-    std::vector<Checkpoint> stops;
+    std::vector<Checkpoint> checkpoints;
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kHighestTaskPrice);
       if (!driver->DoNextTask()) throw std::runtime_error("No task could be done");
@@ -106,12 +106,12 @@ class WholeStory : public GameTest {
       });
       driver->WaitUntil("the save to be in its file",
                         [] { return !World::Current().Get<Background>().IsBusy(); });
-      const auto copy = home / std::to_string(stops.size());
+      const auto copy = home / std::to_string(checkpoints.size());
       fs::copy(settings.data, copy, fs::copy_options::recursive);
-      stops.push_back({TaskRunner::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),
-                       copy, DescribeMuseum()});
+      checkpoints.push_back({TaskRunner::LastExecutedTask().Name,
+                             ReadText(DataFolder() / "progress.json").value(), copy, DescribeMuseum()});
     }
-    return stops;
+    return checkpoints;
   }
 
   // Plays all chatters (short dialogues) of the story. The characters talk at the same time, because
@@ -200,7 +200,7 @@ class WholeStory : public GameTest {
 };
 
 TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
-  const std::vector<Checkpoint> stops = PlayToTheEnd(PlayStyle::Reading);
+  const std::vector<Checkpoint> checkpoints = PlayToTheEnd(PlayStyle::Reading);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
   EXPECT_THAT(seen, testing::IsSupersetOf(
                         {"film", "first-lesson", "name", "download", "newspaper", "picture", "the-end"}));
@@ -211,7 +211,7 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
   PlayAllChatter();
   ASSERT_THAT(reports, testing::IsEmpty());
 
-  for (bool isMorning = true; const Checkpoint& stop : stops) {
+  for (bool isMorning = true; const Checkpoint& stop : checkpoints) {
     std::exchange(isMorning, stop.task == "End the Day") ? LaunchAt(stop) : Restore(stop);
     ASSERT_EQ(Differences(stop.museum, DescribeMuseum()), Json::array()) << "after " << stop.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << stop.task;
@@ -223,10 +223,10 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
   seen.clear();
   const std::vector<Checkpoint> skipped = PlayToTheEnd(PlayStyle::Skipping);
   EXPECT_THAT(seen, testing::AllOf(testing::Contains("skip"), testing::Not(testing::Contains("dialogue"))));
-  ASSERT_EQ(skipped.size(), stops.size());
-  for (size_t i = 0; i < stops.size(); ++i)
-    EXPECT_EQ(Differences(stops[i].museum, skipped[i].museum), Json::array())
-        << "after skipping " << stops[i].task;
+  ASSERT_EQ(skipped.size(), checkpoints.size());
+  for (size_t i = 0; i < checkpoints.size(); ++i)
+    EXPECT_EQ(Differences(checkpoints[i].museum, skipped[i].museum), Json::array())
+        << "after skipping " << checkpoints[i].task;
 }
 
 }  // namespace

@@ -119,10 +119,10 @@ struct CallOnDestruction {
   std::function<void()> call;
   ~CallOnDestruction() { call(); }
 };
-std::shared_ptr<CallOnDestruction> Held(std::function<void()> call) {
-  auto farewell = std::make_shared<CallOnDestruction>();
-  farewell->call = std::move(call);
-  return farewell;
+std::shared_ptr<CallOnDestruction> MakeCallOnDestruction(std::function<void()> call) {
+  auto guard = std::make_shared<CallOnDestruction>();
+  guard->call = std::move(call);
+  return guard;
 }
 
 TEST(Misuse, ADestroyedCallbackMayChangeTheListThatContainedIt) {
@@ -130,10 +130,10 @@ TEST(Misuse, ADestroyedCallbackMayChangeTheListThatContainedIt) {
   auto& component = stage.world.Scene().AddChild("Node").Add<Counting>();
   int later = 0, heard = 0;
   for (int i = 0; i < 20; ++i) {
-    const auto farewell = Held([&] {
+    const auto guard = MakeCallOnDestruction([&] {
       for (int j = 0; j < 10; ++j) component.After(0.1, [&] { ++later; });
     });
-    component.After(0.1, [farewell] {});
+    component.After(0.1, [guard] {});
   }
   stage.Step(0.1, 4);
   EXPECT_EQ(later, 200);
@@ -141,8 +141,8 @@ TEST(Misuse, ADestroyedCallbackMayChangeTheListThatContainedIt) {
   Event<> event;
   std::vector<Subscription> ended, kept;
   for (int i = 0; i < 20; ++i) {
-    const auto farewell = Held([&] { kept.push_back(event.Subscribe([&] { ++heard; })); });
-    ended.push_back(event.Subscribe([farewell] {}));
+    const auto guard = MakeCallOnDestruction([&] { kept.push_back(event.Subscribe([&] { ++heard; })); });
+    ended.push_back(event.Subscribe([guard] {}));
   }
   ended.clear();
   event.Raise();
@@ -165,8 +165,8 @@ TEST(Misuse, AVariableOfAStoppedRoutineMayAddToItsNode) {
       node.AddChild("Late").Add<Counting>();
     }
   };
-  node.Add<Counting>().StartRoutine(Hold(Held(addMore)));
-  child.StartRoutine(Hold(Held(addMore)));
+  node.Add<Counting>().StartRoutine(Hold(MakeCallOnDestruction(addMore)));
+  child.StartRoutine(Hold(MakeCallOnDestruction(addMore)));
   node.Destroy();
   stage.Step();
   EXPECT_EQ(Counting::alive, 0);

@@ -11,7 +11,7 @@ using testing::ElementsAre;
 namespace {
 
 // Describes formatted text, for example "plain{b bold}{i x0.5 small slanted}".
-std::string Described(const RichText& rich) {
+std::string Describe(const RichText& rich) {
   std::string text;
   size_t begin = 0;
   for (const auto& stretch : rich.stretches) {
@@ -71,8 +71,8 @@ TEST(MarkupTest, TagsGiveLooksAndUnknownOnesStayAsWritten) {
       {"1 < 2 > 0 <tag> <color=red> <size=x> </b>", "1 < 2 > 0 <tag> <color=red> <size=x> "},
       {"<", "<"},
   };
-  for (const auto& [text, expected] : cases) EXPECT_EQ(Described(ReadMarkup(text, 30)), expected);
-  EXPECT_EQ(Described(ReadPlain("<b>typed")), "<b>typed");
+  for (const auto& [text, expected] : cases) EXPECT_EQ(Describe(ReadMarkup(text, 30)), expected);
+  EXPECT_EQ(Describe(ReadPlain("<b>typed")), "<b>typed");
 }
 
 TEST_F(TextTest, LinesBreakBetweenWordsAndOnlyThenWithinThem) {

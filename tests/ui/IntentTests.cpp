@@ -17,7 +17,7 @@ class DoorIntent : public UiIntent {
 };
 
 // Describes the type and the content of an intent, the arguments with which a screen is opened.
-std::string Described(UiIntent& intent) {
+std::string Describe(UiIntent& intent) {
   if (const auto* text = intent.As<UiStringIntent>()) return "text: " + text->Data;
   if (const auto* door = intent.As<DoorIntent>()) return fmt::format("door {} {}", door->number, door->open);
   if (intent.As<UiAwaitCloseIntent>()) return "await close";
@@ -47,14 +47,14 @@ TEST(IntentTest, AddressesGiveTheRegisteredClassWithItsArguments) {
       {"  ", "empty"},
   };
   for (const auto& [address, expected] : cases) {
-    EXPECT_EQ(Described(*UiIntentFactory::Create(address)), expected) << address;
+    EXPECT_EQ(Describe(*UiIntentFactory::Create(address)), expected) << address;
   }
 }
 
 TEST(IntentTest, ABlankAddressStandsForTheElementsDefault) {
   const TestWorld stage;
   auto element = std::make_shared<UiElement>();
-  EXPECT_EQ(Described(*UiIntentFactory::Create("", element)), "empty");
+  EXPECT_EQ(Describe(*UiIntentFactory::Create("", element)), "empty");
   element->DefaultIntent = "intent:/AwaitClose?timeout=2.5";
   const auto intent = UiIntentFactory::Create(" ", element);
   const auto yield = intent->As<UiAwaitCloseIntent>()->Yield;

@@ -44,7 +44,7 @@ bool ReadTooling(LaunchOptions& options, Value origin) {
 }
 
 bool ReadDebugLines(LaunchOptions& options, Value) {
-  return options.guides = true;
+  return options.showsDebugLines = true;
 }
 
 bool ReadDesk(LaunchOptions& options, Value) {

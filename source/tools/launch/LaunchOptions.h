@@ -11,7 +11,7 @@ struct LaunchOptions {
   Engine::Json museum = Engine::Json::object();  // overrides values of content/museum/settings.json
   std::string pageOrigin;                        // origin of the content tool's web page
   std::string task;                              // id or name of the task to jump to
-  bool guides = false;
+  bool showsDebugLines = false;
   bool desk = false, debugVersion = false;  // copied to AssetsManager::onPC and debugVersion
   std::vector<std::string> commands;
 };

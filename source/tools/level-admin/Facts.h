@@ -16,7 +16,7 @@ struct Fact {
 };
 
 // Joins the lines and puts the prefix before each one.
-inline std::string Lines(const std::vector<Fact>& facts, const std::string& prefix = {}) {
+inline std::string JoinFacts(const std::vector<Fact>& facts, const std::string& prefix = {}) {
   std::string text;
   for (const Fact& fact : facts) text += prefix + fact.line;
   return text;

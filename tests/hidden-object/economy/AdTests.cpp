@@ -37,8 +37,8 @@ struct SilentMediation : AdMediation {
   void ShowDebugger() override {}
 };
 
-struct HiddenMuseum : ZoneSprites {
-  explicit HiddenMuseum(Notes& notes) : notes(notes) {}
+struct MuseumInBackground : ZoneSprites {
+  explicit MuseumInBackground(Notes& notes) : notes(notes) {}
   Notes& notes;
 
   bool IsMuseumShown() const override { return false; }
@@ -194,7 +194,7 @@ TEST_F(AdTest, FailedLoadsAreRetriedEverLaterUntilOneSucceeds) {
 
 TEST_F(AdTest, TheMuseumsPicturesComeBackEvenWhenThereIsNoAdvertisement) {
   LocalSettings::Current().adTrouble = LocalSettings::AdTrouble::FailsToLoad;
-  Provide<ZoneSprites, HiddenMuseum>(notes);
+  Provide<ZoneSprites, MuseumInBackground>(notes);
   Canvas().Add<AdTextureStreamer>();
   RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
   RenovationGameApi::Metagame().SignalGameLoadedAndIdle();

@@ -25,6 +25,8 @@ using namespace RenovationGame;
 using namespace testing;
 using Zelbrook::Utils::CoroutineDirector;
 
+// A story with five tasks, which become available in this order:
+//
 //   1 (automatic) -> 2 and 3 (a star each) -> 4 (automatic) -> 5 (the last)
 inline RenoJsonContainer SmallStory() {
   const auto task = [](int id, std::vector<TaskId> children, TaskRunType type) {
