@@ -104,7 +104,7 @@ TEST_F(Playtest, TheServerTestEndsAsTheFirstPlayerAndLogsNoSecret) {
 
   std::string log;
   const auto sink = SetReportSink([&](Severity, const std::string& line) { log += line + "\n"; });
-  const auto exchange = test.StartRoutine(test.Exchange());
+  const auto exchange = test.StartRoutine(test.SendRequests());
   EXPECT_TRUE(StepUntil([&] { return !exchange.IsRunning(); }));
   SetReportSink(sink);
   server.stop();
