@@ -197,7 +197,7 @@ void Game::OpenGame(const Settings& settings) {
 #endif
   settings.museum ? OpenMuseum(settings) : OpenStandalone(settings);
 #ifdef QUORVANE_DEVELOPMENT
-  Tools::OfferTools(settings.tools);
+  Tools::StartTools(settings.tools);
 #endif
 }
 

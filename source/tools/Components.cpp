@@ -30,7 +30,7 @@ void RegisterToolComponents() {
   using namespace Remote;
   using namespace Ui_Elements;
   using namespace Vantorel::Tooling;
-  // One a line, so that additions don't meet.
+  // One name per line, so that additions on two branches don't conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       BranchControls,

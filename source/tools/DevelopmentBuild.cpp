@@ -9,7 +9,7 @@
 #include "tools/content-bridge/WebBasedTooling.h"
 #include "tools/launch/Commands.h"
 #include "tools/launch/TaskLoops.h"
-#include "tools/museum-debug/GuideLines.h"
+#include "tools/museum-debug/DebugLines.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Tools {
@@ -29,22 +29,23 @@ void OpenContentBridge(const std::string& pageOrigin) {
   std::fflush(stdout);
 }
 
-TaskId IdOfTask(const std::string& nameOrId, const RenoJsonContainer& content) {
+TaskId FindTaskId(const std::string& nameOrId, const RenoJsonContainer& content) {
   for (const TaskDefinition& task : content.Tasks) {
     if (nameOrId == task.Name || nameOrId == fmt::to_string(task.TaskId)) return task.TaskId;
   }
   throw std::runtime_error("There is no task " + nameOrId);
 }
 
-// A launch that begins at a task doesn't announce the game. The levels' half would have no player, who gets
-// no energy and nothing that was bought.
-Routine AnnounceGameOnceBegun() {
+// A launch that jumps to a task doesn't send the signal that the game has loaded. Without it, the
+// hidden-object half has no player record, so the player would get no energy and no purchases.
+Routine SignalGameLoadAfterLaunch() {
   co_await Until(GameIsRunning);
   Vantorel::RenovationGame::RenovationGameApi::Metagame().SignalGameLoad(false);
 }
 
-// A launch that begins at a task leaves the screens to the player.
-Routine PlayAllTasksOnceBegun() {
+// Lets the story's screens answer themselves, and plays all tasks. A launch that jumps to a task turns these
+// automatic answers off, so they are turned on again here.
+Routine PlayAllTasksAfterLaunch() {
   co_await Until(GameIsRunning);
   TaskManager::AutomateAllInteraction() = true;
   co_await PlayAllTasksLoop();
@@ -66,18 +67,18 @@ void ApplyLaunchOptions(const LaunchOptions& options) {
   reader.ReadHandwritten(options.museum, settings);
   if (reader.HasProblems()) throw std::runtime_error("A setting of the museum is wrong");
   if (!options.task.empty())
-    settings.FastForwardToTask = IdOfTask(options.task, *settings.RenovationGameData());
+    settings.FastForwardToTask = FindTaskId(options.task, *settings.RenovationGameData());
   if (settings.WebToolingMode) settings.UserInterfaceTemplate = "tools/user-interface";
   settings.AdditionalDevUiElements.emplace_back("DebugButton");
 }
 
-void OfferTools(const LaunchOptions& options) {
+void StartTools(const LaunchOptions& options) {
   const MetagameSettings& settings = MetagameSettings::Current();
   HiddenObject::PopUpManager::Instance()->Register(HiddenObject::PopUpKind::AdminDebug, "tools/admin");
   if (settings.WebToolingMode) OpenContentBridge(options.pageOrigin);
-  if (options.guides) World::Current().Root().AddChild<SpaceNode>("GuideLines").Add<GuideLines>();
-  if (!options.task.empty()) CoroutineDirector::StartCoroutine(AnnounceGameOnceBegun());
-  if (settings.AutomaticallyPlayAllTasks) CoroutineDirector::StartCoroutine(PlayAllTasksOnceBegun());
+  if (options.showsDebugLines) World::Current().Root().AddChild<SpaceNode>("DebugLines").Add<DebugLines>();
+  if (!options.task.empty()) CoroutineDirector::StartCoroutine(SignalGameLoadAfterLaunch());
+  if (settings.AutomaticallyPlayAllTasks) CoroutineDirector::StartCoroutine(PlayAllTasksAfterLaunch());
   for (const std::string& call : options.commands) RunCommand(call);
 }
 

@@ -2,14 +2,16 @@
 
 #include "tools/launch/LaunchOptions.h"
 
-// How the tools join the game, in the order in which it calls them.
+// Adds the developer tools to the game. The program calls these functions in this order.
 namespace Tools {
 
-// Their templates and screens lie in content/development, which no other build looks into.
+// Adds content/development to the content folders. It contains the templates and screens of the tools, and
+// only development builds have it.
 void AddToolContent();
-// Before the museum's root exists. Throws when a setting or the task is unknown.
+// Call this before the museum's root object is created. Throws if a setting or the task is unknown.
 void ApplyLaunchOptions(const LaunchOptions& options);
-// Once the residents exist. Throws when a command that runs instead of the game fails.
-void OfferTools(const LaunchOptions& options);
+// Starts the tools and runs the commands from the command line. Call this when the persistent objects exist.
+// Throws if a command that runs instead of the game fails.
+void StartTools(const LaunchOptions& options);
 
 }  // namespace Tools

@@ -5,7 +5,7 @@
 
 namespace Tools {
 
-// The fallback stands for a room that there is not, or that has no name.
+// Returns the room's name, or the fallback if the room doesn't exist or has no name.
 inline std::string RoomNameOr(const std::string& roomId, const std::string& fallback) {
   const auto* building = Vantorel::Museum::MuseumBuildingManager::Current();
   const auto* room = building ? building->GetRoomById(roomId) : nullptr;

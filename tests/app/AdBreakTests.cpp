@@ -38,7 +38,7 @@ TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
   driver->FindObject();
 }
 
-TEST_F(AdBreakTest, ALevelThatLoadsBeneathOneWaitsForItsEnd) {
+TEST_F(AdBreakTest, ALevelThatLoadsDuringAnAdvertisementWaitsForItsEnd) {
   Open();
   ShowInterstitial();
   RenovationGameApi::Gameplay().RequestGameplayLevel(kPlainLevel);

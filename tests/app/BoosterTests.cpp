@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kPickerLevel = 22, kAllUnlocked = 23;
 
-// All that can be seen of the scene and the dark over it, node by node in the order of drawing.
+// Adds a line for each visible node of the picture and of the darkness above it, in drawing order.
 void Describe(const Node& node, std::vector<std::string>& lines) {
   if (node.name == "Ambience" || node.name == "ScannerSparkles") return;
   const auto& rect = static_cast<const RectNode&>(node);
@@ -45,7 +45,7 @@ class BoosterTest : public LevelTest {
     return lines;
   }
 
-  // Swaps it into the first button, as the picker would, and taps that.
+  // Puts the booster on the first booster button, as the booster picker does, and taps the button.
   void Use(PowerUpType type) {
     PowerupPanel& panel = *Level().boosterPanel;
     for (int slot = 1; slot < BoosterSlots::kCount; ++slot) {
@@ -107,14 +107,14 @@ TEST_P(SceneBoosterTest, LeavesTheSceneAsItWasHoweverItEnds) {
   driver->Wait(2.5);
   driver->Tap("AlertPanel/Frame/Close");
   driver->Wait(1.5);
-  EXPECT_TRUE(IsRunning()) << "it has its time after the pop-up";
+  EXPECT_TRUE(IsRunning()) << "the booster's time continues after the pop-up";
   expectRestored("paused");
 
   Level().zoom->SetZoom(2, 0);
   driver->Wait(0.1);
   Use(type);
   driver->Wait(2.5);
-  EXPECT_TRUE(IsRunning()) << "it has its time after the zoom";
+  EXPECT_TRUE(IsRunning()) << "the booster's time continues after the zoom";
   EXPECT_FALSE(Level().zoom->IsZoomed());
   expectRestored("zoomed");
 
@@ -197,10 +197,10 @@ TEST_F(BoosterTest, TheFlashlightLetsTapsThroughOnlyIfItIsToldTo) {
   driver->Tap("BoosterB");
   driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   EXPECT_EQ(CountFoundObjects(), 1);
-  driver->Tap("Hint");  // which fails if it is covered
+  driver->Tap("Hint");  // Tap fails if something covers the button
 }
 
-TEST_F(BoosterTest, OnItsLessonTheFlashlightShowsHowToMoveIt) {
+TEST_F(BoosterTest, TheFlashlightsTutorialShowsHowToMoveIt) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   Shared<TutorialSO>().tutLevel = TutLevel::FLASHLIGHT;
   driver->Tap("BoosterB");
@@ -277,7 +277,7 @@ TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksOnceAndSwaps) {
   Play(PlayMode::NORMAL, kPickerLevel - 1);
   Hold("BoosterA", HoldTime() + 0.1);
   EXPECT_EQ(shown(), KEYS);
-  EXPECT_TRUE(IsRunning()) << "it is a tap until then";
+  EXPECT_TRUE(IsRunning()) << "a short hold counts as a tap";
 
   Play(PlayMode::NORMAL, kPickerLevel);
   const int price = ConfApi::Instance().Get(Conf::pickBooster_unlock_time);

@@ -18,7 +18,7 @@ using HiddenObject::HOGGame;
 constexpr int kEndOfFirstDay = 101, kEndOfChapter = 102;
 constexpr int kLevelOfQuests = 13, kLevelOfChallenges = 17;
 
-// Only the calendar is touched from outside; all else happens by taps.
+// Plays for many days, only by taps. The test itself changes nothing but the date.
 class Career : public MuseumTest {
  protected:
   Career() {
@@ -26,7 +26,7 @@ class Career : public MuseumTest {
     offersWheel = true;
   }
 
-  // The month ends on the way.
+  // Starts on that day, counted from 29 May, so that the month ends during the test.
   void StartOnDay(int day) {
     StartAtMenu();
     Shared<Calendar>().offset = local_days(2031y / May / 29) + days(day) + 9h - Zelbrook::Utils::LocalNow();
@@ -57,7 +57,8 @@ class Career : public MuseumTest {
     EXPECT_EQ(Balance("currentlevel"), level);
   }
 
-  // The player goes home after each level of a quest or challenge, and takes it up there again.
+  // Plays the levels of a quest or challenge. After each level, the player returns to the museum and
+  // continues the quest or challenge there.
   void PlayUntilClaimed(std::initializer_list<const char*> way, int levels) {
     met.erase("claim");
     for (; levels > 0; --levels) {
@@ -135,7 +136,7 @@ TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
   settings.seed = SeedOfRun();
   StartOnDay(1);
   driver->WaitUntilIdle();
-  // A reward that the back key has closed comes again after the next level.
+  // A reward window that was closed with the back key opens again after the next level.
   const auto hasAll = [] {
     return TaskManager::TaskComplete(Task("Redo the walls").TaskId) &&
            DailyRewardsManager::Instance()->Data.ClaimedRewardStreak == 1;

@@ -15,12 +15,12 @@ using namespace Engine;
 
 constexpr char kSphinxTask[] = "Give the sphinx a nose";
 
-// The hall whose furniture comes in a pack.
+// Tests in the Egyptian hall, whose furniture is in an asset pack that has to be downloaded.
 class Egypt : public MuseumTest {
  protected:
   void SetUp() override {
     PlayUpTo(kSphinxTask, 60, 3);
-    TakeReports("could not be obtained");  // winding forward downloads nothing
+    TakeReports("could not be obtained");  // PlayUpTo skips tasks without downloading their pictures
   }
 
   static const ObjectDefinition& Sphinx() {
@@ -60,7 +60,7 @@ class Egypt : public MuseumTest {
   }
 };
 
-TEST_F(Egypt, ASaveWaitsForAPackThatIsMissingOutdatedOrDamaged) {
+TEST_F(Egypt, ASaveLoadsAfterMissingOrDamagedPacksWereDownloaded) {
   const fs::path pack = DataFolder() / "services/packs/egypt";
   ASSERT_TRUE(fs::remove_all(pack));
   ExpectRestoredWithItsPack("pack-was-missing");
@@ -91,10 +91,10 @@ TEST_F(Egypt, APricedLookIsPaidOnceAndCanBeTakenAgainByALongPress) {
     Choose(look, "long-press");
     EXPECT_EQ(Sphinx().CurrentPlacementIndex == gilded, look == kGilded);
     EXPECT_EQ(Balance("coin"), 0);
-    driver->Wait(3);  // until the new look has settled
+    driver->Wait(3);  // until the change of the look has finished
   }
   LongPressTheSphinx();
-  Quit();  // with the question open
+  Quit();  // while the question is still on the screen
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ using HiddenObject::metagame::Api;
 
 using AFullDisk = PanelTest;
 
-TEST_F(AFullDisk, IsToldOfAndTheWinIsSavedOnceThereIsRoom) {
+TEST_F(AFullDisk, IsReportedAndTheWonLevelIsSavedWhenThereIsSpaceAgain) {
   Open(11);
   driver->StartLevel();
   Api::SetCoins(INT_MAX - 1);

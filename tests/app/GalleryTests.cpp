@@ -90,7 +90,8 @@ TEST_F(GalleryTest, TheOlderSettingsSwitchAndLeadToTheStores) {
     driver->Wait(1);
     driver->Press("Settings/Open");
     for (const char* control : {"OlderSettings/Music", "OlderSettings/Notifications"}) driver->Press(control);
-    const bool isOn = store == "NoAds";  // the second time
+    // The first visit switches both off, and the second one switches them on again.
+    const bool isOn = store == "NoAds";
     EXPECT_EQ(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value(), isOn);
     EXPECT_EQ(RenovationGameApi::Services().NotificationsEnabled.Value(), isOn);
     EXPECT_EQ(driver->Find("Bell/Stroke") == nullptr, isOn);

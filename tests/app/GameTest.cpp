@@ -11,8 +11,8 @@ using namespace Engine;
 GameTest::GameTest()
     : folder(std::filesystem::temp_directory_path() / fmt::format("quorvane-game-{}", getpid())),
       settings{.offscreen = true, .museum = false, .data = folder / "data", .seed = 1} {
-  // A test whose time is up shall end, rather than wait in vain for a game that takes this for its player's
-  // leaving.
+  // Without this setting, SDL turns the signal that ends a test after its timeout into a request to quit the
+  // game, and the test would continue.
   setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);
   if (const char* size = std::getenv("QUORVANE_SIZE"))
     std::sscanf(size, "%dx%d", &settings.width, &settings.height);

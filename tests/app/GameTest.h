@@ -8,10 +8,10 @@
 #include "engine/base/Report.h"
 #include "support/LeaksIgnored.h"
 
-// The whole game, unseen, with a data folder of its own; standalone unless `settings.museum` is set.
-// A test fails on every warning or error that it has not taken out of `reports`. Pictures stay in the folder
-// that QUORVANE_PICTURES names, if it is set, and QUORVANE_SIZE=2400x1080 plays on another screen,
-// QUORVANE_LANGUAGE=fr in another language.
+// Runs the whole game without a visible window and with its own data folder. The museum is left out unless
+// `settings.museum` is set. A test fails on each warning or error that it doesn't remove from `reports`.
+// Environment variables: QUORVANE_PICTURES is a folder in which pictures of the test are kept.
+// QUORVANE_SIZE=2400x1080 sets the size of the screen, and QUORVANE_LANGUAGE=fr the language.
 //
 //   settings.level = 7;
 //   settings.mode = PlayMode::NIGHT;
@@ -22,23 +22,25 @@ class GameTest : public testing::Test {
   GameTest();
   ~GameTest() override;
 
-  // After Quit, with what was saved.
+  // Starts the game. After Quit, it continues with the saved progress.
   void Start();
   void Quit();
   std::string TextOf(const std::string& name);
-  // Forgets the reports that contain the text; false when there was none.
+  // Removes the reports that contain the text. Returns whether there were any.
   bool TakeReports(std::string_view text);
   void PressAll(std::initializer_list<const char*> buttons);
-  // For whoever plays by chance: each run is like the last, but for --gtest_shuffle or --gtest_random_seed=N.
+  // Returns the seed for tests that play at random. It stays the same in each run unless --gtest_shuffle or
+  // --gtest_random_seed=N is used.
   static uint32_t SeedOfRun();
-  // Once things have come to rest, and only when pictures are kept.
+  // Waits 1.5 seconds for running animations and takes a picture. Does nothing unless QUORVANE_PICTURES is
+  // set.
   void Picture(const std::string& name);
 
   LeaksIgnored leaks;
   const std::filesystem::path folder;
   App::Settings settings;
-  bool offersWheel = false;  // the day's, at the start
-  bool isHurried = false;    // see HurriedPlayer
+  bool offersWheel = false;  // whether the daily wheel is offered after the start
+  bool isHurried = false;    // whether HurriedPlayer plays instead of SimulatedPlayer
   std::vector<std::string> reports;
   std::unique_ptr<App::Game> game;
   std::unique_ptr<App::SimulatedPlayer> driver;

@@ -18,12 +18,13 @@ namespace {
 
 constexpr float kShortestFrame = 0.005f, kLongestFrame = 0.3f;
 constexpr double kRestlessSeconds = 0.6;
-// Who starts another lets it take its turn before giving up the own.
+// Code that starts another feature keeps its own turn until the new feature has taken one. So both may have a
+// turn for this long.
 constexpr double kHandOverSeconds = 1.5;
-constexpr int kFinger = 10, kOtherFinger = 11;  // not those of the player that she is otherwise
+constexpr int kFinger = 10, kOtherFinger = 11;  // ids that SimulatedPlayer doesn't use for its finger
 
-// The furniture that the task's script lets the player choose.
-std::vector<const ObjectDefinition*> ChosenIn(TaskId taskId) {
+// Returns the furniture whose look the player chooses during the task's script.
+std::vector<const ObjectDefinition*> FurnitureChosenIn(TaskId taskId) {
   std::vector<const ObjectDefinition*> chosen;
   const auto* script = RenoDatabase::SequenceDefinition(RenoDatabase::TaskDefinition(taskId)->SequenceId);
   if (!script) return chosen;
@@ -44,10 +45,10 @@ std::vector<const ObjectDefinition*> ChosenIn(TaskId taskId) {
 HurriedPlayer::HurriedPlayer(Application& application, std::filesystem::path pictureFolder, uint32_t seed)
     : SimulatedPlayer(application, std::move(pictureFolder)), application_(application), random_(seed) {}
 
-// Most frames are short, as on a machine that now and then has something else to do.
+// Frame times are random: most frames are short, but some are as long as on a busy machine.
 void HurriedPlayer::Frame() {
   application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, std::pow(random_.Fraction(), 2.f)));
-  if (application_.GetWorld().clock.realNow < restlessUntil_ && random_.Below(3) == 0) Fidget();
+  if (application_.GetWorld().clock.realNow < restlessUntil_ && random_.Below(3) == 0) TapRestlessly();
   SimulatedPlayer::Frame();
   for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
     if (!finger.wentDown || finger.id >= kFinger) continue;
@@ -60,7 +61,7 @@ void HurriedPlayer::Frame() {
   CheckTasks();
 }
 
-void HurriedPlayer::Fidget() {
+void HurriedPlayer::TapRestlessly() {
   Input& input = application_.GetWorld().Get<Input>();
   const Vec2 screen = application_.GetWorld().Get<Canvases>().ScreenSize();
   const int roll = random_.Below(10);
@@ -75,41 +76,43 @@ void HurriedPlayer::Fidget() {
   if (roll < 6) input.Release(screen - lastTap_, kOtherFinger);
 }
 
-HurriedPlayer::Standing HurriedPlayer::Look() {
+HurriedPlayer::TurnState HurriedPlayer::ReadTurns() {
   const Turns& turns = Turns::Current();
-  Standing now{.holder = turns.InFront()};
+  TurnState now{.holder = turns.InFront()};
   now.isScreen = dynamic_cast<const Component*>(now.holder) != nullptr;
   for (size_t i = 0; i < now.counts.size(); ++i) {
     const auto asker = static_cast<Asker>(i);
     now.counts[i] = turns.Count(asker);
-    now.mayCome[i] = turns.IsAllowed(asker);
+    now.isAllowed[i] = turns.IsAllowed(asker);
     if (turns.IsInFront(asker)) now.front = asker;
   }
   return now;
 }
 
-// Nobody comes, and stays, in front of one who should have been left alone.
+// A turn is the right to occupy the player. Fails if a feature takes a turn that it may not take on top of
+// the current one, and both keep their turns for longer than kHandOverSeconds.
 void HurriedPlayer::CheckTurns() {
   const double time = application_.GetWorld().clock.realNow;
-  const Standing now = Look();
-  const auto count = [](const Standing& standing, Asker asker) {
-    return standing.counts[static_cast<size_t>(asker)];
+  const TurnState now = ReadTurns();
+  const auto count = [](const TurnState& state, Asker asker) {
+    return state.counts[static_cast<size_t>(asker)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
-  // A task's scripts have turns over its own, and so has the screen of whoever had none yet.
+  // A feature may take a second turn on top of its own: the scripts of a task do so, and a screen may take
+  // over the turn from the code that opened it.
   const bool isSame = now.front == before_.front, isHandedOn = isSame && !before_.isScreen;
   if (now.front && before_.front && !isHandedOn && count(now, *now.front) > count(before_, *now.front) &&
       count(now, *before_.front) >= count(before_, *before_.front) &&
-      !before_.mayCome[static_cast<size_t>(*now.front)]) {
+      !before_.isAllowed[static_cast<size_t>(*now.front)]) {
     intrusion_ = {*now.front, *before_.front};
     intrudedSince_ = time;
-    hostsOnceLeft_ = isSame ? count(before_, *now.front) : 0;
+    hostTurnsAfterIntrusion_ = isSame ? count(before_, *now.front) : 0;
   }
   isStoryGoingOn_ = isSame && now.front == Asker::Story;
   before_ = now;
   if (!intrusion_) return;
   const auto [guest, host] = *intrusion_;
-  if (now.front != guest || count(now, host) <= hostsOnceLeft_) {
+  if (now.front != guest || count(now, host) <= hostTurnsAfterIntrusion_) {
     intrusion_.reset();
   } else if (time > intrudedSince_ + kHandOverSeconds) {
     const auto* holder = dynamic_cast<const Component*>(now.holder);
@@ -127,11 +130,13 @@ void HurriedPlayer::CheckMuseumButtons() {
   }
 }
 
-// Whatever is in front takes the tap: no other screen's button can be reached, but for the purse.
+// Fails if a button of the museum's screens can be tapped although another screen or the story has the turn.
+// Elements that stay beside screens, such as the display of coins, are allowed.
 void HurriedPlayer::CheckTaps() {
   const auto* front = dynamic_cast<const Component*>(before_.holder);
   const auto* screen = dynamic_cast<const UiElementInstance*>(front);
-  if (screen ? !screen->IsOpen() : !front && !isStoryGoingOn_) return;  // a closing one lets taps through
+  // A screen that is closing lets taps through.
+  if (screen ? !screen->IsOpen() : !front && !isStoryGoingOn_) return;
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {
@@ -151,7 +156,7 @@ void HurriedPlayer::CheckTasks() {
   const std::vector<TaskId> known = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
   for (const TaskId task : tasksDone_) {
     if (std::ranges::find(known, task) != known.end()) continue;
-    for (const ObjectDefinition* object : ChosenIn(task)) {
+    for (const ObjectDefinition* object : FurnitureChosenIn(task)) {
       const PlacementDefinition* look = object->PlacementAt(object->CurrentPlacementIndex);
       if (!look || !look->Selectable ||
           !Progression::Current().ObjectActivePlacements.contains(object->ObjectId))

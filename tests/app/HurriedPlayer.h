@@ -5,9 +5,9 @@
 #include "game-bridge/Ids.h"
 #include "ui/Turns.h"
 
-// Plays on an uneven machine, and can't wait: while anything comes or goes, taps are repeated, two fingers
-// are at work at once and the back key is pressed. After each frame it makes sure that one at a time has the
-// player, and that the tasks have left what they promised.
+// A simulated player who is impatient and whose frame times vary. While screens open or close, it repeats
+// taps, uses two fingers at once and presses the back key. After each frame, it checks that only one feature
+// occupies the player, and that completed tasks have changed the furniture.
 class HurriedPlayer : public App::SimulatedPlayer {
  public:
   HurriedPlayer(Engine::Application& application, std::filesystem::path pictureFolder, uint32_t seed);
@@ -18,29 +18,33 @@ class HurriedPlayer : public App::SimulatedPlayer {
   using Asker = Zelbrook::Vtui::Asker;
   static constexpr size_t kAskers = static_cast<size_t>(Asker::Hint) + 1;
 
-  void Fidget();
+  void TapRestlessly();
   void CheckTurns();
   void CheckMuseumButtons();
   void CheckTaps();
   void CheckTasks();
 
-  // What the turns said after a frame.
-  struct Standing {
+  // The state of the turns after a frame. A turn is the right to occupy the player, for example with a
+  // screen.
+  struct TurnState {
     const Engine::Object* holder = nullptr;
-    bool isScreen = false;  // the holder, which may be gone by the next frame
+    // Whether the holder is a component; stored because the holder may be destroyed in the next frame.
+    bool isScreen = false;
     std::optional<Asker> front;
     std::array<int, kAskers> counts{};
-    std::array<bool, kAskers> mayCome{};
+    std::array<bool, kAskers> isAllowed{};
   };
-  static Standing Look();
+  static TurnState ReadTurns();
 
   Engine::Application& application_;
   Engine::Random random_;
   Engine::Vec2 lastTap_{0, 0};
   double restlessUntil_ = 0, intrudedSince_ = 0;
-  std::optional<std::pair<Asker, Asker>> intrusion_;  // the guest, and in front of whom
-  int hostsOnceLeft_ = 0;                             // as many are there without the one or the other
-  Standing before_;
-  bool isStoryGoingOn_ = false;  // since the last frame at least
+  // The feature that took a turn without permission, and the one that it interrupted.
+  std::optional<std::pair<Asker, Asker>> intrusion_;
+  int hostTurnsAfterIntrusion_ =
+      0;  // the intrusion ends when the interrupted feature has only this many turns left
+  TurnState before_;
+  bool isStoryGoingOn_ = false;  // whether the story had the turn in the last two frames
   std::vector<Vantorel::Museum::TaskId> tasksDone_;
 };

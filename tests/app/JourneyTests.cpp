@@ -32,7 +32,7 @@ TEST_F(JourneyTest, ANewcomerPlaysThreeLevelsQuitsAndFindsItAllAgain) {
   driver->Press("Launch");
   driver->WaitForStartPanel();
   driver->StartLevel();
-  driver->FindObject();  // what the lesson's free hint shows
+  driver->FindObject();  // the object that the tutorial's free hint shows
   driver->Wait(10);
   const int hints = Api::GetBoosterCount(PowerUpType::HINT);
   driver->Press("Hint");
@@ -56,7 +56,7 @@ TEST_F(JourneyTest, EverySceneOfTheListCanBePlayedToItsEnd) {
   settings.level = 1;
   Start();
   driver->WaitForStartPanel();
-  const int energy = Api::GetEnergy();  // one filling does not last for all
+  const int energy = Api::GetEnergy();  // full energy isn't enough for all levels
   std::set<std::pair<std::string, int>> played;
   const auto levels = AssetsManager::Instance().levels;
   for (int level = 1; level < std::ssize(levels); ++level) {

@@ -1,4 +1,4 @@
-#include "app/Killer.h"
+#include "app/KillRecorder.h"
 #include "app/PanelTest.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
@@ -38,18 +38,19 @@ struct Belongings {
   }
 };
 
-using Killer = KillerOf<Belongings>;
+using KillRecorder = KillRecorderOf<Belongings>;
 
 class Killing : public PanelTest {
  protected:
-  Killer& Watch() {
-    auto& killer = World::Current().Root().AddChild("Killer").Add<Killer>();
-    killer.data = settings.data;
+  KillRecorder& Watch() {
+    auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<KillRecorder>();
+    recorder.data = settings.data;
     Api::Commit();
-    return killer;
+    return recorder;
   }
 
-  // Plays the last level of a quest or challenge and claims its prize, watched from the first tap on.
+  // Plays the last level of a quest or challenge and claims the reward. The state of the files is recorded in
+  // each frame from the first tap on.
   Belongings ClaimAfterLastLevel(const std::function<void(UserDataVO&)>& begin) {
     PlayerRecord::Instance().Change(begin);
     const Ref level(HOGGame::Instance());
@@ -58,21 +59,22 @@ class Killing : public PanelTest {
     driver->WaitForStartPanel();
     driver->StartLevel();
     const Belongings before = Belongings::Now();
-    Killer& killer = Watch();
-    killer.Kill();
+    KillRecorder& recorder = Watch();
+    recorder.Record();
     Finish(20000);
     driver->ClaimRewards();
-    remains = killer.remains;
+    killResults = recorder.killResults;
     return before;
   }
 
-  // Starts anew from each of the remains, and gives the different states that it finds, in their order.
-  std::vector<Belongings> Revive(std::vector<Killer::Remains> remains) {
+  // Starts the game with each of the recorded file states. Returns what the player owns after these starts,
+  // without consecutive duplicates.
+  std::vector<Belongings> RestartFrom(std::vector<KillRecorder::FilesAfterKill> killResults) {
     std::vector<Belongings> found;
     settings.level.reset();
-    for (const Killer::Remains& left : remains) {
+    for (const KillRecorder::FilesAfterKill& left : killResults) {
       Quit();
-      left.PutInto(settings.data);
+      left.RestoreTo(settings.data);
       Start();
       driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); }, 30);
       EXPECT_EQ(Belongings::Now(), left.owned);
@@ -81,13 +83,13 @@ class Killing : public PanelTest {
     return found;
   }
 
-  std::vector<Killer::Remains> remains;
+  std::vector<KillRecorder::FilesAfterKill> killResults;
 };
 
 TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   Open(11);
   Belongings expected = Belongings::Now();
-  Killer& killer = Watch();
+  KillRecorder& recorder = Watch();
 
   driver->Press("MaxBonus");
   driver->Press("DoubleRewards");
@@ -98,14 +100,14 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   driver->Press("Choices/Buy");
   driver->WaitUntilHidden("TimeOutPanel");
   Finish(20000);
-  killer.Kill();
+  recorder.Record();
   driver->Wait(4.2);
   driver->Press("DoubleStars");
   driver->Wait(3);
   driver->Press("Continue");
   driver->WaitForStartPanel();
 
-  // Each of these came about in one step.
+  // What the player owns after each change that must be saved as one step.
   std::vector steps{expected};
   const auto step = [&](auto change) {
     change(expected);
@@ -117,7 +119,7 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   step([](Belongings& owned) { ++owned.level, owned.coins += 40, owned.stars += 3; });
   step([](Belongings& owned) { owned.stars += 3; });
 
-  EXPECT_EQ(Revive(killer.remains), steps);
+  EXPECT_EQ(RestartFrom(recorder.killResults), steps);
 }
 
 TEST_F(Killing, DuringAClaimPaysTheQuestOnceAndWithItsLastLevel) {
@@ -127,7 +129,7 @@ TEST_F(Killing, DuringAClaimPaysTheQuestOnceAndWithItsLastLevel) {
       ClaimAfterLastLevel([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
   Belongings after = before;
   after.coins += 40 + 200, after.hints += 3, after.energy += 30, after.quest = 1, after.questLevel = 0;
-  EXPECT_EQ(Revive(remains), (std::vector{before, after}));
+  EXPECT_EQ(RestartFrom(killResults), (std::vector{before, after}));
 }
 
 TEST_F(Killing, DuringAClaimPaysTheChallengeOnceAndWithItsLastLevel) {
@@ -138,13 +140,13 @@ TEST_F(Killing, DuringAClaimPaysTheChallengeOnceAndWithItsLastLevel) {
       ClaimAfterLastLevel([](UserDataVO& record) { record.ch_IsOn = true, record.ch_NumScenes = 1; });
   Belongings after = before;
   after.coins += 40, after.hints += 2, ++after.challenges;
-  EXPECT_EQ(Revive(remains), (std::vector{before, after}));
+  EXPECT_EQ(RestartFrom(killResults), (std::vector{before, after}));
 }
 
 TEST_F(Killing, DuringASpinKeepsItsPrize) {
   Open(11);
   const Belongings before = Belongings::Now();
-  Killer& killer = Watch();
+  KillRecorder& recorder = Watch();
   DailyWheel::ShowRewardWheel();
   driver->Wait(1);
   driver->Press("Spin");
@@ -152,23 +154,23 @@ TEST_F(Killing, DuringASpinKeepsItsPrize) {
   EXPECT_NE(after, before);
   driver->WaitFor("SpinAgain", 15);
 
-  EXPECT_EQ(Revive(killer.remains), (std::vector{before, after}));
+  EXPECT_EQ(RestartFrom(recorder.killResults), (std::vector{before, after}));
   EXPECT_EQ(Preferences::GetText(DailyWheel::DISMISSED_WITHOUT_PLAYING), "no");
 }
 
-TEST_F(Killing, RightAfterAShortTryKeepsItsPoints) {
+TEST_F(Killing, RightAfterAFailedAttemptKeepsItsPoints) {
   Open(11);
   driver->StartLevel();
-  auto& killer = World::Current().Root().AddChild("Killer").Add<Killer>();
-  killer.data = settings.data;
+  auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<KillRecorder>();
+  recorder.data = settings.data;
   Finish(4000);
-  killer.Kill();
+  recorder.Record();
 
-  const Killer::Remains remains = killer.remains.back();
+  const KillRecorder::FilesAfterKill killResults = recorder.killResults.back();
   Quit();
-  remains.PutInto(settings.data);
+  killResults.RestoreTo(settings.data);
   Open(11);
-  EXPECT_EQ(Belongings::Now(), remains.owned);
+  EXPECT_EQ(Belongings::Now(), killResults.owned);
   driver->StartLevel();
   Finish(3000);
   EXPECT_EQ(Api::GetLevel(), 12);

@@ -48,7 +48,7 @@ TEST_F(LaunchTest, EndsWithTheBuiltInConfigurationWhenNobodyAnswers) {
   EXPECT_FALSE(std::exchange(reports, {}).empty());
 }
 
-TEST_F(LaunchTest, ChristmasMovesThreeLessonsAndLeavesTheOthers) {
+TEST_F(LaunchTest, ChristmasMovesThreeTutorialsToOtherLevels) {
   for (const bool isXmas : {true, false}) {
     Start();
     AssetsManager::Instance().isXmas = isXmas;
@@ -59,18 +59,18 @@ TEST_F(LaunchTest, ChristmasMovesThreeLessonsAndLeavesTheOthers) {
   }
 }
 
-TEST_F(LaunchTest, ASecondCopyOnTheSameProgressIsTurnedAway) {
+TEST_F(LaunchTest, ASecondGameWithTheSameDataFolderIsRefused) {
   Start();
   EXPECT_THAT([&] { App::Game second(settings); },
               testing::ThrowsMessage<std::runtime_error>("The game is already running"));
   AwaitLaunch();
 }
 
-TEST_F(LaunchTest, AFolderThatTakesNoProgressIsRefused) {
-  settings.data = ProgramFolder() / "app-tests/data";  // below a file
+TEST_F(LaunchTest, ADataFolderThatCannotBeWrittenIsRefused) {
+  settings.data = ProgramFolder() / "app-tests/data";  // an invalid path, because app-tests is a file
   EXPECT_THAT([&] { App::Game game(settings); },
               testing::ThrowsMessage<std::runtime_error>(testing::EndsWith("Not a directory")));
-  settings.data = folder;  // to clean up
+  settings.data = folder;  // the folder that the fixture deletes
 }
 
 TEST_F(LaunchTest, SigningInIsRewardedOnce) {

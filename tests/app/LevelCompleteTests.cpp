@@ -39,7 +39,8 @@ TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
   EXPECT_EQ(Api::GetCoins(), coins + 40);
   EXPECT_EQ(Api::GetStars(), 3);
   driver->Wait(2);
-  EXPECT_EQ(HUDManager::Instance()->starsDisplay->txt->text, "0") << "until they have flown there";
+  EXPECT_EQ(HUDManager::Instance()->starsDisplay->txt->text, "0")
+      << "the number changes when the stars have arrived";
   Picture("complete-counting");
   driver->Wait(5);
   Picture("complete");
@@ -58,7 +59,7 @@ TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
   Finish(20000);
   driver->Press("Continue");
   driver->WaitForStartPanel();
-  EXPECT_EQ(ads->interstitialsShown, 1) << "after every fourth level";
+  EXPECT_EQ(ads->interstitialsShown, 1) << "one advertisement after every fourth level";
 }
 
 TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
@@ -84,10 +85,10 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
     driver->Press("Continue");
     driver->WaitForStartPanel();
   }
-  EXPECT_EQ(ads->interstitialsShown, 0) << "who has watched one is spared the other";
+  EXPECT_EQ(ads->interstitialsShown, 0) << "no interstitial after a rewarded advertisement";
 }
 
-TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
+TEST_F(LevelComplete, PointsOfAFailedAttemptCountForTheNextOne) {
   Open(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000);
   driver->StartLevel();
@@ -117,7 +118,7 @@ TEST_F(LevelComplete, PointsOfAShortTryAreCarriedToTheNext) {
   EXPECT_EQ(Api::GetStars(), 3);
 }
 
-TEST_F(LevelComplete, CarriedPointsOutliveTheGameAndLostTriesButNotTheirLevel) {
+TEST_F(LevelComplete, CarriedPointsSurviveRestartsAndFailedAttemptsButNotTheirLevel) {
   const auto timeOutTwice = [&] {
     driver->StartLevel();
     RunOutOfTime();
@@ -172,7 +173,7 @@ TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
   EXPECT_EQ(Api::GetLevel(), 1);
 }
 
-TEST_F(LevelComplete, PromptsOnTheWayOutLetThePlayerThrough) {
+TEST_F(LevelComplete, PromptsAfterALevelDoNotBlockThePlayer) {
   Open(8);
   driver->StartLevel();
   Finish(20000);
@@ -193,7 +194,7 @@ TEST_F(LevelComplete, PromptsOnTheWayOutLetThePlayerThrough) {
   Finish(20000);
   driver->Press("Continue");
   driver->Wait(3);
-  EXPECT_TRUE(driver->Find("LevelCompletePanel")) << "it waits for the rating prompt";
+  EXPECT_TRUE(driver->Find("LevelCompletePanel")) << "the panel stays until the rating prompt is answered";
   driver->Press("RateUsPanel/Frame/Close");
   driver->WaitForStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 17");
@@ -218,7 +219,7 @@ TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
   driver->Press("Continue");
   driver->Wait(2);
   EXPECT_TRUE(driver->Find("DialogBox"));
-  EXPECT_FALSE(driver->Find("Verdict/Small")) << "the host says so in its place";
+  EXPECT_FALSE(driver->Find("Verdict/Small")) << "the host says this instead";
   Picture("complete-last");
   driver->Press("Left/Home");
   driver->WaitUntilLevelIsLeft();

@@ -145,7 +145,8 @@ TEST_F(LevelHudTest, TheSettingsHoldTheLevelSwitchTheSoundAndLeadHome) {
   driver->TakePicture("hud-confirm-quit");
   driver->PressBack();
   driver->WaitUntilHidden("ConfirmPanel");
-  driver->Tap("SettingsPanel/Frame/Home");  // the key was for the question alone
+  // The back key closed only the question, not the settings below it.
+  driver->Tap("SettingsPanel/Frame/Home");
   driver->Wait(1);
   driver->Tap("OK");
   driver->WaitUntil("the level to be left", [] { return !HOGGame::Instance(); });

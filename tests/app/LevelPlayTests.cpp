@@ -124,7 +124,7 @@ TEST_F(LevelPlay, ATapIsJudgedOnce) {
   EXPECT_FALSE(driver->Find("Cross"));
 }
 
-TEST_F(LevelPlay, AHastyOrDoubleTapFindsAndMissesNothing) {
+TEST_F(LevelPlay, AHastyOrDoubleTapCountsNeitherAsAFindNorAsAMiss) {
   Play();
   for (const float slip : {0.f, 11.f, 13.f, 30.f}) {
     const Vec2 place = FirstItem().HitRect().Centre(), end = place + Vec2(0, slip);
@@ -136,7 +136,7 @@ TEST_F(LevelPlay, AHastyOrDoubleTapFindsAndMissesNothing) {
   }
   EXPECT_EQ(Level().wrongClicksCount(), 0);
 
-  // The view is still gliding, and takes the thing away from under the finger.
+  // The view is still scrolling and moves the object away while the finger is down.
   const Ref<SceneImgItem> item = FirstItem();
   const Vec2 place = item->HitRect().Centre();
   Fingers().Press(place);
@@ -203,7 +203,7 @@ TEST_F(LevelPlay, AHintWaitsForTheViewAndEndsWithAFindOrItsTime) {
   EXPECT_FALSE(State().powerupActive);
 }
 
-TEST_F(LevelPlay, TheHintOfItsLessonAllowsNothingElseAndReminds) {
+TEST_F(LevelPlay, TheTutorialOfTheHintAllowsNothingElse) {
   Play(PlayMode::NORMAL, 1);
   Level().tray->showItemHint(Level().ItemsToFind());
   driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
@@ -357,7 +357,7 @@ TEST_F(LevelPlay, AModeIsIntroducedOnce) {
   driver->WaitForPhase(Phase::Playing);
 }
 
-TEST_F(LevelPlay, TheClockRunsOnLevelsWithALesson) {
+TEST_F(LevelPlay, TheClockAlsoRunsInLevelsWithATutorial) {
   Play(PlayMode::NORMAL, 6);
   ASSERT_EQ(Shared<TutorialSO>().tutLevel, TutLevel::WATCH_AD);
   driver->Wait(2.5);
@@ -403,7 +403,7 @@ TEST_F(LevelPlay, ALevelAsksForOtherThingsThanTheLast) {
   for (const std::string& name : namesInTray()) EXPECT_FALSE(first.contains(name)) << name;
 }
 
-TEST_F(LevelPlay, ATryIsExtendedOnceAndThenFails) {
+TEST_F(LevelPlay, AnAttemptCanBeExtendedOnce) {
   Play(PlayMode::RACE);
   driver->FindObject();
   driver->WaitForPhase(Phase::TimedOut, 125);
@@ -429,7 +429,7 @@ TEST_F(LevelPlay, AHintPointsAtACoinOfAHunt) {
   EXPECT_FALSE(State().powerupActive);
 }
 
-// A fixed seed, so that a failure can be played again.
+// The seed is fixed, so that a failure can be repeated.
 TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
   Play(static_cast<PlayMode>(GetParam()));
   Random random(GetParam());

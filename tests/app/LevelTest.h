@@ -3,22 +3,23 @@
 #include "app/GameTest.h"
 #include "hidden-object/level/HOGGame.h"
 
-// The game in a level, played by taps.
+// Starts the game in a level and plays it by taps.
 class LevelTest : public GameTest {
  protected:
   using PlayMode = HiddenObject::PlayMode;
   using Phase = HiddenObject::HOGGame::Phase;
 
-  static constexpr int kPlainLevel = 8;  // with a clock, without lesson or reel
+  // A level with a time limit, and without tutorials or a hard-mode reel.
+  static constexpr int kPlainLevel = 8;
 
-  // Starts the game, and waits until the start panel stands before the open curtain.
+  // Starts the game and waits until the loading screen is open and shows the start panel.
   void Open(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel);
   void Play(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel) {
     Open(mode, level);
     driver->StartLevel();
   }
 
-  // A place of the scene at which there is nothing to find; another one for each number.
+  // Returns a place in the picture without anything to find. Each number gives a different place.
   Engine::Vec2 EmptyPlace(int number = 0) const;
 
   static HiddenObject::HOGGame& Level() { return App::SimulatedPlayer::Level(); }

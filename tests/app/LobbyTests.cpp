@@ -16,7 +16,7 @@ namespace {
 using namespace Engine;
 using RenovationGame::RenovationGameApi;
 
-// Larkmoor Museum itself, with a story that does not begin by itself.
+// Tests in the real museum, in which the story doesn't begin by itself.
 class Lobby : public GameTest {
  protected:
   void SetUp() override {
@@ -74,10 +74,11 @@ TEST_F(Lobby, EveryQuestsPrizeIsPicturedBeforeItsRoomIsOpenAndCanBeWon) {
     bridge.SetRewardFurnitureUnlocked(prize);
     EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(prize)) << prize.number;
   }
-  driver->Wait(1);  // a picture that can't be loaded is reported
+  driver->Wait(1);  // time to load the prize's pictures; the test fails if one can't be loaded
 
   const int nest = 9011;
-  EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(nest)) << "it comes with the lobby's prize";
+  EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(nest))
+      << "unlocked together with the lobby's prize";
 }
 
 }  // namespace

@@ -14,7 +14,7 @@ using Phase = HOGGame::Phase;
 
 namespace {
 
-// Taps whatever can be tapped, at any moment and in any order.
+// Plays at random: taps any button at any moment and in any order.
 struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
   void Act() {
     const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
@@ -45,7 +45,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
     driver->TapAt(random.Pick(items)->HitRect().Centre());
   }
 
-  // Whatever has been done before, there is a way to finish another level.
+  // Checks that the player can still finish a level after all the random actions.
   void FinishALevel() {
     const int level = Api::GetLevel();
     for (int step = 0; Api::GetLevel() == level; ++step) {
@@ -73,7 +73,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
 
 }  // namespace
 
-TEST_P(MonkeyTest, BreaksNothingAndLeavesAWayOn) {
+TEST_P(MonkeyTest, RandomPlayBreaksNothingAndTheGameCanContinue) {
   settings.seed = seed;
   isHurried = true;
   settings.level = random.Below(40);
@@ -90,7 +90,8 @@ TEST_P(MonkeyTest, BreaksNothingAndLeavesAWayOn) {
     for (const Booster& booster : kBoosters) ASSERT_GE(Api::GetBoosterCount(booster.type), 0);
   }
   FinishALevel();
-  TakeReports("Purchase failed");  // it cancels, and buys again what it owns
+  // The random player cancels purchases and buys products that it already owns.
+  TakeReports("Purchase failed");
 }
 
 INSTANTIATE_TEST_SUITE_P(Monkeys, MonkeyTest, testing::Range(0, 4));

@@ -14,7 +14,7 @@ using namespace HiddenObject;
 using namespace std::chrono_literals;
 using metagame::Api;
 
-// What surrounds the levels, reached from the real museum.
+// Tests of quests, challenges and stores that the player opens from the real museum.
 class MuseumEconomy : public MuseumTest {
  protected:
   static constexpr int kLevel = 24;
@@ -29,10 +29,12 @@ class MuseumEconomy : public MuseumTest {
     driver->Wait(1);
     driver->PressBack();
     driver->WaitUntilHidden(screen);
-    EXPECT_FALSE(driver->Find("ConfirmBox")) << "the museum has heard the key too, through " << screen;
+    EXPECT_FALSE(driver->Find("ConfirmBox"))
+        << "the museum has also reacted to the back key, behind " << screen;
   }
 
-  // From the first level's start panel to the result of the last.
+  // Plays the levels from the start panel of the first one to the result of the last one, and claims the
+  // reward.
   void WinAndClaim(int levels, const std::string& name) {
     for (int left = levels; left > 0; --left) {
       driver->WaitForStartPanel();
@@ -91,7 +93,7 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
   EXPECT_EQ(Balance("coin"), coins + 1500);
 }
 
-TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
+TEST_F(MuseumEconomy, APostponedWheelCanBeOpenedWithItsButton) {
   Arrive("Hang a new gate");
   DailyWheel::setWheelViewToYesterday();
   Api::Commit();
@@ -103,7 +105,7 @@ TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
   PopUpManager::Instance()->ShowAdUnavailablePopUp();
   LeaveByBackKey("AlertPanel");
   driver->Wait(2);
-  ASSERT_TRUE(driver->Find("RewardWheel")) << "the key is for the topmost alone";
+  ASSERT_TRUE(driver->Find("RewardWheel")) << "the back key closes only the topmost screen";
   LeaveByBackKey("RewardWheel");
   driver->WaitUntilIdle();
   Picture("wheel-button");
@@ -119,7 +121,7 @@ TEST_F(MuseumEconomy, TheWheelThatWasPutOffComesBackByItsButton) {
   driver->WaitFor("ConfirmBox");
 }
 
-TEST_F(MuseumEconomy, AFinishedRoomLeadsToItsQuestAndThatToItsFurniture) {
+TEST_F(MuseumEconomy, AFinishedRoomUnlocksAQuestWhoseRewardIsFurniture) {
   Arrive("Get the clock ticking");
   PressAll({"TaskListButton/Tasks", "Task/Do"});
   driver->beforeReaction = [this](const std::string& screen) {

@@ -1,4 +1,4 @@
-#include "app/Killer.h"
+#include "app/KillRecorder.h"
 #include "app/MuseumTest.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Calendar.h"
@@ -19,7 +19,7 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-constexpr int kRefilling = 99;  // stands for any energy short of full, which grows by the clock
+constexpr int kRefilling = 99;  // replaces each lower energy, because missing energy grows with time
 
 struct Belongings {
   int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, donations;
@@ -36,7 +36,7 @@ struct Belongings {
             TaskManager::CompletedTaskCount(),
             static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
             DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
-            DonationBox::Instance()->coinsAmount() / 100,  // it fills by the clock, if slowly
+            DonationBox::Instance()->coinsAmount() / 100,  // in hundreds, because the box fills with time
             BalanceManager::TryGetCurrency("energy")->IsUnlimited()};
   }
   bool operator==(const Belongings&) const = default;
@@ -49,72 +49,74 @@ struct Belongings {
   }
 };
 
-// What is on the disk is all that counts here: while a task plays, the player sees other balances.
+// Here, a kill is described by its files only. The balances that the player sees during a task differ from
+// the saved ones.
 struct Nothing {
   static Nothing Now() { return {}; }
   bool operator==(const Nothing&) const = default;
 };
-using Killer = KillerOf<Nothing>;
+using KillRecorder = KillRecorderOf<Nothing>;
 
 class KillingTheMuseum : public MuseumTest {
  protected:
   KillingTheMuseum() { withPictures = false; }
 
-  // Does the deed, and is killed in every frame of it.
-  void KillDuring(const std::function<void()>& deed) {
+  // Calls the function and records in each frame which files a kill would leave.
+  void RecordKillsDuring(const std::function<void()>& action) {
     ASSERT_TRUE(Api::Commit());
     before = Belongings::Now();
-    auto& killer = World::Current().Root().AddChild("Killer").Add<Killer>();
-    killer.data = data = DataFolder();
-    killer.Kill();
-    deed();
+    auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<KillRecorder>();
+    recorder.data = data = DataFolder();
+    recorder.Record();
+    action();
     after = Belongings::Now();
-    remains = killer.remains;
-    const auto saveIn = [&](const Killer::Remains& left) { return SaveIn(left); };
-    remains.erase(std::ranges::unique(remains, {}, saveIn).begin(), remains.end());
+    killResults = recorder.killResults;
+    const auto saveIn = [&](const KillRecorder::FilesAfterKill& left) { return LatestSaveIn(left); };
+    killResults.erase(std::ranges::unique(killResults, {}, saveIn).begin(), killResults.end());
   }
 
-  // It lies in the preferences until it has got to its own file.
-  std::string SaveIn(const Killer::Remains& left) const {
+  // Returns the text of the latest save. It is in the preferences until it has been written to its own file.
+  std::string LatestSaveIn(const KillRecorder::FilesAfterKill& left) const {
     const Json preferences = ParseJson(left.files.at(data / "preferences.json"));
     const auto unfiled = preferences.find("progress.unfiled");
     return unfiled != preferences.end() ? unfiled->get<std::string>() : left.files.at(data / "progress.json");
   }
 
-  void Revive(const Killer::Remains& left) {
+  void RestartFrom(const KillRecorder::FilesAfterKill& left) {
     Quit();
-    left.PutInto(data);
+    left.RestoreTo(data);
     Resume();
   }
 
-  // What the next start finds, in the order of the kills and without repetitions.
-  std::vector<Belongings> Outcomes() {
+  // Starts the game with each of the recorded file states. Returns what the player owns after these starts,
+  // without consecutive duplicates.
+  std::vector<Belongings> StatesAfterRestarts() {
     std::vector<Belongings> found;
-    for (const Killer::Remains& left : remains) {
-      Revive(left);
+    for (const KillRecorder::FilesAfterKill& left : killResults) {
+      RestartFrom(left);
       if (found.empty() || found.back() != Belongings::Now()) found.push_back(Belongings::Now());
     }
     return found;
   }
 
   std::filesystem::path data;
-  std::vector<Killer::Remains> remains;
+  std::vector<KillRecorder::FilesAfterKill> killResults;
   Belongings before{}, after{};
 };
 
 TEST_F(KillingTheMuseum, InALevelLeavesItUnplayedBegunOrPaid) {
   PlayUpTo("Lay a new floor", 11, 0);
-  KillDuring([&] { driver->PlayNextLevel(); });
+  RecordKillsDuring([&] { driver->PlayNextLevel(); });
   Belongings begun = before;
   begun.energy = kRefilling;
   EXPECT_EQ(after.stars, 3);
-  EXPECT_EQ(Outcomes(), (std::vector{before, begun, after}));
+  EXPECT_EQ(StatesAfterRestarts(), (std::vector{before, begun, after}));
 }
 
 TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen) {
   PlayUpTo("Find the missing fossils", 11, 3);
   int coinsAfterLevel = 0;
-  KillDuring([&] {
+  RecordKillsDuring([&] {
     BeginTask("Find the missing fossils");
     driver->ReactUntil("the level's pay", [] { return Api::GetLevel() == 12; });
     coinsAfterLevel = Api::GetCoins();
@@ -125,13 +127,13 @@ TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen)
   Belongings won = begun;
   won.level = 12, won.stars = 6, won.coins = coinsAfterLevel;
   EXPECT_EQ(std::pair(after.stars, after.tasks), std::pair(3, before.tasks + 1));
-  EXPECT_EQ(Outcomes(), (std::vector{before, begun, won, after}));
+  EXPECT_EQ(StatesAfterRestarts(), (std::vector{before, begun, won, after}));
 }
 
 TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
   PlayUpTo("Let there be light", 11, 3);
   Api::SetCoins(1000);
-  KillDuring([&] {
+  RecordKillsDuring([&] {
     BeginTask("Let there be light");
     driver->ReactUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
     driver->Wait(0.5);
@@ -140,17 +142,17 @@ TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
   });
   EXPECT_EQ(std::tuple(after.stars, after.boughtLooks), std::tuple(1, 1));
   EXPECT_LT(after.coins, before.coins);
-  EXPECT_EQ(Outcomes(), (std::vector{before, after}));
+  EXPECT_EQ(StatesAfterRestarts(), (std::vector{before, after}));
 }
 
 TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
   PlayUpTo("End the Day", 11, 0);
-  KillDuring([&] { driver->DoNextTask(); });
-  const auto isPrizeOnDisk = [&](const Killer::Remains& left) {
-    Revive(left);
+  RecordKillsDuring([&] { driver->DoNextTask(); });
+  const auto isPrizeOnDisk = [&](const KillRecorder::FilesAfterKill& left) {
+    RestartFrom(left);
     return Belongings::Now() != before;
   };
-  ASSERT_NE(std::ranges::find_if(remains, isPrizeOnDisk), remains.end());
+  ASSERT_NE(std::ranges::find_if(killResults, isPrizeOnDisk), killResults.end());
   ASSERT_EQ(TaskManager::CompletedTaskCount(), before.tasks);
 
   driver->WaitUntilIdle();
@@ -163,10 +165,10 @@ TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
   Shared<Calendar>().offset -= std::chrono::days(3);
   ASSERT_TRUE(Api::Commit());
   Resume();
-  KillDuring([&] { driver->WaitUntilIdle(); });
+  RecordKillsDuring([&] { driver->WaitUntilIdle(); });
   EXPECT_GT(after.coins, before.coins);
-  for (const Killer::Remains& left : remains) {
-    Revive(left);
+  for (const KillRecorder::FilesAfterKill& left : killResults) {
+    RestartFrom(left);
     driver->WaitUntilIdle();
     EXPECT_EQ(Belongings::Now(), after);
   }
@@ -177,17 +179,17 @@ TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   DonationBox::Instance()->Init();
   RenovationGame::RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(1000);
-  DailyRewardsManager::Instance()->Data = {3, 2};  // coins and energy
+  DailyRewardsManager::Instance()->Data = {3, 2};  // the next daily rewards are coins and energy
   for (const char* screen : {"DailyRewardsOverlay", "DonationBox"}) {
     SCOPED_TRACE(screen);
-    KillDuring([&] {
+    RecordKillsDuring([&] {
       Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen(screen);
       driver->Wait(1);
       driver->Press("Frame/Claim");
       driver->WaitUntilIdle();
     });
     EXPECT_GT(after.coins, before.coins);
-    EXPECT_EQ(Outcomes(), (std::vector{before, after}));
+    EXPECT_EQ(StatesAfterRestarts(), (std::vector{before, after}));
     driver->WaitUntilIdle();
   }
 }

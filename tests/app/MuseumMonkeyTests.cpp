@@ -18,20 +18,21 @@ using namespace std::chrono_literals;
 using metagame::Api;
 using Services::LocalSettings;
 
-struct Outset {
+struct StartingPoint {
   const char* name;
-  const char* task;  // which has just begun; none for a new game
+  const char* task;  // the task that is available at the start; null for a new game
   int level;
 };
 
-constexpr Outset kOutsets[]{{"NewGame", nullptr, 0},
-                            {"MidTask", "Let there be light", 11},
-                            {"Night", "Keep watch at night", 18},
-                            {"DayEnd", "End the Day", 24},
-                            {"Download", "Unseal the Egyptian hall", 40},
-                            {"TheEnd", "Open the museum", 69}};
+constexpr StartingPoint kStartingPoints[]{{"NewGame", nullptr, 0},
+                                          {"MidTask", "Let there be light", 11},
+                                          {"Night", "Keep watch at night", 18},
+                                          {"DayEnd", "End the Day", 24},
+                                          {"Download", "Unseal the Egyptian hall", 40},
+                                          {"TheEnd", "Open the museum", 69}};
 
-// Does whatever a player can do to the museum and its stores, at any moment and in any order.
+// Plays at random in the museum and its stores: does anything that a player can do, at any moment and in any
+// order.
 class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> {
  protected:
   MuseumMonkey() {
@@ -42,18 +43,18 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void TearDown() override {
     Quit();
-    // It cancels purchases, pulls the plug, signs in, plays without pictures, buys a task as a level begins,
-    // and taps blindly at languages.
+    // Expected reports: the random player cancels purchases, goes offline, signs in, plays without downloaded
+    // pictures, pays for a task while a level begins, and selects languages.
     for (const char* expected : {"Purchase failed", "can't make payments", Services::kOffline,
                                  "Failed to load asset packs", "no e-mail address", "it is not built in",
                                  "Tried to start task from coregame", "Please restart the app"})
       TakeReports(expected);
-    if (HasFailure() || !reports.empty()) fmt::print("{}\n", fmt::join(deeds, "\n"));
+    if (HasFailure() || !reports.empty()) fmt::print("{}\n", fmt::join(actions, "\n"));
   }
 
   void Act() {
     const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
-    // But for the lower edge, where the developers' panel hides.
+    // Avoids the lower edge of the screen, because the developers' debug panel opens there.
     const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Between(0.2f, 1.f)); };
     const int roll = random.Below(100);
     if (HOGGame::Instance() && random.Below(5) > 0) return PlayProperly(10);
@@ -65,9 +66,9 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     if (roll < 70) return driver->Pinch(screen / 2.f, random.Between(0.3f, 2.f));
     if (roll < 71) return driver->Type("{x} <b>&%");
     if (roll < 78) return PressBack();
-    if (roll < 79) return TurnAway();
+    if (roll < 79) return LeaveAndReturn();
     if (roll < 80 && random.Below(3) == 0) return Restart();
-    if (roll < 81) return ChangeTheOutside();
+    if (roll < 81) return ChangeServices();
     if (roll < 84 && driver->IsIdle()) return OpenATask();
     driver->Wait(random.Fraction() * random.Fraction() * 2);
   }
@@ -81,28 +82,29 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
              !App::SimulatedPlayer::CanBeTapped(&button->Self());
     });
     if (buttons.empty()) return driver->Wait(0.2);
-    // Several at once are what a hasty player's taps come to.
+    // Sometimes taps two buttons in the same frame, as a hasty player does.
     std::vector<Vec2> places;
     for (int taps = random.Below(4) == 0 ? 2 : 1; taps > 0; --taps) {
-      const RectNode& button = LeastTried(buttons);
-      deeds.push_back(button.Path());
+      const RectNode& button = LeastUsed(buttons);
+      actions.push_back(button.Path());
       places.push_back(button.ScreenRect().Centre());
     }
     for (const Vec2 place : places) driver->TapAt(place);
     driver->Wait(random.Fraction() * 0.4);
   }
 
-  // Or else it would spend its day on the HUD.
-  const RectNode& LeastTried(const std::vector<Button*>& buttons) {
+  // Returns the least used of three random buttons. Otherwise the random player would tap the buttons of the
+  // HUD most of the time.
+  const RectNode& LeastUsed(const std::vector<Button*>& buttons) {
     const std::array some{random.Pick(buttons), random.Pick(buttons), random.Pick(buttons)};
     const RectNode& least =
-        std::ranges::min(some, {}, [&](Button* it) { return tries[it->Self().Path()]; })->Self();
-    ++tries[least.Path()];
+        std::ranges::min(some, {}, [&](Button* it) { return taps[it->Self().Path()]; })->Self();
+    ++taps[least.Path()];
     return least;
   }
 
   void PressBack() {
-    deeds.push_back("back");
+    actions.push_back("back");
     driver->PressBack();
   }
 
@@ -119,7 +121,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     }
   }
 
-  void TurnAway() {
+  void LeaveAndReturn() {
     World& world = World::Current();
     world.FocusChanged.Raise(false);
     world.Leaving.Raise();
@@ -128,7 +130,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     world.FocusChanged.Raise(true);
   }
 
-  void ChangeTheOutside() {
+  void ChangeServices() {
     auto& outside = LocalSettings::Current();
     outside.online = random.Below(3) > 0;
     outside.adTrouble = static_cast<LocalSettings::AdTrouble>(random.Below(3));
@@ -141,23 +143,23 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   }
 
   void Restart() {
-    deeds.push_back("restart");
+    actions.push_back("restart");
     LetTimePass();
     const Calendar calendar = Shared<Calendar>();
     offersWheel = true;
     StartAtMenu();
     Shared<Calendar>() = calendar;
-    ShortenAdvertisements();
+    UseShortAdvertisements();
     driver->WaitFor("MainMenu", 60);
   }
 
-  static void ShortenAdvertisements() {
+  static void UseShortAdvertisements() {
     auto& outside = LocalSettings::Current();
     outside.rewardedAdSeconds = outside.interstitialSeconds = 0.5;
   }
 
-  // Without a restart, which would hide that the game was stuck.
-  void FindTheWayBack() {
+  // Returns to the museum without a restart, because a restart would hide that the game was stuck.
+  void ReturnToMuseum() {
     LocalSettings::Current().online = true;
     for (int step = 0, calm = 0; calm < 5; ++step) {
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
@@ -170,41 +172,42 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   const uint32_t seed = SeedOfRun() * 100 + GetParam();
   Random random{seed};
-  std::vector<std::string> deeds;    // told when it has broken something
-  std::map<std::string, int> tries;  // by the path of the button
+  std::vector<std::string> actions;  // the actions so far, printed if the test fails
+  std::map<std::string, int> taps;   // the number of taps on each button, by the path of its node
 };
 
-TEST_P(MuseumMonkey, BreaksNothingAndLeavesAWayOn) {
-  const Outset& outset = kOutsets[GetParam()];
-  if (outset.task) {
-    PlayUpTo(outset.task, outset.level, 20);
-    ShortenAdvertisements();
-    BeginTask(outset.task);
+TEST_P(MuseumMonkey, RandomPlayBreaksNothingAndTheGameCanContinue) {
+  const StartingPoint& start = kStartingPoints[GetParam()];
+  if (start.task) {
+    PlayUpTo(start.task, start.level, 20);
+    UseShortAdvertisements();
+    BeginTask(start.task);
   } else {
     StartAtMenu();
-    ShortenAdvertisements();
+    UseShortAdvertisements();
     driver->WaitFor("MainMenu", 60);
   }
   for (int step = 0; step < 300; ++step) {
     World::Current().IsQuitting() ? Restart() : Act();
     ASSERT_GE(std::min({Balance("coin"), Balance("star"), Balance("energy")}), 0);
-    if (step % 150 == 149) ASSERT_NO_FATAL_FAILURE(FindTheWayBack());
+    if (step % 150 == 149) ASSERT_NO_FATAL_FAILURE(ReturnToMuseum());
   }
   for (const char* part : {"HUD/Coins", "TaskListButton/Tasks", "MuseumSettings"})
     EXPECT_TRUE(driver->Find(part)) << part << driver->TakePicture("missing");
 
-  constexpr int kTries = 30;  // the back key is often quicker
+  // Many attempts, because the impatient player often leaves a level with the back key.
+  constexpr int kAttempts = 30;
   const int level = Api::GetLevel();
-  for (int tries = 0; tries < kTries && Api::GetLevel() == level; ++tries) driver->PlayNextLevel();
+  for (int attempt = 0; attempt < kAttempts && Api::GetLevel() == level; ++attempt) driver->PlayNextLevel();
   EXPECT_GT(Api::GetLevel(), level) << driver->TakePicture("unplayed");
   Api::SetStars(10);
   bool isDone = TaskManager::GetAvailableTaskCount() == 0;
-  for (int tries = 0; tries < kTries && !isDone; ++tries) isDone = driver->DoNextTask();
+  for (int attempt = 0; attempt < kAttempts && !isDone; ++attempt) isDone = driver->DoNextTask();
   EXPECT_TRUE(isDone) << driver->TakePicture("undone");
 }
 
-INSTANTIATE_TEST_SUITE_P(Monkeys, MuseumMonkey, testing::Range<int>(0, std::size(kOutsets)),
-                         [](const auto& test) { return kOutsets[test.param].name; });
+INSTANTIATE_TEST_SUITE_P(Monkeys, MuseumMonkey, testing::Range<int>(0, std::size(kStartingPoints)),
+                         [](const auto& test) { return kStartingPoints[test.param].name; });
 
 }  // namespace
 }  // namespace Vantorel::Museum

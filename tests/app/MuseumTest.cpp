@@ -52,7 +52,7 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
   driver->WaitUntilIdle();
 }
 
-// Whoever is in a hurry may close the list before it has grown.
+// Repeats the taps, because the impatient player may close the task list before it has opened completely.
 void MuseumTest::BeginTask(std::string_view name) {
   const TaskId task = Task(name).TaskId;
   const std::string button = fmt::format("TaskButton{}", task);

@@ -3,24 +3,25 @@
 #include "app/GameTest.h"
 #include "museum/data/MetagameSettings.h"
 
-// The whole game with its own museum and story.
+// Runs the whole game with the real museum and its story.
 class MuseumTest : public GameTest {
  protected:
   MuseumTest() { settings.museum = true; }
   ~MuseumTest() override;
 
   void StartAtMenu();
-  // Starts past the menu, and waits until the save has been loaded.
+  // Starts the game without the main menu and waits until the save is loaded.
   void Resume();
-  // Leaves the player at rest, with that task open and all before it done.
+  // Starts the game with this task available and all earlier tasks completed, and waits until the player is
+  // free.
   void PlayUpTo(std::string_view taskName, int level, int stars);
-  // Presses its button in the list.
+  // Starts the task with its button in the task list.
   void BeginTask(std::string_view name);
 
   static const Vantorel::Museum::TaskDefinition& Task(std::string_view name);
   static int Balance(const char* currency);
 
-  // Unpacking the rooms' pictures is most of the time that a start takes.
+  // False makes the start much faster, because loading the pictures of the rooms takes most of its time.
   bool withPictures = true;
 
  private:

@@ -49,7 +49,7 @@ class MuseumToolTest : public GameTest {
     driver->WaitFor("DebugPanel");
     driver->Wait(0.4);
   }
-  // Scrolls the list to it.
+  // Scrolls the debug panel's list to this row and returns the row.
   RectNode& Row(const std::string& name) {
     auto& list = *driver->WaitFor("DebugPanel/List").Get<ScrollView>();
     auto& row = *Ref(dynamic_cast<RectNode*>(list.content->Find(name)));
@@ -187,7 +187,7 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   driver->Wait(2);
   driver->TakePicture("debug-jumped");
 
-  // Back again, from the middle of that task.
+  // Jumps back to an earlier task while the current one is running.
   OpenPanel();
   const TaskDefinition earlier = Tools::Ui_Elements::RecentTasks().back();
   GlobalVariables::DebugSkipAllDialogue() = TaskManager::AutomateAllInteraction() = true;
@@ -204,7 +204,8 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   std::vector<DropDown*> lists;
   driver->WaitFor("DebugPanel").GetAllInChildren(lists);
   const ChatterDefinition chatter =
-      RenoDatabase::AllChatterDefinitions().front();  // a walk, which takes time
+      // A chatter in which a character walks, so it lasts for some time.
+      RenoDatabase::AllChatterDefinitions().front();
   for (DropDown* list : lists) {
     const auto option = std::ranges::find(list->options, chatter.Name, &DropDown::Option::text);
     if (option != list->options.end()) list->Select(static_cast<int>(option - list->options.begin()));
@@ -318,7 +319,7 @@ TEST_F(MuseumToolTest, ToolingModeShowsTheBareBuildingAtTheToolsScale) {
   EXPECT_TRUE(RenoDatabase::AllTaskDefinitionKeys().empty());
   EXPECT_FALSE(driver->Find("NextLevelButton"));
   EXPECT_GT(Zelbrook::Vtui::VtUserInterface::Instance()->Self().Size().x, 2000);
-  EXPECT_FALSE(Progression::Commit()) << "the player's progress stays as it is";
+  EXPECT_FALSE(Progression::Commit()) << "the player's progress must not change";
 }
 
 }  // namespace

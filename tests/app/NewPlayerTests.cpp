@@ -33,7 +33,7 @@ TEST_F(NewPlayer, IsLedFromTheMenuThroughTwoLevelsAndATask) {
   EXPECT_TRUE(driver->DoNextTask());
 }
 
-TEST_F(NewPlayer, WhoQuitsInTheFirstLevelIsLedThroughItAgain) {
+TEST_F(NewPlayer, QuittingInTheFirstLevelRepeatsItsTutorial) {
   withPictures = false;
   StartAtMenu();
   driver->ReactUntil("a find", [&] { return driver->CountFoundObjects() > 0; });
@@ -44,7 +44,7 @@ TEST_F(NewPlayer, WhoQuitsInTheFirstLevelIsLedThroughItAgain) {
   EXPECT_EQ(TaskManager::CompletedTaskCount(), 1);
 }
 
-TEST_F(NewPlayer, WhoAsksForALevelGetsThatOneAndNoOther) {
+TEST_F(NewPlayer, ARequestedLevelIsTheOneThatOpens) {
   settings.level = 15;
   Start();
   driver->ReactUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
@@ -57,7 +57,7 @@ TEST_F(NewPlayer, WhoAsksForALevelGetsThatOneAndNoOther) {
 
 using Demonstration = MuseumTest;
 
-TEST_F(Demonstration, GoesOnFromTheProgressThatItFinds) {
+TEST_F(Demonstration, TheDemonstrationContinuesTheSavedProgress) {
   withPictures = false;
   PlayUpTo("Lay a new floor", 15, 0);
   const int tasks = TaskManager::CompletedTaskCount();

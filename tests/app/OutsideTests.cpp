@@ -20,7 +20,8 @@ struct OutsideTest : GameTest {
     driver->WaitUntil("the branch", [] { return HiddenObject::FA::Instance().remoteConfigLoaded; });
   }
 
-  // The buttons of the prompt that version 1.4.2 shows when the store has that one.
+  // Returns the buttons of the update prompt that version 1.4.2 of the game shows if the store offers a
+  // version with this code.
   std::string OfferedFor(int storeVersionCode) {
     if (updater) updater->Self().Destroy();
     LocalSettings::Current().storeVersionCode = storeVersionCode;

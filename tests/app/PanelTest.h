@@ -3,7 +3,7 @@
 #include "app/GameTest.h"
 #include "game-bridge/IAdServices.h"
 
-// Advertisements that end at once, in the way that the test asks for.
+// Advertisements that end at once, with the result that the test has chosen.
 class ScriptedAds : public Vantorel::RenovationGame::IAdServices {
  public:
   enum class Outcome { Granted, Declined, NotReady };
@@ -22,14 +22,14 @@ class ScriptedAds : public Vantorel::RenovationGame::IAdServices {
   void OpenDebugPanel() override {}
 };
 
-// Goes from panel to panel, and leaves out the search between them.
+// Tests the panels before and after a level, and skips the search for objects.
 class PanelTest : public GameTest {
  public:
-  // As if the last item had just been found.
+  // Ends the level as if the last object had just been found.
   static void Finish(int score);
 
  protected:
-  // Starts the game on that level's start panel.
+  // Starts the game and waits for the start panel of this level.
   void Open(int level);
   void RunOutOfTime();
 

@@ -1,4 +1,4 @@
-#include "app/BesideMuseum.h"
+#include "app/SimpleMuseumTest.h"
 #include "engine/files/Preferences.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
@@ -18,7 +18,7 @@ using namespace HiddenObject;
 using namespace std::chrono_literals;
 using enum Vantorel::RenovationGame::CurrencyType;
 
-class Prizes : public BesideMuseum {
+class Prizes : public SimpleMuseumTest {
  protected:
   Prizes() {
     OpenMuseum(11);
@@ -60,7 +60,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   for (const char* button : {"Spin", "SpinAgain"}) {
     driver->WaitFor(button);
     driver->Wait(1);
-    Owned(LivesOrEnergy).RemoveUnlimitedTime();  // or energy would count for nothing
+    Owned(LivesOrEnergy).RemoveUnlimitedTime();  // otherwise the balance of energy wouldn't change
     const auto before = Holdings();
     driver->Press(button);
     driver->Tap(button);
@@ -82,7 +82,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   EXPECT_TRUE(isMusicSaved);
   EXPECT_EQ(ads->rewardedShown, 3);
 
-  // The same state as after a start, if the game was killed while the wheel was open.
+  // Creates the state after a kill while the wheel was open: the music is off.
   DailyWheel::MuteMuseumMusic();
   isMusicSaved = false;
   World::Current().routines.Start(DailyWheel::Offer());

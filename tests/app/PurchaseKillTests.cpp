@@ -24,27 +24,28 @@ Files FilesIn(const fs::path& folder, std::string_view prefix = "") {
   return files;
 }
 
-// What a kill leaves of the game's save, and what the app store remembers.
-struct Remains {
+// The files of the game and of the app store that are left if the program is killed.
+struct FilesAfterKill {
   Files save, store;
-  bool operator==(const Remains&) const = default;
+  bool operator==(const FilesAfterKill&) const = default;
 };
 
-class PurchaseKiller : public Component {
+class PurchaseKillRecorder : public Component {
  public:
   fs::path data;
-  std::vector<Remains> remains;
+  std::vector<FilesAfterKill> killResults;
 
-  void Kill() {
-    Remains now{FilesIn(data), FilesIn(data / "services", "cloud.sqlite")};
-    if (!remains.empty() && remains.back() == now) return;
-    // Within a frame, the save is written before the store is told.
-    if (!remains.empty()) remains.push_back({now.save, remains.back().store});
-    remains.push_back(std::move(now));
+  void Record() {
+    FilesAfterKill now{FilesIn(data), FilesIn(data / "services", "cloud.sqlite")};
+    if (!killResults.empty() && killResults.back() == now) return;
+    // The game writes its save before it tells the store. So a kill between the two leaves a new save with
+    // the store's old files.
+    if (!killResults.empty()) killResults.push_back({now.save, killResults.back().store});
+    killResults.push_back(std::move(now));
   }
 
  private:
-  void OnLateFrame() override { Kill(); }
+  void OnLateFrame() override { Record(); }
 };
 
 using KillingAPurchase = StoreTest;
@@ -54,16 +55,16 @@ TEST_F(KillingAPurchase, LosesNothingAndGrantsNothingTwice) {
   StartLevel();
   const int keys = owned().second;
   PressAll({"Coins/Plus", "First/Bundle0/Buy"});
-  auto& killer = World::Current().Root().AddChild("Killer").Add<PurchaseKiller>();
-  killer.data = settings.data;
-  killer.Kill();
+  auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<PurchaseKillRecorder>();
+  recorder.data = settings.data;
+  recorder.Record();
   World::Current().Root().GetInChildren<Services::StandInBox>()->Yes();
-  killer.Kill();  // paid, and the game has not heard of it
+  recorder.Record();  // the purchase is paid, but the game hasn't been notified yet
   driver->WaitUntilHidden("CoinStore");
 
-  const std::vector remains = killer.remains;
-  ASSERT_GE(remains.size(), 5u);
-  for (const Remains& left : remains) {
+  const std::vector killResults = recorder.killResults;
+  ASSERT_GE(killResults.size(), 5u);
+  for (const FilesAfterKill& left : killResults) {
     Quit();
     fs::remove_all(settings.data);
     fs::create_directories(settings.data / "services");
@@ -71,7 +72,7 @@ TEST_F(KillingAPurchase, LosesNothingAndGrantsNothingTwice) {
       for (const auto& [path, bytes] : *files) std::ofstream(path, std::ios::binary) << bytes;
     }
     Launch();
-    const bool paid = left.store != remains.front().store;
+    const bool paid = left.store != killResults.front().store;
     EXPECT_EQ(owned(), paid ? std::pair(kCoins + 5000, keys + 5) : std::pair(kCoins, keys));
   }
 }

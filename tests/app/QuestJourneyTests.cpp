@@ -1,4 +1,4 @@
-#include "app/BesideMuseum.h"
+#include "app/SimpleMuseumTest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "hidden-object/core/config/ConfApi.h"
@@ -20,15 +20,17 @@ using namespace Zelbrook::Vtui;
 using namespace std::chrono_literals;
 using enum CurrencyType;
 
-// The pages for quests and challenges, each on a screen of its own.
-class QuestJourney : public BesideMuseum {
+// Tests the pages of quests and challenges. Each page is shown on its own screen, without the museum's
+// tablet.
+class QuestJourney : public SimpleMuseumTest {
  protected:
   void OpenHome(int level) {
     OpenMuseum(level);
     BalanceManager::RegisterCurrencies(Museum().GetActiveCurrencies());
     Museum().ReturnToMetagame();
     driver->WaitUntilLevelIsLeft();
-    ConfApi::Instance().Set(Conf::energyRenewAfterMinutes, 5000);  // hours away would fill it
+    // Very slow, so that hours of absence don't fill the energy.
+    ConfApi::Instance().Set(Conf::energyRenewAfterMinutes, 5000);
     Shared<Calendar>().offset = LocalToday() + 12h + 30min + 30s - LocalNow();
     driver->Wait(0.1);
     Owned(LivesOrEnergy).SetCurrentBalance(30);
@@ -143,7 +145,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   EXPECT_FALSE(saves.empty());
   for (const UserDataVO& saved : saves) {
     EXPECT_EQ(std::tuple(saved.NumHints, saved.rq_Played, saved.rq_Level), std::tuple(hints + 2, 1, 0))
-        << "no save holds half of it";
+        << "each save contains all changes or none";
   }
   EXPECT_EQ(Balance(PrimaryCurrency), 1000 + 3 * 40 + 150);
   EXPECT_EQ(Balance(LivesOrEnergy), 30 - 3 * 5 + 25);
@@ -152,7 +154,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
 
   driver->Wait(1);
   EXPECT_EQ(TextOf("ClaimScreen/Panel/Ribbon/Title"), "Opening Day");
-  EXPECT_FALSE(driver->Find("LevelCompletePanel")) << "until the rewards are claimed";
+  EXPECT_FALSE(driver->Find("LevelCompletePanel")) << "the panel opens after the rewards were claimed";
   driver->Press("Claim");
   driver->WaitFor("Unlocked", 20);
   EXPECT_EQ(TextOf("Applying/Type"), "Custom Décor");
@@ -168,7 +170,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
 
   Museum().SetRoomFinishedFunc([](RoomID) { return true; });
   OpenPage<UIQuestPanel>("quests").ShowRoomQuests(RoomID::FRONT_GARDEN);
-  EXPECT_TRUE(driver->Find("Details/Play")) << "though its room was finished only afterwards";
+  EXPECT_TRUE(driver->Find("Details/Play")) << "the quest is available although its room was finished later";
 }
 
 TEST_F(QuestJourney, AChallengeIsPlayedFromItsCardAndMidnightBringsTheNext) {

@@ -7,8 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Has a game that was just started play this story in the sample building, without film, sheets and packs.
-// `folder` is the one that its settings name as content.
+// Makes a game that was just started play this story in the small sample building, without the intro film,
+// sprite sheets and asset packs. `folder` is the content folder that the game's settings name.
 inline void PlayInSampleBuilding(const RenoJsonContainer& story, const std::filesystem::path& folder) {
   MetagameSettings& settings = MetagameSettings::Current();
   const std::string site = "museum/building/site";

@@ -26,8 +26,8 @@ using namespace Engine;
 using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
 
-constexpr float kSmallestControl = 40.f / 360;  // of the screen's height
-constexpr float kSmallestLetters = 20.f / 720;  // the same
+constexpr float kSmallestControl = 40.f / 360;  // as a fraction of the screen's height
+constexpr float kSmallestLetters = 20.f / 720;  // as a fraction of the screen's height
 constexpr float kSlack = 2;
 
 template <class T>
@@ -44,12 +44,13 @@ bool Holds(const Rect& outer, const Rect& inner) {
 }
 
 bool IsWhole(Text& text) {
-  const Rect room = text.Self().LocalRect().Grown(text.FontSize() / 4);  // for the blank that ends a line
+  // Room for the space at the end of a line.
+  const Rect room = text.Self().LocalRect().Grown(text.FontSize() / 4);
   return std::ranges::all_of(std::views::iota(0, text.CharacterCount()),
                              [&](int letter) { return room.Contains(text.CharacterRect(letter).Centre()); });
 }
 
-// The real museum, some tasks into its first day.
+// Opens the screens of the real museum, after some tasks of its first day.
 class ScreenTour : public GameTest {
  protected:
   void SetUp() override {
@@ -68,8 +69,8 @@ class ScreenTour : public GameTest {
     BalanceManager::TryGetCurrency("star")->SetCurrentBalance(12);
   }
 
-  // Every control of the screen is within it and large enough for a finger, and every text has room and can
-  // be read on a phone.
+  // Checks that all controls of a screen are inside it and large enough for a finger, and that all texts fit
+  // and are large enough to read on a phone.
   void Inspect(const std::string& address, const std::string& picture, double wait = 0.6) {
     driver->Wait(wait);
     driver->TakePicture("tour-" + picture);
@@ -77,7 +78,7 @@ class ScreenTour : public GameTest {
     const Node& screen = Ui().TryGetInstance(address)->Self();
     for (Button* button : ShownIn<Button>(screen))
       if (!dynamic_cast<LongPressButton*>(button))
-        InspectControl(button->Self());  // those are for developers
+        InspectControl(button->Self());  // long-press buttons are invisible and only for developers
     for (TextInput* input : ShownIn<TextInput>(screen)) InspectControl(input->Self());
     for (Text* text : ShownIn<Text>(screen)) InspectText(*text);
   }
@@ -123,7 +124,7 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
 
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(20);
   Ui().TriggerOpen("iPad", "quests");
-  driver->WaitFor("RoomQuests");  // though it has never been open
+  driver->WaitFor("RoomQuests");  // the page must appear although it has never been opened before
   Leave("iPad");
   const std::pair<const char*, std::vector<const char*>> tabbed[]{
       {"iPad", {"ToDoTab", "ChallengesTab", "QuestsTab", "List/0", "RoomQuests"}},
@@ -163,7 +164,7 @@ TEST_F(ScreenTour, TheSettingsLeadToTheLanguages) {
   driver->Press("AlertPanel/Frame/Close");
   driver->Press("Languages/Close");
   EXPECT_EQ(Preferences::GetText("lang"), "de");
-  EXPECT_TRUE(TakeReports(Localized("Language changed to ")));  // every alert is reported
+  EXPECT_TRUE(TakeReports(Localized("Language changed to ")));  // each alert is also logged
 }
 
 TEST_F(ScreenTour, TheBackKeyAnswersAnAlertBeforeTheScreenBelow) {

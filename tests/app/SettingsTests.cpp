@@ -2,7 +2,7 @@
 
 #include "app/Settings.h"
 #include "engine/files/Files.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace App;
 using namespace Engine;

@@ -23,7 +23,7 @@ using namespace HiddenObject;
 using RenovationGame::RenovationGameApi;
 using Zelbrook::Vtui::VtUserInterface;
 
-// Day n brings 10 n coins; there is a sixth, which has no card.
+// Daily rewards for six days. Day n gives 10 * n coins. The screen has no card for the sixth day.
 RenoJsonContainer SixDays() {
   RenoJsonContainer content = Sample::MakeContent();
   content.ActionsMetadata = {{1, "", "ObjectGroup", "ShowPlacementChoices"}};
@@ -50,14 +50,15 @@ class SideScreens : public GameTest {
     driver->Press("Continue");
     driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
     driver->WaitUntilHidden("LoadingProcess");
-    // In a new game the usual screens come when the story first lets go.
+    // In a new game, the museum's buttons appear when the story ends for the first time. So this starts and
+    // ends a part of the story.
     SequenceExecutor::Current()->IncrementFocusLocks();
     SequenceExecutor::Current()->ReleaseFocusLock();
     driver->WaitFor("NextLevel");
     driver->Wait(0.5);
   }
 
-  // Both taps land before anything has flown.
+  // Taps the button twice before the animation of the coins begins.
   void ClaimTwice() {
     driver->Press("Frame/Claim");
     driver->Tap("Frame/Claim");

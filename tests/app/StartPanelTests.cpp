@@ -48,7 +48,7 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
   EXPECT_EQ(Api::GetEnergy(), energy - 5);
 }
 
-TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirLessons) {
+TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirTutorials) {
   Open(0);
   EXPECT_EQ(TextOf("MaxBonus/Lock/Level") + ", " + TextOf("DoubleRewards/Lock/Level"), "Level 6, Level 7");
   Picture("start-first");
@@ -115,7 +115,7 @@ TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
     driver->Press("Reel/Toggle");
     const std::string picked = TextOf("Selected/Name");
     Picture("reel-stopped");
-    EXPECT_FALSE(driver->Find("Panel/Play")) << "it would drop the result";
+    EXPECT_FALSE(driver->Find("Panel/Play")) << "the button would discard the result of the reel";
     driver->Press("Result/Accept");
     const PlayMode mode = HOGGame::Instance()->origPlayMode();
     EXPECT_EQ(DisplayName(mode), picked);
@@ -136,7 +136,7 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
   Open(10);
   driver->Press("Reel/Toggle");
   Open(10);
-  EXPECT_EQ(TextOf("Selected/Name"), "Normal") << "it was never stopped";
+  EXPECT_EQ(TextOf("Selected/Name"), "Normal") << "the reel wasn't stopped";
   driver->Press("Result/Accept");
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 

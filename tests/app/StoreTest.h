@@ -5,7 +5,7 @@
 #include "hidden-object/start/HOGGameWrapper.h"
 #include "services/local/LocalSettings.h"
 
-// The stores over the start screen, with the local advertisements and app store.
+// Tests the stores on the start screen with the local stand-ins for advertisements and the app store.
 class StoreTest : public PanelTest {
  protected:
   using Trouble = Services::LocalSettings::BillingTrouble;

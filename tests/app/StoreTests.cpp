@@ -99,7 +99,7 @@ TEST_F(Stores, CoinsComeForMoneyAndForAnAdvertisement) {
   PressAll({"Row/Coins3/Buy", "Sheet/Yes"});
   driver->Wait(0.1);
   EXPECT_EQ(Api::GetCoins(), kCoins + 1500);
-  EXPECT_EQ(TextOf("HUD/Coins/Amount"), "1,000") << "until they have flown there";
+  EXPECT_EQ(TextOf("HUD/Coins/Amount"), "1,000") << "the number changes when the coins have arrived";
   driver->WaitUntilHidden("CoinStore");
   EXPECT_EQ(TextOf("HUD/Coins/Amount"), "2,500");
 
@@ -139,7 +139,7 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
   }
 }
 
-TEST_F(Stores, WhatLastsComesBackToAPlayerWhoLostTheSave) {
+TEST_F(Stores, PermanentPurchasesAreRestoredAfterTheSaveWasLost) {
   StartLevel();
   IAPWrapper::Instance()->purchase("vantorel.quorvane.so_zenmode", {}, {});
   driver->Press("Sheet/Yes");
@@ -171,7 +171,7 @@ TEST_F(Stores, APurchaseOutlivesItsWindow) {
   EXPECT_GT(Api::EnergyCurrency()->TimeUntilUnlimitedEnds(), std::chrono::hours(4 + 2));
 }
 
-TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
+TEST_F(Stores, StoresReportAMissingConnectionUntilItIsBack) {
   create_directories(settings.data);
   std::ofstream(settings.data / "services.json") << R"({"online": false})";
   Launch();
@@ -195,7 +195,7 @@ TEST_F(Stores, WithoutAConnectionTheySaySoUntilItIsBack) {
   Picture("store-offers-more");
   driver->Press("OffersStore/Panel/Close");
   driver->WaitUntilHidden("OffersStore");
-  reports.clear();  // of everything else that needs the network
+  reports.clear();  // ignore the errors of other requests that need the network
 }
 
 TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
@@ -209,7 +209,7 @@ TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
   driver->PressBack();
   driver->WaitFor("HINT");
   Picture("store-selector");
-  EXPECT_FALSE(driver->Find("XRAY")) << "before the picker";
+  EXPECT_FALSE(driver->Find("XRAY")) << "boosters of the picker are not offered before it is unlocked";
   driver->Press("HINT");
   driver->Wait(kPopInSeconds);
   for (const char* button : {"Offer3/Buy", "Offer3/Buy", "Offer2/Buy"}) driver->Tap(button);
@@ -227,7 +227,7 @@ TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
   EXPECT_THAT(Preferences::GetText("AdWatch_KEYS"), MatchesRegex(".{10}T.{8}\\.[0-9]{7}[+-]..:.."));
 }
 
-TEST_F(Stores, ALessonCanGiveTheFirstBoosterAway) {
+TEST_F(Stores, ATutorialCanGiveTheFirstBoosterForFree) {
   StartLevel();
   Api::SetCoins(0);
   const int hints = Record().NumHints;
@@ -267,7 +267,7 @@ TEST_F(Stores, EnergyComesForCoinsAndForAnAdvertisement) {
   EXPECT_EQ(Api::GetEnergy(), 95);
 }
 
-TEST_F(Stores, OpenOnceAndNotTooEarlyAndGoWithTheirScene) {
+TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
   StartLevel();
   const Node& layer = driver->WaitFor("Stores");
   Api::SetLevel(2);
@@ -304,7 +304,7 @@ TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
   EXPECT_EQ(Api::GetCoins(), kCoins);
 }
 
-TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) {
+TEST_F(Stores, TheMuseumsButtonsLeaveNoGapsAndAreHiddenWhileAStoreIsOpen) {
   StartLevel();
   auto& screens = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(World::Current().Root());
   screens.EnsureElementsAreRegistered();
@@ -316,7 +316,7 @@ TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) 
   const auto heightOf = [this](const char* button) { return driver->WaitFor(button).ScreenPosition().y; };
   const float first = heightOf("MetagameNoAdsButton/Button");
   EXPECT_LT(heightOf("MetagameBoosterStoreButton/Button"), first);
-  EXPECT_FALSE(screens.IsVisible("MetagameWheelButton")) << "no wheel was put off";
+  EXPECT_FALSE(screens.IsVisible("MetagameWheelButton")) << "no wheel was postponed";
 
   driver->Press("MetagameNoAdsButton/Button");
   screens.TriggerOpen("BoosterStoreMetagame");
@@ -332,10 +332,10 @@ TEST_F(Stores, TheMuseumsButtonsCloseRanksAndGiveWayUntilTheLastStoreHasClosed) 
   driver->Wait(1);
   EXPECT_FALSE(screens.IsVisible("CameraBlocker") || screens.IsVisible("MetagameNoAdsButton"));
   EXPECT_EQ(heightOf("MetagameBoosterStoreButton/Button"), first);
-  TakeReports("Metagame API Error");  // this museum has no currencies
+  TakeReports("Metagame API Error");  // expected, because this museum has no currencies
 }
 
-TEST_F(Stores, TheEndOfAdvertisementsIsOfferedAfterItsLevelToThoseWhoLackIt) {
+TEST_F(Stores, RemovingAdvertisementsIsOfferedAfterItsLevelUnlessAlreadyBought) {
   const auto playAndLeave = [this] {
     Open(8);
     driver->StartLevel();

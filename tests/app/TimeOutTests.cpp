@@ -63,7 +63,7 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   EXPECT_EQ(Api::GetLevel(), 11);
 }
 
-TEST_F(TimeOut, OnlyAnOfferThatWasPaidForExtends) {
+TEST_F(TimeOut, TheTimeIsExtendedOnlyAfterPayment) {
   const auto buy = [this](const char* answer) {
     for (const char* button : {"RemoveTimer", "First/removetimer25/Buy", answer}) driver->Press(button);
   };

@@ -29,7 +29,8 @@ const RenoJsonContainer& Story() {
   return *MetagameSettings::Current().RenovationGameData();
 }
 
-// Furniture is asked what it shows; walls and floors have only their record.
+// Returns the look (the selected appearance) of an object. For furniture it is the visible one; walls and
+// floors have only the value in their record.
 int ShownLook(ObjectId objectId) {
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objectId);
   if (!visuals) return RenoDatabase::ObjectDefinition(objectId)->CurrentPlacementIndex;
@@ -37,7 +38,7 @@ int ShownLook(ObjectId objectId) {
   return static_cast<int>(std::ranges::find_if(visuals->Placements, isShown) - visuals->Placements.begin());
 }
 
-Json MuseumAsItIs() {
+Json DescribeMuseum() {
   auto open = TaskManager::GetAvailableTaskIds();
   std::ranges::sort(open);
   Json museum{{"open", ToJson(open)},
@@ -54,13 +55,14 @@ Json MuseumAsItIs() {
   return museum;
 }
 
-// People may stand beside where they stood, for others may have been in their way.
-Json Changes(Json before, const Json& after) {
-  constexpr float kBeside = 2.5f;
+// Returns the differences between two descriptions of the museum. Ignores small distances between characters'
+// positions, because they step aside for each other.
+Json Differences(Json before, const Json& after) {
+  constexpr float kMaxDistance = 2.5f;
   for (auto& [name, person] : before["people"].items()) {
     const Json now = after["people"].value(name, Json());
     if (now.is_null() || std::hypot(person["x"].get<float>() - now["x"].get<float>(),
-                                    person["z"].get<float>() - now["z"].get<float>()) > kBeside)
+                                    person["z"].get<float>() - now["z"].get<float>()) > kMaxDistance)
       continue;
     person["x"] = now["x"];
     person["z"] = now["z"];
@@ -68,50 +70,53 @@ Json Changes(Json before, const Json& after) {
   return Json::diff(before, after);
 }
 
-// With QUORVANE_PICTURES, every line and screen of the story leaves a picture.
+// Plays the museum's whole story. If QUORVANE_PICTURES is set, a picture is saved for each spoken line and
+// screen.
 class WholeStory : public GameTest {
  protected:
-  enum class Manner { Reading, Skipping };
+  enum class PlayStyle { Reading, Skipping };
 
-  struct Stop {
+  struct Checkpoint {
     std::string task, save;
-    fs::path data;  // a copy of the player's folder
+    fs::path data;  // a copy of the player's data folder
     Json museum;
   };
 
   WholeStory() { settings.museum = true; }
 
-  // As a new player.
-  std::vector<Stop> PlayToTheEnd(Manner manner) {
-    const fs::path home = folder / (manner == Manner::Skipping ? "skipping" : "reading");
+  // Plays all tasks as a new player. Returns the state of the game after each task.
+  std::vector<Checkpoint> PlayToTheEnd(PlayStyle style) {
+    const fs::path home = folder / (style == PlayStyle::Skipping ? "skipping" : "reading");
     settings.data = home / "data";
     Start();
-    driver->skipScripts = manner == Manner::Skipping;
-    if (!isWatched) MetagameSettings::Current().MetagameSpeed = kHurry;
+    driver->skipScripts = style == PlayStyle::Skipping;
+    if (!isWatched) MetagameSettings::Current().MetagameSpeed = kFastSpeed;
     driver->beforeReaction = [this](const std::string& screen) { Watch(screen); };
     driver->WaitUntilIdle();
-    ChatterChecker::Current()->SetEnabled(false);  // or people would stroll away from where the save has them
-    std::vector<Stop> stops;
+    // Otherwise characters would walk away from their saved positions.
+    ChatterChecker::Current()->SetEnabled(false);
+    std::vector<Checkpoint> checkpoints;
     while (!TaskManager::AvailableTasks().empty()) {
-      BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kDearestTask);
+      BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kHighestTaskPrice);
       if (!driver->DoNextTask()) throw std::runtime_error("No task could be done");
-      driver->Wait(1);  // somebody may have to put down a broom first
+      driver->Wait(1);  // a character may still have to put a tool away
       driver->WaitUntil("those who were not needed to be back", [] {
         return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
                                    [](CharacterId id) { return Characters().IsCharacterIdle(id); });
       });
       driver->WaitUntil("the save to be in its file",
                         [] { return !World::Current().Get<Background>().IsBusy(); });
-      const auto copy = home / std::to_string(stops.size());
+      const auto copy = home / std::to_string(checkpoints.size());
       fs::copy(settings.data, copy, fs::copy_options::recursive);
-      stops.push_back({TaskRunner::LastExecutedTask().Name, ReadText(DataFolder() / "progress.json").value(),
-                       copy, MuseumAsItIs()});
+      checkpoints.push_back({TaskRunner::LastExecutedTask().Name,
+                             ReadText(DataFolder() / "progress.json").value(), copy, DescribeMuseum()});
     }
-    return stops;
+    return checkpoints;
   }
 
-  // Everybody at once, or it would take the test an hour.
-  void HearAllChatter() {
+  // Plays all chatters (short dialogues) of the story. The characters talk at the same time, because
+  // otherwise the test would take an hour.
+  void PlayAllChatter() {
     ChatterChecker& chatters = *ChatterChecker::Current();
     std::map<CharacterId, std::vector<ChatterId>> left;  // by character
     for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
@@ -130,8 +135,8 @@ class WholeStory : public GameTest {
     driver->WaitUntil("the chatter", goOn, 3600);
   }
 
-  // Nobody says anything where she would never be seen.
-  static bool MayBeHeard(const ChatterDefinition& chatter) {
+  // Returns false if the character would speak at a place where furniture hides the character.
+  static bool IsSpeakerVisible(const ChatterDefinition& chatter) {
     const auto info = ChatterChecker::GetChatterInfo(chatter.ChatterId);
     const CharacterInstance* speaker = Characters().GetCharacterVisuals(chatter.CharacterId);
     return !speaker || !info.IsSpoken || std::ranges::none_of(info.Walks, [&](const auto& walk) {
@@ -140,9 +145,9 @@ class WholeStory : public GameTest {
     });
   }
 
-  static void ExpectThatAllMayBeHeard() {
+  static void ExpectSpeakersVisible() {
     for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
-      EXPECT_TRUE(MayBeHeard(chatter)) << chatter.Name;
+      EXPECT_TRUE(IsSpeakerVisible(chatter)) << chatter.Name;
   }
 
   void Watch(const std::string& screen) {
@@ -161,16 +166,17 @@ class WholeStory : public GameTest {
     });
   }
 
-  void LaunchAt(const Stop& stop) {
+  void LaunchAt(const Checkpoint& stop) {
     settings.data = stop.data;
     Start();
     driver->ReactUntil("the launch", [] { return MetagameCore::Current()->Completed; });
     ChatterChecker::Current()->SetEnabled(false);
   }
 
-  // Into the running game, in which no script has played. It saves the seconds of a launch. The save is from
-  // before the content had anything that only scripts change.
-  void Restore(const Stop& stop) {
+  // Loads a save into the running game, which is faster than a restart. Objects that only scripts change
+  // (those with two looks) are removed from the save first, as if an older version of the game had written
+  // it.
+  void Restore(const Checkpoint& stop) {
     SaveFile save = ReadSave::FromText(stop.save, stop.task).save.value();
     std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
     for (auto i = std::ssize(objects); i-- > 0;) {
@@ -186,39 +192,41 @@ class WholeStory : public GameTest {
     driver->Wait(0.1);
   }
 
-  static constexpr int kDearestTask = 5;
-  static constexpr float kHurry = 3;
+  static constexpr int kHighestTaskPrice = 5;
+  static constexpr float kFastSpeed = 3;
   const bool isWatched = std::getenv("QUORVANE_PICTURES");
   std::set<std::string> seen;
   int pictures = 0;
 };
 
 TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
-  const std::vector<Stop> stops = PlayToTheEnd(Manner::Reading);
+  const std::vector<Checkpoint> checkpoints = PlayToTheEnd(PlayStyle::Reading);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
   EXPECT_THAT(seen, testing::IsSupersetOf(
                         {"film", "first-lesson", "name", "download", "newspaper", "picture", "the-end"}));
   EXPECT_TRUE(std::ranges::all_of(Story().Models, [](const ModelDefinition& model) {
     return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
-  })) << "with the pack, every piece of furniture has its picture";
-  ExpectThatAllMayBeHeard();
-  HearAllChatter();
+  })) << "some furniture has no picture although its asset pack is installed";
+  ExpectSpeakersVisible();
+  PlayAllChatter();
   ASSERT_THAT(reports, testing::IsEmpty());
 
-  for (bool isMorning = true; const Stop& stop : stops) {
+  for (bool isMorning = true; const Checkpoint& stop : checkpoints) {
     std::exchange(isMorning, stop.task == "End the Day") ? LaunchAt(stop) : Restore(stop);
-    ASSERT_EQ(Changes(stop.museum, MuseumAsItIs()), Json::array()) << "after " << stop.task;
+    ASSERT_EQ(Differences(stop.museum, DescribeMuseum()), Json::array()) << "after " << stop.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << stop.task;
-    // Until the opening, the thistle stands in the garden and may hide people.
-    if (stop.task == "Prepare for the opening") ExpectThatAllMayBeHeard();
+    // Checked only after this task, because a thistle in the garden can hide characters until the museum
+    // opens.
+    if (stop.task == "Prepare for the opening") ExpectSpeakersVisible();
   }
 
   seen.clear();
-  const std::vector<Stop> skipped = PlayToTheEnd(Manner::Skipping);
+  const std::vector<Checkpoint> skipped = PlayToTheEnd(PlayStyle::Skipping);
   EXPECT_THAT(seen, testing::AllOf(testing::Contains("skip"), testing::Not(testing::Contains("dialogue"))));
-  ASSERT_EQ(skipped.size(), stops.size());
-  for (size_t i = 0; i < stops.size(); ++i)
-    EXPECT_EQ(Changes(stops[i].museum, skipped[i].museum), Json::array()) << "skipping " << stops[i].task;
+  ASSERT_EQ(skipped.size(), checkpoints.size());
+  for (size_t i = 0; i < checkpoints.size(); ++i)
+    EXPECT_EQ(Differences(checkpoints[i].museum, skipped[i].museum), Json::array())
+        << "after skipping " << checkpoints[i].task;
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 #include "engine/base/Assets.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 

@@ -3,7 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/files/Files.h"
 #include "support/Sounds.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -11,7 +11,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// Instead of a loudspeaker, one that nobody hears.
+// Selects OpenAL's null device, which plays nothing.
 [[maybe_unused]] const int chosen = setenv("ALSOFT_DRIVERS", "null", 1);
 
 struct AudioTest : testing::Test {
@@ -21,14 +21,14 @@ struct AudioTest : testing::Test {
     return usage.ru_maxrss;
   }
 
-  // Frames of a tenth of a second until it is silent.
+  // Returns the number of frames, each 0.1 seconds long, until the sound ends.
   int FramesUntilSilent() {
     int frames = 0;
     for (; source.IsPlaying() && frames < 100; ++frames) stage.Step();
     return frames;
   }
 
-  Stage stage;
+  TestWorld stage;
   AudioSource& source = stage.world.Scene().AddChild("source").Add<AudioSource>();
 };
 

@@ -2,7 +2,7 @@
 
 #include <thread>
 
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -10,7 +10,7 @@ using testing::ElementsAre;
 namespace {
 
 struct BackgroundTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   Notes notes;
 };
 
@@ -36,7 +36,7 @@ TEST_F(BackgroundTest, AJobThatThrowsIsReportedAndGivesAnEmptyResult) {
   EXPECT_THAT(stage.reports, ElementsAre("A job in the background failed: broken"));
 }
 
-TEST_F(BackgroundTest, NobodyIsToldWhoIsGone) {
+TEST_F(BackgroundTest, DestroyedObjectsGetNoResult) {
   Node& gone = stage.world.Scene().AddChild("gone");
   const auto result = Background::Run([] { return 7; });
   result->Then(gone, [&](int) { notes.push_back("gone"); });
@@ -49,7 +49,7 @@ TEST_F(BackgroundTest, NobodyIsToldWhoIsGone) {
 TEST(BackgroundEndTest, TheWorldEndsWithWorkStillToDo) {
   std::atomic<int> done = 0;
   {
-    const Stage stage;
+    const TestWorld stage;
     for (int i = 0; i < 2000; ++i) {
       Background::Run([&done] {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));

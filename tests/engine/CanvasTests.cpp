@@ -2,7 +2,7 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
 #include "engine/input/Input.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -10,7 +10,7 @@ using testing::ElementsAre;
 namespace {
 
 struct CanvasTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
 
   RectNode& AddImage(RectNode& parent, Vec2 position, Vec2 size) {
     auto& node = static_cast<RectNode&>(parent.AddChild("image"));
@@ -88,7 +88,7 @@ TEST_F(CanvasTest, TapsGoToTheTopmostListenerAndADragCancelsThem) {
 
   static_cast<RectNode&>(front.Self()).SetInteractable(false);
   stage.Tap({140, 100});
-  EXPECT_TRUE(back.notes.empty()) << "what can't be used still covers what lies behind";
+  EXPECT_TRUE(back.notes.empty()) << "a disabled button still blocks taps";
 }
 
 TEST_F(CanvasTest, CanvasesAreDrawnAndTouchedInTheirOwnOrder) {
@@ -105,7 +105,7 @@ TEST_F(CanvasTest, CanvasesAreDrawnAndTouchedInTheirOwnOrder) {
   EXPECT_EQ(stage.world.Get<Canvases>().TopmostAt({100, 100}), &second);
 }
 
-TEST_F(CanvasTest, GraphicsOfOneLookShareACallUnlessSomethingLiesBetween) {
+TEST_F(CanvasTest, GraphicsWithTheSameMaterialShareADrawCallUnlessSomethingIsBetweenThem) {
   const auto other = SpriteFromTexture(std::make_shared<Texture>(Picture(4, 4)));
   const auto addPair = [&](float x) {
     AddImage(stage.Canvas(), {x, 100}, {50, 50});
@@ -124,7 +124,7 @@ TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
   oldParent.SetTurn(90);
   oldParent.SetScale(2);
   auto& child = AddImage(oldParent, {50, 20}, {40, 20});
-  child.SetExtraScale(1.5f);  // pressed at this moment
+  child.SetExtraScale(1.5f);  // the extra scale of a button while it is pressed
   auto& newParent = AddImage(stage.Canvas(), {600, 100}, {50, 50});
   newParent.SetTurn(30);
 
@@ -138,7 +138,7 @@ TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
 
 TEST_F(CanvasTest, ThePrimaryPointerIsWhicheverTouchesFirst) {
   Input& input = stage.world.Get<Input>();
-  input.Move({10, 10});  // a mouse lies about
+  input.Move({10, 10});  // a mouse that moves but isn't pressed
   input.Press({200, 100}, 7);
   stage.Step();
   EXPECT_TRUE(input.Primary().wentDown);

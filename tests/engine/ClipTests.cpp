@@ -5,7 +5,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/StateBehaviour.h"
 #include "engine/space/HeadLook.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -36,7 +36,7 @@ struct ClipTest : testing::Test {
   static void Write(const std::string& name, const std::string& text) {
     std::ofstream(folder / "clips" / (name + ".json")) << text;
   }
-  // A door with a handle, and a component of that type on it.
+  // Makes a door with a handle, and adds the component that plays the clips.
   template <class Player>
   Player& MakeDoor(const std::string& player) {
     return *stage
@@ -48,7 +48,7 @@ struct ClipTest : testing::Test {
 
   static inline const auto folder =
       std::filesystem::temp_directory_path() / fmt::format("clip-tests-{}", ::getpid());
-  Stage stage;
+  TestWorld stage;
 };
 
 }  // namespace
@@ -66,7 +66,7 @@ TEST_F(ClipTest, MovesWhatItNamesAndEndsExactly) {
   EXPECT_NEAR(static_cast<const RectNode&>(handle).Position().y, 2, 1e-3);
   door.PlayBackwards("open");
   stage.Step(0.1, 1);
-  EXPECT_NEAR(Turn(door), 20, 1e-3) << "it turns round where it is";
+  EXPECT_NEAR(Turn(door), 20, 1e-3) << "the animation changes direction at its current position";
   door.Play("open");
   stage.Step(0.1, 2);
   EXPECT_TRUE(notes.empty());
@@ -168,7 +168,7 @@ TEST_F(ClipTest, AnAnimatorGoesFromStateToState) {
   stage.Step(0.1, 1);
   EXPECT_NEAR(Turn(door), 40, 1e-3);
   stage.Step(0.1, 2);
-  EXPECT_EQ(Turn(door), 0) << "a state without a clip is the state of rest";
+  EXPECT_EQ(Turn(door), 0) << "a state without a clip resets the pose";
 
   door.Trigger("knock");
   stage.Step(0.1, 5);
@@ -200,7 +200,8 @@ TEST_F(ClipTest, ANumberBlendsLoopsThatKeepInStep) {
       MakeDoor<Animator>(R"({"type": "Animator", "start": "move", "states": {"move": {"blendBy": "speed",
       "blend": [{"at": 0, "clip": "stand"}, {"at": 2, "clip": "walk"}, {"at": 4, "clip": "run"}]}},
       "ownClips": {"run": "own-run"}})");
-  // In a fifth of a second these get 0.1, 0.15, 0.2, 0.3 and 0.4 of a turn further.
+  // Pairs of a speed and the expected angle in degrees. In each step of 0.2 seconds, the blended loops
+  // advance by 0.1, 0.15, 0.2, 0.3 and then 0.4 of their length.
   const std::pair<float, float> turns[] = {
       {-1, 0}, {1, 0.25 * 20}, {2, 0.45 * 40}, {3, 0.75 * 60}, {9, 0.15 * 80}};
   for (const auto& [speed, turn] : turns) {
@@ -228,7 +229,7 @@ TEST_F(ClipTest, BehavioursHearOfTheirStateAndSteerByNumbers) {
   door.Self().Add<Chooser>().state = "idle";
   door.Trigger("stop");
   stage.Step(0.1, 6);
-  EXPECT_EQ(door.CurrentState(), "yawn") << "the early trigger was used up";
+  EXPECT_EQ(door.CurrentState(), "yawn") << "the early trigger was reset";
   EXPECT_THAT(notes, ElementsAre("enter", "update", "enter", "update", "update"));
   door.SetFlag("tired", true);
   door.Rebind();

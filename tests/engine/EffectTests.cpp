@@ -11,7 +11,7 @@
 #include "engine/canvas/effects/Shine.h"
 #include "engine/render/GraphicsDevice.h"
 #include "support/LeaksIgnored.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 
@@ -24,7 +24,7 @@ SpriteRef PlainSprite(int size, const Color& color) {
   return SpriteFromTexture(std::make_shared<Texture>(std::move(picture)));
 }
 
-// A small unseen window, for what only the pixels can tell.
+// Opens a small invisible window, for tests that have to look at pixels.
 struct ScreenTest : testing::Test {
   ScreenTest() {
     previousSink = SetReportSink([this](Severity, const std::string& line) { reports.push_back(line); });
@@ -55,7 +55,7 @@ struct ScreenTest : testing::Test {
 }  // namespace
 
 TEST(EffectTest, AnEffectCostsOneCallAndLeavesTheOthersTogether) {
-  Stage stage;
+  TestWorld stage;
   const auto calls = [&] {
     stage.Step();
     return stage.world.Get<Canvases>().GetDrawList().Calls().size();
@@ -77,7 +77,8 @@ TEST(EffectTest, AnEffectCostsOneCallAndLeavesTheOthersTogether) {
 }
 
 TEST_F(ScreenTest, EffectsGoTogetherOnOnePicture) {
-  // Blue turned to red, half way to white; what has dissolved shows the background.
+  // The hue turns blue into red, and the overlay mixes it with white. Where the picture has dissolved, the
+  // background is visible.
   Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {0, 1, 0, 1}));
   Add(R"({"rect": {"size": [32, 32]}, "components": [
                        {"type": "Image"}, {"type": "HueSaturationBrightness", "hue": 0.33333333},
@@ -118,9 +119,10 @@ TEST_F(ScreenTest, WhatABackdropHidesIsNotDrawnUntilItShowsThrough) {
   EXPECT_GT(Pixel(0, 0)[0], 180);
 }
 
-// As one of the software renderer's threads holds it at the very end of a picture.
+// Destroying a mutex must wait until it is unlocked, because a thread of the software renderer can still hold
+// one when a frame ends.
 TEST_F(ScreenTest, ALockEndsOnlyWhenItsHolderHasLetGo) {
-  if (!GraphicsDevice::Ask().IsSoftware()) GTEST_SKIP() << "no other renderer needs it";
+  if (!GraphicsDevice::Ask().IsSoftware()) GTEST_SKIP() << "only the software renderer needs this";
   pthread_mutex_t lock = PTHREAD_MUTEX_INITIALIZER;
   std::atomic<bool> isHeld = false, isLetGo = false;
   const std::jthread holder([&] {

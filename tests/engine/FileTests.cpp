@@ -3,7 +3,7 @@
 #include "engine/files/Records.h"
 #include "engine/files/ZipFile.h"
 #include "support/Disk.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -13,7 +13,7 @@ using testing::IsEmpty;
 namespace {
 
 struct FileTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   std::filesystem::path folder = DataFolder();
 };
 
@@ -39,7 +39,7 @@ TEST_F(FileTest, AWriteThatFailsLeavesTheOldFile) {
   EXPECT_EQ(ReadText(file), "the old one");
   EXPECT_FALSE(WriteFile(file / "below-a-file", "x"));
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("File too large"), HasSubstr("Not a directory")));
-  EXPECT_EQ(SizeOf(folder), 11u);  // and nothing else is left
+  EXPECT_EQ(SizeOf(folder), 11u);  // only the old file exists, and no temporary file
 }
 
 TEST_F(FileTest, NamesFromOutsideStayInTheirFolder) {

@@ -2,7 +2,7 @@
 
 #include "engine/files/Files.h"
 #include "support/LocalServer.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -20,7 +20,7 @@ struct HttpTest : testing::Test {
   }
 
   LocalServer server;
-  Stage stage;
+  TestWorld stage;
   std::filesystem::path folder = DataFolder(), file = folder / "levels/scene.zip";
 };
 
@@ -103,7 +103,7 @@ TEST_F(HttpTest, ATransferCanBeCancelled) {
   EXPECT_THAT(ListFolder(file.parent_path()), IsEmpty());
 }
 
-TEST_F(HttpTest, DownloadsTakeTurnsAndHoldUpNoOtherRequest) {
+TEST_F(HttpTest, DownloadsRunOneByOneAndDelayNoOtherRequest) {
   server.SetSilent("/slow");
   std::vector<Http::Transfer> slow;
   for (const char* name : {"1", "2", "3", "4", "5", "6"})

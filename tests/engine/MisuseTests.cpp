@@ -4,7 +4,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -13,7 +13,7 @@ using testing::HasSubstr;
 namespace {
 
 TEST(Misuse, WhatDoesNotFitANodeIsRefused) {
-  Stage stage;
+  TestWorld stage;
   Node& plain = stage.world.Scene().AddChild("Plain");
   EXPECT_THROW(plain.Add<Image>(), std::logic_error);
   EXPECT_THROW(plain.As<RectNode>(), std::logic_error);
@@ -26,8 +26,8 @@ TEST(Misuse, WhatDoesNotFitANodeIsRefused) {
               ElementsAre(HasSubstr("no \"childs\""), HasSubstr("\"Image\" needs another kind")));
 }
 
-// Fails in whatever the test says.
-class Clumsy : public Graphic {
+// A graphic that throws an exception in its layout or while it is drawn, as the test selects.
+class FailingGraphic : public Graphic {
  public:
   bool failsInLayout = false, failsInDrawing = false;
   int layouts = 0;
@@ -47,20 +47,20 @@ class Clumsy : public Graphic {
 };
 
 TEST(Misuse, WhatFailsInLayoutOrDrawingSpoilsNothingElse) {
-  Stage stage;
-  auto& clumsy = stage.Canvas().AddChild("Clumsy").Add<Clumsy>();
+  TestWorld stage;
+  auto& failing = stage.Canvas().AddChild("Clumsy").Add<FailingGraphic>();
   auto& next = stage.Canvas().AddChild("Next").Add<Image>();
-  clumsy.failsInLayout = clumsy.failsInDrawing = true;
+  failing.failsInLayout = failing.failsInDrawing = true;
   stage.Step();
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("layout"), HasSubstr("drawing")));
   EXPECT_EQ(stage.world.Get<Canvases>().GetDrawList().Quads().size(), 1u) << "the next one is drawn";
 
-  clumsy.failsInLayout = clumsy.failsInDrawing = false;
-  const int before = clumsy.layouts;
-  clumsy.Self().AddChild("Child");
+  failing.failsInLayout = failing.failsInDrawing = false;
+  const int before = failing.layouts;
+  failing.Self().AddChild("Child");
   next.MarkChanged();
   stage.Step();
-  EXPECT_GT(clumsy.layouts, before);
+  EXPECT_GT(failing.layouts, before);
   EXPECT_EQ(stage.reports.size(), 2u);
 }
 
@@ -79,7 +79,7 @@ class Counting : public Component {
 };
 
 TEST(Misuse, WhatIsAddedToSomethingDestroyedEndsWithIt) {
-  Stage stage;
+  TestWorld stage;
   Node& gone = stage.world.Scene().AddChild("Gone");
   Node& moved = stage.world.Scene().AddChild("Moved");
   moved.Add<Counting>();
@@ -98,13 +98,13 @@ TEST(Misuse, WhatIsAddedToSomethingDestroyedEndsWithIt) {
   EXPECT_EQ(Counting::alive, 0);
 }
 
-// Leaves its place while it is made.
+// Moves its node to another parent while the node is being created.
 class Leaving : public Component {
   void OnCreate() override { Self().SurviveSceneLoads(); }
 };
 
-TEST(Misuse, AChildThatLeavesWhileItIsMadeTakesNobodysTurn) {
-  Stage stage;
+TEST(Misuse, AChildThatMovesAwayDuringItsCreationSkipsNoSibling) {
+  TestWorld stage;
   REGISTER_COMPONENTS(Leaving, Counting)
   Counting::created = 0;
   Template::FromText(R"({"children": [{"components": [{"type": "Leaving"}]},
@@ -114,26 +114,26 @@ TEST(Misuse, AChildThatLeavesWhileItIsMadeTakesNobodysTurn) {
   EXPECT_EQ(Counting::created, 1);
 }
 
-// Something that a closure holds, with a last word.
-struct Farewell {
+// An object that calls a function when it is destroyed. A lambda can capture it.
+struct CallOnDestruction {
   std::function<void()> call;
-  ~Farewell() { call(); }
+  ~CallOnDestruction() { call(); }
 };
-std::shared_ptr<Farewell> Held(std::function<void()> call) {
-  auto farewell = std::make_shared<Farewell>();
-  farewell->call = std::move(call);
-  return farewell;
+std::shared_ptr<CallOnDestruction> MakeCallOnDestruction(std::function<void()> call) {
+  auto guard = std::make_shared<CallOnDestruction>();
+  guard->call = std::move(call);
+  return guard;
 }
 
-TEST(Misuse, WhatAClosureHoldsMayUseTheListThatItLeaves) {
-  Stage stage;
+TEST(Misuse, ADestroyedCallbackMayChangeTheListThatContainedIt) {
+  TestWorld stage;
   auto& component = stage.world.Scene().AddChild("Node").Add<Counting>();
   int later = 0, heard = 0;
   for (int i = 0; i < 20; ++i) {
-    const auto farewell = Held([&] {
+    const auto guard = MakeCallOnDestruction([&] {
       for (int j = 0; j < 10; ++j) component.After(0.1, [&] { ++later; });
     });
-    component.After(0.1, [farewell] {});
+    component.After(0.1, [guard] {});
   }
   stage.Step(0.1, 4);
   EXPECT_EQ(later, 200);
@@ -141,8 +141,8 @@ TEST(Misuse, WhatAClosureHoldsMayUseTheListThatItLeaves) {
   Event<> event;
   std::vector<Subscription> ended, kept;
   for (int i = 0; i < 20; ++i) {
-    const auto farewell = Held([&] { kept.push_back(event.Subscribe([&] { ++heard; })); });
-    ended.push_back(event.Subscribe([farewell] {}));
+    const auto guard = MakeCallOnDestruction([&] { kept.push_back(event.Subscribe([&] { ++heard; })); });
+    ended.push_back(event.Subscribe([guard] {}));
   }
   ended.clear();
   event.Raise();
@@ -150,12 +150,12 @@ TEST(Misuse, WhatAClosureHoldsMayUseTheListThatItLeaves) {
   EXPECT_EQ(heard, 20);
 }
 
-Routine Hold(std::shared_ptr<Farewell>) {
+Routine Hold(std::shared_ptr<CallOnDestruction>) {
   co_await Seconds{1e9};
 }
 
-TEST(Misuse, WhatARoutineHoldsMayAddToTheNodeThatEndsWithIt) {
-  Stage stage;
+TEST(Misuse, AVariableOfAStoppedRoutineMayAddToItsNode) {
+  TestWorld stage;
   Counting::alive = 0;
   Node& node = stage.world.Scene().AddChild("Node");
   auto& child = node.AddChild("Child").Add<Counting>();
@@ -165,33 +165,33 @@ TEST(Misuse, WhatARoutineHoldsMayAddToTheNodeThatEndsWithIt) {
       node.AddChild("Late").Add<Counting>();
     }
   };
-  node.Add<Counting>().StartRoutine(Hold(Held(addMore)));
-  child.StartRoutine(Hold(Held(addMore)));
+  node.Add<Counting>().StartRoutine(Hold(MakeCallOnDestruction(addMore)));
+  child.StartRoutine(Hold(MakeCallOnDestruction(addMore)));
   node.Destroy();
   stage.Step();
   EXPECT_EQ(Counting::alive, 0);
 }
 
 TEST(Misuse, AWindowWithoutSizeKeepsItsLayout) {
-  Stage stage;
+  TestWorld stage;
   for (const Vec2 size : {Vec2(0, 0), Vec2(0, 500), Vec2(1000, 0)}) {
     stage.world.Get<Canvases>().SetScreenSize(size);
     EXPECT_EQ(stage.Canvas().Size(), Vec2(1000, 500));
   }
 }
 
-TEST(Misuse, AWindowThatNobodyWouldSeeIsRefused) {
+TEST(Misuse, AVisibleWindowWithoutADisplayIsRefused) {
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");  // as SDL does by itself where there is no display
   EXPECT_THROW(Application(WindowOptions{}), std::runtime_error);
 }
 
 TEST(Misuse, TwoComponentClassesCannotShareAName) {
-  Stage stage;
+  TestWorld stage;
   EXPECT_THROW(ComponentTypes::Register<Text>("Image"), std::logic_error);
 }
 
 TEST(Misuse, AbsurdJsonIsSimplyUnreadable) {
-  Stage stage;
+  TestWorld stage;
   const std::string deep = std::string(200'000, '[') + std::string(200'000, ']');
   for (const std::string& text :
        {deep, "/* \" */" + deep, std::string("[1e999]"), std::string("[3000000000]")}) {

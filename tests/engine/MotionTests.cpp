@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -6,7 +6,7 @@ using testing::ElementsAre;
 namespace {
 
 struct MotionTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   Node& owner = stage.world.Scene().AddChild("owner");
   float value = 0;
   Notes notes;
@@ -61,7 +61,7 @@ TEST_F(MotionTest, KillingIsSilentAndCompletingIsNot) {
   EXPECT_THAT(notes, ElementsAre("completed", "impatient"));
 }
 
-TEST_F(MotionTest, ACallThatSetsAnotherInItsPlaceRunsToItsEnd) {
+TEST_F(MotionTest, ACallbackThatReplacesItselfRunsToItsEnd) {
   Motion motion = Move(0, 1, 1);
   const auto letGo = [this](void*) { notes.push_back("let go"); };
   motion.OnStep([this, &motion, held = std::shared_ptr<void>(nullptr, letGo)] {

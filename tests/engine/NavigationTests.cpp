@@ -2,7 +2,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/Simplify.h"
 #include "engine/space/MeshRenderer.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -13,7 +13,7 @@ Mat4 Block(Vec3 least, Vec3 most) {
   return MakeTransform((least + most) / 2.f, kNoRotation, most - least);
 }
 
-// A floor from -10 to 10.
+// A square floor whose coordinates go from -10 to 10.
 GroundPlan Hall() {
   GroundPlan plan;
   plan.AddFloor(MeshShape::Cube(), Block({-10, -1, -10}, {10, 0, 10}));
@@ -73,13 +73,13 @@ TEST(NavMesh, LeadsThroughDoorsAndUpStairs) {
   ASSERT_GT(path.size(), 3);
   EXPECT_LT(glm::distance(path[1], Vec3(3, 0, -5)), 0.7);
   EXPECT_LT(glm::distance(path.back(), Vec3(7, 2.5, 0)), 1e-3);
-  EXPECT_NEAR(LengthOf(mesh.FindPath({7, 0, 0}, {7, 2.5, 0})), 18, 2) << "from under the balcony";
+  EXPECT_NEAR(LengthOf(mesh.FindPath({7, 0, 0}, {7, 2.5, 0})), 18, 2) << "the path starts below the balcony";
   for (float step = 1; step <= 10; ++step)
     EXPECT_NEAR(mesh.NearestPoint({step * 0.4f + 0.2f, step * 0.25f, 4}, 2)->y, step * 0.25f, 1e-3);
 }
 
 TEST(NavObstacle, FitsItsMeshAndCarvesWhereItIsWhileItIsActive) {
-  Stage stage;
+  TestWorld stage;
   auto& navigation = stage.world.Get<Navigation>();
   const auto isFree = [&](float x, float z) {
     stage.Step();

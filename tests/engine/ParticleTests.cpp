@@ -1,14 +1,14 @@
 #include "engine/canvas/Particles.h"
 
 #include "engine/canvas/Canvases.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 
 namespace {
 
 struct ParticleTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
 
   Particles& Make(const std::string& fields) {
     return *stage.Make(R"({"components": [{"type": "Particles", "speed": 0, )" + fields + "}]}")

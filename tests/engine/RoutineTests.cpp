@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -6,7 +6,7 @@ using testing::ElementsAre;
 namespace {
 
 struct RoutineTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   Notes notes;
 };
 
@@ -119,7 +119,8 @@ TEST_F(RoutineTest, AConditionMayEndTheRoutineThatWaitsForIt) {
     notes.push_back("never");
   };
   *handle = stage.world.routines.Start(body(handle, notes));
-  EXPECT_THAT(notes, ElementsAre("reached"));  // there was nothing to stop yet
+  // The handle was still empty when the routine called Stop, so the routine continues.
+  EXPECT_THAT(notes, ElementsAre("reached"));
   stage.Step();
   EXPECT_THAT(notes, ElementsAre("reached", "never"));
 }

@@ -1,5 +1,5 @@
 #include "engine/canvas/Image.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -9,7 +9,7 @@ namespace {
 
 Notes notes;
 
-// Notes every callback with the name of its node.
+// Records each callback together with the name of its node.
 class Witness : public Component {
  public:
   void Greet(const std::string& whom) { notes.push_back("hello " + whom); }
@@ -45,7 +45,7 @@ struct SceneTest : testing::Test {
     REGISTER_COMPONENTS(Witness, Panel)
     notes.clear();
   }
-  Stage stage;
+  TestWorld stage;
 };
 
 }  // namespace
@@ -92,7 +92,7 @@ TEST_F(SceneTest, ADestroyedObjectCountsAsGoneAtOnce) {
   EXPECT_THROW(child->SetActive(false), std::logic_error);
 }
 
-TEST_F(SceneTest, SceneLoadsDestroyWhatDoesNotSurviveThem) {
+TEST_F(SceneTest, ASceneLoadDestroysAllButPersistentNodes) {
   Node& kept = stage.world.Scene().AddChild("kept");
   Node& lost = stage.world.Scene().AddChild("lost");
   kept.Add<Witness>();

@@ -6,7 +6,7 @@
 #include "engine/space/MeshRenderer.h"
 #include "engine/space/Snapshot.h"
 #include "support/LeaksIgnored.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 
@@ -14,7 +14,7 @@ namespace {
 
 using Rgb = std::array<int, 3>;
 
-// One letter for each pixel, row by row from the top: red, green, blue, white or (k) black.
+// Makes a texture from letters, one for each pixel, row by row from the top: r, g, b, w (white) or k (black).
 std::shared_ptr<Texture> TextureOf(int width, std::string_view letters) {
   Picture picture(width, static_cast<int>(letters.size()) / width);
   for (size_t i = 0; i < picture.pixels.size(); ++i) {
@@ -29,7 +29,8 @@ Rgb PixelOf(const Picture& picture, int x, int y) {
   return {at[0], at[1], at[2]};
 }
 
-// The middles of the picture's quarters as such letters, with ? for any other colour.
+// Returns the colours in the middle of the picture's four quarters as letters: r, g, b, w, k, or ? for any
+// other colour.
 std::string Quarters(const Picture& picture) {
   const std::map<Rgb, char> names{
       {{8, 0, 0}, 'r'}, {{0, 8, 0}, 'g'}, {{0, 0, 8}, 'b'}, {{8, 8, 8}, 'w'}, {{0, 0, 0}, 'k'}};
@@ -42,7 +43,7 @@ std::string Quarters(const Picture& picture) {
   return letters;
 }
 
-// A small unseen window, which a square of one unit just fills.
+// Opens a small invisible window. A square with sides of one unit fills it exactly.
 struct SpacePictureTest : testing::Test {
   SpacePictureTest() {
     UseGameContent();
@@ -152,7 +153,8 @@ TEST_F(SpacePictureTest, LampsShineOnWhatIsSoftAndNear) {
   };
   const char *const soft = R"("lit": true, "soft": true, "darkness": 1)", *const hard = R"("darkness": 1)";
   const int dark = seenIn(soft, kFarAway);
-  EXPECT_LT(dark, seenIn(R"("lit": true, "soft": true)", kFarAway) / 2) << "night falls on people, too";
+  EXPECT_LT(dark, seenIn(R"("lit": true, "soft": true)", kFarAway) / 2)
+      << "characters must get darker at night, too";
   EXPECT_GT(seenIn(soft, kAtOurSide), dark + 60);
   EXPECT_LT(seenIn(soft, kBehind), dark + 20);
   EXPECT_EQ(seenIn(hard, kAtOurSide), seenIn(hard, kFarAway));

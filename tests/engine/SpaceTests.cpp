@@ -6,7 +6,7 @@
 #include "engine/space/RayCast.h"
 #include "engine/space/SpaceCanvas.h"
 #include "engine/space/SpaceParticles.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 
@@ -31,7 +31,7 @@ struct SpaceTest : testing::Test {
     renderer.SetMaterial(material);
     return renderer;
   }
-  // Each as its material's name and how many it draws.
+  // Returns the draw calls, each as the name of its material and the number of meshes.
   Notes Calls() {
     stage.Step();
     Notes calls;
@@ -42,7 +42,7 @@ struct SpaceTest : testing::Test {
     return calls;
   }
 
-  Stage stage;
+  TestWorld stage;
 };
 
 MaterialRef Blending(std::string name, int queue, Blend blend = Blend::Alpha, Depth depth = Depth::Test) {
@@ -158,7 +158,7 @@ TEST_F(SpaceTest, WhatIsSeenIsDrawnByQueueAndFromFarToNearInAsFewCallsAsThatAllo
   camera.sortAxis = kRight;
   EXPECT_EQ(Calls(), (Notes{"stone 2", "glass 3", "smoke 1", "shadow 1"}));
   camera.sortAxis.reset();
-  cloud.Self().SetLocalPosition({2.2f, 3, 2});  // above them all
+  cloud.Self().SetLocalPosition({2.2f, 3, 2});  // higher than all other meshes
   EXPECT_EQ(Calls(), (Notes{"stone 2", "glass 3", "smoke 1", "shadow 1"}));
   smoke->lit = false;
   smoke->texture = std::make_shared<Texture>(Picture(1, 1));

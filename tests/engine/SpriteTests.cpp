@@ -4,7 +4,7 @@
 
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -21,10 +21,10 @@ std::filesystem::path MakePicture(int width) {
 }  // namespace
 
 TEST(SpriteTest, ThePlayersPicturesLoadInTheBackgroundAndAreNeverStale) {
-  Stage stage;
+  TestWorld stage;
   const auto load = [&](const std::filesystem::path& file) {
     const auto loading = LoadTextureAsync(file);
-    EXPECT_EQ(loading, LoadTextureAsync(file));  // whoever asks meanwhile shares it
+    EXPECT_EQ(loading, LoadTextureAsync(file));  // a second request during loading shares the first one
     EXPECT_TRUE(stage.StepUntil([&] { return !loading->Waiting(); }));
     return loading->Result();
   };
@@ -40,7 +40,7 @@ TEST(SpriteTest, ThePlayersPicturesLoadInTheBackgroundAndAreNeverStale) {
 }
 
 TEST(SpriteTest, APictureNeededBeforeItsPreloadingEndsIsKeptOnce) {
-  Stage stage;
+  TestWorld stage;
   AddContentFolder(DataFolder());
   const std::string file = "atlases/early-0.png";
   ASSERT_TRUE(WriteFile(DataFolder() / file, EncodePng(Picture(8, 2))));
@@ -51,7 +51,7 @@ TEST(SpriteTest, APictureNeededBeforeItsPreloadingEndsIsKeptOnce) {
 }
 
 TEST(SpriteTest, PreloadingUnpacksWhatAScreenHoldsAlready) {
-  Stage stage;
+  TestWorld stage;
   AddContentFolder(DataFolder());
   const std::string file = "atlases/held-0.png";
   ASSERT_TRUE(WriteFile(DataFolder() / file, EncodePng(Picture(8, 2))));
@@ -60,12 +60,13 @@ TEST(SpriteTest, PreloadingUnpacksWhatAScreenHoldsAlready) {
   EXPECT_TRUE(stage.StepUntil([&] { return !loading->Waiting(); }));
   EXPECT_EQ(loading->Result(), texture);
   Delete(DataFolder() / file);
-  texture->Update(0, 0, Picture(1, 1));  // which needs its pixels
+  // Needs the pixels, which must be in memory by now because the file is gone.
+  texture->Update(0, 0, Picture(1, 1));
   EXPECT_THAT(stage.reports, testing::IsEmpty());
 }
 
 TEST(SpriteTest, APartThatDoesNotFitIntoItsTextureIsRefused) {
-  Stage stage;
+  TestWorld stage;
   Texture texture(Picture(4, 4));
   texture.Update(2, 3, Picture(2, 1));
   EXPECT_THAT(stage.reports, testing::IsEmpty());
@@ -76,7 +77,7 @@ TEST(SpriteTest, APartThatDoesNotFitIntoItsTextureIsRefused) {
 }
 
 TEST(SpriteTest, SixteenBitPicturesKeepTheirShadesAndCutOnesAreRefused) {
-  // One pixel of middle grey in sixteen bits, with no word on its gamma.
+  // A PNG file with one grey pixel of 16 bits, without information about its gamma.
   const std::vector<uint8_t> grey{
       137, 80, 78, 71,  13, 10, 26,  10,  0,  0,  0, 13, 73, 72, 68, 82, 0,  0,  0,   1,   0,  0,   0,
       1,   16, 0,  0,   0,  0,  106, 238, 71, 22, 0, 0,  0,  11, 73, 68, 65, 84, 120, 156, 99, 104, 104,

@@ -1,6 +1,6 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/TextInput.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -8,7 +8,7 @@ using testing::ElementsAre;
 namespace {
 
 struct TextInputTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   TextInput& input =
       *stage
            .Make(R"({"rect": {"size": [300, 60]}, "components": [{"type": "TextInput"}], "children": [
@@ -52,12 +52,12 @@ TEST_F(TextInputTest, KeysEditTheTextByWholeCharacters) {
   input.maxLength = 6;
   Type("abc\n");
   EXPECT_EQ(input.text, "Péóabt");
-  EXPECT_NE(input.Self().Tint(), Color()) << "it is full, and shows it";
+  EXPECT_NE(input.Self().Tint(), Color()) << "a full text field changes its colour";
   EXPECT_EQ(input.label->text, "Péóabt");
 
   input.SetText("eb");
   Press({Key::Home, Key::Right});
-  Type("\u0301");  // joins the e
+  Type("\u0301");  // an accent, which combines with the e
   Type("t");
   EXPECT_EQ(input.text, "e\u0301tb");
 }
@@ -94,7 +94,7 @@ TEST_F(TextInputTest, AKeyThatIsHeldRepeatsItselfInATextAndNowhereElse) {
   hold(Key::Back);
   ASSERT_FALSE(input.HasFocus());
   hold(Key::Back);
-  EXPECT_FALSE(keys.WentDown(Key::Back)) << "it would close the panel as well";
+  EXPECT_FALSE(keys.WentDown(Key::Back)) << "the back key would also close the panel";
   keys.ReleaseKey(Key::Back);
   hold(Key::Back);
   EXPECT_TRUE(keys.WentDown(Key::Back));

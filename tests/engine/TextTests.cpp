@@ -3,15 +3,15 @@
 #include "engine/canvas/Text.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Numbers.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
 
 namespace {
 
-// "plain{b bold}{i x0.5 small slanted}"
-std::string Described(const RichText& rich) {
+// Describes formatted text, for example "plain{b bold}{i x0.5 small slanted}".
+std::string Describe(const RichText& rich) {
   std::string text;
   size_t begin = 0;
   for (const auto& stretch : rich.stretches) {
@@ -29,7 +29,7 @@ std::string Described(const RichText& rich) {
 }
 
 struct TextTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
 
   Text& Make(const std::string& text, Vec2 size = {400, 200}) {
     auto& node = static_cast<RectNode&>(stage.Canvas().AddChild("text"));
@@ -71,8 +71,8 @@ TEST(MarkupTest, TagsGiveLooksAndUnknownOnesStayAsWritten) {
       {"1 < 2 > 0 <tag> <color=red> <size=x> </b>", "1 < 2 > 0 <tag> <color=red> <size=x> "},
       {"<", "<"},
   };
-  for (const auto& [text, expected] : cases) EXPECT_EQ(Described(ReadMarkup(text, 30)), expected);
-  EXPECT_EQ(Described(ReadPlain("<b>typed")), "<b>typed");
+  for (const auto& [text, expected] : cases) EXPECT_EQ(Describe(ReadMarkup(text, 30)), expected);
+  EXPECT_EQ(Describe(ReadPlain("<b>typed")), "<b>typed");
 }
 
 TEST_F(TextTest, LinesBreakBetweenWordsAndOnlyThenWithinThem) {
@@ -185,7 +185,7 @@ TEST(GlyphAtlasTest, AFullAtlasMakesRoomWithoutTakingGlyphsFromThoseWhoShowThem)
   }
   EXPECT_LT(atlas.GlyphCount(), 30u);
   EXPECT_GT(taken.size(), 2u);
-  EXPECT_NE(get('!').page, first.page) << "the first page was given up";
+  EXPECT_NE(get('!').page, first.page) << "the first page was replaced";
 }
 
 TEST(Utf8Test, LettersChangeCaseAndDamageIsShown) {

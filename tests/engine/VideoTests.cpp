@@ -4,7 +4,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "films/Theora.h"
 #include "support/Sounds.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -12,8 +12,9 @@ using testing::HasSubstr;
 
 namespace {
 
-// Two seconds at ten frames each, of a size that is no whole number of blocks. The lower half is blue; the
-// upper one grows redder with every frame. Noise along the right edge spreads it over many pages.
+// Makes a film of two seconds with ten frames per second. Its size is not a multiple of the codec's blocks.
+// The lower half is blue, and the upper half becomes redder with each frame. Noise at the right edge makes
+// the file larger, so that it has many Ogg pages.
 std::string MakeFilm() {
   std::minstd_rand noise;
   return ContentBuilder::EncodeTheora({{150, 42}, 10, 63}, 20, [&](int index) {
@@ -41,7 +42,7 @@ struct VideoTest : testing::Test {
     return LoadVideo(DataFolder() / "film");
   }
 
-  // Frames of a twentieth of a second, between which the decoder has all the time it needs.
+  // Plays frames of 0.05 seconds, and waits for the decoder before each one.
   void Watch(double seconds) {
     for (int i = 0; i < RoundToInt(static_cast<float>(seconds * 20)); ++i) {
       while (stage.world.Get<Background>().IsBusy()) stage.Step(0);
@@ -49,7 +50,7 @@ struct VideoTest : testing::Test {
     }
   }
 
-  Stage stage;
+  TestWorld stage;
   VideoPlayer& player = stage.Canvas().Add<VideoPlayer>();
   const std::string film = MakeFilm();
   Notes notes;
@@ -73,7 +74,7 @@ TEST_F(VideoTest, AnyFrameComesBackUprightAndInItsColours) {
   EXPECT_TRUE(decoder.ReadFrame(20).IsEmpty());
 }
 
-TEST_F(VideoTest, TakesItsOwnTimeWhateverTheGamesAndEndsOnce) {
+TEST_F(VideoTest, AFilmIgnoresTheSpeedOfGameTimeAndEndsOnce) {
   stage.world.clock.scale = 0;
   player.Play(Saved(film));
   Watch(1.9);
@@ -84,7 +85,7 @@ TEST_F(VideoTest, TakesItsOwnTimeWhateverTheGamesAndEndsOnce) {
   EXPECT_EQ(stage.reports, Notes{});
 }
 
-TEST_F(VideoTest, ItsSoundBeginsAfterTheDelayAndSetsThePace) {
+TEST_F(VideoTest, TheSoundOfAFilmStartsAfterTheDelayAndSetsThePace) {
   auto& sound = stage.Canvas().Add<AudioSource>();
   sound.clip = MakeSound(3);
   sound.pitch = 0.5f;

@@ -6,7 +6,7 @@
 #include "engine/canvas/Tabs.h"
 #include "engine/files/Content.h"
 #include "engine/input/Input.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using testing::Contains;
@@ -16,7 +16,7 @@ using testing::Not;
 namespace {
 
 struct WidgetTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   Notes notes;
 
   template <class T>
@@ -28,7 +28,7 @@ struct WidgetTest : testing::Test {
     event.Subscribe(owner,
                     [this, what](Args... args) { notes.push_back((what + ... + fmt::format(" {}", args))); });
   }
-  // A drag over several frames that rests before it ends, so that nothing flies on.
+  // Drags over several frames and stops before the release, so that the list doesn't continue to scroll.
   void Drag(Vec2 from, Vec2 to) {
     stage.world.Get<Input>().Press(from);
     stage.world.Get<Input>().Move(Mix(from, to, 0.5f));
@@ -46,7 +46,7 @@ std::string RectText(const Rect& rect) {
   return fmt::format("{:g},{:g} {:g}x{:g}", rect.x, rect.y, rect.width, rect.height);
 }
 
-// A list of 10 rows of 50 in a view that shows 200.
+// A list of 10 rows with a height of 50 each, in a view with a height of 200.
 constexpr const char* kList = R"({
   "rect": {"anchor": [0, 0], "pivot": [0, 0], "size": [300, 200]},
   "components": [{"type": "Image"}, {"type": "ScrollView", "content": "Content"}],
@@ -61,8 +61,8 @@ TEST_F(WidgetTest, LayoutsArrangeTheirShownChildren) {
     const char* layout;
     std::vector<const char*> places;
   };
-  // In a rectangle of 400 x 200 with children of 60 x 40 and 100 x 20; the third is hidden, the fourth like
-  // the first.
+  // The layout has 400 x 200 pixels. Its children have the sizes 60 x 40, 100 x 20, a hidden one, and 60 x 40
+  // again.
   const std::vector<Case> cases{
       {R"("GridLayout", "cellSize": [100, 50], "spacing": [10, 20], "columns": 2)",
        {"0,150 100x50", "110,150 100x50", "0,80 100x50"}},
@@ -141,7 +141,7 @@ TEST_F(WidgetTest, AScrollViewTakesDragsAndLeavesTapsToItsButtons) {
 TEST_F(WidgetTest, ContentGivesWayBeyondItsEdgesAsItsMovementSays) {
   struct Case {
     ScrollView::Movement movement;
-    float held, released;  // the content's top edge, of a view that is 200 high
+    float held, released;  // the top edge of the content during and after the drag; the view's height is 200
   };
   using enum ScrollView::Movement;
   for (const Case& expected :
@@ -196,7 +196,7 @@ TEST_F(WidgetTest, ALongPressIsCompletedOrCancelledAndOnlyAShortOneClicks) {
   hold(3);
   stage.world.Get<Input>().Release({100, 100}, 1);
   stage.Step(0.1, 8);
-  EXPECT_THAT(notes, Not(Contains("complete"))) << "neither finger was down for long enough";
+  EXPECT_THAT(notes, Not(Contains("complete"))) << "no finger was down for long enough";
   notes.clear();
   stage.world.Get<Input>().Press({100, 100});
   stage.Step();
@@ -218,7 +218,7 @@ TEST_F(WidgetTest, SettingSilentlyRaisesNothing) {
   slider.SetWithoutEvent(3);
   light.SetWithoutEvent(true);
   EXPECT_THAT(notes, ElementsAre());
-  slider.SetValue(3.2f);  // still 3
+  slider.SetValue(3.2f);  // rounded to 3, so no change is reported
   slider.SetValue(20);
   light.Click();
   EXPECT_THAT(notes, ElementsAre("slider 10", "switch false"));
@@ -269,7 +269,7 @@ TEST_F(WidgetTest, TheTemplatesOfTheKitFitTheirWidgets) {
     Template::Load("widgets/" + std::filesystem::path(file).stem().string())->Copy(stage.Canvas());
   }
   stage.Step();
-  // Pictures and fonts are made by the content builder, which may not have run.
+  // Ignores missing pictures and fonts, because the content builder makes them and may not have run.
   std::erase_if(stage.reports, [](const std::string& line) { return !line.starts_with("templates/"); });
   EXPECT_THAT(stage.reports, ElementsAre());
 }
@@ -282,7 +282,7 @@ TEST_F(WidgetTest, ADropDownOpensAListAndTakesTheChoice) {
   stage.Tap({300, 400});
   stage.Step();
   const Rect second = static_cast<RectNode&>(*stage.Canvas().FindDeep("Content")->Children()[1]).ScreenRect();
-  EXPECT_LT(second.Top(), 400) << "there is more room below";
+  EXPECT_LT(second.Top(), 400) << "the list opens below the button, where there is more space";
   stage.Tap(second.Centre());
   EXPECT_THAT(notes, ElementsAre("chosen 1"));
   EXPECT_EQ(*menu.SelectedData<int>(), 2);

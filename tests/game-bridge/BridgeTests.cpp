@@ -1,7 +1,7 @@
 #include "game-bridge/AdServicesSelector.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/UserDataVO.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace Vantorel::RenovationGame;
@@ -15,7 +15,7 @@ Routine NoteAfter(Notes* notes, std::string note, int frames) {
   notes->push_back(note);
 }
 
-struct BridgeTest : Test, Stage {
+struct BridgeTest : Test, TestWorld {
   MetagameApi& museum = RenovationGameApi::Metagame();
   ServicesApi& services = RenovationGameApi::Services();
   Notes notes;

@@ -9,7 +9,7 @@
 #include "services/local/LocalSettings.h"
 #include "services/local/StandInBox.h"
 #include "services/store/Billing.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace Services;
@@ -17,7 +17,7 @@ using namespace testing;
 
 namespace {
 
-struct LocalServicesTest : Test, Stage {
+struct LocalServicesTest : Test, TestWorld {
   LocalServicesTest() {
     UseGameContent();
     RegisterServiceComponents();

@@ -8,7 +8,7 @@
 #include <map>
 #include <string>
 
-// While it lives, the disk takes no file larger than this.
+// Simulates a full disk: while this object exists, no file can become larger than `bytes`.
 struct FullDisk {
   explicit FullDisk(rlim_t bytes) {
     signal(SIGXFSZ, SIG_IGN);

@@ -3,8 +3,8 @@
 extern "C" __attribute__((weak)) void __lsan_disable();
 extern "C" __attribute__((weak)) void __lsan_enable();
 
-// The graphics driver keeps a little memory when its window goes, which is not ours to free. Put this before
-// the application in a test.
+// Disables the leak checker, because the graphics driver doesn't free all memory when its window is closed.
+// Declare this member before the application.
 struct LeaksIgnored {
   LeaksIgnored() {
     if (__lsan_disable) __lsan_disable();

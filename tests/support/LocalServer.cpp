@@ -83,6 +83,7 @@ void LocalServer::Answer(int connection) {
     answer = answers_[request.substr(start, request.find(' ', start) - start)];
   }
   char unused = 0;
-  if (answer.empty()) recv(connection, &unused, 1, 0);  // until the other side has had enough
+  // No answer: waits until the client closes the connection or the timeout ends.
+  if (answer.empty()) recv(connection, &unused, 1, 0);
   send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
 }

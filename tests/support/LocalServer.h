@@ -6,7 +6,8 @@
 #include <thread>
 #include <vector>
 
-// A web server on this machine that says just what a test wants, one connection after the other.
+// A web server on this machine that sends the answers that a test has set. It handles one connection at a
+// time.
 class LocalServer {
  public:
   LocalServer();
@@ -14,14 +15,15 @@ class LocalServer {
 
   std::string Address(const std::string& path) const;
 
-  // What "/path" gives from now on: a proper page, or the very bytes to send before the connection is cut.
+  // Sets the answer for a path: SetPage sends a valid HTTP response, and SetRawAnswer sends exactly these
+  // bytes and closes the connection.
   void SetPage(const std::string& path, const std::string& body, const std::string& status = "200 OK",
                const std::string& headers = "");
   void SetRawAnswer(const std::string& path, std::string answer);
-  // Takes the request and keeps the other side waiting.
+  // Accepts requests for this path, but doesn't answer.
   void SetSilent(const std::string& path) { SetRawAnswer(path, ""); }
 
-  // Every request so far, with headers and body.
+  // Returns all requests so far, with headers and bodies.
   std::vector<std::string> Requests() const;
 
  private:

@@ -5,7 +5,7 @@
 #include "engine/audio/SoundClip.h"
 #include "engine/files/Files.h"
 
-// A plain sound file of that many seconds.
+// Creates a sound file of this length and loads it.
 inline Engine::SoundRef MakeSound(double seconds, uint32_t rate = 44100) {
   const auto bytes = static_cast<uint32_t>(seconds * rate) * 2;
   std::string file;

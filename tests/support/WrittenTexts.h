@@ -5,13 +5,13 @@
 #include "engine/base/Json.h"
 #include "engine/files/Files.h"
 
-// Finds the texts that code and templates show, for the tests that look for their translations.
+// Finds the texts in code and templates that the player can see, for tests that check their translations.
 namespace WrittenTexts {
 
-using Places = std::map<std::string, std::string>;  // each English text, and a file that has it
+using Places = std::map<std::string, std::string>;  // maps each English text to a file that contains it
 
-// The string literals that stand at the start of the code, joined as the compiler joins them.
-inline std::string LiteralAt(std::string_view code) {
+// Returns the string literals at the start of the code, joined as the compiler would join them.
+inline std::string ReadLiteral(std::string_view code) {
   static const std::regex literal(R"re(^\s*("(?:[^"\\]|\\.)*"))re");
   std::string text;
   for (std::cmatch match;
@@ -22,15 +22,15 @@ inline std::string LiteralAt(std::string_view code) {
   return text;
 }
 
-// Finds the literals that follow the mark.
-inline void Collect(const std::filesystem::path& path, std::string_view mark, Places& texts) {
+// Adds the string literals that follow `mark` in this file, or in all files of this folder.
+inline void CollectTexts(const std::filesystem::path& path, std::string_view mark, Places& texts) {
   if (std::filesystem::is_directory(path)) {
-    for (const std::filesystem::path& inner : Engine::ListFolder(path)) Collect(inner, mark, texts);
+    for (const std::filesystem::path& inner : Engine::ListFolder(path)) CollectTexts(inner, mark, texts);
     return;
   }
   const std::string code = Engine::ReadText(path).value();
   for (size_t at = code.find(mark); at != std::string::npos; at = code.find(mark, at + 1)) {
-    texts.emplace(LiteralAt(std::string_view(code).substr(at + mark.size())), path.filename());
+    texts.emplace(ReadLiteral(std::string_view(code).substr(at + mark.size())), path.filename());
   }
 }
 

@@ -9,7 +9,7 @@
 #include "engine/scene/Template.h"
 #include "engine/space/Colliders.h"
 #include "museum/world/rooms/RoomDefinition.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "tools/Components.h"
 #include "tools/DevelopmentBuild.h"
 #include "tools/content-bridge/WaypointRenderer.h"
@@ -33,7 +33,8 @@ class Doubler : public ToolConfigurations::AbstractTool {
 
  private:
   void RegisterMethodCallbacks() override {
-    RegisterCallback<Doubling>("Double", [](auto&) { ADD_FAILURE() << "it has been replaced"; }, {});
+    RegisterCallback<Doubling>(
+        "Double", [](auto&) { ADD_FAILURE() << "the second callback should have replaced this one"; }, {});
     RegisterCallback<Doubling>("Double",
                                [this](auto& asked) { DispatchEventToBrowser("Doubled", 2 * asked.Number); },
                                {.Fields = {{"Number", "int"}}});
@@ -50,7 +51,7 @@ class Doubler : public ToolConfigurations::AbstractTool {
   }
 };
 
-// What a browser would do for a page.
+// Connects to the game as the content tool's page in a browser does.
 class Page {
  public:
   Page(const std::string& address, const char* origin) {
@@ -88,7 +89,7 @@ class Page {
   mg_connection* connection_ = nullptr;
 };
 
-class ContentBridgeTest : public testing::Test, public Stage {
+class ContentBridgeTest : public testing::Test, public TestWorld {
  protected:
   ContentBridgeTest() {
     UseGameContent();
@@ -106,7 +107,7 @@ class ContentBridgeTest : public testing::Test, public Stage {
   }
 };
 
-TEST_F(ContentBridgeTest, OnlyItsOwnPageIsToldOfTheToolsAndCallsThem) {
+TEST_F(ContentBridgeTest, OnlyAPageWithTheRightOriginAndTokenCanUseTheTools) {
   const char* origin = "http://tool.test";
   WebBasedTooling& bridge = MakeBridge();
   bridge.Listen(origin);
@@ -137,7 +138,7 @@ TEST_F(ContentBridgeTest, OnlyItsOwnPageIsToldOfTheToolsAndCallsThem) {
   EXPECT_EQ(std::exchange(reports, {}).size(), 2u);
 }
 
-TEST_F(ContentBridgeTest, NeitherSilenceNorATextWithoutEndKeepsThePageOut) {
+TEST_F(ContentBridgeTest, SilentClientsAndEndlessMessagesDoNotBlockThePage) {
   const char* origin = "http://tool.test";
   WebBasedTooling& bridge = MakeBridge();
   bridge.Listen(origin);
@@ -151,13 +152,15 @@ TEST_F(ContentBridgeTest, NeitherSilenceNorATextWithoutEndKeepsThePageOut) {
 
   Page page(address, origin);
   EXPECT_TRUE(page.IsConnected());
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(25)) << "it waited for the others";
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(25))
+      << "the page had to wait for the silent clients";
   page.Send(std::string(17 << 20, ' '));
   EXPECT_TRUE(StepUntil([&] { return !page.IsConnected(); }));
   std::ranges::for_each(silent, mg_close_connection);
 }
 
-// Calls the tool that it is told of, rightly and wrongly, and then posts what it has heard.
+// A page that calls the registered tool, first with a valid method and then with an unknown one. Then it
+// posts the messages that it has received.
 constexpr char kPage[] = R"(<script>
   const socket = new WebSocket(location.hash.slice(1)), heard = [];
   socket.onmessage = event => {
@@ -197,8 +200,8 @@ class HeadlessBrowser {
   pid_t process_ = 0;
 };
 
-// Only `./check --thorough` installs the browser and runs this.
-TEST_F(ContentBridgeTest, ARealBrowserIsToldOfTheToolAndCallsIt) {
+// Runs only with `./check --thorough`, which installs the browser.
+TEST_F(ContentBridgeTest, ARealBrowserReceivesTheToolAndCallsIt) {
   std::promise<std::string> posted;
   auto heard = posted.get_future();
   httplib::Server site;
@@ -243,7 +246,7 @@ TEST_F(ContentBridgeTest, AWaypointUnderThePointerIsHoveredOnceARoomIsSelected) 
   EXPECT_TRUE(reports.empty());
 }
 
-TEST_F(ContentBridgeTest, WhatSharesAnIdLightsUpTogetherWhileItLives) {
+TEST_F(ContentBridgeTest, ObjectsWithTheSameIdAreHighlightedTogether) {
   WaypointRenderer &first = MakeWaypoint(), &second = MakeWaypoint(), &gone = MakeWaypoint(),
                    &other = MakeWaypoint();
   const auto isLit = [](WaypointRenderer& pin) {

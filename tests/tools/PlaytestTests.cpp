@@ -4,9 +4,9 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/player-data/PlayerData.h"
 #include "museum/world/ambient/CarLane.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "tools/launch/TaskLoops.h"
-#include "tools/museum-debug/GuideLines.h"
+#include "tools/museum-debug/DebugLines.h"
 #include "tools/playtest/GameServerTest.h"
 #include "tools/playtest/Probes.h"
 
@@ -18,7 +18,7 @@ using namespace Vantorel::Museum;
 using namespace Vantorel::Museum::PlayerData;
 using testing::HasSubstr;
 
-struct Playtest : testing::Test, Stage {};
+struct Playtest : testing::Test, TestWorld {};
 
 TEST_F(Playtest, TheTestRecordStaysOutOfThePlayersSave) {
   auto& bridge = Vantorel::RenovationGame::RenovationGameApi::Metagame();
@@ -31,7 +31,7 @@ TEST_F(Playtest, TheTestRecordStaysOutOfThePlayersSave) {
   EXPECT_EQ(bridge.CachedGameData(), players);
 }
 
-TEST_F(Playtest, TheDemoComesBackAndTheSpheresEdgeIsOutside) {
+TEST_F(Playtest, ADeactivatedDemoNodeReturnsAndSheetsLoadOnlyInsideTheSphere) {
   auto& node = world.Scene().AddChild<SpaceNode>("Probe");
   node.Add<OnDisableDemo>();
   auto& sphere = node.Add<SpritesheetStreamTestCam>();
@@ -44,10 +44,10 @@ TEST_F(Playtest, TheDemoComesBackAndTheSpheresEdgeIsOutside) {
   EXPECT_FALSE(sphere.inSide);
 }
 
-TEST_F(Playtest, GuideLinesFollowALane) {
+TEST_F(Playtest, DebugLinesFollowALane) {
   world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   world.Scene().AddChild<SpaceNode>("Lane").Add<CarLane>().DestinationPosition = {30, 0, 0};
-  const auto& guides = world.Scene().AddChild<SpaceNode>("GuideLines").Add<Tools::GuideLines>();
+  const auto& guides = world.Scene().AddChild<SpaceNode>("DebugLines").Add<Tools::DebugLines>();
   Step();
   EXPECT_NEAR(guides.Self().Get<MeshRenderer>()->Bounds().Size().x, 30, 0.1);
 }
@@ -58,7 +58,7 @@ TEST(TaskLoops, ATimestampLeavesOutWholeDays) {
   EXPECT_EQ(Tools::GetTimestamp(25h), "1:00:00");
 }
 
-// A login key belongs to the account that first came with it.
+// A server for player accounts. A login key belongs to the account that used it first.
 struct Accounts : PlayerDataBase {
   CallStatus Register(const RegisterRequest&, RegisterResult& reply) override {
     const std::string number = std::to_string(players.size() + 1);
@@ -104,7 +104,7 @@ TEST_F(Playtest, TheServerTestEndsAsTheFirstPlayerAndLogsNoSecret) {
 
   std::string log;
   const auto sink = SetReportSink([&](Severity, const std::string& line) { log += line + "\n"; });
-  const auto exchange = test.StartRoutine(test.Exchange());
+  const auto exchange = test.StartRoutine(test.SendRequests());
   EXPECT_TRUE(StepUntil([&] { return !exchange.IsRunning(); }));
   SetReportSink(sink);
   server.stop();

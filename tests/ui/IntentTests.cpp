@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/UiIntentFactory.h"
 
 using namespace Zelbrook::Vtui;
@@ -16,8 +16,8 @@ class DoorIntent : public UiIntent {
   bool open = false;
 };
 
-// What kind of intent it is, with its content.
-std::string Described(UiIntent& intent) {
+// Describes the type and the content of an intent, the arguments with which a screen is opened.
+std::string Describe(UiIntent& intent) {
   if (const auto* text = intent.As<UiStringIntent>()) return "text: " + text->Data;
   if (const auto* door = intent.As<DoorIntent>()) return fmt::format("door {} {}", door->number, door->open);
   if (intent.As<UiAwaitCloseIntent>()) return "await close";
@@ -47,14 +47,14 @@ TEST(IntentTest, AddressesGiveTheRegisteredClassWithItsArguments) {
       {"  ", "empty"},
   };
   for (const auto& [address, expected] : cases) {
-    EXPECT_EQ(Described(*UiIntentFactory::Create(address)), expected) << address;
+    EXPECT_EQ(Describe(*UiIntentFactory::Create(address)), expected) << address;
   }
 }
 
 TEST(IntentTest, ABlankAddressStandsForTheElementsDefault) {
-  const Stage stage;
+  const TestWorld stage;
   auto element = std::make_shared<UiElement>();
-  EXPECT_EQ(Described(*UiIntentFactory::Create("", element)), "empty");
+  EXPECT_EQ(Describe(*UiIntentFactory::Create("", element)), "empty");
   element->DefaultIntent = "intent:/AwaitClose?timeout=2.5";
   const auto intent = UiIntentFactory::Create(" ", element);
   const auto yield = intent->As<UiAwaitCloseIntent>()->Yield;
@@ -64,7 +64,7 @@ TEST(IntentTest, ABlankAddressStandsForTheElementsDefault) {
 }
 
 TEST(IntentTest, AQuestionCanBeAskedByAddressAndHasDefaultTexts) {
-  const Stage stage;
+  const TestWorld stage;
   const auto intent = UiIntentFactory::Create("intent:/Confirm?title=Quit%3F&redYes=TRUE&redNo=yes");
   ASSERT_NE(intent->As<ConfirmDialogIntent>(), nullptr);
   const auto& question = *intent->As<ConfirmDialogIntent>();

@@ -3,7 +3,7 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/files/Content.h"
 #include "engine/input/Input.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Components.h"
 #include "ui/VtUserInterface.h"
 
@@ -14,7 +14,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// The screens as content/ui defines them.
+// Tests the screens that are defined in content/ui.
 struct ScreenTest : testing::Test {
   ScreenTest() {
     UseGameContent();
@@ -37,7 +37,7 @@ struct ScreenTest : testing::Test {
     stage.Tap(static_cast<RectNode*>(ui->Self().FindDeep(name))->ScreenRect().Centre());
   }
 
-  Stage stage;
+  TestWorld stage;
   VtUserInterface* ui;
 };
 
@@ -62,7 +62,7 @@ TEST_F(ScreenTest, AQuestionIsAnsweredByItsButtonsAndLeavingMeansNo) {
 
   question = Ask();
   const auto next = Ask();
-  EXPECT_FALSE(question->ConfirmationResult->Waiting()) << "another question has taken its place";
+  EXPECT_FALSE(question->ConfirmationResult->Waiting()) << "the second question must end the first one";
   stage.world.Get<Input>().PressKey(Key::Back);
   stage.Step();
   EXPECT_FALSE(next->ConfirmationResult->Waiting());

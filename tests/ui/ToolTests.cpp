@@ -1,6 +1,6 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/UvRawImage.h"
 #include "ui/VtUserInterface.h"
 #include "ui/spare/SetVtuiLayer.h"
@@ -12,7 +12,7 @@ using testing::ElementsAre;
 using Zelbrook::Utils::UvRawImage;
 
 TEST(ToolTest, AnImageShowsAnyPartOfItsTexture) {
-  Stage stage;
+  TestWorld stage;
   auto& image = stage.Canvas().AddChild("image").Add<UvRawImage>();
   image.UpdateUvs(false, 0.5f, 0.25f, 0, 0);  // at the top left
   EXPECT_THAT(image.Uvs(), ElementsAre(Vec2(0, 0.75f), Vec2(0, 1), Vec2(0.5f, 1), Vec2(0.5f, 0.75f)));
@@ -23,7 +23,7 @@ TEST(ToolTest, AnImageShowsAnyPartOfItsTexture) {
 }
 
 TEST(ToolTest, ACanvasJoinsItsLayerOnceThatHasAPlace) {
-  Stage stage;
+  TestWorld stage;
   const auto layer = std::make_shared<UiLayer>("hud");
   Node& node = stage.Canvas().AddChild("badge");
   auto& canvas = node.Add<Canvas>();
@@ -45,7 +45,7 @@ TEST(ToolTest, ACanvasJoinsItsLayerOnceThatHasAPlace) {
 }
 
 TEST(ToolTest, ADirectorHoldsBackItsPartsUntilItPlays) {
-  Stage stage;
+  TestWorld stage;
   auto fade = std::make_shared<UiAnimation>();
   fade->CanvasGroupFade = true;
   fade->EndAlpha = 1;

@@ -1,7 +1,7 @@
 #include "engine/canvas/Canvases.h"
 #include "engine/canvas/Image.h"
 #include "engine/input/Input.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Components.h"
 #include "ui/UiComponentId.h"
 #include "ui/UiIntentFactory.h"
@@ -16,7 +16,7 @@ namespace {
 
 Notes notes;
 
-// Notes every hook with its address.
+// Records each callback with the address of the screen.
 class TestScreen : public UiElementInstance {
  public:
   FIELDS_OF(UiElementInstance)
@@ -63,7 +63,7 @@ struct UserInterfaceTest : testing::Test {
     return fade;
   }
 
-  // A screen with one panel, known by its address.
+  // Returns the definition of a screen with one panel. Its name is also its address.
   UiElementRef Element(std::string name, const std::function<void(UiElement&)>& change = [](auto&) {}) {
     auto element = std::make_shared<UiElement>();
     element->Name = std::move(name);
@@ -95,7 +95,7 @@ struct UserInterfaceTest : testing::Test {
     return addresses;
   }
 
-  Stage stage;
+  TestWorld stage;
   VtUserInterface* ui;
 };
 
@@ -119,7 +119,7 @@ TEST_F(UserInterfaceTest, HooksComeInTheirOrder) {
                                  "OnClose"));
   EXPECT_FALSE(awaited->Yield->Waiting());
   EXPECT_FALSE(panel.Canvas()->IsShown());
-  EXPECT_EQ(ui->TryGetInstance("A"), &panel) << "kept for the next time";
+  EXPECT_EQ(ui->TryGetInstance("A"), &panel) << "the panel is kept for its next use";
 }
 
 TEST_F(UserInterfaceTest, AScreenThatHidesAtOnceIsNotSeenWhileItCloses) {
@@ -138,7 +138,7 @@ TEST_F(UserInterfaceTest, AScreenMayCloseItselfAndMayFail) {
   const auto element = Element("A", Popup);
   ui->TriggerOpen("A", "close");
   EXPECT_FALSE(ui->HasPanelsOpen());
-  EXPECT_FALSE(ui->IsVisible(element)) << "not even for a moment";
+  EXPECT_FALSE(ui->IsVisible(element)) << "the panel must never be visible";
   stage.Step(0.1, 4);
   EXPECT_FALSE(ui->IsVisible(element));
   ui->TriggerOpen("A", "throw");
@@ -175,7 +175,7 @@ TEST_F(UserInterfaceTest, ClosingAPopupClosesThoseAboveItAndTheBackKeyTheTopOne)
 
   Element("Coins", Covering), ui->TriggerOpen("Coins");
   pressBack(0.6);
-  EXPECT_EQ(unhandled, 1) << "she is being paid";
+  EXPECT_EQ(unhandled, 1) << "the open panel blocks the back key";
 }
 
 TEST_F(UserInterfaceTest, ReopeningAClosingPanelLeavesOneCoverAndLaterNone) {
@@ -202,12 +202,12 @@ TEST_F(UserInterfaceTest, APanelThatItsOwnClosingOpensAgainIsWhole) {
   ui->DefaultPopupHideAnimation = Fade(0);
   const auto element = Element("A", Covering);
   const Subscription again = ui->Open(element)->OnClose.Subscribe([&] { ui->Open(element); });
-  for (const int frames : {0, 4}) {  // before it has been seen, and later
+  for (const int frames : {0, 4}) {  // closed before it became visible, and later
     stage.Step(0.1, frames);
     ui->Close(element);
     EXPECT_THAT(Open(), ElementsAre("A"));
     EXPECT_EQ(ShownCovers().size(), 1u);
-    EXPECT_FALSE(ui->IsIdle(element)) << "it is coming";
+    EXPECT_FALSE(ui->IsIdle(element)) << "the panel is opening again";
   }
 }
 
@@ -226,7 +226,7 @@ TEST_F(UserInterfaceTest, ACoverLiesRightBelowItsPanelAndGoesWithIt) {
 
   ui->TryGetInstance("B")->Self().Destroy();
   stage.Step();
-  EXPECT_EQ(ShownCovers().size(), 1u) << "a panel that is destroyed while open takes its cover along";
+  EXPECT_EQ(ShownCovers().size(), 1u) << "the cover of a destroyed panel must disappear";
 }
 
 TEST_F(UserInterfaceTest, DistractionsComeBackWhenTheLastFullScreenPanelHasClosed) {
@@ -245,7 +245,7 @@ TEST_F(UserInterfaceTest, DistractionsComeBackWhenTheLastFullScreenPanelHasClose
   stage.Step(0.1, 4);
   ui->CloseAll();
   stage.Step(0.1, 4);
-  EXPECT_THAT(Open(), IsEmpty()) << "closing everything brings nothing back";
+  EXPECT_THAT(Open(), IsEmpty()) << "closing all panels must not open another one";
   ui->TriggerOpen("Map");
   ui->TriggerOpen("Bar");
   ui->Close("Map");
@@ -310,7 +310,7 @@ TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontO
     EXPECT_EQ(orderBehind(window), panel);
 }
 
-TEST_F(UserInterfaceTest, WhatComesByItselfLetsHerLookFirstAndKeepsItsOrder) {
+TEST_F(UserInterfaceTest, WindowsThatOpenByThemselvesWaitAWhileAndKeepTheirOrder) {
   static const auto come = [](Asker asker) -> Routine {
     Turn turn;
     co_await turn.Await(asker);
@@ -327,7 +327,7 @@ TEST_F(UserInterfaceTest, WhatComesByItselfLetsHerLookFirstAndKeepsItsOrder) {
   EXPECT_THAT(notes, ElementsAre("Gift", "News", "Offer"));
 }
 
-TEST_F(UserInterfaceTest, WhoAwaitsAPanelGoesOnWhenItIsDestroyed) {
+TEST_F(UserInterfaceTest, WaitingForAPanelEndsWhenItIsDestroyed) {
   const auto element = Element("A");
   const auto awaited = std::make_shared<UiAwaitCloseIntent>(),
              awaitedToo = std::make_shared<UiAwaitCloseIntent>();
@@ -366,12 +366,12 @@ TEST_F(UserInterfaceTest, WhileTheRootIsInactivePanelsCloseAtOnce) {
   EXPECT_THAT(ShownCovers(), IsEmpty());
 }
 
-TEST_F(UserInterfaceTest, WhatIsMadeAnewEachTimeDoesNotComeBackAsItWasLeft) {
+TEST_F(UserInterfaceTest, ANonPersistentScreenIsCreatedAgainEachTime) {
   const auto element = Element("A", [](UiElement& element) { element.DestroyableSingleton = true; });
   const Ref<UiElementInstance> left = ui->Open(element);
   ui->Close(element);
   stage.Step(0.1);
-  const Ref<UiElementInstance> anew = ui->Open(element);  // in a hurry
+  const Ref<UiElementInstance> anew = ui->Open(element);  // while the old one is still closing
   EXPECT_NE(anew.Get(), left.Get());
   EXPECT_EQ(ui->TryGetInstance(element), anew.Get());
   stage.Step(0.1, 4);
@@ -410,7 +410,7 @@ TEST_F(UserInterfaceTest, AnAnimationWaitsMovesWhatItNamesAndPlaysBackwards) {
   bool ended = false;
   stage.world.routines.Start(animation.Play(card, false, [&] { ended = true; }));
   EXPECT_EQ(card.Opacity(), 0);
-  EXPECT_EQ(card.Scale(), Vec2(1)) << "the rest waits for the delay";
+  EXPECT_EQ(card.Scale(), Vec2(1)) << "the scale must not change before the delay has ended";
   stage.Step(0.1, 7);
   EXPECT_FALSE(ended);
   stage.Step(0.1);

@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "utils/Boxed.h"
 #include "utils/CoroutineGroup.h"
 
@@ -9,10 +9,10 @@ using testing::ElementsAre;
 namespace {
 
 struct CoroutineTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   Notes notes;
 
-  // What happened since the last look, with the time of each note.
+  // Records an event with the current time.
   void Note(const std::string& what) {
     notes.push_back(fmt::format("{:.1f} {}", stage.world.clock.now, what));
   }
@@ -42,7 +42,7 @@ TEST_F(CoroutineTest, ContinuationsStartInTheStepInWhichTheirPredecessorEnds) {
   const CoroutinePlus last = first.Then(Work("second", 0.1)).Then(Noting("action"));
   first.Then([this] { return Work("beside", 0); });
   CoroutineDirector::StartCoroutine(AwaitIt(first, 0, "awaited"));
-  last.Stop();  // it has not started, so this means nothing
+  last.Stop();  // has no effect, because this coroutine hasn't started yet
   stage.Step(0.1, 5);
   EXPECT_THAT(notes, ElementsAre("0.0 first", "0.2 first done", "0.2 second", "0.2 beside", "0.2 beside done",
                                  "0.2 awaited", "0.3 second done", "0.4 action"));
@@ -133,7 +133,7 @@ TEST_F(CoroutineTest, ACappedGroupTopsUpOnceAFrame) {
 
 TEST_F(CoroutineTest, AGroupEndsWithAllItsMembersOrWithTheFirst) {
   const auto all = CoroutineGroup().With(Work("a", 0), Seconds{0}).All();
-  EXPECT_FALSE(all.Running()) << "all had ended inside the call";
+  EXPECT_FALSE(all.Running()) << "all members ended during the call";
 
   const auto first = CoroutineGroup().With(Seconds{0.2}, Seconds{0.5}).First();
   stage.Step(0.1, 2);
@@ -186,5 +186,5 @@ TEST_F(CoroutineTest, ABoxTellsOfEachChangeOnce) {
   int changes = 0;
   const Subscription counting = none.Changed.Subscribe([&](auto&, auto&) { ++changes; });
   none.SetValue(nullptr);
-  EXPECT_EQ(changes, 1) << "nothing never equals nothing";
+  EXPECT_EQ(changes, 1) << "setting null counts as a change, even if the value was null";
 }

@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "utils/BehaviourExtensions.h"
 #include "utils/CameraExtensions.h"
 #include "utils/CollectionExtensions.h"
@@ -6,7 +6,7 @@
 using namespace Engine;
 using namespace Zelbrook::Utils;
 
-// A view of 200 x 100 pixels that is 10 units high.
+// The view has 200 x 100 pixels and shows a height of 10 units.
 TEST(CameraExtensionsTest, TheViewGrowsUntilEverythingFits) {
   const Rect view{0, 0, 200, 100};
   const struct {
@@ -29,7 +29,7 @@ TEST(CameraExtensionsTest, TheViewGrowsUntilEverythingFits) {
 }
 
 TEST(CameraExtensionsTest, ThingsInTheWorldAreFramedAsTheCameraSeesThem) {
-  Stage stage;
+  TestWorld stage;
   auto& camera = stage.world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   camera.Self().SetLocalRotation(FromYaw(90));
   EXPECT_NEAR(CameraExtensions::BoundsToOrthographicSize(camera, Box::Around({9, 9, 9}, {50, 2, 12})), 3,
@@ -41,7 +41,7 @@ TEST(CameraExtensionsTest, ThingsInTheWorldAreFramedAsTheCameraSeesThem) {
 }
 
 TEST(CollectionExtensionsTest, ListsAreHandledAsOneAndWhatIsGoneIsPassedOver) {
-  Stage stage;
+  TestWorld stage;
   Node &first = stage.Canvas().AddChild("a"), &second = stage.Canvas().AddChild("b");
   const std::vector<Ref<Component>> components{first.Add<Component>(), second.Add<Component>(), nullptr};
   AllSetEnabled(components, false);
@@ -58,8 +58,8 @@ TEST(CollectionExtensionsTest, ListsAreHandledAsOneAndWhatIsGoneIsPassedOver) {
   EXPECT_THROW(RandomIndex(0), std::out_of_range);
 }
 
-TEST(BehaviourExtensionsTest, ThingsGoAfterAWhile) {
-  Stage stage;
+TEST(BehaviourExtensionsTest, NodesAreDestroyedAfterADelay) {
+  TestWorld stage;
   const Ref<Node> node = stage.Canvas().AddChild("a");
   const Ref<Component> keeper = node->Add<Component>(), goner = node->Add<Component>();
   DestroyObjectInSeconds(keeper.Get(), 0.3);

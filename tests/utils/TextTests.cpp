@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "utils/Encoding.h"
 #include "utils/Log.h"
 #include "utils/Parsing.h"
@@ -66,7 +66,7 @@ struct LogTest : testing::Test {
     Log::FailedAssertionCount = 0;
     Log::MinLevel = LogLevel::Debug;
   }
-  Stage stage;
+  TestWorld stage;
 };
 
 }  // namespace

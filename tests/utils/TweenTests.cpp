@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Tween.h"
 #include "utils/spare/AnimationCurveFactory.h"
@@ -13,7 +13,7 @@ using testing::FloatNear;
 namespace {
 
 struct TweenTest : testing::Test {
-  Stage stage;
+  TestWorld stage;
   std::vector<float> values;
   int completed = 0;
 

@@ -2,7 +2,7 @@
 
 #include "museum/scripting/methods/MethodCall.h"
 #include "story/Compiler.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 // Compiles small stories for tests. Each begins with the same room, three characters and some furniture.
 namespace ContentBuilder::Story {

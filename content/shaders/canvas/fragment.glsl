@@ -1,11 +1,12 @@
-// What all looks on a canvas share. The material's own shader follows this and supplies main().
-// Colours leave premultiplied, so one way of blending serves every look.
+// The common part of all fragment shaders for canvases. The material's own shader is appended to this file
+// and defines main(). The resulting colours have premultiplied alpha, so all materials use the same blend
+// mode.
 
-// A software renderer converts to and from lower precision at every step.
+// High precision everywhere, because a software renderer would convert between precisions at each step.
 precision highp float;
 
 in vec2 uv;
-in vec2 place;  // 0..1 across the graphic
+in vec2 place;  // position within the graphic, from 0 to 1
 in vec4 tint;
 out vec4 result;
 
@@ -17,7 +18,7 @@ uniform vec4 effects[10];  // in the order of PixelValues
 
 vec4 premultiplied(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 
-// The steps that are switched on, in the order of PixelStep.
+// Applies the enabled effects, in the order of PixelStep.
 vec4 withEffects(vec4 c) {
 #ifdef COLOR_MATRIX
   c.rgb = max(vec3(dot(effects[0].rgb, c.rgb), dot(effects[1].rgb, c.rgb), dot(effects[2].rgb, c.rgb)), 0.0);
@@ -26,10 +27,12 @@ vec4 withEffects(vec4 c) {
   c.rgb = mix(c.rgb, effects[3].rgb * c.a, effects[3].a);
 #endif
 #ifdef SHINE
-  // effects[4]: the direction of the sweep, where the band is and how wide; [5]: softness, brightness, gloss.
+  // effects[4]: direction of the sweep, position and width of the light band; [5]: softness, brightness,
+  // gloss.
   float off = abs(dot(place - 0.5, effects[4].xy) - effects[4].z) / effects[4].w;
   float light = smoothstep(0.0, effects[5].x, 1.0 - off) * effects[5].y;
-  c.rgb += light * (c.a - c.rgb) * mix(vec3(1.0), c.rgb * 1.5, effects[5].z);  // what is painted stays visible
+  // Keeps the details of the picture visible.
+  c.rgb += light * (c.a - c.rgb) * mix(vec3(1.0), c.rgb * 1.5, effects[5].z);
 #endif
 #ifdef DISSOLVE
   // effects[6]: amount and width of the edge; [7]: its colour; [8]: scale and offset of the noise; [9]: its frame.

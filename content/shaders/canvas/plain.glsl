@@ -1,4 +1,4 @@
-// Texture times colour.
+// Shows the texture, multiplied by the colour.
 void main() {
   result = withEffects(premultiplied(texture(picture, uv) * tint));
 }

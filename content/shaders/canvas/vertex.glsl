@@ -1,4 +1,4 @@
-// Places the corners of a canvas's quads.
+// Vertex shader for the quads of a canvas.
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 textureUv;
 layout(location = 2) in vec4 color;

@@ -1,7 +1,8 @@
-// What all surfaces in space share. The material's own shader follows this and supplies surface().
-// Colours leave premultiplied.
+// The common part of all fragment shaders for surfaces in 3D. The material's own shader is appended to this
+// file and defines surface(). The resulting colours have premultiplied alpha.
 
-// A software renderer converts to and from lower precision at every step, which costs a quarter of its time.
+// High precision everywhere, because a software renderer would convert between precisions at each step, which
+// takes a quarter of its time.
 precision highp float;
 precision highp sampler2D;
 
@@ -9,18 +10,20 @@ in vec2 uv;
 in vec2 inFrame;
 in vec3 secondUv;
 in vec4 tint;
-flat in vec3 state;  // how dark it is, the number of its picture, and whether it covers
+flat in vec3 state;  // darkness, index of the texture, and 0 for additive blending or else 1
 #ifdef SOFT
 in vec3 lamplight;
 #endif
 #ifdef TORCHLIT
 in vec3 place;
 in vec2 facesTorch;
-uniform vec4 torches[6];  // where one is and how far it reaches, its way and spread, who is in its light and how wide
+// Three vectors for each torch: its position and range; its direction and spread; the position and width of
+// the character in its light.
+uniform vec4 torches[6];
 #endif
 #ifdef PER_PIXEL
 in vec3 facing;
-// As uniforms, a software renderer would fetch them anew for every pixel.
+// Passed by the vertex shader, because a software renderer would load uniforms again for each pixel.
 flat in vec3 ambient, direct, toSun;
 #endif
 out vec4 result;
@@ -30,25 +33,29 @@ uniform sampler2D secondPicture;
 uniform float cutoff;
 uniform float sweep;
 
-// Only one of a texture's smaller copies is read, which is cheap; the larger of two keeps it crisp.
+// A negative bias selects the larger one of two mipmaps, which keeps the picture sharp. Only one mipmap is
+// read, which is fast.
 const float kSharpness = -0.4;
 const vec3 kBrightness = vec3(0.3, 0.59, 0.11);
-// The light that a dark room gives bright things, and what it takes of colours.
+// The blue light that bright colours get in a dark room, and below, how much the colours lose there.
 const vec3 kNight = vec3(0.16, 0.2, 0.44);
 #ifdef SOFT
-const vec3 kLostAtNight = vec3(0.9, 0.82, 0.68);  // people lose less than things, so that faces can be read
-const vec3 kLostAtDusk = vec3(-0.46, -0.36, -0.18);  // and stand out from the floor at dusk
+// Characters lose less than objects, so that their faces stay visible.
+const vec3 kLostAtNight = vec3(0.9, 0.82, 0.68);
+const vec3 kLostAtDusk = vec3(-0.46, -0.36, -0.18);  // characters stand out from the floor at dusk
 #else
 const float kLostAtNight = 0.86;
-const vec3 kLostAtDusk = vec3(0.45, 0.15, -0.2);  // besides, or half the darkness would be grey
+// Added at dusk, because otherwise half-dark rooms would look grey.
+const vec3 kLostAtDusk = vec3(0.45, 0.15, -0.2);
 #endif
 
-// What the triangle's own picture has at that place.
+// Reads the triangle's own texture.
 vec4 pictureAt(vec2 place) {
 #ifndef BLENDS
   return texture(pictures[0], place, kSharpness);
 #elif defined(SOFTWARE)
-  return texture(pictures[int(state.y + 0.5)], place, kSharpness);  // the cases would all be worked out
+  // Without a switch, because a software renderer would evaluate all its cases.
+  return texture(pictures[int(state.y + 0.5)], place, kSharpness);
 #else
   switch (int(state.y + 0.5)) {
     case 0: return texture(pictures[0], place, kSharpness);
@@ -64,21 +71,23 @@ vec4 surface();
 #ifdef TORCHLIT
 #ifdef SOFT
 const vec3 kTorchlight = vec3(0.25, 0.21, 0.12);
-const float kGlare = 0.76;  // what is brighter in a torch's light is dimmed, or white hair and faces lose their shape
+// Brighter colours are dimmed in a torch's light, because otherwise white hair and faces lose their shape.
+const float kGlare = 0.76;
 #else
 const vec3 kTorchlight = vec3(0.14, 0.1, 0.02);
 #endif
-const vec3 kSheen = vec3(0.6, 0.46, 0.27);  // of black cloth, where it faces the torch; colours keep their own
-const float kHeight = 5.0;  // of a body, as a share of its girth
+// Shine of dark cloth that faces the torch; bright colours get none.
+const vec3 kSheen = vec3(0.6, 0.46, 0.27);
+const float kHeight = 5.0;  // height of a character, as a multiple of its width
 
-// How much there is of one torch's light.
+// Returns the brightness of one torch's light, from 0 to 1.
 float torchlight(int i) {
   vec4 lens = torches[i * 3], beam = torches[i * 3 + 1], body = torches[i * 3 + 2];
   vec3 way = place - lens.xyz;
   float far = dot(way, beam.xyz), off = length(way - far * beam.xyz) / max(far * beam.w, 1e-3);
   float light = (1.0 - smoothstep(0.3, 1.0, off)) * (1.0 - smoothstep(0.5, 1.0, far / max(lens.w, 1e-3)));
 #ifndef SOFT
-  // The shadow of who is between.
+  // The shadow of the character between the torch and this surface.
   vec2 toBody = body.xz - lens.xz;
   float share = dot(toBody, way.xz) / max(dot(way.xz, way.xz), 1e-3);
   vec2 miss = vec2(length(toBody - way.xz * share), lens.y + way.y * share - body.y) / max(body.w, 1e-3);

@@ -1,5 +1,5 @@
-// All there from the middle of the mesh on. Towards its left edge it breaks up into soft patches, and is lost in fine
-// grain.
+// Shows the right half of the mesh completely. Towards the left edge, the surface dissolves into soft patches
+// with fine grain.
 const float kPatchesPerUnit = 3.0, kGrain = 0.22;
 
 highp float chance(highp vec2 place) {

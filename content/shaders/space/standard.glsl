@@ -1,4 +1,4 @@
-// The material's texture.
+// Shows the material's texture.
 vec4 surface() {
   return pictureAt(uv);
 }

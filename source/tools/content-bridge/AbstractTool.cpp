@@ -19,7 +19,7 @@ void AbstractTool::InvokeFromBrowser(const std::string& method, const std::strin
                           fmt::format("The requested method ({}) was not found on this tool", method),
                           descriptor_});
   }
-  const auto callback = found->InternalCallback;  // it may register others
+  const auto callback = found->InternalCallback;  // a copy, because the callback may register more methods
   callback(arguments);
 }
 
@@ -33,7 +33,7 @@ void AbstractTool::DeselectRoom() {
   RoomDeselected();
 }
 
-void AbstractTool::Expose(ExposedApiMethod method) {
+void AbstractTool::AddMethod(ExposedApiMethod method) {
   const auto earlier = std::ranges::find(methods_, method.MethodName, &ExposedApiMethod::MethodName);
   (earlier == methods_.end() ? methods_.emplace_back() : *earlier) = std::move(method);
 }

@@ -11,8 +11,8 @@ class RoomDefinition;
 
 namespace Vantorel::Tooling::ToolConfigurations {
 
-// Something that the content tool's page can work with, by the name under which its class is registered. It
-// belongs on or below the node of the bridge that lists it.
+// Base class of the tools that the content tool's web page can use. The page calls a tool by the registered
+// name of its class. Put a tool on the node of the WebBasedTooling that lists it, or on a node below.
 class AbstractTool : public Engine::Component {
  public:
   void Register(Browser& tooling);
@@ -20,9 +20,10 @@ class AbstractTool : public Engine::Component {
   void SetActiveRoom(Museum::RoomDefinition& selectedRoom);
   void DeselectRoom();
 
-  // Each frame, nearest first.
+  // Called in each frame with the surfaces under the mouse pointer, the nearest one first.
   virtual void Update3dMousePosition(bool /*hasHit*/, const std::vector<Engine::RayHit>& /*hits*/) {}
-  // Each frame while a room is selected; it may be none.
+  // Called in each frame while a room is selected. The argument is null if there is nothing selectable under
+  // the pointer.
   virtual void SetCurrentHoveredSelectable(Modelling::ISelectableObject* /*selectable*/) {}
 
  protected:
@@ -30,18 +31,18 @@ class AbstractTool : public Engine::Component {
   virtual std::string Description() const = 0;
   virtual void SetCurrentRoom(Museum::RoomDefinition& selectedRoom) = 0;
   virtual void RoomDeselected() = 0;
-  // The page has been told of it.
+  // Called after the tool's description was sent to the page.
   virtual void OnRegister() = 0;
 
-  // In place of an earlier one of that name. Arguments that are no such record are logged, and nothing is
-  // called.
+  // Lets the page call this method. A second callback with the same name replaces the first one. If the
+  // arguments can't be read as a T, the error is logged and the callback isn't called.
   template <class T>
   void RegisterCallback(const std::string& methodName, std::function<void(const T&)> callback,
                         StructDescriptor callbackType) {
     callbackType.Name = SimpleNameOf(typeid(T));
-    Expose({methodName, std::move(callbackType), [=](const std::string& arguments) {
-              if (T record; Engine::FromJsonText(arguments, record, methodName)) callback(record);
-            }});
+    AddMethod({methodName, std::move(callbackType), [=](const std::string& arguments) {
+                 if (T record; Engine::FromJsonText(arguments, record, methodName)) callback(record);
+               }});
   }
 
   void DispatchEventToBrowser(const std::string& eventName, const auto& data) {
@@ -53,7 +54,7 @@ class AbstractTool : public Engine::Component {
 
  private:
   static std::string SimpleNameOf(const std::type_info& type);
-  void Expose(ExposedApiMethod method);
+  void AddMethod(ExposedApiMethod method);
   template <class Record>
   void Send(const Record& record) {
     if (Tooling) Tooling->BrowserInvoke(Record::kCommand, Engine::ToJson(record));

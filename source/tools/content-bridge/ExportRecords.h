@@ -3,7 +3,7 @@
 #include "museum/scripting/methods/ToolingExport.h"
 #include "museum/world/furnishing/CustomFurnisher.h"
 
-// What the content tool is told of the museum.
+// The records that ToolingExporter writes for the content tool. They describe the museum.
 namespace Vantorel::Tooling {
 
 struct ScopesClass {

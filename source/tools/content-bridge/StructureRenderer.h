@@ -4,7 +4,8 @@
 
 namespace Vantorel::Tooling {
 
-// Holds the place of a tool's own look for walls and floors; there is none, so their materials stay.
+// Does nothing. Templates can contain this component to give walls and floors special materials in the
+// content tool, but no such materials exist.
 class StructureRenderer : public Engine::Component {
  public:
   METHODS(ReplaceAllMaterials)

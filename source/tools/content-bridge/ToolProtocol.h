@@ -2,8 +2,8 @@
 
 #include "engine/base/Fields.h"
 
-// What the game and the content tool's page tell each other. The page sends a MethodCall as JSON, and gets
-// { "Command": ..., "Record": ... }.
+// The messages between the game and the content tool's web page. The page sends a MethodCall as JSON. The
+// game sends { "Command": ..., "Record": ... }.
 namespace Vantorel::Tooling {
 
 struct MethodCall {
@@ -55,7 +55,7 @@ struct ToolError {
   FIELDS(Type, Message, Tool)
 };
 
-// Where a tool's messages go.
+// Sends the messages of the tools to the content tool's web page.
 class Browser {
  public:
   virtual void BrowserInvoke(const std::string& command, const Engine::Json& args) = 0;

@@ -18,14 +18,14 @@ using namespace Museum;
 
 namespace {
 
-RoomsClass RoomsOf(MuseumBuildingManager& building) {
+RoomsClass DescribeRooms(MuseumBuildingManager& building) {
   RoomsClass rooms;
   for (const auto& room : building.AllRooms())
     rooms.Rooms.push_back({room->RoomId, room->RoomName, room->Self().WorldPosition()});
   return rooms;
 }
 
-AnimationsClass AnimationsOf(const MuseumFurnisher& furnisher) {
+AnimationsClass DescribeAnimations(const MuseumFurnisher& furnisher) {
   AnimationsClass animations;
   for (const PlacementAnimationDefinition& animation : furnisher.Animations) {
     animations.Animations.push_back({animation.name, animation.DisplayName(), animation.Duration(),
@@ -36,8 +36,8 @@ AnimationsClass AnimationsOf(const MuseumFurnisher& furnisher) {
   return animations;
 }
 
-// Variables are texts, so their type is told by what they hold.
-const char* TypeOf(const std::string& value) {
+// All variables are stored as text, so the type is derived from the current value.
+const char* DetectType(const std::string& value) {
   if (value == "true" || value == "false") return "boolean";
   return Zelbrook::Utils::Parsing::TryParse<int>(value) ? "int" : "string";
 }
@@ -54,9 +54,9 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
        ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), toolingScript))},
       {"variables.json", ToJson(variables)},
       {"variable-scopes.json", ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditions})})},
-      {"rooms.json", ToJson(RoomsOf(*museum.BuildingManager))},
+      {"rooms.json", ToJson(DescribeRooms(*museum.BuildingManager))},
       {"engine-objects.json", ToJson(EngineObjectsClass{museum.Furnisher->GetAllCustomFurnishers()})},
-      {"animations.json", ToJson(AnimationsOf(*museum.Furnisher))},
+      {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},
       {"props.json", ToJson(Props())},
       {"characters.json", ToJson(Cast(*museum.CharacterManager))}};
   return std::ranges::all_of(
@@ -80,7 +80,7 @@ ScriptableMethodScope ToolingExporter::VariablesScope(const std::vector<Variable
 VariableList ToolingExporter::Variables() const {
   VariableList list;
   for (const std::string& name : GlobalVariables::GetKeys())
-    list.Variables.push_back({name, TypeOf(GlobalVariables::GetString(name))});
+    list.Variables.push_back({name, DetectType(GlobalVariables::GetString(name))});
   for (const std::string& name : Lists) list.Variables.push_back({name, "int", true});
   return list;
 }

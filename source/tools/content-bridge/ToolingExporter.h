@@ -9,17 +9,18 @@
 
 namespace Vantorel::Tooling {
 
-// Describes the running museum to the content tool, with a JSON file for each kind of record.
+// Writes JSON files that describe the running museum to the content tool, one file for each kind of record.
 class ToolingExporter : public Engine::Component {
  public:
   std::shared_ptr<const Engine::Template> PropsContainerPrefab;
-  std::vector<std::string> Lists;  // the variables that are lists of ids; the others are found by themselves
+  // Names of the script variables that contain lists of ids. All other variables are found automatically.
+  std::vector<std::string> Lists;
   FIELDS(PropsContainerPrefab, Lists)
 
-  // False when a file could not be written.
+  // Returns false if a file could not be written.
   bool Export(const Museum::MuseumSystems& museum, const std::filesystem::path& outputPath);
 
-  // A method for each variable, so that the tool can offer it as a condition.
+  // Describes each script variable as a method, so that the content tool can offer it as a condition.
   static Museum::ScriptableMethodScope VariablesScope(const std::vector<VariableDefinition>& vars);
 
  private:

@@ -10,7 +10,7 @@ namespace {
 
 const Color kHighlight{1, 235 / 255.f, 4 / 255.f, 1};
 constexpr float kScaleWithParent = 0.75f;
-constexpr float kUsualCameraSize = 5, kLargestCameraScale = 2;
+constexpr float kDefaultCameraSize = 5, kLargestCameraScale = 2;
 
 }  // namespace
 
@@ -40,7 +40,7 @@ void WaypointRenderer::SetHasParent(bool hasParent) {
 
 void WaypointRenderer::UpdateScale() {
   if (!ToolingCamera) return;
-  cameraScale_ = std::min(ToolingCamera->size / kUsualCameraSize, kLargestCameraScale);
+  cameraScale_ = std::min(ToolingCamera->size / kDefaultCameraSize, kLargestCameraScale);
   ApplyScale();
 }
 

@@ -7,8 +7,8 @@
 
 namespace Vantorel::Tooling {
 
-// The pin with which a tool marks a waypoint, "tools/waypoint". It grows as the camera draws back, and can't
-// be seen before it has a camera or is told whether it has a parent.
+// The pin that marks a waypoint in the content tool; its template is "tools/waypoint". The pin grows when the
+// camera zooms out. It is invisible until ToolingCamera is set or SetHasParent was called.
 class WaypointRenderer : public Engine::SpaceComponent, public Modelling::ISelectableObject {
  public:
   Engine::Ref<Engine::MeshRenderer> PinHeadRenderer, GlowRenderer;
@@ -22,7 +22,7 @@ class WaypointRenderer : public Engine::SpaceComponent, public Modelling::ISelec
   void SetColor(const Engine::Color& color);
   void ResetColor() { SetColor(color_); }
   void Highlight();
-  // One that belongs to an object is smaller.
+  // The pin of a waypoint that belongs to an object is smaller.
   void SetHasParent(bool hasParent);
   void UpdateScale();
 

@@ -15,11 +15,11 @@ using Modelling::ISelectableObject;
 
 namespace {
 
-constexpr float kReach = 1000;
+constexpr float kMaxRayLength = 1000;
 
 struct SelectableObjectsByGroup {
-  // Without those that have been destroyed.
-  std::vector<Ref<Object>>& Of(const std::string& engineId) {
+  // Returns the objects with this engine id, after removing the destroyed ones.
+  std::vector<Ref<Object>>& LiveMembers(const std::string& engineId) {
     std::erase_if(groups[engineId], [](const Ref<Object>& member) { return !member; });
     return groups[engineId];
   }
@@ -37,15 +37,15 @@ void WebBasedTooling::OnCreate() {
 }
 
 void WebBasedTooling::OnFrame() {
-  if (link_) {
-    for (const std::string& message : link_->TakeMessages()) Call(message);
+  if (pageServer_) {
+    for (const std::string& message : pageServer_->TakeMessages()) Call(message);
   }
   const Camera* camera = Camera::Main();
   if (!camera) return;
   const Ray ray = camera->ScreenRay(Self().GetWorld().Get<Input>().Primary().position);
-  TellOfSurfaces(ray);
+  ReportSurfacesUnderPointer(ray);
   if (!currentRoom_) return;
-  ISelectableObject* hovered = SelectableAlong(ray);
+  ISelectableObject* hovered = FindSelectableOnRay(ray);
   for (const auto& tool : Tools) tool->SetCurrentHoveredSelectable(hovered);
 }
 
@@ -59,9 +59,10 @@ void WebBasedTooling::Call(const std::string& data) {
 
 void WebBasedTooling::BrowserInvoke(const std::string& command, const Json& args) {
   const std::string message = Json{{"Command", command}, {"Record", args}}.dump();
-  // Tools register before any page can have connected.
+  // Tools register before a page can connect. So their descriptions are kept and sent to each page when it
+  // connects.
   if (command == ToolDescriptor::kCommand) registrations_.push_back(message);
-  if (link_) link_->Send(message);
+  if (pageServer_) pageServer_->Send(message);
 }
 
 void WebBasedTooling::SelectRoom(Museum::RoomDefinition& room) {
@@ -74,29 +75,31 @@ void WebBasedTooling::DeselectRoom() {
   for (const auto& tool : Tools) tool->DeselectRoom();
 }
 
-void WebBasedTooling::TellOfSurfaces(const Ray& ray) {
+void WebBasedTooling::ReportSurfacesUnderPointer(const Ray& ray) {
   const LayerMask selectable = SnapToSelectable ? MaskOf(Museum::ObjectPlacement::kLayer) : 0;
-  std::vector<RayHit> hits = CastRayThrough(ray, kReach, MouseRayLayerMask | selectable);
+  std::vector<RayHit> hits = CastRayThrough(ray, kMaxRayLength, MouseRayLayerMask | selectable);
   const bool hasHit = !hits.empty();
   if (!SnapToSelectable) hits.resize(1);
   for (const auto& tool : Tools) tool->Update3dMousePosition(hasHit, hits);
 }
 
-ISelectableObject* WebBasedTooling::SelectableAlong(const Ray& ray) const {
-  const auto hit = CastRay(ray, kReach);
+ISelectableObject* WebBasedTooling::FindSelectableOnRay(const Ray& ray) const {
+  const auto hit = CastRay(ray, kMaxRayLength);
   ISelectableObject* found = hit ? hit->collider->Self().Get<ISelectableObject>() : nullptr;
   if (!found) return nullptr;
   return found->RoomId() == kWaypointRoom || found->RoomId() == currentRoom_->RoomId ? found : nullptr;
 }
 
 void WebBasedTooling::RegisterSelectable(ISelectableObject& obj) {
-  Shared<SelectableObjectsByGroup>().Of(obj.NamespacedEngineId()).emplace_back(dynamic_cast<Object&>(obj));
+  Shared<SelectableObjectsByGroup>()
+      .LiveMembers(obj.NamespacedEngineId())
+      .emplace_back(dynamic_cast<Object&>(obj));
 }
 
 void WebBasedTooling::SetHighlight(ISelectableObject& obj, bool highlight) {
   const std::string id = obj.NamespacedEngineId();
   if (id.empty()) return;
-  const auto group = Shared<SelectableObjectsByGroup>().Of(id);
+  const auto group = Shared<SelectableObjectsByGroup>().LiveMembers(id);
   if (group.empty()) return obj.SetHighlighted(highlight);
   for (const Ref<Object>& member : group) dynamic_cast<ISelectableObject&>(*member).SetHighlighted(highlight);
 }

@@ -1,51 +1,54 @@
 #pragma once
 
 #include "tools/content-bridge/AbstractTool.h"
-#include "tools/content-bridge/PageLink.h"
+#include "tools/content-bridge/PageServer.h"
 
 namespace Vantorel::Tooling {
 
-// The game's end of the content tool, which runs in a browser: it passes the page's calls to the tools and
-// their answers back, and tells the tools what lies under the pointer.
+// The game's connection to the content tool, a web page in a browser. It passes the page's calls to the tools
+// and sends their messages to the page. In each frame, it also tells the tools what is under the mouse
+// pointer.
 class WebBasedTooling : public Engine::Component, public Browser {
  public:
   static constexpr char kWaypointRoom[] = "__waypoint";
 
   std::vector<Engine::Ref<ToolConfigurations::AbstractTool>> Tools;
   Engine::LayerMask MouseRayLayerMask = 0;
-  // The tools get all that the pointer's ray meets, furniture too, instead of the first surface.
+  // If true, the tools get all surfaces under the pointer, including furniture. If false, they get only the
+  // nearest surface.
   bool SnapToSelectable = false;
   int Port = 0;
   FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, Port)
 
-  // Opens the connection, for the pages of an origin such as "http://localhost:8000".
-  void Listen(std::string pageOrigin) { link_.emplace(std::move(pageOrigin), Port, registrations_); }
-  // For the page to connect to; empty without a connection.
-  std::string Address() const { return link_ ? link_->Address() : ""; }
+  // Starts to accept connections from pages of this origin, such as "http://localhost:8000".
+  void Listen(std::string pageOrigin) { pageServer_.emplace(std::move(pageOrigin), Port, registrations_); }
+  // The address to which the page connects. Empty before Listen was called.
+  std::string Address() const { return pageServer_ ? pageServer_->Address() : ""; }
 
-  // Text that is no MethodCall is logged and ignored.
+  // Calls a tool's method. The data is a MethodCall as JSON; any other text is logged and ignored.
   void Call(const std::string& data);
   void BrowserInvoke(const std::string& command, const Engine::Json& args) override;
 
-  // A page has no way to fill a slot with a file, so every slot is empty.
+  // These two always return nothing, because the page can't send files to the game.
   static std::vector<uint8_t> GetFileBytes(int /*slot*/) { return {}; }
   static std::string GetFileString(int /*slot*/) { return {}; }
 
   void SelectRoom(Museum::RoomDefinition& room);
   void DeselectRoom();
 
-  // Those registered under one engine id light up together, for as long as they live.
+  // Registers an object for SetHighlight, which highlights all registered objects with the same engine id
+  // together. Destroyed objects are removed automatically.
   static void RegisterSelectable(Modelling::ISelectableObject& obj);
   static void SetHighlight(Modelling::ISelectableObject& obj, bool highlight);
 
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void OnDestroy() override { link_.reset(); }
-  void TellOfSurfaces(const Engine::Ray& ray);
-  Modelling::ISelectableObject* SelectableAlong(const Engine::Ray& ray) const;
+  void OnDestroy() override { pageServer_.reset(); }
+  void ReportSurfacesUnderPointer(const Engine::Ray& ray);
+  Modelling::ISelectableObject* FindSelectableOnRay(const Engine::Ray& ray) const;
 
-  std::optional<PageLink> link_;
+  std::optional<PageServer> pageServer_;
   std::vector<std::string> registrations_;
   Engine::Ref<Museum::RoomDefinition> currentRoom_;
 };

@@ -5,13 +5,14 @@
 
 namespace Vantorel::Tooling {
 
-// Keeps the canvas beside it readable while the content tool's page resizes the view.
+// Adapts the reference size of the canvas on the same node when the content tool's page resizes the view, so
+// that texts stay readable.
 class WebToolingAutoScaler : public Engine::Widget {
-  static constexpr int kFramesApart = 27;
+  static constexpr int kFramesBetweenUpdates = 27;
   static constexpr Engine::Vec2 kPortrait{1080, 1920}, kLandscape{2700, 1500};
 
   void OnFrame() override {
-    if (Engine::GameClock().frame % kFramesApart != 0) return;
+    if (Engine::GameClock().frame % kFramesBetweenUpdates != 0) return;
     const Engine::Vec2 screen = Self().GetWorld().Get<Engine::Canvases>().ScreenSize();
     Self().Get<Engine::Canvas>()->SetReferenceSize(screen.x < screen.y ? kPortrait : kLandscape, 0.5f);
   }

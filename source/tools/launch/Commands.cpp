@@ -32,16 +32,16 @@ const RenoJsonContainer& Content() {
   return *MetagameSettings::Current().RenovationGameData();
 }
 
-void Require(bool holds, const std::string& problem) {
-  if (!holds) throw std::runtime_error(problem);
+void Require(bool condition, const std::string& problem) {
+  if (!condition) throw std::runtime_error(problem);
 }
 
 void RequireMuseum() {
   Require(GameIsRunning(), "This command needs the museum");
 }
 
-// Of the items for which `line` gives any text.
-std::string LinesOf(const auto& items, const auto& line) {
+// Calls `line` for each item and joins the results with line breaks. Empty results are left out.
+std::string JoinLines(const auto& items, const auto& line) {
   std::string text;
   for (const auto& item : items) {
     const std::string& next = line(item);
@@ -59,21 +59,22 @@ std::string ExportLocalizationCsv(Value) {
 std::string ImportLocalizationCsv(Value file) {
   const auto start = std::chrono::steady_clock::now();
   const auto csv = ReadText(file);
-  Require(csv && LocalizationImporter::ImportTextAsset(*csv), file + " is no table of translations");
-  const auto taken = std::chrono::floor<std::chrono::milliseconds>(std::chrono::steady_clock::now() - start);
-  return fmt::format("{}ms\n{}", taken.count(),
+  Require(csv && LocalizationImporter::ImportTextAsset(*csv), file + " is not a table of translations");
+  const auto duration =
+      std::chrono::floor<std::chrono::milliseconds>(std::chrono::steady_clock::now() - start);
+  return fmt::format("{}ms\n{}", duration.count(),
                      LocalizationDatabase::GetLocalization("Scaredy cat! (laughing)", "fr"));
 }
 
 std::string PrintQuestRewardModels(Value) {
-  return LinesOf(Content().Models, [](const ModelDefinition& model) {
+  return JoinLines(Content().Models, [](const ModelDefinition& model) {
     return model.QuestReward ? fmt::format("{} - {}", model.ModelId, model.Name) : "";
   });
 }
 
 void TestModelUnlock(Value modelId) {
   const auto id = Zelbrook::Utils::Parsing::TryParse<int>(modelId);
-  Require(id.has_value(), modelId + " is no model's id");
+  Require(id.has_value(), modelId + " is not the id of a model");
   RequireMuseum();
   RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(ModelId(*id));
 }
@@ -85,7 +86,7 @@ void SaveGame(Value where) {
 }
 
 void DeleteDownloadedPacksList(Value) {
-  Require(Delete(MockAssetBundleLoader::MarkerFile()), "The list of packs is still there");
+  Require(Delete(MockAssetBundleLoader::MarkerFile()), "The list of downloaded packs could not be deleted");
 }
 
 std::string OpenSaveLocation(Value) {
@@ -101,26 +102,26 @@ void Logout(Value) {
 }
 
 std::string FriendlySceneNames(Value) {
-  return LinesOf(ListContent("templates/scenes"),
-                 [](const std::filesystem::path& file) { return file.stem().string(); });
+  return JoinLines(ListContent("templates/scenes"),
+                   [](const std::filesystem::path& file) { return file.stem().string(); });
 }
 
 std::string FriendlyTaskGroups(Value) {
-  return LinesOf(Content().TaskGroups, [](const TaskGroupDefinition& group) {
+  return JoinLines(Content().TaskGroups, [](const TaskGroupDefinition& group) {
     return fmt::format("{} - {}\t{}", group.RoomId, group.Name, group.TaskGroupId);
   });
 }
 
 auto AssetsList(const char* type) {
   return [type](Value) {
-    return LinesOf(Content().Assets, [&](const AssetDefinition& asset) {
+    return JoinLines(Content().Assets, [&](const AssetDefinition& asset) {
       return asset.Type == type ? fmt::format("{}\t{}", asset.Address, asset.AssetId) : "";
     });
   };
 }
 
 std::string AdServices(Value) {
-  return LinesOf(RenovationGameApi::Services().GetAdServices(), std::identity{});
+  return JoinLines(RenovationGameApi::Services().GetAdServices(), std::identity{});
 }
 
 const char* ControlModeToDescription(ControlMode mode) {
@@ -165,11 +166,11 @@ std::string TestGameServer(Value endpoint) {
   auto& test = World::Current().Root().AddChild("GameServerTest").Add<Remote::GameServerTest>();
   test.Endpoint = endpoint;
   test.Test();
-  return "The server's answers go to the log, which --verbose shows";
+  return "The server's answers are written to the log, which --verbose shows";
 }
 
-// For a command that has nothing to say.
-auto Silent(std::function<void(Value)> run) {
+// Wraps a function without a result, so that it can be used as a command that prints nothing.
+auto WithoutOutput(std::function<void(Value)> run) {
   return [run = std::move(run)](Value value) {
     run(value);
     return std::string();
@@ -177,7 +178,7 @@ auto Silent(std::function<void(Value)> run) {
 }
 
 void RunAndPrint(const Command& command, Value value) {
-  if (const std::string said = command.run(value); !said.empty()) fmt::print("{}\n", said);
+  if (const std::string output = command.run(value); !output.empty()) fmt::print("{}\n", output);
   std::fflush(stdout);
 }
 
@@ -193,9 +194,10 @@ std::span<const Command> Commands() {
   static const Command commands[]{
       {"ExportLocalizationCsv", nullptr, InsteadOfTheGame, ExportLocalizationCsv},
       {"PrintQuestRewardModels", nullptr, InsteadOfTheGame, PrintQuestRewardModels},
-      {"DeleteSaveFile", nullptr, InsteadOfTheGame, Silent([](Value) { Progression::DeleteLocalSave(); })},
+      {"DeleteSaveFile", nullptr, InsteadOfTheGame,
+       WithoutOutput([](Value) { Progression::DeleteLocalSave(); })},
       {"OpenSaveLocation", nullptr, InsteadOfTheGame, OpenSaveLocation},
-      {"DeleteDownloadedPacksList", nullptr, InsteadOfTheGame, Silent(DeleteDownloadedPacksList)},
+      {"DeleteDownloadedPacksList", nullptr, InsteadOfTheGame, WithoutOutput(DeleteDownloadedPacksList)},
       {"FriendlySceneNames", nullptr, InsteadOfTheGame, FriendlySceneNames},
       {"FriendlyTaskGroups", nullptr, InsteadOfTheGame, FriendlyTaskGroups},
       {"VideoAssets", nullptr, InsteadOfTheGame, AssetsList("Video")},
@@ -204,11 +206,11 @@ std::span<const Command> Commands() {
       {"AdServices", nullptr, InsteadOfTheGame, AdServices},
       {"ControlModeHint", nullptr, InsteadOfTheGame, ControlModeHint},
       {"ImportLocalizationCsv", "FILE", AfterTheLaunch, ImportLocalizationCsv},
-      {"SetLocale", "CODE", AfterTheLaunch, Silent(LocalizationManager::SetLocale)},
-      {"TestModelUnlock", "MODEL", AfterTheLaunch, Silent(TestModelUnlock)},
-      {"SaveGame", "local|remote", AfterTheLaunch, Silent(SaveGame)},
-      {"Logout", nullptr, AfterTheLaunch, Silent(Logout)},
-      {"FastForwardLoop", "FILE", AfterTheLaunch, Silent(StartFastForwardLoop)},
+      {"SetLocale", "CODE", AfterTheLaunch, WithoutOutput(LocalizationManager::SetLocale)},
+      {"TestModelUnlock", "MODEL", AfterTheLaunch, WithoutOutput(TestModelUnlock)},
+      {"SaveGame", "local|remote", AfterTheLaunch, WithoutOutput(SaveGame)},
+      {"Logout", nullptr, AfterTheLaunch, WithoutOutput(Logout)},
+      {"FastForwardLoop", "FILE", AfterTheLaunch, WithoutOutput(StartFastForwardLoop)},
       {"ExportForTooling", "FOLDER", AfterTheLaunch, ExportForTooling},
       {"TestGameServer", "ADDRESS", AfterTheLaunch, TestGameServer},
   };

@@ -6,26 +6,28 @@
 
 namespace Tools {
 
-// What a developer can have done from the command line: `quorvane --run NAME[=VALUE]`.
+// A command that a developer can run from the command line: `quorvane --run NAME[=VALUE]`.
 struct Command {
   enum Moment {
-    InsteadOfTheGame,  // which then ends
-    AfterTheLaunch,    // and the game goes on
+    InsteadOfTheGame,  // the program ends after the command
+    AfterTheLaunch,    // the game continues after the command
   };
 
   const char* name;
-  const char* value;  // what it takes, or none
+  const char* value;  // description of the value for --help; null if the command has no value
   Moment moment;
-  std::function<std::string(const std::string& value)> run;  // gives what is printed, or throws
+  std::function<std::string(const std::string& value)> run;  // returns the text to print, or throws
 };
 
 std::span<const Command> Commands();
-// The one that "NAME" or "NAME=VALUE" asks for; none when there is no such, or its value is missing.
+// Finds the command for the argument "NAME" or "NAME=VALUE". Returns null if there is no such command, or if
+// the value is missing or not expected.
 const Command* FindCommand(const std::string& call);
-// At its moment. The failure of one that runs instead of the game is thrown, that of the others reported.
+// Runs the command now or after the launch, depending on its `moment`. Throws if a command that runs instead
+// of the game fails. Errors of the other commands are logged.
 void RunCommand(const std::string& call);
 
-// Whether there is a museum, and its launch is over.
+// Returns whether the museum exists and its launch has finished.
 bool GameIsRunning();
 
 }  // namespace Tools

@@ -31,7 +31,8 @@ bool ReadUnlimited(LaunchOptions& options, Value currency) {
   return !currency.empty();
 }
 
-// Looks are chosen by chance, and some cost coins.
+// Makes coins unlimited, because the story chooses the looks of furniture at random and some looks cost
+// coins.
 bool ReadPlayAll(LaunchOptions& options, Value) {
   options.museum["AutomaticallyPlayAllTasks"] = true;
   return ReadUnlimited(options, "coin") && ReadQuick(options);
@@ -42,8 +43,8 @@ bool ReadTooling(LaunchOptions& options, Value origin) {
   return !(options.pageOrigin = origin).empty();
 }
 
-bool ReadGuides(LaunchOptions& options, Value) {
-  return options.guides = true;
+bool ReadDebugLines(LaunchOptions& options, Value) {
+  return options.showsDebugLines = true;
 }
 
 bool ReadDesk(LaunchOptions& options, Value) {
@@ -54,7 +55,7 @@ bool ReadDebugVersion(LaunchOptions& options, Value) {
   return options.debugVersion = true;
 }
 
-// What is no JSON counts as a text.
+// Reads NAME=VALUE. A value that isn't valid JSON is used as a string.
 bool ReadSetting(LaunchOptions& options, Value text) {
   const size_t sign = text.find('=');
   if (sign == text.npos) return false;
@@ -84,21 +85,25 @@ std::span<const LaunchOption> DeveloperOptions() {
   static const LaunchOption options[]{
       {"quick", nullptr, "enters the museum without the main menu", ReadQuick},
       {"task", "TASK[:STEP]",
-       "begins anew at the task of that name or id; step -1 is before it, 201 after it", ReadTask},
-      {"play-all-tasks", nullptr, "the story plays by itself, without its levels, and logs its times",
-       ReadPlayAll},
-      {"unlimited", "CURRENCY", "star, coin or energy costs nothing for a day", ReadUnlimited},
-      {"tooling", "ORIGIN", "runs the museum for the content tool's page at that origin", ReadTooling},
-      {"guides", nullptr, "draws what the camera, walkers, cars and speech bubbles go by", ReadGuides},
+       "starts a new game and jumps to the task with this name or id; step -1 is before it, 201 after it",
+       ReadTask},
+      {"play-all-tasks", nullptr,
+       "plays the museum's story automatically, without levels, and logs the times", ReadPlayAll},
+      {"unlimited", "CURRENCY", "makes star, coin or energy unlimited for a day", ReadUnlimited},
+      {"tooling", "ORIGIN", "starts the museum for the content tool, whose web page has this origin",
+       ReadTooling},
+      {"guides", nullptr, "draws the camera's bounds and the paths of characters, cars and speech bubbles",
+       ReadDebugLines},
       {"desk", nullptr,
-       "advertisements pay at once, Ctrl+G finds a thing, and --standalone has boosters and energy",
+       "gives rewards without advertisements, Ctrl+G finds an object, and --standalone has free boosters and "
+       "energy",
        ReadDesk},
-      {"debug-version", nullptr, "marks the developers' panel, and repeats the lesson on energy",
+      {"debug-version", nullptr, "marks the developers' panel, and always shows the tutorial about energy",
        ReadDebugVersion},
-      {"set", "NAME=VALUE", "any of the museum's settings, such as StartAsNewGame=true", ReadSetting},
+      {"set", "NAME=VALUE", "changes a setting of the museum, such as StartAsNewGame=true", ReadSetting},
       {"run", "COMMAND",
        ListCommands("instead of the game:", Command::InsteadOfTheGame) + fmt::format("\n{:30}", "") +
-           ListCommands("or once the museum is entered:", Command::AfterTheLaunch),
+           ListCommands("or after the launch of the museum:", Command::AfterTheLaunch),
        ReadCommand},
   };
   return options;

@@ -6,22 +6,22 @@
 
 namespace Tools {
 
-// What the command line of a development build has asked for beyond a player's.
+// The values of the command line options that only development builds have.
 struct LaunchOptions {
-  Engine::Json museum = Engine::Json::object();  // laid over content/museum/settings.json
-  std::string pageOrigin;                        // of the content tool
-  std::string task;                              // to begin at, by its id or its name
-  bool guides = false;
-  bool desk = false, debugVersion = false;  // switches of AssetsManager
+  Engine::Json museum = Engine::Json::object();  // overrides values of content/museum/settings.json
+  std::string pageOrigin;                        // origin of the content tool's web page
+  std::string task;                              // id or name of the task to jump to
+  bool showsDebugLines = false;
+  bool desk = false, debugVersion = false;  // copied to AssetsManager::onPC and debugVersion
   std::vector<std::string> commands;
 };
 
-// A line of `quorvane --help`.
+// A command line option, which `quorvane --help` also lists.
 struct LaunchOption {
   const char* name;
-  const char* value;  // what it takes, or none
+  const char* value;  // description of the value; null if the option has no value
   std::string meaning;
-  bool (*read)(LaunchOptions&, const std::string& value);  // false when the value is wrong
+  bool (*read)(LaunchOptions&, const std::string& value);  // returns false if the value is invalid
 };
 
 std::span<const LaunchOption> DeveloperOptions();

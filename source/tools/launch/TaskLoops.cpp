@@ -18,18 +18,20 @@ using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
 
-constexpr double kLookSeconds = 0.2;
+constexpr double kSecondsBetweenChecks = 0.2;
 
 void AppendLine(const std::filesystem::path& file, const std::string& line) {
-  std::ignore = WriteFile(file, ReadText(file).value_or("") + line + "\n");  // a failure is reported
+  std::ignore = WriteFile(file, ReadText(file).value_or("") + line + "\n");  // WriteFile reports its errors
 }
 
-// When each group of tasks began, and each task in its group.
+// Logs how long after the start each group of tasks began, and how long after the start of its group each
+// task began.
 class TimingLog {
  public:
   void Begin(const TaskDefinition& task) {
     if (task.TaskGroupId != groupId_) BeginGroup(task.TaskGroupId);
-    AppendLine(DataFolder() / fmt::format("tasks-{}.txt", groupId_), Since(groupStart_) + " - " + task.Name);
+    AppendLine(DataFolder() / fmt::format("tasks-{}.txt", groupId_),
+               TimeSince(groupStart_) + " - " + task.Name);
   }
 
  private:
@@ -37,10 +39,10 @@ class TimingLog {
     const auto* group = RenoDatabase::TaskGroup(groupId_ = id);
     const std::string label =
         group ? RoomNameOr(group->RoomId, group->RoomId) + ": " + group->Name : "intro-start";
-    AppendLine(DataFolder() / "groups.txt", fmt::format("{} - {} (#{})", Since(start_), label, id));
+    AppendLine(DataFolder() / "groups.txt", fmt::format("{} - {} (#{})", TimeSince(start_), label, id));
     groupStart_ = UtcNow();
   }
-  static std::string Since(DateTime time) {
+  static std::string TimeSince(DateTime time) {
     return GetTimestamp(std::chrono::floor<std::chrono::seconds>(UtcNow() - time));
   }
 
@@ -53,7 +55,7 @@ bool IsWaitingForPlayer() {
          SequenceExecutor::Current()->Idle();
 }
 
-std::string CsvLineOf(const TaskDefinition& task) {
+std::string MakeCsvLine(const TaskDefinition& task) {
   const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId);
   std::string line =
       fmt::format("{},{},{}", group ? group->RoomId : "unknown", group ? group->Name : "unknown", task.Name);
@@ -66,7 +68,7 @@ std::string CsvLineOf(const TaskDefinition& task) {
 
 Routine PlayAllTasksLoop() {
   for (TimingLog log;;) {
-    co_await Seconds{kLookSeconds};
+    co_await Seconds{kSecondsBetweenChecks};
     if (!IsWaitingForPlayer()) continue;
     co_await Seconds{1};
     VtUserInterface::Instance()->TriggerOpen("iPad");
@@ -83,12 +85,12 @@ Routine FastForwardLoop(std::filesystem::path csvFile) {
   VtUserInterface::Instance()->Self().SetActive(false);
   co_await Seconds{1};
   while (true) {
-    co_await Seconds{kLookSeconds};
+    co_await Seconds{kSecondsBetweenChecks};
     if (TaskManager::AvailableTasks().empty()) continue;
     const TaskDefinition task = TaskManager::AvailableTasks().front();
     SequenceExecutor::Current()->ExecuteSequenceImmediate(task.SequenceId);
     TaskManager::CompleteTask(task, /*fromFastForward=*/true);
-    AppendLine(csvFile, CsvLineOf(task));
+    AppendLine(csvFile, MakeCsvLine(task));
   }
 }
 

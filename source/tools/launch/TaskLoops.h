@@ -5,18 +5,18 @@
 
 #include "engine/routines/Routine.h"
 
-// The story goes on by itself, for as long as the game runs.
+// Routines that play the museum's story automatically until the program ends.
 namespace Tools {
 
-// Plays every task as it opens, and writes when each began: "groups.txt" and a "tasks-<group>.txt" for each
-// group, in the data folder.
+// Plays all tasks one after the other and logs the times at which they begin. The data folder gets
+// "groups.txt" and a file "tasks-<group>.txt" for each group of tasks.
 Engine::Routine PlayAllTasksLoop();
 
-// Without the user interface, completes every task at once, and writes a line with its room, its group and
-// who is about after it.
+// Hides the user interface and completes tasks immediately, one after the other. After each task, appends a
+// line to the CSV file with the room, the group, the task and the characters that are present.
 Engine::Routine FastForwardLoop(std::filesystem::path csvFile);
 
-// "1:02:03"; whole days are left out.
+// Returns a time such as "1:02:03". Whole days are left out.
 std::string GetTimestamp(std::chrono::seconds span);
 
 }  // namespace Tools

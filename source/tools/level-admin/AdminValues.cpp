@@ -22,7 +22,7 @@ void SetScore(int score) {
   Shared<GameSO>().AddPoints(score);
 }
 
-AdminValue CountOf(ROWType row, PowerUpType type, std::string label = {}) {
+AdminValue BoosterCount(ROWType row, PowerUpType type, std::string label = {}) {
   return {row, label.empty() ? EnumText(type) : std::move(label), [type] { return PowerUpSO{type}.count(); },
           [type](int count) { PowerUpSO{type}.SetCount(count); }};
 }
@@ -39,11 +39,11 @@ std::vector<AdminValue> AdminValues(const std::vector<PowerUpType>& boosters) {
        [=](int points) { game->SetCarriedPoints(points); }},
       {STARS, "Stars", Api::GetStars, Api::SetStars},
       {SCORE, "Score", [=] { return game->gameScore(); }, SetScore},
-      CountOf(HINTS, PowerUpType::HINT, "Hints"),
-      CountOf(PW1, boosters.at(0)),
-      CountOf(PW2, boosters.at(1)),
-      CountOf(PW3, boosters.at(2)),
-      CountOf(MAXBOOST, PowerUpType::MAXBONUS, "MaxBoosts"),
+      BoosterCount(HINTS, PowerUpType::HINT, "Hints"),
+      BoosterCount(PW1, boosters.at(0)),
+      BoosterCount(PW2, boosters.at(1)),
+      BoosterCount(PW3, boosters.at(2)),
+      BoosterCount(MAXBOOST, PowerUpType::MAXBONUS, "MaxBoosts"),
       {SECONDS, "Seconds", [=] { return game->seconds(); }, [=](int seconds) { game->SetSeconds(seconds); }},
       {ENERGY, "Energy", Api::GetEnergy, Api::SetEnergy},
   };

@@ -5,7 +5,7 @@
 
 namespace Tools::DebugAdmin {
 
-// A number of the game that a developer may set.
+// A number that a developer can change in the admin panel, such as the player's coins.
 struct AdminValue {
   ROWType type;
   std::string label;
@@ -13,7 +13,8 @@ struct AdminValue {
   std::function<void(int)> set;
 };
 
-// In the order of their rows. The boosters are those behind PW1 to PW3.
+// Returns the values in the order of their rows in the panel. The three boosters belong to the rows PW1 to
+// PW3.
 std::vector<AdminValue> AdminValues(const std::vector<HiddenObject::PowerUpType>& boosters);
 
 }  // namespace Tools::DebugAdmin

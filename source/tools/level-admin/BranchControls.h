@@ -5,15 +5,17 @@
 
 namespace Tools::DebugAdmin {
 
-// The admin panel's choice of the configuration's branch.
+// The part of the admin panel that selects the branch of the remote configuration, such as the development
+// branch.
 class BranchControls : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> title, levelConfig, status;
-  std::vector<Engine::Ref<Engine::Image>> buttons;  // named after their branches
+  // The name of each button's node is the name of its branch.
+  std::vector<Engine::Ref<Engine::Image>> buttons;
   FIELDS(title, levelConfig, status, buttons)
   METHODS(Select, DownloadConfig)
 
-  // Its values come with the next download.
+  // Selects the branch. Its values are used after the next download.
   void Select(const std::string& branch);
   void DownloadConfig();
 

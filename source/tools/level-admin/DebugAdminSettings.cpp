@@ -26,13 +26,13 @@ using enum PlayMode;
 constexpr std::array playModes{TEXT,  SHADOW, MIRROR, UPSIDE_DOWN, BACKWARD, ANAGRAM,
                                MIXED, SWITCH, HUNT,   NIGHT,       RACE,     INVISIBLE_INK};
 
-const Color kShownLabel{0.949f, 0.722f, 0.055f, 1}, kOtherLabel{0.74f, 0.55f, 0.13f, 0.5f};
-const Color kShownTab{0.8196f, 0.6039f, 0.1176f, 0.47f}, kOtherTab = kShownTab.WithAlpha(0.2f);
+const Color kSelectedLabel{0.949f, 0.722f, 0.055f, 1}, kOtherLabel{0.74f, 0.55f, 0.13f, 0.5f};
+const Color kSelectedTab{0.8196f, 0.6039f, 0.1176f, 0.47f}, kOtherTab = kSelectedTab.WithAlpha(0.2f);
 
-void MarkTab(Button& tab, bool shown) {
+void ShowTabSelected(Button& tab, bool shown) {
   tab.SetInteractable(!shown);
-  tab.Self().Get<Image>()->SetColor(shown ? kShownTab : kOtherTab);
-  tab.Self().GetInChildren<Text>()->SetColor(shown ? kShownLabel : kOtherLabel);
+  tab.Self().Get<Image>()->SetColor(shown ? kSelectedTab : kOtherTab);
+  tab.Self().GetInChildren<Text>()->SetColor(shown ? kSelectedLabel : kOtherLabel);
 }
 
 }  // namespace
@@ -40,7 +40,7 @@ void MarkTab(Button& tab, bool shown) {
 void DebugAdminSettings::OnStart() {
   Shared<GameSO>().showingPopUp.Take(*this);
   SeedLocalLevelStore();
-  MakeRows();
+  AddRows();
   const PlayMode mode = AssetsManager::Instance().currentPlayMode;
   playModeIDX_ = static_cast<int>(mode);
   playModeTxt->SetText(EnumText(mode));
@@ -52,7 +52,7 @@ void DebugAdminSettings::OnStart() {
   infoTxt->SetText(GameInformation());
 }
 
-void DebugAdminSettings::MakeRows() {
+void DebugAdminSettings::AddRows() {
   values_ = AdminValues(boosters);
   for (const AdminValue& value : values_) {
     auto& row = Template::Load("tools/input-row")->Copy<InputRow>(*rows);
@@ -71,8 +71,8 @@ void DebugAdminSettings::onIntValUpdated(ROWType type, int val, const std::funct
 void DebugAdminSettings::ShowTab(bool adminMode) {
   adminPage->SetActive(adminMode);
   infoPage->SetActive(!adminMode);
-  MarkTab(*adminTab, adminMode);
-  MarkTab(*infoTab, !adminMode);
+  ShowTabSelected(*adminTab, adminMode);
+  ShowTabSelected(*infoTab, !adminMode);
 }
 
 void DebugAdminSettings::CopyInfo() {

@@ -7,14 +7,15 @@
 
 namespace Tools::DebugAdmin {
 
-// The developers' panel over a level, which stands still meanwhile; a long press on the title of the level's
-// settings opens it. Branches and outside services have their own components beside it.
+// The developers' admin panel in a level. The level is paused while the panel is open. A long press on the
+// title of the level's settings opens it. BranchControls and ServiceControls are separate components in the
+// same template.
 class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
  public:
   Engine::Ref<Engine::Button> adminTab, infoTab;
   Engine::Ref<Engine::RectNode> adminPage, infoPage, rows;
   Engine::Ref<Engine::Text> buildTxt, trackTxt, playModeTxt, quickSolveTxt, infoTxt;
-  std::vector<HiddenObject::PowerUpType> boosters;  // three
+  std::vector<HiddenObject::PowerUpType> boosters;  // the three boosters for the rows PW1 to PW3
   FIELDS(adminTab, infoTab, adminPage, infoPage, rows, buildTxt, trackTxt, playModeTxt, quickSolveTxt,
          infoTxt, boosters)
   METHODS(ShowAdmin, ShowInfo, CopyInfo, LoadLevel, PreviousPlayMode, NextPlayMode, ReloadWithPlayMode,
@@ -27,7 +28,7 @@ class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
   void ShowInfo() { ShowTab(false); }
   void CopyInfo();
 
-  // Both do nothing while the level's row holds no number.
+  // LoadLevel and ReloadWithPlayMode do nothing if the text in the row "Set Level" is not a number.
   void LoadLevel();
   void ReloadWithPlayMode();
   void PreviousPlayMode() { SelectPlayMode(playModeIDX_ - 1); }
@@ -37,13 +38,13 @@ class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
 
   void TuneHunt();
   void TuneEffect();
-  // Closes, unless the back key is meant for something that is being typed.
+  // Handles the back key: closes the panel, unless a text field has the focus.
   void GoBack();
   void Close() { Self().Destroy(); }
 
  private:
   void OnStart() override;
-  void MakeRows();
+  void AddRows();
   void ShowTab(bool adminMode);
   void SelectPlayMode(int index);
   void ShowQuickSolve();

@@ -5,7 +5,7 @@
 
 namespace Tools::DebugAdmin {
 
-// Makes the text beside it a red mark in debug versions, and removes it from all others.
+// Makes the text on the same node red in debug versions (--debug-version), and removes the node otherwise.
 class DebugVersionUIText : public Engine::Widget {
   void OnStart() override {
     if (!HiddenObject::AssetsManager::Instance().debugVersion) return Self().Destroy();

@@ -7,7 +7,7 @@
 
 namespace Tools::DebugAdmin {
 
-// A line of a report.
+// One line of a report, such as "Current level: 12".
 struct Fact {
   Fact(const char* label, bool value) : Fact(label, value ? "True" : "False") {}
   Fact(const char* label, const auto& value) : line(fmt::format("{}: {}\n", label, value)) {}
@@ -15,8 +15,8 @@ struct Fact {
   std::string line;
 };
 
-// Each begun with the prefix.
-inline std::string Lines(const std::vector<Fact>& facts, const std::string& prefix = {}) {
+// Joins the lines and puts the prefix before each one.
+inline std::string JoinFacts(const std::vector<Fact>& facts, const std::string& prefix = {}) {
   std::string text;
   for (const Fact& fact : facts) text += prefix + fact.line;
   return text;

@@ -23,94 +23,95 @@ using metagame::Api;
 
 namespace {
 
-// For what this engine does not have, or the driver does not tell.
+// Value for facts that the engine or the graphics driver doesn't provide.
 constexpr char kUnknown[] = "N/A";
 
 std::string Heading(const char* title) {
   return fmt::format("********** {} **********\n", title);
 }
 
-std::string OfLevel(const GameSO& game) {
-  return Lines({{"Game score", game.gameScore()},
-                {"Level points", game.levelPoints()},
-                {"Level seconds", game.seconds()}}) +
-         Lines({{"showingPopUp", static_cast<bool>(game.showingPopUp)},
-                {"showingPanel", static_cast<bool>(game.showingPanel)},
-                {"showingStore", static_cast<bool>(game.showingStore)},
-                {"HUDVisible", game.HUDVisible},
-                {"powerupActive", static_cast<bool>(game.powerupActive)},
-                {"playingIsEnabled", game.playingIsEnabled()},
-                {"standaloneMode", game.standaloneMode},
-                {"energyStoreUsed", game.energyStoreUsed},
-                {"gameTransitioning", static_cast<bool>(game.gameTransitioning)},
-                {"maxBonusActive", game.maxBonusActive()},
-                {"doubleRewardsActive", game.doubleRewardsActive()},
-                {"starProgress", game.starProgress()}},
-               "Game ");
+std::string DescribeLevel(const GameSO& game) {
+  return JoinFacts({{"Game score", game.gameScore()},
+                    {"Level points", game.levelPoints()},
+                    {"Level seconds", game.seconds()}}) +
+         JoinFacts({{"showingPopUp", static_cast<bool>(game.showingPopUp)},
+                    {"showingPanel", static_cast<bool>(game.showingPanel)},
+                    {"showingStore", static_cast<bool>(game.showingStore)},
+                    {"HUDVisible", game.HUDVisible},
+                    {"powerupActive", static_cast<bool>(game.powerupActive)},
+                    {"playingIsEnabled", game.playingIsEnabled()},
+                    {"standaloneMode", game.standaloneMode},
+                    {"energyStoreUsed", game.energyStoreUsed},
+                    {"gameTransitioning", static_cast<bool>(game.gameTransitioning)},
+                    {"maxBonusActive", game.maxBonusActive()},
+                    {"doubleRewardsActive", game.doubleRewardsActive()},
+                    {"starProgress", game.starProgress()}},
+                   "Game ");
 }
 
-std::string OfPlayer(const UserDataVO& user) {
-  return Lines({{"Number of Hints", user.NumHints},
-                {"Number of Scanners", user.NumScanners},
-                {"Number of Times", user.NumTimes},
-                {"Number of Pinballs", user.NumPinballs},
-                {"Number of XRays", user.NumXRays},
-                {"Number of Flashlights", user.NumFlashlights},
-                {"Number of Keys", user.NumKeys},
-                {"Number of MaxBoosts", user.NumMaxBoosts},
-                {"TimeUnlocked", user.TimeUnlocked},
-                {"XrayUnLocked", user.XrayUnLocked},
-                {"PinballUnLocked", user.PinballUnLocked},
-                {"EnergyTutorialSeen", user.EnergyTutorialSeen},
-                {"BoosterStoreTutorialSeen", user.BoosterStoreTutorialSeen},
-                {"LevelCompleteTutorialSeen", user.LevelCompleteTutorialSeen},
-                {"RemoveAds", user.RemoveAds},
-                {"RemoveTimerEndLevel", user.RemoveTimerEndLevel},
-                {"UnlimitedEnergy", user.UnlimitedEnergy}});
+std::string DescribePlayer(const UserDataVO& user) {
+  return JoinFacts({{"Number of Hints", user.NumHints},
+                    {"Number of Scanners", user.NumScanners},
+                    {"Number of Times", user.NumTimes},
+                    {"Number of Pinballs", user.NumPinballs},
+                    {"Number of XRays", user.NumXRays},
+                    {"Number of Flashlights", user.NumFlashlights},
+                    {"Number of Keys", user.NumKeys},
+                    {"Number of MaxBoosts", user.NumMaxBoosts},
+                    {"TimeUnlocked", user.TimeUnlocked},
+                    {"XrayUnLocked", user.XrayUnLocked},
+                    {"PinballUnLocked", user.PinballUnLocked},
+                    {"EnergyTutorialSeen", user.EnergyTutorialSeen},
+                    {"BoosterStoreTutorialSeen", user.BoosterStoreTutorialSeen},
+                    {"LevelCompleteTutorialSeen", user.LevelCompleteTutorialSeen},
+                    {"RemoveAds", user.RemoveAds},
+                    {"RemoveTimerEndLevel", user.RemoveTimerEndLevel},
+                    {"UnlimitedEnergy", user.UnlimitedEnergy}});
 }
 
-std::string OfChallenge(const UserDataVO& user) {
+std::string DescribeChallenge(const UserDataVO& user) {
   const std::vector<Fact> facts{{"IsOn", user.ch_IsOn},
                                 {"Number of Scenes", user.ch_NumScenes},
                                 {"Played", user.ch_Played},
                                 {"Completed", user.ch_Completed},
                                 {"Idx", user.ch_Idx}};
-  return fmt::format("Challenge level {}:\n", user.ch_Level) + Lines(facts, "Challenge ");
+  return fmt::format("Challenge level {}:\n", user.ch_Level) + JoinFacts(facts, "Challenge ");
 }
 
-std::string OfQuest(int index, bool isOn, int scenes, int played, bool completed, bool finished, int quests) {
+std::string DescribeQuest(int index, bool isOn, int scenes, int played, bool completed, bool finished,
+                          int quests) {
   const std::vector<Fact> facts{{"IsOn", isOn},         {"NumScenes", scenes},
                                 {"Played", played},     {"Completed", completed},
                                 {"Finished", finished}, {"number of Quests", quests}};
-  return fmt::format("Quest Idx {}:\n", index) + Lines(facts, "Quest ");
+  return fmt::format("Quest Idx {}:\n", index) + JoinFacts(facts, "Quest ");
 }
 
-std::string OfTimeline() {
+std::string DescribeTimeline() {
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  return Lines({{"Config Branch", ConfApi::GET_REMOTE_CONF()},
-                {"Show ad at level", timeline.intAdShowAtLevel},
-                {"Show no add offer after level", timeline.showNoAdOfferAfterLevel},
-                {"Show challenges after level", timeline.showChallengesAfterLevel},
-                {"Show quests after level", timeline.showQuestsAfterLevel},
-                {"Guaranteed stars til level", timeline.guaranteedStarsTilLevel},
-                {"Base mechanics tutorial", timeline.baseMechanicsTutorial},
-                {"Hint tutorial", timeline.hintTutorial},
-                {"Keys tutorial", timeline.keysTutorial},
-                {"Flashlight tutorial", timeline.flashlightTutorial},
-                {"Scanner tutorial", timeline.scannerTutorial},
-                {"Bonus bar tutorial", timeline.bonusBarTutorial},
-                {"Max bonus tutorial", timeline.maxBonusTutorial},
-                {"Watch ad tutorial", timeline.watchAdTutorial},
-                {"Time display tutorial", timeline.timeDisplayTutorial},
-                {"Enable booster picker after level", timeline.enableBoosterPickerAfterLevel}});
+  return JoinFacts({{"Config Branch", ConfApi::GET_REMOTE_CONF()},
+                    {"Show ad at level", timeline.intAdShowAtLevel},
+                    {"Show no add offer after level", timeline.showNoAdOfferAfterLevel},
+                    {"Show challenges after level", timeline.showChallengesAfterLevel},
+                    {"Show quests after level", timeline.showQuestsAfterLevel},
+                    {"Guaranteed stars til level", timeline.guaranteedStarsTilLevel},
+                    {"Base mechanics tutorial", timeline.baseMechanicsTutorial},
+                    {"Hint tutorial", timeline.hintTutorial},
+                    {"Keys tutorial", timeline.keysTutorial},
+                    {"Flashlight tutorial", timeline.flashlightTutorial},
+                    {"Scanner tutorial", timeline.scannerTutorial},
+                    {"Bonus bar tutorial", timeline.bonusBarTutorial},
+                    {"Max bonus tutorial", timeline.maxBonusTutorial},
+                    {"Watch ad tutorial", timeline.watchAdTutorial},
+                    {"Time display tutorial", timeline.timeDisplayTutorial},
+                    {"Enable booster picker after level", timeline.enableBoosterPickerAfterLevel}});
 }
 
-std::string OfBalances() {
-  return Lines({{"Number of levels", AssetsManager::Instance().levels.size()},
-                {"Current level", Api::GetLevel()},
-                {"Number of Coins", Api::GetCoins()},
-                {"Energy points", Api::GetEnergy()},
-                {"Is Energy Unlimited", Api::IsEnergyUnlimited()}});
+std::string DescribeBalances() {
+  return JoinFacts({{"Number of levels", AssetsManager::Instance().levels.size()},
+                    {"Current level", Api::GetLevel()},
+                    {"Number of Coins", Api::GetCoins()},
+                    {"Energy points", Api::GetEnergy()},
+                    {"Is Energy Unlimited", Api::IsEnergyUnlimited()}});
 }
 
 std::string SystemLanguage() {
@@ -123,80 +124,80 @@ std::string ProcessorType() {
   return uname(&system) == 0 ? system.machine : kUnknown;
 }
 
-std::string OfProgram() {
+std::string DescribeProgram() {
   const auto& device = Shared<Services::Device>();
   const std::string_view platform = SDL_GetPlatform();
   const bool reachable = Shared<Services::Reachability>().IsReachable();
-  return Lines({{"Version", AppVersion()},
-                {"Build", "Development"},
-                {"ID", device.AppIdentifier()},
-                {"Name", "Quorvane"},
-                {"Platform", platform},
-                {"Language", SystemLanguage()},
-                {"Data Path", ProgramFolder().string()},
-                {"Persistent Data Path", DataFolder().string()},
-                {"Temporary Cache Path", std::filesystem::temp_directory_path().string()},
-                {"Target Frame Rate", 60},
-                {"Background Loading Priority", kUnknown},
-                {"Run In Background", kUnknown},
-                {"Install Mode", "DeveloperBuild"},
-                {"Sandbox Type", kUnknown},
-                {"Is Mobile Platform", platform == "Android" || platform == "iOS"},
-                {"Is Console Platform", false},
-                {"Is Editor", false},
-                {"Is Focused", SDL_GetKeyboardFocus() != nullptr},
-                {"Is Playing", true},
-                {"Is Batch Mode", std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"},
-                {"Is Debug Build", true},
-                {"Internet Reachability", reachable ? "Reachable" : "NotReachable"},
-                {"System Memory Size", device.SystemMemoryMegabytes()},
-                {"Processor Type", ProcessorType()},
-                {"Processor Count", SDL_GetCPUCount()}},
-               "Game ");
+  return JoinFacts({{"Version", AppVersion()},
+                    {"Build", "Development"},
+                    {"ID", device.AppIdentifier()},
+                    {"Name", "Quorvane"},
+                    {"Platform", platform},
+                    {"Language", SystemLanguage()},
+                    {"Data Path", ProgramFolder().string()},
+                    {"Persistent Data Path", DataFolder().string()},
+                    {"Temporary Cache Path", std::filesystem::temp_directory_path().string()},
+                    {"Target Frame Rate", 60},
+                    {"Background Loading Priority", kUnknown},
+                    {"Run In Background", kUnknown},
+                    {"Install Mode", "DeveloperBuild"},
+                    {"Sandbox Type", kUnknown},
+                    {"Is Mobile Platform", platform == "Android" || platform == "iOS"},
+                    {"Is Console Platform", false},
+                    {"Is Editor", false},
+                    {"Is Focused", SDL_GetKeyboardFocus() != nullptr},
+                    {"Is Playing", true},
+                    {"Is Batch Mode", std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"},
+                    {"Is Debug Build", true},
+                    {"Internet Reachability", reachable ? "Reachable" : "NotReachable"},
+                    {"System Memory Size", device.SystemMemoryMegabytes()},
+                    {"Processor Type", ProcessorType()},
+                    {"Processor Count", SDL_GetCPUCount()}},
+                   "Game ");
 }
 
-// What stands here as a constant is the same for every OpenGL ES 3 driver.
-std::string OfGraphics(const GraphicsDevice& device) {
-  return Lines({{"Memory Size", kUnknown},
-                {"Device Name", device.name},
-                {"Device Vendor", device.vendor},
-                {"Device ID", kUnknown},
-                {"Device Vendor ID", kUnknown},
-                {"Device Type", "OpenGLES3"},
-                {"Device Version", device.version},
-                {"Shader Level", device.level},
-                {"Multi Threaded", false},
-                {"UV Starts At Top", false},
-                {"Device NPOT Support", "Full"},
-                {"Device Max Texture Size", device.maxTextureSize},
-                {"Device Max Cubemap Size", device.maxCubemapSize},
-                {"Device Max Compute Work Group Size", device.maxComputeGroupSize},
-                {"Device Supported Render Target Count", device.renderTargets},
-                {"Device Supports Sparse Textures", device.sparseTextures},
-                {"Device Supports 2D Array Textures", true},
-                {"Device Supports 3D Textures", true},
-                {"Device Supports Shadows", true},
-                {"Device Supports Raw Shadow Depth Sampling", true},
-                {"Device Supports Motion Vectors", kUnknown},
-                {"Device Supports Render To Cubemap", true},
-                {"Device Supports Image Effects", true},
-                {"Device Supports 3D Render Textures", true},
-                {"Device Supports Render Textures", true},
-                {"Device Supports Cubemap Array Textures", device.level >= 32},
-                {"Device Copy Texture Support", device.level >= 32 ? "Basic" : "None"},
-                {"Device Supports Compute Shader", device.level >= 31},
-                {"Device Supports Geometry Shaders", device.level >= 32},
-                {"Device Supports Tessellation Shaders", device.level >= 32},
-                {"Device Supports Instancing", true},
-                {"Device Supports Hardware Quad Topology", false},
-                {"Device Supports 32bits Index Buffer", true},
-                {"Device Supports Sparse Textures", device.sparseTextures},
-                {"Device Supported Random Write Target Count", device.randomWriteTargets},
-                {"Device Supports Multisampled Textures", device.samples},
-                {"Device Supports Multisample Auto Resolve", device.autoResolve},
-                {"Device Supports Mip Streaming", kUnknown},
-                {"Device Uses Reversed ZBuffer", false}},
-               "Game Graphics ");
+// The constants in this list are the same for all OpenGL ES 3 drivers.
+std::string DescribeGraphics(const GraphicsDevice& device) {
+  return JoinFacts({{"Memory Size", kUnknown},
+                    {"Device Name", device.name},
+                    {"Device Vendor", device.vendor},
+                    {"Device ID", kUnknown},
+                    {"Device Vendor ID", kUnknown},
+                    {"Device Type", "OpenGLES3"},
+                    {"Device Version", device.version},
+                    {"Shader Level", device.level},
+                    {"Multi Threaded", false},
+                    {"UV Starts At Top", false},
+                    {"Device NPOT Support", "Full"},
+                    {"Device Max Texture Size", device.maxTextureSize},
+                    {"Device Max Cubemap Size", device.maxCubemapSize},
+                    {"Device Max Compute Work Group Size", device.maxComputeGroupSize},
+                    {"Device Supported Render Target Count", device.renderTargets},
+                    {"Device Supports Sparse Textures", device.sparseTextures},
+                    {"Device Supports 2D Array Textures", true},
+                    {"Device Supports 3D Textures", true},
+                    {"Device Supports Shadows", true},
+                    {"Device Supports Raw Shadow Depth Sampling", true},
+                    {"Device Supports Motion Vectors", kUnknown},
+                    {"Device Supports Render To Cubemap", true},
+                    {"Device Supports Image Effects", true},
+                    {"Device Supports 3D Render Textures", true},
+                    {"Device Supports Render Textures", true},
+                    {"Device Supports Cubemap Array Textures", device.level >= 32},
+                    {"Device Copy Texture Support", device.level >= 32 ? "Basic" : "None"},
+                    {"Device Supports Compute Shader", device.level >= 31},
+                    {"Device Supports Geometry Shaders", device.level >= 32},
+                    {"Device Supports Tessellation Shaders", device.level >= 32},
+                    {"Device Supports Instancing", true},
+                    {"Device Supports Hardware Quad Topology", false},
+                    {"Device Supports 32bits Index Buffer", true},
+                    {"Device Supports Sparse Textures", device.sparseTextures},
+                    {"Device Supported Random Write Target Count", device.randomWriteTargets},
+                    {"Device Supports Multisampled Textures", device.samples},
+                    {"Device Supports Multisample Auto Resolve", device.autoResolve},
+                    {"Device Supports Mip Streaming", kUnknown},
+                    {"Device Uses Reversed ZBuffer", false}},
+                   "Game Graphics ");
 }
 
 }  // namespace
@@ -204,16 +205,16 @@ std::string OfGraphics(const GraphicsDevice& device) {
 std::string GameInformation() {
   const UserDataVO& user = AssetsManager::Instance().UserData();
   const std::pair<const char*, std::string> sections[] = {
-      {"Game SO Data", OfLevel(Shared<GameSO>())},
-      {"User Data", OfPlayer(user)},
-      {"Challenge Data", OfChallenge(user)},
-      {"Quest Data", OfQuest(user.q_Idx, user.q_IsOn, user.q_NumScenes, user.q_Played, user.q_Completed,
-                             user.q_Finished, user.q_numQuests)},
-      {"Room Quest Data", OfQuest(user.rq_Idx, user.rq_IsOn, user.rq_NumScenes, user.rq_Played,
-                                  user.rq_Completed, user.rq_Finished, user.rq_numQuests)},
-      {"Timeline & Conf variables", OfTimeline()},
-      {"Currency and Game data", OfBalances()},
-      {"Technical Data", OfProgram() + OfGraphics(GraphicsDevice::Ask())}};
+      {"Game SO Data", DescribeLevel(Shared<GameSO>())},
+      {"User Data", DescribePlayer(user)},
+      {"Challenge Data", DescribeChallenge(user)},
+      {"Quest Data", DescribeQuest(user.q_Idx, user.q_IsOn, user.q_NumScenes, user.q_Played, user.q_Completed,
+                                   user.q_Finished, user.q_numQuests)},
+      {"Room Quest Data", DescribeQuest(user.rq_Idx, user.rq_IsOn, user.rq_NumScenes, user.rq_Played,
+                                        user.rq_Completed, user.rq_Finished, user.rq_numQuests)},
+      {"Timeline & Conf variables", DescribeTimeline()},
+      {"Currency and Game data", DescribeBalances()},
+      {"Technical Data", DescribeProgram() + DescribeGraphics(GraphicsDevice::Ask())}};
   std::string text;
   for (const auto& [title, lines] : sections) text += (text.empty() ? "" : "\n") + Heading(title) + lines;
   return text;

@@ -4,7 +4,8 @@
 
 namespace Tools::DebugAdmin {
 
-// The state of level, player, program and device as text, to go with the report of a fault.
+// Returns a text for bug reports that describes the state of the level, the player, the program and the
+// device.
 std::string GameInformation();
 
 }  // namespace Tools::DebugAdmin

@@ -7,7 +7,8 @@ namespace Tools::DebugAdmin {
 
 enum class ROWType { COINS, POINTS, STARS, SCORE, HINTS, PW1, PW2, PW3, MAXBOOST, SECONDS, ENERGY, LEVEL };
 
-// A whole number with its label. What is typed counts when the typing ends, unless it is no number.
+// A row with a label and a text field for an integer. Calls the callback when the player finishes typing,
+// unless the text is not a number or typing was cancelled.
 class InputRow : public Engine::Widget {
  public:
   using OnUpdated = std::function<void(ROWType type, int value, const std::function<void()>& confirm)>;

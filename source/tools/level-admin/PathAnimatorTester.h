@@ -4,7 +4,8 @@
 
 namespace Tools::DebugAdmin {
 
-// Tries the flights of rewards between three places; "tools/flight-tester" has a button for each.
+// Shows the animations in which rewards fly between three places on the screen. The template
+// "tools/flight-tester" has a button for each animation.
 class PathAnimatorTester : public Engine::Widget {
   using Animator = HiddenObject::PathItemAnimator;
 

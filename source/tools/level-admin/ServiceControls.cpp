@@ -22,8 +22,8 @@ void ServiceControls::ShowAd() {
 
 void ServiceControls::CheckAdReady() {
   auto& services = RenovationGameApi::Services();
-  std::string status = Lines({{"IsRewardedAdReady", services.IsRewardedAdReady()},
-                              {"IsInterstitialReady", services.IsInterstitialReady()}});
+  std::string status = JoinFacts({{"IsRewardedAdReady", services.IsRewardedAdReady()},
+                                  {"IsInterstitialReady", services.IsInterstitialReady()}});
   status.pop_back();
   adStatus->SetText(status);
 }

@@ -5,7 +5,7 @@
 
 namespace Tools::DebugAdmin {
 
-// The admin panel's buttons that try what lies outside the game.
+// The buttons of the admin panel that test external services, such as advertisements and notifications.
 class ServiceControls : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> adStatus, deleteLevelsLabel;
@@ -18,7 +18,7 @@ class ServiceControls : public Engine::Widget {
   void OptIn();
   void MarkForDeletion();
   void DeleteLevelsJson();
-  // Throws, which ends no more than the button's handler.
+  // Throws an exception to test crash reports. The game catches it and continues.
   void Crash();
   void Notify();
   void AskForFeedback();

@@ -7,17 +7,18 @@
 
 namespace Tools {
 
-// The designers' files in the cloud: music, the level list and what belongs to levels. Callbacks may be
-// empty; a download calls back only when its file is on the disk.
+// Downloads and uploads the level designers' files in the cloud: music, the list of levels and files that
+// belong to levels. Callbacks may be empty. The callback of a download is called only if the file was saved.
 class CloudStorageHelper {
  public:
-  // Where the public finds what is uploaded.
+  // The address from which players download the uploaded level files.
   static std::string LEVELS_DIR();
 
   void DownloadAudioFile(const std::filesystem::path& localAudioFile, const std::string& remoteAudioFileName,
                          std::function<void()> onLoadComplete, bool isLevelMusic);
   void DownloadLevelsJSON(const std::filesystem::path& localPath, std::function<void()> onFileDownloaded);
-  // The types are 0 for JPEG, 1 for PNG and 2 for zip; any other goes without one.
+  // File types: 0 is JPEG, 1 is PNG, and 2 is zip. Files of any other type are uploaded without a content
+  // type.
   void Upload(const std::filesystem::path& local_file, const std::string& remoteFile, int fileType,
               std::function<void(bool success)> onFileUploaded);
 

@@ -5,7 +5,8 @@
 
 namespace Tools {
 
-// Lets a designer try how faint the coins of a hunt should be, and keep that in the level store.
+// In the level mode "hunt", the player looks for faint coins. This panel lets a designer change their opacity
+// and save it in the designers' level database.
 class HuntConfigPanel : public Engine::Widget {
  public:
   Engine::Ref<Engine::Slider> huntObject_slider;
@@ -15,7 +16,7 @@ class HuntConfigPanel : public Engine::Widget {
 
   std::function<void(int)> previewAlpha;
 
-  // Closes when the value is saved; otherwise says why it is not.
+  // Saves the value. Closes the panel if that succeeds, and shows the error otherwise.
   void Apply();
   void Close() { Self().Destroy(); }
 
@@ -24,7 +25,7 @@ class HuntConfigPanel : public Engine::Widget {
   int Alpha() const { return static_cast<int>(huntObject_slider->value); }
 };
 
-// Over the running level.
+// Opens the panel over the running level.
 void showHuntConfig();
 
 }  // namespace Tools

@@ -14,13 +14,14 @@ using Found = Services::Result<std::vector<Services::Document>>;
 
 constexpr char kLevels[] = "levels", kArtSets[] = "artsets";
 
-Json KeyOf(const LevelDocumentStore::Level& level) {
+Json MakeLevelQuery(const LevelDocumentStore::Level& level) {
   return {{"artset", level.artset}, {"sceneIDX", level.sceneIDX}};
 }
 
-// The collection is shared with other programs, whose documents have more fields.
+// Unknown fields are ignored, because other programs write documents with more fields to the same
+// collections.
 template <class Record>
-std::vector<Record> RecordsOf(const Found& found) {
+std::vector<Record> ReadRecords(const Found& found) {
   std::vector<Record> records;
   for (const Services::Document& document : found.value)
     JsonReader(document.id).Read(document.fields, records.emplace_back());
@@ -47,7 +48,7 @@ void LevelDocumentStore::saveSFX(const Level& level, OnUpdated onSfxSaved) {
 
 void LevelDocumentStore::MarkForDeletion(const Level& level, const std::string& deletionNotes,
                                          OnUpdated onMarked) {
-  // The web tool looks for this key, not for the record's own flag.
+  // The designers' web tool reads this key, not the flag that LevelConfigVO has.
   Update(level, {{"markLevelForDeletion", true}, {"deletionNotes", deletionNotes}}, "Marked for deletion",
          std::move(onMarked));
 }
@@ -62,7 +63,7 @@ void LevelDocumentStore::Update(const Level& level, Json fields, std::string suc
     }
     if (onUpdated) onUpdated(outcome);
   };
-  database_.Query(kLevels, KeyOf(level))->Then([=, &database = database_](const Found& found) {
+  database_.Query(kLevels, MakeLevelQuery(level))->Then([=, &database = database_](const Found& found) {
     if (!found.Succeeded()) return finish(found);
     if (found.value.empty()) return finish({"not in the store"});
     database.Update(kLevels, found.value.front().id, fields)->Then(finish);
@@ -70,7 +71,7 @@ void LevelDocumentStore::Update(const Level& level, Json fields, std::string suc
 }
 
 void LevelDocumentStore::SaveLevel(const Level& level) {
-  database_.Query(kLevels, KeyOf(level))->Then([=, &database = database_](const Found& found) {
+  database_.Query(kLevels, MakeLevelQuery(level))->Then([=, &database = database_](const Found& found) {
     if (!found.Succeeded()) return ReportError("Could not look for the level: {}", found.error);
     if (!found.value.empty())
       return ReportInformation("Level artset {} | {} Already exists", level.artset, level.sceneIDX);
@@ -99,14 +100,14 @@ void LevelDocumentStore::SaveArtSet(const ArtSet& artset, std::function<void(boo
 void LevelDocumentStore::GetLevels(std::function<void(const std::vector<Level>&)> onDbLevelsReceived) {
   database_.Query(kLevels, Json::object())->Then([=](const Found& found) {
     if (!found.Succeeded()) return ReportError("Task result did not exist!");
-    if (onDbLevelsReceived) onDbLevelsReceived(RecordsOf<Level>(found));
+    if (onDbLevelsReceived) onDbLevelsReceived(ReadRecords<Level>(found));
   });
 }
 
 void LevelDocumentStore::GetArtSets(std::function<void(const std::vector<ArtSet>&)> onArtsetRetrieved) {
   database_.Query(kArtSets, Json::object())->Then([=](const Found& found) {
     if (!found.Succeeded()) return ReportError("Could not get ArtSets {}", found.error);
-    const auto artsets = RecordsOf<ArtSet>(found);
+    const auto artsets = ReadRecords<ArtSet>(found);
     for (const ArtSet& artset : artsets) ReportInformation("artSet{}", artset.name);
     if (onArtsetRetrieved) onArtsetRetrieved(artsets);
   });

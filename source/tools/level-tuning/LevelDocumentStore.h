@@ -6,20 +6,23 @@
 
 namespace Tools {
 
-// The designers' copy of the levels in the cloud, which the game itself never reads. A level is known by its
-// art set and scene. What is under way outlives this object, so hand in Guarded callbacks; any may be empty.
+// Access to the designers' level database in the cloud, which the game itself doesn't read. A level is
+// identified by its art set and the index of its scene. Requests continue after this object is destroyed, so
+// callbacks should be wrapped in Guarded(). Any callback may be empty.
 class LevelDocumentStore {
  public:
   using Level = HiddenObject::LevelConfigVO;
   using ArtSet = HiddenObject::ArtAssetVO;
   using OnUpdated = std::function<void(const Services::Outcome&)>;
 
-  // These change the level's first document and always answer; it is a failure when there is none.
+  // These functions change the first document of the level, and always call the callback. If the level has no
+  // document, the outcome is an error.
   void saveHuntAlpha(const Level& level, int huntOpacity, OnUpdated onAdjusted = {});
   void saveSFX(const Level& level, OnUpdated onSfxSaved = {});
   void MarkForDeletion(const Level& level, const std::string& deletionNotes, OnUpdated onMarked = {});
 
-  // These add only what is not there yet. They and the rest log a failed query, and then don't answer.
+  // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. They and the functions below log a
+  // failed query and then don't call the callback.
   void SaveLevel(const Level& level);
   void SaveArtSet(const ArtSet& artset, std::function<void(bool existed)> onArtSetSaved = {});
 

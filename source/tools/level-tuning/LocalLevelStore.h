@@ -2,8 +2,8 @@
 
 namespace Tools {
 
-// Where the designers' store is only played by the local database, nobody else fills it: this gives it the
-// game's levels and their art sets, if it has no level yet.
+// Adds the game's levels and art sets to the designers' level database if it contains no levels. Does so only
+// if the database is the local stand-in, because nobody else fills that one.
 void SeedLocalLevelStore();
 
 }  // namespace Tools

@@ -18,11 +18,11 @@ namespace {
 
 constexpr char kNoEffect[] = "None";
 
-LevelConfigVO& Record() {
+LevelConfigVO& CurrentLevel() {
   return AssetsManager::Instance().currentLevelConfigVo;
 }
 
-sfx::SFXRenderer& Effects() {
+sfx::SFXRenderer& EffectRenderer() {
   return Ref(HOGGame::Instance())->getSFXRenderer();
 }
 
@@ -38,28 +38,28 @@ void SFXPicker::OnStart() {
 
 void SFXConfigPanel::OnStart() {
   sfxTypesPicker->onSelected = [this](const std::string& effect) { Choose(effect, ""); };
-  sfxOptionsPicker->onSelected = [this](const std::string& option) { Choose(Record().sfx, option); };
+  sfxOptionsPicker->onSelected = [this](const std::string& option) { Choose(CurrentLevel().sfx, option); };
   ShowChoice();
   ShowBusy(false);
 }
 
 void SFXConfigPanel::Choose(const std::string& effect, const std::string& option) {
-  Record().sfx = effect;
-  Record().sfxOption = option;
+  CurrentLevel().sfx = effect;
+  CurrentLevel().sfxOption = option;
   if (effect == kNoEffect) {
-    Effects().destroyCurrentSFX();
+    EffectRenderer().destroyCurrentSFX();
   } else {
-    Effects().RenderFromSFXPanel();
+    EffectRenderer().RenderFromSFXPanel();
   }
   ShowChoice();
 }
 
 void SFXConfigPanel::FlipVertical() {
-  Effects().FlipVertical();
+  EffectRenderer().FlipVertical();
 }
 
 void SFXConfigPanel::FlipHorizontal() {
-  Effects().FlipHorizontal();
+  EffectRenderer().FlipHorizontal();
 }
 
 void SFXConfigPanel::Save() {
@@ -68,12 +68,12 @@ void SFXConfigPanel::Save() {
     ShowBusy(false);
     status_txt->SetPlainText(outcome.Succeeded() ? "Saved" : "Not saved: " + outcome.error);
   });
-  LevelDocumentStore().saveSFX(Record(), onSaved);
-  ReportInformation("Save : {} | {}", Record().sfx, Record().sfxOption);
+  LevelDocumentStore().saveSFX(CurrentLevel(), onSaved);
+  ReportInformation("Save : {} | {}", CurrentLevel().sfx, CurrentLevel().sfxOption);
 }
 
 void SFXConfigPanel::ShowChoice() {
-  const LevelConfigVO& level = Record();
+  const LevelConfigVO& level = CurrentLevel();
   status_txt->SetPlainText(fmt::format("{} {}", level.sfx.empty() ? kNoEffect : level.sfx, level.sfxOption));
 }
 

@@ -4,7 +4,7 @@
 
 namespace Tools {
 
-// A row of buttons, each of which chooses its own name.
+// A row of buttons. A click on a button selects the name of its node.
 class SFXPicker : public Engine::Widget {
  public:
   std::function<void(const std::string&)> onSelected;
@@ -13,7 +13,8 @@ class SFXPicker : public Engine::Widget {
   void OnStart() override;
 };
 
-// Lets a designer try ambient effects on the running level, and keep one in the level store.
+// Lets a designer try the ambient visual effects in the running level, and save the chosen one in the
+// designers' level database.
 class SFXConfigPanel : public Engine::Widget {
  public:
   Engine::Ref<SFXPicker> sfxTypesPicker, sfxOptionsPicker;
@@ -34,7 +35,7 @@ class SFXConfigPanel : public Engine::Widget {
   void ShowBusy(bool busy);
 };
 
-// Over the running level.
+// Opens the panel over the running level.
 void showSfxConfig();
 
 }  // namespace Tools

@@ -9,7 +9,8 @@
 
 namespace Tools::Ui_Elements {
 
-// Shows one balance, and sets it with every key that leaves a number in the field.
+// A row that shows the balance of a currency. While a developer types, the balance changes with each
+// keystroke that leaves a valid number in the field.
 class UiDebugBalanceFieldController : public Engine::Widget {
  public:
   Engine::Ref<Engine::TextInput> BalanceInputField;
@@ -29,7 +30,8 @@ class UiDebugBalanceFieldController : public Engine::Widget {
   Vantorel::RenovationGame::CurrencyRef currency_;
 };
 
-// A room's name beside a list of what can be played there.
+// A row with the name of a room and a drop-down list of the tasks or chatters (short dialogues) that can be
+// played there.
 class UiDebugTaskSelectorFieldController : public Engine::Widget {
  public:
   using Option = Engine::DropDown::Option;
@@ -40,11 +42,11 @@ class UiDebugTaskSelectorFieldController : public Engine::Widget {
   FIELDS(RoomName, TaskSelector)
 
   void Setup(const std::string& roomName, std::vector<Option> options, Callback callback);
-  // Without calling back.
+  // Selects an entry without calling the callback.
   void SelectIndex(int index) { TaskSelector->SetWithoutEvent(index); }
 };
 
-// The speed of game time, in tenths.
+// A slider for the speed of game time, in steps of 0.1.
 class UiGameSpeedController : public Engine::Widget {
  public:
   Engine::Ref<Engine::Slider> GameSpeedSlider;

@@ -4,21 +4,22 @@
 #include "game-bridge/RoomID.h"
 #include "museum/data/content/TaskRecords.h"
 
-// What the debug panel offers of the story.
+// The tasks and chatters (short dialogues) that a developer can start from the museum's debug panel.
 namespace Tools::Ui_Elements {
 
-// Each option's data is its TaskDefinition or ChatterDefinition; the first is a prompt, and has none.
+// The entries of a room's drop-down list. The data of each entry is its TaskDefinition or ChatterDefinition.
+// The first entry is a prompt without data.
 struct RoomChoices {
   std::string room;
   std::vector<Engine::DropDown::Option> options;
 };
 
-// The last four of those that are complete or open, the last one first.
+// Returns the last four tasks that are completed or available, the newest one first.
 std::vector<Vantorel::Museum::TaskDefinition> RecentTasks();
 
-// "Main Lobby" for MAIN_LOBBY.
+// Converts an enumerator to the name of the room: "Main Lobby" for MAIN_LOBBY.
 std::string GetKeyFromEnum(RoomID room);
-// Only of the rooms that are named as a RoomID is, in that order.
+// Returns only rooms whose name matches a value of RoomID, in the order of that enum.
 std::vector<RoomChoices> TasksByRoom();
 std::vector<RoomChoices> ChatterByRoom(const std::vector<Vantorel::Museum::ChatterId>& chatterIds);
 

@@ -42,7 +42,7 @@ void RunChatter(ChatterId chatterId) {
   checker->ExecuteChatter(chatterId, /*testing=*/true);
 }
 
-// With all pictures that the story fetches on the way.
+// Downloads the missing asset packs first, because the tasks up to the target need their pictures.
 Routine JumpTo(TaskId taskId) {
   for (const AssetBundleGroup& group : MetagameSettings::Current().AssetBundlesGroups)
     co_await DownloadMissingPacks(group.GetBundleNames());

@@ -9,14 +9,15 @@
 
 namespace Tools::Ui_Elements {
 
-// The developers' panel over the museum: one list of rows, made anew each time that it opens.
+// The developers' debug panel in the museum. It is a list of rows, which are created again each time the
+// panel opens.
 class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
  public:
   using Prefab = std::shared_ptr<const Engine::Template>;
 
   Prefab BalanceFieldControllerPrefab, SectionLabelPrefab, TaskSelectorControllerPrefab, ButtonPrefab,
       GameSpeedControllerPrefab, CheckboxPrefab;
-  Engine::Ref<Engine::RectNode> ItemContainer;  // its layout stacks the rows
+  Engine::Ref<Engine::RectNode> ItemContainer;  // the list to which the rows are added
   Zelbrook::Vtui::UiElementRef ConfirmDialog;
   FIELDS_OF(UiElementInstance, BalanceFieldControllerPrefab, SectionLabelPrefab, TaskSelectorControllerPrefab,
             ButtonPrefab, GameSpeedControllerPrefab, CheckboxPrefab, ItemContainer, ConfirmDialog)
@@ -39,7 +40,7 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
   void AddSelectors(const std::vector<RoomChoices>& rooms);
 
   void HandleTaskSelected(const Selector::Option& option, Selector& row);
-  // A no puts the row back on its prompt.
+  // Asks the developer to confirm. If the answer is no, the row shows its prompt again.
   void Confirm(Selector& row, std::string title, std::string prompt, std::string yes,
                std::function<void()> onYes);
 

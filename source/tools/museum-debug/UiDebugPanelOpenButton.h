@@ -5,8 +5,8 @@
 
 namespace Tools::Ui_Elements {
 
-// The screen that carries the unseen LongPressButton which opens the debug panel. It stays open for good, so
-// it keeps the button out of the way of levels.
+// A screen with an invisible button. A long press on it opens the debug panel. The screen is always open, so
+// it disables the button while the museum is hidden, for example during a level.
 class UiDebugPanelOpenButton : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Node> button;

@@ -12,11 +12,11 @@ using namespace Vantorel::Museum;
 
 namespace {
 
-bool CanBeTried(const ObjectDefinition& object) {
+bool CanBeTested(const ObjectDefinition& object) {
   const Ref furnisher(MuseumFurnisher::Instance());
   if (object.Placements.size() < 2 || !furnisher->FindVisuals(object.ObjectId)) return false;
-  const Vec3 place = Ref(Camera::Main())->WorldToViewport(furnisher->GetBounds(object).Centre());
-  return Rect{0, 0, 1, 1}.Contains(Vec2(place));
+  const Vec3 screenPosition = Ref(Camera::Main())->WorldToViewport(furnisher->GetBounds(object).Centre());
+  return Rect{0, 0, 1, 1}.Contains(Vec2(screenPosition));
 }
 
 }  // namespace
@@ -25,16 +25,16 @@ void UiObjectTestingBottomBar::OnCreate() {
   UiElementInstance::OnCreate();
   SelectNewAction.Subscribe(*this, &UiObjectTestingBottomBar::SelectNext);
   IncrementPlacementAction.Subscribe(*this, [this] {
-    if (!object_.Placements.empty()) Show((shown_ + 1) % std::ssize(object_.Placements));
+    if (!object_.Placements.empty()) ShowLook((shown_ + 1) % std::ssize(object_.Placements));
   });
-  SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::Show);
+  SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::ShowLook);
 }
 
 void UiObjectTestingBottomBar::SelectNext() {
   auto objects = RenoDatabase::AllObjectDefinitions();
   const auto last = std::ranges::find(objects, object_.ObjectId, &ObjectDefinition::ObjectId);
   if (last != objects.end()) std::ranges::rotate(objects, last + 1);
-  const auto next = std::ranges::find_if(objects, CanBeTried);
+  const auto next = std::ranges::find_if(objects, CanBeTested);
   if (next != objects.end()) SetObject(*next);
 }
 
@@ -55,7 +55,7 @@ void UiObjectTestingBottomBar::SetObject(const ObjectDefinition& definition) {
   }
 }
 
-void UiObjectTestingBottomBar::Show(int index) {
+void UiObjectTestingBottomBar::ShowLook(int index) {
   shown_ = index;
   Ref(MuseumFurnisher::Instance())->SetPlacement(object_.ObjectId, index, PlacementChange::kPreview);
 }

@@ -7,11 +7,11 @@
 
 namespace Tools::Ui_Elements {
 
-// Tries the looks of the furniture in view, one piece after the other, with a button for each look. Nothing
-// of that is saved.
+// A bar for testing the looks (appearances) of the furniture in view. It shows one piece of furniture at a
+// time, with a button for each look. The changes are not saved.
 class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
  public:
-  std::shared_ptr<const Engine::Template> PlacementButtonPrefab;  // a button with a "Label"
+  std::shared_ptr<const Engine::Template> PlacementButtonPrefab;  // a button with a child named "Label"
   Engine::Ref<Engine::RectNode> PlacementButtonContainer;
   float PlacementButtonLeft = 0;
   Engine::Ref<Engine::Text> SelectedObjectText;
@@ -30,7 +30,7 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
   void OnCreate() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override { SelectNext(); }
   void SelectNext();
-  void Show(int index);
+  void ShowLook(int index);
 
   Vantorel::Museum::ObjectDefinition object_;
   int shown_ = 0;

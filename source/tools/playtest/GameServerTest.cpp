@@ -23,7 +23,7 @@ std::string TimeOf(int64_t ticks, bool withSeconds) {
                     UtcParts(Ticks::ToTime(ticks)));
 }
 
-void Dump(const GameServer::Save& save, const char* colour) {
+void LogResult(const GameServer::Save& save, const char* colour) {
   Log("     | Id:         " + save.id(), colour);
   Log("     | Props:      " + save.properties(), colour);
   Log(fmt::format("     | Data:       [{} bytes]", save.data().size()), colour);
@@ -32,15 +32,15 @@ void Dump(const GameServer::Save& save, const char* colour) {
   Log("     | Updated:    " + TimeOf(save.updated(), true), colour);
 }
 
-void DumpSuccess(bool success) {
+void LogSuccess(bool success) {
   Log(fmt::format("    Success:       {}", success ? "yes" : "no"), kResult);
 }
 
-// Without the token and the login key, which are secrets.
-void Dump(const RegisterResult& result) {
+// Logs the result without its token and login key, which are secret.
+void LogResult(const RegisterResult& result) {
   const GameServer::Player& player = result.player();
   Log("[RegisterResult]:", kResult);
-  DumpSuccess(result.success());
+  LogSuccess(result.success());
   Log("    Player:        " + player.id(), kResult);
   Log("     | Name:       " + player.realname(), kResult);
   Log("     | Email:      " + player.email(), kResult);
@@ -48,29 +48,29 @@ void Dump(const RegisterResult& result) {
   Log("     | LastSeen:   " + TimeOf(player.lastseen(), false), kResult);
   Log("    Saves:         " + (result.has_player() ? std::to_string(player.saves_size()) : ""), kSaves);
   for (const GameServer::Save& save : player.saves()) {
-    Dump(save, kSaves);
+    LogResult(save, kSaves);
     Log("     | ---         ---", kSaves);
   }
 }
 
-void Dump(const SaveResult& result) {
+void LogResult(const SaveResult& result) {
   Log("[SaveResult]:", kResult);
-  DumpSuccess(result.success());
+  LogSuccess(result.success());
   if (!result.success()) return Log("    Error:         " + result.errormessage(), kFailure);
   Log("    Save:          " + result.save().id(), kResult);
-  Dump(result.save(), kResult);
+  LogResult(result.save(), kResult);
 }
 
 template <class Reply>
-Routine Await(const char* title, UnaryCall<Reply> call, Reply& reply) {
+Routine SendAndLog(const char* title, UnaryCall<Reply> call, Reply& reply) {
   Log(title);
   const auto answer = co_await call.response;
   if (!answer.Succeeded()) throw std::runtime_error(answer.error);
   if (!answer.value) throw std::runtime_error("The server refused: " + call.GetStatus().detail);
-  Dump(reply = *answer.value);
+  LogResult(reply = *answer.value);
 }
 
-// One account's calls, each of which is logged under a title with its answer.
+// Sends requests for one account, and logs each one with a title and the server's answer.
 struct Account {
   const PlayerDataClient& client;
   std::string token;
@@ -84,7 +84,7 @@ struct Account {
   }
 
   Routine Register(const char* title) {
-    co_await Await(title, client.RegisterAsync({}), player);
+    co_await SendAndLog(title, client.RegisterAsync({}), player);
     if (!player.success()) Log("Failed to register!", kFailure);
     token = player.authtoken();
   }
@@ -92,7 +92,7 @@ struct Account {
   Routine Me(const char* title, bool includeSavedGames) {
     MeRequest request;
     request.set_includesavedgames(includeSavedGames);
-    return Await(title, client.MeAsync(Signed(request)), player);
+    return SendAndLog(title, client.MeAsync(Signed(request)), player);
   }
 
   Routine Login(const char* title, const std::string& key, const std::string& email = {},
@@ -101,22 +101,22 @@ struct Account {
     request.set_loginkey(key);
     request.set_email(email);
     request.set_realname(realName);
-    return Await(title, client.LoginAsync(Signed(request)), player);
+    return SendAndLog(title, client.LoginAsync(Signed(request)), player);
   }
 
-  // Over the last one, if there is one.
+  // Overwrites the account's previous save, if there is one.
   Routine Save(const char* title, const char* data, const char* properties) {
     SaveRequest request;
     saved.success() ? request.set_id(saved.save().id()) : request.set_name("default");
     request.set_data(data);
     request.set_propertiesjson(properties);
-    return Await(title, client.SaveAsync(Signed(request)), saved);
+    return SendAndLog(title, client.SaveAsync(Signed(request)), saved);
   }
 };
 
 }  // namespace
 
-Routine GameServerTest::Exchange() {
+Routine GameServerTest::SendRequests() {
   const PlayerDataClient client{PlayerServiceInvoker(Endpoint)};
   const std::string serviceId = fmt::format("debug_{:X}", Shared<Random>().Below(INT_MAX));
   Account first{client}, second{client};

@@ -5,8 +5,8 @@
 
 namespace Tools::Remote {
 
-// Tries a player-data server and logs what it answers: an account registers, logs in and saves twice, and a
-// second one then logs in as the first.
+// Tests a server for player accounts and saves, and logs its answers. A first account registers, logs in and
+// saves twice. Then a second account registers and logs in with the first one's key.
 class GameServerTest : public Engine::Component {
  public:
   std::string Endpoint;
@@ -14,9 +14,9 @@ class GameServerTest : public Engine::Component {
   FIELDS(Endpoint, Email, RealName)
   METHODS(Test)
 
-  void Test() { StartRoutine(Exchange()); }
-  // A call that fails ends it with that error.
-  Engine::Routine Exchange();
+  void Test() { StartRoutine(SendRequests()); }
+  // Sends the requests one after the other. Throws if a request fails.
+  Engine::Routine SendRequests();
 };
 
 }  // namespace Tools::Remote

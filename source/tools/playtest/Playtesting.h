@@ -3,10 +3,10 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/World.h"
 
-// Helpers for play tests; "tools/museum/playtest-bar" shows their use.
+// Components for playtests. The template "tools/museum/playtest-bar" shows how to use them.
 namespace Tools::Playtesting {
 
-// An id that is no currency's does nothing.
+// Adds `Amount` to a balance when a button calls InvokeAdd. Does nothing if the currency doesn't exist.
 class FreeCurrencyButton : public Engine::Component {
  public:
   std::string CurrencyId;
@@ -17,7 +17,7 @@ class FreeCurrencyButton : public Engine::Component {
   void InvokeAdd();
 };
 
-// Names the task that was played last, with its room and group.
+// Shows the name of the task that was played last, with its room and group.
 class TaskInformation : public Engine::Component {
  public:
   Engine::Ref<Engine::Text> Label;
@@ -27,10 +27,10 @@ class TaskInformation : public Engine::Component {
   void OnFrame() override;
 };
 
-// Marks a node, and does nothing.
+// Does nothing; it only marks a node.
 class TaskIterator : public Engine::Component {};
 
-// Lets a template's buttons set the speed of game time.
+// Lets buttons in a template set the speed of game time.
 class TimescaleControl : public Engine::Component {
  public:
   METHODS(SetTimescale)

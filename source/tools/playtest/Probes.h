@@ -5,11 +5,11 @@
 #include "game-bridge/MetagameApi.h"
 #include "museum/assets/sheets/Spritesheet.h"
 
-// Components that a developer puts into a template to try one mechanism.
+// Test components. A developer adds them to a template to try a single feature of the engine or the museum.
 namespace Tools::Probes {
 
-// Sends a record through a bridge and reads it back. The bridge is its own, because the game's holds the
-// player's record.
+// Saves a record through a MetagameApi and loads it again. It uses its own MetagameApi, because the game's
+// one contains the player's record.
 class TestSaveLoad : public Engine::Component {
  public:
   struct SaveFile {
@@ -32,7 +32,7 @@ class TestSaveLoad : public Engine::Component {
   SaveFile currentSavedGame_;
 };
 
-// Logs how wide a progress bar has been laid out.
+// Logs the width of a progress bar.
 class Test : public Engine::Component {
  public:
   Engine::Ref<Engine::RectNode> progBarMask;
@@ -42,7 +42,7 @@ class Test : public Engine::Component {
   void SetIconToPosition();
 };
 
-// Moves its rectangle by shares of the screen, and scales it.
+// Moves its node to a position that is given in fractions of the screen size, and scales it.
 class PositionAndScaleTester : public Engine::Widget {
  public:
   float xPos = 0.5f, yPos = 0.5f, scale = 1;
@@ -57,12 +57,13 @@ class PositionAndScaleTester : public Engine::Widget {
   Engine::Vec2 screen_{0};
 };
 
-// Its node can't stay inactive: a routine that no component owns brings it back.
+// Activates its node again one frame after the node was deactivated. The routine that does this runs outside
+// the node, because deactivation stops the node's own routines.
 class OnDisableDemo : public Engine::Component {
   void OnDisable() override;
 };
 
-// Loads and unloads one sheet on request.
+// Loads and unloads one sprite sheet when a button calls its methods.
 class SpritesheetStreamTest2 : public Engine::Component {
  public:
   Vantorel::Museum::SpritesheetRef sheet;
@@ -73,7 +74,7 @@ class SpritesheetStreamTest2 : public Engine::Component {
   void Unload() { sheet->UnloadSheet(); }
 };
 
-// Gives its node a SpritesheetStreamTest2 for each sheet.
+// Adds a SpritesheetStreamTest2 to its node for each sprite sheet.
 class SpritesheetStreamTest1 : public Engine::Component {
  public:
   std::vector<Vantorel::Museum::SpritesheetRef> sheets;
@@ -83,7 +84,7 @@ class SpritesheetStreamTest1 : public Engine::Component {
   void OnStart() override;
 };
 
-// Keeps sheets loaded while its node is inside a sphere.
+// Keeps sprite sheets loaded while its node is inside a sphere.
 class SpritesheetStreamTestCam : public Engine::SpaceComponent {
  public:
   std::vector<Vantorel::Museum::SpritesheetRef> sheets;

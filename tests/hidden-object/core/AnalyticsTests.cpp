@@ -14,7 +14,7 @@
 #include "services/reports/Analytics.h"
 #include "services/reports/Attribution.h"
 #include "support/LocalServer.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -25,31 +25,31 @@ using namespace testing;
 
 namespace {
 
-// What was reported, to whom and in which order.
-struct Heard {
+// Records the analytics events with their receivers, in order.
+struct RecordedEvents {
   Notes names;
   std::map<std::string, Parameters> parameters;
 
   static void Add(const std::string& name, const Parameters& parameters = {}) {
-    Shared<Heard>().names.push_back(name);
-    Shared<Heard>().parameters[name] = parameters;
+    Shared<RecordedEvents>().names.push_back(name);
+    Shared<RecordedEvents>().parameters[name] = parameters;
   }
 };
 
-struct HeardAnalytics : Analytics {
+struct RecordingAnalytics : Analytics {
   void LogEvent(const std::string& name, const Parameters& parameters) override {
-    Heard::Add(name, parameters);
+    RecordedEvents::Add(name, parameters);
   }
 };
 
-struct HeardAttribution : Attribution {
+struct RecordingAttribution : Attribution {
   void Event(const std::string& name, const Parameters& values) override {
-    Heard::Add("attribution " + name, values);
+    RecordedEvents::Add("attribution " + name, values);
   }
   void CustomRevenue(const std::string&, const std::string& currency, double amount) override {
-    Heard::Add("revenue", {{currency, amount}});
+    RecordedEvents::Add("revenue", {{currency, amount}});
   }
-  void StopAllTracking() override { Heard::Add("stop tracking"); }
+  void StopAllTracking() override { RecordedEvents::Add("stop tracking"); }
 };
 
 struct SlowCloud : CloudBackend {
@@ -73,19 +73,19 @@ struct Phone : LocalNotifications {
   Services::Answer<bool> RequestPermission() override { return permission; }
 };
 
-struct Outside : Stage {
+struct Outside : TestWorld {
   Outside() {
     UseGameContent();
     ProvideLocalServices();
-    Provide<Analytics, HeardAnalytics>();
-    Provide<Attribution, HeardAttribution>();
+    Provide<Analytics, RecordingAnalytics>();
+    Provide<Attribution, RecordingAttribution>();
     phone = &Provide<Notifications, Phone>();
     LocalSettings::Current().remoteConfig = {{"Branch", "B"}};
     RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(
-        Canvas(), [](const std::string& name, const auto&) { Heard::Add("museum " + name); });
+        Canvas(), [](const std::string& name, const auto&) { RecordedEvents::Add("museum " + name); });
   }
 
-  Heard& heard = Shared<Heard>();
+  RecordedEvents& heard = Shared<RecordedEvents>();
   Phone* phone;
 };
 
@@ -199,7 +199,7 @@ TEST_F(AnalyticsTest, APartnerHearsOnlyOfItsOwnPlayersAndNothingCanBeSlippedIn) 
   InfluenceMobile::SetInfluenceId("7&event=x");
   partner.SendInfluenceRequest("won", {{"a b", "5#"}});
   ASSERT_TRUE(StepUntil([&] { return !server.Requests().empty(); }));
-  world.Get<Http>().Stop();  // the server would keep it waiting
+  world.Get<Http>().Stop();  // otherwise the request would wait for the server's answer
   EXPECT_THAT(server.Requests(), ElementsAre(AllOf(HasSubstr("/postback?network_id="),
                                                    HasSubstr("&influence_id=7%26event%3Dx&event=won&"),
                                                    HasSubstr("&a%20b=5%23"))));

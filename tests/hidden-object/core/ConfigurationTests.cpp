@@ -87,7 +87,8 @@ TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
     for (const auto& fail : failures) {
       fail();
       ForgetWhatWasLoaded();
-      Shared<PlayerBranch>().name = "B";  // by default, as the cloud can't be reached either
+      // The default branch, because the player's own branch can't be loaded without the cloud.
+      Shared<PlayerBranch>().name = "B";
       LoadConfiguration();
       EXPECT_EQ(ConfApi::GET_REMOTE_CONF(), reportedBranch);
       EXPECT_EQ(conf.getInt("numTimes"), times);

@@ -45,7 +45,7 @@ TEST_F(StarterContent, EverybodyWinsTheFirstLevelsAndLaterAQuarterOfTheFindsMust
       SCOPED_TRACE(fmt::format("{} {}", things.name, level));
       const int count = conf.Get(things), quick = level <= 10 ? 0 : count / 4;
       EXPECT_GE((count - quick) * forAThing + quick * forAQuickOne, wanted);
-      EXPECT_GE(2 * count * forAThing, wanted) << "the second try always does";
+      EXPECT_GE(2 * count * forAThing, wanted) << "a second attempt always has enough points";
     }
   }
 }

@@ -8,7 +8,7 @@
 #include "hidden-object/core/helpers/Alerts.h"
 #include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Components.h"
 
 namespace HiddenObject {
@@ -18,8 +18,8 @@ using namespace Vantorel::RenovationGame;
 using namespace testing;
 using metagame::Api;
 
-// Keeps what the player would be told and asked.
-struct KeptAlerts : Alerts {
+// Records the messages and questions that the player would see.
+struct RecordedAlerts : Alerts {
   void ShowAlert(const std::string& title, const std::string&) override { titles.push_back(title); }
   void ShowNoInternet(ResponseCallback onClose, const std::string& given) override {
     answer = std::move(onClose);
@@ -34,7 +34,7 @@ struct KeptAlerts : Alerts {
   bool showsProgress = false, showedProgress = false;
 };
 
-// The core on its own, with the game's content and without the museum unless a test adds it.
+// Tests hidden-object/core alone, with the game's content. There is no museum unless a test adds one.
 class CoreTest : public Test {
  protected:
   CoreTest() {
@@ -55,11 +55,12 @@ class CoreTest : public Test {
     bool finished = false;
     conf.load([&](bool) { finished = true; });
     ASSERT_TRUE(stage.StepUntil([&] { return finished; }));
-    ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().IsBusy(); })) << "it is saved";
+    ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().IsBusy(); }))
+        << "the configuration wasn't saved in time";
   }
 
-  Stage stage;
-  KeptAlerts& alerts = Provide<Alerts, KeptAlerts>();
+  TestWorld stage;
+  RecordedAlerts& alerts = Provide<Alerts, RecordedAlerts>();
   MetagameApi& museum = RenovationGameApi::Metagame();
   ConfApi& conf = ConfApi::Instance();
   AssetsManager& assets = AssetsManager::Instance();

@@ -8,8 +8,8 @@
 namespace HiddenObject {
 namespace {
 
-// A level for each letter.
-std::vector<LevelConfigVO> LevelsOf(std::string_view ids) {
+// Returns a list of levels. Each letter is the id of one level.
+std::vector<LevelConfigVO> MakeLevels(std::string_view ids) {
   std::vector<LevelConfigVO> levels;
   for (const char id : ids) levels.push_back({.id = {id}, .levelIDX = static_cast<int>(levels.size())});
   return levels;
@@ -24,10 +24,10 @@ std::string IdsOf(const std::vector<LevelConfigVO>& levels) {
 using Levels = CoreTest;
 
 TEST_F(Levels, TheTimelineOrdersThemByBranch) {
-  const LevelList list{LevelsOf("abcd"), ReadLeniently<std::map<std::string, TimelineABItem>>(R"({
+  const LevelList list{MakeLevels("abcd"), ReadLeniently<std::map<std::string, TimelineABItem>>(R"({
       "a": { "LEVELIDX": {"a": 1, "b": 0, "dev": 2}, "playMode": {"b": 9}, "id": null },
       "b": { "levelIdx": {"A": 0, "B": 0, "DEV": 1} } })",
-                                                                                              "test")};
+                                                                                                "test")};
   for (const auto& [branch, order] :
        {std::pair{"A", "bacd"}, {"B", "bcd"}, {"DEV", "bad"}, {"", "abcd"}, {"Z", "bacd"}}) {
     EXPECT_EQ(IdsOf(list.OrderedForBranch(branch)), order) << branch;
@@ -35,9 +35,9 @@ TEST_F(Levels, TheTimelineOrdersThemByBranch) {
 }
 
 TEST_F(Levels, ChristmasScenesComeFirst) {
-  const LevelList list{{}, {}, LevelsOf("XYZ"), LevelsOf("PQ")};
-  EXPECT_EQ(IdsOf(list.WithChristmasLevels(LevelsOf("abcde"))), "XYZPQde");
-  EXPECT_EQ(IdsOf(list.WithChristmasLevels(LevelsOf("a"))), "XYZPQ");
+  const LevelList list{{}, {}, MakeLevels("XYZ"), MakeLevels("PQ")};
+  EXPECT_EQ(IdsOf(list.WithChristmasLevels(MakeLevels("abcde"))), "XYZPQde");
+  EXPECT_EQ(IdsOf(list.WithChristmasLevels(MakeLevels("a"))), "XYZPQ");
 }
 
 TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
@@ -47,7 +47,7 @@ TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
   const auto listening = RenovationGameApi::Gameplay().ChallengeEnabled.Subscribe(
       [&] { enabledAt.push_back(assets.currentLevelConfigVo.id); });
   assets.init();
-  assets.levels = LevelsOf("abc");
+  assets.levels = MakeLevels("abc");
   assets.levels[1].playMode = PlayMode::HUNT;
   assets.levels[1].huntAlpha = 30;
 
@@ -73,7 +73,7 @@ TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
 }
 
 TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
-  auto& levels = TimeChallengeManager::Instance().currentChallenge.emplace().levels = LevelsOf("xy");
+  auto& levels = TimeChallengeManager::Instance().currentChallenge.emplace().levels = MakeLevels("xy");
   levels[1].playMode = PlayMode::HUNT;
   PlayerRecord::Instance().Initialise({.ch_IsOn = true, .ch_NumScenes = 2});
   Notes told;
@@ -99,7 +99,7 @@ TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
   EXPECT_EQ(assets.currentLevelConfigVo.id, assets.levels[0].id);
 
   Provide<QuestManager>(std::vector<Quest>(),
-                        std::vector{Quest{.scenes = LevelsOf("rst"), .isRoomQuest = true}});
+                        std::vector{Quest{.scenes = MakeLevels("rst"), .isRoomQuest = true}});
   PlayerRecord::Instance().Initialise({.rq_Level = 1, .rq_IsOn = true});
   EXPECT_FALSE(assets.increaseLevel());
   assets.loadLevel({});

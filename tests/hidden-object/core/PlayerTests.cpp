@@ -8,8 +8,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Each start with the museum, and without it.
-class Starts : public CoreTest, public WithParamInterface<bool> {
+// Runs each test twice: with the museum and without it.
+class GameStart : public CoreTest, public WithParamInterface<bool> {
  protected:
   void SetUp() override {
     if (GetParam()) AddMuseum();
@@ -23,7 +23,7 @@ class Starts : public CoreTest, public WithParamInterface<bool> {
     EnergyManager::Instance().initialiseEnergy();
   }
 
-  void StartAsOldHand(const std::string& stored) {
+  void StartAsExistingPlayer(const std::string& stored) {
     Api::SetCoins(7);
     Api::SetStars(9);
     Api::SetEnergy(400);
@@ -37,7 +37,7 @@ class Starts : public CoreTest, public WithParamInterface<bool> {
 
   Json Saved() const { return Json::parse(museum.CachedGameData()); }
 
-  static Notes KeptAside() {
+  static Notes DamagedCopies() {
     Notes texts;
     for (const auto& file : ListFolder(DataFolder())) {
       if (file.extension() == ".damaged") texts.push_back(*ReadText(file));
@@ -45,9 +45,9 @@ class Starts : public CoreTest, public WithParamInterface<bool> {
     return texts;
   }
 };
-INSTANTIATE_TEST_SUITE_P(Core, Starts, Bool());
+INSTANTIATE_TEST_SUITE_P(Core, GameStart, Bool());
 
-TEST_P(Starts, ANewPlayerIsSetUpOnce) {
+TEST_P(GameStart, ANewPlayerIsSetUpOnce) {
   Start("");
   EXPECT_EQ(Api::GetCoins(), conf.getInt("coinBalanceAtStart"));
   EXPECT_EQ(Api::GetEnergy(), conf.getInt("energyAtStart"));
@@ -56,7 +56,8 @@ TEST_P(Starts, ANewPlayerIsSetUpOnce) {
   EXPECT_EQ(Saved()["ch_NumScenes"], 3);
   EXPECT_THAT(stage.reports, IsEmpty());
 
-  // The museum goes on calling the game new until its first task is done.
+  // The museum reports a new game until its first task is completed, but the player gets the starting
+  // balances only once.
   Api::SetCoins(1);
   PowerUpSO{PowerUpType::HINT}.SetCount(0);
   assets.initialise(true);
@@ -64,15 +65,15 @@ TEST_P(Starts, ANewPlayerIsSetUpOnce) {
   EXPECT_EQ(assets.UserData().NumHints, 0);
 }
 
-TEST_P(Starts, ANormalStartLoadsTheRecord) {
+TEST_P(GameStart, ANormalStartLoadsTheRecord) {
   Preferences::SetInt("firstRun", 1);
-  StartAsOldHand(R"({"NumKeys":41,"q_Idx":2,"q_id":null})");
+  StartAsExistingPlayer(R"({"NumKeys":41,"q_Idx":2,"q_id":null})");
   EXPECT_EQ(assets.UserData(), (UserDataVO{.NumKeys = 41, .DonationBoxUnlocked = true, .q_Idx = 2}));
-  EXPECT_THAT(KeptAside(), IsEmpty());
+  EXPECT_THAT(DamagedCopies(), IsEmpty());
 }
 
-TEST_P(Starts, AReinstalledGameKeepsWhatWasBought) {
-  StartAsOldHand(R"({"NumKeys":41,"RemoveAds":true,"UnlimitedEnergy":true})");
+TEST_P(GameStart, AReinstalledGameKeepsWhatWasBought) {
+  StartAsExistingPlayer(R"({"NumKeys":41,"RemoveAds":true,"UnlimitedEnergy":true})");
   Api::Commit();
   EXPECT_EQ(Saved()["NumKeys"], 41);
   EXPECT_TRUE(assets.UserData().RemoveAds);
@@ -80,22 +81,22 @@ TEST_P(Starts, AReinstalledGameKeepsWhatWasBought) {
   EXPECT_TRUE(EnergyManager::Instance().zenMode);
 }
 
-TEST_P(Starts, AnUnreadableRecordIsKeptAsideAndSalvaged) {
+TEST_P(GameStart, AnUnreadableRecordIsKeptAsideAndSalvaged) {
   const std::string cutOff = R"({"NumHints":77,"RemoveAds":true,"NumKeys":1)";
-  StartAsOldHand(cutOff);
+  StartAsExistingPlayer(cutOff);
   Api::Commit();
-  EXPECT_THAT(KeptAside(), ElementsAre(cutOff));
+  EXPECT_THAT(DamagedCopies(), ElementsAre(cutOff));
   EXPECT_EQ(Saved()["NumHints"], 77);
   EXPECT_EQ(Saved()["RemoveAds"], true);
   EXPECT_EQ(Saved()["NumKeys"], conf.getInt("numOfKeys"));
 }
 
-TEST_P(Starts, MembersThatCannotBeReadSurviveSaving) {
+TEST_P(GameStart, MembersThatCannotBeReadSurviveSaving) {
   const std::string odd = R"({"NumHints":"many","NumKeys":[2],"NumTimes":4,"FromLater":{"a":1}})";
-  StartAsOldHand(odd);
+  StartAsExistingPlayer(odd);
   Api::AddBoosterCount(PowerUpType::TIME, 1);
   Api::Commit();
-  EXPECT_THAT(KeptAside(), ElementsAre(odd));
+  EXPECT_THAT(DamagedCopies(), ElementsAre(odd));
   Api::AddBoosterCount(PowerUpType::KEYS, 3);
   EXPECT_EQ(Saved()["NumHints"], "many");
   EXPECT_EQ(Saved()["FromLater"]["a"], 1);
@@ -195,7 +196,8 @@ TEST_F(Energy, MakesUpForTheTimeAway) {
   }
 }
 
-// The museum's save holds the energy, and the preferences tell until when it was given.
+// The energy is in the museum's save, and the time of its last refill is in the preferences. Both must be
+// saved together.
 TEST_F(Energy, IsSavedInOneStepWithTheTimeThatGaveIt) {
   AddMuseum();
   energy.initialiseEnergy();

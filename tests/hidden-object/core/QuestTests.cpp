@@ -34,15 +34,15 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
                                               {BoosterReward(PowerUpType::TIME, 4), 4}};
   for (const auto& [reward, held] : holdingAfter) {
     Grant(reward);
-    Shared<Calendar>().offset -= 1s;  // or the hours would be just short of whole
+    Shared<Calendar>().offset -= 1s;  // one second back, so that the remaining time is at least a full hour
     EXPECT_EQ(OwnedAmountOf(reward).quantity, held) << reward.type;
   }
   EXPECT_EQ(Api::GetStars(), 0);
   EXPECT_EQ(Api::LoadUserData()->NumTimes, 4);
 }
 
-// Three quests of two scenes.
-std::vector<Quest> QuestsOf(bool isRoomQuest) {
+// Returns three quests with two levels each.
+std::vector<Quest> MakeQuests(bool isRoomQuest) {
   std::vector<Quest> quests;
   for (int idx = 0; idx < 3; ++idx) {
     quests.push_back({.id = std::to_string(idx),
@@ -66,26 +66,27 @@ std::string ProgressOf(const std::vector<Quest>& quests) {
 using Quests = CoreTest;
 
 TEST_F(Quests, AWonLevelLeadsToTheNextLevelOrQuest) {
-  const QuestManager quests(QuestsOf(false), QuestsOf(true));
+  const QuestManager quests(MakeQuests(false), MakeQuests(true));
   museum.SetRoomFinishedFunc([](RoomID room) { return room <= RoomID::FRONT_GARDEN; });
   const std::tuple<bool, int, int, const char*> cases[]{
       {false, 0, 0, "quest 0 level 1, on, 1--"},
       {false, 0, 1, "completed, quest 1 level 0, on, 00-"},
       {false, 2, 1, "completed, quest 2 level 0, finished, --0"},
       {true, 0, 1, "completed, quest 1 level 0, on, 00-"},
-      {true, 1, 1, "completed, quest 1 level 0, -00"},  // the next room is not finished
+      // The next quest doesn't begin, because its room isn't finished.
+      {true, 1, 1, "completed, quest 1 level 0, -00"},
   };
   for (const auto& [isRoomQuest, idx, level, expected] : cases) {
     Preferences::DeleteAll();
     const QuestList& list = QuestList::Of(isRoomQuest);
     UserDataVO record;
     record.*list.isOn = true;
-    QuestsOf(isRoomQuest)[idx].MakeCurrent(record, level);
+    MakeQuests(isRoomQuest)[idx].MakeCurrent(record, level);
     const bool completed =
         isRoomQuest ? quests.IncreaseRoomQuestLevel(record) : quests.IncreaseQuestLevel(record);
     EXPECT_EQ(fmt::format("{}quest {} level {}, {}{}{}", completed ? "completed, " : "", record.*list.id,
                           record.*list.level, record.*list.isOn ? "on, " : "",
-                          record.*list.finished ? "finished, " : "", ProgressOf(QuestsOf(isRoomQuest))),
+                          record.*list.finished ? "finished, " : "", ProgressOf(MakeQuests(isRoomQuest))),
               expected);
   }
 }
@@ -93,16 +94,16 @@ TEST_F(Quests, AWonLevelLeadsToTheNextLevelOrQuest) {
 TEST_F(Quests, PlayingOneAgainKeepsTheProgressOfTheNext) {
   QuestManager::SaveQuestProgress("1", 1, false);
   UserDataVO record{.q_Level = 1, .q_id = "0"};
-  QuestManager(QuestsOf(false), QuestsOf(true)).IncreaseQuestLevel(record);
-  EXPECT_EQ(ProgressOf(QuestsOf(false)), "01-");
+  QuestManager(MakeQuests(false), MakeQuests(true)).IncreaseQuestLevel(record);
+  EXPECT_EQ(ProgressOf(MakeQuests(false)), "01-");
   EXPECT_EQ(std::pair(record.q_Idx, record.q_Level), std::pair(1, 1));
 }
 
 TEST_F(Quests, ProgressThatOnlyTheRecordHasIsNotedOnce) {
   for (const int level : {1, 0}) {
     PlayerRecord::Instance().Initialise({.q_Idx = 2, .q_Level = level, .q_id = "gone"});
-    QuestManager(QuestsOf(false), QuestsOf(true)).onUserDataLoaded();
-    EXPECT_EQ(ProgressOf(QuestsOf(false)) + ProgressOf(QuestsOf(true)), "001---");
+    QuestManager(MakeQuests(false), MakeQuests(true)).onUserDataLoaded();
+    EXPECT_EQ(ProgressOf(MakeQuests(false)) + ProgressOf(MakeQuests(true)), "001---");
     EXPECT_EQ(Live().q_id, "2");
   }
 }
@@ -126,7 +127,8 @@ TEST_F(Quests, ABrokenListLeavesTheOtherAlone) {
   }
 }
 
-// A server of its own, and sixty levels that are named by their numbers. It is noon.
+// Tests the daily challenges with a test server and sixty levels, whose ids are their numbers. The time is
+// noon.
 class Challenges : public CoreTest {
  protected:
   Challenges() {
@@ -139,13 +141,13 @@ class Challenges : public CoreTest {
   void Serve(const Json& conf) {
     ASSERT_TRUE(WriteFile(server / TimeChallengeManager::CONF_FILE, conf.dump()));
   }
-  // As a start of the game does.
+  // Does what the start of the game does.
   void Start() {
     manager = std::make_unique<TimeChallengeManager>();
     manager->initialise();
-    Pass(0s);
+    AdvanceTime(0s);
   }
-  void Pass(std::chrono::seconds time, double gameSeconds = 1.1) {
+  void AdvanceTime(std::chrono::seconds time, double gameSeconds = 1.1) {
     Shared<Calendar>().offset += time;
     stage.Step(gameSeconds);
     stage.StepUntil([this] { return !stage.world.Get<Http>().IsBusy(); });
@@ -166,11 +168,11 @@ class Challenges : public CoreTest {
   std::unique_ptr<TimeChallengeManager> manager;
 };
 
-TEST_F(Challenges, ComeWithTheNetworkAndThenNeedItNoMore) {
+TEST_F(Challenges, ChallengesAreDownloadedOnceAndThenWorkOffline) {
   Start();
   EXPECT_FALSE(manager->currentChallenge);
   Serve(sound);
-  Pass(0s, 10);
+  AdvanceTime(0s, 10);
   const std::string first = "The Oldwick: 12 HUNT, 10 RACE, 16 SWITCH, 160 coins";
   ASSERT_TRUE(manager->currentChallenge);
   EXPECT_EQ(Summary(*manager->currentChallenge), first);
@@ -182,7 +184,8 @@ TEST_F(Challenges, ComeWithTheNetworkAndThenNeedItNoMore) {
   for (const auto& [later, level] : {std::pair(1h, 2), std::pair(24h, 0)}) {
     Shared<Calendar>().offset += later;
     Start();
-    EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.Read()), first) << "it was not completed";
+    EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.Read()), first)
+        << "the first challenge isn't completed yet";
     EXPECT_EQ(manager->currentChallenge->End(), LocalToday() + 24h);
     EXPECT_EQ(Live().ch_Level, level);
   }
@@ -201,14 +204,14 @@ TEST_F(Challenges, ADamagedOneIsMadeAgain) {
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("time challenge json")));
 }
 
-TEST_F(Challenges, EachIsTheOneThatWasPromisedTheDayBefore) {
+TEST_F(Challenges, EachChallengeIsTheOneAnnouncedTheDayBefore) {
   Serve(sound);
-  assets.levels.resize(20);  // fewer than are drawn from
+  assets.levels.resize(20);  // fewer levels than a challenge normally chooses from
   Start();
   for (const int numScenes : {4, 5, 6, 8, 8, 8}) {
     TimeChallenge promised = *manager->nextChallenge;
     Change([](UserDataVO& record) { record.ch_Completed = true, ++record.ch_Played; });
-    Pass(24h);
+    AdvanceTime(24h);
     if (Live().ch_Played == 3) promised.reward = manager->currentChallenge->reward;
     EXPECT_EQ(Summary(*manager->currentChallenge), Summary(promised));
     EXPECT_NE(Summary(*manager->nextChallenge), Summary(promised));
@@ -216,14 +219,14 @@ TEST_F(Challenges, EachIsTheOneThatWasPromisedTheDayBefore) {
   }
 }
 
-TEST_F(Challenges, NeitherMidnightNorAClockSetBackTakesOneAway) {
+TEST_F(Challenges, NeitherMidnightNorAClockSetBackRemovesAChallenge) {
   Serve(sound);
   Change([](UserDataVO& record) { record.ch_Played = 7, record.ch_Idx = 10; });
   Start();
   const std::string begun = Summary(*manager->currentChallenge);
   Change([](UserDataVO& record) { record.ch_Level = 2; });
   for (const auto shift : {-72h, 0h, 72h}) {
-    Pass(shift);
+    AdvanceTime(shift);
     if (shift == 0h) Start();
     EXPECT_EQ(Summary(*manager->currentChallenge), begun);
     EXPECT_EQ(ChallengeFiles{.isNext = false}.Read()->Start(), LocalToday());
@@ -231,14 +234,14 @@ TEST_F(Challenges, NeitherMidnightNorAClockSetBackTakesOneAway) {
   }
 
   PlayerRecord::Instance().SwitchTo(&UserDataVO::ch_IsOn);
-  Pass(13h);
-  EXPECT_EQ(Summary(*manager->currentChallenge), begun) << "it is being played";
+  AdvanceTime(13h);
+  EXPECT_EQ(Summary(*manager->currentChallenge), begun) << "the player is still in the challenge";
   PlayerRecord::Instance().ReturnToMainTrack();
-  Pass(0s);
+  AdvanceTime(0s);
   EXPECT_EQ(std::pair(Live().ch_Idx, Live().ch_Level), std::pair(12, 0));
 }
 
-TEST_F(Challenges, ABrokenConfigurationGivesNoneAndIsNotKept) {
+TEST_F(Challenges, ABrokenConfigurationGivesNoChallengeAndIsNotStored) {
   const std::tuple<const char*, Json, const char*> flaws[]{
       {"", "<html>", "Could not read or deserialise"},
       {"/playModesSets", nullptr, "playModesSets is null."},

@@ -53,7 +53,7 @@ Files PackageOf(const std::string& name) {
           {"levelPreview.jpg", PictureFile(4, 3)}};
 }
 
-// Level 0 is the old mill, level 1 the castle.
+// Tests the packages that contain the pictures of levels. Level 0 shows an old mill, and level 1 a castle.
 class ScenePackages : public CoreTest {
  protected:
   static constexpr char kMill[] = "/levels/old%20mill/3/scene.zip", kCastle[] = "/levels/castle/30/scene.zip";
@@ -71,7 +71,8 @@ class ScenePackages : public CoreTest {
     return *ReadText(DataFolder() / "test.zip");
   }
 
-  // The name of the scene, or nothing when the player is asked what to do.
+  // Waits for the end of the download. Returns the name of the loaded picture, or an empty text if the player
+  // is asked what to do.
   std::string Outcome() {
     EXPECT_TRUE(stage.StepUntil([&] { return !loaded.empty() || alerts.answer; }));
     EXPECT_FALSE(alerts.showsProgress);
@@ -96,7 +97,7 @@ class ScenePackages : public CoreTest {
   std::string loaded;
 };
 
-TEST_F(ScenePackages, LayersAreSortedByWhatTheyAreFor) {
+TEST_F(ScenePackages, LayersAreSortedByTheirPurpose) {
   std::vector layers{WholeLayer("Background_Back"),
                      Layer("key", "normal"),
                      Layer("hidden", "normal"),
@@ -132,7 +133,8 @@ TEST_F(ScenePackages, EveryLayerFindsItsPicture) {
     widths.push_back(assets.scene->PictureOf(layer).texture->Width());
   EXPECT_THAT(widths, ElementsAre(20, 32, 7, 9));
   EXPECT_EQ(assets.scene->PictureOf(assets.scene->normalItems.at(0)).uv, (Rect{0.25f, 0.75f, 0.5f, 0.1875f}));
-  EXPECT_EQ(assets.scene->TrayPictureOf(assets.scene->normalItems.at(0)).Aspect(), 2) << "it has its own";
+  EXPECT_EQ(assets.scene->TrayPictureOf(assets.scene->normalItems.at(0)).Aspect(), 2)
+      << "the tray has its own picture of this object";
   EXPECT_EQ(assets.scene->TrayPictureOf(assets.scene->fgItems.at(0)).texture->Width(), 7);
   EXPECT_EQ(assets.getPreviewSprite()->Size(), Vec2(4, 3));
   EXPECT_EQ(ReadText(DataFolder() / "scene/sceneid.txt"), "old mill_3");
@@ -178,7 +180,8 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
   escaping.source = "../scene/middle.png";
   std::optional<FullDisk> fullDisk;
 
-  // What is logged, and what the player is told beyond "no connection".
+  // Each row contains a text in the log, the message that the player sees besides "no connection", and the
+  // cause of the error.
   const std::tuple<const char*, const char*, std::function<void()>> failures[]{
       {"Internet error", "",
        [&] { server.SetRawAnswer(kCastle, "HTTP/1.1 200 OK\r\nContent-Length: 9000\r\n\r\nPK"); }},
@@ -231,7 +234,7 @@ TEST_F(ScenePackages, ThePlayerMayQuitInstead) {
   EXPECT_TRUE(stage.world.IsQuitting());
 }
 
-TEST_F(ScenePackages, ALaterLoadTakesThePlaceOfOneUnderWay) {
+TEST_F(ScenePackages, ANewLoadReplacesTheOneInProgress) {
   for (int frames = 0; frames < 12; ++frames) {
     Api::SetLevel(0);
     bool replaced = false;

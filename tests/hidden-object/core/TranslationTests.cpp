@@ -14,17 +14,17 @@ using namespace WrittenTexts;
 Places TextsOfTheGame() {
   const fs::path content = FindContent("levels/levels.json")->parent_path().parent_path();
   Places texts;
-  Collect(content / "../source", "translate(", texts);
+  CollectTexts(content / "../source", "translate(", texts);
   for (const char* templates : {"templates/hidden-object", "templates/services",
                                 "templates/scenes/start.json", "templates/scenes/level.json"}) {
-    for (const char* mark : {"\"text\":", ".text\":"}) Collect(content / templates, mark, texts);
+    for (const char* mark : {"\"text\":", ".text\":"}) CollectTexts(content / templates, mark, texts);
   }
-  Collect(content / "scenes/things.json", "\"name\":", texts);
-  Collect(content / "levels/levels.json", "\"intro\":", texts);
+  CollectTexts(content / "scenes/things.json", "\"name\":", texts);
+  CollectTexts(content / "levels/levels.json", "\"intro\":", texts);
   for (PlayMode mode{}; IsPlayable(mode); mode = static_cast<PlayMode>(static_cast<int>(mode) + 1)) {
     texts[DescriptionOf(mode).title] = texts[DescriptionOf(mode).subtitle] = "PlayMode.cpp";
   }
-  // Numbers, signs and names are the same in every language.
+  // Leaves out texts that are the same in every language: numbers, signs and names.
   std::erase_if(texts, [word = std::regex("[A-Za-z]{2}")](const auto& entry) {
     return !std::regex_search(entry.first, word) || entry.first == "Quorvane" ||
            entry.second == "language-picker.json";

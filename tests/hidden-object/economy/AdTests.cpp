@@ -9,7 +9,7 @@
 #include "services/local/LocalSettings.h"
 #include "services/local/StandInAd.h"
 #include "services/local/StandInBox.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -19,7 +19,7 @@ using namespace testing;
 
 namespace {
 
-// Says nothing unless the test makes it.
+// An advertisement platform that raises no events by itself; the tests raise them.
 struct SilentMediation : AdMediation {
   std::vector<double> rewardedLoads;
   bool showing = false, consent = true;
@@ -37,8 +37,8 @@ struct SilentMediation : AdMediation {
   void ShowDebugger() override {}
 };
 
-struct HiddenMuseum : ZoneSprites {
-  explicit HiddenMuseum(Notes& notes) : notes(notes) {}
+struct MuseumInBackground : ZoneSprites {
+  explicit MuseumInBackground(Notes& notes) : notes(notes) {}
   Notes& notes;
 
   bool IsMuseumShown() const override { return false; }
@@ -49,7 +49,7 @@ struct HiddenMuseum : ZoneSprites {
   }
 };
 
-struct AdTest : Test, Stage {
+struct AdTest : Test, TestWorld {
   AdTest() {
     UseGameContent();
     RegisterServiceComponents();
@@ -79,7 +79,7 @@ TEST_F(AdTest, EachRequestHasOneOutcome) {
   Wait(5.2);
   EXPECT_THAT(std::exchange(notes, {}), ElementsAre("rewarded", "unavailable", "granted", "saved"));
 
-  Ask();  // before the next one is loaded
+  Ask();  // the next advertisement isn't loaded yet
   Wait(1.2);
   Ask();
   ASSERT_TRUE(Picture());
@@ -194,7 +194,7 @@ TEST_F(AdTest, FailedLoadsAreRetriedEverLaterUntilOneSucceeds) {
 
 TEST_F(AdTest, TheMuseumsPicturesComeBackEvenWhenThereIsNoAdvertisement) {
   LocalSettings::Current().adTrouble = LocalSettings::AdTrouble::FailsToLoad;
-  Provide<ZoneSprites, HiddenMuseum>(notes);
+  Provide<ZoneSprites, MuseumInBackground>(notes);
   Canvas().Add<AdTextureStreamer>();
   RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
   RenovationGameApi::Metagame().SignalGameLoadedAndIdle();

@@ -8,7 +8,7 @@
 #include "hidden-object/economy/flights/GO2HUDTransferAnimator.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/PresentationFixture.h"
 #include "hidden-object/presentation/popups/FeedbackPanel.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "ui/Components.h"
@@ -29,7 +29,7 @@ struct FeedbackForm : UiElementInstance {
   UiIntentRef opener;
 };
 
-class HudTest : public PresentationStage {
+class HudTest : public PresentationFixture {
  protected:
   HudTest() {
     RegisterEconomyComponents();
@@ -46,7 +46,7 @@ class HudTest : public PresentationStage {
   const std::string& Coins() const { return hud->coinsDisplay->txt->text; }
   bool IsOnScreen() { return hud->Self().ScreenRect().Overlaps(stage.Canvas().ScreenRect()); }
 
-  // Its currencies start empty.
+  // Adds a museum whose balances are zero.
   void OpenMuseum() {
     RegisterUiComponents();
     Template::Load("ui/UserInterface")->Copy(stage.world.Root());
@@ -216,7 +216,7 @@ TEST_F(HudTest, SingleIconsFlyToItAndBackAndLeaveNothingBehind) {
   Wait(0.1);
   EXPECT_FALSE(flying());
   EXPECT_NEAR(hud->getBoltRT().ExtraScale() * hud->getBoltRT().Scale().x, 1, 0.001)
-      << "cut short in its pulse";
+      << "the interrupted animation must restore the size";
 }
 
 }  // namespace

@@ -3,14 +3,14 @@
 #include "hidden-object/economy/purchases/Catalogue.h"
 #include "hidden-object/economy/stores/BoosterOffers.h"
 #include "services/local/LocalSettings.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace HiddenObject {
 namespace {
 
 using namespace testing;
 
-struct Prices : Test, Stage {
+struct Prices : Test, TestWorld {
   Prices() { UseGameContent(); }
 };
 

@@ -2,13 +2,13 @@
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/spare/ClickDetector.h"
 #include "hidden-object/level/spare/CobwebOld.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
 
 TEST(CobwebOld, ShowsOneWebWhichATapWipesAway) {
-  Stage stage;
+  TestWorld stage;
   auto& node = stage.Canvas().AddChild<RectNode>("Cobweb");
   const Ref<CobwebOld> cobweb = node.Add<CobwebOld>();
   for (int i = 0; i < 3; ++i) cobweb->webs.emplace_back(node.AddChild("Web").Add<Image>());
@@ -25,7 +25,7 @@ TEST(CobwebOld, ShowsOneWebWhichATapWipesAway) {
 }
 
 TEST(SceneImgItem, AGhostComesAndGoesUntilItIsFound) {
-  Stage stage;
+  TestWorld stage;
   auto& ghost = stage.Canvas().AddChild("Ghost").Add<SceneImgItem>();
   ghost.Show({.type = "ghost"}, {});
   for (const float opacity : {0.1f, 1.f, 0.1f}) {
@@ -38,7 +38,7 @@ TEST(SceneImgItem, AGhostComesAndGoesUntilItIsFound) {
 }
 
 TEST(ClickDetector, NamesTheItemsWhoseEnlargedAreasWereHit) {
-  Stage stage;
+  TestWorld stage;
   auto& scene = stage.Canvas().AddChild<RectNode>("Scene");
   scene.Fill();
   scene.Add<Image>();

@@ -1,13 +1,13 @@
 #include "engine/canvas/Image.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
 
 namespace {
 
-// A picture that fills the stage at half its size, and two buttons at the left.
+// A picture that fills the screen at half its size, and two zoom buttons on the left.
 class ZoomView : public testing::Test {
  protected:
   ZoomView() {
@@ -33,7 +33,7 @@ class ZoomView : public testing::Test {
     return node.Add<Button>();
   }
 
-  Stage stage;
+  TestWorld stage;
   Ref<SceneZoomView> zoom;
 };
 

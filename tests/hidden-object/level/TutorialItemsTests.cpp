@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "hidden-object/level/tutorials/TutorialItems.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace HiddenObject;
 
@@ -22,7 +22,7 @@ TEST(TutorialItems, ComeFirstWithTheOneToTapInFront) {
                {"attic", {"a", "b", "c", "d", "e", "f", "g"}, {"f", "e", "d", "c", "b", "a", "g"}, {}},
                {"attic", {"a", "b"}, {"b", "a"}, {}}};
   for (const auto& [artSet, listed, expected, reports] : cases) {
-    Stage stage;
+    TestWorld stage;
     Names ordered;
     for (const size_t index : TutorialItems::Choose(artSet, listed).Order(listed))
       ordered.push_back(listed[index]);

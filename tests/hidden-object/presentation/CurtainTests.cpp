@@ -1,6 +1,6 @@
 #include "engine/canvas/Canvases.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/PresentationFixture.h"
 #include "hidden-object/presentation/transition/Loader.h"
 #include "hidden-object/presentation/transition/LoaderComponentWrapper.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
@@ -10,9 +10,10 @@ namespace {
 
 using namespace Engine;
 
-class CurtainTest : public PresentationStage {
+class CurtainTest : public PresentationFixture {
  protected:
-  // Closes the doors, asks to open them a second after they have met, and waits.
+  // Closes the sliding doors of the loading screen. Asks them to open one second after they have met, and
+  // waits until they are open.
   void CloseAndOpen() {
     LoaderSlidingDoors::OnClosed().Subscribe(loader, Noting("closed"));
     loader.SlideCurtainsIn([this] { Note(Shared<LoaderSO>().curtainClosed ? "met" : "met too early"); });
@@ -29,7 +30,8 @@ class CurtainTest : public PresentationStage {
     EXPECT_TRUE(loader.Self().Children().empty());
   }
 
-  // The roll for the tip is the first that the doors make.
+  // Selects a random seed with which the loading screen shows a tip, or doesn't. The first random number
+  // decides this.
   static void SeedFor(bool tip) {
     uint32_t seed = 0;
     while ((Random(seed).Below(4) == 2) != tip) ++seed;
@@ -100,7 +102,7 @@ TEST_F(CurtainTest, TheOverlayAnswersItsLastRequestAndReportsAnUncoveringOnce) {
   int covered = 0, uncovered = 0;
   overlay.AnimateOut([&] { ++uncovered; });
   Wait(0.05);
-  EXPECT_EQ(uncovered, 1) << "with nothing to uncover";
+  EXPECT_EQ(uncovered, 1) << "reported although nothing was covered";
 
   overlay.AnimateIn([&] { ++covered; });
   Wait(0.2);

@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/PresentationFixture.h"
 #include "hidden-object/presentation/flights/FlightPath.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/kit/FrameBasedAnimSprite.h"
@@ -9,7 +9,7 @@ namespace {
 using namespace Engine;
 using enum PathItemAnimator::Type3D;
 
-class FlightTest : public PresentationStage {
+class FlightTest : public PresentationFixture {
  protected:
   FlightTest() {
     low->SetPosition({-200, -180});
@@ -25,7 +25,7 @@ class FlightTest : public PresentationStage {
                 high = stage.Canvas().AddChild<RectNode>("High");
 };
 
-TEST_F(FlightTest, EachCallsItsOwnCallbacksOnceThoughAllOverlap) {
+TEST_F(FlightTest, OverlappingFlightsCallTheirOwnCallbacksOnce) {
   Fly("stars", STAR, low, high);
   Fly("bolt up", BOLT, low, high);
   Fly("bolt down", BOLT, high, low);

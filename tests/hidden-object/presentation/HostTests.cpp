@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/PresentationFixture.h"
 #include "hidden-object/presentation/host/Armature.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 
@@ -10,8 +10,9 @@ using enum AvatarControler::Seq;
 
 namespace {
 
-struct Host : PresentationStage {
-  // Her animations, each with the tenth of a second in which it began.
+struct Host : PresentationFixture {
+  // Returns the animations of the host (the character who explains the game), each with its start time in
+  // tenths of a second.
   Notes Watch(double seconds) {
     Notes seen;
     std::string last;
@@ -36,7 +37,7 @@ TEST_F(Host, TalksFromHerArrivalForAsLongAsSheIsTold) {
   EXPECT_THAT(Watch(2), ElementsAre("clapping 0", "RaiseFinger 16"));
 }
 
-TEST_F(Host, NothingOfOneAppearanceReachesIntoTheNext) {
+TEST_F(Host, EachAppearanceOfTheHostStartsFresh) {
   host.SlideIn(BOTTOM_RIGHT, TALKING, 2);
   Wait(0.5);
   EXPECT_LT(host.arm().figure->Scale().x, 0);

@@ -1,5 +1,5 @@
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/presentation/PresentationStage.h"
+#include "hidden-object/presentation/PresentationFixture.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
 #include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
@@ -14,7 +14,7 @@ namespace {
 
 using namespace Engine;
 
-class PopUpTest : public PresentationStage {
+class PopUpTest : public PresentationFixture {
  protected:
   void Tap(const std::string& name) {
     const Vec2 place = static_cast<RectNode*>(stage.Canvas().FindDeep(name))->ScreenRect().Centre();

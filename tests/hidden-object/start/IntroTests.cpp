@@ -1,6 +1,6 @@
 #include "hidden-object/start/IntroVideo.h"
 #include "hidden-object/start/MetaTransPanel.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -23,7 +23,7 @@ struct IntroTest : testing::Test {
     ASSERT_TRUE(stage.StepUntil([this] { return film.IsPlaying(); }));
   }
 
-  Stage stage;
+  TestWorld stage;
   VideoPlayer& film = stage.world.Root().Add<VideoPlayer>();
   Button& skip = stage.Canvas().AddChild("Skip").Add<Button>();
   Notes loaded;
@@ -57,7 +57,7 @@ TEST_F(IntroTest, LeadsOnWhenTheFilmIsMissing) {
 }
 
 TEST(MetaTransPanel, TellsOnlyOfTheDirectionLastAskedFor) {
-  Stage stage;
+  TestWorld stage;
   stage.Canvas().Add<Animator>();
   auto& panel = stage.Canvas().Add<MetaTransPanel>();
   Notes notes;

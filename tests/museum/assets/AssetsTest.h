@@ -6,9 +6,9 @@
 #include "engine/routines/Background.h"
 #include "museum/assets/AssetSettings.h"
 #include "museum/assets/downloads/MethodThrottler.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
-// A stage on which files come and go.
+// Fixture for tests that create, download and delete files.
 struct AssetsTest : testing::Test {
   AssetsTest() { UseGameContent(); }
 
@@ -17,7 +17,7 @@ struct AssetsTest : testing::Test {
     return {bytes.begin(), bytes.end()};
   }
 
-  // Lets all that other threads do come to an end, while the clock stands still.
+  // Waits until requests and background jobs have finished, without advancing the game's clock.
   void Settle() {
     for (int calm = 0; calm < 3;) {
       stage.Step(0);
@@ -36,7 +36,7 @@ struct AssetsTest : testing::Test {
     }
   }
 
-  // Gives the seconds that it took.
+  // Runs the routine to its end and returns the seconds that it took.
   int Run(Engine::Routine routine) {
     const auto running = stage.world.routines.Start(std::move(routine));
     int seconds = 0;
@@ -44,6 +44,6 @@ struct AssetsTest : testing::Test {
     return seconds;
   }
 
-  Stage stage;
+  TestWorld stage;
   Vantorel::Museum::AssetSettings& settings = Vantorel::Museum::AssetSettings::Current();
 };

@@ -28,7 +28,7 @@ struct ObtainerTest : AssetsTest {
 }  // namespace
 
 TEST(MethodThrottler, WorkThatIsLeftWhenTheTimeIsUpOrAfterAFailureWaitsForTheNextFrame) {
-  Stage stage;
+  TestWorld stage;
   MethodThrottler::Enqueue([] { std::this_thread::sleep_for(std::chrono::milliseconds(11)); });
   MethodThrottler::Enqueue([] { throw std::runtime_error("no"); });
   MethodThrottler::Enqueue([] { MethodThrottler::Enqueue([] {}); });
@@ -38,7 +38,7 @@ TEST(MethodThrottler, WorkThatIsLeftWhenTheTimeIsUpOrAfterAFailureWaitsForTheNex
   }
 }
 
-TEST_F(ObtainerTest, AllWhoAskForOneAddressShareOneDownloadAndAreToldOnce) {
+TEST_F(ObtainerTest, RequestsForOneAddressShareOneDownload) {
   server.SetPage("/vase", Png(3, 2));
   auto& obtainer = Ask<DirectTextureObtainer>("/vase");
   Ask<DirectTextureObtainer>("/vase");
@@ -67,7 +67,7 @@ TEST_F(ObtainerTest, EveryKindIsDecoded) {
   EXPECT_EQ(data.Asset()->front(), '{');
 }
 
-TEST_F(ObtainerTest, WhatIsMissingOrDoesNotDecodeFailsAfterSevenAttemptsWithOneLine) {
+TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttemptsWithOneReport) {
   server.SetPage("/junk", "junk");
   server.SetPage("/lost", "", "404 Not Found");
   auto& texture = Ask<DirectTextureObtainer>("/junk");
@@ -99,7 +99,7 @@ TEST_F(ObtainerTest, FailsWithoutARequestWhenSingleAssetsAreNotAllowed) {
   EXPECT_EQ(server.Requests().size(), 0);
 }
 
-TEST_F(ObtainerTest, AnAssetGoesWhenItsLastHolderHasLetGoForLongEnough) {
+TEST_F(ObtainerTest, AnUnusedAssetIsUnloadedAfterAWhile) {
   server.SetPage("/vase", Png(1, 1));
   auto& obtainer = Ask<DirectTextureObtainer>("/vase");
   obtainer.Obtain();
@@ -113,7 +113,7 @@ TEST_F(ObtainerTest, AnAssetGoesWhenItsLastHolderHasLetGoForLongEnough) {
   EXPECT_FALSE(obtainer.IsLoaded());
 }
 
-TEST_F(ObtainerTest, WhatIsUnloadedOnItsWayIsDroppedUnlessItIsWantedAgain) {
+TEST_F(ObtainerTest, AnAssetUnloadedDuringItsDownloadIsDroppedUnlessRequestedAgain) {
   server.SetPage("/vase", Png(1, 1));
   for (const bool wantedAgain : {false, true}) {
     auto& obtainer = Ask<DirectTextureObtainer>("/vase");

@@ -34,7 +34,7 @@ struct PackTest : AssetsTest {
     return EnumText(state.status) + (state.error == PackError::NoError ? "" : " " + EnumText(state.error));
   }
 
-  // The states that it passes through.
+  // Downloads an asset pack and returns the states that were reported.
   Notes Download(const std::string& pack = "sample") {
     const auto states = std::make_shared<Notes>();
     AssetBundleTool::DownloadAssetPackAsync({pack}, [states](const AssetBundleInfo& info) {
@@ -59,7 +59,7 @@ struct PackTest : AssetsTest {
   const Notes wholeWay{"Pending", "Downloading", "Transferring", "Completed"};
 };
 
-// The pack "Hall" of version 2, on a server.
+// Provides version 2 of the asset pack "Hall" on a test server.
 struct CdnTest : PackTest {
   CdnTest() {
     settings.AssetBundlesGroups = {{"spritesheets", {{"Hall", 1000, 2}}}};
@@ -142,7 +142,7 @@ TEST_F(PackTest, OnMobileDataTheStoreWaitsForConsentAndThenTakesItsTime) {
   EXPECT_EQ(State(), "Completed");
 }
 
-TEST_P(LaterErrorTest, OfTheStoreLeadsToTheCdnWhoseOwnErrorsAreAdded) {
+TEST_P(LaterErrorTest, AStoreErrorStartsTheCdnDownloadAndBothErrorsAreReported) {
   const auto [metadata, line] = GetParam();
   settings.AssetBundlesGroups[0].Bundles.push_back({"hall", 0, 1});
   settings.ContentAddress = AddressOf(DataFolder());

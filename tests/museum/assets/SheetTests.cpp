@@ -75,7 +75,7 @@ TEST(LowResolution, InvisiblePixelsDoNotDarkenTheirNeighbours) {
   EXPECT_THAT(std::vector(copy.pixels.end() - 4, copy.pixels.end()), ElementsAre(254, 0, 0, 127));
 }
 
-TEST_F(SheetTest, MaterialsAndListenersFollowBetweenTheFullTextureAndItsCopy) {
+TEST_F(SheetTest, MaterialsSwitchBetweenTheFullTextureAndItsSmallCopy) {
   sheet->LoadSheet();
   Run(sheet->LoadSheetC());
   EXPECT_EQ(material->texture->Width(), 512);
@@ -100,7 +100,7 @@ TEST_F(SheetTest, MaterialsArePooledByKeyBlendAndOrder) {
             std::tuple("Spritesheet-hall-hall.Multiply@-2", Blend::Multiply, 3048));
 }
 
-TEST_F(SheetTest, ABrokenPictureGivesOneLineAndAPlaceholderUntilItIsMended) {
+TEST_F(SheetTest, ABrokenPictureIsReportedOnceAndReplacedByAPlaceholder) {
   ASSERT_TRUE(WriteFile(picture, "junk"));
   Run(sheet->LoadSheetC());
   Run(sheet->LoadSheetC());

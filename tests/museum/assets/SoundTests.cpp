@@ -4,7 +4,7 @@
 #include "museum/assets/sound/PositionalAudio.h"
 #include "museum/assets/sound/SoundEffectBank.h"
 #include "support/Sounds.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;
@@ -14,7 +14,7 @@ using Vantorel::RenovationGame::RenovationGameApi;
 namespace {
 
 struct SoundTest : testing::Test {
-  // Sees 40 by 20 units.
+  // The camera shows an area of 40 by 20 units.
   SoundTest() { stage.world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>().size = 10; }
 
   std::vector<AudioSource*> Sources() const {
@@ -27,7 +27,7 @@ struct SoundTest : testing::Test {
     RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.SetValue(on);
   }
 
-  Stage stage;
+  TestWorld stage;
   SpaceNode& node = stage.world.Scene().AddChild<SpaceNode>("Sound");
   const SoundRef shortClip = MakeSound(2, 8000), longClip = MakeSound(8, 8000);
 };
@@ -43,7 +43,7 @@ TEST_F(SoundTest, ACrossfadeHandsOverAndTheEndOfAPieceIsAnnouncedOnce) {
   EXPECT_EQ(fader.ActiveChannel().volume, 1);
 
   fader.Play(longClip, 1);
-  EXPECT_EQ(fader.ActiveChannel().volume, 0) << "a piece that comes in is silent from its first moment";
+  EXPECT_EQ(fader.ActiveChannel().volume, 0) << "new music starts at volume 0";
   stage.Step(0.1, 5);
   for (const AudioSource* channel : Sources()) EXPECT_NEAR(channel->volume, 0.5, 0.01);
   stage.Step(0.1, 6);
@@ -115,11 +115,11 @@ TEST_F(SoundTest, APlacedSoundWaitsForTheGameAndFollowsItsPlaceOnTheScreen) {
   for (const float x : {200.f, 0.f, 200.f}) {
     node.SetLocalPosition({x, 0, 0});
     stage.Step(0.1, 2);
-    EXPECT_EQ(source.IsPlaying(), x == 0) << "what repeats plays only while it is heard";
+    EXPECT_EQ(source.IsPlaying(), x == 0) << "a repeated sound plays only where it can be heard";
   }
 }
 
-TEST_F(SoundTest, ASourceThatWasTiedToSomethingIsHandedBackAsItWas) {
+TEST_F(SoundTest, AReusedSoundSourceHasItsDefaultSettings) {
   auto& bank = node.Add<SoundEffectBank>();
   auto& target = stage.world.Scene().AddChild<SpaceNode>("Visitor");
   target.SetLocalPosition({20, 0, 0});

@@ -18,7 +18,7 @@ using Services::StandInBox;
 using Zelbrook::Vtui::UiConfirmBox;
 
 struct Accounts : DataTest {
-  // As far as the first task's end.
+  // Starts the museum and plays until the end of the first task.
   void Start() {
     Services::RegisterServiceComponents();
     stage->world.Root().AddChild("Museum").Add<FacebookManager>();
@@ -60,7 +60,8 @@ TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
   EXPECT_THAT(logins, ElementsAre(false, true, true));
   EXPECT_THAT(stage->reports, Contains("User already signed into Facebook"));
   EXPECT_EQ(PlayerId(), anonymous);
-  EXPECT_THAT(ReadText(File("services/running.log")).value(), HasSubstr(anonymous)) << "for a crash report";
+  EXPECT_THAT(ReadText(File("services/running.log")).value(), HasSubstr(anonymous))
+      << "crash reports need the player's id";
   EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}));
 
   Bridge().Commit();
@@ -86,10 +87,10 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
   Kill();
   SignIn();
   Load();
-  Kill();  // before it was saved here
+  Kill();  // the loaded progress wasn't saved on this device yet
   Start();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
-  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1})) << "from now on it is saved as ever";
+  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1})) << "saves go to the cloud again";
 }
 
 TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
@@ -129,7 +130,7 @@ TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
   EXPECT_TRUE(Bridge().Commit());
 
   Earn("coin", 5);
-  Services::LocalSettings::Current().online = false;  // the cloud keeps its copy
+  Services::LocalSettings::Current().online = false;  // offline, so the copy in the cloud can't be deleted
   AnswerReset(&UiConfirmBox::SelectYes);
   EXPECT_EQ(resets, 1);
   Wait(6);
@@ -160,7 +161,7 @@ TEST_F(Accounts, ReportsCarryTheBalancesUnlessTheyNameThemThemselves) {
                                 "current_level=0", "mg_tasks_completed=0"));
 }
 
-TEST_F(Accounts, TheOtherHalfsReportsAreSortedIntoSlots) {
+TEST_F(Accounts, ReportsOfTheHiddenObjectHalfAreSortedIntoSlots) {
   const std::tuple<const char*, AnalyticsParameters, const char*> cases[] = {
       {"Level_Start",
        {{"Level", "7"}, {"play_mode", "night"}, {"coins", 12}},

@@ -7,7 +7,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/spare/RenoJsonUpdate.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -31,7 +31,7 @@ constexpr char kContent[] = R"({
   "RewardTaskGroups": [{"RewardTaskGroupId": 9, "TaskGroups": [{"TaskGroupId": 1}, {"TaskGroupId": 2}]}]
 })";
 
-struct Content : Test, Stage {
+struct Content : Test, TestWorld {
   Content() { Register(kContent); }
 
   static void Register(const std::string& json) {
@@ -108,7 +108,8 @@ TEST_F(Content, AnUpdateStoresThenDeletesKindByKind) {
   EXPECT_THAT(bench.Placements, SizeIs(2));
   EXPECT_EQ(bench.Placements[0].Name, "Oak");
   EXPECT_EQ(bench.Placements[1].PlacementIndex, 1);
-  EXPECT_THAT(RenoDatabase::ObjectDefinition(8)->Placements, SizeIs(1)) << "only the first holder loses it";
+  EXPECT_THAT(RenoDatabase::ObjectDefinition(8)->Placements, SizeIs(1))
+      << "the look is removed only from the first object";
   EXPECT_THAT(RenoDatabase::AllTaskDefinitionKeys(), ElementsAreArray<TaskId>({5, 4, 6, 1}));
   EXPECT_THAT(RenoDatabase::TaskDefinition(4)->Parents, ElementsAreArray<TaskId>({1}));
 }

@@ -15,7 +15,7 @@
 #include "museum/data/tasks/TaskRunner.h"
 #include "services/LocalServices.h"
 #include "services/local/LocalStorage.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -25,6 +25,8 @@ using namespace RenovationGame;
 using namespace testing;
 using Zelbrook::Utils::CoroutineDirector;
 
+// A story with five tasks, which become available in this order:
+//
 //   1 (automatic) -> 2 and 3 (a star each) -> 4 (automatic) -> 5 (the last)
 inline RenoJsonContainer SmallStory() {
   const auto task = [](int id, std::vector<TaskId> children, TaskRunType type) {
@@ -49,7 +51,8 @@ inline RenoJsonContainer SmallStory() {
           .AssetGroups = {{.AssetGroupId = 3}}};
 }
 
-// Plays a sequence for a second, or until what the test has put into it has ended.
+// Replaces the player of the story's scripts. It runs the routine that the test has set for a script, if any,
+// and ends one second later.
 struct FakeStory : Storyteller {
   int FocusLocks() const override { return locks; }
   Routine PlaySequence(SequenceId id, int startIndex) override {
@@ -78,24 +81,26 @@ struct FakeStory : Storyteller {
   bool isChatting = false;
 };
 
-// The local cloud, whose answers can be held back.
+// The local stand-in for the cloud. A test can delay its answers.
 struct SlowCloud : Services::LocalCloudDatabase {
   using Text = Services::Result<std::optional<std::string>>;
 
   Services::Answer<Text> GetRawJson(const std::string& path) override {
     if (!isSilent) return LocalCloudDatabase::GetRawJson(path);
-    return heldBack.emplace_back(path, Services::PendingAnswer<Text>()).second;
+    return delayedAnswers.emplace_back(path, Services::PendingAnswer<Text>()).second;
   }
-  void AnswerAtLast() {
+  void SendDelayedAnswers() {
     isSilent = false;
-    for (const auto& [path, answer] : std::exchange(heldBack, {})) answer->Finish(GetRawJson(path)->Result());
+    for (const auto& [path, answer] : std::exchange(delayedAnswers, {}))
+      answer->Finish(GetRawJson(path)->Result());
   }
 
   bool isSilent = false;
-  std::vector<std::pair<std::string, Services::Answer<Text>>> heldBack;
+  std::vector<std::pair<std::string, Services::Answer<Text>>> delayedAnswers;
 };
 
-// The museum's data on a device that can be switched off at any moment.
+// Fixture for tests of the museum's data. Kill() ends the game at any moment, as if the device was switched
+// off.
 class DataTest : public Test {
  protected:
   DataTest() { Boot(); }
@@ -104,11 +109,11 @@ class DataTest : public Test {
     SetReportSink(sink_);
   }
 
-  // Only what is on the disk survives. The game then stands at the main menu.
+  // Kills the game and starts it again up to the main menu. Only the files survive.
   void Kill() {
     std::map<std::filesystem::path, std::string> disk;
     for (const auto& folder : {DataFolder(), DataFolder() / "services"}) {
-      // The game may be writing right now, and its preferences go first.
+      // Reads the preferences last, because the game writes them first and may be writing now.
       for (const auto& file : ListFolder(folder) | std::views::reverse) {
         if (const auto text = ReadText(file)) disk[file] = *text;
       }
@@ -118,7 +123,7 @@ class DataTest : public Test {
     Boot();
   }
 
-  // Whether there was a save.
+  // Loads the progress. Returns whether there was a save.
   bool Load() {
     const auto loaded = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
     const auto loading = CoroutineDirector::StartCoroutine(Progression::Load(loaded));
@@ -139,7 +144,7 @@ class DataTest : public Test {
     stage->Step(0.1, static_cast<int>(seconds * 10));
     AwaitThreads();
   }
-  // The test's seconds go by in no time.
+  // Waits for the background jobs, because the clock of a test runs much faster than real time.
   void AwaitThreads() {
     EXPECT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
   }
@@ -171,7 +176,7 @@ class DataTest : public Test {
     return ReadSave::FromText(text.value_or(""), "").save;
   }
 
-  std::optional<Stage> stage;
+  std::optional<TestWorld> stage;
   FakeStory* story = nullptr;
   SlowCloud* cloud = nullptr;
 
@@ -186,7 +191,7 @@ class DataTest : public Test {
     StartMuseumData();
   }
 
-  // What the game says while it ends comes after the stage has stopped listening.
+  // Ignores reports while the game ends, because `stage` no longer records them then.
   ReportSink sink_ = SetReportSink([](Severity, const std::string&) {});
 };
 

@@ -10,7 +10,7 @@ namespace {
 using namespace std::string_literals;
 using Code = CallStatus::Code;
 
-// Knows one player, and leaves Login out.
+// A server that knows one player and doesn't implement Login.
 struct OnePlayer : PlayerDataBase {
   CallStatus Register(const RegisterRequest&, RegisterResult& reply) override {
     reply.set_authtoken("secret");

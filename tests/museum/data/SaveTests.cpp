@@ -14,7 +14,7 @@ namespace {
 
 using namespace Zelbrook::Vtui;
 
-// Something in every field.
+// A save in which each field has a value.
 constexpr char kFullSave[] =
     R"({"FileVersion":15,"ObjectActivePlacementsKeys":[6,7],)"
     R"("ObjectActivePlacementsValues":[2,72],"CharacterNameKeys":[2],"LocalTimestamp":638000000000000001,)"
@@ -34,7 +34,7 @@ constexpr char kFullSave[] =
     R"("AmountPerHourStaticMult":1.0},"UnlockedRewardFurnitures":[901],"SeenRewardFurnitures":[901],)"
     R"("PremiumModelGroupsUnlocked":[4],"Index":1,"UnlockedRooms":[],"AvailableTasks":[]})";
 
-// Owns the sections that the world and the launch will, and notes what it is told.
+// Replaces the objects of the museum that own parts of the save, and records the values that they get.
 struct FakeOwners : Object {
   FakeOwners() {
     auto& on = SaveSections::Current();
@@ -94,7 +94,7 @@ struct Saves : DataTest {
     for (const auto& [name, text] : files) ASSERT_TRUE(WriteFile(File(name), text));
   }
 
-  // With a screen of that address that stays until it is closed.
+  // Creates the user interface with a screen of this name, which stays open until it is closed.
   VtUserInterface& ScreensWith(const char* address) {
     RegisterUiComponents();
     auto& ui = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(stage->world.Root());
@@ -123,7 +123,7 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
               ElementsAre("object 6 at 2", "object 7 at 2", "2 snaps false", "57 snaps true",
                           "camera 1.5 0.75 2", "57 wears winter", "tmp-external-walls unlocked", "finished",
                           "darkness 0.8", "object 8 at 2", "pool 3", "streak 3, days away 99", "box 12.5"))
-      << "with a bench that the save doesn't know and that goes with the other one";
+      << "object 8 isn't in the save and gets the look of its group";
   EXPECT_EQ(RenoDatabase::CharacterDefinition(2)->Name, "Otto");
   EXPECT_EQ(GlobalVariables::GetString("Player.Name"), "Ada");
   EXPECT_THAT(Bridge().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
@@ -190,7 +190,7 @@ TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
   }
 }
 
-TEST_F(Saves, OneThatLacksWhatThisVersionHasAddedIsWhole) {
+TEST_F(Saves, ASaveOfAnOlderVersionGetsDefaultsForNewFields) {
   Json earlier = ParseJson(FullSave("{}"));
   earlier.erase("AvailableTasks");
   StartWith({{"progress.json", Checksum::AddTo(earlier.dump())}});
@@ -218,7 +218,7 @@ TEST_F(Saves, WhatCannotBeReadAtAllIsNotTakenForANewPlayer) {
   EXPECT_TRUE(Bridge().Commit());
 }
 
-TEST_F(Saves, WhatASaveLacksIsAsInAGameThatWasLeftJustNow) {
+TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
   StartWith({});
   SignIn();
   cloud->SetRawJson(PlayerService::GetSaveReference(0), R"({"FileVersion": 15, "CompletedTasks": [1]})");
@@ -228,14 +228,14 @@ TEST_F(Saves, WhatASaveLacksIsAsInAGameThatWasLeftJustNow) {
   EXPECT_THAT(owners.notes, Contains("streak 0, days away 0"));
 }
 
-TEST_F(Saves, WhatOnlyAnotherVersionKnowsOutlivesThisOne) {
+TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
   const std::string later =
       FullSave(R"({"FileVersion": 16, "CurrencyKeys": ["gem", "coin"], "CurrencyValues": [8, 250],
                    "CurrencyUnlimitedUntilValues": [9, 0], "ObjectActivePlacementsValues": [2, 79]})");
   StartWith({{"progress.json", later}});
   FakeOwners owners;
   EXPECT_TRUE(Load());
-  EXPECT_THAT(owners.notes, Contains("object 7 at 1")) << "its look is gone, but not the object";
+  EXPECT_THAT(owners.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
   EXPECT_TRUE(Bridge().Commit());
   EXPECT_EQ(ReadText(File("progress.json.version16")), later);
   EXPECT_THAT(OnDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
@@ -244,7 +244,7 @@ TEST_F(Saves, WhatOnlyAnotherVersionKnowsOutlivesThisOne) {
   EXPECT_THAT(OnDisk().ObjectActivePlacementsValues, ElementsAre(2, 79));
 }
 
-TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
+TEST_F(Saves, WithoutAnIntactCopyTheReadablePartsAreRestored) {
   StartWith({{"progress.json", FullSave(R"({"CharacterNameValues": [], "CompletedTasks": [1, 404],
                                              "ObjectActivePlacementsKeys": [404, 7]})")}});
   FakeOwners owners;
@@ -257,7 +257,7 @@ TEST_F(Saves, WithNothingToFallBackOnWhatCanBeReadIsRescued) {
   EXPECT_TRUE(Bridge().Commit());
 }
 
-TEST_F(Saves, WhenNothingCanBeReadTheNewGameWaitsUntilThePlayerKnows) {
+TEST_F(Saves, AnUnreadableSaveIsReportedBeforeANewGameBegins) {
   StartWith({{"progress.json", "{\"FileVersion\":15,\"Obj"}});
   VtUserInterface& ui = ScreensWith("MessageBox");
   const auto loading =
@@ -299,13 +299,14 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
   Progression::SetObjectPlacement(7, 0);
   Progression::CharacterIsSpawnedAt(57, {1, 2, 3});
   Wait(12);
-  EXPECT_EQ(OnDisk().Index, 1) << "neither asks for a save";
+  EXPECT_EQ(OnDisk().Index, 1) << "neither change may cause a save";
 
   Earn("coin", 1);
   Wait(6);
   Bridge().EnableRemoteSavegame();
   Wait(6);
-  EXPECT_THAT(InCloud()->CurrencyValues, ElementsAre(0, 4, 0, 0)) << "though nothing has changed since";
+  EXPECT_THAT(InCloud()->CurrencyValues, ElementsAre(0, 4, 0, 0))
+      << "the cloud gets the save although nothing has changed since";
 
   Earn("coin", 1);
   ASSERT_TRUE(Bridge().Commit());
@@ -314,7 +315,7 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
   EXPECT_EQ(OnDisk().Index, committed) << "nothing is left to save";
 }
 
-TEST_F(Saves, WhoeverLeavesHasItAllInTheFileWhetherItWaitsOrIsBeingWritten) {
+TEST_F(Saves, LeavingTheGameWritesPendingSavesToTheFile) {
   Play();
   for (const int frames : {1, 50, 51, 52}) {
     Earn("coin", 1);
@@ -326,7 +327,7 @@ TEST_F(Saves, WhoeverLeavesHasItAllInTheFileWhetherItWaitsOrIsBeingWritten) {
   }
 }
 
-TEST_F(Saves, TheLaterOfTwoThatFollowEachOtherAtOnceIsKept) {
+TEST_F(Saves, OfTwoSavesInQuickSuccessionTheLaterIsKept) {
   Play();
   ASSERT_TRUE(LocalSave::Write(R"({"Index": 8})"));
   LocalSave::WriteInBackground(R"({"Index": 9})");
@@ -346,7 +347,7 @@ TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
   EXPECT_THAT(OnDisk().CurrencyValues, ElementsAre(0, 7, 0, 0));
 }
 
-TEST_F(Saves, ACommitCountsBeforeTheGameIsEnteredButNeverOverwritesWhatIsUnread) {
+TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
   StartWith({{"progress.json", kFullSave}});
   EXPECT_FALSE(Bridge().Commit());
   const auto duringLoad = Bridge().GameDataLoaded.Subscribe([](const GameData&) {
@@ -356,7 +357,7 @@ TEST_F(Saves, ACommitCountsBeforeTheGameIsEnteredButNeverOverwritesWhatIsUnread)
     EXPECT_EQ(ReadText(File()), kFullSave);
   });
   Load();
-  EXPECT_EQ(OnDisk().CurrencyValues[1], 251) << "made up for when the load had ended";
+  EXPECT_EQ(OnDisk().CurrencyValues[1], 251) << "the delayed save follows after the load";
 
   Earn("coin", 1);
   Progression::Save(true, false);
@@ -375,7 +376,7 @@ TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   Preferences::Delete("carriedPoints");
   Earn("star", 1);
   ASSERT_TRUE(Bridge().Commit());
-  ASSERT_TRUE(WriteFile(File(), before));  // as if it had never got so far
+  ASSERT_TRUE(WriteFile(File(), before));  // as if the game was killed before it wrote this file
   Kill();
   Load();
   EXPECT_FALSE(Preferences::Has("carriedPoints"));
@@ -426,7 +427,7 @@ TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
   }
 }
 
-TEST_F(Saves, TheNewerCopyWins) {
+TEST_F(Saves, TheNewerOfTheLocalAndTheCloudSaveIsLoaded) {
   const std::pair<const char*, const char*> cases[] = {
       {R"({"Timestamp": 638000000000000003})", "local"},
       {R"({"Timestamp": 638000000000000004, "Index": 0})", "remote"},
@@ -457,7 +458,7 @@ TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
     Enter();
     Wait(2);
     Services::LocalSettings::Current().online = true;
-    if (trouble != "silent") cloud->AnswerAtLast();
+    if (trouble != "silent") cloud->SendDelayedAnswers();
     const auto quitting = CoroutineDirector::StartCoroutine(Progression::SaveAsync(true, false));
     Wait(5.5);
     EXPECT_FALSE(quitting.Running());
@@ -471,7 +472,7 @@ TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
   }
 }
 
-TEST_F(Saves, ALateCloudThatHasNothingNewGetsWhatWasHeldBack) {
+TEST_F(Saves, ALateCloudWithoutNewerProgressGetsTheDelayedSave) {
   StartWith({{"progress.json", kFullSave}});
   SignIn();
   PutInCloud("{}");
@@ -482,7 +483,7 @@ TEST_F(Saves, ALateCloudThatHasNothingNewGetsWhatWasHeldBack) {
     Progression::Save(true, false);
   }
   EXPECT_EQ(InCloud()->CurrencyValues[1], 250);
-  cloud->AnswerAtLast();
+  cloud->SendDelayedAnswers();
   Wait(0.2);
   EXPECT_EQ(InCloud()->CurrencyValues[1], 252);
 }
@@ -493,12 +494,12 @@ TEST_F(Saves, RewardFurnitureIsUnlockedThroughoutItsUpgradeGroup) {
   EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(901));
   EXPECT_TRUE(Bridge().SetRewardFurnitureUnlocked(901));
   RenoDatabase::Store(ObjectDefinition{.ObjectId = 10, .Placements = {{.ModelId = 701}}});
-  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(701)) << "it is used inside the group and outside";
+  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(701)) << "this model is used inside and outside the group";
   EXPECT_THAT(Progression::Current().RewardPlacementModelsUnlocked,
               ElementsAreArray<ModelId>({702, 802, 901}));
 }
 
-TEST_F(Saves, TheLoadWaitsForThePacksThatCompletedTasksHaveOpened) {
+TEST_F(Saves, LoadingWaitsForTheAssetPacksOfCompletedTasks) {
   RenoDatabase::Store(ActionMetadata{9, "Open element"});
   const auto opens = [](int id, const char* screen, const char* intent) {
     RenoDatabase::Store(ActionCallDefinition{id, false, 0, 9, {{1, screen}, {2, intent}}});

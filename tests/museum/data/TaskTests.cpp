@@ -5,14 +5,14 @@ namespace Vantorel::Museum {
 namespace {
 
 struct Tasks : DataTest {
-  // After the greeting, with stars for the rest.
+  // Plays until the end of the first task and gives the player some stars.
   void Begin(int stars = 3) {
     Enter();
     Earn("star", stars);
     Wait(1.5);
   }
 
-  // Repairs a bench, then has a level played that pays a star.
+  // A script that repairs a bench and then starts a level in which the player wins a star.
   static Routine RepairAndPlayLevel() {
     Progression::SetObjectPlacement(7, 71);
     MetagameState::Current().SetIsShown(false);
@@ -57,7 +57,8 @@ TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
   Kill();
   EXPECT_EQ(Preferences::GetInt("Game_Completed"), 1);
   Enter();
-  EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "2")) << "though no task opens any more";
+  EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "2"))
+      << "the group is completed although no other task becomes available";
 }
 
 TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
@@ -79,7 +80,7 @@ TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
       EXPECT_EQ(isDone, seconds > 3);
       EXPECT_EQ(Preferences::GetInt("levels"), seconds > 1);
       EXPECT_EQ(Stars(), 1 - isDone + Preferences::GetInt("levels"));
-      EXPECT_EQ(Coins(), isDone ? 50 : 0) << "the milestone";
+      EXPECT_EQ(Coins(), isDone ? 50 : 0) << "the reward for the milestone";
       EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDone);
       EXPECT_EQ(TaskManager::GetAvailableTaskCount(), isDone ? 1 : 2);
     }
@@ -153,7 +154,7 @@ TEST_F(Tasks, FastForwardingPlaysNoTaskBeforeItsParents) {
   TaskManager::FastForwardToTask(5, 2, true, false);
   EXPECT_THAT(story->played,
               ElementsAre("1 at once", "3 at once", "2 at once", "4 at once", "5 at once", "5 from 2"));
-  EXPECT_EQ(OnDisk().Index, 1) << "one save for all of them";
+  EXPECT_EQ(OnDisk().Index, 1) << "all tasks together cause one save";
   EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "1"));
   Wait(2);
 

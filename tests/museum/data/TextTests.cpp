@@ -7,7 +7,7 @@
 #include "museum/data/text/Localization.h"
 #include "museum/data/text/LocalizationExporter.h"
 #include "museum/data/text/SrtParser.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "support/WrittenTexts.h"
 
 namespace Vantorel::Museum {
@@ -17,7 +17,7 @@ using namespace Engine;
 using namespace testing;
 using RenovationGame::CoreGame;
 
-struct Texts : Test, Stage {
+struct Texts : Test, TestWorld {
   Texts() { UseGameContent(); }
 };
 
@@ -52,7 +52,7 @@ TEST_F(Texts, LabelsFollowTheGamesLanguageUnlessCodeHasWrittenThem) {
       .GetAllInChildren(labels);
   EXPECT_EQ(labels[1]->text, "Ja");
 
-  labels[0]->SetText("No");  // its own may come later
+  labels[0]->SetText("No");  // the text of the component's own node may be set later if it was blank
   labels[2]->SetText("Yes");
   CoreGame::Instance().LanguageChanged.Raise("fr");
   EXPECT_EQ(labels[0]->text, "Non");
@@ -84,15 +84,15 @@ TEST_F(Texts, SubtitlesAreReadForgivingly) {
 WrittenTexts::Places TextsOfTheMuseum() {
   const auto content = FindContent("museum/settings.json")->parent_path().parent_path();
   WrittenTexts::Places texts;
-  WrittenTexts::Collect(content / "../source", "Localized(", texts);
+  WrittenTexts::CollectTexts(content / "../source", "Localized(", texts);
   if (const auto templates = content / "templates/museum"; Exists(templates)) {
-    for (const char* mark : {"\"text\":", ".text\":"}) WrittenTexts::Collect(templates, mark, texts);
+    for (const char* mark : {"\"text\":", ".text\":"}) WrittenTexts::CollectTexts(templates, mark, texts);
   }
   const RenoJsonContainer& story = *MetagameSettings::Current().RenovationGameData();
   for (const CsvRow& row : ReadCsv(LocalizationExporter::ExportJsonStrings(story)))
     texts[row[0]] = "the story";
   for (const auto& line : story.SequenceData.ChatterDialogue) texts[line.DialogueText] = "the story";
-  // Numbers, signs and the game's name are the same in every language.
+  // Leaves out texts that are the same in every language: numbers, signs and the game's name.
   std::erase_if(texts, [word = std::regex("[A-Za-z]{2}")](const auto& entry) {
     return !std::regex_search(entry.first, word) || entry.first == "Quorvane";
   });

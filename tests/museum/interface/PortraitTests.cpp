@@ -1,18 +1,19 @@
 #include "museum/interface/story/PortraitActing.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace Vantorel::Museum {
 namespace {
 
 using namespace Engine;
 
-// What is bent too far looks broken, and more than a few seconds without a movement look like a picture.
+// A portrait that is bent too far looks broken, and one that doesn't move for more than a few seconds looks
+// like a still picture.
 TEST(Portraits, LiveThroughALongLineInEveryMoodAndKeepTheirShape) {
   constexpr double kFrame = 1. / 30;
   constexpr int kLongestRest = 90;  // frames
   constexpr Posture kMost{0.17f, 0.14f, 14, 0.08f, 0.05f};
   UseGameContent();
-  Stage stage;
+  TestWorld stage;
   for (const char* mood :
        {"neutral", "happy2", "sad", "worried", "surprised", "thinking", "moved", "labelled"}) {
     for (const bool talks : {true, false}) {

@@ -32,7 +32,7 @@
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "services/LocalServices.h"
 #include "support/LeaksIgnored.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Components.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
@@ -54,7 +54,8 @@ constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},
 constexpr CharacterId kVoru = 57, kGuard = 2;
 constexpr int kFrames = 30;
 
-// The story's screens over the sample museum. QUORVANE_PICTURES and QUORVANE_SIZE work as for the whole game.
+// Tests the story's screens on top of the sample museum. The variables QUORVANE_PICTURES and QUORVANE_SIZE
+// work as in GameTest.
 class StoryScreens : public testing::Test {
  protected:
   StoryScreens() {
@@ -101,7 +102,7 @@ class StoryScreens : public testing::Test {
   static Screen& Open(const char* address, UiIntentRef intent) {
     return dynamic_cast<Screen&>(*Ui().Open(Ui().TryFindElement(address), std::move(intent)));
   }
-  // Leaves pictures time to load, for frames here are faster than a player's.
+  // Draws a frame. Waits a moment while pictures load, because frames are faster here than for a player.
   void Frame() {
     World& world = app->GetWorld();
     if (world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy())
@@ -111,7 +112,7 @@ class StoryScreens : public testing::Test {
   void Wait(double seconds) {
     for (int frame = 0; frame < seconds * kFrames; ++frame) Frame();
   }
-  // At shares of the screen.
+  // Taps a place that is given in fractions of the screen size.
   void Tap(Vec2 place) {
     app->GetWorld().Get<Input>().Press(place * app->Size());
     app->Frame();
@@ -223,7 +224,7 @@ TEST_F(StoryScreens, TheSpeakersMouthMovesUntilHerWordsAreThere) {
   };
   Wait(0.3);
   EXPECT_THAT(countMoving(), testing::Pair(testing::Gt(kFrames / 6), 0));
-  ASSERT_GT(story.DialogueText->visibleCharacters, 0) << "she has said all";
+  ASSERT_GT(story.DialogueText->visibleCharacters, 0) << "the line has ended too early";
   Tap({0.5f, 0.5f});
   EXPECT_THAT(countMoving(), testing::Pair(0, 0));
 }
@@ -236,7 +237,7 @@ TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
   std::vector<UiPlacementChoicePanelController*> cards;
   dialog.Self().GetAllInChildren(cards);
   EXPECT_FALSE(cards.at(0)->PriceTag->IsActive());
-  EXPECT_TRUE(cards.at(2)->PriceTag->IsActive()) << "the player should know before a tap";
+  EXPECT_TRUE(cards.at(2)->PriceTag->IsActive()) << "the price must be visible before a tap";
   EXPECT_EQ(cards.at(2)->PriceText->text, std::to_string(price));
   Tap({0.5f + 0.23f * app->Size().y / app->Size().x, 0.14f});
   Wait(0.6);
@@ -251,7 +252,7 @@ TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
   Wait(0.5);
   EXPECT_EQ(BalanceManager::GetBalance("coin"), price);
   EXPECT_EQ(looks->Result->Result(), 2);
-  EXPECT_EQ(ShownLook(), 2);  // until whoever asked has placed it
+  EXPECT_EQ(ShownLook(), 2);  // the preview stays until the caller has saved the chosen look
 }
 
 TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
@@ -259,7 +260,7 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
   prize.QuestReward = true;
   RenoDatabase::Store(prize);
   const auto looks = Looks(50);
-  looks->UpgradeChoices.push_back({1, "", 50});  // prizes are the last of four
+  looks->UpgradeChoices.push_back({1, "", 50});  // a fourth look, because prizes are at the end of the list
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
   EXPECT_FALSE(dialog.LockedHint->IsActive());
   dialog.SetChoice(3);
@@ -333,7 +334,7 @@ TEST_F(StoryScreens, AMissingIntroGoesStraightToItsCaption) {
   EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro"));
   Look("caption");
   for (int i = 0; i < 100 && Ui().TryGetInstance("TextTransitionAfterIntro")->IsOpen(); ++i) Wait(0.1);
-  EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro")) << "it fades";
+  EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro")) << "the screen is still fading out";
   Wait(2);
   EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
 }
@@ -381,7 +382,7 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
     page->Body = "After eleven years of dust the old house on the hill has a keeper once more, and a queue.";
     Ui().TriggerOpen(screen, page);
     Wait(0.2);
-    Tap({0.5f, 0.5f});  // which was meant for the line before
+    Tap({0.5f, 0.5f});  // a late tap, meant for the previous spoken line
     Wait(2);
     Look(screen);
     EXPECT_TRUE(page->Yield->Waiting());
@@ -398,7 +399,7 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
   }
 }
 
-TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
+TEST_F(StoryScreens, TheTutorialLeadsFromTheFirstLevelToTheSecond) {
   REGISTER_COMPONENTS(UiElementInstance)
   for (const auto& [name, id, x] :
        {std::tuple{"Bar", "TaskButton", -480}, {"List", "TaskButton0", 300}, {"Stars", "PlayButton", 0}}) {
@@ -437,11 +438,12 @@ TEST_F(StoryScreens, TheLessonLeadsFromTheFirstLevelToTheSecond) {
   Wait(1);
   EXPECT_FALSE(intent->Yield->Waiting());
   Look("lesson");
-  EXPECT_LT(lesson.Parts->Opacity(), 0.1) << "the museum is seen first";
+  EXPECT_LT(lesson.Parts->Opacity(), 0.1) << "the museum is visible before the tutorial darkens it";
   EXPECT_EQ(promptAfter("List"), "Complete the task!");
-  EXPECT_EQ(lesson.Parts->Opacity(), 1) << "behind a list it is dim at once";
+  EXPECT_EQ(lesson.Parts->Opacity(), 1) << "with an open list, the museum is dark at once";
   EXPECT_EQ(promptAfter("List"), "closed");
-  EXPECT_FALSE(RenovationGameApi::Metagame().TutorialRunning()) << "the list was closed, and no task bought";
+  EXPECT_FALSE(RenovationGameApi::Metagame().TutorialRunning())
+      << "the tutorial ends when the list is closed without buying a task";
 
   Ui().TriggerOpen("Tutorial", "intent:/Tutorial?phase=2");
   EXPECT_EQ(promptAfter("List"), "Select the next task");

@@ -39,7 +39,7 @@ struct Parts : testing::Test {
     return Engine::Template::FromText(text, "test")->Copy<Part>(stage.world.Scene());
   }
 
-  Stage stage;
+  TestWorld stage;
 };
 
 }  // namespace

@@ -215,7 +215,7 @@ TEST(MeshBuilder, TellsHowThePictureLies) {
 }
 
 TEST(MeshBatch, LeavesOutWhatIsBrokenAndFindsTheFirstOfAnId) {
-  Stage stage;
+  TestWorld stage;
   const MeshBatchContainer batch =
       MeshBatchContainerSerializer{{R"({"ModelInfo": {"Name": "first"}})", "[", "{}"}, {4, 5, 4}}.Build();
   EXPECT_EQ(batch.Contents.size(), 2);

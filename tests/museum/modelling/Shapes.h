@@ -2,9 +2,9 @@
 
 #include "engine/base/Rotation.h"
 #include "museum/modelling/model/VantorelModelFile.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
-// How much of a shape, or of one submesh, is seen from that direction.
+// Returns the area of a shape, or of one submesh, that is visible from this direction.
 inline float AreaFacing(const Engine::MeshShape& shape, Engine::Vec3 direction,
                         std::optional<size_t> submesh = {}) {
   float area = 0;

@@ -7,7 +7,7 @@ namespace {
 struct Case {
   const char* name;
   std::vector<std::string> script;
-  std::vector<std::string> leaves;  // parts of the world's description
+  std::vector<std::string> leaves;  // texts that the description of the museum must contain after the script
 
   friend void PrintTo(const Case& example, std::ostream* out) { *out << example.name; }
 };
@@ -136,7 +136,7 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
   }
 };
 
-TEST_P(Methods, LeaveTheSameWorldHoweverTheyAreRun) {
+TEST_P(Methods, LeaveTheSameMuseumPlayedSkippedOrImmediate) {
   const auto& [example, way] = GetParam();
   Write({"Core.SetGlobalVariable variable=inner value=yes"});
   MetagameSettings::Current().FastForwardEverything = way == Way::Skipped;
@@ -165,8 +165,8 @@ std::string NameOf(const TestParamInfo<Methods::ParamType>& info) {
 INSTANTIATE_TEST_SUITE_P(All, Methods,
                          Combine(ValuesIn(kCases), Values(Way::Played, Way::Skipped, Way::AtOnce)), NameOf);
 
-// Those that are left steer sequences, and are tested with them.
-TEST_F(ScriptTest, TheTableTriesEveryMethod) {
+// The remaining methods control the order of scripts, so they are tested in SequenceTests.cpp.
+TEST_F(ScriptTest, TheTableCallsEveryScriptMethod) {
   Notes untried;
   for (const ActionMetadata& action : RenoDatabase::AllActionMetadatas()) {
     const std::string method = action.EngineScope + "." + action.EngineId;

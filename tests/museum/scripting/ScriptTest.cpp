@@ -62,7 +62,8 @@ void ScriptTest::Open() {
   RenoDatabase::Clear();
   RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
   Template::FromText(kMuseum, "test")->Copy(stage->world.Scene());
-  Characters().CharacterDataDefinitions.resize(1);  // the placeholder plays everyone here
+  // Keeps only the placeholder, because all characters of these tests look like it.
+  Characters().CharacterDataDefinitions.resize(1);
   for (const char* name : {"best-friend", "guard"})
     Characters().CharacterDataDefinitions.push_back({name, name, "museum/characters/placeholder"});
 
@@ -71,7 +72,7 @@ void ScriptTest::Open() {
   ASSERT_TRUE(stage->StepUntil([&] { return !preloading.Running(); }));
   if (!Load()) Characters().EnsureCharacterSpawned(kVoru, {1, 0, -3}, false, true, false);
   Executor().Furnisher->ApplyPreload();
-  MakeScreens();  // only now, or the load would open the real screen for asset packs
+  MakeScreens();  // after Load, because otherwise Load would open the real download screen
   Progression::SetInGame(true);
   stage->Step();
   ASSERT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));

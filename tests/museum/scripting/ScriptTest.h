@@ -20,17 +20,18 @@ namespace Vantorel::Museum {
 using namespace ScriptContext;
 using namespace Zelbrook::Vtui;
 
-// A screen that only keeps what it was given last.
+// A screen that shows nothing and stores the last arguments with which it was opened.
 struct PlainScreen : UiElementInstance {
   void HandleIntent(const UiIntentRef& given) override { intent = given; }
   UiIntentRef intent;
 };
 
-// The sample museum with Voru at the waypoint 1, screens that show nothing, and scripts written as lines:
+// Tests scripts in the sample museum. The character Voru stands at waypoint 1, and the screens show nothing.
+// Scripts are written as lines:
 //
 //   Write({"Character.WalkTo character=57 waypoint=2", "say Hello"})
 //
-// A "timeout" among the arguments is the call's time-out.
+// The argument "timeout" sets the timeout of the call.
 class ScriptTest : public DataTest {
  protected:
   using Lines = std::vector<std::string>;
@@ -41,15 +42,16 @@ class ScriptTest : public DataTest {
   void TearDown() override { EXPECT_THAT(stage->reports, IsEmpty()); }
 
   void Open();
-  // Gives the id of the new sequence.
+  // Stores a script and returns its id.
   SequenceId Write(const Lines& lines);
   Zelbrook::Utils::CoroutinePlus Play(const Lines& lines, bool foregrounded = true) {
     return CoroutineDirector::StartCoroutine(Executor().ExecuteSequenceRoutine(Write(lines), foregrounded));
   }
-  // In the place of a player who takes the first look and reads every line at once.
+  // Waits for the end of a script. Continues after each spoken line at once, and always chooses the first
+  // look for furniture.
   void Finish(const Zelbrook::Utils::CoroutinePlus& running);
 
-  // What an open screen has got last, if it is of that kind.
+  // Returns the last arguments of an open screen, or null if they have another type.
   template <class Intent>
   static Intent* On(std::string_view screen) {
     const auto* panel = static_cast<PlainScreen*>(Ui().TryGetInstance(screen));

@@ -42,7 +42,7 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
   EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Lines"));
 }
 
-TEST_F(Sequences, ASceneBeginsWithACutToThoseWhoAreNeededAndItsPartsOnlyWhenTheySaySo) {
+TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
   const CharacterInstance& guard =
       *Characters().EnsureCharacterSpawned(2, {1.5f, 0, 0.5f}, false, true, false);
   std::optional<StoryFocus::Lock> closingHub(std::in_place, Executor());
@@ -77,7 +77,7 @@ TEST_F(Sequences, ASceneBeginsWithACutToThoseWhoAreNeededAndItsPartsOnlyWhenThey
   Finish(fromBehind);
 }
 
-TEST_F(Sequences, ANewTaskIsNoticedButNotAmidALesson) {
+TEST_F(Sequences, ANewTaskIsAnnouncedButNotDuringATutorial) {
   Executor().TaskAvailableElement = Ui().TryFindElement("Note");
   std::optional<Zelbrook::Vtui::Turn> lesson(std::in_place, Zelbrook::Vtui::Asker::Lesson);
   TaskManager::TaskBecameAvailable().Raise(*RenoDatabase::TaskDefinition(2), false);
@@ -87,7 +87,7 @@ TEST_F(Sequences, ANewTaskIsNoticedButNotAmidALesson) {
   EXPECT_TRUE(Ui().IsVisible("Note"));
 }
 
-TEST_F(Sequences, TwoThatSpeakAtOnceAreReadOneAfterTheOther) {
+TEST_F(Sequences, LinesSpokenAtTheSameTimeAreShownOneAfterTheOther) {
   const auto walker = Play({"Character.WalkTo character=57 waypoint=2", "say Late"});
   const auto speaker = Play({"say Early", "say Again"});
   Wait(3);
@@ -181,7 +181,7 @@ TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
   EXPECT_TRUE(TaskManager::TaskComplete(2));
   EXPECT_EQ(Stars(), 2);
   EXPECT_EQ(OnDisk().CompletedTasks.size(), 2u);
-  EXPECT_EQ(Coins(), 50) << "the milestone";
+  EXPECT_EQ(Coins(), 50) << "the reward for the milestone";
 }
 
 TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
@@ -209,14 +209,14 @@ TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
   acting.EnterAnimation({.AnimationId = "Seated"});
   EXPECT_FALSE(isHeardWithin(11));
   acting.EnterAnimation({.AnimationId = "Standing", .IsLocomotionState = true});
-  EXPECT_TRUE(isHeardWithin(20)) << "she may have gone to see something";
+  EXPECT_TRUE(isHeardWithin(20)) << "the character may be visiting some furniture first";
   EXPECT_FALSE(isHeardWithin(28));
   EXPECT_TRUE(isHeardWithin(24));
   ChatterChecker::Current()->EndAllChatters();
   EXPECT_FALSE(isHeardWithin(40) || GlobalVariables::GetBool("locked"));
 }
 
-TEST_F(Sequences, WhoHasNothingToDoGoesToSeeWhatIsNearby) {
+TEST_F(Sequences, IdleCharactersVisitNearbyFurniture) {
   constexpr CharacterId kDouble = 90;
   RenoDatabase::Store(CharacterDefinition{.CharacterId = kDouble, .EngineId = "best-friend"});
   const Vec3 start = Characters().GetPosition(kVoru);
@@ -232,7 +232,7 @@ TEST_F(Sequences, WhoHasNothingToDoGoesToSeeWhatIsNearby) {
   EXPECT_TRUE(Characters().IsCharacterIdle(kDouble));
 }
 
-TEST_F(Sequences, WhoeverStandsUpIsOnTheFloorBeforeTheSeatWhenSheIsUpright) {
+TEST_F(Sequences, ACharacterWhoStoodUpStandsOnTheFloorInFrontOfTheSeat) {
   for (const char* order : {"Stand", "WalkTo"}) {
     SCOPED_TRACE(order);
     Finish(Play({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"}));
@@ -252,7 +252,7 @@ TEST_F(Sequences, WhoeverStandsUpIsOnTheFloorBeforeTheSeatWhenSheIsUpright) {
   }
 }
 
-TEST_F(Sequences, WhoeverIsCalledAwayBeforeSheSitsDoesNotSitDownLater) {
+TEST_F(Sequences, ACharacterCalledAwayBeforeSittingDoesNotSitDownLater) {
   for (const double seconds : {0.2, 1.0, 2.5, 3.5}) {
     Finish(Play({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds),
                  "Character.Stand character=57 waypoint=2"}));
@@ -262,7 +262,7 @@ TEST_F(Sequences, WhoeverIsCalledAwayBeforeSheSitsDoesNotSitDownLater) {
   }
 }
 
-TEST_F(Sequences, WhoeverIsCalledAwayWhileSheClapsBeforeASeatDoesNotSitDownLater) {
+TEST_F(Sequences, ACharacterCalledAwayWhileClappingAtASeatDoesNotSitDownLater) {
   Finish(Play({"Character.PlayAnimation character=57 animation=1 timeout=0",
                "Character.Sit character=57 waypoint=1 direction=d180 timeout=0.3",
                "Character.Stand character=57 waypoint=2 timeout=1"}));
@@ -270,7 +270,7 @@ TEST_F(Sequences, WhoeverIsCalledAwayWhileSheClapsBeforeASeatDoesNotSitDownLater
   EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
 }
 
-TEST_F(Sequences, WhoeverIsCalledBackAsSheSetsOutStays) {
+TEST_F(Sequences, ACharacterCalledBackWhileSettingOutStays) {
   for (const double seconds : {0.3, 0.9, 1.1}) {
     Finish(Play({"Character.WalkTo character=57 waypoint=2",
                  fmt::format("Character.WalkTo character=57 waypoint=1 timeout={}", seconds),
@@ -280,7 +280,7 @@ TEST_F(Sequences, WhoeverIsCalledBackAsSheSetsOutStays) {
   }
 }
 
-TEST_F(Sequences, WhoeverWasToldTwiceToSitStandsUpAllTheSame) {
+TEST_F(Sequences, ACharacterToldTwiceToSitCanStillStandUp) {
   const std::string sit = "Character.Sit character=57 waypoint=1 direction=d180 timeout=";
   Finish(Play({sit + "3.4", "Character.WalkTo character=57 waypoint=1 timeout=0.6", sit + "0.5",
                "Character.Stand character=57 waypoint=2"}));
@@ -288,7 +288,7 @@ TEST_F(Sequences, WhoeverWasToldTwiceToSitStandsUpAllTheSame) {
   EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
 }
 
-TEST_F(Sequences, WhoeverSitsDownStandsAsSoonAsTheSceneIsSkipped) {
+TEST_F(Sequences, ACharacterWhoIsSittingDownStandsWhenTheSceneIsSkipped) {
   for (const double seconds : {1.0, 2.2, 3.0, 5.0}) {
     Finish(Play({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds)}));
     Executor().ExecuteSequenceImmediate(Write({"Character.Stand character=57 waypoint=2"}), 0, -1);
@@ -297,7 +297,7 @@ TEST_F(Sequences, WhoeverSitsDownStandsAsSoonAsTheSceneIsSkipped) {
   }
 }
 
-TEST_F(Sequences, WhoeverIsSpokenToWhileSheTurnsHerBackToASeatSitsDownAllTheSame) {
+TEST_F(Sequences, ACharacterSpokenToWhileSittingDownStillSitsDown) {
   CharacterInstance& voru = *Characters().GetCharacterVisuals(kVoru);
   const Vec3 seat(1, 0, -3);
   voru.MoveTo(seat - Vec3(0, 0, 1), false);
@@ -312,7 +312,7 @@ TEST_F(Sequences, WhoeverIsSpokenToWhileSheTurnsHerBackToASeatSitsDownAllTheSame
   EXPECT_TRUE(voru.Animation->IsSitting());
 }
 
-TEST_F(Sequences, NobodyStaysInFrontOfOneWhoSits) {
+TEST_F(Sequences, CharactersMoveAwayFromInFrontOfASeatedOne) {
   constexpr CharacterId kSitter = 90;
   constexpr double kLongestBetweenLooks = 5, kSecondsToSetOut = 0.5;
   RenoDatabase::Store(CharacterDefinition{.CharacterId = kSitter, .EngineId = "best-friend"});
@@ -359,7 +359,8 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   Wait(1.3);
   input.Release(place + Vec2(100), 1);
   Wait(1.3);
-  EXPECT_FALSE(Ui().IsVisible("Ring") || On<ObjectChoiceDialogIntent>("Which")) << "two fingers zoom";
+  EXPECT_FALSE(Ui().IsVisible("Ring") || On<ObjectChoiceDialogIntent>("Which"))
+      << "two fingers zoom and must not open the choice";
   input.Release(place);
   Wait(0.1);
   input.Press(place);
@@ -368,7 +369,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   Wait(0.7);
   input.Release(place);
   auto* which = On<ObjectChoiceDialogIntent>("Which");
-  ASSERT_TRUE(which) << "the exhibit, or what is behind it";
+  ASSERT_TRUE(which) << "the player is asked which of two objects is meant";
   which->Result->Continue(0);
   Wait(0.3);
 
@@ -390,7 +391,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   EXPECT_EQ(LookOf(Sample::kPop), 2);
 }
 
-TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
+TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
   for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Hammer"}}) {
     voru.PlaceAt(place, false);
@@ -411,11 +412,11 @@ TEST_F(Sequences, WhoeverStandsAtAThingHasAHandInItsChange) {
   On<SkipIntent>("Skip")->SkipAction();
   On<DialogueSlideIntent>("Lines")->Wait->Continue();
   Wait(0.5);
-  EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks")) << "whoever skips the story needn't wait for her";
+  EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks")) << "skipping doesn't wait for the character";
   Finish(skipped);
 }
 
-TEST_F(Sequences, WhoeverIsInAHelpersWayStepsAsideUntilSheHasDone) {
+TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
   const auto shown = [](const CharacterInstance& who) {
     return who.Self().WorldPosition() + who.Self().Get<Footwork>()->bodyOffset;
   };

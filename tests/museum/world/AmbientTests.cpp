@@ -7,7 +7,7 @@
 #include "museum/world/ambient/Signs.h"
 #include "museum/world/characters/CharacterTest.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Turns.h"
 
 using namespace Engine;
@@ -30,7 +30,7 @@ struct AmbientTest : testing::Test {
     return Template::FromText(text, "test")->Copy(stage.world.Scene()).As<SpaceNode>();
   }
 
-  Stage stage;
+  TestWorld stage;
 };
 
 TEST_F(AmbientTest, CarsWaitForTheGameAndForEachOther) {
@@ -74,7 +74,7 @@ TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
     EXPECT_NEAR(measure(**node++), expected, 0.01) << components;
 }
 
-TEST_F(AmbientTest, SmallAnimalsKeepAwayFromTheStory) {
+TEST_F(AmbientTest, SmallAnimalsAreHiddenDuringTheStory) {
   const Node& animal = *Make(R"({"type": "Shy", "Animal": "A"})").Children().front();
   const auto isThere = [&] {
     stage.Step();
@@ -92,7 +92,7 @@ TEST_F(CharacterTest, TheCatStalksTheMouseWhichIsHomeBeforeIt) {
   auto& cat = Template::Load("museum/characters/cat")->Copy<CharacterInstance>(stage->world.Scene());
   cat.CharacterData.EngineId = "cat";
   cat.MoveTo({4, 0, -4}, false);
-  voru->MoveTo({9, 0, 9}, false);  // it would be afraid of her
+  voru->MoveTo({9, 0, 9}, false);  // far away, because the mouse is afraid of people
   const auto* mouse = dynamic_cast<const SpaceNode*>(
       Template::Load("museum/effects/mouse")->Copy(stage->world.Scene()).Find("Body"));
   float nearest = 9;
@@ -109,7 +109,7 @@ TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSkyAndBirdsFallSilent) {
   Make(R"({"type": "MuseumBuildingManager"},
           {"type": "RoomDefinition", "RoomId": "park", "E_RoomID": "MAIN_LOBBY", "DefaultDarkness": 0.25, "IsOpenAir": true})");
   const SpaceNode& light = Make(R"({"type": "MeshRenderer"}, {"type": "SkyTint", "Night": "#0000ff"})");
-  EXPECT_EQ(light.Get<MeshRenderer>()->tint.a, 0);  // or it would flash in its first frame
+  EXPECT_EQ(light.Get<MeshRenderer>()->tint.a, 0);  // otherwise the light would flash in its first frame
   const SpaceNode& birds = Make(R"({"type": "PositionalAudio"}, {"type": "DaytimeSound"})");
   RoomDefinition& sky = *MuseumBuildingManager::Current()->GetRoomById("park");
   for (const auto& [darkness, day] : {std::pair(0.f, 1.f), {kNeglect, 1.f}, {1.f, 0.f}}) {

@@ -5,7 +5,7 @@
 #include "museum/world/Components.h"
 #include "museum/world/camera/CameraShake.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 #include "ui/Turns.h"
 
 using namespace Engine;
@@ -16,12 +16,12 @@ namespace {
 constexpr Vec2 kMiddle{500, 250};
 
 struct MuseumCameraTest : testing::Test {
-  static SimpleCameraMovement& MakeCamera(Stage& stage) {
+  static SimpleCameraMovement& MakeCamera(TestWorld& stage) {
     UseGameContent();
     RegisterEngineComponents();
     RegisterWorldComponents();
     auto& camera = Template::Load("museum/world/camera")->Copy<SimpleCameraMovement>(stage.world.Scene());
-    // Whatever the size of the park.
+    // Fixed bounds, so that the test doesn't depend on the size of the real park.
     camera.BoundsSize = {140, 140};
     camera.BoundsCenter = {0, 0};
     return camera;
@@ -40,7 +40,7 @@ struct MuseumCameraTest : testing::Test {
     input.Release(pixel, finger);
     Settle();
   }
-  Vec3 Under(Vec2 pixel) const { return GroundAt(*camera.Cam, pixel).value(); }
+  Vec3 PlaceUnder(Vec2 pixel) const { return GroundAt(*camera.Cam, pixel).value(); }
   float PixelsBetween(Vec3 point, Vec2 pixel) const {
     return glm::distance(Vec2(camera.Cam->WorldToScreen(point)), pixel);
   }
@@ -49,19 +49,19 @@ struct MuseumCameraTest : testing::Test {
     Settle();
   }
 
-  Stage stage;
+  TestWorld stage;
   Input& input = stage.world.Get<Input>();
   SimpleCameraMovement& camera = MakeCamera(stage);
 };
 
-TEST_F(MuseumCameraTest, TheGroundSticksToMouseAndFingerUnlessSomebodyHasThePlayer) {
+TEST_F(MuseumCameraTest, DraggingMovesTheGroundWithThePointerUnlessAScreenHasTheTurn) {
   for (const auto& [byTouch, locked] :
        {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
     camera.EnableMobileControls = byTouch;
     std::optional<Zelbrook::Vtui::Turn> story;
     if (locked) story.emplace(Zelbrook::Vtui::Asker::Story);
     const Vec2 from{300, 100}, to{600, 300};
-    const Vec3 grabbed = Under(from);
+    const Vec3 grabbed = PlaceUnder(from);
     Press(from);
     Drag(to);
     Release(to);
@@ -72,7 +72,7 @@ TEST_F(MuseumCameraTest, TheGroundSticksToMouseAndFingerUnlessSomebodyHasThePlay
 TEST_F(MuseumCameraTest, InToolsOnlyTheRightButtonDrags) {
   camera.EditorMode = true;
   const Vec2 from{300, 100}, to{600, 300};
-  const Vec3 grabbed = Under(from);
+  const Vec3 grabbed = PlaceUnder(from);
   Press(to);
   Drag(from);
   Release(from);
@@ -101,11 +101,11 @@ TEST_F(MuseumCameraTest, PinchAndWheelZoomWithinTheLimitsAndNothingJumps) {
   EXPECT_LT(PixelsBetween(Vec3(0), kMiddle - Vec2(100, 0)), 1);
 }
 
-TEST_F(MuseumCameraTest, AFingerThatRelievesAnotherWithinAFramePansOnFromThere) {
+TEST_F(MuseumCameraTest, AFingerThatReplacesAnotherInTheSameFrameContinuesThePan) {
   camera.EnableMobileControls = true;
   Press({300, 100}, 1);
   Drag({600, 300}, 1);
-  const Vec3 grabbed = Under({200, 200});
+  const Vec3 grabbed = PlaceUnder({200, 200});
   input.Release({600, 300}, 1);
   Press({200, 200}, 2);
   Drag({250, 200}, 2);
@@ -118,7 +118,7 @@ TEST_F(MuseumCameraTest, TheViewComesToRestInsideTheSoftEdge) {
   Settle();
   for (const Vec3 corner : camera.GetCameraRectOnPlane())
     EXPECT_LT(corner.x, camera.BoundsSize.x / 2 - camera.SoftBounds + 0.1f);
-  EXPECT_GT(Under(kMiddle).x, 40);
+  EXPECT_GT(PlaceUnder(kMiddle).x, 40);
 }
 
 TEST_F(MuseumCameraTest, FollowsToTheEdgeOfTheDeadZoneThroughAStandstill) {
@@ -131,7 +131,7 @@ TEST_F(MuseumCameraTest, FollowsToTheEdgeOfTheDeadZoneThroughAStandstill) {
   EXPECT_LT(PixelsBetween(walker.WorldPosition(), kMiddle + Vec2(25, 0)), 2);
 }
 
-TEST_F(MuseumCameraTest, TweensFrameTheirGoalAndAlwaysUnlock) {
+TEST_F(MuseumCameraTest, CameraTweensShowTheirTargetAndAlwaysUnlockTheCamera) {
   const CameraState before = camera.GetCurrentState();
   const Box room{{2, 0, 2}, {30, 3, 30}};
   Run(camera.TweenToEncapsulateBounds(room, 1, false));
@@ -146,15 +146,15 @@ TEST_F(MuseumCameraTest, TweensFrameTheirGoalAndAlwaysUnlock) {
   const auto tour = stage.world.routines.Start(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1, 1));
   Run(camera.TweenTo({-5, 0, 0}, 0.5f));
   stage.Step(0.1, 20);
-  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour has given way";
+  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour must stop for the tween";
   const auto skipped = stage.world.routines.Start(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1, 1));
   camera.SetPosition({-5, 0, 0}, false);
   stage.Step(0.1, 40);
-  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "to a script that is skipped, too";
+  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour must also stop for a skipped script";
   const auto zooming = stage.world.routines.Start(camera.TweenZoom(30, 1));
   camera.SetZoom(20);
   stage.Step(0.1, 20);
-  EXPECT_EQ(camera.GetCurrentState().CameraSize, 20) << "however long ago it has zoomed";
+  EXPECT_EQ(camera.GetCurrentState().CameraSize, 20) << "SetZoom must stop the running zoom";
 
   camera.RestoreStateTween(before, 1);
   EXPECT_TRUE(camera.Locked());

@@ -11,7 +11,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-// The cast in a row. Pictures stay in the folder that QUORVANE_PICTURES names.
+// All characters of the story, side by side. If QUORVANE_PICTURES is set, pictures are saved in that folder.
 struct CastTest : Test {
   CastTest() {
     UseGameContent();
@@ -36,7 +36,7 @@ struct CastTest : Test {
     EXPECT_EQ(reports, Notes{});
   }
 
-  void LookAfter(double seconds, const std::string& name) {
+  void TakePictureAfter(double seconds, const std::string& name) {
     for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
     const char* folder = std::getenv("QUORVANE_PICTURES");
     if (!folder) return;
@@ -52,7 +52,7 @@ struct CastTest : Test {
       return current ? current->PropName : "";
     };
     const auto playing = CoroutineDirector::StartCoroutine(character.PlayAnimation(animation, false));
-    LookAfter(1, animation);
+    TakePictureAfter(1, animation);
     EXPECT_EQ(held(), prop);
     for (int frame = 0; frame < 30 && playing.Running(); ++frame) application.Frame();
     EXPECT_FALSE(playing.Running());
@@ -73,7 +73,7 @@ struct CastTest : Test {
 };
 
 TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
-  LookAfter(0.2, "idle");
+  TakePictureAfter(0.2, "idle");
   for (const auto& [animation, tool] : {std::pair("Think", ""),
                                         {"Excited", ""},
                                         {"Wipe", "Cloth"},
@@ -90,37 +90,37 @@ TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
     Perform(*cast.back(), animation);
 }
 
-TEST_F(CastTest, EverybodyIsGladInSeveralWaysOfTheirOwn) {
-  cast.pop_back();  // the cat jumps
+TEST_F(CastTest, EachCharacterHasSeveralAnimationsForJoy) {
+  cast.pop_back();  // without the cat, which just jumps for joy
   for (CharacterInstance* person : cast) {
     const auto& joys = person->Self().Get<Acts>()->joys;
     EXPECT_GE(std::set(joys.begin(), joys.end()).size(), 3) << person->Self().name;
     for (const std::string& joy : joys) {
       const auto playing = CoroutineDirector::StartCoroutine(person->PlayAnimation(joy, false));
-      LookAfter(0.6, person->Self().name + joy);
+      TakePictureAfter(0.6, person->Self().name + joy);
       EXPECT_EQ(person->Animation->CurrentAnimation()->AnimationId, joy);
     }
   }
 }
 
-TEST_F(CastTest, AToolIsCarriedToHerWorkAndAwayFromIt) {
+TEST_F(CastTest, ACharacterCarriesAToolToTheWorkAndBack) {
   CharacterInstance& person = *cast[1];
   const auto isCarried = [&] { return person.Animation->Animator->Flag("shouldering"); };
   person.PropManager->SpawnProp("Sweep");
-  LookAfter(2, "carries");
+  TakePictureAfter(2, "carries");
   EXPECT_TRUE(isCarried());
   const auto playing = CoroutineDirector::StartCoroutine(person.PlayAnimation("Sweep", false));
-  LookAfter(1, "sweeps");
+  TakePictureAfter(1, "sweeps");
   EXPECT_FALSE(isCarried());
   while (playing.Running()) application.Frame();
-  LookAfter(1, "has swept");
+  TakePictureAfter(1, "has swept");
   EXPECT_TRUE(isCarried());
   const auto clapping = CoroutineDirector::StartCoroutine(person.PlayAnimation("Clap", false));
-  LookAfter(0.6, "claps with a hand that is free");
+  TakePictureAfter(0.6, "claps with a hand that is free");
   EXPECT_TRUE(isCarried());
 }
 
-TEST_F(CastTest, ALargeToolNeitherComesNorGoesWhereWeSeeIt) {
+TEST_F(CastTest, LargeToolsAppearAndDisappearOutOfSight) {
   CharacterInstance& person = *cast[1];
   const auto whatSheCanDo = [&] {
     std::string deeds;
@@ -135,13 +135,13 @@ TEST_F(CastTest, ALargeToolNeitherComesNorGoesWhereWeSeeIt) {
   EXPECT_EQ(whatSheCanDo(), "Sweep Dig Wipe Clap ");
   person.PropManager->SpawnProp("Sweep");
   person.MoveTo(here, false);
-  LookAfter(13, "still has it");
+  TakePictureAfter(13, "still has it");
   EXPECT_EQ(whatSheCanDo(), "Sweep Clap ");
   person.MoveTo(here + Vec3(90, 0, 90), false);
-  LookAfter(13, "has left");
+  TakePictureAfter(13, "has left");
   EXPECT_FALSE(person.PropManager->CurrentProp());
   const auto sweeping = CoroutineDirector::StartCoroutine(person.PlayAnimation("Sweep", false));
-  LookAfter(1, "has it again for her work");
+  TakePictureAfter(1, "has it again for her work");
   EXPECT_TRUE(person.PropManager->HoldsLargeTool());
 }
 
@@ -150,11 +150,11 @@ TEST_F(CastTest, AToolThatIsNotUsedIsPutAwayAndComesBackWhole) {
   const SpaceNode& cloth = dynamic_cast<SpaceNode&>(*person.Self().FindDeep("Cloth"));
   const Vec3 size = cloth.LocalScale();
   person.PropManager->SpawnProp("Wipe");
-  LookAfter(13, "has put it away");
+  TakePictureAfter(13, "has put it away");
   EXPECT_FALSE(person.PropManager->CurrentProp() || cloth.IsActive());
   person.MoveTo(person.Self().WorldPosition() + Vec3(1, 0, 1), false);
   person.PropManager->SpawnProp("Wipe");
-  LookAfter(0.4, "has it elsewhere");
+  TakePictureAfter(0.4, "has it elsewhere");
   EXPECT_EQ(cloth.LocalScale(), size);
 }
 
@@ -165,10 +165,10 @@ TEST_F(CastTest, PeopleHoldTheirProps) {
     EXPECT_TRUE(person.Self().FindDeep(prop)->Get<MeshRenderer>()->mesh) << prop;
     EXPECT_TRUE(person.PropManager->CurrentProp()) << prop;
   }
-  LookAfter(0.6, "props");
+  TakePictureAfter(0.6, "props");
 }
 
-TEST_F(CastTest, UnderHerCloakTheInspectorIsHerself) {
+TEST_F(CastTest, WithoutTheCloakTheInspectorLooksAsUsual) {
   CharacterInstance& inspector = *cast[4];
   const auto isWorn = [&](const char* part) {
     return inspector.Self().FindDeep(part)->Get<MeshRenderer>()->mesh != nullptr;
@@ -179,13 +179,13 @@ TEST_F(CastTest, UnderHerCloakTheInspectorIsHerself) {
   EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
   inspector.SetSkin("outline");
   EXPECT_TRUE(isWorn("Crown") && isWorn("Cloak") && isWorn("Coat"));
-  Perform(inspector, "Wave");  // its sleeves have no hands to open
+  Perform(inspector, "Wave");  // the disguise has no hands that could open
   Perform(inspector, "Unmask");
   EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);
 }
 
-TEST_F(CastTest, HairAndHatsLeaveBothEyesFreeForWhoIsHalfTurnedFromTheCamera) {
+TEST_F(CastTest, HairAndHatsDoNotCoverTheEyesOfAHalfTurnedCharacter) {
   constexpr float kTowardsCamera = 225, kHalfTurned = 40;
   const Vec3 toCamera = DirectionOf({-1, 1, -1});
   for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "visitor",

@@ -1,6 +1,6 @@
 #include "museum/world/characters/look/FigureShape.h"
 
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;
@@ -27,7 +27,7 @@ TEST(FigureShapeTest, GlassesFollowTheFaceTheyAreWornOn) {
   }
 }
 
-// Or light would fall on them as if they were still round.
+// Otherwise a bent shape would be lit as if it was still straight.
 TEST(FigureShapeTest, WhatBendsASolidTurnsItsNormalsToo) {
   FigureShape dome{.kind = Kind::Turned};
   for (int i = 0; i < 40; ++i) {
@@ -54,7 +54,7 @@ TEST(FigureShapeTest, WhatBendsASolidTurnsItsNormalsToo) {
   }
 }
 
-// For close-ups. The edge of hair is thick, and the hem rises and falls.
+// Close-ups use rounded shapes. This hair has a thick edge and an uneven lower end.
 TEST(FigureShapeTest, RoundingASolidKeepsItsEdges) {
   const FigureShape hair{.kind = Kind::Turned,
                          .profile = {{0.2f, 0}, {0.3f, 0}, {0.32f, 0.2f}, {0.2f, 0.5f}, {0, 0.6f}},

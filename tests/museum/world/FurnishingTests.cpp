@@ -14,7 +14,7 @@ using namespace Sample;
 using Change = PlacementChange;
 
 struct FurnishingTest : RoomsTest {
-  // What the scene, the scripts, the record and the save each say of an object.
+  // Describes the look of an object as the scene, the scripts, its record and the save know it.
   std::string StateOf(ObjectId object) {
     std::string state;
     for (const auto& look : furnisher->FindVisuals(object)->Placements) {
@@ -30,7 +30,7 @@ struct FurnishingTest : RoomsTest {
                                saved.contains(object) ? saved.at(object) : 0);
   }
 
-  // A new object whose second look is that one.
+  // Creates an object that has this look as its second one, and changes it to that look.
   ObjectPlacement& Show(PlacementDefinition look, Change change = Change::kAnimated) {
     look.PlacementId = 501;
     RenoDatabase::Store(ObjectDefinition{.ObjectId = 50, .Placements = {{.PlacementId = 500}, look}});
@@ -41,7 +41,7 @@ struct FurnishingTest : RoomsTest {
   }
 };
 
-TEST_F(FurnishingTest, PlayedFadedAtOnceAndLoadedLeaveTheSameBehind) {
+TEST_F(FurnishingTest, AnimatedFadedImmediateAndLoadedChangesEndInTheSameState) {
   const std::vector objects{kDrop, kPop, kPolish, kUnveil, kSlide, kBust, kRubbish};
   const auto expectAll = [&](int index) {
     for (const ObjectId object : objects) {
@@ -75,7 +75,7 @@ TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
   }
 }
 
-TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
+TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
   const FurnitureReaction::Movement answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
   ObjectPlacement& thing = Look(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
@@ -90,14 +90,15 @@ TEST_F(FurnishingTest, WhatIsPushedSlidesAndStaysUntilItChanges) {
   }
   furnisher->SetPlacement(kDrop, 2);
   Wait(2);
-  FurnitureReaction::Strike(thing, answer, stroke);  // her last one comes too late
+  // The last push comes after the look has changed, and must have no effect.
+  FurnitureReaction::Strike(thing, answer, stroke);
   Wait(1);
   EXPECT_EQ(StateOf(kDrop), "shows 42, index 2, saved 42");
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
 }
 
-TEST_F(FurnishingTest, WhatStandsBesideItsPlaceIsPushedThereAndNoFurther) {
+TEST_F(FurnishingTest, DisplacedFurnitureIsPushedToItsPlaceAndNoFurther) {
   ObjectPlacement& thing = Look(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
@@ -173,7 +174,7 @@ TEST_F(FurnishingTest, ObstaclesFollowTheRecord) {
   }
 }
 
-TEST_F(FurnishingTest, WhatIsMissingIsReportedOnceAndHoldsNobodyUp) {
+TEST_F(FurnishingTest, AMissingModelIsReportedOnceAndDelaysNothing) {
   RenoDatabase::Store(ModelDefinition{.ModelId = 901, .TextureAssetId = kExhibit, .MeshAssetId = 999});
   RenoDatabase::Store(ModelDefinition{.ModelId = 902, .TextureAssetId = kExhibit, .MeshAssetId = kTile});
   RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = 999, .MeshAssetId = kBox});
@@ -189,7 +190,7 @@ TEST_F(FurnishingTest, WhatIsMissingIsReportedOnceAndHoldsNobodyUp) {
   EXPECT_EQ(Look(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
 }
 
-TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
+TEST_F(FurnishingTest, EffectsMatchTheOldAndTheNewLookAndEndByThemselves) {
   const auto emitter = [](const ObjectPlacement& look, const char* path) -> const SpaceParticles& {
     return *look.Self().Find(path)->Get<SpaceParticles>();
   };
@@ -201,7 +202,8 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_NEAR(emitter(Look(kDrop, 1), "Landed/Dust").size.low, 0.354, 0.001);
   const SpaceParticles& pieces = emitter(Look(kDrop, 1), "Landed/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
-  EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);  // the first look's in the sheet
+  // The pieces show the first look, whose picture is the first one in the sprite sheet.
+  EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);
   Wait(2.5);
   EXPECT_FALSE(effect);
 
@@ -212,7 +214,7 @@ TEST_F(FurnishingTest, EffectsFitWhatComesAndWhatGoesAndEndByThemselves) {
   EXPECT_TRUE(lamp.Self().Find("Polished") && lamp.Self().Find("Body/Tried"));
 }
 
-TEST_F(FurnishingTest, LooksAreTriedQuietlyAndTheChosenOneIsCelebratedInItsOwnWayWithoutGoingOut) {
+TEST_F(FurnishingTest, PreviewsHaveSmallEffectsAndTheChosenLookHasALargeOne) {
   for (const auto& [transition, effect] : {std::pair("Kindle", "Kindled"), {"Unroll", "Polished"}}) {
     const ObjectPlacement& look =
         Show({.ModelId = kExhibit, .Transition = transition, .Animation = "Try", .Selectable = true});
@@ -243,7 +245,7 @@ TEST_F(FurnishingTest, AnObjectThatLacksTheChosenLookStaysHidden) {
   EXPECT_EQ(StateOf(kDrop), "index 9, saved -1");
 }
 
-TEST_F(FurnishingTest, AGreatArrivalIsSeenOnceAndStaysWhenItIsChosenMeanwhile) {
+TEST_F(FurnishingTest, ALargeEffectIsShownOnceEvenIfTheLookIsChosenMeanwhile) {
   const ObjectPlacement& rex =
       Show({.ModelId = kExhibit, .Transition = "Assemble", .Selectable = true}, Change::kAtOnce);
   furnisher->SetPlacement(50, 0, Change::kAtOnce);
@@ -292,7 +294,7 @@ TEST_F(FurnishingTest, TransitionsKnowTheirLengthAndSoundsMakeRoomForEachOther) 
     const float volume = sounds.NextVolume(now);
     EXPECT_LT(volume, std::exchange(last, volume)) << now;
   }
-  EXPECT_EQ(sounds.NextVolume(now + 1), 1) << "once the crowd is quiet";
+  EXPECT_EQ(sounds.NextVolume(now + 1), 1) << "full volume again when the other sounds have ended";
 }
 
 }  // namespace

@@ -13,7 +13,7 @@
 
 namespace Vantorel::Museum {
 
-// A museum in an unseen window. Pictures stay in the folder that QUORVANE_PICTURES names.
+// Draws a museum in an invisible window. If QUORVANE_PICTURES is set, pictures are saved in that folder.
 struct MuseumInView : Test {
   MuseumInView(int width, int height)
       : application({.width = width, .height = height, .offscreen = true, .fixedStep = 0.05}) {
@@ -45,12 +45,13 @@ struct MuseumInView : Test {
     for (int calm = 0; calm < 5; application.Frame()) {
       const bool isBusy = world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy();
       calm = isBusy ? 0 : calm + 1;
-      // A whole step, or the game would give up on a large sheet long before its time.
+      // Waits as long as a frame lasts on the game's clock. Otherwise the game's timeout would end before a
+      // large sprite sheet is loaded.
       if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
   }
 
-  void LookAfter(double seconds, const std::string& name) {
+  void TakePictureAfter(double seconds, const std::string& name) {
     for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
     picture = application.TakePicture();
     if (const char* folder = std::getenv("QUORVANE_PICTURES")) {

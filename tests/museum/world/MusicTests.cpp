@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// The tracks 1, 2 and 3 last 7.5, 8.5 and 9.5 seconds, so that none ends just when the test looks.
+// The tracks 1, 2 and 3 last 7.5, 8.5 and 9.5 seconds. So no track ends exactly when a test checks the music.
 struct MusicTest : AssetsTest {
   MusicTest() {
     settings.AllowIndividualRemoteAssetLoading = true;
@@ -23,8 +23,8 @@ struct MusicTest : AssetsTest {
     stage.Step();
   }
 
-  // The track that is heard in full after some seconds, or 0.
-  int HeardAfter(int seconds) {
+  // Waits some seconds. Returns the number of the track that plays at full volume, or 0.
+  int TrackAfter(int seconds) {
     Wait(seconds);
     const AudioSource& channel = fader.ActiveChannel();
     return channel.IsPlaying() && channel.volume == 0.15f ? static_cast<int>(channel.clip->length) - 6 : 0;
@@ -40,7 +40,7 @@ TEST_F(MusicTest, ASavedPoolPlaysRoundAndRoundAndIsSavedAgain) {
   SaveSections::Current().MusicPool.Raise(pool);
   std::vector<int> heard;
   for (int second = 0; second < 24; ++second) {
-    const int track = HeardAfter(1);
+    const int track = TrackAfter(1);
     if (track && (heard.empty() || heard.back() != track)) heard.push_back(track);
   }
   EXPECT_THAT(heard, ElementsAre(1, 2, 3, 1));
@@ -54,35 +54,35 @@ TEST_F(MusicTest, TheTitleHasItsOwnUntilASaveBringsAPool) {
   auto& title = fader.Self().Add<Music>();
   title.MusicCrossfader = fader;
   title.TitleMusic = MakeSound(12, 8000);
-  EXPECT_EQ(HeardAfter(3), 6);
-  EXPECT_EQ(HeardAfter(12), 6) << "again, as long as the player stays";
+  EXPECT_EQ(TrackAfter(3), 6);
+  EXPECT_EQ(TrackAfter(12), 6) << "the track repeats";
   SaveSections::Current().MusicPool.Raise(pool);
-  EXPECT_EQ(HeardAfter(2), 1);
+  EXPECT_EQ(TrackAfter(2), 1);
 }
 
-TEST_F(MusicTest, IsHeardOnlyWhileThePlayerAndTheMuseumBothWantIt) {
+TEST_F(MusicTest, MusicPlaysOnlyIfThePlayerAndTheMuseumHaveItOn) {
   auto& playersSwitch = Vantorel::RenovationGame::RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
   Music::PlayMusicTrackByAsset(3, 0);
-  EXPECT_EQ(HeardAfter(1), 3);
+  EXPECT_EQ(TrackAfter(1), 3);
   playersSwitch.SetValue(false);
   Music::PauseMetagameMusic(0.5f);
   Music::ResumeMetagameMusic(0.5f);
-  EXPECT_EQ(HeardAfter(1), 0);
+  EXPECT_EQ(TrackAfter(1), 0);
   playersSwitch.SetValue(true);
-  EXPECT_EQ(HeardAfter(1), 3);
+  EXPECT_EQ(TrackAfter(1), 3);
 
   Music::PauseMetagameMusic(0.5f);
   Music::ResumeMetagameMusic(0.1f);
-  EXPECT_EQ(HeardAfter(1), 3);
+  EXPECT_EQ(TrackAfter(1), 3);
 }
 
-TEST_F(MusicTest, GoesOnOverATrackThatIsNoSoundOrNeverComesAndEndsAtAnUnknownOne) {
+TEST_F(MusicTest, MusicSkipsDamagedAndMissingTracksAndStopsAtAnUnknownOne) {
   Music::PlayMusicTrackByAsset(3, 0);
   Settle();
   settings.AllowIndividualRemoteAssetLoading = false;
   EXPECT_FALSE(Music::PlayMusicTrackByAsset(AssetDefinition{.AssetId = 7, .Type = "Image"}, 0));
   EXPECT_TRUE(Music::PlayMusicTrackByAsset(1, 0));
-  EXPECT_EQ(HeardAfter(1), 3);
+  EXPECT_EQ(TrackAfter(1), 3);
   EXPECT_FALSE(Music::PlayMusicTrackByAsset(99, 0.5f));
-  EXPECT_EQ(HeardAfter(1), 0);
+  EXPECT_EQ(TrackAfter(1), 0);
 }

@@ -36,15 +36,15 @@ TEST_F(RoomPictureTest, EachPieceShowsItsOwnFrameOfTheSheetAndIsAsDarkAsItsRoom)
     return Notes{ColorAt(BallOf(kDrop)),    ColorAt(BallOf(kPop)),  ColorAt(BallOf(kPolish)),
                  ColorAt({-3.4f, 0.4f, 3}), ColorAt(BallOf(kBust)), ColorAt({11, 0, -3})};
   };
-  LookAfter(0.1, "locked");
+  TakePictureAfter(0.1, "locked");
   EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "dark", "blue"));
 
   building->SetRoomDarkness(kHall, 0, 1);
-  LookAfter(1.1, "lit");
+  TakePictureAfter(1.1, "lit");
   EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "golden", "grey"));
 }
 
-TEST_F(RoomPictureTest, PaperComesDownAndFlooringAcross) {
+TEST_F(RoomPictureTest, NewWallpaperAppearsFromTheTopAndNewFlooringFromTheSide) {
   furnisher->SetPlacement(kWallpaper, 2);
   furnisher->SetPlacement(kFlooring, 2);
   furnisher->SetPlacement(kOtherTiles, 2);
@@ -52,17 +52,17 @@ TEST_F(RoomPictureTest, PaperComesDownAndFlooringAcross) {
     return Notes{ColorAt({-4, 2.6f, 4.3f}), ColorAt({-4, 1.1f, 4.3f}), ColorAt({-4, 0, -4}),
                  ColorAt({-3, 0, -4}),      ColorAt({3, 0, -4}),       ColorAt({4, 0, -4})};
   };
-  LookAfter(0.75, "sweep");
+  TakePictureAfter(0.75, "sweep");
   EXPECT_THAT(colors(), ElementsAre("golden", "grey", "golden", "golden", "grey", "grey"));
-  LookAfter(2.5, "swept");
+  TakePictureAfter(2.5, "swept");
   EXPECT_THAT(colors(), Each("golden"));
 }
 
 TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewLookInSight) {
   const auto objects = {kDrop, kPop, kPolish, kUnveil, kRubbish, kSlide};
   for (const ObjectId object : objects) furnisher->SetPlacement(object, 1);
-  for (int moment = 1; moment <= 8; ++moment) LookAfter(0.15, fmt::format("change-{}", moment));
-  LookAfter(1.5, "changed");
+  for (int moment = 1; moment <= 8; ++moment) TakePictureAfter(0.15, fmt::format("change-{}", moment));
+  TakePictureAfter(1.5, "changed");
   Notes colors;
   for (const ObjectId object : objects)
     colors.push_back(ColorAt(BallOf(object) + kRight * (object == kSlide ? 3.f : 0)));

@@ -95,7 +95,7 @@ TEST_F(RoomTest, TheLatestCoveringIsShownInTheEnd) {
     furnisher->SetPlacement(object, 1, PlacementChange::kAtOnce);
     furnisher->SetPlacement(object, 0, PlacementChange::kAtOnce);
     const auto plain = Download(first), golden = Download(first + 2), blue = Download(first + 1);
-    EXPECT_EQ(SurfaceOf(object).texture, plain) << "after a late download";
+    EXPECT_EQ(SurfaceOf(object).texture, plain) << "a late download must not replace the newer look";
 
     for (const auto second : {PlacementChange::kAnimated, PlacementChange::kAtOnce}) {
       furnisher->SetPlacement(object, 0, PlacementChange::kAtOnce);
@@ -130,7 +130,8 @@ TEST_F(RoomTest, AFloorShinesOnceItIsChosen) {
   furnisher->SetPlacement(kFlooring, 2);
   furnisher->SetPlacement(kFlooring, 0);
   Wait(6);
-  EXPECT_EQ(SurfaceOf(kFlooring).texture, tiles) << "what is chosen while the old one shines comes after it";
+  EXPECT_EQ(SurfaceOf(kFlooring).texture, tiles)
+      << "a look that is chosen during the effect appears after it";
 }
 
 TEST_F(RoomTest, ToolsColourFloorsAndChangeShaders) {
@@ -157,7 +158,8 @@ TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnceAndStaysWhenItIsChosen) {
   furnisher->SetPlacement(kWallpaper, 2);
   Wait(0.1);
   EXPECT_EQ(SurfaceOf(kWallpaper).texture, chosen);
-  EXPECT_EQ(SurfaceOf(kWallpaper).secondTexture, chosen) << "only a gleam runs over it";
+  EXPECT_EQ(SurfaceOf(kWallpaper).secondTexture, chosen)
+      << "the look stays the same, and only a light moves over it";
 }
 
 TEST_F(RoomTest, GroupsThatTheContentLacksGetRecordsOfTheirOwn) {
@@ -185,7 +187,8 @@ TEST_F(RoomTest, PlacesAndRaysFindRoomsFurnitureAndWays) {
       "main-lobby::floor-group-0");
 
   const auto way = stage->world.Get<Navigation>().FindPath({1.5f, 0, 3}, {7, 0, 3});
-  EXPECT_THAT(way, Contains(Truly([](Vec3 corner) { return corner.z < -0.5f; }))) << "through the door";
+  EXPECT_THAT(way, Contains(Truly([](Vec3 corner) { return corner.z < -0.5f; })))
+      << "the path must lead through the door";
   EXPECT_NEAR(way.back().x, 7, 0.01);
 
   const auto& zone = *Hall().Self().Get<SpritesheetZone>();

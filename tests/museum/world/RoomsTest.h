@@ -9,13 +9,14 @@
 
 namespace Vantorel::Museum {
 
-// The sample museum with its furniture, on a device that can be switched off.
+// Tests in the furnished sample museum. Kill() ends the game at any moment, as if the device was switched
+// off.
 class RoomsTest : public DataTest {
  protected:
   RoomsTest() { Open(); }
   void TearDown() override { EXPECT_THAT(stage->reports, IsEmpty()); }
 
-  // In the order of the launch.
+  // Creates the museum in the same order as the launch of the game.
   void Open() {
     Modelling::RegisterModellingComponents();
     RegisterWorldComponents();

@@ -7,17 +7,20 @@
 #include "museum/data/content/RenoJsonContainer.h"
 #include "museum/modelling/model/VantorelModelFile.h"
 
-// What stands in the template museum/sample/building. Furniture is painted into a sprite sheet and projected
-// onto one plain box; wallpapers and floorings are files that have to be downloaded.
+// The content of the sample museum, whose template is museum/sample/building. Furniture is painted into a
+// sprite sheet and projected onto a simple box. Wallpapers and floors are separate files that have to be
+// downloaded.
 namespace Vantorel::Museum::Sample {
 
 using namespace Engine;
 
 inline constexpr char kLobby[] = "main-lobby", kHall[] = "jurassic-exhibit";
-// Each has three looks, with the placement ids 10 times its own plus 0, 1 and 2. The bust is in the hall.
+// Each object has three looks, whose placement ids are 10 * id, 10 * id + 1 and 10 * id + 2. The bust is in
+// the hall, and the other objects are in the lobby.
 inline constexpr ObjectId kWallpaper = 1, kFlooring = 2, kOtherTiles = 3, kDrop = 4, kPop = 5, kPolish = 6,
                           kUnveil = 7, kSlide = 8, kBust = 9, kRubbish = 10;
-// Assets and models. Of the last three there are three each: a grey, a blue and a golden one.
+// Ids of assets and models. kExhibit, kPaper and kTile are each the first of three ids: a grey, a blue and a
+// golden picture.
 inline constexpr int kBox = 100, kKeep = 101, kEmpty = 102, kExhibit = 110, kPaper = 120, kTile = 130;
 inline constexpr Color kColors[] = {
     {0.6f, 0.57f, 0.52f, 1}, {0.3f, 0.55f, 0.8f, 1}, {0.95f, 0.72f, 0.25f, 1}};
@@ -25,7 +28,8 @@ inline constexpr Color kColors[] = {
 inline constexpr int kSide = 128;
 inline constexpr float kHeight = 1.7f, kSpriteSide = 2.4f;
 
-// Left and right, then bottom and top, count from 0 to 1 in each square.
+// Paints a row of squares and saves it as a picture. `colorAt` gets the coordinates within a square, from 0
+// to 1, with the origin at the bottom left.
 inline std::filesystem::path Paint(const std::string& name, int squares,
                                    const std::function<Color(int square, Vec2)>& colorAt) {
   Picture picture(kSide * squares, kSide);
@@ -45,7 +49,7 @@ inline Color Shaded(Color color, float light) {
   return color * Color{light, light, light, 1};
 }
 
-// A ball on a plinth, as the camera sees it.
+// Paints an exhibit, a ball on a plinth, as the museum's camera sees it.
 inline Color Exhibit(int look, Vec2 at) {
   const Quat view = LookAlong({1, -1, 1});
   const Ray ray{kUp * kHeight / 2.f + view * Vec3((at - 0.5f) * kSpriteSide, -10), view * kForward};
@@ -103,7 +107,7 @@ inline ObjectDefinition& AddObject(RenoJsonContainer& content, ObjectId id, int 
   return content.Objects.emplace_back(object);
 }
 
-// Paints and registers the pictures, and gives the records that name them.
+// Paints and registers the pictures, and returns the records of the sample museum.
 inline RenoJsonContainer MakeContent() {
   RegisterFurniture();
   AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;

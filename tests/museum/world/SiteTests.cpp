@@ -30,7 +30,7 @@ std::shared_ptr<RenoJsonContainer> RegisterRooms() {
   return records;
 }
 
-// Larkmoor Museum as the builder has made it. QUORVANE_ROOM chooses another room than the lobby.
+// Tests the real museum that the content builder has made. QUORVANE_ROOM selects another room than the lobby.
 struct SiteTest : MuseumInView {
   SiteTest() : MuseumInView(1600, 1000) {
     records = RegisterRooms();
@@ -42,7 +42,7 @@ struct SiteTest : MuseumInView {
                                    camera.Self().WorldRotation() * kForward * 80.f);
   }
 
-  // What has fewer looks shows its last.
+  // Sets the look of each object in the room. An object with fewer looks gets its last one.
   void Furnish(const std::function<int(int number)>& lookOf) {
     for (int number = 0; const auto& object : records->Objects) {
       if (object.RoomId == room->RoomId)
@@ -61,28 +61,28 @@ TEST_F(SiteTest, EveryLookOfARoomShowsWithoutAComplaint) {
   for (int look = 0; look <= 4; ++look) {
     Furnish([=](int) { return look; });
     const Picture before = picture;
-    LookAfter(0.05, fmt::format("look-{}", look));
+    TakePictureAfter(0.05, fmt::format("look-{}", look));
     EXPECT_TRUE(picture.pixels != before.pixels) << look;
   }
   Furnish([](int number) { return number < 9 ? 1 : 0; });
-  LookAfter(0.05, "half-way");
+  TakePictureAfter(0.05, "half-way");
   camera.size = 34;
-  LookAfter(0.05, "site");
+  TakePictureAfter(0.05, "site");
 }
 
-TEST_F(SiteTest, WhatLivesOnFurnitureDarkensWithItButNotItsLight) {
+TEST_F(SiteTest, PlantsAndAnimalsOnFurnitureDarkenWithItButLampsDoNot) {
   room->SetSceneDarkness(0.6f);
   Furnish([](int) { return 2; });
   const auto darknessOf = [this](const char* effect) {
     return furnisher->Self().FindDeep(effect)->GetInChildren<MeshRenderer>()->darkness;
   };
-  EXPECT_EQ(darknessOf("Lark"), 0.6f) << "as it comes";
+  EXPECT_EQ(darknessOf("Lark"), 0.6f) << "dark from the start";
   EXPECT_EQ(darknessOf("Halo"), 0);
   room->SetSceneDarkness(0.3f);
   EXPECT_EQ(darknessOf("Lark"), 0.3f);
 }
 
-TEST_F(SiteTest, EveryWaypointCanBeWalkedToWhateverTheLooks) {
+TEST_F(SiteTest, EveryWaypointIsReachableWithEachLookOfTheFurniture) {
   auto& navigation = application.GetWorld().Get<Navigation>();
   const Vec3 entrance{0, 0, -5};
   for (int look = 0; look <= 4; ++look) {
@@ -96,7 +96,7 @@ TEST_F(SiteTest, EveryWaypointCanBeWalkedToWhateverTheLooks) {
   }
 }
 
-TEST_F(SiteTest, NothingWithinTheCamerasBoundsIsAVoid) {
+TEST_F(SiteTest, TheWholeAreaWithinTheCamerasBoundsShowsSomething) {
   Node& games = Template::Load("museum/world/camera")->Copy(museum);
   const Vec2 middle = games.Get<SimpleCameraMovement>()->BoundsCenter;
   const Vec2 half = games.Get<SimpleCameraMovement>()->BoundsSize / 2.f;
@@ -143,11 +143,11 @@ TEST_F(SiteTest, ADoorOpensForWhoeverComesAndLetsLightIntoTheDarkRoom) {
   body.isTrigger = body.setsOffTriggers = true;
   const auto openAndLitAt = [&](float east) {
     visitor.SetWorldPosition({east, 0.5f, -2});
-    LookAfter(0.6, fmt::format("door-{}", east));
+    TakePictureAfter(0.6, fmt::format("door-{}", east));
     return std::pair(leaf.Bounds().Size().z < 0.2f, beam.opacity > 0);
   };
 
-  EXPECT_EQ(openAndLitAt(6), std::pair(false, true)) << "the way to a locked room is boarded up";
+  EXPECT_EQ(openAndLitAt(6), std::pair(false, true)) << "the door to a locked room stays closed";
   openAndLitAt(4);
   building->UnlockRoom("jurassic-exhibit");
   EXPECT_EQ(openAndLitAt(6), std::pair(true, true));

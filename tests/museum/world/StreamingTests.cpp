@@ -11,7 +11,8 @@ using testing::ElementsAre;
 
 namespace {
 
-// The camera sees the hall; the attic lies far to the right, with the stairs next to it.
+// Tests which sprite sheets are in memory. The camera shows the hall. The attic is far to the right, and the
+// stairs are next to it.
 struct StreamingTest : AssetsTest {
   StreamingTest() {
     Services::ProvideLocalServices();
@@ -25,7 +26,8 @@ struct StreamingTest : AssetsTest {
     Register("portraits");
   }
 
-  // Its one frame is the asset with the sheet's number, counted from 1, and twice as wide as high.
+  // Registers a sprite sheet with one sprite, which is twice as wide as high. The id of the sprite's asset is
+  // the number of the sheet, counted from 1.
   void Register(const std::string& name) {
     const auto picture = DataFolder() / (name + ".png");
     ASSERT_TRUE(WriteFile(picture, Png(4, 4)));
@@ -36,8 +38,9 @@ struct StreamingTest : AssetsTest {
         name, SheetDescription{{frame}, {.Image = name, .Size = {4, 4}}, picture}));
   }
 
-  // The others must have their small copies.
-  Notes InFull() {
+  // Returns the sprite sheets that are loaded in full size, and checks that the others show their small
+  // copies.
+  Notes FullSizeSheets() {
     Wait(1);
     Notes names;
     for (const auto& sheet : BundledAssets::Spritesheets()) {
@@ -63,33 +66,33 @@ struct StreamingTest : AssetsTest {
 
 TEST_F(StreamingTest, EverythingIsLoadedUntilMemoryIsShortAndAgainWhenStreamingIsTurnedOff) {
   Run(streamer.AddRegisteredSheets());
-  EXPECT_EQ(InFull(), all);
+  EXPECT_EQ(FullSizeSheets(), all);
   stage.world.LowMemory.Raise();
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
   streamer.TurnOff();
-  EXPECT_EQ(InFull(), all);
+  EXPECT_EQ(FullSizeSheets(), all);
 }
 
 TEST_F(StreamingTest, OnASmallDeviceSheetsFollowTheViewAlsoThoseThatComeLater) {
   Services::LocalSettings::Current().memoryMegabytes = 2048;
   Run(streamer.AddRegisteredSheets());
   Register("attic-2");
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
   camera.Self().SetLocalPosition({90, 0, 0});
-  EXPECT_THAT(InFull(), ElementsAre("attic-1", "portraits", "attic-2"));
+  EXPECT_THAT(FullSizeSheets(), ElementsAre("attic-1", "portraits", "attic-2"));
   camera.size = 12.5f;
-  EXPECT_THAT(InFull(), ElementsAre("portraits"));
+  EXPECT_THAT(FullSizeSheets(), ElementsAre("portraits"));
 }
 
-TEST_F(StreamingTest, AnEarlyNoticeCountsAndATaskHoldsItsRoomWithItsNeighbours) {
+TEST_F(StreamingTest, ATaskKeepsTheSheetsOfItsRoomAndItsNeighboursLoaded) {
   stage.world.LowMemory.Raise();
   Run(streamer.AddRegisteredSheets());
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
   RenoDatabase::Store(TaskGroupDefinition{.TaskGroupId = 4, .RoomId = "attic"});
   streamer.OnTaskStarted({.TaskGroupId = 4});
-  EXPECT_EQ(InFull(), all);
+  EXPECT_EQ(FullSizeSheets(), all);
   streamer.OnTaskCompleted({}, false);
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
 }
 
 TEST_F(StreamingTest, AZoneThatIsHiddenWhileItLoadsIsNotBlocked) {
@@ -109,12 +112,12 @@ TEST_F(StreamingTest, AnImageKeepsTheSheetThatItShows) {
   auto& image = MakeImage();
   image.SetTextureAsset({.AssetId = 3});
   image.SetTextureAsset({.AssetId = 2});
-  EXPECT_THAT(InFull(), ElementsAre("hall-1", "attic-1", "portraits"));
+  EXPECT_THAT(FullSizeSheets(), ElementsAre("hall-1", "attic-1", "portraits"));
   EXPECT_EQ(image.texture->Width(), 4);
   EXPECT_EQ(image.Uvs()[0], Vec2(0, 0.5f));
   EXPECT_NEAR(image.Self().Size().y, 150, 0.01);
   image.Self().Destroy();
-  EXPECT_EQ(InFull(), inView);
+  EXPECT_EQ(FullSizeSheets(), inView);
 }
 
 TEST_F(StreamingTest, AnImageFitsIntoItsFirstRectangleAndThenFollowsItsParent) {

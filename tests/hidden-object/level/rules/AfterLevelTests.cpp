@@ -1,5 +1,5 @@
 #include "hidden-object/level/rules/AfterLevel.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -8,7 +8,7 @@ TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
   using enum PlayContext::Track;
   using enum LevelPrompt;
   constexpr int kFeedbackLevel = 30;
-  Stage stage;
+  TestWorld stage;
   ConfApi& conf = ConfApi::Instance();
   conf.Set(Conf::showFeedbackFormLevel, kFeedbackLevel);
   const struct {

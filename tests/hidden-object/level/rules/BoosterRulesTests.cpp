@@ -3,7 +3,7 @@
 #include "hidden-object/core/state/BoosterSlots.h"
 #include "hidden-object/level/rules/BoosterDuration.h"
 #include "hidden-object/level/rules/HuntCoins.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -18,7 +18,7 @@ TEST(BoosterSlots, SwapsTwoAndRefusesASlotThatIsNotThere) {
   EXPECT_EQ(slots[0].type, KEYS);
 }
 
-TEST(BoosterSlots, ButtonsOpenWithTheirLessonOrTheScanners) {
+TEST(BoosterSlots, BoosterButtonsUnlockWithTheirTutorialOrTheScanners) {
   Vantorel::RenovationGame::TimelineAPI timeline;
   timeline.hintTutorial = 1;
   timeline.keysTutorial = 4;
@@ -30,8 +30,8 @@ TEST(BoosterSlots, ButtonsOpenWithTheirLessonOrTheScanners) {
   }
 }
 
-TEST(BoosterDuration, RoundsTheKeysToEvenAndLengthensTheFlashlightsLesson) {
-  Stage stage;
+TEST(BoosterDuration, RoundsTheKeysToEvenAndLengthensTheFlashlightsTutorial) {
+  TestWorld stage;
   ConfApi& conf = ConfApi::Instance();
   conf.Set(Conf::keysInterval, 1.5f);
   conf.Set(Conf::numOfKeysItems, 3);
@@ -43,7 +43,7 @@ TEST(BoosterDuration, RoundsTheKeysToEvenAndLengthensTheFlashlightsLesson) {
 
 TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
   Random random(1);
-  // The view is what limits them at the left, the edges everywhere else.
+  // On the left, the visible part limits where coins may be; on the other sides, the edges of the picture do.
   const Rect inView{300, -100, 2000, 1200}, allowed{350, 50, 1550, 900};
   for (int round = 0; round < 20; ++round) {
     const auto places = ScatterCoins(12, 100, {2000, 1000}, inView, {}, random);
@@ -55,7 +55,7 @@ TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
     }
   }
   EXPECT_EQ(ScatterCoins(200, 100, {300, 300}, {0, 0, 300, 300}, {}, random).size(), 200u)
-      << "even without room";
+      << "all coins are placed even if there isn't enough space";
 }
 
 TEST(HuntCoins, KeepToWhereThingsStand) {

@@ -45,7 +45,7 @@ TEST_F(LevelClockTest, TimesOutOnceUntilItIsRestarted) {
   clock.Start();
   Pass(3);
   Pass(4, true);
-  EXPECT_EQ(timeOuts, 0) << "not under a pop-up";
+  EXPECT_EQ(timeOuts, 0) << "the clock stands still during a pop-up";
   Pass(1);
   EXPECT_EQ(timeOuts, 1);
   clock.Start();
@@ -68,7 +68,7 @@ TEST_F(LevelClockTest, PenaltiesGrowAndBeginAgain) {
   const int before = counted.seconds();
   clock.ApplyPenalty();
   Pass(2, true);
-  EXPECT_EQ(counted.seconds(), before) << "not under a pop-up";
+  EXPECT_EQ(counted.seconds(), before) << "the clock stands still during a pop-up";
 }
 
 TEST_F(LevelClockTest, APenaltyOnTopOfAnotherLeavesOneTickASecond) {

@@ -21,7 +21,7 @@ TEST(TrayQueue, RefillsFreedSlotsUntilNothingWaits) {
   for (int find = 0; find < 10; ++find) {
     const int slot = queue.SlotsWithUnfoundItems().back();
     ASSERT_TRUE(queue.Find(slot));
-    EXPECT_THAT(queue.Fill(NORMAL), IsEmpty()) << "the slot is taken until its item has landed";
+    EXPECT_THAT(queue.Fill(NORMAL), IsEmpty()) << "the slot is occupied until the object has arrived";
     queue.MarkArrived(slot);
     EXPECT_EQ(queue.Fill(NORMAL), find < 4 ? std::vector{slot} : std::vector<int>{});
   }

@@ -1,7 +1,7 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace HiddenObject {
 namespace {
@@ -19,7 +19,7 @@ class AudioManagerTest : public testing::Test {
     return source.IsPlaying() && source.volume > 0 ? source.clip->name : "";
   }
 
-  Stage stage;
+  TestWorld stage;
   AM& audio = stage.world.Root().AddChild("Audio").Add<AM>();
 };
 

@@ -1,6 +1,6 @@
 #include "engine/files/Files.h"
 #include "hidden-object/presentation/sound/Disk.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace HiddenObject {
 namespace {
@@ -16,7 +16,7 @@ class DiskTest : public testing::Test {
     return Disk::ReadStringList(file);
   }
 
-  // A file with other size, capacity and slots than we would write.
+  // Returns a file whose size, capacity and slots differ from those that the game writes.
   static std::string FileWith(char size, const std::string& capacity, const std::string& slots) {
     return "\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0"s + "\4\1\0\0\0\x7F"s +
            "System.Collections.Generic.List`1[[System.String, mscorlib, Version=2.0.0.0, Culture=neutral, "
@@ -25,7 +25,7 @@ class DiskTest : public testing::Test {
            "\0\0\0\x41\0\0\0\x11\2\0\0\0"s + capacity + slots + "\x0B";
   }
 
-  Stage stage;
+  TestWorld stage;
   const std::filesystem::path file = DataFolder() / "list.dat";
 };
 

@@ -7,7 +7,7 @@
 #include "hidden-object/presentation/sound/Disk.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
 #include "support/LocalServer.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace HiddenObject {
 namespace {
@@ -43,7 +43,7 @@ class MusicPlayerTest : public testing::Test {
   }
   std::string LevelFile() const { return ReadText(DataFolder() / "music/level.ogg").value_or("none"); }
 
-  Stage stage;
+  TestWorld stage;
   Ref<MusicPlayer> player;
 };
 
@@ -95,12 +95,13 @@ TEST_F(MusicPlayerTest, FadesDoNotUndoEachOther) {
   player->StopLevelMusic();
   player->PlayLevelMusic();
   stage.Step(0.1, 21);
-  EXPECT_TRUE(player->levelAudioSource.IsPlaying()) << "played again while it faded out";
+  EXPECT_TRUE(player->levelAudioSource.IsPlaying()) << "the track was started again during its fade-out";
 
   player->PlayLevelCompleteMusic();
   player->turnUp(false);
   stage.Step(0.1, 21);
-  EXPECT_FALSE(player->levelAudioSource.IsPlaying()) << "turned up by a booster that ended with the level";
+  EXPECT_FALSE(player->levelAudioSource.IsPlaying())
+      << "a booster that ended with the level must not restart the music";
 }
 
 TEST_F(MusicPlayerTest, SwitchedOffItPlaysOnUnheard) {

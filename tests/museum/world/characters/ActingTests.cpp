@@ -13,7 +13,7 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   voru->Animation->Animator->onEnter.Subscribe(*voru,
                                                [&](const std::string& state) { states.push_back(state); });
   const auto clap = Play("Clap");
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_NEAR(Finish(Play("TalkLow")), 3.9, 0.15);
   EXPECT_FALSE(clap.Running());
 
@@ -28,15 +28,15 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   const auto isAtSeat = [&] { return glm::length(Place()) < Seats::kFeetToSeatDistance + 0.01f; };
   Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
   const auto wave = Play("Wave");
-  EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "she is about to wave";
-  EXPECT_NEAR(Finish(wave), 2.6, 0.15) << "no interrupt is left over";
+  EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "a skippable gesture must not replace the wave";
+  EXPECT_NEAR(Finish(wave), 2.6, 0.15) << "an old interrupt must not shorten the wave";
 }
 
-TEST_F(ActingTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
+TEST_F(ActingTest, AnIdleCharacterPlaysPastimesUntilItIsNeeded) {
   voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 0;
   auto& bank = stage->world.Scene().AddChild("Sounds").Add<SoundEffectBank>();
   const auto clap = Play("Clap");
-  Pass(0.5);
+  RunFor(0.5);
   EXPECT_TRUE(bank.Self().GetInChildren<AudioSource>()->IsPlaying());
   Finish(clap);
 
@@ -46,31 +46,32 @@ TEST_F(ActingTest, SheKeepsHerselfBusyUntilSomethingIsAskedOfHer) {
   EXPECT_NEAR(Finish(Walk(kVoru, {2, 0, 0})), 2.1, 0.3);
 }
 
-TEST_F(ActingTest, ThoseWhoAreCutShortTogetherDontMoveTogetherAfterwards) {
+TEST_F(ActingTest, CharactersInterruptedTogetherDontMoveInSyncAfterwards) {
   const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, false, true, false));
-  guard->Self().name = "Guard";  // for all strangers have the same
+  // The random movements depend on the name, and added characters have the same name.
+  guard->Self().name = "Guard";
   for (const auto& person : {guard, voru}) person->Animation->ResetAnimator();
-  Pass(0.5);
+  RunFor(0.5);
   const auto leaning = [](const auto& person) {
     return dynamic_cast<const SpaceNode&>(*person->Self().Find("Hips/Chest")).LocalRotation();
   };
   EXPECT_GT(DegreesBetween(leaning(guard), leaning(voru)), 0.2f);
 }
 
-TEST_F(ActingTest, SheHasAllThatDialogueAsksOfHer) {
+TEST_F(ActingTest, AllAnimationsForDialogueExist) {
   for (int i = 1; i <= 5; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   Finish(Play("SitDown"));
-  Pass(2);
+  RunFor(2);
   EXPECT_NEAR(Finish(Play("SitTalk")), 2.2, 0.2);
   Finish(Play("TalkUp"));
   Finish(Play("TalkHeart"));
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting")
-      << "gestures that can be made there don't make her stand up";
-  Pass(1);
+      << "gestures that are possible while seated keep the character seated";
+  RunFor(1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
 }
 
-TEST_F(ActingTest, OneArmTellsItWithTheHandThatIsSeenBetter) {
+TEST_F(ActingTest, OneArmedGesturesUseTheHandThatIsMoreVisible) {
   auto& camera = stage->world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   camera.Self().SetWorldPosition({-20, 20, -20});
   camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
@@ -78,22 +79,22 @@ TEST_F(ActingTest, OneArmTellsItWithTheHandThatIsSeenBetter) {
   const auto raisesTheRight = [&](const char* gesture, Vec3 facing) {
     voru->LookTowards(voru->Self().WorldPosition() + facing, true);
     const auto playing = Play(gesture);
-    Pass(1);
+    RunFor(1);
     const bool isRight = right.WorldPosition().y > left.WorldPosition().y;
     Finish(Play("Clap"));
     return isRight;
   };
   const Vec3 toTheRight{1, 0, -1}, toTheLeft{-1, 0, 1};
-  EXPECT_TRUE(raisesTheRight("TalkEar", toTheRight)) << "the nearer one";
+  EXPECT_TRUE(raisesTheRight("TalkEar", toTheRight)) << "the hand that is nearer to the camera";
   EXPECT_FALSE(raisesTheRight("TalkEar", toTheLeft));
-  EXPECT_FALSE(raisesTheRight("TalkUp", toTheRight)) << "the farther one";
+  EXPECT_FALSE(raisesTheRight("TalkUp", toTheRight)) << "the hand that is farther from the camera";
   EXPECT_TRUE(raisesTheRight("TalkUp", toTheLeft));
   voru->PropManager->SpawnProp("Flashlight");
-  Pass(1);
-  EXPECT_FALSE(raisesTheRight("TalkEar", toTheRight)) << "it holds a torch";
+  RunFor(1);
+  EXPECT_FALSE(raisesTheRight("TalkEar", toTheRight)) << "the right hand holds a torch";
 }
 
-TEST_F(ActingTest, NoAnimationIsWaitedForForEver) {
+TEST_F(ActingTest, WaitingForAnAnimationEndsAfterATimeout) {
   EXPECT_LT(Finish(Play("StandUp")), 0.2);
   EXPECT_FALSE(Play("juggle").Running());
   EXPECT_THAT(TakeReports(), ElementsAre(HasSubstr("juggle")));
@@ -106,26 +107,26 @@ TEST_F(ActingTest, NoAnimationIsWaitedForForEver) {
   Finish(Play("Clap"));
 }
 
-TEST_F(ActingTest, SheAnswersOnlyWhileSheDoesNothingElse) {
+TEST_F(ActingTest, ACharacterReactsToALineOnlyWhileIdle) {
   const auto answers = [&] { return voru->Animation->Animator->Flag("answering"); };
   voru->Animation->PlayReaction("LookDown");
-  Pass(0.5);
+  RunFor(0.5);
   EXPECT_TRUE(answers());
   const auto walk = Walk(kVoru, {3, 0, 0});
-  Pass(1);
-  EXPECT_FALSE(answers()) << "she would glide";
+  RunFor(1);
+  EXPECT_FALSE(answers()) << "a walking character would glide";
   Finish(walk);
   const auto clap = Play("Clap");
-  Pass(0.1);
+  RunFor(0.1);
   voru->Animation->PlayReaction("Nod");
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_FALSE(answers());
   Finish(clap);
   Finish(Play("SitDown"));
-  Pass(2.5);
+  RunFor(2.5);
   voru->Animation->PlayReaction("Nod");
-  Pass(0.3);
-  EXPECT_TRUE(answers()) << "in her seat as well";
+  RunFor(0.3);
+  EXPECT_TRUE(answers()) << "also while seated";
 }
 
 TEST_F(ActingTest, RandomSwitchesGoByTheirWeights) {

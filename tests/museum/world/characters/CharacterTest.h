@@ -15,36 +15,36 @@ namespace Vantorel::Museum {
 
 using Zelbrook::Utils::CoroutinePlus;
 
-constexpr CharacterId kVoru = 57, kGuard = 2;  // the cast has only her
+constexpr CharacterId kVoru = 57, kGuard = 2;  // kVoru is the only character of the story here
 constexpr double kFrame = 1. / 60;
 
 MATCHER_P(IsAt, place, "") {
   return glm::distance(Vec3(arg), place) < 0.11f;
 }
 
-// A floor of 40 by 40 with a table of 2 by 2 at (0, 10).
+// Tests characters on a floor of 40 by 40 units, with a table of 2 by 2 units at (0, 10).
 struct CharacterTest : DataTest {
   CharacterTest() {
     RegisterEngineComponents();
     RegisterWorldComponents();
     GroundPlan plan;
     plan.AddFloor(MeshShape::Square(), MakeTransform(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
-    Ways().SetGround(Ground(plan));
-    Ways().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
+    GetNavigation().SetGround(Ground(plan));
+    GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
     cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
     std::ranges::find(cast->CharacterDataDefinitions, "best-friend", &CharacterDataDefinition::EngineId)
         ->CharacterTemplate = "museum/characters/placeholder";
     voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
-    Pass(0.1);
+    RunFor(0.1);
   }
   ~CharacterTest() override { EXPECT_EQ(stage->reports, Notes{}); }
 
-  Navigation& Ways() { return stage->world.Get<Navigation>(); }
-  void Pass(double seconds) { stage->Step(kFrame, static_cast<int>(seconds / kFrame)); }
+  Navigation& GetNavigation() { return stage->world.Get<Navigation>(); }
+  void RunFor(double seconds) { stage->Step(kFrame, static_cast<int>(seconds / kFrame)); }
   static CoroutinePlus Start(Routine routine) {
     return CoroutineDirector::StartCoroutine(std::move(routine));
   }
-  // The seconds that it still took.
+  // Waits for the end of a movement and returns the seconds that it took.
   double Finish(const CoroutinePlus& running, const std::function<void()>& eachFrame = [] {}) {
     int frames = 0;
     for (; running.Running() && frames < 40 / kFrame; ++frames) {
@@ -66,8 +66,8 @@ struct CharacterTest : DataTest {
     SaveSections::Current().Writing.Raise(save);
     return Progression::Current().CurrentlySpawnedCharacterLocations;
   }
-  // Somebody whom the story doesn't know, or the same once more elsewhere.
-  CharacterInstance& PutStranger(CharacterId id, Vec3 place) {
+  // Adds a character that isn't part of the story, or moves it if it already exists.
+  CharacterInstance& AddCharacter(CharacterId id, Vec3 place) {
     CharacterInstance& stranger = *cast->EnsureCharacterSpawned(id, place, false, true, false);
     stranger.FadeIn(0);
     TakeReports();

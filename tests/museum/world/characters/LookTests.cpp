@@ -9,16 +9,17 @@ namespace {
 
 using LookTest = CharacterTest;
 
-TEST_F(LookTest, SheIsAsDarkAsTheLastRoomSheStoodIn) {
+TEST_F(LookTest, ACharacterIsAsDarkAsTheLastRoom) {
   Modelling::RegisterModellingComponents();
   Template::Load("museum/sample/building")->Copy(stage->world.Scene());
-  Pass(0.1);
+  RunFor(0.1);
   const auto& dust = *voru->Self().FindDeep("Dust")->Get<SpaceParticles>();
   RoomDefinition &first = *MuseumBuildingManager::Current()->AllRooms().front(),
                  &room = *MuseumBuildingManager::Current()->AllRooms().back();
   first.SetSceneDarkness(0.4f);
-  voru->Self().SetWorldPosition(first.CalculateBounds().Centre() * Vec3(1, 0, 1));  // as she walks
-  Pass(0.6);
+  // Moves the character as walking does, without MoveTo.
+  voru->Self().SetWorldPosition(first.CalculateBounds().Centre() * Vec3(1, 0, 1));
+  RunFor(0.6);
   EXPECT_EQ(Part("Head").darkness, 0.4f);
   for (const auto& [place, darkness] :
        {std::pair(room.CalculateBounds().Centre(), 0.7f), {Vec3(-90), 0.2f}}) {
@@ -32,12 +33,13 @@ TEST_F(LookTest, SheIsAsDarkAsTheLastRoomSheStoodIn) {
   EXPECT_EQ(dust.color, Color().WithAlpha(0.5f)) << "dust fades with the character but keeps its own colour";
 }
 
-TEST_F(LookTest, HerFaceBlinksAndTalks) {
+TEST_F(LookTest, TheFaceBlinksAndTalks) {
   const auto cell = [&](const char* part) {
     return glm::ivec2(glm::round(Part(part).GetMaterial()->tiling.offset * 10.f));
   };
-  voru->FacialExpressions->EnableEyeWandering = false;  // it would now and then meet the end of her surprise
-  voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 1;  // nor may she yawn
+  // Random eye movements would sometimes disturb the test.
+  voru->FacialExpressions->EnableEyeWandering = false;
+  voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 1;  // no random yawning either
   voru->Animation->Animator->SetNumber("pastime", -1);
   const glm::ivec2 blink(2, -2);
   voru->SetEyes(EyeState::Wink);
@@ -54,16 +56,16 @@ TEST_F(LookTest, HerFaceBlinksAndTalks) {
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0));
 
   const auto joy = Play("JoyHug");
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_NE(cell("Eyes"), glm::ivec2(0));
   Finish(joy);
   EXPECT_THAT(cell("Eyes"), AnyOf(glm::ivec2(0), blink));
 
   const auto sorrow = Play("TalkSad");
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_NE(cell("Mouth"), glm::ivec2(0));
   voru->FacialExpressions->Listen("");
-  EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "though her gesture goes on";
+  EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "the mouth closes although the gesture continues";
   Finish(sorrow);
 
   for (const char* feeling : {"sad", ""}) {
@@ -75,26 +77,27 @@ TEST_F(LookTest, HerFaceBlinksAndTalks) {
   cast->FacialExpressionTalk(kVoru, 5);
   for (int frame = 0; frame < 82; ++frame) {
     stage->Step();
-    EXPECT_THAT(cell("Mouth"), AnyOf(glm::ivec2(0), glm::ivec2(0, -1))) << "she smiles, and never gapes";
+    EXPECT_THAT(cell("Mouth"), AnyOf(glm::ivec2(0), glm::ivec2(0, -1)))
+        << "the mouth smiles and never opens wide";
   }
 
   voru->FacialExpressions->Listen("happy");
   const glm::ivec2 broadSmile = cell("Mouth");
   EXPECT_NE(broadSmile, glm::ivec2(0));
   int broad = 0, small = 0;
-  for (int look = 0; look < 40; ++look, Pass(0.3)) ++(cell("Mouth") == broadSmile ? broad : small);
-  EXPECT_TRUE(broad > 0 && small > 0) << "it relaxes now and then";
+  for (int look = 0; look < 40; ++look, RunFor(0.3)) ++(cell("Mouth") == broadSmile ? broad : small);
+  EXPECT_TRUE(broad > 0 && small > 0) << "the broad smile must alternate with a small one";
 }
 
-TEST_F(LookTest, HerGlowFadesFromWhereItIs) {
+TEST_F(LookTest, TheGlowFadesFromItsCurrentStrength) {
   voru->Glow->pulseRange = {0, 1};
   voru->Glow->SetEnabled(true);
-  Pass(3);
+  RunFor(3);
   EXPECT_NEAR(Finish(Start(voru->Glow->FadeOut(1))), 0.5, 0.05);
   EXPECT_FALSE(voru->Glow->IsEnabled());
 }
 
-TEST_F(LookTest, AZoneTellsOfTheFirstAndTheLast) {
+TEST_F(LookTest, AZoneReportsTheFirstCharacterThatEntersAndTheLastThatLeaves) {
   auto& zone = stage->world.Scene().AddChild<SpaceNode>("Zone");
   zone.Add<BoxCollider>().isTrigger = true;
   auto& trigger = zone.Add<CharacterAnimationTrigger>();
@@ -102,12 +105,12 @@ TEST_F(LookTest, AZoneTellsOfTheFirstAndTheLast) {
   const auto entering = trigger.TriggerEnter.Subscribe([&] { ++entered; });
   const auto leaving = trigger.TriggerExit.Subscribe([&] { ++left; });
   cast->SpawnCharacter(kGuard, true);
-  Pass(0.1);
+  RunFor(0.1);
   voru->MoveTo({9, 0, 0}, false);
-  Pass(0.1);
+  RunFor(0.1);
   EXPECT_THAT(std::pair(entered, left), Pair(1, 0));
   cast->RemoveCharacter(kGuard, false);
-  Pass(0.1);
+  RunFor(0.1);
   EXPECT_THAT(std::pair(entered, left), Pair(1, 1));
 }
 

@@ -5,26 +5,26 @@ namespace {
 
 using OrdersTest = CharacterTest;
 
-TEST_F(OrdersTest, AWalkThatIsCutShortLeavesHerStandingInSight) {
+TEST_F(OrdersTest, AnInterruptedWalkLeavesTheCharacterVisible) {
   const auto skipped = Walk(kVoru, {15, 0, 0});
-  Pass(1);
+  RunFor(1);
   voru->Locomotion->SkipWalk();
   EXPECT_LT(Finish(skipped), 1.2);
-  Pass(1);
+  RunFor(1);
   EXPECT_THAT(Place(), IsAt(Vec3(15, 0, 0)));
 
   const auto stopped = Walk(kVoru, {-15, 0, 0}, 3);
-  Pass(0.9);
+  RunFor(0.9);
   stopped.Stop();
   cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
-  Pass(2);
+  RunFor(2);
   EXPECT_EQ(voru->Opacity(), 1);
   EXPECT_EQ(Place(), Vec3(0));
   EXPECT_EQ(Saved().at(kVoru), Vec3(0));
 
-  // The game may end in the middle of one.
+  // The test ends during a walk, because the game can also end then.
   Walk(kVoru, {-15, 0, 0}, 3);
-  Pass(0.9);
+  RunFor(0.9);
 }
 
 TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
@@ -43,10 +43,11 @@ TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
       SCOPED_TRACE(first + ", then " + second);
       cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
       beginOlder();
-      Pass(0.2);
+      RunFor(0.2);
       beginNewer();
-      EXPECT_THAT(Saved().at(kVoru), IsAt(newer)) << "though she is still on her way";
-      Pass(10);
+      EXPECT_THAT(Saved().at(kVoru), IsAt(newer))
+          << "the destination is saved although the character is still walking";
+      RunFor(10);
       EXPECT_THAT(Place(), IsAt(newer));
       EXPECT_THAT(Saved().at(kVoru), IsAt(newer));
       EXPECT_EQ(voru->Opacity(), 1);
@@ -54,23 +55,23 @@ TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
   }
 }
 
-TEST_F(OrdersTest, WhoIsNotNeededComesHomeThoughTheNextSceneStopsHerOnTheWay) {
+TEST_F(OrdersTest, UnneededCharactersReturnHomeEvenIfTheNextSceneInterruptsThem) {
   auto& camera = stage->world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   camera.size = 2;
   camera.Self().SetWorldPosition({-20, 20, -20});
   camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
   for (const double secondsUntilNextScene : {0.5, 8.0}) {
     cast->ToggleHideCharacters({kVoru});
-    Pass(4);
+    RunFor(4);
     EXPECT_EQ(voru->Opacity(), 0);
     cast->ToggleShowAllCharacters();
-    Pass(secondsUntilNextScene);
+    RunFor(secondsUntilNextScene);
     voru->Halt();
   }
   EXPECT_THAT(Place(), IsAt(Vec3(0)));
 }
 
-TEST_F(OrdersTest, WhateverSheTurnsToOrWorksAtWeSeeHerFace) {
+TEST_F(OrdersTest, ACharactersFaceStaysVisibleWhileTurningAndWorking) {
   const auto isSeen = [&] { return glm::dot(voru->Self().Forward(), DirectionOf(kViewAxis)) < -0.3f; };
   for (const Vec3 thing : {Vec3(0, 0, 1.5f), Vec3(1.5f, 0, 0), Vec3(1, 0, 1)}) {
     Finish(Start(cast->LookTowards(kVoru, thing, 0.6f, true)));

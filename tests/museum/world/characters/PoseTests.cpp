@@ -6,7 +6,7 @@ namespace {
 
 using PoseTest = CharacterTest;
 
-TEST_F(PoseTest, HandsDontLeapWhenSheSetsOutOrIsCutShort) {
+TEST_F(PoseTest, HandsMoveSmoothlyWhenAWalkStartsOrIsInterrupted) {
   constexpr float kFastest = 12;  // units a second
   CharacterInstance& guard = *cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, true, true, false);
   const auto& chest = dynamic_cast<SpaceNode&>(*guard.Self().Find("Hips/Chest"));
@@ -33,73 +33,74 @@ TEST_F(PoseTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
   const auto shown = [&] { return std::pair(Part("LeftForearm").mesh, Part("RightForearm").mesh); };
   const auto atRest = shown();
   const auto bow = Play("TalkBow");
-  Pass(1);
+  RunFor(1);
   EXPECT_NE(shown().first, atRest.first);
   EXPECT_NE(shown().second, atRest.second);
   Finish(bow);
-  Pass(0.5);
+  RunFor(0.5);
   EXPECT_EQ(shown(), atRest);
 
   Finish(Play("SitDown"));
-  Pass(2);
+  RunFor(2);
   const auto talk = Play("TalkUp");
-  Pass(0.9);
-  EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second) << "the other lies on her lap";
+  RunFor(0.9);
+  EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second)
+      << "only one hand may gesture, the other one stays on the lap";
 }
 
 TEST_F(PoseTest, OnlyTheHandThatHoldsSomethingIsClosed) {
   const auto hand = [&](const char* arm) { return voru->Self().FindDeep(arm)->Get<MeshRenderer>()->mesh; };
   const MeshRef left = hand("LeftForearm"), right = hand("RightForearm");
   voru->PropManager->SpawnProp("Flashlight");
-  Pass(0.1);
+  RunFor(0.1);
   EXPECT_NE(hand("RightForearm"), right);
   EXPECT_EQ(hand("LeftForearm"), left);
   voru->PropManager->DespawnCurrentProp();
-  Pass(0.1);
+  RunFor(0.1);
   EXPECT_EQ(hand("RightForearm"), right);
 }
 
-TEST_F(PoseTest, SheTurnsHerHeadBeforeTheRest) {
+TEST_F(PoseTest, ACharacterTurnsTheHeadBeforeTheBody) {
   const auto headTurned = [&] { return glm::dot(Part("Head").Self().Forward(), voru->Self().Right()); };
   for (const float side : {1.f, -1.f}) {
     voru->SetRotation(FromYaw(0));
-    Pass(1);
+    RunFor(1);
     const auto turning = Start(voru->TweenRotation(side * 120, false));
-    Pass(0.25);
+    RunFor(0.25);
     EXPECT_GT(headTurned() * side, 0.25f);
     Finish(turning);
   }
 }
 
-TEST_F(PoseTest, WhoStandsHalfAsideTurnsHerFaceToUs) {
+TEST_F(PoseTest, AHalfTurnedCharacterTurnsTheFaceToTheCamera) {
   const Vec3 viewer = -Horizontal(kViewAxis);
   for (const float side : {50.f, -50.f}) {
     voru->SetRotation(FromYaw(side) * LookAlong(viewer));
-    Pass(1);
+    RunFor(1);
     EXPECT_LT(DegreesBetween(Horizontal(Part("Head").Self().Forward()), viewer), 50) << side;
   }
 }
 
-TEST_F(PoseTest, SheTurnsOnHerFeet) {
+TEST_F(PoseTest, ACharacterTurnsByMovingTheFeet) {
   const auto ankle = [&](const char* shin) {
     const SpaceNode& node = Part(shin).Self();
     return TransformPoint(node.ToWorld(), node.LocalPosition());
   };
   for (const float yaw : {120.f, 0.f}) {
     std::array last{ankle("LeftShin"), ankle("RightShin")};
-    Start(voru->TweenRotation(60, false));  // and thinks again at once
+    Start(voru->TweenRotation(60, false));  // replaced by the next turn immediately
     Finish(Start(voru->TweenRotation(yaw, false)), [&] {
       const std::array now{ankle("LeftShin"), ankle("RightShin")};
       const auto [standing, stepping] =
           std::minmax({glm::distance(now[0], last[0]), glm::distance(now[1], last[1])});
       EXPECT_LT(standing, 0.01f);
-      EXPECT_LT(stepping, 0.04f) << "it leaps";
+      EXPECT_LT(stepping, 0.04f) << "the foot jumps";
       last = now;
     });
   }
 }
 
-TEST_F(PoseTest, SheTalksOnOneStraightLegWithBothSolesOnTheFloor) {
+TEST_F(PoseTest, ATalkingCharacterStandsOnOneStraightLeg) {
   Finish(Start(voru->PlayAnimation("TalkPlate", false)), [&] {
     float leastBend = 180;
     for (const char* side : {"LeftFoot", "RightFoot"}) {
@@ -124,11 +125,11 @@ TEST_F(PoseTest, ALoosePartLagsWithinItsStretchAndSwingsBack) {
   SpaceNode& tassel = voru->Self().AddChild("Tassel");
   tassel.SetLocalPosition(kUp);
   tassel.Add<JiggleJoint>();
-  Pass(0.1);
+  RunFor(0.1);
   voru->MoveTo({9, 0, 0}, false);
   stage->Step(kFrame);
   EXPECT_NEAR(glm::length(tassel.LocalPosition()), 2, 0.01);
-  Pass(2);
+  RunFor(2);
   EXPECT_THAT(tassel.LocalPosition(), IsAt(kUp));
 }
 

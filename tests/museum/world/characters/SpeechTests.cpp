@@ -7,7 +7,7 @@ namespace {
 
 using SpeechTest = CharacterTest;
 
-TEST_F(SpeechTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
+TEST_F(SpeechTest, TheSpeechBubbleShowsOneLineAtATimeWhileTheSpeakerIsVisible) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
   const IdleSpeechHandler& bubble = *cast->ChatterDialogueHandler;
   const auto shown = [&] {
@@ -18,7 +18,7 @@ TEST_F(SpeechTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
   GlobalVariables::SetVariable("Player.Name", "Ada");
   cast->ChatterSay(kVoru, "Hello, {player.name}!", 4);
   cast->ChatterSay(kGuard, "I am not here.", 4);
-  Pass(0.4);
+  RunFor(0.4);
   EXPECT_EQ(shown(), "Hello, Ada!");
   EXPECT_THAT(voru->Animation->Animator->CurrentState(), StartsWith("Talk"));
   EXPECT_THAT(stage->world.Get<Canvases>().GetDrawList().Quads(), Not(IsEmpty()));
@@ -26,31 +26,31 @@ TEST_F(SpeechTest, TheBubbleShowsOneLineAtATimeWhileSheIsSeen) {
   EXPECT_EQ(bubble.SpeechText->text, "Hello, Ada!");
   for (const auto& [x, text] : {std::pair(0, "Again"), {90, ""}, {0, "Again"}}) {
     voru->MoveTo({x, 0, 0}, false);
-    Pass(0.7);
+    RunFor(0.7);
     EXPECT_EQ(shown(), text);
   }
   voru->SetHidden();
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_EQ(shown(), "");
   voru->FadeIn(0);
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_EQ(shown(), "Again");
   cast->ChatterDialogueHandler->HideMessage();
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_EQ(shown(), "");
   cast->ChatterSay(kVoru, "And again", 4);
-  Pass(0.3);
+  RunFor(0.3);
   EXPECT_EQ(shown(), "And again");
   cast->Self().SetActive(false);
   cast->Self().SetActive(true);
   EXPECT_EQ(shown(), "");
 }
 
-TEST_F(SpeechTest, TheBubbleHidesNoFaceBehindHerAndThenStaysWhereItIs) {
+TEST_F(SpeechTest, TheSpeechBubbleCoversNoFaceAndThenStaysInPlace) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
   auto& guard = *cast->EnsureCharacterSpawned(kGuard, {0.8f, 0, 0.8f}, true, true, false);
   cast->ChatterSay(kVoru, "Look out!", 4);
-  Pass(1);
+  RunFor(1);
   const SpeechBubbleCalloutPositioner& place = *cast->ChatterDialogueHandler->Positioner;
   const RectNode& bubble = *place.BubbleMove;
   const Vec3 eyes = guard.Self().WorldPosition() + guard.CharacterData.EyeHeight * kUp;
@@ -60,7 +60,7 @@ TEST_F(SpeechTest, TheBubbleHidesNoFaceBehindHerAndThenStaysWhereItIs) {
   EXPECT_GT(std::max(beyond.x, beyond.y), 0);
   const float turn = place.Rotation;
   guard.MoveTo({8, 0, 8}, false);
-  Pass(0.5);
+  RunFor(0.5);
   EXPECT_EQ(place.Rotation, turn);
 }
 

@@ -11,14 +11,15 @@ TEST(PathTest, IsMeasuredByLengthEvenWithoutAny) {
   EXPECT_EQ(corner.GetPointAtFraction(0.875f), Vec3(3, 0, 0.5f));
   EXPECT_EQ(corner.GetPointAtFraction(2), Vec3(3, 0, 1));
   float fraction = 0;
-  EXPECT_EQ(corner.FindClosestPoint({2, 0, 1}, fraction), Vec3(3, 0, 1)) << "the later of two as near";
+  EXPECT_EQ(corner.FindClosestPoint({2, 0, 1}, fraction), Vec3(3, 0, 1))
+      << "of two equally near points, the later one";
   EXPECT_EQ(fraction, 1);
   EXPECT_EQ(point.GetPointAtFraction(0.5f), Vec3(1));
   EXPECT_EQ(point.FindClosestPoint(Vec3(5), fraction), Vec3(1));
   EXPECT_EQ(fraction, 1);
 }
 
-TEST_F(SteeringTest, EveryKindOfWalkEndsAtItsGoalInSight) {
+TEST_F(SteeringTest, EachKindOfWalkEndsVisiblyAtItsDestination) {
   struct Case {
     const char* name;
     Vec3 goal;
@@ -38,7 +39,7 @@ TEST_F(SteeringTest, EveryKindOfWalkEndsAtItsGoalInSight) {
     float faintest = 1;
     const double seconds = Finish(Walk(kVoru, walk.goal, walk.maxDuration, walk.speed),
                                   [&] { faintest = std::min(faintest, voru->Opacity()); });
-    Pass(0.1);
+    RunFor(0.1);
     EXPECT_NEAR(seconds, walk.seconds, 0.25);
     EXPECT_EQ(faintest < 0.01f, walk.fades);
     EXPECT_EQ(voru->Opacity(), 1);
@@ -47,15 +48,15 @@ TEST_F(SteeringTest, EveryKindOfWalkEndsAtItsGoalInSight) {
   }
 }
 
-TEST_F(SteeringTest, SheWalksRoundFurniture) {
+TEST_F(SteeringTest, ACharacterWalksAroundFurniture) {
   voru->MoveTo({0, 0, 6}, false);
   Finish(Walk(kVoru, {0, 0, 14}), [&] { EXPECT_FALSE(Box::Around({0, 0, 10}, Vec3(2)).Contains(Place())); });
 }
 
-TEST_F(SteeringTest, SheLeavesRoomForWhoeverStandsInHerWay) {
+TEST_F(SteeringTest, ACharacterWalksAroundStandingCharacters) {
   constexpr float kShoulders = 0.8f;
   const CharacterId other(101);
-  PutStranger(other, Vec3(0));
+  AddCharacter(other, Vec3(0));
   for (const float yaw : {0.f, 45.f, 90.f, 135.f}) {
     const Vec3 start = FromYaw(yaw) * Vec3(0.1f, 0, 4);
     voru->MoveTo(start, false);
@@ -64,10 +65,10 @@ TEST_F(SteeringTest, SheLeavesRoomForWhoeverStandsInHerWay) {
   }
 }
 
-TEST_F(SteeringTest, AWayIsClearIfNobodyOnItNearlyHidesHerOrIsHidden) {
+TEST_F(SteeringTest, APathIsClearIfNobodyOnItOverlapsTheCharacterOnTheScreen) {
   const CharacterId other(101);
   const Vec3 away = DirectionOf(Horizontal(kViewAxis));
-  PutStranger(other, Vec3(0));
+  AddCharacter(other, Vec3(0));
   voru->MoveTo(-3.f * kViewRight, false);
   const auto isClear = [&] { return voru->Locomotion->HasClearPathTo(3.f * kViewRight); };
   for (const auto& [place, expected] : {std::pair(1.5f * away, false),
@@ -77,14 +78,16 @@ TEST_F(SteeringTest, AWayIsClearIfNobodyOnItNearlyHidesHerOrIsHidden) {
     cast->EnsureCharacterSpawned(other, place, false, true, false);
     EXPECT_EQ(isClear(), expected) << place.x << " " << place.z;
   }
-  EXPECT_FALSE(voru->Locomotion->HasClearPathTo(3.f * kViewRight, {1.5f * away})) << "she will stand there";
+  EXPECT_FALSE(voru->Locomotion->HasClearPathTo(3.f * kViewRight, {1.5f * away}))
+      << "the character would stand at this place";
   cast->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
   Walk(other, -4.f * away);
-  Pass(1);
-  EXPECT_FALSE(isClear()) << "she comes across it";
+  RunFor(1);
+  EXPECT_FALSE(isClear()) << "the other character crosses the path";
 }
 
-// Some stand and talk where the ways of the others cross, of whom several often have the same goal.
+// Some characters stand and talk where the paths of the others cross. Several characters often have the same
+// destination.
 TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   constexpr int kTalkers = 3, kPeople = 12, kGoals = 8;
   constexpr float kAcross = 10, kBody = 0.5f;
@@ -93,7 +96,7 @@ TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   std::vector<CharacterInstance*> people;
   for (int i = 0; i < kPeople; ++i) {
     const Vec3 place = i < kTalkers ? Vec3(0.9f * i, 0, 0) : 0.7f * goal(i) + Vec3(0, 0, 0.3f * i);
-    people.push_back(&PutStranger(CharacterId(100 + i), place));
+    people.push_back(&AddCharacter(CharacterId(100 + i), place));
   }
   voru->SetHidden();
 
@@ -121,13 +124,16 @@ TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   EXPECT_LT(touching, kSecondsOfTouching);
 }
 
-// Two come from either side of a wall, and somebody may stand in its only opening.
-TEST_F(SteeringTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
+// Two characters walk through the only opening in a wall, from opposite sides. A third one may stand in the
+// opening.
+TEST_F(SteeringTest, CharactersWhoMeetInADoorMakeWayForEachOther) {
   constexpr float kBody = 0.5f;
-  constexpr double kLongestWalk = 8.5, kSecondsOfTouching = 0.1;  // of which six are for the way itself
-  for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
+  // Both walks together; six seconds are needed even without the other character.
+  constexpr double kLongestWalk = 8.5, kSecondsOfTouching = 0.1;
+  for (const float x : {-11.f, 11.f})
+    GetNavigation().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
   const std::array people{kVoru, CharacterId(101), CharacterId(102)};
-  for (const CharacterId id : people) PutStranger(id, Vec3(9));
+  for (const CharacterId id : people) AddCharacter(id, Vec3(9));
   for (const float start : {-4.f, 0.f, 4.f}) {
     for (const float end : {-4.f, 0.f, 4.f}) {
       for (const float standing : {-0.5f, 0.f, 0.5f, 9.f}) {
@@ -151,15 +157,16 @@ TEST_F(SteeringTest, WhoMeetInADoorMakeWayAndAreSoonThrough) {
   }
 }
 
-// It is as wide as one of them, somebody sits on it, and frames take now longer, now shorter.
+// The bridge is only as wide as one character, another character sits on it, and the frame times vary.
 TEST_F(SteeringTest, ThreeWhoMeetOnANarrowBridgeAllCrossIt) {
   constexpr double kLongestWalk = 10;
-  for (const float x : {-10.5f, 10.5f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 4}});
+  for (const float x : {-10.5f, 10.5f})
+    GetNavigation().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 4}});
   const auto id = [](int i) { return CharacterId(100 + i); };
   const auto end = [](int i, bool isFar) { return Vec3(i - 1, 0, isFar ? -9 : -1); };
   for (const int i : {0, 1, 2, 3}) {
     const Vec3 place = i < 3 ? end(i, i == 1) : Vec3(0, 0, -5);
-    PutStranger(id(i), place);
+    AddCharacter(id(i), place);
   }
   Finish(Start(cast->PlayAnimation(id(3), "SitDown", false)));
   for (const int i : {0, 1, 2}) Walk(id(i), end(i, i != 1));
@@ -172,33 +179,35 @@ TEST_F(SteeringTest, ThreeWhoMeetOnANarrowBridgeAllCrossIt) {
   for (const int i : {0, 1, 2}) EXPECT_THAT(cast->GetPosition(id(i)), IsAt(end(i, i != 1)));
 }
 
-TEST_F(SteeringTest, WhoMadeWayGivesUpHerPlaceIfSomebodyStandsBeforeIt) {
-  for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
+TEST_F(SteeringTest, ACharacterWhoMadeWayGivesUpABlockedDestination) {
+  for (const float x : {-11.f, 11.f})
+    GetNavigation().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
   const CharacterId other(101);
-  PutStranger(other, {0, 0, -5});
+  AddCharacter(other, {0, 0, -5});
   voru->MoveTo({0, 0, -2}, false);
   Finish(Walk(kVoru, {0, 0, -6}));
-  Pass(8);
+  RunFor(8);
   EXPECT_TRUE(cast->IsCharacterIdle(other));
 }
 
-TEST_F(SteeringTest, WhoMakesWayBeforeSheStepsElsewhereStillGetsThere) {
-  for (const float x : {-11.f, 11.f}) Ways().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
+TEST_F(SteeringTest, ACharacterWhoMakesWayStillReachesALaterDestination) {
+  for (const float x : {-11.f, 11.f})
+    GetNavigation().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
   const CharacterId other(101);
   const Vec3 nearby{0.5f, 0, -3}, offTheFloor{30, 0, 0};
   for (const Vec3 goal : {nearby, offTheFloor}) {
-    PutStranger(other, {0, 0, -5});
+    AddCharacter(other, {0, 0, -5});
     cast->EnsureCharacterSpawned(kVoru, {0, 0, -2.5f}, false, true, false);
     Walk(kVoru, {0, 0, -8});
-    Pass(0.1);
+    RunFor(0.1);
     Start(goal == nearby ? cast->TweenToCoroutine(other, goal, 0.5f)
                          : cast->WalkToCoroutine(other, goal, -1, 1, 1, 1));
-    Pass(8);
+    RunFor(8);
     EXPECT_THAT(cast->GetPosition(other), IsAt(goal));
   }
 }
 
-TEST_F(SteeringTest, WhoGoesBackTurnsRoundFirst) {
+TEST_F(SteeringTest, ACharacterWhoWalksBackTurnsAroundFirst) {
   voru->SetRotation(FromYaw(0));
   Finish(Walk(kVoru, {0, 0, -4}), [&] {
     if (voru->Self().Forward().z > 0) EXPECT_LT(glm::length(Place()), 0.02f);

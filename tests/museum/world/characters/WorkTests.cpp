@@ -8,7 +8,7 @@ namespace {
 struct WorkTest : CharacterTest {
   WorkTest() {
     crate.SetWorldPosition({0, 0, 2});
-    crate.Add<BoxCollider>().size = Vec3(3);  // with its shadow
+    crate.Add<BoxCollider>().size = Vec3(3);  // larger than the crate, because it includes the shadow
     crate.Add<NavObstacle>().size = Vec3(2);
   }
 
@@ -18,7 +18,7 @@ struct WorkTest : CharacterTest {
   }
   CoroutinePlus SetToWork(const char* animation) {
     auto working = Play(animation);
-    for (int i = 0; i < 90 && !work.IsAtWork(); ++i) Pass(kFrame);
+    for (int i = 0; i < 90 && !work.IsAtWork(); ++i) RunFor(kFrame);
     return working;
   }
   Vec3 Hand() { return Part("RightForearm").Self().ToWorld() * Vec4(0, -0.24f, 0, 1); }
@@ -28,22 +28,22 @@ struct WorkTest : CharacterTest {
   const AtWork& work = *voru->Self().Get<AtWork>();
 };
 
-TEST_F(WorkTest, SheStepsUpToWhatSheWorksOnAndBack) {
+TEST_F(WorkTest, ACharacterStepsUpToFurnitureToWorkAndThenBack) {
   const auto bodyAt = [&] { return Part("Hips").Self().WorldPosition().z; };
   for (const auto& [distance, reached] : {std::pair(0.8f, 0.85f), {0.1f, 0.9f}, {2.f, -1.f}}) {
     StandBeforeIt(distance);
     const auto wiping = Play("Wipe");
-    Pass(1.5);
+    RunFor(1.5);
     EXPECT_NEAR(bodyAt(), reached, 0.15f) << distance;
     EXPECT_THAT(Place(), IsAt(Vec3(0, 0, 1 - distance)));
     Finish(wiping);
-    Pass(1.5);
-    EXPECT_NEAR(bodyAt(), 1 - distance, 0.2f) << "but for how she shifts her weight";
+    RunFor(1.5);
+    EXPECT_NEAR(bodyAt(), 1 - distance, 0.2f) << "only small movements are allowed";
   }
 }
 
-TEST_F(WorkTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
-  for (const char* act : {"Push", "Heave"}) {  // the crate stands fast
+TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
+  for (const char* act : {"Push", "Heave"}) {  // the crate doesn't move in this test
     Work& done = *voru->Self().Get<Acts>()->acts.at(act).work;
     done.thing = done.inVain = std::nullopt;
   }
@@ -52,16 +52,16 @@ TEST_F(WorkTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
         {-1, -1}, 20, std::string(400, static_cast<char>('0' + std::lround(height / 0.05f)))};
     StandBeforeIt(0.7f);
     const auto pushing = SetToWork("Push");
-    Pass(0.5);
+    RunFor(0.5);
     for (int i = 0; i < 4; ++i) {
       const Vec3 hold(Hand().x, std::min(height, 0.97f), 1);
       EXPECT_LT(glm::length(ScreenOffset(Hand() - hold)), 0.12f) << height;
-      Pass(0.2);
+      RunFor(0.2);
     }
-    Pass(1.2);
+    RunFor(1.2);
     EXPECT_LT(Part("Hips").Self().WorldPosition().z, 0.55f);
     Finish(pushing);
-    Pass(1);
+    RunFor(1);
   }
   SetToWork("Push");
   EXPECT_FALSE(work.HasFinished());
@@ -69,7 +69,7 @@ TEST_F(WorkTest, HerHandsStayOnWhatSheRestoresUntilSheStepsBack) {
   EXPECT_TRUE(work.HasFinished());
 }
 
-TEST_F(WorkTest, NobodyStepsBackFromTheWorkBehindAColumn) {
+TEST_F(WorkTest, CharactersDoNotStepBackBehindAColumn) {
   StandBeforeIt(0.7f);
   const auto polishing = SetToWork("Rub");
   const Vec3 workplace = Place() + work.Step();
@@ -78,26 +78,26 @@ TEST_F(WorkTest, NobodyStepsBackFromTheWorkBehindAColumn) {
   column.SetWorldPosition(workplace + 0.6f * kViewRight - Horizontal(kViewAxis));
   column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
   ASSERT_FALSE(voru->IsHiddenByFurnitureAt(workplace));
-  while (!work.HasFinished()) Pass(kFrame);
+  while (!work.HasFinished()) RunFor(kFrame);
   EXPECT_FALSE(voru->IsHiddenByFurnitureAt(Place() + work.Step()));
   Finish(polishing);
 }
 
-TEST_F(WorkTest, APartThatMovesIsInHerHandUntilSheLetsGo) {
+TEST_F(WorkTest, AMovingPartStaysInTheHandUntilItIsReleased) {
   auto& part = crate.AddChild<SpaceNode>("Part");
   part.Add<Handhold>();
   StandBeforeIt(0.2f);
   const auto working = SetToWork("Rummage");
-  Pass(0.5);
+  RunFor(0.5);
   const auto apart = [&] { return glm::length(ScreenOffset(Hand() - part.WorldPosition())); };
   const Vec3 shoulder = Part("RightArm").Self().WorldPosition();
   for (const Vec3 place : {Vec3(0, 0, 0.3f), Vec3(0.1f, 0.2f, 0.2f)}) {
     part.SetWorldPosition(shoulder + place);
-    Pass(kFrame);
+    RunFor(kFrame);
     EXPECT_LT(apart(), 0.03f);
   }
   part.SetActive(false);
-  Pass(0.5);
+  RunFor(0.5);
   EXPECT_GT(apart(), 0.1f);
   Finish(working);
 }

@@ -19,7 +19,7 @@ TEST_F(WorldCharacterManagerTest, NothingOutlivesARemovedCharacter) {
   }
 }
 
-TEST_F(WorldCharacterManagerTest, StrangersAreTintedPlaceholdersAndHidingHolds) {
+TEST_F(WorldCharacterManagerTest, CharactersWithoutAModelAreTintedPlaceholdersAndStayHidden) {
   const CharacterInstance& guard = *cast->SpawnCharacter(kGuard, true);
   EXPECT_TRUE(guard.CharacterData.IsPlaceholder());
   EXPECT_THAT(Vec3(guard.TintColor().r, guard.TintColor().g, guard.TintColor().b),
@@ -28,16 +28,16 @@ TEST_F(WorldCharacterManagerTest, StrangersAreTintedPlaceholdersAndHidingHolds) 
 
   cast->ToggleHideCharacters({kVoru});
   cast->ShowAllCharacters();
-  Pass(1);
+  RunFor(1);
   EXPECT_FALSE(Part("Head").IsEnabled());
   cast->ToggleShowAllCharacters();
   cast->HideAllCharacters("best-friend");
-  Pass(1);
+  RunFor(1);
   EXPECT_EQ(Part("Head").opacity, 1);
   EXPECT_EQ(guard.Opacity(), 0);
 }
 
-TEST_F(WorldCharacterManagerTest, SnapshotsAndTheSaveBringHerBack) {
+TEST_F(WorldCharacterManagerTest, SnapshotsAndTheSaveRestoreACharacter) {
   cast->SpawnCharacter(kGuard, true);
   voru->MoveTo({1, 0, 2}, false);
   cast->SaveCharacterStates("last", {kVoru});
@@ -53,23 +53,25 @@ TEST_F(WorldCharacterManagerTest, SnapshotsAndTheSaveBringHerBack) {
   EXPECT_EQ(cast->GetCharacterVisuals(kVoru)->CurrentSkinIndex(), 1);
 
   SaveSections::Current().CharacterPosition.Raise(kGuard, {0, 0, 10}, true);
-  EXPECT_GT(glm::distance(cast->GetPosition(kGuard), Vec3(0, 0, 10)), 1) << "beside the table";
-  Pass(1);
-  EXPECT_LT(glm::dot(cast->GetCharacterVisuals(kGuard)->Self().Forward(), kViewAxis), 0) << "facing us";
+  EXPECT_GT(glm::distance(cast->GetPosition(kGuard), Vec3(0, 0, 10)), 1)
+      << "the character must be moved away from the table";
+  RunFor(1);
+  EXPECT_LT(glm::dot(cast->GetCharacterVisuals(kGuard)->Self().Forward(), kViewAxis), 0)
+      << "the character must face the camera";
 }
 
-TEST_F(WorldCharacterManagerTest, SheLooksAtAnotherUnlessJustDistracted) {
+TEST_F(WorldCharacterManagerTest, ACharacterLooksAtAnotherUnlessJustDistracted) {
   cast->EnsureCharacterSpawned(kGuard, {-3, 0, 0}, true, false, false);
   cast->LookAt(kVoru, nullptr);
   EXPECT_FALSE(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, false)).Running());
   Finish(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, true)));
   EXPECT_THAT(voru->Self().Forward(), IsAt(-kRight));
   EXPECT_TRUE(voru->Animation->LookAt);
-  Pass(1.1);
+  RunFor(1.1);
   EXPECT_FALSE(voru->Animation->LookAt);
 }
 
-TEST_F(WorldCharacterManagerTest, OnlyWhatStandsRightBeforeHerHidesHer) {
+TEST_F(WorldCharacterManagerTest, OnlyFurnitureDirectlyInFrontHidesACharacter) {
   auto& table = stage->world.Scene().AddChild<SpaceNode>("Table");
   table.layer = ObjectPlacement::kLayer;
   table.SetWorldPosition({0, 0.5f, 10});

@@ -1,4 +1,4 @@
-#include "tools/museum-debug/GuideLines.h"
+#include "tools/museum-debug/DebugLines.h"
 
 #include "engine/scene/World.h"
 #include "museum/world/Axes.h"
@@ -14,7 +14,7 @@ using namespace Vantorel::Museum;
 
 namespace {
 
-constexpr float kThickness = 0.003f;  // of the view
+constexpr float kThickness = 0.003f;  // as a fraction of the camera's size
 constexpr Color kGreen{0, 1, 0, 1}, kOrange{1, 0.4f, 0, 1}, kRed{1, 0, 0, 1}, kYellow{1, 1, 0, 1}, kWhite;
 
 template <class T>
@@ -25,14 +25,14 @@ std::vector<T*> FindAll() {
   return found;
 }
 
-std::array<Vec3, 4> CornersOf(const Box& flat) {
+std::array<Vec3, 4> FloorCorners(const Box& flat) {
   const auto& [low, high] = flat;
   return {low, {low.x, 0, high.z}, high, {high.x, 0, low.z}};
 }
 
 }  // namespace
 
-void GuideLines::OnCreate() {
+void DebugLines::OnCreate() {
   auto& renderer = Self().Add<MeshRenderer>();
   renderer.mesh = mesh_;
   const auto paint = std::make_shared<MeshMaterial>();
@@ -42,7 +42,7 @@ void GuideLines::OnCreate() {
   renderer.SetMaterial(paint);
 }
 
-void GuideLines::OnLateFrame() {
+void DebugLines::OnLateFrame() {
   lines_ = {.submeshes = {{}}};
   if (Camera::Main()) {
     for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCamera(*movement);
@@ -54,56 +54,56 @@ void GuideLines::OnLateFrame() {
   mesh_->SetShape(std::move(lines_));
 }
 
-void GuideLines::DrawCamera(const SimpleCameraMovement& movement) {
-  Lines(CornersOf(movement.BoundsOnPlane()), kRed, true);
-  Lines(CornersOf(movement.BoundsOnPlane(movement.SoftBounds)), kYellow, true);
-  Lines(movement.GetCameraRectOnPlane(), kWhite, true);
+void DebugLines::DrawCamera(const SimpleCameraMovement& movement) {
+  AddLines(FloorCorners(movement.BoundsOnPlane()), kRed, true);
+  AddLines(FloorCorners(movement.BoundsOnPlane(movement.SoftBounds)), kYellow, true);
+  AddLines(movement.GetCameraRectOnPlane(), kWhite, true);
 
   if (!movement.FollowMode() || !movement.Following()->HasTarget()) return;
   constexpr float kLow = 0.5f - CameraFollow::kDeadZone / 2, kHigh = 0.5f + CameraFollow::kDeadZone / 2;
   std::vector<Vec3> deadZone;
   for (const Vec2 corner : {Vec2(kLow, kLow), {kLow, kHigh}, {kHigh, kHigh}, {kHigh, kLow}})
     deadZone.push_back(movement.Cam->ViewportToWorld({corner, 0}));
-  Lines(deadZone, kYellow, true);
+  AddLines(deadZone, kYellow, true);
   const Vec3 aim = movement.Following()->Aim();
-  Line(aim - kRight * 0.2f, aim + kRight * 0.2f, kRed);
-  Line(aim - kForward * 0.2f, aim + kForward * 0.2f, kRed);
+  AddLine(aim - kRight * 0.2f, aim + kRight * 0.2f, kRed);
+  AddLine(aim - kForward * 0.2f, aim + kForward * 0.2f, kRed);
 }
 
-void GuideLines::DrawTours() {
+void DebugLines::DrawTours() {
   for (const auto* room : FindAll<RoomDefinition>()) {
     if (!room->CameraPathContainer) continue;
     std::vector<Vec3> tour;
     for (const Node* point : room->CameraPathContainer->Children())
       tour.push_back(dynamic_cast<const SpaceNode&>(*point).WorldPosition());
-    Lines(tour, kWhite, false);
+    AddLines(tour, kWhite, false);
   }
 }
 
-void GuideLines::DrawCharacters() {
-  constexpr float kBesideTheMiddle = 0.05f, kLength = 0.3f;
+void DebugLines::DrawCharacters() {
+  constexpr float kEyeOffset = 0.05f, kLength = 0.3f;
   for (const auto* character : FindAll<CharacterInstance>()) {
     if (!character->DebugEyeHeight) continue;
     const SpaceNode& node = character->Self();
     const Vec3 eyes = node.WorldPosition() + kUp * character->CharacterData.EyeHeight;
-    for (const float side : {-kBesideTheMiddle, kBesideTheMiddle}) {
+    for (const float side : {-kEyeOffset, kEyeOffset}) {
       const Vec3 eye = eyes + node.WorldRotation() * kRight * side;
-      Line(eye, eye + node.Forward() * kLength, kGreen);
+      AddLine(eye, eye + node.Forward() * kLength, kGreen);
     }
   }
   for (const CharacterLocomotion* walker : CharacterLocomotion::Running()) {
     if (walker->Idle()) continue;
     const auto way = Path::GetNavmeshPath(walker->Self().WorldPosition(), walker->CurrentDestination, false);
-    if (way) Lines(way->Waypoints(), kWhite, false);
+    if (way) AddLines(way->Waypoints(), kWhite, false);
   }
 }
 
-void GuideLines::DrawLanes() {
+void DebugLines::DrawLanes() {
   for (const CarLane* lane : FindAll<CarLane>())
-    Line(lane->Self().WorldPosition(), lane->DestinationPosition, kOrange);
+    AddLine(lane->Self().WorldPosition(), lane->DestinationPosition, kOrange);
 }
 
-void GuideLines::DrawSpeechBubbles() {
+void DebugLines::DrawSpeechBubbles() {
   constexpr int kSteps = 64;
   for (const auto* positioner : FindAll<SpeechBubbleCalloutPositioner>()) {
     std::vector<Vec3> oval;
@@ -111,17 +111,17 @@ void GuideLines::DrawSpeechBubbles() {
       const Vec2 pixels = positioner->BubbleMove->ToScreen().Apply(positioner->GetPos(i / float{kSteps}));
       oval.push_back(Camera::Main()->ScreenToWorld({pixels, 0}));
     }
-    Lines(oval, kGreen, true);
+    AddLines(oval, kGreen, true);
   }
 }
 
-void GuideLines::Lines(std::span<const Vec3> corners, const Color& color, bool closed) {
-  for (size_t i = 1; i < corners.size(); ++i) Line(corners[i - 1], corners[i], color);
-  if (closed) Line(corners.back(), corners.front(), color);
+void DebugLines::AddLines(std::span<const Vec3> corners, const Color& color, bool closed) {
+  for (size_t i = 1; i < corners.size(); ++i) AddLine(corners[i - 1], corners[i], color);
+  if (closed) AddLine(corners.back(), corners.front(), color);
 }
 
-// A strip that turns its side to the camera.
-void GuideLines::Line(Vec3 from, Vec3 to, const Color& color) {
+// Adds a thin quad that faces the camera.
+void DebugLines::AddLine(Vec3 from, Vec3 to, const Color& color) {
   const Vec3 aside = DirectionOf(glm::cross(to - from, kViewAxis)) * kThickness * Camera::Main()->size;
   const auto first = static_cast<uint32_t>(lines_.positions.size());
   for (const Vec3 corner : {from - aside, from + aside, to + aside, to - aside}) {

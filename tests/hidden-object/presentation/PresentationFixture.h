@@ -10,20 +10,21 @@
 #include "hidden-object/core/Components.h"
 #include "hidden-object/presentation/Components.h"
 #include "hidden-object/presentation/kit/Action.h"
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 namespace HiddenObject {
 
-// A stage with the game's templates, stepped in hundredths of a second, that notes what happened when.
-class PresentationStage : public testing::Test {
+// A test world with the game's templates. It advances in steps of 0.01 seconds and records events with their
+// times.
+class PresentationFixture : public testing::Test {
  protected:
-  PresentationStage() {
+  PresentationFixture() {
     UseGameContent();
     RegisterCoreComponents();
     RegisterPresentationComponents();
     Engine::Provide<Engine::Random>(1);
   }
-  ~PresentationStage() override { EXPECT_THAT(stage.reports, testing::IsEmpty()); }
+  ~PresentationFixture() override { EXPECT_THAT(stage.reports, testing::IsEmpty()); }
 
   template <class T>
   T& Make(const std::string& path) {
@@ -40,7 +41,7 @@ class PresentationStage : public testing::Test {
     return [this, what] { Note(what); };
   }
 
-  Stage stage;
+  TestWorld stage;
   Notes notes;
 };
 

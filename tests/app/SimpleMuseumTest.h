@@ -7,8 +7,9 @@
 #include "game-bridge/UserDataVO.h"
 #include "museum/data/balances/BalanceManager.h"
 
-// Levels that a museum asks for: it has the balances, and is given the record to save.
-class BesideMuseum : public PanelTest {
+// Fixture for tests of levels that a museum has requested. This simple museum holds the balances and receives
+// the player's record to save it.
+class SimpleMuseumTest : public PanelTest {
  protected:
   using Currency = Vantorel::RenovationGame::Currency;
   using CurrencyType = Vantorel::RenovationGame::CurrencyType;

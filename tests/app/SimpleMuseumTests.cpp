@@ -1,4 +1,4 @@
-#include "app/BesideMuseum.h"
+#include "app/SimpleMuseumTest.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -20,14 +20,15 @@ using namespace std::chrono_literals;
 using enum CurrencyType;
 using metagame::Api;
 
-TEST_F(BesideMuseum, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
+TEST_F(SimpleMuseumTest, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   OpenMuseum(0);
   const int ownCoins = Preferences::GetInt(Consts::COINS);
   int remoteSaves = 0;
   Museum().RequestRemoteSave.Subscribe(*ads, [&] { ++remoteSaves; });
   RenovationGameApi::Gameplay().RequestGameplayLevel(0);
   AwaitAnotherLevel();
-  EXPECT_FALSE(driver->WaitFor("Panel/Home").Get<Button>()->interactable) << "the first level comes first";
+  EXPECT_FALSE(driver->WaitFor("Panel/Home").Get<Button>()->interactable)
+      << "the player can't leave before the first level is won";
 
   Owned(CurrentLevel).SetCurrentBalance(11);
   RenovationGameApi::Gameplay().RequestGameplayLevel(11);
@@ -47,7 +48,7 @@ TEST_F(BesideMuseum, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   EXPECT_EQ(Preferences::GetInt(Consts::COINS), ownCoins);
 }
 
-TEST_F(BesideMuseum, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
+TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   using namespace Vantorel::Museum;
   OpenMuseum(11);
   StartMuseumData();
@@ -64,7 +65,7 @@ TEST_F(BesideMuseum, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   EXPECT_EQ(Base64::Decode(save.CoreGameDataBase64), Museum().CachedGameData());
 }
 
-TEST_F(BesideMuseum, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
+TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
   OpenMuseum(11);
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "unlimitedEnergy"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};

@@ -1,4 +1,4 @@
-#include "support/Stage.h"
+#include "support/TestWorld.h"
 
 #include <unistd.h>
 
@@ -13,8 +13,8 @@
 
 using namespace Engine;
 
-// What is read as it was written, such as fonts, is there for all tests. Folders that a test adds come before
-// it.
+// Adds the source content for all tests, because some files, such as fonts, are loaded without being built.
+// Content folders that a test adds are searched first.
 [[maybe_unused]] static const bool hasAuthoredContent = (AddContentFolder(AUTHORED_CONTENT), true);
 
 TestDataFolder::TestDataFolder() {
@@ -29,7 +29,7 @@ void UseGameContent() {
   AddGameContent();
 }
 
-Stage::Stage() {
+TestWorld::TestWorld() {
   previousSink_ = SetReportSink([this](Severity severity, const std::string& line) {
     if (severity != Severity::Information) reports.push_back(line);
   });
@@ -40,19 +40,19 @@ Stage::Stage() {
   canvas_->Add<Engine::Canvas>();
 }
 
-Stage::~Stage() {
+TestWorld::~TestWorld() {
   SetReportSink(previousSink_);
 }
 
-void Stage::Step(double seconds, int frames) {
+void TestWorld::Step(double seconds, int frames) {
   for (int i = 0; i < frames; ++i) {
     world.Step(seconds);
     world.FinishFrame();
   }
 }
 
-// Nobody waits for the whole of a generous limit unless something is broken, and a busy machine needs it.
-bool Stage::StepUntil(const std::function<bool()>& holds) {
+// The time limit is long because the machine may be busy. It only matters if something is broken.
+bool TestWorld::StepUntil(const std::function<bool()>& holds) {
   using Clock = std::chrono::steady_clock;
   for (const auto end = Clock::now() + std::chrono::minutes(2); !holds();) {
     if (Clock::now() > end) return false;
@@ -62,11 +62,11 @@ bool Stage::StepUntil(const std::function<bool()>& holds) {
   return true;
 }
 
-Node& Stage::Make(const std::string& definition) {
+Node& TestWorld::Make(const std::string& definition) {
   return Template::FromText(definition, "test")->Copy(*canvas_);
 }
 
-void Stage::Tap(Vec2 place) {
+void TestWorld::Tap(Vec2 place) {
   world.Get<Input>().Press(place);
   world.Get<Input>().Release(place);
   Step();

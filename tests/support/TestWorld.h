@@ -8,7 +8,7 @@
 #include "engine/canvas/RectNode.h"
 #include "engine/scene/Template.h"
 
-// Stands in for the player's data folder, empty at first, and goes with all that is in it.
+// Replaces the player's data folder with an empty one, which is deleted with all its files at the end.
 struct TestDataFolder {
   TestDataFolder();
   ~TestDataFolder();
@@ -17,21 +17,22 @@ struct TestDataFolder {
 // Lets a test load the game's own templates, pictures and sounds.
 void UseGameContent();
 
-// A world without a window whose clock the test moves by hand. Warnings and errors are kept instead of
-// printed.
-class Stage {
+// A world for tests, without a window. The test advances the clock itself. Warnings and errors are stored in
+// `reports` instead of being printed.
+class TestWorld {
  public:
-  Stage();
-  ~Stage();
+  TestWorld();
+  ~TestWorld();
 
-  // Whole frames, each of that length.
+  // Runs frames of this length.
   void Step(double seconds = 0.1, int frames = 1);
-  // Frames in real time, for what other threads do. False when it still does not hold after minutes.
+  // Runs frames in real time until the condition is true, for example because another thread has finished.
+  // Returns false if it is still false after two minutes.
   bool StepUntil(const std::function<bool()>& holds);
 
-  // The root of a screen of 1000 x 500 pixels, counted in pixels.
+  // The root node of a user interface with 1000 x 500 pixels.
   Engine::RectNode& Canvas() { return *canvas_; }
-  // A copy of a template written in the test.
+  // Creates a node from the JSON text of a template.
   Engine::Node& Make(const std::string& definition);
 
   void Tap(Engine::Vec2 place);
@@ -45,5 +46,5 @@ class Stage {
   Engine::ReportSink previousSink_;
 };
 
-// Notes what happened, in order.
+// Events that a test has recorded, in order.
 using Notes = std::vector<std::string>;

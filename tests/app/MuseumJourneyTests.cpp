@@ -41,7 +41,8 @@ using namespace Engine;
 using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 
-// Three tasks in a row, of which the first plays by itself; each renews one thing of the lobby.
+// A story of three tasks that follow each other. The first one starts automatically, and each one renovates
+// one object in the lobby.
 RenoJsonContainer ThreeTasks() {
   RenoJsonContainer content = Sample::MakeContent();
   content.ActionsMetadata = {{1, "", "Object", "IncrementPlacement", {{1, "object"}}},
@@ -63,7 +64,7 @@ RenoJsonContainer ThreeTasks() {
   return content;
 }
 
-class MuseumRoad : public GameTest {
+class MuseumJourney : public GameTest {
  protected:
   void Launch() {
     settings.museum = true;
@@ -107,7 +108,7 @@ class MuseumRoad : public GameTest {
   static int Balance(const char* currency) { return BalanceManager::GetBalance(currency); }
 };
 
-TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
+TEST_F(MuseumJourney, ALevelsStarsPayForATaskAndEverythingIsSaved) {
   Enter();
   driver->TakePicture("museum");
   AudioCrossfader& music = *SequenceExecutor::Current()->MusicFader;
@@ -117,7 +118,7 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   driver->TakePicture("start-panel");
   EXPECT_FALSE(MetagameCore::Current()->MainMetagameContainer->IsActive());
   SoundEffectBank::Instance()->PlayClip(LoadSound("sounds/popup-open"), 1, 1, [](const AudioSource& source) {
-    EXPECT_TRUE(source.IsPlaying()) << "the museum's screens are heard in a level";
+    EXPECT_TRUE(source.IsPlaying()) << "the sounds of the museum's screens can be heard in a level";
   });
   driver->StartLevel();
   EXPECT_FALSE(music.ActiveChannel().IsPlaying());
@@ -126,7 +127,7 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   driver->WaitFor("NextLevel");
   driver->Wait(4);
   driver->TakePicture("back");
-  EXPECT_TRUE(music.ActiveChannel().IsPlaying()) << "the piece that was paused goes on";
+  EXPECT_TRUE(music.ActiveChannel().IsPlaying()) << "the paused music continues";
   const int stars = Balance("star");
   ASSERT_GT(stars, 0);
 
@@ -152,7 +153,7 @@ TEST_F(MuseumRoad, ALevelPaysForATaskAndAllIsKept) {
   EXPECT_TRUE(World::Current().IsQuitting());
 }
 
-TEST_F(MuseumRoad, TheTitleIsLeftByTheBackKeyOnceThePlayerAgrees) {
+TEST_F(MuseumJourney, TheBackKeyOnTheTitleScreenAsksBeforeItQuits) {
   Launch();
   driver->WaitFor("MainMenu");
   driver->PressBack();
@@ -160,7 +161,7 @@ TEST_F(MuseumRoad, TheTitleIsLeftByTheBackKeyOnceThePlayerAgrees) {
   driver->WaitUntil("the end", [] { return World::Current().IsQuitting(); });
 }
 
-TEST_F(MuseumRoad, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
+TEST_F(MuseumJourney, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
   Enter();
   driver->Press("TaskListButton/Tasks");
   for (const std::string tab : {"ChallengesTab", "QuestsTab", "ToDoTab"}) {
@@ -169,7 +170,7 @@ TEST_F(MuseumRoad, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
   }
   driver->Press("Task/Do");
   Show("not-enough");
-  EXPECT_EQ(Ui().TryGetInstance("iPad")->Self().TotalOpacity(), 0) << "one window at a time";
+  EXPECT_EQ(Ui().TryGetInstance("iPad")->Self().TotalOpacity(), 0) << "only one window is visible at a time";
   driver->Press("NotEnoughStars/Close");
   driver->Press("Task/Do");
   EXPECT_FALSE(TaskManager::TaskComplete(2));
@@ -181,7 +182,7 @@ TEST_F(MuseumRoad, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
   driver->WaitFor("Task/Do");
 }
 
-TEST_F(MuseumRoad, DialogsPayAndRename) {
+TEST_F(MuseumJourney, DialogsPayAndRename) {
   Enter();
   const int coins = Balance("coin");
   Ui().TriggerOpen("MilestoneRewards",
@@ -195,7 +196,7 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   driver->Press("NameEntry/OK");
   driver->WaitUntilHidden("NameEntry");
   EXPECT_EQ(BalanceManager::PlayerName(), shown);
-  EXPECT_FALSE(World::Current().Get<Input>().Focus()) << "keys would still be typed into the closed question";
+  EXPECT_FALSE(World::Current().Get<Input>().Focus()) << "the closed dialog would still get the keys";
   Ui().TriggerOpen("NameEntry");
   driver->Wait(0.5);
   driver->Type(" ");
@@ -207,7 +208,7 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   World::Current().Get<Input>().PressKey(Key::Enter);
   World::Current().Get<Input>().ReleaseKey(Key::Enter);
   driver->WaitUntilHidden("NameEntry");
-  EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("bAda")) << "a name holds no markup";
+  EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("bAda")) << "markup is removed from names";
 
   for (const char* screen : {"CatName", "GameComplete", "WaitUi"}) {
     Ui().TriggerOpen(screen);
@@ -216,7 +217,7 @@ TEST_F(MuseumRoad, DialogsPayAndRename) {
   }
 }
 
-TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
+TEST_F(MuseumJourney, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   Enter();
   PressAll({"MuseumSettings", "Settings/Exit"});
   driver->WaitFor("ConfirmBox/No");
@@ -225,7 +226,8 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   driver->Press("Music/Switch");
   EXPECT_FALSE(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value());
   driver->Press("Sound/Switch");
-  EXPECT_EQ(HiddenObject::AudioManager::Instance()->sfxVolume, 0) << "the stores can be heard in the museum";
+  EXPECT_EQ(HiddenObject::AudioManager::Instance()->sfxVolume, 0)
+      << "the switch must also silence the stores";
   for (const std::string tab : {"SettingsTab", "OffersTab", "SupportTab"}) {
     driver->Press(tab);
     Show(tab);
@@ -268,7 +270,7 @@ TEST_F(MuseumRoad, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
   EXPECT_EQ(posts, 2);
 }
 
-TEST_F(MuseumRoad, ASignInThatNobodyAnswersGivesTheMenuBack) {
+TEST_F(MuseumJourney, ASignInWithoutAnAnswerReturnsToTheMenu) {
   struct SilentNetwork : Services::LocalSocialNetwork {
     Services::Answer<bool> LogIn(const std::vector<std::string>&) override {
       return Services::PendingAnswer<bool>();
@@ -282,7 +284,7 @@ TEST_F(MuseumRoad, ASignInThatNobodyAnswersGivesTheMenuBack) {
   driver->WaitFor("Buttons/Continue", 30);
 }
 
-TEST_F(MuseumRoad, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
+TEST_F(MuseumJourney, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
   Enter();
   driver->Press("MuseumSettings");
   driver->Press("Settings/Login");
@@ -297,7 +299,7 @@ TEST_F(MuseumRoad, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
   EXPECT_TRUE(TakeReports("no e-mail address"));
 }
 
-TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
+TEST_F(MuseumJourney, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
   Enter();
   int finished = 0;
   const auto listening = MetagameState::Current().MetagameTransitionFinished.Subscribe([&] { ++finished; });
@@ -314,7 +316,7 @@ TEST_F(MuseumRoad, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
   EXPECT_EQ(finished, 1);
 }
 
-TEST_F(MuseumRoad, ALevelThatIsLeftAtOnceGivesTheMuseumBack) {
+TEST_F(MuseumJourney, ALevelThatIsLeftAtOnceGivesTheMuseumBack) {
   Launch();
   MetagameSettings::Current().MetagameHandoff = MetagameHandoffMode::TimeDelay;
   MetagameSettings::Current().HandoffDelay = 20;
@@ -330,7 +332,7 @@ TEST_F(MuseumRoad, ALevelThatIsLeftAtOnceGivesTheMuseumBack) {
   driver->WaitFor("Task/Do");
 }
 
-TEST_F(MuseumRoad, ATaskOutlivesTheScreenThatHasStartedIt) {
+TEST_F(MuseumJourney, ATaskOutlivesTheScreenThatHasStartedIt) {
   Enter();
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(1);
   driver->Press("TaskListButton/Tasks");
@@ -341,7 +343,7 @@ TEST_F(MuseumRoad, ATaskOutlivesTheScreenThatHasStartedIt) {
   driver->WaitFor("NextLevel");
 }
 
-TEST_F(MuseumRoad, TwoFingersZoomIn) {
+TEST_F(MuseumJourney, TwoFingersZoomIn) {
   Enter();
   auto& input = World::Current().Get<Input>();
   const Camera& camera = *Camera::Main();
@@ -354,7 +356,7 @@ TEST_F(MuseumRoad, TwoFingersZoomIn) {
   EXPECT_LT(camera.size, before - 1);
 }
 
-TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {
+TEST_F(MuseumJourney, OpensOnTheLevelThatIsAskedFor) {
   settings.level = 7;
   Launch();
   driver->WaitUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
@@ -362,7 +364,7 @@ TEST_F(MuseumRoad, OpensOnTheLevelThatIsAskedFor) {
   EXPECT_EQ(Balance("currentlevel"), 7);
 }
 
-TEST_F(MuseumRoad, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
+TEST_F(MuseumJourney, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
   settings.museum = true;
   settings.content = folder / "damaged";
   for (const std::string part : {"museum/settings", "museum/story", "museum/currencies",
@@ -384,7 +386,7 @@ TEST_F(MuseumRoad, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
   std::filesystem::remove_all(settings.content);
 }
 
-TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
+TEST_F(MuseumJourney, TheLaunchSurvivesALostConnectionAndASilentStore) {
   Launch();
   Services::LocalSettings::Current().online = false;
   Services::LocalSettings::Current().packDeliveryAnswers = false;
@@ -397,10 +399,10 @@ TEST_F(MuseumRoad, GetsPastALostConnectionAndASilentStore) {
   driver->WaitFor("MainMenu", 60);
   PassMenu();
   AwaitTask(1);
-  reports.clear();  // of all that could not be reached
+  reports.clear();  // ignore the errors of all requests that failed without a network
 }
 
-TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasksWithinReason) {
+TEST_F(MuseumJourney, TheCloudSetsTheSpeedOfTasksWithinReason) {
   for (const auto& [speed, expected] : {std::pair{"2.5", 2.5f}, {"0.001", 1.f}, {"inf", 1.f}}) {
     Launch();
     Services::LocalSettings::Current().remoteConfig["GameSpeed"] = speed;
@@ -409,7 +411,7 @@ TEST_F(MuseumRoad, TheCloudSetsTheSpeedOfTasksWithinReason) {
   }
 }
 
-TEST_F(MuseumRoad, WhoHasLostASaveIsToldBeforeTheNewGameBegins) {
+TEST_F(MuseumJourney, ALostSaveIsReportedBeforeTheNewGameBegins) {
   ASSERT_TRUE(WriteFile(settings.data / "museum/progress.json", "{"));
   Launch();
   PassMenu();
@@ -421,14 +423,14 @@ TEST_F(MuseumRoad, WhoHasLostASaveIsToldBeforeTheNewGameBegins) {
   EXPECT_TRUE(TakeReports("is damaged"));
 }
 
-TEST_F(MuseumRoad, EachStageOfTheLaunchIsReported) {
+TEST_F(MuseumJourney, EachStageOfTheLaunchIsReported) {
   Enter();
   const std::string log = ReadText(DataFolder() / "services/analytics.log").value();
   for (int checkpoint = 0; checkpoint <= 9; ++checkpoint)
     EXPECT_THAT(log, testing::HasSubstr(fmt::format("checkpoint={} ", checkpoint)));
 }
 
-TEST_F(MuseumRoad, LeavesBehindALoaderThatNeverEnds) {
+TEST_F(MuseumJourney, TheLaunchSkipsALoaderThatNeverEnds) {
   struct Stuck : DataLoading::LoadableBehaviour {
     void Load() override {}
   };
@@ -441,7 +443,7 @@ TEST_F(MuseumRoad, LeavesBehindALoaderThatNeverEnds) {
   AwaitTask(1);
 }
 
-TEST_F(MuseumRoad, TheNextLevelCanBeOfferedInADialog) {
+TEST_F(MuseumJourney, TheNextLevelCanBeOfferedInADialog) {
   Enter();
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
   driver->Press("NextLevel");
@@ -451,7 +453,7 @@ TEST_F(MuseumRoad, TheNextLevelCanBeOfferedInADialog) {
   driver->WaitForStartPanel();
 }
 
-TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
+TEST_F(MuseumJourney, TheMenuTakesConsentAndSignsIn) {
   Launch();
   Services::LocalSettings::Current().adsNeedConsent = true;
   driver->WaitFor("GdprDialog");
@@ -469,7 +471,7 @@ TEST_F(MuseumRoad, TheMenuTakesConsentAndSignsIn) {
   EXPECT_TRUE(TakeReports("no e-mail address"));
 }
 
-TEST_F(MuseumRoad, ConsentIsAskedForUntilThereIsAnAnswer) {
+TEST_F(MuseumJourney, ConsentIsAskedForUntilThereIsAnAnswer) {
   const auto isAsked = [&] {
     Launch();
     Services::LocalSettings::Current().adsNeedConsent = true;
@@ -484,7 +486,7 @@ TEST_F(MuseumRoad, ConsentIsAskedForUntilThereIsAnAnswer) {
   EXPECT_EQ(Preferences::GetInt("termsOptInKey", -1), 0);
 }
 
-TEST_F(MuseumRoad, AFailedDownloadCanBeTriedAgain) {
+TEST_F(MuseumJourney, AFailedDownloadCanBeTriedAgain) {
   Launch();
   MetagameSettings::Current().AssetBundlesGroups =
       AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 2'500'000, 1}}}};
@@ -517,7 +519,7 @@ TEST_F(MuseumRoad, AFailedDownloadCanBeTriedAgain) {
   EXPECT_GT(BundledAssets::Spritesheets().size(), sheets);
 }
 
-TEST_F(MuseumRoad, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIsNeeded) {
+TEST_F(MuseumJourney, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIsNeeded) {
   Enter();
   AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 1, 1}}}};
   AssetBundleTool::SwitchToCDN();
@@ -535,7 +537,7 @@ TEST_F(MuseumRoad, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIs
   }
 }
 
-TEST_F(MuseumRoad, AnAbsenceIsPaidForOnceAndMidnightPassesInTheOpenGame) {
+TEST_F(MuseumJourney, AnAbsenceIsRewardedOnceAndTheDayCanChangeDuringTheGame) {
   Enter();
   DailyRewardsManager& daily = *DailyRewardsManager::Instance();
   SaveFile save;
@@ -547,7 +549,7 @@ TEST_F(MuseumRoad, AnAbsenceIsPaidForOnceAndMidnightPassesInTheOpenGame) {
   daily.CheckReward("the other day", 4);
   EXPECT_TRUE(TakeReports("is no date"));
 
-  // The three days away are paid for once, however often the museum comes back.
+  // The daily rewards for three days of absence are given once, even if the museum is opened again.
   const int coins = Balance("coin");
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(2);
   for (int i = 0; i < 2; ++i) {
@@ -557,7 +559,7 @@ TEST_F(MuseumRoad, AnAbsenceIsPaidForOnceAndMidnightPassesInTheOpenGame) {
   }
   EXPECT_EQ(Balance("coin"), coins + 20);
 
-  // The game is still open on the next day.
+  // The day changes while the game is running.
   Shared<Calendar>().offset += std::chrono::hours(24);
   ASSERT_TRUE(Progression::Commit());
   EXPECT_EQ(daily.Data.RewardsStreak, 2);

@@ -26,8 +26,8 @@ namespace {
 
 using Steps = std::vector<std::string>;
 
-// What a new player is taught at a level, from its start panel on.
-struct Course {
+// The tutorial steps that a new player sees in a level, from the start panel on.
+struct TutorialCase {
   const char* name;
   int level;
   Steps steps;
@@ -35,7 +35,7 @@ struct Course {
   bool lacksEnergy = false, lacksHints = false;
 };
 
-const Course kCourses[] = {
+const TutorialCase kTutorials[] = {
     {"Basics",
      0,
      {"find all objects", "tap on item", "zoom in", "try zooming on the bee", "tap on zoomed item",
@@ -60,19 +60,19 @@ const Course kCourses[] = {
 
 constexpr int kLowEnergy = 10;
 
-struct Lessons : LevelTest {
+struct Tutorials : LevelTest {
   using AtEachStep = std::function<bool(const std::string&)>;
 
-  void Enter(const Course& course) {
-    Api::SetLevel(course.level);
-    Api::SetEnergy(course.lacksEnergy ? kLowEnergy : 100);
+  void Enter(const TutorialCase& tutorial) {
+    Api::SetLevel(tutorial.level);
+    Api::SetEnergy(tutorial.lacksEnergy ? kLowEnergy : 100);
     AssetsManager::Instance().forcedPlayMode = PlayMode::NORMAL;
     HOGGame::Instance() ? Level().loadNextLevel() : driver->Press("Launch");
     driver->WaitForStartPanel();
   }
 
-  // Does all that she asks for; false when `atEachStep` has stopped that.
-  bool Attend(const Course& course, const AtEachStep& atEachStep) {
+  // Follows the tutorials of the level. Returns false if `atEachStep` has stopped them.
+  bool FollowTutorials(const TutorialCase& tutorial, const AtEachStep& atEachStep) {
     const auto follow = [&] {
       driver->FollowTutorial(atEachStep);
       return !Shared<TutorialSO>().tutorialOn;
@@ -80,11 +80,11 @@ struct Lessons : LevelTest {
     if (!follow()) return false;
     driver->Press("PlayModePanel/Panel/Play");
     driver->WaitForPhase(Phase::Playing);
-    if (course.lacksHints) AskForHintWithoutAny();
+    if (tutorial.lacksHints) AskForHintWithoutAny();
     if (!follow()) return false;
     if (driver->Find("BoosterPicker")) driver->Press("BoosterPicker/Panel/Close");
     ExpectPlayable();
-    if (course.level > 0) return true;
+    if (tutorial.level > 0) return true;
     driver->FindAllObjects();
     driver->WaitFor("DoubleStars/Gift");
     return follow();
@@ -130,8 +130,9 @@ struct Lessons : LevelTest {
     driver->TakePicture(fmt::format("lesson-{:02}-{}", pictures++, name));
   }
 
-  // The buttons and texts that the arrow hides, of those around what it points at and of what the host says.
-  std::vector<std::string> HiddenByArrow() {
+  // Returns the buttons and texts that the tutorial's arrow covers. Checks only those near the arrow's target
+  // and in the speech of the host, the character who explains the game.
+  std::vector<std::string> CoveredByArrow() {
     const RectNode* arrow = driver->Find("Front/Arrow/Picture");
     const Node* target = TutorialStage::Instance()->animatedArrow->Target();
     if (!arrow || !target) return {};
@@ -162,11 +163,11 @@ struct Lessons : LevelTest {
   int pictures = 0;
 };
 
-struct EachLesson : Lessons, WithParamInterface<Course> {
+struct EachTutorial : Tutorials, WithParamInterface<TutorialCase> {
   void SetUp() override { Start(); }
 
-  // As a player who has not had it yet.
-  void EnterAfresh() {
+  // Enters the level as a player who hasn't seen its tutorials yet.
+  void EnterAsNewPlayer() {
     driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); });
     PlayerRecord::Instance().Change([](UserDataVO& record) {
       record.EnergyTutorialSeen = record.BoosterStoreTutorialSeen = record.LevelCompleteTutorialSeen = false;
@@ -174,61 +175,62 @@ struct EachLesson : Lessons, WithParamInterface<Course> {
     Enter(GetParam());
   }
 
-  // Each run stops one step later than the one before; the last goes through.
+  // Starts the tutorial again for each of its steps, and interrupts it at that step. The last run isn't
+  // interrupted.
   void InterruptAtEveryStep(const std::function<void()>& interrupt) {
     for (const std::string& stop : GetParam().steps) {
       SCOPED_TRACE(stop);
-      EnterAfresh();
-      ASSERT_FALSE(Attend(GetParam(), [&](const std::string& step) { return step != stop; }));
+      EnterAsNewPlayer();
+      ASSERT_FALSE(FollowTutorials(GetParam(), [&](const std::string& step) { return step != stop; }));
       interrupt();
     }
-    EnterAfresh();
-    EXPECT_TRUE(Attend(GetParam(), {}));
+    EnterAsNewPlayer();
+    EXPECT_TRUE(FollowTutorials(GetParam(), {}));
   }
 };
-INSTANTIATE_TEST_SUITE_P(Courses, EachLesson, ValuesIn(kCourses),
+INSTANTIATE_TEST_SUITE_P(Courses, EachTutorial, ValuesIn(kTutorials),
                          [](const auto& info) { return info.param.name; });
 
-using LessonsInTheMuseum = MuseumTest;
+using MuseumTutorials = MuseumTest;
 
 }  // namespace
 
-TEST_F(Lessons, ANewPlayerIsLedThroughAllOfThemByTaps) {
+TEST_F(Tutorials, ANewPlayerCanFollowAllTutorialsByTaps) {
   Start();
   driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); });
   UserDataVO expected = PlayerRecord::Instance().Get();
-  for (const Course& course : kCourses) {
-    SCOPED_TRACE(course.name);
-    Enter(course);
+  for (const TutorialCase& tutorial : kTutorials) {
+    SCOPED_TRACE(tutorial.name);
+    Enter(tutorial);
     Steps taught;
-    Attend(course, [&](const std::string& step) {
+    FollowTutorials(tutorial, [&](const std::string& step) {
       taught.push_back(step);
       Picture(step);
       const bool passesByItself = step.starts_with("await");
       if (!passesByItself && !driver->Find("LevelCompletePanel")) LookIntoSettingsByBackKey();
       return true;
     });
-    EXPECT_EQ(taught, course.steps);
-    if (course.level == 0) driver->WaitUntilLevelIsLeft();
-    if (course.lacksEnergy) EXPECT_GE(Api::GetEnergy(), ConfApi::Instance().Get(Conf::energyPay_M));
-    if (!course.isPraised) continue;
+    EXPECT_EQ(taught, tutorial.steps);
+    if (tutorial.level == 0) driver->WaitUntilLevelIsLeft();
+    if (tutorial.lacksEnergy) EXPECT_GE(Api::GetEnergy(), ConfApi::Instance().Get(Conf::energyPay_M));
+    if (!tutorial.isPraised) continue;
     driver->WaitFor("GreatJob", 15);
     Picture("praise");
   }
   EXPECT_EQ(Api::GetStars(), 6);
   expected.NumHints = 1;
   expected.LevelCompleteTutorialSeen = expected.BoosterStoreTutorialSeen = expected.EnergyTutorialSeen = true;
-  EXPECT_EQ(Api::LoadUserData(), expected) << "what is taught is free";
+  EXPECT_EQ(Api::LoadUserData(), expected) << "boosters and energy are free in tutorials";
 }
 
-TEST_F(LessonsInTheMuseum, ComeAtTheirLevelsAndLeaveNothingBehind) {
+TEST_F(MuseumTutorials, TutorialsStartAtTheirLevelsAndLeaveNothingOnTheScreen) {
   withPictures = false;
   PlayUpTo("Lay a new floor", 15, 0);
   for (const std::string_view name : {"MaxBonus", "EnergyAndKeys", "Picker"}) {
     SCOPED_TRACE(name);
-    const Course& course = *std::ranges::find(kCourses, name, &Course::name);
-    Api::SetLevel(course.level);
-    Api::SetEnergy(course.lacksEnergy ? kLowEnergy : 100);
+    const TutorialCase& tutorial = *std::ranges::find(kTutorials, name, &TutorialCase::name);
+    Api::SetLevel(tutorial.level);
+    Api::SetEnergy(tutorial.lacksEnergy ? kLowEnergy : 100);
     Steps taught;
     driver->beforeReaction = [&](const std::string& screen) {
       if (screen != "host") return;
@@ -238,14 +240,15 @@ TEST_F(LessonsInTheMuseum, ComeAtTheirLevelsAndLeaveNothingBehind) {
       EXPECT_TRUE(isHostThere || step.txt.empty()) << step.name;
     };
     driver->PlayNextLevel();
-    // The player does not stop at steps that pass by themselves.
-    EXPECT_THAT(taught, AllOf(Contains(course.steps.front()), Contains(course.steps.back())));
+    // Checks only the first and the last step, because the simulated player isn't asked at steps that
+    // continue by themselves.
+    EXPECT_THAT(taught, AllOf(Contains(tutorial.steps.front()), Contains(tutorial.steps.back())));
     EXPECT_FALSE(TutorialStage::Instance()->IsBusy() || Shared<TutorialSO>().tutorialOn);
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
   }
 }
 
-TEST_F(LessonsInTheMuseum, TheBackKeyAsksWhetherToQuitWhileTheWayHomeIsClosed) {
+TEST_F(MuseumTutorials, TheBackKeyAsksWhetherToQuitWhileTheMuseumIsLocked) {
   withPictures = false;
   PlayUpTo("Lay a new floor", 0, 0);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = false; });
@@ -259,7 +262,7 @@ TEST_F(LessonsInTheMuseum, TheBackKeyAsksWhetherToQuitWhileTheWayHomeIsClosed) {
   driver->WaitFor("ConfirmBox");
 }
 
-TEST_P(EachLesson, CanBeLeftAtAnyStep) {
+TEST_P(EachTutorial, CanBeLeftAtAnyStep) {
   InterruptAtEveryStep([this] {
     Level().GO_HOME();
     driver->WaitUntilLevelIsLeft();
@@ -269,15 +272,15 @@ TEST_P(EachLesson, CanBeLeftAtAnyStep) {
   });
 }
 
-TEST_P(EachLesson, CanBeKilledAtAnyStep) {
+TEST_P(EachTutorial, CanBeKilledAtAnyStep) {
   InterruptAtEveryStep([this] { Start(); });
 }
 
-TEST_P(EachLesson, StaysOnTheScreenWhenThatChangesAtEveryStep) {
+TEST_P(EachTutorial, StaysOnTheScreenWhenItsSizeChangesAtAnyStep) {
   const Vec2 sizes[] = {{1024, 768}, {2400, 1080}, {640, 360}};
-  EnterAfresh();
+  EnterAsNewPlayer();
   size_t changes = 0;
-  EXPECT_TRUE(Attend(GetParam(), [&](const std::string& step) {
+  EXPECT_TRUE(FollowTutorials(GetParam(), [&](const std::string& step) {
     const Vec2 size = sizes[changes++ % std::size(sizes)];
     World::Current().Get<Canvases>().SetScreenSize(size);
     driver->Wait(0.2);
@@ -286,12 +289,12 @@ TEST_P(EachLesson, StaysOnTheScreenWhenThatChangesAtEveryStep) {
       EXPECT_TRUE(!shown || (Rect{0, 0, size.x, size.y}.Contains(shown->ScreenRect().Centre())))
           << part << " at " << step;
     }
-    EXPECT_THAT(HiddenByArrow(), IsEmpty()) << step << " at " << size.x;
+    EXPECT_THAT(CoveredByArrow(), IsEmpty()) << step << " at " << size.x;
     return true;
   }));
 }
 
-TEST_F(Lessons, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
+TEST_F(Tutorials, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
   for (const bool lacksZoomItem : {false, true}) {
     Open(PlayMode::NORMAL, 0);
     if (lacksZoomItem) ConfApi::Instance().Set(Conf::numOfIMGGameItems, 3);
@@ -311,7 +314,7 @@ TEST_F(Lessons, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
   }
 }
 
-TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
+TEST_F(Tutorials, TheSpeechBubbleStaysInPlaceWhileAFoundObjectFliesToTheTray) {
   Open(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
   driver->WaitForPhase(Phase::Playing);
@@ -326,7 +329,7 @@ TEST_F(Lessons, TheBubbleStaysWhereItIsWhileWhatWasTappedFliesToTheTray) {
   });
 }
 
-TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressedAndZooms) {
+TEST_F(Tutorials, ATapInsteadOfAPinchRepeatsTheGestureAndZooms) {
   Open(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
   driver->WaitForPhase(Phase::Playing);
@@ -349,7 +352,7 @@ TEST_F(Lessons, AMereTapWherePinchingIsAskedForHasTheGestureStressedAndZooms) {
   awaitStep("preview");
 }
 
-TEST_F(Lessons, TheBubbleRisesAboveThePreviewOfAnySlot) {
+TEST_F(Tutorials, TheBubbleRisesAboveThePreviewOfAnySlot) {
   Open(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
   driver->WaitForPhase(Phase::Playing);
@@ -363,7 +366,7 @@ TEST_F(Lessons, TheBubbleRisesAboveThePreviewOfAnySlot) {
   EXPECT_FALSE(TutorialStage::Instance()->dialogBox->Self().ScreenRect().Overlaps(preview.ScreenRect()));
 }
 
-TEST_F(Lessons, TheClockWaitsForABoostersLessonAndLeavingCancelsItsPraise) {
+TEST_F(Tutorials, TheClockWaitsForABoostersTutorialAndLeavingCancelsItsPraise) {
   Open(PlayMode::RACE, 10);
   driver->Press("PlayModePanel/Panel/Play");
   driver->WaitForPhase(Phase::Playing);
@@ -379,7 +382,7 @@ TEST_F(Lessons, TheClockWaitsForABoostersLessonAndLeavingCancelsItsPraise) {
   ExpectEmptyStage();
 }
 
-TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
+TEST_F(Tutorials, AllOtherHelpTextsAreClosedByTaps) {
   using enum Tutorial::HelpType;
   Play();
   for (const auto type : {TIME_DISPLAY, ENERGY_HUD, WATCH_AD_MAX_BONUS, ENERGY_HUD_DEBUG}) {
@@ -395,7 +398,7 @@ TEST_F(Lessons, EveryOtherHelpIsClosedByTaps) {
   ExpectEmptyStage();
 }
 
-TEST_F(Lessons, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
+TEST_F(Tutorials, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
   Open(PlayMode::NORMAL, 4);
   driver->WaitFor("DialogBox/Words");
   EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Don't touch anything!"));
@@ -412,7 +415,7 @@ TEST_F(Lessons, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
   ExpectEmptyStage();
 }
 
-TEST_F(Lessons, OnTheResultTheBubbleLeavesTheSumsInSightAndGivesWayToAStore) {
+TEST_F(Tutorials, OnTheResultPanelTheBubbleCoversNoNumbersAndClosesForAStore) {
   Play(PlayMode::NORMAL, 4);
   driver->FindAllObjects();
   Tutorial::Instance().ShowLevelCompleteHelp(driver->WaitFor("Left/Home"), true, {}, {});
@@ -433,7 +436,7 @@ TEST_F(Lessons, OnTheResultTheBubbleLeavesTheSumsInSightAndGivesWayToAStore) {
   driver->WaitUntil("the bubble to be back", [&] { return front.IsShown(); });
 }
 
-TEST_F(Lessons, AHintIsNotSpentWhileEverySlotAwaitsItsRefill) {
+TEST_F(Tutorials, AHintIsNotSpentWhileEverySlotAwaitsItsRefill) {
   Play();
   const int hints = Api::GetBoosterCount(PowerUpType::HINT);
   for (const auto& item : Level().ItemsToFind()) item->HandleTap();

@@ -5,9 +5,9 @@
 
 namespace Tools {
 
-// Shows in the museum what its parts go by: the camera's bounds, where it looks and its tours of the rooms,
-// the ways of walkers, their eyes' height, the lanes of cars, and the ovals on which speech bubbles turn.
-class GuideLines : public Engine::SpaceComponent {
+// Draws debug lines in the museum: the camera's bounds and its tours of the rooms, the paths and eye heights
+// of the characters, the lanes of cars, and the ovals along which speech bubbles move around a character.
+class DebugLines : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
@@ -18,8 +18,8 @@ class GuideLines : public Engine::SpaceComponent {
   void DrawLanes();
   void DrawSpeechBubbles();
 
-  void Line(Engine::Vec3 from, Engine::Vec3 to, const Engine::Color& color);
-  void Lines(std::span<const Engine::Vec3> corners, const Engine::Color& color, bool closed);
+  void AddLine(Engine::Vec3 from, Engine::Vec3 to, const Engine::Color& color);
+  void AddLines(std::span<const Engine::Vec3> corners, const Engine::Color& color, bool closed);
 
   Engine::MeshRef mesh_ = std::make_shared<Engine::Mesh>();
   Engine::MeshShape lines_;

@@ -1,0 +1,103 @@
+#include "tools/content-bridge/PageServer.h"
+
+#include <civetweb.h>
+
+#include <random>
+
+namespace Vantorel::Tooling {
+
+namespace {
+
+constexpr char kPath[] = "/tooling";
+constexpr int kOpcodeMask = 0x0f, kFinalFragmentFlag = 0x80;
+constexpr size_t kMaxMessageBytes = 16 << 20;
+
+std::string NewToken() {
+  std::random_device random;
+  return fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
+}
+
+void Write(mg_connection* page, const std::string& message) {
+  mg_websocket_write(page, MG_WEBSOCKET_OPCODE_TEXT, message.data(), message.size());
+}
+
+PageServer& ServerOf(void* data) {
+  return *static_cast<PageServer*>(data);
+}
+
+}  // namespace
+
+PageServer::PageServer(std::string origin, int port, std::vector<std::string> greetings)
+    : allowedOrigin_(std::move(origin)),
+      expectedQuery_("token=" + NewToken()),
+      greetings_(std::move(greetings)) {
+  const std::string address = fmt::format("127.0.0.1:{}", port);
+  // The server has no document root, so it serves no files. A client that connects and sends nothing blocks
+  // one of the server's threads, so the request timeout is short.
+  const char* options[] = {"listening_ports",    address.c_str(), "num_threads", "4",
+                           "request_timeout_ms", "1000",          nullptr};
+  const mg_callbacks callbacks{};
+  mg_init_library(MG_FEATURES_WEBSOCKET);
+  server_ = mg_start(&callbacks, nullptr, options);
+  if (!server_) {
+    mg_exit_library();
+    throw std::runtime_error("The content tool's connection can't be opened at " + address);
+  }
+  mg_server_port listening{};
+  mg_get_server_ports(server_, 1, &listening);
+  address_ = fmt::format("ws://127.0.0.1:{}{}?{}", listening.port, kPath, expectedQuery_);
+  mg_set_websocket_handler(
+      server_, kPath,
+      [](const mg_connection* page, void* server) -> int { return !ServerOf(server).IsAllowed(page); },
+      [](mg_connection* page, void* server) { ServerOf(server).AddPage(page); },
+      [](mg_connection* page, int flags, char* data, size_t size, void* server) -> int {
+        return ServerOf(server).Receive(page, flags, {data, size});
+      },
+      [](const mg_connection* page, void* server) { ServerOf(server).RemovePage(page); }, this);
+}
+
+PageServer::~PageServer() {
+  mg_stop(server_);
+  mg_exit_library();
+}
+
+void PageServer::Send(const std::string& message) {
+  const std::scoped_lock lock(mutex_);
+  for (const Page& page : pages_) Write(page.connection, message);
+}
+
+std::vector<std::string> PageServer::TakeMessages() {
+  const std::scoped_lock lock(mutex_);
+  return std::exchange(received_, {});
+}
+
+bool PageServer::IsAllowed(const mg_connection* page) const {
+  const char* origin = mg_get_header(page, "Origin");
+  const char* query = mg_get_request_info(page)->query_string;
+  return origin && query && origin == allowedOrigin_ && query == expectedQuery_;
+}
+
+void PageServer::AddPage(mg_connection* page) {
+  const std::scoped_lock lock(mutex_);
+  pages_.push_back({page});
+  for (const std::string& message : greetings_) Write(page, message);
+}
+
+bool PageServer::Receive(const mg_connection* page, int flags, std::string_view data) {
+  const int opcode = flags & kOpcodeMask;
+  const bool hasText = opcode == MG_WEBSOCKET_OPCODE_TEXT || opcode == MG_WEBSOCKET_OPCODE_CONTINUATION;
+  if (!hasText) return opcode != MG_WEBSOCKET_OPCODE_CONNECTION_CLOSE;
+  const std::scoped_lock lock(mutex_);
+  std::string& message = std::ranges::find(pages_, page, &Page::connection)->partialMessage;
+  if (message.size() + data.size() > kMaxMessageBytes) return false;  // false closes the connection
+  message += data;
+  if (flags & kFinalFragmentFlag) received_.push_back(std::exchange(message, {}));
+  return true;
+}
+
+void PageServer::RemovePage(const mg_connection* page) {
+  const std::scoped_lock lock(mutex_);
+  std::erase_if(pages_, [&](const Page& known) { return known.connection == page; });
+}
+
+}  // namespace Vantorel::Tooling
