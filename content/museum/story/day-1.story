@@ -50,10 +50,10 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
     de: Nur herein! Willkommen im Larkmoor-Museum. Es knarrt, es tropft, und es gehört ganz uns.
     es: ¡Pasa, pasa! Este es el Museo Larkmoor. Cruje, gotea y es todo nuestro.
     fr: Entre, entre ! Bienvenue au musée Larkmoor. Ça grince, ça fuit, et c'est rien qu'à nous.
-  barnaby sad gesture=TalkSad: For seven days. Then the council makes it a car park.
-    de: Für sieben Tage. Dann macht die Stadt einen Parkplatz daraus.
-    es: Durante siete días. Luego el ayuntamiento lo convierte en un aparcamiento.
-    fr: Pour sept jours. Après, la mairie en fait un parking.
+  barnaby sad gesture=TalkSad: Ours for seven days. Then the council turns it into a car park.
+    de: Sieben Tage lang gehört es uns. Dann macht die Stadt einen Parkplatz daraus.
+    es: Nuestro durante siete días. Luego el ayuntamiento lo convierte en un aparcamiento.
+    fr: À nous pour sept jours. Après, la mairie en fait un parking.
   voru gesture=TalkPresent: Not if we pass the inspection. Barnaby, I've brought a friend who can find anything.
     de: Nicht, wenn wir die Prüfung bestehen. Barnaby, ich habe jemanden dabei, der alles findet.
     es: Si pasamos la inspección, no. Barnaby, traigo a alguien que lo encuentra todo.
@@ -319,10 +319,10 @@ also lobby-bench stars=2: Replace the bench
     de: Ist ihm etwas passiert?
     es: ¿Se hizo daño?
     fr: Il s'en est remis ?
-  barnaby gesture=Wave: He waves, when he goes over.
+  barnaby gesture=Wave: He waves when he flies over.
     de: Er winkt immer, wenn er vorbeifliegt.
-    es: Saluda cada vez que pasa por encima.
-    fr: Il nous fait signe quand il passe au-dessus.
+    es: Nos saluda cada vez que pasa volando.
+    fr: Il nous fait coucou quand il nous survole.
   choose lobby/bench
   sit barnaby lobby d180 timeout=0.7
   # She comes up to him, and both are seen from near.

@@ -50,10 +50,10 @@ task inspector stars=1: Greet the inspector
     de: Fallen Sie durch, behält die Stadt Ihre Kaution. Eine Wohnung, wie ich sehe. Mit Balkon.
     es: Si no pasa la inspección, el ayuntamiento se queda con su fianza. Un piso, por lo que veo. Con balcón.
     fr: En cas d'échec, la mairie garde votre caution. Un appartement, à ce que je vois. Avec balcon.
-  voru worried gesture=TalkChild: It's a very small balcony. Have you been to the museum before?
-    de: Es ist ein sehr kleiner Balkon. Waren Sie schon einmal hier im Museum?
-    es: Es un balcón muy pequeño. ¿Ha estado antes en el museo?
-    fr: C'est un tout petit balcon. Vous êtes déjà venue au musée ?
+  voru worried gesture=TalkChild: It's a very small balcony. Anyway, have you been to the museum before?
+    de: Es ist ein sehr kleiner Balkon. Aber sagen Sie, waren Sie schon einmal hier im Museum?
+    es: Es un balcón muy pequeño. Por cierto, ¿ha estado antes en el museo?
+    fr: C'est un tout petit balcon. Et sinon, vous êtes déjà venue au musée ?
   come cat lobby/shins move_speed=2
   sound meow
   face cat inspector
@@ -82,10 +82,10 @@ task lobby-stairs stars=2: Repair the stairs
   play barnaby Rummage timeout=1.5
   find pastille
   lean-in voru barnaby padding=1.6 duration=0.5
-  barnaby surprised gesture=TalkChild: The seventh it is. The children used to hide sweets under it. There's one left. Violet.
-    de: Tatsächlich, die siebte. Die Kinder haben immer Bonbons darunter versteckt. Eins ist noch da. Veilchen.
-    es: El séptimo, en efecto. Los niños escondían caramelos debajo. Queda uno. De violeta.
-    fr: C'est bien la septième. Les enfants cachaient des bonbons dessous. Il en reste un. À la violette.
+  barnaby surprised gesture=TalkChild: It really is the seventh stair. The children used to hide sweets under it. There's one left. Violet.
+    de: Tatsächlich, die siebte Stufe. Die Kinder haben immer Bonbons darunter versteckt. Eins ist noch da. Veilchen.
+    es: El séptimo escalón, en efecto. Los niños escondían caramelos debajo. Queda uno. De violeta.
+    fr: C'est bien la septième marche. Les enfants cachaient des bonbons dessous. Il en reste un. À la violette.
   voru worried gesture=TalkPalms: You're not going to eat that.
     de: Das willst du doch nicht etwa essen.
     es: ¿No irás a comértelo?
@@ -171,9 +171,9 @@ also lobby-donations stars=2: Set up the donation box
     de: Die Einnahmen aus fünfzig Jahren: zwei Knöpfe und eine Motte.
     es: La recaudación de cincuenta años: dos botones y una polilla.
     fr: Cinquante ans de recettes : deux boutons et une mite.
-  voru happy gesture=TalkWhisper: Once word gets round, it'll fill up by itself.
-    de: Wenn es sich erst herumspricht, füllt sie sich von allein.
-    es: Cuando se corra la voz, se llenará sola.
+  voru happy gesture=TalkWhisper: Once word gets round, the box will fill up by itself.
+    de: Wenn es sich erst herumspricht, füllt sich die Box von allein.
+    es: Cuando se corra la voz, la caja se llenará sola.
     fr: Quand ça se saura, la boîte se remplira toute seule.
   barnaby gesture=TalkFly: Moths do talk, I suppose.
     de: Stimmt, Motten reden viel.
@@ -185,10 +185,10 @@ task lobby-clock id=97051220 stars=3: Get the clock ticking
     es: Poner en marcha el reloj
     fr: Remettre l'horloge en marche
   set-to barnaby lobby/clock
-  barnaby gesture=TalkCap: It stopped the day we shut. I thought that was tactful of it.
-    de: Sie blieb stehen, als wir zumachten. Ich fand das taktvoll.
-    es: Se paró el día que cerramos. Me pareció todo un detalle por su parte.
-    fr: Elle s'est arrêtée le jour de la fermeture. J'ai trouvé ça délicat de sa part.
+  barnaby gesture=TalkCap: The clock stopped the day we shut. I thought that was tactful of it.
+    de: Die Uhr blieb stehen, als wir zumachten. Ich fand das taktvoll.
+    es: El reloj se paró el día que cerramos. Me pareció todo un detalle por su parte.
+    fr: L'horloge s'est arrêtée le jour de la fermeture. J'ai trouvé ça délicat de sa part.
   choose lobby/clock
   turn voru lobby/clock timeout=0
   barnaby surprised gesture=TalkWatch: Is that the time? My tea break ended in the last century.
@@ -218,7 +218,7 @@ task night-watch stars=3: Keep watch at night
     de: Da. Hört ihr? Das ist das Lied der Lerche.
     es: Ahí. ¿Lo oís? Es la melodía de la Alondra.
     fr: Là. Vous entendez ? C'est l'air de l'Alouette.
-  voru surprised gesture=TalkHush: Gran's lullaby! Hush, now comes the end...
+  voru surprised gesture=TalkHush: Gran's lullaby! Hush, here comes the ending...
     de: Omas Schlaflied! Pst, gleich kommt der Schluss ...
     es: ¡La nana de mi abuela! Chis, ahora viene el final...
     fr: La berceuse de mamie ! Chut, voilà la fin...

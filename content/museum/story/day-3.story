@@ -124,10 +124,10 @@ also garden-walls stars=2: Rebuild the garden wall
     de: Die Prüfung ist in vier Tagen!
     es: ¡Faltan cuatro días para la inspección!
     fr: L'inspection est dans quatre jours !
-  juniper gesture=TalkWhisper: Right you are. I'll only tell the fast one.
+  juniper gesture=TalkWhisper: Right you are. I'll only tell the fast snail.
     de: Stimmt auch wieder. Dann sage ich nur der schnellen Schnecke Bescheid.
-    es: También es verdad. Avisaré solo al rápido.
-    fr: Bon, d'accord. Je ne préviens que le plus rapide.
+    es: También es verdad. Avisaré solo al caracol rápido.
+    fr: Bon, d'accord. Je ne préviens que l'escargot le plus rapide.
   cover garden/walls
 
 also garden-hedges stars=3: Trim the hedges
@@ -216,10 +216,10 @@ task garden-sign stars=2: Put up the museum's sign
     de: Und was sagst du denen?
     es: ¿Y qué les dices?
     fr: Et tu leur dis quoi ?
-  barnaby gesture=TalkShoo: That it's Sunday.
-    de: Dass Sonntag ist.
-    es: Que es domingo.
-    fr: Qu'on est dimanche.
+  barnaby gesture=TalkShoo: I tell them it's Sunday.
+    de: Ich sage, dass Sonntag ist.
+    es: Les digo que es domingo.
+    fr: Je leur dis qu'on est dimanche.
   choose garden/sign
   toil voru Paint garden/sign
 
@@ -283,10 +283,10 @@ task garden-lanterns stars=2: Light the way
   # Behind it, and quickly.
   walk inspector garden/statue move_speed=1.4 timeout=1.2
   turn voru garden/fountain
-  voru thinking to=all gesture=TalkChin: Suddenly I long to bother with the fountain.
+  voru thinking to=all gesture=TalkChin: Suddenly I'm very interested in that fountain.
     de: Auf einmal interessiert mich der Brunnen brennend.
-    es: De pronto me muero por ocuparme de la fuente.
-    fr: Tout à coup, j'ai très envie de m'occuper de la fontaine.
+    es: De pronto me interesa muchísimo esa fuente.
+    fr: Tout à coup, cette fontaine m'intéresse énormément.
   leave inspector
 
 task garden-fountain id=811611979 stars=4: Unblock the fountain
@@ -303,7 +303,7 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
   play voru Rummage timeout=2.6
   voru surprised gesture=TalkDown: There's a sock, stuffed up the pipe!
     de: Da steckt eine Socke im Rohr!
-    es: ¡Hay un calcetín metido en el caño!
+    es: ¡Hay un calcetín atascado en la tubería!
     fr: Il y a une chaussette coincée dans le tuyau !
   find key
   voru surprised gesture=TalkWide: The Lark's winding key! And a star marks the next piece. It's on a lizard. A big one.

@@ -38,7 +38,7 @@ task jurassic stars=2: Look for the big lizard
   voru surprised gesture=TalkBack: Oh! Yes. That should be big enough.
     de: Oh! Ja. Die dürfte groß genug sein.
     es: ¡Oh! Sí. Con ese basta y sobra.
-    fr: Oh ! Oui. Il devrait être assez gros.
+    fr: Oh ! Oui. Il devrait faire l'affaire.
   lean-in voru okoro padding=0.8 duration=0.8
   okoro thinking gesture=TalkFinger: Thirdly... no, it's gone.
     de: Und drittens ... nein, weg ist es.
@@ -59,7 +59,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
   voru surprised gesture=TalkWide: Under the whole roof?
     de: Unter das ganze Dach?
     es: ¿Debajo de todo el techo?
-    fr: Sous le toit entier ?
+    fr: Sous tout le toit ?
   barnaby gesture=TalkHeart: It was my best bucket.
     de: Es war mein bester Eimer.
     es: Era mi mejor cubo.
@@ -72,18 +72,18 @@ task jurassic-floor stars=3: Lay a floor fit for giants
     fr: Poser un sol digne des géants
   gather okoro jurassic
   hold okoro Book
-  okoro thinking gesture=TalkFinger: It must bear seven tonnes. Or one school outing.
-    de: Er muss sieben Tonnen aushalten. Oder einen Schulausflug.
-    es: Debe aguantar siete toneladas. O una excursión escolar.
-    fr: Il doit supporter sept tonnes. Ou une sortie scolaire.
+  okoro thinking gesture=TalkFinger: This floor must bear seven tonnes. Or one school outing.
+    de: Dieser Boden muss sieben Tonnen aushalten. Oder einen Schulausflug.
+    es: Este suelo debe aguantar siete toneladas. O una excursión escolar.
+    fr: Ce sol doit supporter sept tonnes. Ou une sortie scolaire.
   voru gesture=TalkShrug: Which is worse?
     de: Was davon ist schlimmer?
     es: ¿Qué es peor?
     fr: Qu'est-ce qui est pire ?
-  okoro gesture=TalkTemple: The outing, my dear, without question. Seven tonnes do not, as a rule, skip.
-    de: Der Ausflug, meine Liebe, ohne jede Frage. Sieben Tonnen hüpfen in der Regel nicht.
-    es: La excursión, querida, sin lugar a dudas. Siete toneladas, por lo general, no dan saltitos.
-    fr: La sortie, ma chère, sans l'ombre d'un doute. Sept tonnes, en règle générale, ne sautillent pas.
+  okoro gesture=TalkTemple: The school outing, my dear, without question. Seven tonnes do not, as a rule, skip.
+    de: Der Schulausflug, meine Liebe, ohne jede Frage. Sieben Tonnen hüpfen in der Regel nicht.
+    es: La excursión escolar, querida, sin lugar a dudas. Siete toneladas, por lo general, no dan saltitos.
+    fr: La sortie scolaire, ma chère, sans l'ombre d'un doute. Sept tonnes, en règle générale, ne sautillent pas.
   put-away okoro
   cover jurassic/floor
 
@@ -92,10 +92,10 @@ also jurassic-walls stars=3: Cover the water stains
     es: Tapar las manchas de humedad
     fr: Cacher les taches d'humidité
   set-to okoro jurassic/pterosaur
-  okoro happy gesture=TalkPalms: Mind Pangaea! The finest map of the ancient world. And it's still growing.
-    de: Vorsicht, Pangäa! Die schönste Karte der Urzeit. Und sie wächst noch.
-    es: ¡Cuidado con Pangea! El mejor mapa del mundo primitivo. Y sigue creciendo.
-    fr: Attention à la Pangée ! La plus belle carte du monde primitif. Et elle grandit encore.
+  okoro happy gesture=TalkPalms: Careful, that's Pangaea! The finest map of the ancient world. And it's still growing.
+    de: Vorsicht, das ist Pangäa! Die schönste Karte der Urzeit. Und sie wächst noch.
+    es: ¡Cuidado, eso es Pangea! El mejor mapa del mundo primitivo. Y sigue creciendo.
+    fr: Attention, c'est la Pangée ! La plus belle carte du monde primitif. Et elle grandit encore.
   find stain
   voru worried gesture=TalkWhisper: Dr. Okoro... that's damp.
     de: Dr. Okoro ... das ist ein Wasserfleck.
@@ -116,7 +116,7 @@ also jurassic-walls stars=3: Cover the water stains
   cover jurassic/walls
 
 also jurassic-lamps stars=2: Light the hall
-    de: Die Halle ausleuchten
+    de: Die Halle beleuchten
     es: Iluminar la sala
     fr: Éclairer la salle
   meet okoro jurassic/lamps
@@ -170,10 +170,10 @@ task jurassic-rex stars=4: Put the T. rex together
   walk okoro jurassic/rex-chin move_speed=1.7
   turn voru jurassic/rex timeout=0
   watch jurassic/rex/view amount=0.93 duration=0.8 timeout=0
-  okoro happy gesture=TalkFinger: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you?
+  okoro happy gesture=TalkFinger: He has a species, naturally, but one cannot call a species in to tea. {Player.Name}, would you name him?
     de: Er gehört zu einer Art, gewiss, aber eine Art ruft man nicht zum Tee. {Player.Name}, weißt du einen Namen?
-    es: Especie tiene, desde luego, pero a una especie no se la puede invitar a merendar. {Player.Name}, ¿haces los honores?
-    fr: Il appartient à une espèce, certes, mais on n'invite pas une espèce à prendre le thé. {Player.Name}, à toi l'honneur !
+    es: Especie tiene, desde luego, pero a una especie no se la puede invitar a merendar. {Player.Name}, ¿le pones nombre?
+    fr: Il appartient à une espèce, certes, mais on n'invite pas une espèce à prendre le thé. {Player.Name}, une idée de nom ?
   ask-name rex rex-name
   turn okoro jurassic/rex timeout=0
   watch jurassic/rex/view amount=0.93 duration=0 timeout=0

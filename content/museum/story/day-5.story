@@ -88,10 +88,10 @@ also waterfall-walls stars=3: Scrub the rocks
     de: Du hast dich besser gehalten.
     es: Tú te conservas mejor.
     fr: Tu es mieux conservé.
-  barnaby gesture=TalkShrug: It got the pay rise.
-    de: Die Gehaltserhöhung hat er bekommen.
-    es: A él le subieron el sueldo.
-    fr: C'est elle qui a eu l'augmentation.
+  barnaby gesture=TalkShrug: The slime got the pay rise.
+    de: Die Gehaltserhöhung hat der Schleim bekommen.
+    es: Pero la subida de sueldo se la llevó el verdín.
+    fr: Mais c'est l'algue qui a eu l'augmentation.
 
 task waterfall-pond stars=3: Dredge the pond
     de: Den Teich ausbaggern
@@ -266,9 +266,9 @@ task waterfall-pump stars=3: Repair the pump
   set-to barnaby waterfall/pump
   turn barnaby waterfall/parts timeout=0
   watch waterfall/parts/view amount=1 duration=0.5 timeout=0
-  barnaby surprised gesture=TalkDown: Somebody's laid out all the parts in the night. In order. With labels.
+  barnaby surprised gesture=TalkDown: Somebody's laid out all the parts overnight. In order. With labels.
     de: Jemand hat heute Nacht alle Teile bereitgelegt. Der Reihe nach. Mit Schildchen.
-    es: Alguien ha dejado preparadas todas las piezas esta noche. En orden. Con etiquetas.
+    es: Alguien ha dejado preparadas todas las piezas esta noche. Por orden. Con etiquetas.
     fr: Quelqu'un a aligné toutes les pièces cette nuit. Dans l'ordre. Avec des étiquettes.
   find parts
   voru happy gesture=TalkFists: Our ghost is on our side!
@@ -381,10 +381,10 @@ text vote-subheader: Museum to close before it opens
     de: Museum schließt, bevor es öffnet
     es: El museo cerrará antes de abrir
     fr: Le musée fermera avant d'avoir ouvert
-text vote-body: The diggers come tomorrow evening. "It breaks my heart," said the mayor, choosing his space.
+text vote-body: The diggers come tomorrow evening. "It breaks my heart," said the mayor, choosing his parking space.
     de: Morgen Abend kommen die Bagger. „Es bricht mir das Herz“, sagte der Bürgermeister und suchte sich einen Stellplatz aus.
-    es: Las excavadoras llegarán mañana por la tarde. «Me parte el corazón», dijo el alcalde mientras elegía plaza.
-    fr: Les pelleteuses arrivent demain soir. « J'en ai le cœur brisé », a dit le maire en choisissant sa place.
+    es: Las excavadoras llegan mañana por la tarde. «Me parte el corazón», dijo el alcalde, eligiendo plaza de aparcamiento.
+    fr: Les pelleteuses arrivent demain soir. « Ça me brise le cœur », a dit le maire en choisissant sa place de parking.
 
 text sleepless: That night nobody slept. Not even the cat.
     de: In dieser Nacht schlief niemand. Nicht einmal der Kater.

@@ -165,10 +165,10 @@ task egypt-scrolls stars=3: Sort the scrolls
     de: Das hier ist die Liste eines Schulausflugs. Peter, Pauline, Philippa. Sehr späte Dynastie.
     es: Esta es la lista de una excursión. Peter, Pauline, Philippa. Dinastía muy tardía.
     fr: Ça, c'est la liste d'une sortie scolaire. Peter, Pauline, Philippa. Dynastie très tardive.
-  okoro gesture=TalkWrite: And a note in the margin: "One short on the bus."
-    de: Und am Rand steht: „Im Bus fehlt eine.“
-    es: Y al margen, una nota: «En el autobús falta una».
-    fr: Et dans la marge : « Il en manque une dans le car. »
+  okoro gesture=TalkWrite: And a note in the margin: "One girl missing from the bus."
+    de: Und am Rand steht: „Im Bus fehlt ein Mädchen.“
+    es: Y al margen, una nota: «Falta una niña en el autobús».
+    fr: Et dans la marge : « Il manque une élève dans le car. »
   voru thinking gesture=TalkTemple: Philippa. I wonder what they called her at home.
     de: Philippa. Wie sie wohl zu Hause genannt wurde?
     es: Philippa. ¿Cómo la llamarían en casa?
@@ -334,10 +334,10 @@ task trap stars=5: Catch the whistler
   walk barnaby egypt/ambush move_speed=1.5
   face barnaby inspector
   lean-in voru inspector character3=cat character4=barnaby padding=1.2 duration=0.2
-  barnaby surprised gesture=TalkUp: Over the bird? Bless you, it was the roof. That bird broke every other Tuesday.
-    de: Wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
-    es: ¿Por el pájaro? Alma de cántaro, fue por el tejado. Ese pájaro se rompía un martes sí y otro no.
-    fr: À cause de l'oiseau ? Mais ma pauvre, c'était le toit. Cet oiseau tombait en panne un mardi sur deux.
+  barnaby surprised gesture=TalkUp: Shut because of the bird? Bless you, it was the roof. That bird broke every other Tuesday.
+    de: Geschlossen wegen des Vogels? Du liebe Güte, es war das Dach. Der Vogel ging jeden zweiten Dienstag kaputt.
+    es: ¿Cerrar por el pájaro? Alma de cántaro, fue por el tejado. Ese pájaro se rompía un martes sí y otro no.
+    fr: Fermer à cause de l'oiseau ? Mais ma pauvre, c'était le toit. Cet oiseau tombait en panne un mardi sur deux.
   inspector surprised gesture=TalkGaze: The roof.
     de: Das Dach.
     es: El tejado.

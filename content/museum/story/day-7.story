@@ -59,20 +59,20 @@ task egypt-sphinx stars=3: Give the sphinx a nose
     fr: Rendre son nez au sphinx
   set-to inspector egypt/sphinx
   hold inspector Clipboard
-  voru thinking gesture=TalkChin: The real one hasn't got a nose either.
+  voru thinking gesture=TalkChin: The real Sphinx hasn't got a nose either.
     de: Die echte Sphinx hat auch keine Nase.
-    es: La de verdad tampoco tiene nariz.
-    fr: Le vrai n'a pas de nez non plus.
-  inspector gesture=TalkShoo: The real one is not in my district.
-    de: Die echte liegt nicht in meinem Bezirk.
-    es: La de verdad no está en mi distrito.
-    fr: Le vrai n'est pas dans mon secteur.
+    es: La esfinge de verdad tampoco tiene nariz.
+    fr: Le vrai sphinx n'a pas de nez non plus.
+  inspector gesture=TalkShoo: Giza is not in my district.
+    de: Gizeh liegt nicht in meinem Bezirk.
+    es: Guiza no está en mi distrito.
+    fr: Gizeh n'est pas dans mon secteur.
   put-away inspector
   choose egypt/sphinx
   hold inspector Clipboard
   inspector gesture=TalkWrite: One nose, two nostrils. Correct.
     de: Eine Nase, zwei Nasenlöcher. Korrekt.
-    es: Una nariz, dos orificios. Correcto.
+    es: Una nariz, dos fosas nasales. Correcto.
     fr: Un nez, deux narines. Conforme.
   put-away inspector
 
@@ -87,7 +87,7 @@ task egypt-obelisk stars=3: Raise the obelisk
   okoro surprised gesture=TalkWide: In the right order it's a hymn to the sun. I'd always read it as a recipe.
     de: In der richtigen Reihenfolge ist es eine Hymne an die Sonne. Ich hatte es immer für ein Rezept gehalten.
     es: En el orden correcto es un himno al sol. Yo siempre lo había tomado por una receta.
-    fr: Dans le bon ordre, c'est un hymne au soleil. Je l'avais toujours lu comme une recette.
+    fr: Dans le bon ordre, c'est un hymne au soleil. Je l'avais toujours pris pour une recette.
   voru gesture=TalkShrug: For what?
     de: Wofür?
     es: ¿Una receta de qué?
@@ -176,9 +176,9 @@ task egypt-palms stars=2: Plant an oasis
   meet juniper egypt/palms
   choose egypt/palms
   turn juniper egypt/palms timeout=0
-  juniper gesture=WaterPlants: If they ask, this is Luxor. They've never travelled.
+  juniper gesture=WaterPlants: If the plants ask, this is Luxor. They've never travelled.
     de: Falls die Pflanzen fragen: Das hier ist Luxor. Sie sind noch nie verreist.
-    es: Si preguntan, esto es Luxor. Nunca han viajado.
+    es: Si las plantas preguntan, esto es Luxor. Nunca han viajado.
     fr: Si les plantes demandent, ici, c'est Louxor. Elles n'ont jamais voyagé.
   voru gesture=TalkWide: What glorious weather, here in Luxor!
     de: Was für ein herrliches Wetter, hier in Luxor!
@@ -246,7 +246,7 @@ task lark stars=5: Repair the Lark
   lean-in voru inspector padding=0.8
   inspector worried gesture=TalkCount: Wing, spring, cylinder, key. I have done this in my head every night.
     de: Flügel, Sprungfeder, Walze, Schlüssel. Im Kopf habe ich das jede Nacht geübt.
-    es: Ala, muelle, cilindro, llave. Lo he hecho mentalmente todas las noches.
+    es: Ala, muelle, cilindro, llave. La he montado mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai réparée en pensée toutes les nuits.
   turn inspector lobby/plinth
   # One wing is easy.
@@ -302,7 +302,7 @@ task lark stars=5: Repair the Lark
   lean-in voru inspector
   voru moved gesture=TalkGaze: So that's how it ends. Oh, Gran. You should have stayed awake.
     de: So geht es also aus. Ach, Oma. Wärst du doch wach geblieben.
-    es: Así que termina así. Ay, abuela. Tendrías que haberte quedado despierta.
+    es: Conque así termina. Ay, abuela. Tendrías que haberte quedado despierta.
     fr: Alors, c'est comme ça que ça finit. Oh, mamie. Tu aurais dû rester éveillée.
   inspector moved gesture=TalkMoved: And I have been whistling it wrong for fifty years.
     de: Und ich habe es fünfzig Jahre lang falsch gepfiffen.
@@ -500,7 +500,7 @@ text opening-subheader: Museum saved; cars to make other plans
     fr: Le musée est sauvé, les voitures iront voir ailleurs
 text opening-body: The queue reached the station. On Saturdays Mrs. Thistlewood will teach children to take things apart.
     de: Die Schlange reichte bis zum Bahnhof. Samstags zeigt Frau Thistlewood Kindern, wie man Dinge zerlegt.
-    es: La cola llegaba a la estación. Los sábados, la señora Thistlewood enseñará a los niños a desmontar cosas.
+    es: La cola llegaba hasta la estación. Los sábados, la señora Thistlewood enseñará a los niños a desmontar cosas.
     fr: La file allait jusqu'à la gare. Le samedi, Mme Thistlewood apprendra aux enfants à tout démonter.
 
 task end-of-day-7 id=108 stars=0: End the Day

@@ -408,9 +408,9 @@ chatter barnaby-retired who=barnaby room=lobby after=lobby-bench
 chatter barnaby-seven who=barnaby room=lobby after=lobby-stairs
   stroll barnaby lobby/stairs
   to-us barnaby
-  barnaby: Five, six, seven. All there. It's unnerving.
-    de: Fünf, sechs, sieben. Alle da. Unheimlich.
-    es: Cinco, seis, siete. Están todos. Da hasta miedo.
+  barnaby: Five, six, seven stairs. All there. It's unnerving.
+    de: Fünf, sechs, sieben Stufen. Alle da. Unheimlich.
+    es: Cinco, seis, siete escalones. Están todos. Da hasta miedo.
     fr: Cinq, six, sept marches. Elles y sont toutes. C'est troublant.
 
 chatter barnaby-growing who=barnaby room=lobby after=lobby-plants
@@ -760,10 +760,10 @@ chatter juniper-gerald who=juniper room=garden after=opening
 chatter voru-taller who=voru room=garden after=garden-floor
   stroll voru garden/middle-side
   to-us voru
-  voru: No mud. I'm almost taller.
+  voru: No more mud to sink into. I feel taller already.
     de: Endlich kein Matsch. Seit ich nicht mehr einsinke, bin ich viel größer.
-    es: Sin barro, casi parezco más alta.
-    fr: Fini, la boue. J'ai l'impression d'avoir grandi.
+    es: Ya no me hundo en el barro. Hasta parezco más alta.
+    fr: Je ne m'enfonce plus dans la boue. J'ai l'impression d'avoir grandi.
 
 chatter voru-compost who=voru room=garden after=garden-beds
   stroll voru garden/beds-side
@@ -817,10 +817,10 @@ chatter barnaby-outdoors-long who=barnaby room=garden after=garden
     es: El aire libre. Se hace un poco largo, ¿no?
     fr: Dehors. Ça n'en finit pas, hein ?
   pause 3
-  juniper: You get used to the ceiling, love.
+  juniper: You get used to the high ceiling, love.
     de: An die hohe Decke gewöhnt man sich, Liebes.
-    es: Al techo te acostumbras, cielo.
-    fr: On s'habitue au plafond, mon chou.
+    es: A un techo tan alto te acostumbras, cielo.
+    fr: On s'habitue à un plafond aussi haut, mon chou.
   pause 3
 
 chatter barnaby-squeak who=barnaby room=garden after=garden-gate
@@ -863,9 +863,9 @@ chatter barnaby-cart who=barnaby room=garden after=garden-cart
 chatter barnaby-lights who=barnaby room=garden after=garden-lanterns
   stroll barnaby garden/lanterns-side
   to-us barnaby
-  barnaby: I put them on, I put them out. We understand each other.
+  barnaby: I light the lanterns, I put them out. We understand each other.
     de: Ich mache die Laternen an, ich mache sie aus. Wir verstehen uns.
-    es: Las enciendo, las apago. Nos entendemos.
+    es: Enciendo los faroles, los apago. Nos entendemos.
     fr: J'allume les lanternes, je les éteins. On se comprend.
 
 chatter barnaby-buckets who=barnaby room=garden after=garden-fountain
@@ -913,7 +913,7 @@ chatter juniper-trim who=juniper room=garden after=garden-hedges
   to-us juniper
   juniper: I said just the ends. Now they all want a fringe.
     de: Nur die Spitzen, hab ich gesagt. Jetzt wollen alle einen Pony.
-    es: Dije solo las puntas. Ahora quieren todos flequillo.
+    es: Dije solo las puntas. Ahora todos quieren flequillo.
     fr: J'avais dit juste les pointes. Maintenant, elles veulent toutes une frange.
 
 chatter juniper-newts who=juniper room=garden after=garden-fountain
@@ -1068,7 +1068,7 @@ chatter juniper-albert who=juniper room=garden after=garden-tree
   voru: I waved back.
     de: Ich habe zurückgewinkt.
     es: Yo le he devuelto el saludo.
-    fr: Je lui ai répondu.
+    fr: Je lui ai fait signe aussi.
   pause 3
 
 chatter juniper-and-cat who=juniper room=garden after=garden-tree
@@ -1113,7 +1113,7 @@ chatter barnaby-asks-for-foot who=barnaby room=jurassic after=jurassic-rex
   voru: He's been dead a while.
     de: Der ist schon länger tot.
     es: Lleva muerto bastante tiempo.
-    fr: Il est mort depuis un moment.
+    fr: Ça fait un moment qu'il est mort.
   pause 3
   barnaby: That's no excuse.
     de: Das ist keine Entschuldigung.
@@ -1197,10 +1197,10 @@ chatter voru-green who=voru room=jurassic after=jurassic-ferns
 chatter voru-rumble who=voru room=jurassic after=jurassic-volcano
   stroll voru jurassic/volcano-side
   to-us voru
-  voru: It rumbled. Or that was my lunch.
-    de: Es hat gegrummelt. Oder das war mein Magen.
-    es: Ha retumbado. O han sido mis tripas.
-    fr: Ça a grondé. Ou alors, c'était mon ventre.
+  voru: The volcano rumbled. Or was that my stomach?
+    de: Der Vulkan hat gegrummelt. Oder war das mein Magen?
+    es: El volcán ha retumbado. ¿O han sido mis tripas?
+    fr: Le volcan a grondé. Ou c'était mon ventre ?
 
 chatter voru-bone who=voru room=jurassic after=jurassic-dig
   stroll voru jurassic/dig-side
@@ -1539,7 +1539,7 @@ chatter voru-bubble who=voru room=waterfall after=waterfall-pond
   voru: Something down there just blew me a bubble.
     de: Von da unten hat mir gerade jemand eine Luftblase geschickt.
     es: Algo ahí abajo acaba de mandarme una burbuja.
-    fr: Quelque chose, là-dessous, vient de me faire une bulle.
+    fr: Quelque chose, là-dessous, vient de m'envoyer une bulle.
 
 chatter voru-sunday who=voru room=waterfall after=waterfall-flowers
   stroll voru waterfall/flowers-side
@@ -1556,10 +1556,10 @@ chatter voru-sides who=voru room=waterfall after=waterfall-bridge
     es: Siempre se me olvida a qué lado iba.
     fr: J'oublie toujours de quel côté j'allais.
   pause 3
-  barnaby: The other one.
-    de: Auf die andere.
-    es: Al otro.
-    fr: De l'autre.
+  barnaby: The other side.
+    de: Auf die andere Seite.
+    es: Al otro lado.
+    fr: De l'autre côté.
   pause 3
 
 chatter voru-weather who=voru room=waterfall after=waterfall-sauropod
@@ -1634,17 +1634,17 @@ chatter barnaby-shade who=barnaby room=waterfall after=waterfall-gazebo
 chatter barnaby-culprit who=barnaby room=waterfall after=waterfall-lanterns
   stroll barnaby waterfall/lanterns
   to-us barnaby
-  barnaby: One's been knocked over already. I'm not saying by whom.
+  barnaby: One lantern's been knocked over already. I'm not saying by whom.
     de: Eine Laterne wurde schon wieder umgeworfen. Ich sage nicht, von wem.
-    es: Ya han tirado uno. No diré quién.
+    es: Ya han tirado un farolillo. No diré quién.
     fr: Une lanterne a déjà été renversée. Je ne dirai pas par qui.
 
 chatter barnaby-running who=barnaby room=waterfall after=waterfall-pump
   stroll barnaby waterfall/pump-side
   to-us barnaby
-  barnaby: It's running. I keep checking. It keeps running.
+  barnaby: The pump's running. I keep checking. It keeps running.
     de: Die Pumpe läuft. Ich sehe dauernd nach. Sie läuft immer noch.
-    es: Funciona. No paro de mirar. Y no para de funcionar.
+    es: La bomba de agua funciona. No paro de mirar. Y no para de funcionar.
     fr: La pompe marche. Je vérifie sans arrêt. Elle marche sans arrêt.
 
 chatter barnaby-a-minute who=barnaby room=waterfall after=waterfall-falls
@@ -1735,16 +1735,16 @@ chatter okoro-older who=okoro room=waterfall after=waterfall-pond
 chatter okoro-bears-one who=okoro room=waterfall after=waterfall-bridge
   stroll okoro waterfall/bridge-side
   to-us okoro
-  okoro: It will bear, I estimate, one professor. Two, without books.
+  okoro: This bridge will bear, I estimate, one professor. Two, without books.
     de: Die Brücke trägt, schätze ich, einen Professor. Ohne Bücher zwei.
-    es: Aguanta, calculo, un profesor. Sin libros, dos.
-    fr: Il peut supporter, à mon avis, un professeur. Deux, sans leurs livres.
+    es: El puente aguanta, calculo, un profesor. Sin libros, dos.
+    fr: Ce pont peut supporter, à mon avis, un professeur. Deux, sans leurs livres.
 
 chatter okoro-walnut who=okoro room=waterfall after=waterfall-sauropod
   meet-at waterfall/sauropod okoro voru
-  okoro: A brain like a walnut. And never once, mark you, a lost umbrella.
-    de: Ein Gehirn wie eine Walnuss. Und wohlgemerkt: nie einen Schirm verloren.
-    es: El cerebro como una nuez. Y jamás, que conste, perdió un paraguas.
+  okoro: A brain the size of a walnut. And never once, mark you, a lost umbrella.
+    de: Ein Gehirn so groß wie eine Walnuss. Und wohlgemerkt: nie einen Schirm verloren.
+    es: Un cerebro del tamaño de una nuez. Y jamás, que conste, perdió un paraguas.
     fr: Un cerveau gros comme une noix. Et jamais, notez bien, un parapluie perdu.
   pause 3
   voru: He'd have needed a very big one.
@@ -2051,7 +2051,7 @@ chatter voru-lean who=voru room=egypt after=egypt-columns
   voru: Nobody lean on anything.
     de: Dass sich hier bloß keiner anlehnt.
     es: Que nadie se apoye en nada.
-    fr: Que personne ne s'appuie sur quoi que ce soit.
+    fr: Surtout, ne vous appuyez sur rien.
   pause 3
   barnaby: I wasn't leaning. I was checking.
     de: Ich habe mich nicht angelehnt. Ich habe geprüft.
@@ -2101,7 +2101,7 @@ chatter barnaby-kept who=barnaby room=egypt after=egypt
   voru: He gets more sleep.
     de: Der schläft auch mehr.
     es: Es que duerme más.
-    fr: Il dort plus, aussi.
+    fr: Il dort plus que toi, aussi.
   pause 3
 
 chatter barnaby-winter who=barnaby room=egypt after=egypt-sand
@@ -2117,7 +2117,7 @@ chatter barnaby-boxes who=barnaby room=egypt after=egypt until=egypt-crates
   to-us barnaby
   barnaby: Good boxes, those. I've got my eye on one.
     de: Gute Kisten sind das. Auf eine habe ich ein Auge geworfen.
-    es: Buenas cajas. Ya le he echado el ojo a una.
+    es: Qué buenas cajas. Ya le he echado el ojo a una.
     fr: Ça, ce sont de bonnes caisses. J'en ai repéré une.
 
 chatter barnaby-fire-bucket who=barnaby room=egypt after=egypt-braziers
@@ -2131,9 +2131,9 @@ chatter barnaby-fire-bucket who=barnaby room=egypt after=egypt-braziers
 chatter barnaby-breath who=barnaby room=egypt after=egypt-columns
   stroll barnaby egypt/columns-side
   to-us barnaby
-  barnaby: They're holding. I'm holding my breath, in case.
+  barnaby: The columns are holding. I'm holding my breath, just in case.
     de: Die Säulen halten. Ich halte zur Sicherheit die Luft an.
-    es: Aguantan. Yo aguanto la respiración, por si acaso.
+    es: Las columnas aguantan. Yo aguanto la respiración, por si acaso.
     fr: Les colonnes tiennent. Moi, je retiens mon souffle, au cas où.
 
 chatter barnaby-evening who=barnaby room=egypt after=egypt-sarcophagus
@@ -2155,10 +2155,10 @@ chatter barnaby-leak who=barnaby room=egypt after=egypt-boat
 chatter barnaby-queen who=barnaby room=egypt after=egypt-bench
   stroll barnaby egypt/bench-side
   to-us barnaby
-  barnaby: Made for a queen. She must have had knees too.
+  barnaby: Made for a queen. She must have had bad knees too.
     de: Für eine Königin gemacht. Die hatte es wohl auch in den Knien.
-    es: Hecho para una reina. Ella también tendría rodillas.
-    fr: Fait pour une reine. Elle devait avoir des genoux, elle aussi.
+    es: Hecho para una reina. Ella también andaría mal de las rodillas.
+    fr: Fait pour une reine. Elle devait avoir mal aux genoux, elle aussi.
 
 chatter okoro-wall who=okoro room=egypt after=egypt
   stroll okoro egypt/scrolls-side
@@ -2182,7 +2182,7 @@ chatter okoro-put-down who=okoro room=egypt after=egypt-crates
   okoro: I shall put my umbrella down here, where I cannot possibly miss it.
     de: Ich lege den Schirm hierhin, wo ich ihn unmöglich übersehen kann.
     es: Dejo el paraguas aquí, donde es imposible que lo pierda.
-    fr: Je pose mon parapluie ici, où je ne peux absolument pas l'oublier.
+    fr: Je pose mon parapluie ici, où il m'est impossible de l'oublier.
 
 chatter okoro-riddle who=okoro room=egypt after=egypt-sphinx
   meet-at egypt/sphinx okoro voru
@@ -2200,18 +2200,18 @@ chatter okoro-riddle who=okoro room=egypt after=egypt-sphinx
 chatter okoro-leaning who=okoro room=egypt after=egypt-obelisk
   stroll okoro egypt/obelisk-side
   to-us okoro
-  okoro: It leans. No, no. I do beg its pardon. That's me.
+  okoro: This obelisk leans. No, no. I do beg its pardon. That's me.
     de: Der Obelisk ist schief. Nein, nein. Ich bitte ihn um Verzeihung. Das bin ich.
-    es: Está torcido. No, no. Le ruego que me disculpe. Soy yo.
-    fr: Il penche. Non, non. Je lui demande pardon. C'est moi.
+    es: Este obelisco está torcido. No, no. Le ruego que me disculpe. Soy yo.
+    fr: Cet obélisque penche. Non, non. Je lui demande pardon. C'est moi.
 
 chatter okoro-biscuits who=okoro room=egypt after=egypt-jars
   stroll okoro egypt/jars-side
   to-us okoro
   okoro: On no account to be confused with the biscuit tin. Again.
     de: Auf keinen Fall mit der Keksdose verwechseln. Nicht schon wieder.
-    es: No confundir bajo ningún concepto con la lata de galletas. Otra vez.
-    fr: À ne surtout pas confondre avec la boîte à biscuits. Pas deux fois.
+    es: No confundir bajo ningún concepto con la lata de galletas. Con una vez basta.
+    fr: À ne surtout pas confondre avec la boîte à biscuits. Une fois, ça suffit.
 
 chatter okoro-bottom who=okoro room=egypt after=egypt-pyramid
   stroll okoro egypt/pyramid-side
@@ -2266,14 +2266,14 @@ chatter inspector-lifejackets who=inspector room=egypt after=egypt-boat
   inspector: No lifejackets. I shall knit some.
     de: Keine Schwimmwesten. Ich werde welche stricken.
     es: No hay chalecos salvavidas. Tejeré unos.
-    fr: Pas de gilets de sauvetage. J'en tricoterai.
+    fr: Pas de gilets de sauvetage. Je vais en tricoter.
 
 chatter inspector-off-duty who=inspector room=egypt after=egypt-bench
   stroll inspector egypt/bench-side
   to-us inspector
   inspector: I am off duty. This is how I stand when I am off duty.
     de: Ich habe frei. So stehe ich, wenn ich frei habe.
-    es: Estoy fuera de servicio. Así es como estoy cuando estoy fuera de servicio.
+    es: No estoy de servicio. Esta es mi postura cuando no estoy de servicio.
     fr: Je ne suis pas de service. Voilà comment je me tiens quand je ne suis pas de service.
 
 chatter voru-wipes-gold who=voru room=egypt after=egypt
@@ -2685,7 +2685,7 @@ chatter visitor-sweet who=visitor room=lobby after=opening
   visitor: I left a sweet under that stair once.
     de: Unter der Stufe da habe ich mal ein Bonbon versteckt.
     es: Una vez dejé un caramelo bajo ese escalón.
-    fr: J'avais laissé un bonbon sous cette marche.
+    fr: J'avais caché un bonbon sous cette marche, autrefois.
 
 chatter grandmother-song who=grandmother room=lobby after=opening
   stroll grandmother lobby/plinth
@@ -2714,10 +2714,10 @@ chatter tourist-rain who=tourist room=lobby after=opening
 chatter child-again who=child room=lobby after=opening
   stroll child lobby/middle-side
   to-us child
-  child: I've seen everything. Again!
+  child: I've seen it all! Let's go again!
     de: Ich hab alles gesehen. Noch mal!
-    es: Ya lo he visto todo. ¡Otra vez!
-    fr: J'ai tout vu. Encore !
+    es: ¡Ya lo he visto todo! ¡Otra vez!
+    fr: J'ai tout vu ! On recommence !
 
 chatter student-essay who=student room=lobby after=opening
   stroll student lobby/portrait
