@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "scenes/Shading.h"
-#include "scenes/Solid.h"
+#include "scenes/ShapeBuilder.h"
 
 namespace ContentBuilder {
 
@@ -189,7 +189,7 @@ class ModelPainter {
   vec3 ColourAt(int x, int y) const {
     const Sample& sample = samples_.At(x, y);
     return ToScreenColour(Shade(model_, *sample.hit, sample.position, rayDirection_, AverageExposure(x, y)) *
-                   (1 - 0.6f * OutlineStrength(x, y)));
+                          (1 - 0.6f * OutlineStrength(x, y)));
   }
 
   const vec3 rayDirection_ = FlipZ(viewForward);

@@ -7,8 +7,8 @@
 #include <span>
 #include <stdexcept>
 
+#include "BuildQueue.h"
 #include "Json.h"
-#include "Workshop.h"
 #include "museum/ErrorLocation.h"
 #include "scenes/Arguments.h"
 

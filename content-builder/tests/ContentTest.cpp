@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "BuildQueue.h"
 #include "Json.h"
-#include "Workshop.h"
 #include "documents/Configuration.h"
 #include "pictures/Atlases.h"
 #include "sounds/Sounds.h"
@@ -90,7 +90,7 @@ TEST_F(ContentTest, BuildsShareProductsThroughTheStoreroom) {
     BuildQueue queue(folder_ / output, BuildCache(folder_ / "storeroom"));
     for (const char* name : {"a", "b"})
       queue.Add({name, Fingerprint().Add(source),
-                    [&, name] { return name + source + (*name == 'a' ? std::to_string(++timesMade) : ""); }});
+                 [&, name] { return name + source + (*name == 'a' ? std::to_string(++timesMade) : ""); }});
     EXPECT_TRUE(queue.Run());
     return Files(output)["a"] + " " + Files(output)["b"];
   };

@@ -150,7 +150,8 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& crop, int width, int he
   glViewport(-margin * width, -margin * height, viewportScale * width, viewportScale * height);
   toPixels_ = glm::mat4x2(MakeTransform(Vec3(0), kNoRotation, {Vec2(width, height) / 2.f, 1}) * crop *
                           list.GetView().toView);
-  DrawCalls(list, MakeTransform(Vec3(0), kNoRotation, {Vec2(1.f / static_cast<float>(viewportScale)), 1}) * crop,
+  DrawCalls(list,
+            MakeTransform(Vec3(0), kNoRotation, {Vec2(1.f / static_cast<float>(viewportScale)), 1}) * crop,
             lighting);
   glViewport(0, 0, width, height);
   if (smoothsEdges) smoothing_.End();

@@ -179,8 +179,7 @@ bool Texture::SendPart(size_t bytes, bool forMipmaps) const {
   rowsSent_ += rows;
   if (rowsSent_ < height_) return true;
   // Otherwise the gaps that large pictures leave in memory would add up.
-  if (Bytes() > kLargePictureBytes)
-    ReturnMemoryOf(picture_.pixels);
+  if (Bytes() > kLargePictureBytes) ReturnMemoryOf(picture_.pixels);
   picture_ = {};
   return false;
 }

@@ -27,7 +27,8 @@ std::vector<MethodCall> CallsBeforeFirstLine(std::span<const SequenceItemId> ite
 // Returns the direction to the left or right in the picture that leads away from the other characters.
 Vec3 DirectionAwayFromOthers(const Entrance& entrance, std::span<const Entrance> all) {
   float offsetToTheRight = 0;
-  for (const Entrance& other : all) offsetToTheRight += ScreenOffset(entrance.destination - other.destination).x;
+  for (const Entrance& other : all)
+    offsetToTheRight += ScreenOffset(entrance.destination - other.destination).x;
   return offsetToTheRight < 0 ? -kViewRight : kViewRight;
 }
 

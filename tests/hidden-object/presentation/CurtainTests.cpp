@@ -56,7 +56,8 @@ TEST_F(CurtainTest, ATipKeepsItShutForFourSeconds) {
 }
 
 TEST_F(CurtainTest, NoTipSpeaksOfFurnitureWithoutAMuseum) {
-  for (int i = 0; i < 20; ++i) EXPECT_THAT(LoadingTip::ComposeText(), testing::Not(testing::HasSubstr("furniture")));
+  for (int i = 0; i < 20; ++i)
+    EXPECT_THAT(LoadingTip::ComposeText(), testing::Not(testing::HasSubstr("furniture")));
 }
 
 TEST_F(CurtainTest, CoversAResizedWindowAndLeavesNoDoorsWhenClosedTwice) {

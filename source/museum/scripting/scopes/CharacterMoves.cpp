@@ -80,7 +80,8 @@ Routine Spawn(MethodCall call) {
       fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExists(id, destination);
   if (!character) co_return;
   const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(destination);
-  if (wasSpawned || fadesIn) co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
+  if (wasSpawned || fadesIn)
+    co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (!character) co_return;
 
   if (const auto lookTarget =

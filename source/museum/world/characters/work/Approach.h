@@ -17,7 +17,9 @@ struct Approach {
   float seconds = 0;                     // duration of the step
 
   // Returns whether the camera shows the character's back during the work.
-  bool HasBackToCamera() const { return glm::dot(direction, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f; }
+  bool HasBackToCamera() const {
+    return glm::dot(direction, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f;
+  }
 
   // Returns nullopt if there is no furniture at `place`, or if it is too far away from `here`.
   static std::optional<Approach> To(Engine::Vec3 place, const Work& work, Engine::Vec3 here);
