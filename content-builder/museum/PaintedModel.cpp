@@ -58,7 +58,8 @@ int AddFloor(Room& model, const ModelBounds& bounds) {
   model.materials.push_back({.first = floorColour, .second = floorColour});
   glm::mat4 below(1);
   below[3].y = -1;
-  if (!bounds.IsHanging()) Solid(model.faces, below, material, 0).Box({4 * longestSide, 1, 4 * longestSide});
+  if (!bounds.IsHanging())
+    ShapeBuilder(model.faces, below, material, 0).AddBox({4 * longestSide, 1, 4 * longestSide});
   return material;
 }
 
@@ -74,13 +75,13 @@ class ModelPainter {
         tracer_(model_),
         samples_({CountSamples(measures.size.x), CountSamples(measures.size.y)}) {
     const LightMeter meter(model_, tracer_);
-    samples_.Each([&](int x, int y, Sample& sample) { sample = TraceSample(x, y, meter); });
+    samples_.ForEach([&](int x, int y, Sample& sample) { sample = TraceSample(x, y, meter); });
   }
 
   PaintedModel Paint() const {
     const Grid<float> shadow = Shadow();
     Grid<vec4> paint(samples_.GetSize());
-    paint.Each([&](int x, int y, vec4& value) {
+    paint.ForEach([&](int x, int y, vec4& value) {
       value = samples_.At(x, y).hit ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
     });
     return WithoutEmptyBorders(paint.Shrunk(samplesPerPixel));
@@ -90,7 +91,7 @@ class ModelPainter {
   PaintedModel WithoutEmptyBorders(const Grid<vec4>& paint) const {
     const ivec2 whole(paint.Width(), paint.Height());
     ivec2 low = whole, high(0);
-    paint.Each([&](int x, int y, vec4 value) {
+    paint.ForEach([&](int x, int y, vec4 value) {
       if (value.a < lowestVisibleAlpha) return;
       low = glm::max(glm::min(low, ivec2(x, y) - edgePixels), 0);
       high = glm::min(glm::max(high, ivec2(x, y) + 1 + edgePixels), whole);
@@ -142,13 +143,13 @@ class ModelPainter {
     constexpr float sunShare = 0.3f, skyShare = 0.6f, strengthBelowModel = 0.4f, fadingSamples = 14;
     Grid<float> shadow(samples_.GetSize());
     if (measures_.bounds.IsHanging()) return shadow;
-    samples_.Each([&](int x, int y, const Sample& sample) {
+    samples_.ForEach([&](int x, int y, const Sample& sample) {
       const float dark = sunShare * (1 - sample.exposure.sun) + skyShare * (1 - sample.exposure.ambient);
       shadow.At(x, y) = sample.hit ? strengthBelowModel * (sample.position.y < 0.15f)
                                    : dark * ShadowStrength(sample.position);
     });
     shadow = shadow.Blurred(3);
-    shadow.Each([&](int x, int y, float& value) {
+    shadow.ForEach([&](int x, int y, float& value) {
       value *=
           std::min(1.f, std::min({x, y, shadow.Width() - 1 - x, shadow.Height() - 1 - y}) / fadingSamples);
     });

@@ -26,7 +26,7 @@ class RoomFileReader {
   RoomFileReader(fs::path content, std::string name) : content_(std::move(content)), name_(std::move(name)) {}
 
   RoomContents Read(const Plan& plan) && {
-    for (const Step& step : plan) {
+    for (const PlanLine& step : plan) {
       WithArguments(step, [&](Arguments& arguments) { return TakeLine(step, arguments); });
     }
     return std::move(contents_);
@@ -35,24 +35,24 @@ class RoomFileReader {
  private:
   // Calls `take` with the arguments of a line. If it returns true, throws an exception for arguments that it
   // hasn't used. It returns false for lines that the painter will read.
-  void WithArguments(const Step& step, auto take) {
+  void WithArguments(const PlanLine& step, auto take) {
     AddLocationToErrors(step.where, [&] {
       Arguments arguments(step, scope_, dice_);
-      if (take(arguments)) arguments.CheckForUnknownSettings();
+      if (take(arguments)) arguments.CheckAllRead();
     });
   }
 
-  bool TakeLine(const Step& step, Arguments& arguments) {
+  bool TakeLine(const PlanLine& step, Arguments& arguments) {
     if (step.keyword == "room") {
       ReadRoomLine(arguments);
     } else if (contents_.roomId.empty()) {
       throw std::runtime_error("the first line must be \"room\"");
     } else if (step.keyword == "waypoint") {
-      contents_.waypoints.push_back({step.where, ReadName(arguments), origin_ + arguments.Pair()});
+      contents_.waypoints.push_back({step.where, ReadName(arguments), origin_ + arguments.ReadPair()});
     } else if (step.keyword == "prop") {
       if (step.body.empty()) throw std::runtime_error("\"prop\" needs its model below it");
       contents_.props.push_back(
-          {step.where, ReadName(arguments), PlanOfModel(step, arguments.Option("turn", 0))});
+          {step.where, ReadName(arguments), PlanOfModel(step, arguments.NumberOption("turn", 0))});
     } else if (step.keyword == "texture") {
       const std::string name = ReadName(arguments);
       contents_.textures.push_back({.where = step.where, .name = name, .drawing = MuseumPicture(name)});
@@ -68,32 +68,32 @@ class RoomFileReader {
   }
 
   void ReadRoomLine(Arguments& arguments) {
-    contents_.roomId = arguments.Word();
-    origin_ = arguments.Pair();
-    contents_.height = arguments.Option("height", 0);
-    contents_.pack = arguments.Text("pack").value_or("");
-    contents_.packVersion = static_cast<int>(arguments.Option("version", 1));
-    detail_ = arguments.Option("detail", 1);
+    contents_.roomId = arguments.ReadWord();
+    origin_ = arguments.ReadPair();
+    contents_.height = arguments.NumberOption("height", 0);
+    contents_.pack = arguments.FindOption("pack").value_or("");
+    contents_.packVersion = static_cast<int>(arguments.NumberOption("version", 1));
+    detail_ = arguments.NumberOption("detail", 1);
   }
 
-  RoomObject ReadSurface(const Step& step, Arguments& arguments) {
+  RoomObject ReadSurface(const PlanLine& step, Arguments& arguments) {
     RoomObject object{.where = step.where, .places = {origin_}};
     object.name = arguments.HasMore() ? ReadName(arguments) : name_ + "/" + step.keyword;
-    object.surface =
-        fmt::format("{}-group-{}", step.keyword == "walls" ? "wall" : "floor", arguments.Option("group", 0));
+    object.surface = fmt::format("{}-group-{}", step.keyword == "walls" ? "wall" : "floor",
+                                 arguments.NumberOption("group", 0));
     ReadLooks(step, arguments, "", object);
     return object;
   }
 
-  RoomObject ReadFurniture(const Step& step, Arguments& arguments) {
+  RoomObject ReadFurniture(const PlanLine& step, Arguments& arguments) {
     RoomObject object{
         .where = step.where, .name = ReadName(arguments), .isDecoration = step.keyword == "decoration"};
     do {
-      object.places.push_back(origin_ + arguments.Pair());
+      object.places.push_back(origin_ + arguments.ReadPair());
     } while (arguments.HasMore());
-    object.turn = arguments.Option("turn", 0);
-    object.isFlat = arguments.Option("flat", 0) != 0;
-    const float detail = arguments.Option("detail", detail_);
+    object.turn = arguments.NumberOption("turn", 0);
+    object.isFlat = arguments.NumberOption("flat", 0) != 0;
+    const float detail = arguments.NumberOption("detail", detail_);
     const std::string animation = ReadAnimation(arguments, "animation", "");
     if (object.isDecoration) {
       Look look{.where = step.where, .name = object.name, .animation = animation};
@@ -110,27 +110,28 @@ class RoomFileReader {
     return object;
   }
 
-  void ReadLooks(const Step& step, Arguments& arguments, const std::string& transition, RoomObject& object) {
+  void ReadLooks(const PlanLine& step, Arguments& arguments, const std::string& transition,
+                 RoomObject& object) {
     if (step.body.empty())
       throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", step.keyword));
-    for (const Step& line : step.body) {
+    for (const PlanLine& line : step.body) {
       WithArguments(line, [&](Arguments& lineArguments) {
         object.looks.push_back(ReadLook(line, lineArguments, transition, object));
         return true;
       });
     }
-    object.offersChoice = arguments.Option("choice", object.looks.size() >= fewestLooksForAChoice) != 0;
+    object.offersChoice = arguments.NumberOption("choice", object.looks.size() >= fewestLooksForAChoice) != 0;
   }
 
-  Look ReadLook(const Step& step, Arguments& arguments, const std::string& transition,
+  Look ReadLook(const PlanLine& step, Arguments& arguments, const std::string& transition,
                 const RoomObject& object) {
     if (step.keyword != "look") throw std::runtime_error("this line must begin with \"look\"");
-    Look look{.where = step.where, .name = object.name + "/" + arguments.Word()};
-    look.price = static_cast<int>(arguments.Option("price", 0));
-    look.prize = static_cast<int>(arguments.Option("prize", 0));
-    look.isWalkedOn = arguments.Option("walked", 0) != 0;
-    look.isOffered = arguments.Option("offered", 1) != 0;
-    look.rim = arguments.Option("rim", 0);
+    Look look{.where = step.where, .name = object.name + "/" + arguments.ReadWord()};
+    look.price = static_cast<int>(arguments.NumberOption("price", 0));
+    look.prize = static_cast<int>(arguments.NumberOption("prize", 0));
+    look.isWalkedOn = arguments.NumberOption("walked", 0) != 0;
+    look.isOffered = arguments.NumberOption("offered", 1) != 0;
+    look.rim = arguments.NumberOption("rim", 0);
     if (look.price && look.prize) throw std::runtime_error("a look can't have both a price and a prize");
     if (object.surface.empty()) {
       ReadModel(step, object.turn, look);
@@ -138,16 +139,16 @@ class RoomFileReader {
       look.transition = ReadAnimation(arguments, "transition", look.model.empty() ? "Sweep" : transition);
     } else {
       if (!step.body.empty()) throw std::runtime_error("nothing can be indented below this");
-      look.drawing = MuseumPicture(arguments.Text("picture").value_or(look.name));
+      look.drawing = MuseumPicture(arguments.FindOption("picture").value_or(look.name));
       if (!fs::exists(look.drawing)) throw std::runtime_error("there is no " + look.drawing.string());
-      look.detail = arguments.Option("detail", 1);
+      look.detail = arguments.NumberOption("detail", 1);
     }
     return look;
   }
 
   std::string ReadAnimation(Arguments& arguments, const std::string& option,
                             const std::string& defaultName) const {
-    const auto given = arguments.Text(option);
+    const auto given = arguments.FindOption(option);
     if (!given) return defaultName;
     const Json furnisher = ReadJson(content_ / "museum/furnisher.json");
     for (const Json& component : furnisher.at("components")) {
@@ -160,10 +161,10 @@ class RoomFileReader {
 
   // Reads the model of a look. Its lines can contain effects, such as flames, whose positions are relative to
   // the model.
-  void ReadModel(Step step, float turn, Look& look) {
-    const auto effects =
-        std::ranges::stable_partition(step.body, [](const Step& line) { return line.keyword != "effect"; });
-    for (const Step& line : effects) {
+  void ReadModel(PlanLine step, float turn, Look& look) {
+    const auto effects = std::ranges::stable_partition(
+        step.body, [](const PlanLine& line) { return line.keyword != "effect"; });
+    for (const PlanLine& line : effects) {
       WithArguments(line, [&](Arguments& lineArguments) {
         look.effects.push_back(ReadEffect(lineArguments, turn));
         return true;
@@ -174,15 +175,15 @@ class RoomFileReader {
   }
 
   Effect ReadEffect(Arguments& arguments, float turn) const {
-    const std::string name = arguments.Word();
+    const std::string name = arguments.ReadWord();
     if (!fs::exists(content_ / "templates/museum/effects" / (name + ".json")))
       throw std::runtime_error(fmt::format("there is no effect \"{}\"", name));
     const vec3 place =
-        glm::rotate(glm::mat4(1), glm::radians(turn), vec3(0, 1, 0)) * vec4(arguments.Triple(), 1);
+        glm::rotate(glm::mat4(1), glm::radians(turn), vec3(0, 1, 0)) * vec4(arguments.ReadTriple(), 1);
     return {name, {place.x, place.y, -place.z}};
   }
 
-  Plan PlanOfModel(const Step& step, float turn) const {
+  Plan PlanOfModel(const PlanLine& step, float turn) const {
     if (step.body.empty()) return {};
     Plan model = sharedPlan_;
     AddToPlan({step.where, "at", {"0", "0", "0"}, {{"turn", fmt::format("{}", turn)}}, step.body}, model);
@@ -191,30 +192,30 @@ class RoomFileReader {
 
   // Adds a line to the plan of a model that will be painted. The painter looks for parts and pictures in
   // content/scenes. If the museum has its own part or picture of this name, that one is used.
-  void AddToPlan(Step step, Plan& plan) const {
+  void AddToPlan(PlanLine step, Plan& plan) const {
     if (step.keyword == "use") return AddParts(step, plan);
     if (const auto picture = step.options.find("picture");
         picture != step.options.end() && fs::exists(MuseumPicture(picture->second)))
       picture->second.insert(0, "../../museum/pictures/");
-    for (const Step& inner : std::exchange(step.body, {})) AddToPlan(inner, step.body);
+    for (const PlanLine& inner : std::exchange(step.body, {})) AddToPlan(inner, step.body);
     plan.push_back(std::move(step));
   }
 
-  void AddParts(const Step& step, Plan& plan) const {
+  void AddParts(const PlanLine& step, Plan& plan) const {
     for (const std::string& name : step.words) {
       const std::string file = fmt::format("museum/parts/{}.room", name);
       if (!fs::exists(content_ / file)) {
         plan.push_back({step.where, step.keyword, {name}});
         continue;
       }
-      for (const Step& inner : ReadPlan(ReadFile(content_ / file), file)) AddToPlan(inner, plan);
+      for (const PlanLine& inner : ReadPlan(ReadFile(content_ / file), file)) AddToPlan(inner, plan);
     }
   }
 
   fs::path MuseumPicture(const std::string& name) const {
     return content_ / "museum/pictures" / (name + ".svg");
   }
-  std::string ReadName(Arguments& arguments) const { return name_ + "/" + arguments.Word(); }
+  std::string ReadName(Arguments& arguments) const { return name_ + "/" + arguments.ReadWord(); }
 
   fs::path content_;
   std::string name_;

@@ -10,7 +10,7 @@ class PathAnimatorTester : public Engine::Widget {
   using Animator = HiddenObject::PathItemAnimator;
 
  public:
-  Animator::Place topLeft, topRight, bottomMiddle;
+  Animator::RectRef topLeft, topRight, bottomMiddle;
   Animator::Type3D type = Animator::Type3D::COIN;
   FIELDS(topLeft, topRight, bottomMiddle, type)
   METHODS(MidToHudCoin, MidToHudStar, TopLeftToMid, TopRightToMid, MidToTopLeft, MidToTopRight, ShowImpact)
@@ -24,7 +24,9 @@ class PathAnimatorTester : public Engine::Widget {
   void ShowImpact() { Animator::Instance()->ShowImpact(topLeft->ScreenRect().Centre(), topLeft); }
 
  private:
-  void Fly(Animator::Place from, Animator::Place to) { Animator::Instance()->AnimateOnPath(type, from, to); }
+  void Fly(Animator::RectRef from, Animator::RectRef to) {
+    Animator::Instance()->AnimateOnPath(type, from, to);
+  }
 };
 
 }  // namespace Tools::DebugAdmin
