@@ -49,7 +49,7 @@ TEST_F(OutsideTest, AnAdvertisementCanBeClosedAndAPurchaseConfirmed) {
   RenovationGameApi::Services().ShowRewardedAd(nullptr, [&] { declined = true; }, nullptr);
   driver->Wait(1.5);
   driver->TakePicture("advertisement");
-  EXPECT_EQ(TextOf("Sheet/Bar/Label"), "Deine Belohnung in 4");
+  EXPECT_EQ(TextOf("Sheet/Bar/Label"), "Belohnung in 4");
   EXPECT_EQ(TextOf("Sheet/Ribbon/Title"), "Werbung");
   driver->Tap("CloseAd");
   EXPECT_TRUE(declined);
@@ -70,7 +70,7 @@ TEST_F(OutsideTest, AnAdvertisementCanBeClosedAndAPurchaseConfirmed) {
   Shared<Calendar>().offset = std::chrono::hours(25);
   driver->WaitFor("Notification/Card");
   driver->TakePicture("reminder");
-  EXPECT_EQ(TextOf("Card/Title"), "Du hast so gut angefangen!");
+  EXPECT_EQ(TextOf("Card/Title"), "Du hattest so einen tollen Start!");
 }
 
 TEST_F(OutsideTest, TheUpdatePromptOffersWhatFitsTheVersion) {

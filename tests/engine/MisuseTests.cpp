@@ -23,7 +23,7 @@ TEST(Misuse, WhatDoesNotFitANodeIsRefused) {
       Template::FromText(R"({"name": "A", "childs": [], "components": [{"type": "Image"}]})", "t");
   EXPECT_TRUE(source->Copy(plain).Components().empty());
   EXPECT_THAT(stage.reports,
-              ElementsAre(HasSubstr("no \"childs\""), HasSubstr("\"Image\" needs another kind")));
+              ElementsAre(HasSubstr("no field \"childs\""), HasSubstr("\"Image\" needs another kind")));
 }
 
 // A graphic that throws an exception in its layout or while it is drawn, as the test selects.

@@ -246,13 +246,13 @@ TEST_F(Challenges, ABrokenConfigurationGivesNoChallengeAndIsNotStored) {
       {"", "<html>", "Could not read or deserialise"},
       {"/playModesSets", nullptr, "playModesSets is null."},
       {"/playModesSets/1", "0,1,2", "too short"},
-      {"/playModesSets/1", "0,1,2,13,4", "no such play mode"},
-      {"/playModesSets/1", "0,1,,3,4", "no such play mode"},
+      {"/playModesSets/1", "0,1,2,13,4", "a play mode is unknown"},
+      {"/playModesSets/1", "0,1,,3,4", "a play mode is unknown"},
       {"/rewardsJSON/2", "[{", "Could not convert Time Challenge Reward"},
-      {"/rewardsJSON/2", "[]", "too few rewards"},
+      {"/rewardsJSON/2", "[]", "a list of rewards is too short"},
       {"/names", Json::array(), "no names"},
-      {"/numScenes", -1, "no levels"},
-      {"/endHour", 0, "hours"}};
+      {"/numScenes", -1, "numScenes must be greater than 0"},
+      {"/endHour", 0, "startHour and endHour are invalid"}};
   for (const auto& [place, value, reason] : flaws) {
     Json broken = sound;
     broken[Json::json_pointer(place)] = value;
