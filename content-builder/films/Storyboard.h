@@ -54,8 +54,8 @@ struct Storyboard {
   int framesPerSecond = 24;
   int quality = 48;  // 0 to 63
   std::vector<Shot> shots;
-  // Paths of the film in the built content, without the ending. By default, it is in the folder "films" and
-  // has the name of the storyboard's file.
+  // Paths of the film file in the built content, without the file name extension. By default, the film is in
+  // the folder "films" and has the name of the storyboard's file.
   std::vector<std::string> as;
 
   double Seconds() const;

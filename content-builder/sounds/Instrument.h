@@ -24,7 +24,7 @@ struct Voice {
   double release = 0;
   double slide = 0;         // distance from which the pitch slides to that of the note, in semitones
   double slideTime = 0.05;  // duration of this slide in seconds
-  double vibrato = 0;       // strength of the vibrato in semitones; it begins slowly
+  double vibrato = 0;       // strength of the vibrato in semitones; it increases after the start of the note
   // True if the frequencies of the filters are multiples of the note's frequency instead of hertz.
   bool tracks = false;
   // Frequencies at the start and the end of the note, above which a low-pass filter makes the sound duller.

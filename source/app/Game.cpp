@@ -74,7 +74,7 @@ std::filesystem::path ChooseDataFolder(const Settings& settings) {
   if (!settings.data.empty()) {
     SetDataFolder(settings.data);
   } else if (!settings.pictureFolder.empty()) {
-    // The demonstration must not change the player's own save.
+    // With the option --demo, the game plays by itself. It must not change the player's own save.
     SetDataFolder(settings.pictureFolder / "data");
   }
   if (!settings.galleryPage.empty()) {

@@ -200,8 +200,9 @@ TEST_F(ClipTest, ANumberBlendsLoopsThatKeepInStep) {
       MakeDoor<Animator>(R"({"type": "Animator", "start": "move", "states": {"move": {"blendBy": "speed",
       "blend": [{"at": 0, "clip": "stand"}, {"at": 2, "clip": "walk"}, {"at": 4, "clip": "run"}]}},
       "ownClips": {"run": "own-run"}})");
-  // Pairs of a speed and the expected angle in degrees. In each step of 0.2 seconds, the blended loops
-  // advance by 0.1, 0.15, 0.2, 0.3 and then 0.4 of their length.
+  // Pairs of a speed and the expected angle in degrees. In each step of 0.2 seconds, the animation advances
+  // by a fraction of its length: 0.1, 0.15, 0.2, 0.3 and then 0.4. The angles contain the sum of these
+  // fractions, which starts again after 1.
   const std::pair<float, float> turns[] = {
       {-1, 0}, {1, 0.25 * 20}, {2, 0.45 * 40}, {3, 0.75 * 60}, {9, 0.15 * 80}};
   for (const auto& [speed, turn] : turns) {

@@ -45,7 +45,7 @@ class Animator : public Component, public StateChart {
   void Rebind();
   METHODS(Trigger, ForgetTrigger, Reset, Rebind)
 
-  // The state of the main chart, not of a layer.
+  // The current state of the main state machine. Layers have states of their own.
   std::string CurrentState() const { return machines_.empty() ? "" : machines_.front().Current(); }
   // Raised with the state's name when a state is entered, in the main chart or in a layer.
   Event<const std::string&> onEnter;

@@ -84,7 +84,7 @@ struct MeshMaterial {
 
   std::shared_ptr<MeshMaterial> Copy() const { return std::make_shared<MeshMaterial>(*this); }
 
-  // Returns whether objects with these two materials can be drawn in one call, apart from their textures.
+  // Returns whether objects with these two materials can be drawn in one call, if they use the same textures.
   bool CanShareDrawCall(const MeshMaterial& other) const;
 };
 

@@ -140,7 +140,8 @@ void World::DeleteDestroyed() {
       std::erase(component->Self().components_, component);
       delete component;
     }
-    // The nodes must stay as long as a destroyed component, which could be on one of them, has to be deleted.
+    // Delete the nodes only when no destroyed component is left, because such a component could belong to one
+    // of them.
     if (destroyedComponents_.empty()) nodes.clear();
   }
 }

@@ -70,7 +70,8 @@ void RequestLevel() {
 // Subscribes here and not in OnStart, because Load can be called in the frame in which this object is
 // created.
 void CoreGameManager::OnCreate() {
-  FA::Instance();  // creates FA, because the museum reports events to it from the first frame
+  // Create the analytics object now, because the museum reports events to it from the first frame.
+  FA::Instance();
   auto& gameplay = RenovationGameApi::Gameplay();
   gameplay.GameplayLevelRequested.Subscribe(*this, &CoreGameManager::LoadCoreGame);
   gameplay.ChallengeLevelRequested.Subscribe(*this, &CoreGameManager::LoadChallengeGame);

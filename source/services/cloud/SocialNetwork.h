@@ -16,7 +16,7 @@ class SocialNetwork {
 
   virtual bool IsInitialised() const = 0;
   virtual Answer<Outcome> Initialise() = 0;
-  // Reports to the network that the game was started.
+  // Tells the social network that the player has started the game.
   virtual void ActivateApp() = 0;
 
   virtual std::optional<SocialUser> CurrentUser() const = 0;

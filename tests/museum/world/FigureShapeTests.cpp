@@ -27,7 +27,7 @@ TEST(FigureShapeTest, GlassesFollowTheFaceTheyAreWornOn) {
   }
 }
 
-// Otherwise a bent shape would be lit as if it was still straight.
+// If the normals didn't turn with the surface, a bent shape would be lit as if it was still straight.
 TEST(FigureShapeTest, WhatBendsASolidTurnsItsNormalsToo) {
   FigureShape dome{.kind = Kind::Turned};
   for (int i = 0; i < 40; ++i) {

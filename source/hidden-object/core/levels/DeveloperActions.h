@@ -16,7 +16,7 @@ void SetAppLang(AvailLang lang);
 void DownloadTranslations(std::string address, std::filesystem::path contentFolder);
 
 void refreshQuest();
-// Continues the daily challenge with its last level.
+// Moves the player to the final level of the daily challenge.
 void SetUpChallengeAwardsUserData();
 void checkUserDataSwitches();
 void ResetUnlimitedEnergy();

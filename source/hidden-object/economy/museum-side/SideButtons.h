@@ -46,8 +46,8 @@ class MetagameNoAdsButton : public SideButton {
   bool IsWorthShowing() const override;
 };
 
-// Opens the wheel of prizes again after the player has closed it without a spin. The button jumps if its
-// screen is opened with the text "jump".
+// Opens the prize wheel again if the player has closed it without spinning. This button makes a small jump
+// when it appears with the intent text "jump".
 class MetagameWheelButton : public SideButton {
   void OpenTarget() override;
   bool IsWorthShowing() const override;

@@ -45,8 +45,8 @@ LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules
   result.timeBonus = attempt.seconds * rules.timeBonusMultiplier;
   result.comboBonus = attempt.multiplierBonus * rules.comboBonusMultiplier;
   result.timeBonusInStars = TimeStars(attempt.seconds);
-  // With the booster Max Bonus, finding items doesn't increase multiplierBonus, so the player gets all three
-  // stars.
+  // The stars usually depend on multiplierBonus, which doesn't grow while the booster Max Bonus is active. As
+  // compensation, the player gets all three stars.
   result.comboBonusInStars = attempt.maxBonusActive ? 3 : ComboStars(attempt.multiplierBonus);
   result.score = attempt.maxBonusActive ? attempt.gameScore / kMaxBonusFactor : attempt.gameScore;
 

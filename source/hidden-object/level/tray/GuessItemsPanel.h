@@ -71,8 +71,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   // Returns a text such as "3/8": three of eight items have been found.
   std::string getItemsRemainingAndTotal() const;
   float getPercFound(bool addOne) const;
-  // For developers: lets the first item of the tray be found, without points and without counting it in the
-  // level.
+  // For developer tools: marks the first item in the tray as found. The player gets no points for it.
   void guessNextItem();
   // Start and stop the keys booster of the level.
   void showKeysPowerUp();

@@ -81,7 +81,7 @@ void Tutorial::ShowPowerUpHelp(PowerUpType type) {
                                  .backdropAlpha = kDarkBackdrop});
   }
   Stage().Play({.subject = tutorial.button,
-                // A pop-up pauses the level, whose clock starts together with this tutorial.
+                // The level is paused like behind a pop-up, so that the player loses no time while reading.
                 .kind = TutorialPlan::Kind::PopUp,
                 .avatarPos = Pos::GUESS_PANEL_LEFT,
                 .steps = std::move(steps)});

@@ -30,7 +30,7 @@ class GlyphCycles : public Engine::Widget {
   std::set<std::string> currentlyDisplayedGlyphs_;
 };
 
-// Changes the hieroglyphs in a single text.
+// Shows hieroglyphs in one text, and replaces them with others again and again.
 class GlyphAnimator : public GlyphCycles {
  public:
   Engine::Ref<Engine::Text> txt;

@@ -50,7 +50,7 @@ class UiTasksIpad : public Dialog {
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
-  std::optional<TaskId> currentTaskId_;  // the task of the last row that was created
+  std::optional<TaskId> currentTaskId_;  // the last available task in the list
   bool hasCurrentRows_ = false;
   bool isFadedOut_ = false;  // open, but faded out
 };

@@ -12,7 +12,8 @@ namespace Vantorel::Museum {
 // tweens below only set a target. The camera moves smoothly towards this target and stays within the bounds.
 class SimpleCameraMovement : public Engine::SpaceComponent {
  public:
-  // Controls by touch instead of by mouse, and touches that are simulated with the mouse.
+  // EnableMobileControls: the camera is moved with fingers instead of the mouse. EmulateTouches: the mouse
+  // simulates a finger.
   bool EnableMobileControls = false, EmulateTouches = false;
   Engine::KeyCurve TweenCurve = Engine::KeyCurve::EaseInOut(0, 0, 1, 1);
   // Camera sizes (half of the height of the view). A smaller size shows things larger, so MaxZoomLevel is the

@@ -301,7 +301,8 @@ Routine CharacterInstance::WalkVisibleParts(MoveOrder self, WalkOrder order, Pat
     return std::clamp(speed, order.speed, kMaxWalkSpeed);
   };
 
-  // All times are seconds from the start of the path at normal speed.
+  // Points on the path are given as the time that the character needs to reach them at normal speed, in
+  // seconds.
   float firstPartEnd = isVisibleAfter(0) ? order.startSeconds : 0;
   while (firstPartEnd < estimate && isVisibleAfter(firstPartEnd)) firstPartEnd += kStepSeconds;
   const auto firstPart = self->GetWalkPath(placeAfter(firstPartEnd));

@@ -15,7 +15,7 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   // Each shows another piece of the old look's picture.
   std::vector<Engine::Ref<Engine::SpaceParticles>> pieces;
   std::vector<Engine::Ref<Engine::SpaceParticles>> chips;  // the same for the new look's picture
-  // From the whole area on which the new look stands.
+  // Crumbs that fall from the whole floor area of the new piece of furniture.
   std::vector<Engine::Ref<Engine::SpaceParticles>> crumbs;
   Engine::Ref<Engine::SpaceNode> light;     // scaled to the width of the furniture, so it must be 1 unit wide
   Engine::Ref<Engine::MeshRenderer> shine;  // shows the furniture's picture again as a moving band of light

@@ -29,7 +29,7 @@ void PropDefinition::PutInHand() {
   progressToHand_ = 1;
   isMoving_ = true;
   Self().SetActive(true);
-  UpdateTransform();  // the prop may be smaller because it was being put away
+  UpdateTransform();  // restores the full size: a prop shrinks while it is put away
 }
 
 void PropDefinition::PutAway() {

@@ -23,7 +23,7 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   float Rotation = 0, Stretch = 1;
 
   Engine::Vec2 GetPos(float t) const;
-  // Returns the position of the body's centre for the given rotation and length of the tail.
+  // Returns the position of the speech bubble's centre for a given rotation and length of the bubble's tail.
   Engine::Vec2 BodyOffset(float t, float stretch = 1) const;
   // Sets the tail's rotation and length without a transition.
   void SetRotationFraction(float t) { Place(t, Stretch); }
