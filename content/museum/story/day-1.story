@@ -55,9 +55,9 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
     es: Nuestro durante siete días. Luego el ayuntamiento lo convierte en un aparcamiento.
     fr: À nous pour sept jours. Après, la mairie en fait un parking.
   voru gesture=TalkPresent: Not if we pass the inspection. Barnaby, I've brought a friend who can find anything.
-    de: Nicht, wenn wir die Prüfung bestehen. Barnaby, ich habe jemanden dabei, der alles findet.
+    de: Nicht, wenn wir die Inspektion bestehen. Barnaby, ich habe jemanden dabei, der alles findet.
     es: Si pasamos la inspección, no. Barnaby, traigo a alguien que lo encuentra todo.
-    fr: Pas si on réussit l'inspection. Barnaby, je t'amène quelqu'un qui retrouve tout.
+    fr: Pas si l'inspection se passe bien. Barnaby, je t'amène quelqu'un qui retrouve tout.
   ask-name player your-name
   barnaby gesture=TalkDown: You can find anything, {Player.Name}? Then find me the floor.
     de: Du findest alles, {Player.Name}? Dann finde mir mal den Fußboden.
@@ -348,7 +348,7 @@ task lobby-plinth stars=2: Polish the empty plinth
     fr: C'est là que se tenait l'Alouette. Un automate. Elle chantait chaque matin à l'ouverture.
   photograph old-lark
   voru moved gesture=TalkSleep: My gran hummed me her song at bedtime. She always fell asleep before the end.
-    de: Meine Oma hat mir ihr Lied zum Einschlafen gesummt. Aber sie schlief immer selbst vor dem Schluss ein.
+    de: Meine Oma hat mir ihr Lied zum Einschlafen gesummt. Aber vor dem Schluss ist sie jedes Mal selbst eingeschlafen.
     es: Mi abuela me tarareaba su canción al acostarme. Siempre se dormía ella antes del final.
     fr: Ma mamie me fredonnait sa chanson au coucher. C'est toujours elle qui s'endormait avant la fin.
   lean-in voru barnaby

@@ -27,7 +27,7 @@ task lobby-windows stars=2: Uncover the windows
     fr: Remets les planches en place.
 
 task inspector stars=1: Greet the inspector
-    de: Die Prüferin begrüßen
+    de: Die Inspektorin begrüßen
     es: Recibir a la inspectora
     fr: Accueillir l'inspectrice
   at voru lobby/middle fade_in=false

@@ -103,7 +103,7 @@ task garden-gate stars=3: Hang a new gate
   set-to barnaby garden/gate
   barnaby thinking gesture=TalkScratch: Funny. All that rust, and somebody's been oiling the hinge.
     de: Komisch. Überall Rost, aber das Scharnier hat jemand geölt.
-    es: Qué raro. Tanto óxido, y resulta que alguien engrasa la bisagra.
+    es: Qué raro. Tanto óxido, y resulta que alguien ha estado engrasando la bisagra.
     fr: Bizarre. Tout est rouillé, mais quelqu'un a huilé les gonds.
   voru thinking gesture=TalkTemple: Somebody who comes at midnight and hates a squeak.
     de: Jemand, der um Mitternacht kommt und kein Quietschen mag.
@@ -121,7 +121,7 @@ also garden-walls stars=2: Rebuild the garden wall
     es: Dame un minuto para avisar a los caracoles. Bueno, una hora.
     fr: Laisse-moi une minute pour prévenir les escargots. Enfin, une heure.
   voru worried gesture=TalkHead: The inspection's in four days!
-    de: Die Prüfung ist in vier Tagen!
+    de: Die Inspektion ist in vier Tagen!
     es: ¡Faltan cuatro días para la inspección!
     fr: L'inspection est dans quatre jours !
   juniper gesture=TalkWhisper: Right you are. I'll only tell the fast snail.
@@ -178,7 +178,7 @@ task garden-tree stars=2: Rescue the old tree
 
 also garden-bench stars=2: Add a place to sit
     de: Für Sitzplätze sorgen
-    es: Poner un sitio para sentarse
+    es: Añadir un asiento
     fr: Aménager un coin pour s'asseoir
   join cat garden/bench-side garden/bench
   voru gesture=TalkWide: A seat for the visitors, {Player.Name}. Something roomy.
@@ -339,7 +339,7 @@ text stirring-subheader: Town astonished to learn it has a museum
     es: El pueblo descubre atónito que tiene un museo
     fr: La ville apprend avec stupeur qu'elle a un musée
 text stirring-body: "I thought it was a hedge," said the mayor. The inspection is in four days.
-    de: „Ich hielt es für eine Hecke“, so der Bürgermeister. Die Prüfung ist in vier Tagen.
+    de: „Ich hielt es für eine Hecke“, so der Bürgermeister. Die Inspektion ist in vier Tagen.
     es: «Creía que era un seto», declaró el alcalde. La inspección será dentro de cuatro días.
     fr: « Je croyais que c'était une haie », confie le maire. L'inspection a lieu dans quatre jours.
 

@@ -50,7 +50,7 @@ task waterfall-logs stars=2: Move the fallen tree
 
 task waterfall-floor stars=3: Build a dry path
     de: Einen trockenen Weg anlegen
-    es: Hacer un camino seco
+    es: Hacer un camino sin charcos
     fr: Aménager un chemin au sec
   gather okoro waterfall
   okoro surprised gesture=TalkPalms: Tracks! Nobody move!
@@ -150,7 +150,7 @@ task waterfall-bridge stars=3: Build a bridge
     es: El ayuntamiento vota esta noche lo de su aparcamiento. Ya han encargado la pintura.
     fr: Le conseil municipal vote ce soir sur votre parking. La peinture est déjà commandée.
   voru worried gesture=TalkHead: But the inspection isn't till the day after tomorrow!
-    de: Aber die Prüfung ist doch erst übermorgen!
+    de: Aber die Inspektion ist doch erst übermorgen!
     es: ¡Pero si la inspección es pasado mañana!
     fr: Mais l'inspection n'est qu'après-demain !
   inspector worried gesture=TalkShrug: I pointed that out. They ordered more paint.
@@ -409,7 +409,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   walk okoro waterfall/bench timeout=0
   lean-in voru okoro padding=0.6
   voru sad gesture=TalkSad: No inspection. No museum. No flat.
-    de: Keine Prüfung. Kein Museum. Keine Wohnung.
+    de: Keine Inspektion. Kein Museum. Keine Wohnung.
     es: Ni inspección. Ni museo. Ni piso.
     fr: Pas d'inspection. Pas de musée. Pas d'appartement.
   okoro sad gesture=TalkSad: I have studied extinctions all my life. It never occurred to me to attend one.

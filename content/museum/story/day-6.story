@@ -313,7 +313,7 @@ task trap stars=5: Catch the whistler
     es: Pero si hace años que tiene llave.
     fr: Mais vous avez une clé depuis des années.
   inspector sad gesture=TalkElbow: I became an inspector to get that key. By then there was a roof on her spring and a desert on her head.
-    de: Für den Schlüssel bin ich Prüferin geworden. Aber da lag schon ein Dach auf ihrer Sprungfeder und eine Wüste auf ihrem Kopf.
+    de: Für den Schlüssel bin ich Inspektorin geworden. Aber da lag schon ein Dach auf ihrer Sprungfeder und eine Wüste auf ihrem Kopf.
     es: Me hice inspectora para conseguir esa llave. Para entonces ya había un techo sobre su muelle y un desierto sobre su cabeza.
     fr: Je suis devenue inspectrice pour avoir cette clé. Entre-temps, elle avait un toit sur son ressort et un désert sur la tête.
   inspector sad gesture=TalkPlate: And one cannot report oneself. I looked. There is no form.
@@ -361,7 +361,7 @@ text rule-header: Diggers Stopped by Rule Twelve
     es: El artículo doce frena las excavadoras
     fr: L'article douze arrête les pelleteuses
 text rule-subheader: Inspection "not quite finished", says inspector
-    de: Prüfung „noch nicht ganz fertig“, sagt Prüferin
+    de: Inspektion „noch nicht ganz fertig“, sagt Inspektorin
     es: La inspección «no ha terminado del todo», dice la inspectora
     fr: Inspection « pas tout à fait terminée », dit l'inspectrice
 text rule-body: "We asked how much longer," said a driver. "She sharpened a pencil."
@@ -391,7 +391,7 @@ task end-of-day-6 id=106 stars=0: End the Day
   photograph diggers
   to-us inspector
   inspector gesture=TalkWrite: Rule twelve: an inspection that has begun must be finished. And I write very slowly. Excuse me.
-    de: Paragraf zwölf: Eine begonnene Prüfung ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
+    de: Paragraf zwölf: Eine begonnene Inspektion ist zu beenden. Und ich schreibe sehr langsam. Sie entschuldigen mich.
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
   walk inspector egypt/crates-side timeout=1.8

@@ -151,7 +151,7 @@ chatter barnaby-moves-dust who=barnaby room=lobby after=lobby-rubbish until=lobb
   voru: Is it getting cleaner?
     de: Wird es sauberer?
     es: ¿Está quedando más limpio?
-    fr: Ça devient plus propre ?
+    fr: C'est plus propre, là ?
   pause 3
   face barnaby voru
   barnaby: Here, yes. Over there, no.
@@ -819,8 +819,8 @@ chatter barnaby-outdoors-long who=barnaby room=garden after=garden
   pause 3
   juniper: You get used to the high ceiling, love.
     de: An die hohe Decke gewöhnt man sich, Liebes.
-    es: A un techo tan alto te acostumbras, cielo.
-    fr: On s'habitue à un plafond aussi haut, mon chou.
+    es: Al techo alto una se acostumbra, cielo.
+    fr: Les hauts plafonds, on s'y habitue, mon chou.
   pause 3
 
 chatter barnaby-squeak who=barnaby room=garden after=garden-gate
@@ -1146,7 +1146,7 @@ chatter voru-fine who=voru room=jurassic after=jurassic
   to-us voru
   voru: It's fine. They're extinct. It's fine.
     de: Alles gut. Die sind ausgestorben. Alles gut.
-    es: No pasa nada. Están extinguidos. No pasa nada.
+    es: No pasa nada. Están extintos. No pasa nada.
     fr: Tout va bien. C'est une espèce disparue. Tout va bien.
 
 chatter voru-ceiling who=voru room=jurassic after=jurassic-rubble
@@ -2227,7 +2227,7 @@ chatter inspector-level who=inspector room=egypt after=trap
   inspector: Level. Level. Level. Delightful.
     de: Waagerecht. Waagerecht. Waagerecht. Entzückend.
     es: Nivelado. Nivelado. Nivelado. Una delicia.
-    fr: Bien droit. Bien droit. Bien droit. Un délice.
+    fr: Bien droit. Bien droit. Bien droit. Quel bonheur.
 
 chatter inspector-draught-face who=inspector room=egypt after=trap
   to-us inspector
