@@ -284,7 +284,7 @@ text sardines-header: Ghost Prefers Sardines
 text sardines-subheader: Fishmonger reports best year yet
     de: Fischhändler meldet Rekordjahr
     es: El pescadero celebra su mejor año
-    fr: Le poissonnier parle d'une année record
+    fr: Année record pour le poissonnier
 text sardines-body: "A lady buys six every evening," he says. "Never for herself. She asks for a receipt."
     de: „Eine Dame kauft jeden Abend sechs Stück“, sagt er. „Nie für sich selbst. Und immer mit Quittung.“
     es: «Una señora compra seis cada tarde», cuenta. «Nunca son para ella. Y siempre pide factura».

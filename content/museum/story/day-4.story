@@ -94,8 +94,8 @@ also jurassic-walls stars=3: Cover the water stains
   set-to okoro jurassic/pterosaur
   okoro happy gesture=TalkPalms: Careful, that's Pangaea! The finest map of the ancient world. And it's still growing.
     de: Vorsicht, das ist Pangäa! Die schönste Karte der Urzeit. Und sie wächst noch.
-    es: ¡Cuidado, eso es Pangea! El mejor mapa del mundo primitivo. Y sigue creciendo.
-    fr: Attention, c'est la Pangée ! La plus belle carte du monde primitif. Et elle grandit encore.
+    es: ¡Cuidado, eso es Pangea! El mejor mapa del mundo prehistórico. Y sigue creciendo.
+    fr: Attention, c'est la Pangée ! La plus belle carte du monde préhistorique. Et elle grandit encore.
   find stain
   voru worried gesture=TalkWhisper: Dr. Okoro... that's damp.
     de: Dr. Okoro ... das ist ein Wasserfleck.

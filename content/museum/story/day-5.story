@@ -87,7 +87,7 @@ also waterfall-walls stars=3: Scrub the rocks
   voru gesture=TalkHip: You've aged better.
     de: Du hast dich besser gehalten.
     es: Tú te conservas mejor.
-    fr: Tu es mieux conservé.
+    fr: Tu as mieux vieilli qu'elle.
   barnaby gesture=TalkShrug: The slime got the pay rise.
     de: Die Gehaltserhöhung hat der Schleim bekommen.
     es: Pero la subida de sueldo se la llevó el verdín.
@@ -208,7 +208,7 @@ also waterfall-gazebo stars=3: Put up the pavilion
   voru gesture=TalkPlate: You could give it a holiday.
     de: Gib ihm doch mal frei.
     es: Podrías darle vacaciones.
-    fr: Tu pourrais lui donner des vacances.
+    fr: Donne-lui donc un jour de congé.
   barnaby worried gesture=TalkShrug: It wouldn't know what to do.
     de: Er wüsste nichts mit sich anzufangen.
     es: No sabría en qué entretenerse.
@@ -245,9 +245,9 @@ also waterfall-lanterns stars=2: Put up some lanterns
     fr: Installer des lanternes
   meet cat waterfall/lanterns
   voru thinking gesture=TalkHips: Who knocked all these over?
-    de: Wer hat die denn alle umgeworfen?
-    es: ¿Quién los ha tirado todos?
-    fr: Qui les a toutes renversées ?
+    de: Wer hat denn die Laternen umgeworfen?
+    es: ¿Quién ha tirado los farolillos?
+    fr: Qui a renversé les lanternes ?
   cat happy: Prrrr.
     de: Schnurrr.
     es: Prrrr.

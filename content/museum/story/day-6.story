@@ -282,7 +282,7 @@ task trap stars=5: Catch the whistler
     fr: Bonsoir, Pip.
   inspector worried gesture=TalkFinger: This is a routine inspection. The sardines are official.
     de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
-    es: Es una inspección rutinaria. Las sardinas son oficiales.
+    es: Es una inspección rutinaria. Las sardinas son material oficial.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
   light egypt 0.4 timeout=0

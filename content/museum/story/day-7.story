@@ -170,8 +170,8 @@ also egypt-pyramid stars=3: Build a pyramid
 
 task egypt-palms stars=2: Plant an oasis
     de: Eine Oase anlegen
-    es: Plantar un oasis
-    fr: Planter une oasis
+    es: Crear un oasis
+    fr: Créer une oasis
   hold juniper WaterPlants
   meet juniper egypt/palms
   choose egypt/palms
@@ -185,7 +185,7 @@ task egypt-palms stars=2: Plant an oasis
     es: ¡Qué tiempo tan espléndido hace aquí en Luxor!
     fr: Quel temps splendide, ici, à Louxor !
   juniper happy gesture=TalkWhisper: Oh, you've got the touch, love. Look, he's asking if there's a beach.
-    de: Oh, du hast ein Händchen dafür, Liebes. Jetzt fragen sie, ob es einen Strand gibt.
+    de: Oh, du hast ein Händchen dafür, Liebes. Die da fragt schon, ob es einen Strand gibt.
     es: Ay, qué mano tienes, cielo. Mira, esa está preguntando si hay playa.
     fr: Oh, tu as le don, ma belle. Regarde, celle-là demande s'il y a une plage.
 
@@ -282,7 +282,7 @@ task lark stars=5: Repair the Lark
     es: Preferiría que le diera cuerda otra persona. Mis manos no están de servicio.
     fr: J'aimerais mieux que quelqu'un d'autre la remonte. Mes mains ne sont pas en service.
   voru happy gesture=TalkPresent: {Player.Name}, you found every piece of her. Will you do the honours?
-    de: {Player.Name}, du hast jedes Teil von ihr gefunden. Ziehst du sie auf?
+    de: {Player.Name}, du hast jedes Teil von ihr gefunden. Dir gebührt die Ehre!
     es: {Player.Name}, has encontrado todas sus piezas. ¿Haces los honores?
     fr: {Player.Name}, tu as retrouvé toutes ses pièces. À toi l'honneur !
   Audio.PauseMusic

@@ -401,7 +401,7 @@ chatter barnaby-retired who=barnaby room=lobby after=lobby-bench
   stroll barnaby lobby/bench-side
   to-us barnaby
   barnaby: I'll sit down when I retire. I retired in March.
-    de: Ich setze mich, wenn ich in Rente gehe. Das war im März.
+    de: Ich setze mich, wenn ich in Rente bin. Das bin ich seit März.
     es: Me sentaré cuando me jubile. Me jubilé en marzo.
     fr: Je m'assiérai quand je serai à la retraite. J'y suis depuis mars.
 
@@ -1530,7 +1530,7 @@ chatter voru-dry who=voru room=waterfall after=waterfall-floor
   to-us voru
   voru: Dry feet. I'd forgotten about those.
     de: Trockene Füße. Die hatte ich ganz vergessen.
-    es: Pies secos. Ya ni me acordaba.
+    es: Los pies secos. Ya ni me acordaba de lo que era.
     fr: Les pieds au sec. J'avais oublié ce que c'était.
 
 chatter voru-bubble who=voru room=waterfall after=waterfall-pond
