@@ -121,7 +121,7 @@ also garden-walls stars=2: Rebuild the garden wall
     es: Dame un minuto para avisar a los caracoles. Bueno, una hora.
     fr: Laisse-moi une minute pour prévenir les escargots. Enfin, une heure.
   voru worried gesture=TalkHead: The inspection's in four days!
-    de: Die Prüfung ist in vier Tagen!
+    de: Die Inspektion ist in vier Tagen!
     es: ¡Faltan cuatro días para la inspección!
     fr: L'inspection est dans quatre jours !
   juniper gesture=TalkWhisper: Right you are. I'll only tell the fast snail.

@@ -19,7 +19,7 @@ task waterfall stars=2: Find the waterfall
     fr: Les grandioses chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
   turn voru waterfall/grotto timeout=0
   voru gesture=TalkUp: There's a cave up there. We'll have to work our way across.
-    de: Da oben ist eine Höhle. Bis dahin müssen wir uns durcharbeiten.
+    de: Da oben ist eine Höhle. Bis dahin müssen wir uns durchkämpfen.
     es: Allí arriba hay una cueva. Tendremos que abrirnos paso.
     fr: Il y a une grotte, là-haut. Il va falloir se frayer un chemin.
   lean-in voru barnaby padding=1 duration=1
@@ -119,9 +119,9 @@ task waterfall-pond stars=3: Dredge the pond
   put-away barnaby
 
 also waterfall-flowers stars=2: Replace the nettles
-    de: Die Brennnesseln ersetzen
-    es: Sustituir las ortigas
-    fr: Remplacer les orties
+    de: Blumen statt Brennnesseln pflanzen
+    es: Cambiar las ortigas por flores
+    fr: Remplacer les orties par des fleurs
   set-to juniper waterfall/flowers
   juniper gesture=TalkHeart: They don't mean to sting. They just find it hard to meet people.
     de: Sie meinen es nicht böse. Sie tun sich nur schwer mit Nähe.
@@ -150,7 +150,7 @@ task waterfall-bridge stars=3: Build a bridge
     es: El ayuntamiento vota esta noche lo de su aparcamiento. Ya han encargado la pintura.
     fr: Le conseil municipal vote ce soir sur votre parking. La peinture est déjà commandée.
   voru worried gesture=TalkHead: But the inspection isn't till the day after tomorrow!
-    de: Aber die Prüfung ist doch erst übermorgen!
+    de: Aber die Inspektion ist doch erst übermorgen!
     es: ¡Pero si la inspección es pasado mañana!
     fr: Mais l'inspection n'est qu'après-demain !
   inspector worried gesture=TalkShrug: I pointed that out. They ordered more paint.
@@ -382,7 +382,7 @@ text vote-subheader: Museum to close before it opens
     es: El museo cerrará antes de abrir
     fr: Le musée fermera avant d'avoir ouvert
 text vote-body: The diggers come tomorrow evening. "It breaks my heart," said the mayor, choosing his parking space.
-    de: Morgen Abend kommen die Bagger. „Es bricht mir das Herz“, sagte der Bürgermeister und suchte sich einen Stellplatz aus.
+    de: Morgen Abend kommen die Bagger. „Es bricht mir das Herz“, sagte der Bürgermeister und suchte sich schon mal einen Parkplatz aus.
     es: Las excavadoras llegan mañana por la tarde. «Me parte el corazón», dijo el alcalde, eligiendo plaza de aparcamiento.
     fr: Les pelleteuses arrivent demain soir. « Ça me brise le cœur », a dit le maire en choisissant sa place de parking.
 
@@ -409,7 +409,7 @@ task end-of-day-5 id=105 stars=0: End the Day
   walk okoro waterfall/bench timeout=0
   lean-in voru okoro padding=0.6
   voru sad gesture=TalkSad: No inspection. No museum. No flat.
-    de: Keine Prüfung. Kein Museum. Keine Wohnung.
+    de: Keine Inspektion. Kein Museum. Keine Wohnung.
     es: Ni inspección. Ni museo. Ni piso.
     fr: Pas d'inspection. Pas de musée. Pas d'appartement.
   okoro sad gesture=TalkSad: I have studied extinctions all my life. It never occurred to me to attend one.
