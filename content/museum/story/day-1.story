@@ -343,8 +343,8 @@ task lobby-plinth stars=2: Polish the empty plinth
     fr: Astiquer le socle vide
   meet barnaby lobby/plinth
   barnaby sad gesture=TalkPresent: The Lark stood here. Clockwork. Sang every morning when we opened.
-    de: Hier stand die Lerche. Mit Uhrwerk. Hat jeden Morgen gesungen, wenn wir aufmachten.
-    es: Aquí estaba la Alondra. Era de cuerda. Cantaba cada mañana al abrir.
+    de: Hier stand die Lerche. Ein Aufziehvogel. Hat jeden Morgen gesungen, wenn wir aufmachten.
+    es: Aquí estaba la Alondra. Un pájaro de cuerda. Cantaba cada mañana al abrir.
     fr: C'est là que se tenait l'Alouette. Un automate. Elle chantait chaque matin à l'ouverture.
   photograph old-lark
   voru moved gesture=TalkSleep: My gran hummed me her song at bedtime. She always fell asleep before the end.

@@ -178,7 +178,7 @@ task jurassic-rex stars=4: Put the T. rex together
   turn okoro jurassic/rex timeout=0
   watch jurassic/rex/view amount=0.93 duration=0 timeout=0
   okoro surprised gesture=TalkUp: {character.rex.name}! Why, look at him. He's every inch a {character.rex.name}.
-    de: {character.rex.name}! Sehen Sie nur. Jeder Zentimeter ein {character.rex.name}.
+    de: {character.rex.name}! Sehen Sie nur. Ein {character.rex.name}, wie er im Buche steht.
     es: ¡{character.rex.name}! Pero mírenlo. Es {character.rex.name} de la cabeza a la cola.
     fr: {character.rex.name} ! Mais regardez-le. C'est un {character.rex.name} jusqu'au bout des griffes.
   watch jurassic/rex/view amount=0.94 duration=2 timeout=0

@@ -19,7 +19,7 @@ task waterfall stars=2: Find the waterfall
     fr: Les grandioses chutes de Larkmoor. Attendez... Voilà. C'était la goutte.
   turn voru waterfall/grotto timeout=0
   voru gesture=TalkUp: There's a cave up there. We'll have to work our way across.
-    de: Da oben ist eine Höhle. Bis dahin müssen wir uns durcharbeiten.
+    de: Da oben ist eine Höhle. Bis dahin müssen wir uns durchkämpfen.
     es: Allí arriba hay una cueva. Tendremos que abrirnos paso.
     fr: Il y a une grotte, là-haut. Il va falloir se frayer un chemin.
   lean-in voru barnaby padding=1 duration=1
@@ -119,9 +119,9 @@ task waterfall-pond stars=3: Dredge the pond
   put-away barnaby
 
 also waterfall-flowers stars=2: Replace the nettles
-    de: Die Brennnesseln ersetzen
-    es: Sustituir las ortigas
-    fr: Remplacer les orties
+    de: Blumen statt Brennnesseln pflanzen
+    es: Cambiar las ortigas por flores
+    fr: Remplacer les orties par des fleurs
   set-to juniper waterfall/flowers
   juniper gesture=TalkHeart: They don't mean to sting. They just find it hard to meet people.
     de: Sie meinen es nicht böse. Sie tun sich nur schwer mit Nähe.
@@ -382,7 +382,7 @@ text vote-subheader: Museum to close before it opens
     es: El museo cerrará antes de abrir
     fr: Le musée fermera avant d'avoir ouvert
 text vote-body: The diggers come tomorrow evening. "It breaks my heart," said the mayor, choosing his parking space.
-    de: Morgen Abend kommen die Bagger. „Es bricht mir das Herz“, sagte der Bürgermeister und suchte sich einen Stellplatz aus.
+    de: Morgen Abend kommen die Bagger. „Es bricht mir das Herz“, sagte der Bürgermeister und suchte sich schon mal einen Parkplatz aus.
     es: Las excavadoras llegan mañana por la tarde. «Me parte el corazón», dijo el alcalde, eligiendo plaza de aparcamiento.
     fr: Les pelleteuses arrivent demain soir. « Ça me brise le cœur », a dit le maire en choisissant sa place de parking.
 

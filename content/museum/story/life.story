@@ -369,7 +369,7 @@ chatter voru-sharpener who=voru room=lobby after=lobby-shop
 chatter barnaby-knee who=barnaby room=lobby after=lobby-rubbish
   to-us barnaby
   barnaby: My knee says rain. The other one says it always says that.
-    de: Mein Knie sagt Regen. Das andere sagt, das sagt es immer.
+    de: Mein Knie meldet Regen. Das andere meint, das sagt es immer.
     es: Esta rodilla dice que lloverá. La otra, que siempre dice lo mismo.
     fr: Mon genou annonce la pluie. L'autre dit qu'il dit toujours ça.
 
@@ -761,7 +761,7 @@ chatter voru-taller who=voru room=garden after=garden-floor
   stroll voru garden/middle-side
   to-us voru
   voru: No more mud to sink into. I feel taller already.
-    de: Endlich kein Matsch. Seit ich nicht mehr einsinke, bin ich viel größer.
+    de: Kein Matsch mehr, in dem ich einsinke. Ich fühle mich gleich größer.
     es: Ya no me hundo en el barro. Hasta parezco más alta.
     fr: Je ne m'enfonce plus dans la boue. J'ai l'impression d'avoir grandi.
 
@@ -1329,7 +1329,7 @@ chatter okoro-any-minute who=okoro room=jurassic after=jurassic-nest
   to-us okoro
   okoro: Any minute now. Give or take an epoch.
     de: Jeden Moment. Plus minus ein Erdzeitalter.
-    es: En cualquier momento. Era arriba, era abajo.
+    es: En cualquier momento. Milenio arriba, milenio abajo.
     fr: D'une minute à l'autre. À une ère près.
 
 chatter voru-wipes-glass who=voru room=jurassic after=jurassic
