@@ -357,7 +357,7 @@ task lobby-plinth stars=2: Polish the empty plinth
     es: Daría lo que fuera por saber cómo termina.
     fr: Je donnerais tout pour savoir comment ça finit.
   barnaby sad gesture=TalkSad: One Monday she was gone. By Friday we were shut.
-    de: Eines Montags war sie weg. Am Freitag hatten wir zu.
+    de: Eines Montags war sie weg. Am Freitag haben wir dichtgemacht.
     es: Un lunes desapareció. El viernes ya habíamos cerrado.
     fr: Un lundi, elle a disparu. Le vendredi, on fermait.
   walk voru lobby/plinth-front
@@ -415,7 +415,7 @@ task end-of-day-1 id=101 stars=0: End the Day
   sound whistler
   pause 1.5
   voru surprised gesture=TalkEar: The what?
-    de: Das was?
+    de: Was für ein Pfeifen?
     es: ¿Los qué?
     fr: Les quoi ?
   next-morning barnaby lobby/middle garden/prints-side lobby/middle-side

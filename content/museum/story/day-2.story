@@ -41,7 +41,7 @@ task inspector stars=1: Greet the inspector
   lean-in inspector voru duration=1
   to-us inspector
   inspector gesture=TalkWrite: Thistlewood, from the council. I have listed 214 defects. And that is just the doormat.
-    de: Thistlewood, Bauamt. Ich habe 214 Mängel notiert. Und das ist nur die Fußmatte.
+    de: Thistlewood, Bauamt. Ich habe 214 Mängel notiert. Und das war nur die Fußmatte.
     es: Thistlewood, del ayuntamiento. Llevo anotados 214 defectos. Y eso solo en el felpudo.
     fr: Thistlewood, de la mairie. J'ai relevé 214 défauts. Et ce n'est que le paillasson.
   face voru inspector
@@ -152,7 +152,7 @@ task lobby-shop stars=3: Open the gift shop
     fr: Je t'envoie une carte postale. C'est quoi, ton adresse ?
   lean-in voru barnaby
   voru gesture=TalkThumb: Second drawer of the ticket desk. The council has my flat.
-    de: Zweite Schublade im Tresen. Meine Wohnung hat die Stadt.
+    de: Zweite Schublade im Tresen. Meine Wohnung hat jetzt die Stadt.
     es: Segundo cajón de la taquilla. Mi piso lo tiene el ayuntamiento.
     fr: Deuxième tiroir du comptoir. Mon appartement, c'est la mairie qui l'a.
   barnaby worried gesture=TalkHead: You bet your home? On us?
@@ -176,7 +176,7 @@ also lobby-donations stars=2: Set up the donation box
     es: Cuando se corra la voz, la caja se llenará sola.
     fr: Quand ça se saura, la boîte se remplira toute seule.
   barnaby gesture=TalkFly: Moths do talk, I suppose.
-    de: Stimmt, Motten reden viel.
+    de: Stimmt, Motten tratschen ja gern.
     es: Supongo que las polillas también hablan.
     fr: C'est vrai que les mites sont bavardes.
 
@@ -197,7 +197,7 @@ task lobby-clock id=97051220 stars=3: Get the clock ticking
     fr: Il est si tard ? Ma pause thé s'est terminée au siècle dernier.
   frame voru barnaby timeout=0
   voru gesture=TalkTemple: Now we'll know when it's midnight. Let's stay up and meet your whistler.
-    de: Jetzt wissen wir, wann Mitternacht ist. Bleiben wir wach und sehen nach, wer da pfeift.
+    de: Jetzt wissen wir, wann Mitternacht ist. Wir bleiben wach und sehen nach, wer da pfeift.
     es: Así sabremos cuándo es medianoche. Quedémonos despiertos y veamos quién silba.
     fr: Au moins, on saura quand il est minuit. Restons éveillés pour voir qui siffle.
 

@@ -42,7 +42,7 @@ task garden-brambles stars=2: Cut back the brambles
   find wool
   put-away juniper
   juniper thinking gesture=TalkPresent: Look what she was holding, the clever girl. Plum-coloured wool. Good quality, too.
-    de: Seht mal, was die Schlaue festgehalten hat: pflaumenblaue Wolle. Und gute noch dazu.
+    de: Seht mal, was sie festgehalten hat, die Schlaue: pflaumenblaue Wolle. Und gute noch dazu.
     es: Mirad lo que tenía agarrado, la muy lista. Lana color ciruela. Y de la buena.
     fr: Regardez ce qu'elle avait attrapé, la maligne. De la laine couleur prune. Et de la bonne.
   voru thinking gesture=TalkTemple: So our ghost dresses well.
@@ -229,7 +229,7 @@ also garden-statue stars=2: Restore the statue
     fr: Restaurer la statue
   set-to juniper garden/statue
   juniper worried gesture=TalkHead: So that's whose head it is. I've been growing chives in it.
-    de: Ach, ihr gehört der Kopf. Ich ziehe Schnittlauch darin.
+    de: Ach, von ihr ist der Kopf! Ich ziehe Schnittlauch darin.
     es: Así que esa cabeza era suya. Yo la usaba de maceta para el cebollino.
     fr: C'était donc sa tête ! J'y fais pousser de la ciboulette.
   voru gesture=TalkPlate: Could she have it back?

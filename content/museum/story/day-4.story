@@ -53,7 +53,7 @@ task jurassic-rubble stars=2: Clear the fallen roof
   hold barnaby Sweep
   join barnaby jurassic/rubble jurassic/rubble-work
   barnaby sad gesture=TalkUp: The roof came down the week we shut. I put a bucket under it.
-    de: Das Dach kam in der Woche runter, in der wir zumachten. Ich habe einen Eimer druntergestellt.
+    de: Das Dach ist eingestürzt, kaum dass wir zugemacht hatten. Ich habe einen Eimer druntergestellt.
     es: El techo se vino abajo la semana que cerramos. Le puse un cubo debajo.
     fr: Le toit s'est effondré la semaine de la fermeture. J'avais mis un seau dessous.
   voru surprised gesture=TalkWide: Under the whole roof?
@@ -183,7 +183,7 @@ task jurassic-rex stars=4: Put the T. rex together
     fr: {character.rex.name} ! Mais regardez-le. C'est un {character.rex.name} jusqu'au bout des griffes.
   watch jurassic/rex/view amount=0.94 duration=2 timeout=0
   voru sad gesture=TalkSad: Magnificent. But no piece of the Lark.
-    de: Prachtvoll. Aber kein Teil der Lerche.
+    de: Prachtvoll. Aber von der Lerche keine Spur.
     es: Magnífico. Pero ni rastro de la Alondra.
     fr: Magnifique. Mais aucune trace de l'Alouette.
   watch jurassic/rex/view amount=0.943 duration=1.5 timeout=0
@@ -420,6 +420,6 @@ chatter okoro-umbrella who=okoro room=jurassic after=jurassic
 chatter okoro-rex who=okoro room=jurassic after=jurassic-rex
   walk okoro jurassic/rex-side
   okoro: You don't look a day over sixty million.
-    de: Du siehst keinen Tag älter aus als sechzig Millionen Jahre.
+    de: Sechzig Millionen Jahre? Sieht man dir gar nicht an.
     es: No aparentas más de sesenta millones de años.
     fr: On ne te donnerait pas plus de soixante millions d'années.

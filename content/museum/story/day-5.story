@@ -331,7 +331,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
     fr: Explorer la grotte
   set-to barnaby waterfall/grotto
   barnaby thinking gesture=TalkFly: I nailed that up the week we shut. There was sniffling. I thought it was bats.
-    de: Die habe ich zugenagelt, als wir zumachten. Da drin schniefte was. Ich dachte, es wären Fledermäuse.
+    de: Die habe ich zugenagelt, als wir zumachten. Da drin hat was geschnieft. Ich dachte, es wären Fledermäuse.
     es: Tapié la cueva la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
     fr: J'ai condamné cette grotte la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
   turn voru waterfall/cave-boards timeout=0.3

@@ -55,7 +55,7 @@ task egypt-sand stars=3: Sweep up the desert
   clear barnaby Sweep egypt/sand
 
 task egypt-floor stars=3: Pave the temple floor
-    de: Den Tempelboden verlegen
+    de: Den Tempelboden pflastern
     es: Enlosar el templo
     fr: Refaire le sol du temple
   gather okoro egypt
@@ -281,7 +281,7 @@ task trap stars=5: Catch the whistler
     es: Buenas noches, Pip.
     fr: Bonsoir, Pip.
   inspector worried gesture=TalkFinger: This is a routine inspection. The sardines are official.
-    de: Dies ist eine Routineprüfung. Die Sardinen sind dienstlich.
+    de: Dies ist eine Routinekontrolle. Die Sardinen sind dienstlich.
     es: Es una inspección rutinaria. Las sardinas son material oficial.
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
@@ -365,7 +365,7 @@ text rule-subheader: Inspection "not quite finished", says inspector
     es: La inspección «no ha terminado del todo», dice la inspectora
     fr: Inspection « pas tout à fait terminée », dit l'inspectrice
 text rule-body: "We asked how much longer," said a driver. "She sharpened a pencil."
-    de: „Wir fragten, wie lange es noch dauert“, sagt ein Baggerfahrer. „Da hat sie einen Bleistift gespitzt.“
+    de: „Wir haben gefragt, wie lange es noch dauert“, sagt ein Baggerfahrer. „Da hat sie einen Bleistift gespitzt.“
     es: «Le preguntamos cuánto faltaba», cuenta un operario. «Se puso a sacarle punta a un lápiz».
     fr: « On a demandé s'il y en avait pour longtemps, raconte un conducteur. Elle a taillé un crayon. »
 

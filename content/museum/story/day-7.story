@@ -205,7 +205,7 @@ also egypt-bench stars=2: Seat the guests of honour
     es: ¿Ese muelle? ¡Barnaby!
     fr: Ce ressort-là ? Barnaby !
   barnaby happy gesture=TalkUp: He'll have a lovely view.
-    de: Er wird eine schöne Aussicht haben.
+    de: Da hat er eine schöne Aussicht.
     es: Tendrá unas vistas preciosas.
     fr: Il aura une vue magnifique.
   get-up barnaby egypt/bench

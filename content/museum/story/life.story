@@ -417,7 +417,7 @@ chatter barnaby-growing who=barnaby room=lobby after=lobby-plants
   stroll barnaby lobby/plants-side
   to-us barnaby
   barnaby: It's growing. Nobody asked it to.
-    de: Es wächst. Dabei hat keiner darum gebeten.
+    de: Es wächst. Dabei hat es keiner darum gebeten.
     es: Está creciendo. Nadie se lo ha pedido.
     fr: Ça pousse. Personne ne lui a rien demandé.
 
@@ -709,7 +709,7 @@ chatter juniper-waters-cat who=juniper room=garden after=garden
   pause 3
   face juniper cat
   juniper: Sorry, love. I took you for a bush.
-    de: Verzeihung, Liebes. Ich hielt dich für einen Busch.
+    de: Verzeihung, Liebes. Ich hab dich für einen Busch gehalten.
     es: Perdona, cielo. Te he confundido con un arbusto.
     fr: Pardon, mon chou. Je t'ai pris pour un buisson.
   pause 3
@@ -790,7 +790,7 @@ chatter voru-albert who=voru room=garden after=garden-tree
   stroll voru garden/tree-side
   to-us voru
   voru: Albert, you're dropping things on purpose.
-    de: Albert, das lässt du doch mit Absicht fallen.
+    de: Albert, du lässt die Sachen doch mit Absicht fallen.
     es: Albert, eso lo tiras a propósito.
     fr: Albert, tu fais exprès de tout laisser tomber.
 
@@ -1206,7 +1206,7 @@ chatter voru-bone who=voru room=jurassic after=jurassic-dig
   stroll voru jurassic/dig-side
   to-us voru
   voru: Just one bone, then back to work. Ooh. Two.
-    de: Nur ein Knochen, dann geht's weiter. Oh. Zwei.
+    de: Nur ein Knochen, dann wieder an die Arbeit. Oh. Zwei.
     es: Solo un hueso y vuelvo al trabajo. Anda. Dos.
     fr: Juste un os, et je m'y remets. Oh. Deux.
 
@@ -1274,7 +1274,7 @@ chatter barnaby-hatching who=barnaby room=jurassic after=jurassic-nest
     fr: Un des œufs a bougé. Ou c'était moi.
   pause 3
   voru: Please let it have been you.
-    de: Hoffentlich warst du's.
+    de: Bitte sag, dass du das warst.
     es: Ojalá hayas sido tú.
     fr: Pourvu que ce soit toi.
   pause 3
