@@ -52,7 +52,7 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
     fr: Entre, entre ! Bienvenue au musée Larkmoor. Ça grince, ça fuit, et c'est rien qu'à nous.
   barnaby sad gesture=TalkSad: Ours for seven days. Then the council turns it into a car park.
     de: Sieben Tage lang gehört es uns. Dann macht die Stadt einen Parkplatz daraus.
-    es: Nuestro durante siete días. Luego el ayuntamiento lo convierte en un aparcamiento.
+    es: Es nuestro durante siete días. Luego el ayuntamiento lo convierte en un aparcamiento.
     fr: À nous pour sept jours. Après, la mairie en fait un parking.
   voru gesture=TalkPresent: Not if we pass the inspection. Barnaby, I've brought a friend who can find anything.
     de: Nicht, wenn wir die Inspektion bestehen. Barnaby, ich habe jemanden dabei, der alles findet.
@@ -377,7 +377,7 @@ task lobby-plinth stars=2: Polish the empty plinth
     fr: C'est son aile. Je l'époussetais chaque matin. Surtout pour lui dire bonjour.
   voru thinking gesture=TalkScratch: And who's Pip? Somebody who draws very sorry birds.
     de: Und wer ist Pip? Jemand, der sehr zerknirschte Vögel malt.
-    es: ¿Y quién es Pip? Alguien que dibuja pájaros muy apenados.
+    es: ¿Y quién es Pip? Alguien que dibuja unos pájaros muy tristes.
     fr: Et qui est Pip ? Quelqu'un qui dessine des oiseaux tout penauds.
 
 text light-header: Light Seen in Museum

@@ -220,7 +220,7 @@ task night-watch stars=3: Keep watch at night
     fr: Là. Vous entendez ? C'est l'air de l'Alouette.
   voru surprised gesture=TalkHush: Gran's lullaby! Hush, here comes the ending...
     de: Omas Schlaflied! Pst, gleich kommt der Schluss ...
-    es: ¡La nana de mi abuela! Chis, ahora viene el final...
+    es: ¡La nana de mi abuela! Chsss, que viene el final...
     fr: La berceuse de mamie ! Chut, voilà la fin...
   Character.SetSkin character=inspector skin_engine_id=outline
   at inspector garden/door fade_in=false
@@ -272,7 +272,7 @@ task night-watch stars=3: Keep watch at night
     fr: Plus personne. Qui entre la nuit dans un musée pour y déposer un dîner ?
   barnaby gesture=TalkPockets: A ghost with fresh breath. That's something.
     de: Ein Gespenst mit frischem Atem. Immerhin.
-    es: Un fantasma con buen aliento. Algo es algo.
+    es: Un fantasma con el aliento fresco. Algo es algo.
     fr: Un fantôme à l'haleine fraîche. C'est déjà ça.
   put-away voru
   lights-on lobby

@@ -65,7 +65,7 @@ task garden-floor stars=2: Pave the paths
     fr: Personne n'a écrit pour se plaindre ?
   barnaby gesture=TalkShrug: How would we know?
     de: Woher sollen wir das wissen?
-    es: ¿Y cómo íbamos a enterarnos?
+    es: ¿Y cómo íbamos a saberlo?
     fr: Comment veux-tu qu'on le sache ?
   fix garden/doormat timeout=0
   set garden/prints 0 timeout=0
@@ -210,7 +210,7 @@ task garden-sign stars=2: Put up the museum's sign
   turn barnaby garden/sign timeout=0
   barnaby gesture=TalkScratch: The sign has said "ARK MOO" for years. People keep bringing us cows, in pairs.
     de: Seit Jahren steht da „ARK MOO“. Alle halten uns für ein schwedisches Möbelhaus.
-    es: Lleva años poniendo «ARK MOO». Todos creen que somos una tienda de muebles sueca.
+    es: En el letrero pone «ARK MOO» desde hace años. Todos creen que somos una tienda sueca de muebles.
     fr: Depuis des années, on y lit « ARK MOO ». Les gens nous prennent pour un magasin de meubles suédois.
   voru surprised gesture=TalkShrug: What do you tell them?
     de: Und was sagst du denen?

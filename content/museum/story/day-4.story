@@ -16,7 +16,7 @@ task jurassic stars=2: Look for the big lizard
   gather okoro jurassic
   okoro surprised gesture=TalkBack: Visitors! Is it Tuesday? I only popped in for my umbrella.
     de: Besuch! Ist heute Dienstag? Ich wollte nur kurz meinen Schirm holen.
-    es: ¡Visitas! ¿Es martes? Solo he entrado a por mi paraguas.
+    es: ¡Visitas! ¿Hoy es martes? Solo he entrado a por mi paraguas.
     fr: Des visiteurs ! On est mardi ? Je passais juste prendre mon parapluie.
   voru worried gesture=TalkWatch: Dr. Okoro? How long have you been in here?
     de: Dr. Okoro? Wie lange sind Sie schon hier drin?
@@ -283,7 +283,7 @@ task jurassic-ferns stars=2: Grow a primeval forest
     fr: Toi aussi.
   juniper worried gesture=TalkHush: Shh! Not in front of the plants.
     de: Pst! Nicht vor den Pflanzen.
-    es: ¡Chis! Delante de las plantas, no.
+    es: ¡Chsss! Delante de las plantas, no.
     fr: Chut ! Pas devant les plantes.
 
 also jurassic-volcano stars=2: Wake the volcano

@@ -230,12 +230,12 @@ task waterfall-bench stars=2: Add a bench with a view
     fr: Si tu restes assez longtemps sans bouger, un rouge-gorge viendra s'installer.
   voru gesture=TalkWatch: How long, exactly?
     de: Wie lange genau?
-    es: ¿Cuánto rato, exactamente?
+    es: ¿Cuánto rato exactamente?
     fr: Combien de temps, au juste ?
   turn voru waterfall/robin timeout=0
   juniper gesture=TalkHush: Hush, love. He's measuring up for curtains.
     de: Pst, Liebes. Der Kleine nimmt gerade Maß für die Vorhänge.
-    es: Chis, cielo. Está tomando medidas para las cortinas.
+    es: Chsss, cielo. Está tomando medidas para las cortinas.
     fr: Chut, ma belle. Il prend les mesures pour les rideaux.
   get-up juniper waterfall/bench
 
@@ -332,7 +332,7 @@ task waterfall-grotto id=143518023 stars=3: Explore the cave
   set-to barnaby waterfall/grotto
   barnaby thinking gesture=TalkFly: I nailed that up the week we shut. There was sniffling. I thought it was bats.
     de: Die habe ich zugenagelt, als wir zumachten. Da drin hat was geschnieft. Ich dachte, es wären Fledermäuse.
-    es: Tapié la cueva la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
+    es: Clavé esas tablas la semana que cerramos. Se oían sollozos. Creí que eran murciélagos.
     fr: J'ai condamné cette grotte la semaine de la fermeture. Ça reniflait. J'ai cru que c'étaient des chauves-souris.
   turn voru waterfall/cave-boards timeout=0.3
   play voru Tug timeout=2
@@ -418,7 +418,7 @@ task end-of-day-5 id=105 stars=0: End the Day
     fr: J'ai étudié les extinctions toute ma vie. Jamais je n'aurais pensé assister à l'une d'elles.
   voru sad gesture=TalkHeart: Be honest, {Player.Name}. Should we stop?
     de: Sei ehrlich, {Player.Name}. Sollen wir aufhören?
-    es: Dime la verdad, {Player.Name}. ¿Lo dejamos?
+    es: Dime la verdad, {Player.Name}. ¿Nos rendimos?
     fr: Dis-moi la vérité, {Player.Name}. On arrête ?
   light waterfall 0.35 timeout=0
   pause 2.5

@@ -15,14 +15,14 @@ task egypt stars=3: Unseal the Egyptian hall
   to-us voru
   voru happy gesture=TalkFists: I asked if we should stop, {Player.Name}. And here you are, with your sleeves rolled up!
     de: Ich habe gefragt, ob wir aufhören sollen, {Player.Name}. Und da bist du, mit hochgekrempelten Ärmeln!
-    es: Te pregunté si lo dejábamos, {Player.Name}. ¡Y aquí estás, remangándote!
+    es: Te pregunté si nos rendíamos, {Player.Name}. ¡Y aquí estás, remangándote!
     fr: Je t'ai demandé si on arrêtait, {Player.Name}. Et te voilà, les manches retroussées !
   come okoro egypt/obelisk-side timeout=0
   run voru egypt/obelisk
   turn okoro egypt/obelisk timeout=0
   okoro surprised gesture=TalkPalms: Stop? My dear, one does not stop in front of an inscription!
     de: Aufhören? Meine Liebe, vor einer Inschrift hört man doch nicht auf!
-    es: ¿Dejarlo? ¡Querida, delante de una inscripción no se deja nada a medias!
+    es: ¿Rendirnos? ¡Querida, uno no se rinde ante una inscripción!
     fr: Arrêter ? Ma chère, on n'abandonne pas devant une inscription !
   find inscription
   okoro surprised gesture=TalkWide: "Woe unto him who enters..."
@@ -314,7 +314,7 @@ task trap stars=5: Catch the whistler
     fr: Mais vous avez une clé depuis des années.
   inspector sad gesture=TalkElbow: I became an inspector to get that key. By then there was a roof on her spring and a desert on her head.
     de: Für den Schlüssel bin ich Inspektorin geworden. Aber da lag schon ein Dach auf ihrer Sprungfeder und eine Wüste auf ihrem Kopf.
-    es: Me hice inspectora para conseguir esa llave. Para entonces ya había un techo sobre su muelle y un desierto sobre su cabeza.
+    es: Me hice inspectora para conseguir esa llave. Para entonces, el muelle estaba bajo un techo caído y la Alondra, bajo un desierto.
     fr: Je suis devenue inspectrice pour avoir cette clé. Entre-temps, elle avait un toit sur son ressort et un désert sur la tête.
   inspector sad gesture=TalkPlate: And one cannot report oneself. I looked. There is no form.
     de: Und selbst anzeigen kann man sich nicht. Ich habe nachgesehen. Es gibt kein Formular.

@@ -219,7 +219,7 @@ task egypt-stage id=107 stars=3: Prepare for the opening
   lean-in voru inspector duration=1.5
   inspector thinking gesture=TalkBow: That leaves one defect on my list. It has been there since I was nine.
     de: Bleibt noch ein Mangel auf meiner Liste. Er steht dort, seit ich neun war.
-    es: Queda un solo defecto en mi lista. Lleva ahí desde que tenía nueve años.
+    es: Queda un solo defecto en mi lista. Lleva ahí desde que yo tenía nueve años.
     fr: Il ne reste qu'un défaut sur ma liste. Il y figure depuis mes neuf ans.
   voru gesture=TalkPlate: Did you bring your screwdriver?
     de: Haben Sie Ihren Schraubenzieher dabei?

@@ -202,7 +202,7 @@ chatter barnaby-buys-ticket who=barnaby room=lobby after=lobby-desk
   pause 3
   voru: That'll be a smile.
     de: Das macht dann ein Lächeln.
-    es: Será una sonrisa, por favor.
+    es: La entrada cuesta una sonrisa.
     fr: Ça fera un sourire.
   pause 3
   barnaby: Is it half price for pensioners?
@@ -791,7 +791,7 @@ chatter voru-albert who=voru room=garden after=garden-tree
   to-us voru
   voru: Albert, you're dropping things on purpose.
     de: Albert, du lässt die Sachen doch mit Absicht fallen.
-    es: Albert, eso lo tiras a propósito.
+    es: Albert, estás tirando cosas a propósito.
     fr: Albert, tu fais exprès de tout laisser tomber.
 
 chatter voru-whole-sign who=voru room=garden after=garden-sign
@@ -921,7 +921,7 @@ chatter juniper-newts who=juniper room=garden after=garden-fountain
   to-us juniper
   juniper: The newts say thank you. The frogs say it's cold.
     de: Die Molche sagen danke. Die Frösche sagen, es ist kalt.
-    es: Los tritones dan las gracias. Las ranas dicen que está fría.
+    es: Los tritones dan las gracias. Las ranas dicen que el agua está fría.
     fr: Les tritons disent merci. Les grenouilles disent que l'eau est froide.
 
 chatter voru-reads-outside who=voru room=garden after=garden-bench
@@ -1136,7 +1136,7 @@ chatter okoro-finds-spoon who=okoro room=jurassic after=jurassic-dig
   pause 3
   barnaby: Late lunch, more like. That spoon's mine.
     de: Eher spätes Mittagessen. Das ist mein Löffel.
-    es: Del almuerzo, más bien. Esa cuchara es mía.
+    es: Del almuerzo tardío, más bien. Esa cuchara es mía.
     fr: Elle date de ce midi. C'est ma cuillère.
   pause 3
   act okoro JoyHop
@@ -1191,7 +1191,7 @@ chatter voru-green who=voru room=jurassic after=jurassic-ferns
   to-us voru
   voru: Very green. Very old. Very much in my hair.
     de: Sehr grün. Sehr alt. Sehr in meinen Haaren.
-    es: Muy verde. Muy antiguo. Y muy metido en mi pelo.
+    es: Muy verde. Muy antiguo. Y muy enredado en mi pelo.
     fr: Très vert. Très ancien. Et très emmêlé dans mes cheveux.
 
 chatter voru-rumble who=voru room=jurassic after=jurassic-volcano
@@ -1660,7 +1660,7 @@ chatter juniper-moss who=juniper room=waterfall after=waterfall
   to-us juniper
   juniper: Hush now. The moss is trying to sleep.
     de: Pst. Das Moos will schlafen.
-    es: Chis. El musgo intenta dormir.
+    es: Chsss. El musgo intenta dormir.
     fr: Chut. La mousse essaie de dormir.
 
 chatter juniper-rehearsal who=juniper room=waterfall after=waterfall-pond
@@ -2552,7 +2552,7 @@ chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
   pause 3
   voru: That'll be a smile.
     de: Das macht dann ein Lächeln.
-    es: Será una sonrisa, por favor.
+    es: La entrada cuesta una sonrisa.
     fr: Ça fera un sourire.
   pause 3
   act grandmother Clap
@@ -2630,7 +2630,7 @@ chatter child-calls who=child room=lobby after=opening
   turn grandmother lobby/plinth
   grandmother: Hush. She is working.
     de: Pst. Sie arbeitet.
-    es: Chis. Está trabajando.
+    es: Silencio. Está trabajando.
     fr: Chut. Elle travaille.
   pause 3
 
