@@ -249,9 +249,9 @@ TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
   EXPECT_THAT(ReadText(DataFolder() / "progress.json").value(), HasSubstr("9002"));
   EXPECT_THAT(Tools::FindCommand("PrintQuestRewardModels")->run(""), testing::ContainsRegex("9002 - [A-Z]"));
 
-  const std::pair<const char*, const char*> refused[]{{"TestModelUnlock=9002x", "no model's id"},
+  const std::pair<const char*, const char*> refused[]{{"TestModelUnlock=9002x", "not the id of a model"},
                                                       {"SaveGame=cloud", "neither local nor remote"},
-                                                      {"ImportLocalizationCsv=none", "no table"}};
+                                                      {"ImportLocalizationCsv=none", "not a table"}};
   for (const auto& [call, problem] : refused) {
     Tools::RunCommand(call);
     driver->Wait(0.1);
