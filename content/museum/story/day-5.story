@@ -309,7 +309,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   watch waterfall/falls/view amount=0.765 duration=0.2 timeout=0
   juniper happy gesture=TalkWide: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
-    es: ¡Bebed todos, que invita la casa!
+    es: ¡Una ronda para todos, invita la casa!
     fr: Tournée générale, les filles !
   walk voru waterfall/shore-side
   face voru juniper

@@ -1635,7 +1635,7 @@ chatter barnaby-culprit who=barnaby room=waterfall after=waterfall-lanterns
   stroll barnaby waterfall/lanterns
   to-us barnaby
   barnaby: One lantern's been knocked over already. I'm not saying by whom.
-    de: Eine Laterne wurde schon wieder umgeworfen. Ich sage nicht, von wem.
+    de: Eine Laterne hat schon jemand umgeworfen. Ich sage nicht, wer.
     es: Ya han tirado un farolillo. No diré quién.
     fr: Une lanterne a déjà été renversée. Je ne dirai pas par qui.
 
