@@ -310,7 +310,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   juniper happy gesture=TalkWide: Drinks are on the house, everyone!
     de: Die Runde geht aufs Haus, ihr Lieben!
     es: ¡Una ronda para todos, invita la casa!
-    fr: Tournée générale, les filles !
+    fr: Tournée générale, c'est la maison qui offre !
   walk voru waterfall/shore-side
   face voru juniper
   face juniper voru
