@@ -17,20 +17,20 @@ int NumberOfBoosters() {
   return Api::GetBoosterCount(PowerUpType::MAXBONUS);
 }
 
-int UnlockLevel() {
+int MaxBonusUnlockLevel() {
   return Vantorel::RenovationGame::RenovationGameApi::Timeline().maxBonusTutorial;
 }
 
 bool IsTutorialLevel() {
-  return PlayContext::Current().IsMainLevel(UnlockLevel());
+  return PlayContext::Current().IsMainLevel(MaxBonusUnlockLevel());
 }
 
 }  // namespace
 
 void MaxBonusToggle::OnStart() {
   const PlayContext context = PlayContext::Current();
-  isLocked_ = context.IsMainTrack() && context.Level() < UnlockLevel();
-  if (isLocked_) lock->Show(UnlockLevel());
+  isLocked_ = context.IsMainTrack() && context.Level() < MaxBonusUnlockLevel();
+  if (isLocked_) lock->Show(MaxBonusUnlockLevel());
   countTxt->Self().Parent()->SetActive(!isLocked_ && !IsTutorialLevel());
   freeTxt->SetActive(IsTutorialLevel());
 }
