@@ -9,8 +9,8 @@
 
 namespace ContentBuilder {
 
-// What a line in the description of a room can refer to: its coordinate system, and named numbers and
-// materials.
+// The coordinate system, the named numbers and the named materials that a line of a room's description can
+// use.
 struct Scope {
   glm::mat4 transform{1};
   Numbers numbers;

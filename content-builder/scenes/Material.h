@@ -16,7 +16,7 @@ struct SurfacePoint {
   float seed = 0;
 };
 
-// What a solid is made of: a pattern in two colours, and optionally a picture on top of it.
+// The material of a 3D shape: a pattern in two colours, and optionally a picture on top of it.
 struct Material {
   Pattern pattern = Pattern::Plain;
   vec3 first{}, second{};

@@ -66,7 +66,7 @@ class CameraPlanner {
   // The script has set the position for the next spoken line, even if it doesn't show the speaker.
   bool isSetByScript_ = false;
   bool isUnchanged_ = false;       // no character has moved or acted since the last spoken line
-  bool hasJustMoved_ = false;      // nobody has spoken since the camera moved
+  bool hasJustMoved_ = false;      // no line was spoken since the camera moved
   std::set<std::string> shown_;    // objects that the camera has shown
   std::set<std::string> changed_;  // objects whose look this script has changed
   std::string lastChanged_;        // the object that was changed last

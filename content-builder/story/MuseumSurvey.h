@@ -3,8 +3,8 @@
 #include "museum/data/content/RenoJsonContainer.h"
 #include "museum/world/characters/acting/Acts.h"
 
-// What the story-builder measures in the furnished museum before it compiles the story: where characters can
-// walk, work and be seen.
+// Measurements of the furnished museum: where characters can walk, work and be seen. The program
+// story-builder makes them before it compiles the story.
 namespace ContentBuilder::Story {
 
 // A piece of furniture. For a group of objects, it is the one at which characters meet.

@@ -7,9 +7,9 @@
 // units of half its height.
 namespace ContentBuilder::Story {
 
-// What covers a part of the 3D view. Dialogue: a spoken line with the portraits of the speakers. Looks: the
-// list from which the player chooses how an object looks. Buttons: everything that is visible between two
-// tasks, such as balances, buttons and notices of new tasks.
+// Parts of the user interface that cover a part of the 3D view. Dialogue: a spoken line with the portraits of
+// the speakers. Looks: the list from which the player chooses how a piece of furniture looks. Buttons:
+// everything that is visible between two tasks, such as balances, buttons and notices of new tasks.
 enum class Overlay { Dialogue, Looks, Buttons };
 
 // Aspect ratio (width divided by height) of the narrowest screen and of the most common ones.

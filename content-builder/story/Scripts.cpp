@@ -30,7 +30,7 @@ void CheckPlayerNames(const Line& line, std::set<std::string>& namesAskedFor) {
 }
 
 // Exchanges the two portraits of a spoken line. This is done for all lines of a script or for none, so that
-// nobody's portrait changes sides during a conversation.
+// each portrait stays on the same side during a conversation.
 void ExchangePortraits(DialogueSlideDefinition& slide) {
   std::swap(slide.LeftSideActorId, slide.RightSideActorId);
   std::swap(slide.LeftSideActorState, slide.RightSideActorState);
@@ -253,8 +253,8 @@ class ScriptCompiler {
     if (opensScreen) MoveLastItemTo(items_.size() - 2);
   }
 
-  // Adds the duration of a call to the time that players wait at the beginning of a task, until somebody
-  // speaks or there is something to see or to choose.
+  // Adds the duration of a method call to the time that players wait at the beginning of a task. The waiting
+  // ends with the first spoken line, or when there is something to see or to choose.
   void AddWaitingTime(const Line& call) {
     const Staging staging = StagingOf(call);
     if (staging == Staging::OffersLooks || staging == Staging::Shows) secondsWaited_.reset();
@@ -280,7 +280,7 @@ class ScriptCompiler {
   CameraPlanner camera_{characters_, state_};
   bool isTalkNext_ = false;
   std::string lastWaypoint_;  // the last waypoint to which a character went
-  // Position in items_ of the first walk since the camera moved or somebody spoke.
+  // Index in items_ of the first walk after the last camera movement or spoken line.
   std::optional<size_t> firstWalk_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.

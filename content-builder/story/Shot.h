@@ -5,7 +5,7 @@
 
 namespace ContentBuilder::Story {
 
-// What the camera has to show: characters, an object or both. Characters are given by the positions of their
+// The subject of a camera picture: characters, an object or both. A character is given by the position of the
 // feet.
 struct Motif {
   // The fraction of an object's bounding box that should be visible: kFractionIfNew if players haven't seen

@@ -25,8 +25,8 @@ struct Line {
   std::optional<Text> text;
 
   // Word, Value, Take and TakeText throw a Mistake if the line lacks the part that they look for. Functions
-  // whose names begin with "Take" also remove this part from the line, so that ExpectNoMore can find what
-  // nobody has used.
+  // whose names begin with "Take" also remove this part from the line, so that
+  // CheckForUnknownSettings can report the parts that remain.
   const std::string& Word(size_t index) const;
   const std::string& Value(const std::string& name) const;
   std::string Take(const std::string& name);

@@ -148,7 +148,8 @@ void Audio::BeforeComponents() {
   if (!paused_ && !HasSoundDevice()) PlaySilently();
 }
 
-// Without a sound device, renders samples that nobody hears, so that the sounds end after their usual time.
+// If there is no sound device, renders the samples and discards them, so that sounds end after their usual
+// time.
 void Audio::PlaySilently() {
   if (!FeedVoices()) return;
   static std::array<int16_t, kMaxSilentFrames * 2> silence;
