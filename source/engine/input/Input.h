@@ -119,6 +119,8 @@ class Input : public System {
   };
 
   void Handle(const InputEvent& event);
+  void HandleKeyDown(Key key);
+  void HandleWheel(float steps);
   void HandlePress(Pointer& pointer);
   void HandleMove(Pointer& pointer);
   void HandleRelease(Pointer& pointer);

@@ -35,9 +35,10 @@ void Animator::MakeMachines() {
       entered_.push_back(state);
       onEnter.Raise(state);
     };
-    if (layers.empty()) continue;
+    const bool hasLayers = !layers.empty();
+    if (!hasLayers) continue;
     machine.mixer.holdsLastFrame = true;
-    for (const auto& clip : machine.AllClips()) base.mixer.Prepare(clip);
+    for (const auto& clip : machine.AllClips()) base.mixer.RememberRestValues(clip);
   }
 }
 

@@ -106,13 +106,13 @@ std::shared_ptr<const Clip> Clip::FromText(const std::string& text, std::string 
   clip->source = std::move(source);
   clip->loop = file.loop;
   clip->events = std::move(file.events);
-  float last = SortByTime(clip->events);
+  float lastTime = SortByTime(clip->events);
   for (auto& [name, keys] : file.tracks) {
-    last = std::max(last, SortByTime(keys));
+    lastTime = std::max(lastTime, SortByTime(keys));
     for (Key& key : keys) key.ease = key.ease.value_or(file.ease);
     if (!keys.empty()) clip->tracks.push_back({name, std::move(keys)});
   }
-  clip->length = std::max(file.length, last);
+  clip->length = std::max(file.length, lastTime);
   return clip;
 }
 

@@ -37,7 +37,7 @@ class ClipMixer {
              float fraction);
   // Remembers the current values of the properties that the clip animates as their rest values. Without this
   // call, that happens when the clip is first played or shown.
-  void Prepare(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
+  void RememberRestValues(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
 
   // Sets the properties to their values at this time of the clip, without playing it.
   void Show(const std::shared_ptr<const Clip>& clip, float time);
@@ -62,8 +62,8 @@ class ClipMixer {
   struct Slot {
     Ref<Object> owner;
     const ClipProperty* property;
-    ClipValue rest;   // the value before any clip was played
-    ClipValue start;  // the value at the beginning of the current fade
+    ClipValue rest;       // the value before any clip was played
+    ClipValue fadeStart;  // the value at the beginning of the current fade
   };
   // A clip whose names have been resolved to the properties and methods of this node's tree.
   struct BoundClip {
@@ -92,18 +92,20 @@ class ClipMixer {
     void Begin();
     void Seek(float newTime);
     // Advances the time up to the end of the clip. At the end it returns true and leaves the remaining time
-    // in `seconds`.
-    bool Advance(double& seconds, float factor);
+    // in `remainingSeconds`.
+    bool Advance(double& remainingSeconds, float mixerSpeed);
     void EndCycle();
+    std::optional<size_t> TakePassedEvent();
   };
 
   const BoundClip& Bind(const std::shared_ptr<const Clip>& clip);
   void BindTrack(BoundClip& bound, const Clip::Track& track);
+  size_t FindOrAddSlot(Object& owner, const ClipProperty& property);
   void BindEvent(BoundClip& bound, const Clip::Event& event);
   bool IsAnimated(size_t slot) const;
   void ReadUnderlyingPose();
-  void Fade(double seconds);
-  double StepCurrent(double seconds);
+  void AdvanceFades(double seconds);
+  double StepCurrentClip(double seconds);
   bool CallPassedEvents();
   void Apply() const;
 
