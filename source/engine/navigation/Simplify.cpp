@@ -15,9 +15,10 @@ void AddKeptPoints(std::span<const Vec3> line, float tolerance, std::vector<Vec3
   float largestDistance = tolerance;
   for (size_t i = 1; i + 1 < line.size(); ++i) {
     const float distance = DistanceToSegment(line[i], line.front(), line.back());
-    if (distance <= largestDistance) continue;
-    farthest = i;
-    largestDistance = distance;
+    if (distance > largestDistance) {
+      farthest = i;
+      largestDistance = distance;
+    }
   }
   const bool isStraightEnough = farthest == 0;
   if (isStraightEnough) return kept.push_back(line.back());

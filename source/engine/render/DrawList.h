@@ -81,13 +81,15 @@ class DrawList {
   const std::vector<Call>& Calls() const { return calls_; }
 
  private:
+  // The quads of one graphic, and the index of the next piece of the same batch.
   struct Piece {
     std::span<const Quad> quads;
     int next;
   };
+  static constexpr int kNoPiece = -1;
   struct Batch {
     Look look;
-    int first, last;
+    int firstPiece, lastPiece;
     size_t quadCount;
   };
   // The bounding box of a graphic.
@@ -110,6 +112,7 @@ class DrawList {
 
   CellRange CellsOverlapping(const Extent& extent) const;
   int FindBatch(const Look& look, const Extent& extent, const CellRange& cells) const;
+  void AppendToBatch(Batch& batch, std::span<const Quad> quads);
   void AddToGrid(const CellRange& cells, const Extent& extent, int batch);
   // Returns whether this area overlaps a graphic of a later batch. A graphic with this area can then not be
   // added to `batch`, because it would be drawn too early.

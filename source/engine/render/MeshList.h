@@ -118,7 +118,9 @@ class MeshList {
   };
 
   void AssignDrawCalls();
-  size_t FindCall(const Entry& entry, size_t earliest) const;
+  // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
+  // `earliestCall` is the first call that it can join.
+  size_t FindCall(const Entry& entry, size_t earliestCall) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteTriangles();
   void SortByCall();

@@ -58,14 +58,15 @@ class Renderer {
     int width, height;
     bool allowsSmoothing = true;
 
-    Rect Place(const Rect& area) const;
+    // Returns an area of the draw list in pixels of the framebuffer.
+    Rect ToPixels(const Rect& area) const;
   };
 
   const Shader& ShaderFor(const std::string& name, unsigned pixelSteps);
   void ReserveIndices(size_t quads);
   void DrawBackground(const DrawList& list, const View& view, const Color& background);
   void DrawInView(const DrawList& list, const View& view, const Color& background);
-  void SetUpCall(const DrawList::Look& look, const View& view);
+  void SetUpShader(const DrawList::Look& look, const View& view);
 
   // The shaders by name. Each one exists in a separate version for each combination of pixel effects.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 16>> shaders_;

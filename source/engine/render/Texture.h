@@ -65,7 +65,9 @@ class Texture {
   struct EncodedPicture;
 
   void Decode() const;
+  void CopyToPicture(int x, int y, const Picture& part);
   void Create(bool forMipmaps) const;
+  void SendToGraphicsCard() const;
   void SendChanges() const;
 
   int width_, height_;

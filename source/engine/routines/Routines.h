@@ -35,6 +35,7 @@ class Routines {
     RoutineRun::Wait wait;
   };
 
+  bool IsDue(const Slot& slot) const;
   static bool IsOwnerDestroyed(const RoutineRun& run);
   static bool IsConditionMet(RoutineRun& run);
   void Resume(RoutineRun& run);

@@ -89,7 +89,8 @@ void World::FinishFrame() {
 void World::StartComponents() {
   for (size_t i = 0; i < starting_.size(); ++i) {
     Component& component = *starting_[i];
-    if (!component.isRunning_ || component.isStarted_ || !component.IsAlive()) continue;
+    const bool canStart = component.isRunning_ && !component.isStarted_ && component.IsAlive();
+    if (!canStart) continue;
     component.isStarted_ = true;
     component.Call("OnStart", &Component::OnStart);
     frame_.push_back(&component);
@@ -132,16 +133,15 @@ void World::DeleteDestroyed() {
     for (const auto& node : nodes) node->MarkTreeDestroyed();
 
     const auto isDestroyed = [](const Component* component) { return !component->IsAlive(); };
-    std::erase_if(starting_, isDestroyed);
-    std::erase_if(frame_, isDestroyed);
-    std::erase_if(animate_, isDestroyed);
-    std::erase_if(lateFrame_, isDestroyed);
+    for (auto* callbackList : {&starting_, &frame_, &animate_, &lateFrame_})
+      std::erase_if(*callbackList, isDestroyed);
     for (Component* component : components) {
       std::erase(component->Self().components_, component);
       delete component;
     }
-    // The nodes must stay as long as a destroyed component, which could be on one of them, has to be deleted.
-    if (destroyedComponents_.empty()) nodes.clear();
+    // The nodes must stay as long as a destroyed component could be on one of them.
+    const bool areAllComponentsDeleted = destroyedComponents_.empty();
+    if (areAllComponentsDeleted) nodes.clear();
   }
 }
 

@@ -57,7 +57,7 @@ class GlyphAtlas {
 
   bool HasLostTexture() const;
   Glyph Add(const GlyphPicture& drawn);
-  static std::optional<glm::ivec2> ReservePlace(Pages& pages, int width, int height);
+  static std::optional<glm::ivec2> ReserveSpace(Pages& pages, int glyphWidth, int glyphHeight);
   void AddPage(Pages& pages);
 
   size_t maxPageCount_;

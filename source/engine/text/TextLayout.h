@@ -80,7 +80,7 @@ class TextLayout {
   // place of the next one to be typed.
   Rect CharacterRect(int index) const;
   // Returns the index of the character before which the caret should be placed after a tap at this point.
-  int CharacterAt(Vec2 place) const;
+  int CharacterAt(Vec2 point) const;
 
  private:
   struct Line {
@@ -96,13 +96,14 @@ class TextLayout {
   void ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font);
   void ShapeRun(size_t stretch, size_t begin, size_t end, const Font::Choice& choice);
   void AddGlyph(size_t stretch, size_t codePoint, Glyph glyph);
+  void AddLetterSpacing(float spacing);
 
   // In the following functions, widths and heights are fractions of the font size. BreakLines returns false
   // if it had to break a line within a word.
   bool BreakLines(float width);
   // Returns the index of the first glyph of the same character, but at least `earliest`.
   size_t FirstGlyphOfCharacter(size_t glyph, size_t earliest) const;
-  void EndLine(size_t begin, size_t end);
+  void AddLine(size_t begin, size_t end);
   float Width() const;
   float Height(size_t lineCount) const;
   float FindLargestFittingSize(const TextFormat& format, Vec2 space);

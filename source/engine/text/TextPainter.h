@@ -42,7 +42,7 @@ class TextPainter {
   void AddLetter(const Glyph& glyph, const Layer& layer);
   void ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const;
   void AddSprite(const Glyph& glyph, const Sprite& sprite);
-  void Add(const Quad& quad, const std::shared_ptr<const Texture>& texture);
+  void AddQuad(const Quad& quad, const std::shared_ptr<const Texture>& texture);
 
   bool IsVisible(const Glyph& glyph) const;
   Color ColorOf(const Glyph& glyph) const;
