@@ -24,11 +24,11 @@ void LineLayout::ResizeChild(RectNode& child, float count) const {
 
 void LineLayout::Arrange(const Children& shown) {
   for (RectNode* child : shown) ResizeChild(*child, static_cast<float>(shown.size()));
-  const Rect line = Aligned(ContentSize(shown));
+  const Rect line = PlaceWithinMargins(ContentSize(shown));
   float left = line.x, top = line.Top();
   for (RectNode* child : shown) {
     const Vec2 size = child->Size();
-    const Rect aligned = Aligned(size);
+    const Rect aligned = PlaceWithinMargins(size);
     if (vertical) {
       child->SetRect({aligned.x, top - size.y, size.x, size.y});
     } else {

@@ -81,10 +81,10 @@ ClipValue Mix(const ClipValue& a, const ClipValue& b, float t) {
 }
 
 // Numbers are interpolated between two keys. A picture stays until the next key.
-ClipValue Clip::Track::At(float time, ClipValueMix mix) const {
-  const auto next = std::ranges::upper_bound(keys, time, {}, &Key::time);
+ClipValue ClipTrack::At(float time, ClipValueMix mix) const {
+  const auto next = std::ranges::upper_bound(keys, time, {}, &ClipKey::time);
   if (next == keys.begin()) return next->value;
-  const Key& last = *std::prev(next);
+  const ClipKey& last = *std::prev(next);
   if (next == keys.end() || last.value.picture) return last.value;
   const float fraction = (time - last.time) / (next->time - last.time);
   return mix(last.value, next->value, Evaluate(*next->ease, fraction));
@@ -117,7 +117,7 @@ std::shared_ptr<const Clip> Clip::FromText(const std::string& text, std::string 
 }
 
 void Clip::ForgetAll() {
-  Assets::Forget<Clip>();
+  Assets::ForgetAssetsOfType<Clip>();
 }
 
 }  // namespace Engine

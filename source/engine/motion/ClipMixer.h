@@ -10,17 +10,19 @@
 
 namespace Engine {
 
+struct ClipOptions {
+  float fade = 0;  // duration of the fade from the current pose to the clip, in seconds
+  float speed = 1;
+  float start = 0;  // where to start, as a fraction of the clip's length
+  bool backwards = false;
+  std::optional<bool> loop = {};  // overrides the clip's own setting
+};
+
 // Plays clips on a node and its descendants, one after another, with a cross-fade between them. It is used by
 // the components ClipPlayer and Animator.
 class ClipMixer {
  public:
-  struct Options {
-    float fade = 0;  // duration of the fade from the current pose to the clip, in seconds
-    float speed = 1;
-    float start = 0;  // where to start, as a fraction of the clip's length
-    bool backwards = false;
-    std::optional<bool> loop = {};  // overrides the clip's own setting
-  };
+  using Options = ClipOptions;
 
   explicit ClipMixer(Component& owner) : owner_(owner) {}
 
@@ -58,6 +60,21 @@ class ClipMixer {
   std::function<void()> onCycleEnd;
 
  private:
+  struct Slot;
+  struct BoundClip;
+  struct Run;
+
+  const BoundClip& Bind(const std::shared_ptr<const Clip>& clip);
+  void BindTrack(BoundClip& bound, const Clip::Track& track);
+  size_t FindOrAddSlot(Object& owner, const ClipProperty& property);
+  void BindEvent(BoundClip& bound, const Clip::Event& event);
+  bool IsAnimated(size_t slot) const;
+  void ReadUnderlyingPose();
+  void AdvanceFades(double seconds);
+  double StepCurrentClip(double seconds);
+  bool CallPassedEvents();
+  void Apply() const;
+
   // An animated property of one node.
   struct Slot {
     Ref<Object> owner;
@@ -97,17 +114,6 @@ class ClipMixer {
     void EndCycle();
     std::optional<size_t> TakePassedEvent();
   };
-
-  const BoundClip& Bind(const std::shared_ptr<const Clip>& clip);
-  void BindTrack(BoundClip& bound, const Clip::Track& track);
-  size_t FindOrAddSlot(Object& owner, const ClipProperty& property);
-  void BindEvent(BoundClip& bound, const Clip::Event& event);
-  bool IsAnimated(size_t slot) const;
-  void ReadUnderlyingPose();
-  void AdvanceFades(double seconds);
-  double StepCurrentClip(double seconds);
-  bool CallPassedEvents();
-  void Apply() const;
 
   Component& owner_;
   std::vector<Slot> slots_;

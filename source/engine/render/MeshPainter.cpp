@@ -9,7 +9,6 @@ namespace Engine {
 namespace {
 
 using Call = MeshList::Call;
-using MeshVertex = MeshList::Vertex;
 
 // Macros that enable parts of the shaders. Each material gets a version of its shader that contains only the
 // parts that it needs.

@@ -27,13 +27,7 @@ class Routines {
   friend class RoutineRun;
   friend class RoutineHandle;
 
-  // The data that decides whether a routine can continue. All slots are in one array, so that thousands of
-  // waiting routines can be checked quickly.
-  struct Slot {
-    double due;
-    std::shared_ptr<RoutineRun> run;
-    RoutineRun::Wait wait;
-  };
+  struct Slot;
 
   bool IsDue(const Slot& slot) const;
   static bool IsOwnerDestroyed(const RoutineRun& run);
@@ -41,6 +35,14 @@ class Routines {
   void Resume(RoutineRun& run);
   void Stop(RoutineRun& run);
   void RemoveEnded();
+
+  // The data that decides whether a routine can continue. All slots are in one array, so that thousands of
+  // waiting routines can be checked quickly.
+  struct Slot {
+    double due;
+    std::shared_ptr<RoutineRun> run;
+    RoutineRun::Wait wait;
+  };
 
   const Clock& clock_;
   std::vector<Slot> slots_;

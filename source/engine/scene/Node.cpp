@@ -54,9 +54,9 @@ void Node::MarkTreeDestroyed() {
   for (size_t i = 0; i < children_.size(); ++i) children_[i]->MarkTreeDestroyed();
 }
 
-void Node::CallLastCallbacks() {
-  for (size_t i = 0; i < components_.size(); ++i) components_[i]->CallLastCallbacks();
-  for (size_t i = 0; i < children_.size(); ++i) children_[i]->CallLastCallbacks();
+void Node::CallDestructionCallbacks() {
+  for (size_t i = 0; i < components_.size(); ++i) components_[i]->CallDestructionCallbacks();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->CallDestructionCallbacks();
 }
 
 Node::~Node() {

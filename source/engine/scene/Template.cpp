@@ -186,7 +186,7 @@ std::shared_ptr<const Template> Template::FromText(const std::string& text, std:
 }
 
 void Template::ForgetAll() {
-  Assets::Forget<Template>();
+  Assets::ForgetAssetsOfType<Template>();
 }
 
 Node& Template::Copy(Node& parent) const {

@@ -40,7 +40,7 @@ World::~World() {
   for (auto system = systems_.rbegin(); system != systems_.rend(); ++system) (*system)->Stop();
   MainThread::RunPosted();
   root_->MarkTreeDestroyed();
-  root_->CallLastCallbacks();
+  root_->CallDestructionCallbacks();
   DeleteDestroyed();
   root_.reset();
   shared->Clear();
@@ -127,8 +127,8 @@ void World::DeleteDestroyed() {
   while (!destroyedNodes_.empty() || !destroyedComponents_.empty()) {
     const auto components = std::exchange(destroyedComponents_, {});
     std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodes));
-    for (Component* component : components) component->CallLastCallbacks();
-    for (const auto& node : nodes) node->CallLastCallbacks();
+    for (Component* component : components) component->CallDestructionCallbacks();
+    for (const auto& node : nodes) node->CallDestructionCallbacks();
     // Marks these trees again, because callbacks may have added nodes to them.
     for (const auto& node : nodes) node->MarkTreeDestroyed();
 
