@@ -27,7 +27,7 @@ TEST(Assets, ReleaseWhatNobodyUsesAndCountTheRest) {
   EXPECT_EQ(Assets::Bytes() - before, 2000u);
   EXPECT_EQ(Load("used", Assets::Keep::UntilReleased), used);
   EXPECT_TRUE(Assets::Find<Crate>("pinned"));
-  Assets::Forget<Crate>();
+  Assets::ForgetAssetsOfType<Crate>();
 }
 
 }  // namespace

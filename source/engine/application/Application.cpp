@@ -74,26 +74,34 @@ std::optional<Key> KeyFromCode(SDL_Keycode code) {
   throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
 }
 
-}  // namespace
-
-Application::Application(const WindowOptions& options) : options_(options) {
-  KeepFreedMemory();
-  if (options.offscreen) {
+void StartVideo(bool offscreen) {
+  if (offscreen) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     // Lets Ctrl+C end the process, because there is no window to close.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   }
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  const bool failed = SDL_Init(SDL_INIT_VIDEO) != 0;
+  const bool hasFailed = SDL_Init(SDL_INIT_VIDEO) != 0;
   // If no display is available, SDL chooses its offscreen driver without an error.
   const bool hasNoDisplay =
-      !failed && !options.offscreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
-  if (failed || hasNoDisplay) throw std::runtime_error("There is no display to open a window on");
+      !hasFailed && !offscreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
+  if (hasFailed || hasNoDisplay) throw std::runtime_error("There is no display to open a window on");
+}
+
+void RequestOpenGles3() {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+}
+
+}  // namespace
+
+Application::Application(const WindowOptions& options) : options_(options) {
+  KeepFreedMemory();
+  StartVideo(options.offscreen);
+  RequestOpenGles3();
   uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (options.fullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
   window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
@@ -101,7 +109,8 @@ Application::Application(const WindowOptions& options) : options_(options) {
   if (!window_) Fail("The window can't be opened");
   context_ = SDL_GL_CreateContext(window_);
   if (!context_) Fail("OpenGL ES 3 is not available");
-  SDL_GL_SetSwapInterval(options.offscreen ? 0 : 1);
+  const bool waitsForDisplay = !options.offscreen;
+  SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);
 
   renderer_ = std::make_unique<Renderer>();
   world_ = std::make_unique<FullWorld>();
@@ -192,18 +201,19 @@ void Application::HandleLowMemory() {
 // keeps the field visible. Other widgets can have the focus, too, but they only block the keys for the
 // screens behind them.
 void Application::UpdateTextInput() {
-  const auto* focus = dynamic_cast<const TextInput*>(world_->Get<Input>().Focus());
-  const bool isActive = SDL_IsTextInputActive() == SDL_TRUE, shouldBeActive = focus != nullptr;
+  const auto* focusedField = dynamic_cast<const TextInput*>(world_->Get<Input>().Focus());
+  const bool isActive = SDL_IsTextInputActive() == SDL_TRUE, shouldBeActive = focusedField != nullptr;
   if (isActive == shouldBeActive) return;
-  if (!focus) return SDL_StopTextInput();
+  if (!shouldBeActive) return SDL_StopTextInput();
   int windowWidth = 1, windowHeight = 1;
   SDL_GetWindowSize(window_, &windowWidth, &windowHeight);
-  const Vec2 scale = Vec2(windowWidth, windowHeight) / glm::max(Size(), Vec2(1));
-  const Rect field = focus->Self().ScreenRect();
-  const Vec2 topLeft = Vec2(field.x, Size().y - field.Top()) * scale, size = field.Size() * scale;
-  const SDL_Rect inWindow{RoundToInt(topLeft.x), RoundToInt(topLeft.y), RoundToInt(size.x),
-                          RoundToInt(size.y)};
-  SDL_SetTextInputRect(&inWindow);
+  const Vec2 windowUnitsPerPixel = Vec2(windowWidth, windowHeight) / glm::max(Size(), Vec2(1));
+  const Rect field = focusedField->Self().ScreenRect();
+  const Vec2 topLeft = Vec2(field.x, Size().y - field.Top()) * windowUnitsPerPixel;
+  const Vec2 size = field.Size() * windowUnitsPerPixel;
+  const SDL_Rect fieldInWindow{RoundToInt(topLeft.x), RoundToInt(topLeft.y), RoundToInt(size.x),
+                               RoundToInt(size.y)};
+  SDL_SetTextInputRect(&fieldInWindow);
   SDL_StartTextInput();
 }
 

@@ -18,6 +18,7 @@ constexpr int kMaxSilentFrames = kSilentSampleRate / 10;  // maximum number to r
 constexpr std::chrono::milliseconds kFeedInterval(30);
 // Seconds between two searches for a new device after the last one was disconnected.
 constexpr double kSecondsBetweenSearches = 5;
+
 // Makes this game as loud as others. If several sounds are too loud together, the device's limiter (see
 // below) avoids distortion.
 constexpr float kLoudness = 2.4f;
@@ -34,7 +35,7 @@ Audio::~Audio() {
   StopFeedThread();
   voices_.clear();
   voicesToFeed_.clear();
-  Close();
+  CloseDevice();
 }
 
 Audio::Device Audio::FindDevice() {
@@ -49,16 +50,15 @@ void Audio::OpenDevice() {
 void Audio::SwitchTo(Device device) {
   StopFeedThread();
   for (const auto& voice : voices_) voice->Disconnect();
-  Close();
+  CloseDevice();
   if (device) Open(std::move(device), kDeviceSettings.data());
   const bool isAudible = context_ != nullptr;
   if (!isAudible) OpenSilentDevice();
   for (const auto& voice : voices_) voice->Connect();
   if (!isAudible) return;
-  nextSearch_ = -1;
+  nextSearchTime_ = kNoSearch;
   if (paused_) alcDevicePauseSOFT(device_.get());
-  shouldFeed_ = true;
-  feedThread_ = std::thread([this] { RunFeedThread(); });
+  StartFeedThread();
 }
 
 void Audio::OpenSilentDevice() {
@@ -71,14 +71,14 @@ void Audio::OpenSilentDevice() {
   Open({alcLoopbackOpenDeviceSOFT(nullptr), alcCloseDevice}, format.data());
 }
 
-void Audio::Open(Device device, const int* format) {
+void Audio::Open(Device device, const int* settings) {
   device_ = std::move(device);
-  context_ = alcCreateContext(device_.get(), format);
+  context_ = alcCreateContext(device_.get(), settings);
   alcMakeContextCurrent(context_);
   alListenerf(AL_GAIN, kLoudness);
 }
 
-void Audio::Close() {
+void Audio::CloseDevice() {
   alcMakeContextCurrent(nullptr);
   if (context_) alcDestroyContext(std::exchange(context_, nullptr));
   device_.reset();
@@ -93,8 +93,8 @@ bool Audio::IsDeviceDisconnected() const {
 // Searches for a device on a background thread, because opening it can take longer than a frame.
 void Audio::SearchForDevice() {
   const double now = GameClock().realNow;
-  if (nextSearch_ < 0 || now < nextSearch_) return;
-  nextSearch_ = now + kSecondsBetweenSearches;
+  if (nextSearchTime_ == kNoSearch || now < nextSearchTime_) return;
+  nextSearchTime_ = now + kSecondsBetweenSearches;
   Background::Run(&Audio::FindDevice)->Then([this](const Device& found) {
     if (found && !HasSoundDevice()) SwitchTo(found);
   });
@@ -142,7 +142,7 @@ std::shared_ptr<Voice> Audio::Play(SoundRef clip, SoundGroup group, float volume
 void Audio::BeforeComponents() {
   if (HasSoundDevice() && IsDeviceDisconnected()) {
     SwitchTo(nullptr);
-    nextSearch_ = 0;
+    nextSearchTime_ = 0;
   }
   SearchForDevice();
   if (!paused_ && !HasSoundDevice()) PlaySilently();
@@ -174,6 +174,11 @@ void Audio::RunFeedThread() {
   }
 }
 
+void Audio::StartFeedThread() {
+  shouldFeed_ = true;
+  feedThread_ = std::thread([this] { RunFeedThread(); });
+}
+
 void Audio::StopFeedThread() {
   {
     const std::lock_guard lock(mutex_);
@@ -183,16 +188,20 @@ void Audio::StopFeedThread() {
   if (feedThread_.joinable()) feedThread_.join();
 }
 
+void Audio::RemoveEndedVoices() {
+  std::erase_if(voices_, [](const auto& voice) {
+    // Read only once, because the main thread can stop the sound at any time.
+    const bool hasEnded = voice->HasEnded();
+    if (hasEnded) voice->Disconnect();
+    return hasEnded;
+  });
+}
+
 // Works on a copy of the list, so that the mutex isn't locked while sounds are decoded.
 bool Audio::FeedVoices() {
   {
     const std::lock_guard lock(mutex_);
-    std::erase_if(voices_, [](const auto& voice) {
-      // Read only once, because the main thread can stop the sound at any time.
-      const bool hasEnded = voice->HasEnded();
-      if (hasEnded) voice->Disconnect();
-      return hasEnded;
-    });
+    RemoveEndedVoices();
     voicesToFeed_ = voices_;
   }
   for (const auto& voice : voicesToFeed_) voice->Feed();

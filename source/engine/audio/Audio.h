@@ -49,14 +49,17 @@ class Audio : public System {
   // Moves all sounds to another device. If it is null, they continue silently.
   void SwitchTo(Device device);
   void OpenSilentDevice();
-  void Open(Device device, const int* format);
-  void Close();
+  // `settings` contains pairs of OpenAL attributes and values, and ends with 0.
+  void Open(Device device, const int* settings);
+  void CloseDevice();
   bool HasSoundDevice() const { return feedThread_.joinable(); }
   bool IsDeviceDisconnected() const;
   void SearchForDevice();
   void PlaySilently();
   // Provides all playing sounds with samples. Returns false if there are none.
   bool FeedVoices();
+  void RemoveEndedVoices();
+  void StartFeedThread();
   void RunFeedThread();
   void StopFeedThread();
   float GroupVolume(SoundGroup group) const;
@@ -65,7 +68,8 @@ class Audio : public System {
   Device device_;
   ALCcontext* context_ = nullptr;
   bool paused_ = false;
-  double nextSearch_ = -1;  // real time of the next search for a device; -1 for no search
+  static constexpr double kNoSearch = -1;
+  double nextSearchTime_ = kNoSearch;  // real time of the next search for a device
 
   // A sound device continues even if the game is slow, so a separate thread provides it with samples. Without
   // a device, this is done in every frame.

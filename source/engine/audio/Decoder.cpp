@@ -27,7 +27,8 @@ size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
     count += more;
   }
   // Close the file at its end. Most sounds are short, and an open file takes as much memory as the sound.
-  if (count < samples.size()) file_.reset();
+  const bool hasReachedEnd = count < samples.size();
+  if (hasReachedEnd) file_.reset();
   return count;
 }
 

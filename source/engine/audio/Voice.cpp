@@ -65,8 +65,9 @@ void Voice::Connect() {
   const std::lock_guard lock(mutex_);
   if (HasEnded()) return;
   alGenSources(1, &source_);
-  if (!source_) {
-    state_ = State::Ended;  // too many sounds are already playing
+  const bool areTooManyPlaying = source_ == 0;
+  if (areTooManyPlaying) {
+    state_ = State::Ended;
     return;
   }
   alGenBuffers(kBufferCount, buffers_.data());
@@ -149,7 +150,7 @@ double Voice::Time() const {
 }
 
 void Voice::Feed() {
-  if (clip_->length <= kMaxSharedSeconds) return FeedSharedSamples();
+  if (clip_->length <= kMaxSharedSeconds) return PlaySharedSamples();
   if (!decoder_) OpenDecoder();
   ReclaimPlayedBuffers();
   while (!freeBuffers_.empty() && FillAndQueue(freeBuffers_.back())) {
@@ -160,15 +161,17 @@ void Voice::Feed() {
   if (freeBuffers_.size() == kBufferCount) state_ = State::Ended;
 }
 
-void Voice::FeedSharedSamples() {
-  if (!sharedSamples_) {
-    auto samples = SharedSamples::Of(clip_->file);
-    const std::lock_guard lock(mutex_);
-    sharedSamples_ = std::move(samples);
-    sampleRate_ = sharedSamples_->sampleRate;
-    alSourcei(source_, AL_BUFFER, static_cast<int>(sharedSamples_->buffer));
-    alSourcei(source_, AL_SAMPLE_OFFSET, static_cast<int>(std::exchange(framesPlayed_, 0)));
-  }
+void Voice::AttachSharedSamples() {
+  auto samples = SharedSamples::Of(clip_->file);
+  const std::lock_guard lock(mutex_);
+  sharedSamples_ = std::move(samples);
+  sampleRate_ = sharedSamples_->sampleRate;
+  alSourcei(source_, AL_BUFFER, static_cast<int>(sharedSamples_->buffer));
+  alSourcei(source_, AL_SAMPLE_OFFSET, static_cast<int>(std::exchange(framesPlayed_, 0)));
+}
+
+void Voice::PlaySharedSamples() {
+  if (!sharedSamples_) AttachSharedSamples();
   alSourcei(source_, AL_LOOPING, loop_);
   ContinuePlaying();
   if (GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED) state_ = State::Ended;
@@ -191,9 +194,9 @@ void Voice::ReclaimPlayedBuffers() {
     framesPlayed_ += bytes / kBytesPerFrame;
     freeBuffers_.push_back(buffer);
   }
-  // If the source has played all its samples, it has stopped. Rewind it, because a stopped source would treat
-  // new samples as already played.
-  if (GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED) alSourceRewind(source_);
+  // A stopped source would treat new samples as already played.
+  const bool hasRunOutOfSamples = GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED;
+  if (hasRunOutOfSamples) alSourceRewind(source_);
 }
 
 bool Voice::FillAndQueue(unsigned buffer) {

@@ -51,7 +51,8 @@ class Voice {
 
   void OpenDecoder();
   void ApplySettings();
-  void FeedSharedSamples();
+  void AttachSharedSamples();
+  void PlaySharedSamples();
   void ReclaimPlayedBuffers();
   bool FillAndQueue(unsigned buffer);
   void ContinuePlaying();

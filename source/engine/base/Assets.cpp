@@ -59,7 +59,7 @@ void Assets::ReleaseUnused() {
   ReturnFreedMemory();
 }
 
-void Assets::Forget(std::type_index type) {
+void Assets::ForgetAssetsOfType(std::type_index type) {
   Cache().erase(type);
 }
 

@@ -36,15 +36,15 @@ class Assets {
   // Removes all assets of this type from the cache, so that they are loaded again when they are next needed.
   // Code that still uses an old asset keeps it.
   template <class T>
-  static void Forget() {
-    Forget(typeid(T));
+  static void ForgetAssetsOfType() {
+    ForgetAssetsOfType(typeid(T));
   }
 
  private:
   static std::shared_ptr<void> Find(std::type_index type, const std::string& name);
   static void Add(std::type_index type, const std::string& name, Keep keep, std::shared_ptr<void> asset,
                   size_t bytes);
-  static void Forget(std::type_index type);
+  static void ForgetAssetsOfType(std::type_index type);
 };
 
 // Implementation

@@ -14,8 +14,8 @@ class Random {
   Random() : Random(std::random_device{}()) {}
   explicit Random(uint32_t seed) : generator_(seed) {}
 
-  // Returns a number from 0 to count - 1, or 0 if count is 0.
-  int Below(int count) { return count > 0 ? static_cast<int>((uint64_t{Next()} * count) >> 32) : 0; }
+  // Returns a number from 0 to limit - 1, or 0 if limit is 0.
+  int Below(int limit) { return limit > 0 ? static_cast<int>((uint64_t{Next()} * limit) >> 32) : 0; }
   // Returns a number from `low` up to, but not including, `high`. If both are equal, returns `low`.
   int Between(int low, int high) { return low + Below(high - low); }
   float Between(float low, float high) { return low + (high - low) * Fraction(); }

@@ -20,7 +20,8 @@ std::u32string CodePoints(std::string_view text) {
   codePoints.reserve(text.size());
   const auto* bytes = reinterpret_cast<const utf8proc_uint8_t*>(text.data());
   for (size_t position = 0; position < text.size();) {
-    if (bytes[position] < 0x80) {
+    const bool isAscii = bytes[position] < 0x80;
+    if (isAscii) {
       codePoints += bytes[position++];
       continue;
     }

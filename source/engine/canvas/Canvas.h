@@ -4,6 +4,13 @@
 
 namespace Engine {
 
+// The size of a root canvas in its own units, and the transform from these units, measured from the
+// canvas's pivot, to screen pixels.
+struct CanvasPlacement {
+  Vec2 size;
+  Affine toScreen;
+};
+
 // Turns a rectangle and everything below it into a layer that can be shown, hidden and sorted as a whole. On
 // a node without a parent rectangle, the canvas is the root of a user interface: it is as large as the
 // window, and its units are screen pixels or, with a reference size, are scaled to fit the window.
@@ -38,12 +45,7 @@ class Canvas : public Widget {
   static int OrderOf(const Node& node);
 
  protected:
-  // The size of a root canvas in its own units, and the transform from these units, measured from the
-  // canvas's pivot, to screen pixels.
-  struct RootPlacement {
-    Vec2 size;
-    Affine toScreen;
-  };
+  using RootPlacement = CanvasPlacement;
 
   virtual RootPlacement PlaceRoot(Vec2 ownSize) const;
   // Call this when the result of PlaceRoot has changed.

@@ -79,10 +79,11 @@ void Canvases::SortGraphics() {
   treeChanged_ = false;
   layersUsed_ = 0;
   for (RectNode* root : roots_) {
-    if (!root->ParentRect()) CollectGraphics(*root, layersUsed_);
+    const size_t newLayer = layersUsed_;
+    if (!root->ParentRect()) CollectGraphics(*root, newLayer);
   }
-  std::stable_sort(layers_.begin(), layers_.begin() + layersUsed_,
-                   [](const Layer& a, const Layer& b) { return a.order < b.order; });
+  const auto isDrawnBefore = [](const Layer& a, const Layer& b) { return a.order < b.order; };
+  std::stable_sort(layers_.begin(), layers_.begin() + layersUsed_, isDrawnBefore);
   sorted_.clear();
   for (size_t i = 0; i < layersUsed_; ++i) {
     sorted_.insert(sorted_.end(), layers_[i].graphics.begin(), layers_[i].graphics.end());
@@ -95,7 +96,8 @@ void Canvases::CollectGraphics(RectNode& node, size_t layer) {
   if (!node.IsActive()) return;
   const Canvas* canvas = node.canvas_;
   if (canvas && !canvas->IsShown()) return;
-  const bool startsLayer = layer == layersUsed_ || (canvas && canvas->sortsItself);
+  const bool isRoot = layer == layersUsed_;
+  const bool startsLayer = isRoot || (canvas && canvas->sortsItself);
   if (startsLayer) {
     layer = layersUsed_++;
     if (layers_.size() < layersUsed_) layers_.emplace_back();
@@ -111,9 +113,12 @@ void Canvases::AddToDrawList(DrawList& list, Graphic& graphic) {
   try {
     const Rect& clip = graphic.Self().clipRect_;
     const Rect screen{0, 0, screenSize_.x, screenSize_.y};
-    if (graphic.screenQuads_.empty() || !graphic.bounds_.Overlaps(clip.Intersection(screen))) return;
-    graphic.Draw(list, {graphic.GetTexture(), graphic.GetMaterial().get(), clip, graphic.effects_.get()},
-                 graphic.screenQuads_, graphic.bounds_);
+    const bool isVisible =
+        !graphic.screenQuads_.empty() && graphic.bounds_.Overlaps(clip.Intersection(screen));
+    if (!isVisible) return;
+    const DrawList::Look look{graphic.GetTexture(), graphic.GetMaterial().get(), clip,
+                              graphic.effects_.get()};
+    graphic.Draw(list, look, graphic.screenQuads_, graphic.bounds_);
   } catch (...) {
     graphic.ReportFailure("Draw");
   }

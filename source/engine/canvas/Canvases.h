@@ -39,11 +39,7 @@ class Canvases : public System {
   void MarkChanged() { changed_ = true; }
 
  private:
-  // Graphics that are drawn directly after one another, and the `order` of the canvas to which they belong.
-  struct Layer {
-    int order;
-    std::vector<Graphic*> graphics;
-  };
+  struct Layer;
 
   void LayOutRoots();
   // Updates the order of all graphics, and the quads of those that have changed.
@@ -51,6 +47,12 @@ class Canvases : public System {
   void SortGraphics();
   void CollectGraphics(RectNode& node, size_t layer);
   void AddToDrawList(DrawList& list, Graphic& graphic);
+
+  // Graphics that are drawn directly after one another, and the `order` of the canvas to which they belong.
+  struct Layer {
+    int order;
+    std::vector<Graphic*> graphics;
+  };
 
   Vec2 screenSize_{1280, 720};
   const MeshList* sceneBehind_ = nullptr;

@@ -11,6 +11,7 @@ constexpr float kScreenMargin = 12;
 }  // namespace
 
 void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const RectNode& beside) {
+  constexpr double kFadeSeconds = 0.12, kAtOnce = 0;
   for (int i = 0; i < std::ssize(texts); ++i) {
     auto& choice = row->Copy<Switch>(*view->content);
     choice.Self().GetInChildren<Text>()->SetText(texts[i]);
@@ -18,10 +19,9 @@ void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const
     choice.onClick.Subscribe(*this, [this, i] { Choose(i); });
   }
   PlacePanelBeside(beside);
-  if (selected >= 0 && selected < std::ssize(texts)) {
-    view->Show(view->content->Children()[selected]->As<RectNode>(), 0);
-  }
-  FadeTo(*panel, 1, 0.12).From(0).InRealTime();
+  const bool hasSelection = selected >= 0 && selected < std::ssize(texts);
+  if (hasSelection) view->Show(view->content->Children()[selected]->As<RectNode>(), kAtOnce);
+  FadeTo(*panel, 1, kFadeSeconds).From(0).InRealTime();
 }
 
 void ChoiceList::OnTap(const Pointer& pointer) {
@@ -36,16 +36,18 @@ void ChoiceList::Choose(int index) {
 // Places the panel below the other rectangle, or above it if the panel doesn't fit below and there is more
 // space above. A margin to the edge of the screen stays free.
 void ChoiceList::PlacePanelBeside(const RectNode& other) {
-  const Rect screen = Self().LocalRect(), otherOnScreen = other.ScreenRect();
-  const Vec2 low = Self().FromScreen({otherOnScreen.x, otherOnScreen.y}) - Vec2(screen.x, screen.y);
-  const Vec2 high =
-      Self().FromScreen({otherOnScreen.Right(), otherOnScreen.Top()}) - Vec2(screen.x, screen.y);
+  const Rect available = Self().LocalRect(), otherOnScreen = other.ScreenRect();
+  const Vec2 origin(available.x, available.y);
+  const Vec2 bottomLeft = Self().FromScreen({otherOnScreen.x, otherOnScreen.y}) - origin;
+  const Vec2 topRight = Self().FromScreen({otherOnScreen.Right(), otherOnScreen.Top()}) - origin;
   const float frameHeight = panel->Size().y - view->Self().Size().y;
   const float wantedHeight = view->content->Size().y + frameHeight;
-  const float spaceAbove = screen.height - high.y - kScreenMargin, spaceBelow = low.y - kScreenMargin;
+  const float spaceAbove = available.height - topRight.y - kScreenMargin;
+  const float spaceBelow = bottomLeft.y - kScreenMargin;
   const bool isBelow = wantedHeight <= spaceBelow || spaceBelow >= spaceAbove;
   const float height = std::min(wantedHeight, isBelow ? spaceBelow : spaceAbove);
-  panel->SetRect({low.x, isBelow ? low.y - height : high.y, high.x - low.x, height});
+  const float panelBottom = isBelow ? bottomLeft.y - height : topRight.y;
+  panel->SetRect({bottomLeft.x, panelBottom, topRight.x - bottomLeft.x, height});
 }
 
 }  // namespace Engine

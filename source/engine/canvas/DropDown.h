@@ -8,14 +8,16 @@
 
 namespace Engine {
 
+struct DropDownOption {
+  std::string text;
+  std::any data;  // the value that the option stands for
+  FIELDS(text)
+};
+
 // Shows the selected one of several options. A tap opens a list of all options.
 class DropDown : public Button {
  public:
-  struct Option {
-    std::string text;
-    std::any data;  // the value that the option stands for
-    FIELDS(text)
-  };
+  using Option = DropDownOption;
 
   std::vector<Option> options;
   int selected = 0;

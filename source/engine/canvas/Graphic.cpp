@@ -104,8 +104,9 @@ void Graphic::UpdateQuads() {
 
   if (effects_) {
     const Rect rect = Self().LocalRect();
+    const Affine unitSquareToRect{{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}};
     effects_->size = rect.Size();
-    effects_->toGraphic = toScreen.Then({{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}}).Inverse();
+    effects_->toGraphic = toScreen.Then(unitSquareToRect).Inverse();
   }
   bounds_ = TransformQuads(localQuads_, toScreen, screenQuads_);
   if (const Color& tint = Self().totalTint_; tint != Color()) MultiplyColors(screenQuads_, tint);

@@ -70,24 +70,26 @@ void Image::PaintGradient(QuadList& quads) const {
 
 void Image::BuildSliced(QuadList& quads) const {
   const Rect target = Self().LocalRect(), uv = DrawnUv();
-  // If the two borders of an axis don't fit into the rectangle, all borders are scaled down.
   const Vec4 wantedBorder = sprite->border * borderScale;
-  const float borderFactor = std::min({1.f, target.width / std::max(wantedBorder.x + wantedBorder.z, 1.f),
-                                       target.height / std::max(wantedBorder.y + wantedBorder.w, 1.f)});
-  const Vec4 border = wantedBorder * borderFactor;
+  const float factorToFit = std::min({1.f, target.width / std::max(wantedBorder.x + wantedBorder.z, 1.f),
+                                      target.height / std::max(wantedBorder.y + wantedBorder.w, 1.f)});
+  const Vec4 border = wantedBorder * factorToFit;
   const Vec2 uvPerPixel = Vec2(uv.width, uv.height) / sprite->Size();
   // The lines that divide the rectangle and the texture into three columns and three rows.
-  const std::array<float, 4> x{target.x, target.x + border.x, target.Right() - border.z, target.Right()};
-  const std::array<float, 4> y{target.y, target.y + border.y, target.Top() - border.w, target.Top()};
-  const std::array<float, 4> u{uv.x, uv.x + sprite->border.x * uvPerPixel.x,
-                               uv.Right() - sprite->border.z * uvPerPixel.x, uv.Right()};
-  const std::array<float, 4> v{uv.Top(), uv.Top() - sprite->border.y * uvPerPixel.y,
-                               uv.y + sprite->border.w * uvPerPixel.y, uv.y};
+  const std::array<float, 4> columnX{target.x, target.x + border.x, target.Right() - border.z,
+                                     target.Right()};
+  const std::array<float, 4> rowY{target.y, target.y + border.y, target.Top() - border.w, target.Top()};
+  const std::array<float, 4> columnU{uv.x, uv.x + sprite->border.x * uvPerPixel.x,
+                                     uv.Right() - sprite->border.z * uvPerPixel.x, uv.Right()};
+  const std::array<float, 4> rowV{uv.Top(), uv.Top() - sprite->border.y * uvPerPixel.y,
+                                  uv.y + sprite->border.w * uvPerPixel.y, uv.y};
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
-      const Rect part{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
+      const Rect part{columnX[column], rowY[row], columnX[column + 1] - columnX[column],
+                      rowY[row + 1] - rowY[row]};
       if (part.width <= 0 || part.height <= 0) continue;
-      const Rect partUv{u[column], v[row + 1], u[column + 1] - u[column], v[row] - v[row + 1]};
+      const Rect partUv{columnU[column], rowV[row + 1], columnU[column + 1] - columnU[column],
+                        rowV[row] - rowV[row + 1]};
       quads.push_back(Quad::Of(part, partUv, color));
     }
   }
@@ -102,8 +104,9 @@ void Image::BuildFilled(QuadList& quads) const {
     rect.width *= amount;
     uv.width *= amount;
   } else {
+    const float emptyPartAbove = uv.height * (1 - amount);
     rect.height *= amount;
-    uv.y += uv.height * (1 - amount);
+    uv.y += emptyPartAbove;
     uv.height *= amount;
   }
   quads.push_back(Quad::Of(rect, uv, color));
@@ -113,22 +116,24 @@ void Image::BuildFilled(QuadList& quads) const {
 // ends at the next corner of the rectangle or where the filled part ends.
 void Image::BuildClockwiseFill(QuadList& quads) const {
   const Rect target = DrawnRect(), uv = DrawnUv();
-  const auto vertexAt = [&](Vec2 point) {  // from -1 to 1 in x and y
-    const Vec2 fraction = (point + Vec2(1)) / 2.f;
+  const auto vertexAt = [&](Vec2 pointInUnitSquare) {  // from -1 to 1 in x and y
+    const Vec2 fraction = (pointInUnitSquare + Vec2(1)) / 2.f;
     return Vertex{{target.x + fraction.x * target.width, target.y + fraction.y * target.height},
                   {uv.x + fraction.x * uv.width, uv.Top() - fraction.y * uv.height},
                   color};
   };
-  const auto pointOnEdge = [](float turn) {  // from 0 to 1, clockwise from the top
-    const float angle = turn * 2 * std::numbers::pi_v<float>;
+  const auto pointOnEdge = [](float fractionOfTurn) {  // from 0 to 1, clockwise from the top
+    const float angle = fractionOfTurn * 2 * std::numbers::pi_v<float>;
     const Vec2 direction{std::sin(angle), std::cos(angle)};
     return direction / std::max(std::abs(direction.x), std::abs(direction.y));
   };
-  constexpr std::array<float, 6> cornerTurns{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
-  for (size_t i = 0; i + 1 < cornerTurns.size() && cornerTurns[i] < fillAmount; ++i) {
-    const Vertex centre = vertexAt({0, 0}), from = vertexAt(pointOnEdge(cornerTurns[i])),
-                 to = vertexAt(pointOnEdge(std::min(cornerTurns[i + 1], fillAmount)));
-    quads.push_back({{centre, from, to, to}});
+  constexpr std::array<float, 6> topAndCorners{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
+  for (size_t i = 0; i + 1 < topAndCorners.size() && topAndCorners[i] < fillAmount; ++i) {
+    const float triangleEnd = std::min(topAndCorners[i + 1], fillAmount);
+    const Vertex centre = vertexAt({0, 0}), start = vertexAt(pointOnEdge(topAndCorners[i])),
+                 end = vertexAt(pointOnEdge(triangleEnd));
+    const Quad triangle{{centre, start, end, end}};
+    quads.push_back(triangle);
   }
 }
 

@@ -43,7 +43,7 @@ Rect Layout::Room() const {
   return {static_cast<float>(margins.left), static_cast<float>(margins.bottom), size.x, size.y};
 }
 
-Rect Layout::Aligned(Vec2 size) const {
+Rect Layout::PlaceWithinMargins(Vec2 size) const {
   const Rect room = Room();
   const Vec2 corner = Vec2(room.x, room.y) + (room.Size() - size) * alignment;
   return {corner.x, corner.y, size.x, size.y};

@@ -24,14 +24,17 @@ void LineLayout::ResizeChild(RectNode& child, float count) const {
 
 void LineLayout::Arrange(const Children& shown) {
   for (RectNode* child : shown) ResizeChild(*child, static_cast<float>(shown.size()));
-  const Rect line = Aligned(ContentSize(shown));
-  float x = line.x, top = line.Top();
+  const Rect line = PlaceWithinMargins(ContentSize(shown));
+  float left = line.x, top = line.Top();
   for (RectNode* child : shown) {
     const Vec2 size = child->Size();
-    const Rect aligned = Aligned(size);
-    child->SetRect(vertical ? Rect{aligned.x, top - size.y, size.x, size.y}
-                            : Rect{x, aligned.y, size.x, size.y});
-    x += size.x + spacing;
+    const Rect aligned = PlaceWithinMargins(size);
+    if (vertical) {
+      child->SetRect({aligned.x, top - size.y, size.x, size.y});
+    } else {
+      child->SetRect({left, aligned.y, size.x, size.y});
+    }
+    left += size.x + spacing;
     top -= size.y + spacing;
   }
 }

@@ -26,13 +26,13 @@ Vec2 Particles::RandomPointInShape(float& heading) const {
   if (shape == Shape::Circle || shape == Shape::Ring) {
     const float angle = RandomFraction() * arc;
     heading += angle;
-    return DirectionAt(angle + shapeRotation) * radius *
-           (shape == Shape::Ring ? 1 : std::sqrt(RandomFraction()));
+    const Vec2 pointOnRing = DirectionAt(angle + shapeRotation) * radius;
+    return pointOnRing * (shape == Shape::Ring ? 1 : std::sqrt(RandomFraction()));
   }
   const float across = (RandomFraction() - 0.5f) * boxSize.x;
   const float up = shape == Shape::Box ? (RandomFraction() - 0.5f) * boxSize.y : 0;
-  const Vec2 axis = DirectionAt(shapeRotation);
-  return axis * across + Vec2(-axis.y, axis.x) * up;
+  const Vec2 horizontalAxis = DirectionAt(shapeRotation), verticalAxis(-horizontalAxis.y, horizontalAxis.x);
+  return horizontalAxis * across + verticalAxis * up;
 }
 
 Mat4 Particles::EmitterTransform() const {

@@ -243,18 +243,19 @@ void RectNode::UpdateLayout(bool parentMoved) {
 bool RectNode::RunLayouts() {
   // A layout that changes its own size must run again; usually one round is enough.
   constexpr int kMaxRounds = 3;
-  bool changed = false;
-  const ScopedFlag arranging(isRunningLayouts_);
+  bool hasMoved = false;
+  const ScopedFlag runningLayouts(isRunningLayouts_);
   for (int round = 0; round < kMaxRounds && !layouts_.empty(); ++round) {
     for (size_t i = 0; i < layouts_.size(); ++i) {
       if (layouts_[i] && layouts_[i]->IsEnabled())
         layouts_[i]->Call("OnLayout", static_cast<void (Component::*)()>(&Widget::OnLayout));
     }
-    if (!std::exchange(moved_, false)) break;
+    const bool wasMovedByLayouts = std::exchange(moved_, false);
+    if (!wasMovedByLayouts) break;
     UpdateOwnLayout();
-    changed = true;
+    hasMoved = true;
   }
-  return changed;
+  return hasMoved;
 }
 
 bool RectNode::UpdateOwnLayout() {
@@ -266,7 +267,8 @@ bool RectNode::UpdateOwnLayout() {
   }
   if (extraScale_ != 1) {
     const Vec2 centre = (Vec2(0.5f) - pivot_) * size_;
-    toScreen_ = toScreen_.Then({{extraScale_, 0}, {0, extraScale_}, centre * (1 - extraScale_)});
+    const Affine scaleAboutCentre{{extraScale_, 0}, {0, extraScale_}, centre * (1 - extraScale_)};
+    toScreen_ = toScreen_.Then(scaleAboutCentre);
   }
   if (clipping_) ApplyClipping(*clipping_);
   MustHold(std::isfinite(toScreen_.offset.x + toScreen_.offset.y + size_.x + size_.y));

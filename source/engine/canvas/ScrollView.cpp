@@ -81,16 +81,17 @@ void ScrollView::MoveContent(Vec2 distance) {
 }
 
 Vec2 ScrollView::DistanceToEdges() const {
-  const Rect all = ContentRect(), visible = ViewRect();
+  const Rect all = ContentRect(), view = ViewRect();
   const auto distanceAlongAxis = [](float start, float size, float viewStart, float viewSize, float pivot) {
     // Content that is smaller than the view is treated as if it had free space around it.
-    const float freeSpace = std::max(0.f, viewSize - size);
-    const float low = start - freeSpace * pivot, high = low + std::max(size, viewSize);
-    const float distance = low > viewStart ? viewStart - low : std::max(0.f, viewStart + viewSize - high);
+    const float spaceAroundContent = std::max(0.f, viewSize - size);
+    const float low = start - spaceAroundContent * pivot, high = low + std::max(size, viewSize);
+    const bool hasGapAtStart = low > viewStart;
+    const float distance = hasGapAtStart ? viewStart - low : std::max(0.f, viewStart + viewSize - high);
     return std::abs(distance) < kRoundingTolerance ? 0 : distance;
   };
-  return {horizontal ? distanceAlongAxis(all.x, all.width, visible.x, visible.width, content->Pivot().x) : 0,
-          vertical ? distanceAlongAxis(all.y, all.height, visible.y, visible.height, content->Pivot().y) : 0};
+  return {horizontal ? distanceAlongAxis(all.x, all.width, view.x, view.width, content->Pivot().x) : 0,
+          vertical ? distanceAlongAxis(all.y, all.height, view.y, view.height, content->Pivot().y) : 0};
 }
 
 Vec2 ScrollView::DistanceToBounds() const {
@@ -106,8 +107,8 @@ void ScrollView::OnDragBegin(const Pointer& pointer) {
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
-  // If the finger that was dragging has left the screen, another one continues.
-  if (!isDragging_) return ScrollView::OnDragBegin(pointer);
+  const bool hasFirstFingerLeft = !isDragging_;
+  if (hasFirstFingerLeft) return ScrollView::OnDragBegin(pointer);
   if (pointer.id != fingerId_ || !content) return;
   const Vec2 position = View().FromScreen(pointer.position);
   const Vec2 step = (position - fingerPosition_) * Vec2(horizontal, vertical);
@@ -139,9 +140,10 @@ void ScrollView::OnWheel(float steps, const Pointer&) {
 // This happens in OnLateFrame, so that changes to the content that other components make in OnFrame are
 // already included.
 void ScrollView::OnLateFrame() {
-  const Rect onScreen = View().ScreenRect();
+  const Rect viewOnScreen = View().ScreenRect();
   // The view can be too small to measure, for example while a panel is opening.
-  if (!content || onScreen.width < 1 || onScreen.height < 1) return;
+  const bool isTooSmallToMeasure = viewOnScreen.width < 1 || viewOnScreen.height < 1;
+  if (!content || isTooSmallToMeasure) return;
   const float seconds = static_cast<float>(Self().GetWorld().clock.realDelta);
   if (isDragging_) {
     MeasureSpeed(seconds);
@@ -150,11 +152,10 @@ void ScrollView::OnLateFrame() {
   } else {
     MoveContent(DistanceToBounds());
   }
-  const Rect all = ContentRect(), visible = ViewRect();
-  const Rect visiblePart{all.x - visible.x, all.y - visible.y, all.width - visible.width,
-                         all.height - visible.height};
-  if (visiblePart == lastVisiblePart_) return;
-  lastVisiblePart_ = visiblePart;
+  const Rect all = ContentRect(), view = ViewRect();
+  const Rect scrollState{all.x - view.x, all.y - view.y, all.width - view.width, all.height - view.height};
+  if (scrollState == lastScrollState_) return;
+  lastScrollState_ = scrollState;
   onScroll.Raise();
 }
 
@@ -165,11 +166,11 @@ void ScrollView::MeasureSpeed(float seconds) {
 }
 
 void ScrollView::ContinueScrolling(float seconds) {
-  if (IsTouched()) speed_ = {0, 0};
   const Vec2 toBounds = DistanceToBounds();
-  if (!inertia && toBounds == Vec2(0)) speed_ = {0, 0};
-  ContinueAlongAxis(0, toBounds.x, seconds);
-  ContinueAlongAxis(1, toBounds.y, seconds);
+  const bool mustStop = IsTouched() || (!inertia && toBounds == Vec2(0));
+  if (mustStop) speed_ = {0, 0};
+  ScrollAlongAxis(0, toBounds.x, seconds);
+  ScrollAlongAxis(1, toBounds.y, seconds);
   const Vec2 remaining = DistanceToBounds();
   if (movement == Movement::Clamped && remaining != Vec2(0)) {
     MoveContent(remaining);
@@ -179,17 +180,19 @@ void ScrollView::ContinueScrolling(float seconds) {
   isCoasting_ = speed_ != Vec2(0) || isReturning;
 }
 
-void ScrollView::ContinueAlongAxis(int axis, float toEdges, float seconds) {
+void ScrollView::ScrollAlongAxis(int axis, float distanceToBounds, float seconds) {
   float& speed = speed_[axis];
   Vec2 step{0, 0};
-  if (toEdges != 0 && movement == Movement::Elastic) {
+  const bool isPulledBack = distanceToBounds != 0 && movement == Movement::Elastic;
+  if (isPulledBack) {
     // A critically damped spring: it returns as fast as possible without overshooting.
-    const float pull = speed - kSpringStiffness * toEdges, fading = std::exp(-kSpringStiffness * seconds);
-    step[axis] = toEdges + (pull * seconds - toEdges) * fading;
-    speed = (speed - kSpringStiffness * pull * seconds) * fading;
+    const float pull = speed - kSpringStiffness * distanceToBounds;
+    const float springDamping = std::exp(-kSpringStiffness * seconds);
+    step[axis] = distanceToBounds + (pull * seconds - distanceToBounds) * springDamping;
+    speed = (speed - kSpringStiffness * pull * seconds) * springDamping;
   } else {
     speed *= std::pow(kSpeedLeftAfterSecond, seconds);
-    step[axis] = toEdges + speed * seconds;
+    step[axis] = distanceToBounds + speed * seconds;
   }
   if (std::abs(speed) < kMinSpeed) speed = 0;
   MoveContent(step);

@@ -65,7 +65,7 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   Vec2 DistanceToBounds() const;
   void MeasureSpeed(float seconds);
   void ContinueScrolling(float seconds);
-  void ContinueAlongAxis(int axis, float toEdges, float seconds);
+  void ScrollAlongAxis(int axis, float distanceToBounds, float seconds);
   bool IsTouched() const;
 
   int fingerId_ = 0;
@@ -76,7 +76,7 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   bool isDragging_ = false, isCoasting_ = false;
   Motion scrolling_;
   Vec2 targetProgress_{0, 0};  // the scroll position at the end of scrolling_
-  Rect lastVisiblePart_;
+  Rect lastScrollState_;       // the content's rectangle relative to that of the view
 };
 ENUM_NAMES(ScrollView::Movement, Unrestricted, Elastic, Clamped)
 

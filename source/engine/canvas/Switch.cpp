@@ -5,7 +5,7 @@ namespace Engine {
 void Switch::OnCreate() {
   Button::OnCreate();
   if (label) offColor_ = label->color;
-  Show(on ? 1 : 0);
+  ShowBetweenOffAndOn(on ? 1 : 0);
 }
 
 void Switch::SetOn(bool newOn) {
@@ -19,11 +19,12 @@ void Switch::SetWithoutEvent(bool newOn) {
   on = newOn;
   sliding_.Kill();
   sliding_ = AnimateTo(
-      *this, [this] { return shown_; }, on ? 1.f : 0.f, 0.15, [this](float fraction) { Show(fraction); });
+      *this, [this] { return shown_; }, on ? 1.f : 0.f, 0.15,
+      [this](float fraction) { ShowBetweenOffAndOn(fraction); });
   sliding_.InRealTime();
 }
 
-void Switch::Show(float fraction) {
+void Switch::ShowBetweenOffAndOn(float fraction) {
   shown_ = fraction;
   if (onPart) onPart->SetOpacity(fraction);
   if (knob) knob->SetAnchor({fraction, 0.5f});

@@ -28,7 +28,7 @@ class Switch : public Button {
   void OnClick() override { SetOn(!on); }
 
  private:
-  void Show(float fraction);
+  void ShowBetweenOffAndOn(float fraction);
 
   float shown_ = 0;  // from 0 (looks off) to 1 (looks on)
   Color offColor_;

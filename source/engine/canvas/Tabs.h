@@ -17,7 +17,7 @@ class Tabs : public Widget {
 
  private:
   void OnCreate() override;
-  void Show();
+  void ShowSelectedTab();
 };
 
 }  // namespace Engine

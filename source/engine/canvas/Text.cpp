@@ -121,15 +121,13 @@ void Text::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quad
 Affine Text::ScreenTransform() {
   Affine toScreen = Graphic::ScreenTransform();
   const float scale = std::max(glm::length(toScreen.xAxis), glm::length(toScreen.yAxis));
-  if (pixelsPerUnit_ == 0) {
+  const bool isFirstFrame = pixelsPerUnit_ == 0;
+  if (isFirstFrame) {
     pixelsPerUnit_ = CanvasScaleOf(Self());
     if (pixelsPerUnit_ != scale) framesUntilRest_ = kFramesUntilRest;
   } else if (toScreen != lastTransform_) {
     framesUntilRest_ = kFramesUntilRest;
-    // A canvas in 3D space can start very small and move all the time. So larger letters are rendered while
-    // it grows, before the existing ones look blurred.
-    const float largestScale = pixelsPerUnit_ * kMaxEnlargement;
-    if (scale > largestScale && CanvasScaleOf(Self()) > largestScale) RenderForScale(CanvasScaleOf(Self()));
+    RenderLargerIfBlurred(scale);
   }
   lastTransform_ = toScreen;
   const bool isMoving = framesUntilRest_ > 0;
@@ -138,8 +136,15 @@ Affine Text::ScreenTransform() {
   if (scale > 0) RenderForScale(scale);
   const bool isUpright =
       toScreen.xAxis.y == 0 && toScreen.yAxis.x == 0 && toScreen.xAxis.x == toScreen.yAxis.y;
-  if (isUpright) toScreen.offset = glm::round(toScreen.offset);
+  if (isUpright) toScreen.offset = glm::round(toScreen.offset);  // to whole pixels
   return toScreen;
+}
+
+// A canvas in 3D space can start very small and move all the time. So larger letters are rendered while it
+// grows, before the existing ones look blurred.
+void Text::RenderLargerIfBlurred(float scale) {
+  const float largestScale = pixelsPerUnit_ * kMaxEnlargement;
+  if (scale > largestScale && CanvasScaleOf(Self()) > largestScale) RenderForScale(CanvasScaleOf(Self()));
 }
 
 void Text::RenderForScale(float pixelsPerUnit) {

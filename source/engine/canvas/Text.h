@@ -60,6 +60,7 @@ class Text : public Graphic, public TextFormat {
   // Makes the text draw itself again, and informs layouts that it may need another size.
   void MarkTextChanged();
   const TextLayout& UpdatedLayout();
+  void RenderLargerIfBlurred(float scale);
   void RenderForScale(float pixelsPerUnit);
 
   TextLayout layout_;

@@ -68,15 +68,15 @@ void TextInput::Focus() {
   MoveCaret(characters_.size());
 }
 
-void TextInput::EndInput(bool cancelled) {
+void TextInput::EndInput(Ending ending) {
   if (!focused_) return;
   focused_ = false;
-  cancelled_ = cancelled;
+  cancelled_ = ending == Ending::Cancelled;
   if (caret_) caret_->SetAlpha(0);
   if (label) label->SetMargins(labelMargins_);
   Input& input = Self().GetWorld().Get<Input>();
   if (input.Focus() == this) input.SetFocus(nullptr);
-  if (cancelled) SetText(previousText_);
+  if (cancelled_) SetText(previousText_);
   onSubmit.Raise(text);
 }
 
@@ -93,7 +93,8 @@ void TextInput::OnFrame() {
   const bool touchedElsewhere = std::ranges::any_of(input.Pointers(), [this](const Pointer& pointer) {
     return pointer.wentDown && !Self().ContainsScreenPoint(pointer.position);
   });
-  if (touchedElsewhere || input.Focus() != this) return Leave();
+  const bool hasLostFocus = input.Focus() != this;
+  if (touchedElsewhere || hasLostFocus) return Leave();
   if (!input.TypedText().empty()) Insert(input.TypedText());
   for (const Key key : input.KeyPresses()) {
     if (focused_) HandleKey(key);
@@ -123,9 +124,9 @@ void TextInput::ShowLimitReached() {
 void TextInput::HandleKey(Key key) {
   switch (key) {
     case Key::Enter:
-      return EndInput(false);
+      return EndInput(Ending::Confirmed);
     case Key::Back:
-      return EndInput(true);
+      return EndInput(Ending::Cancelled);
     case Key::Left:
       return MoveCaret(caretIndex_ > 0 ? caretIndex_ - 1 : 0);
     case Key::Right:
@@ -196,18 +197,19 @@ void TextInput::UpdateCaret() {
 void TextInput::ScrollToCaret(const Rect& caret) {
   const Rect whole = label->Self().LocalRect();
   const Vec4 margins = labelMargins_;
-  const Rect inner{whole.x + margins.x, whole.y + margins.y, whole.width - margins.x - margins.z,
-                   whole.height - margins.y - margins.w};
+  const Rect visible{whole.x + margins.x, whole.y + margins.y, whole.width - margins.x - margins.z,
+                     whole.height - margins.y - margins.w};
   const Vec2 textSize = label->PreferredSize(whole.width);
   const bool fits = textSize.x <= whole.width && textSize.y <= whole.height;
-  Vec2 shift{0, 0};
+  Vec2 scroll{0, 0};
   if (!fits) {
-    const Vec2 currentShift(label->margins.x - margins.x, label->margins.y - margins.y);
-    const Vec2 position{caret.x, caret.y}, lowest{inner.x, inner.y},
-        highest = lowest + glm::max(inner.Size() - caret.Size(), Vec2(0));
-    shift = currentShift + glm::clamp(position, lowest, highest) - position;
+    const Vec2 currentScroll(label->margins.x - margins.x, label->margins.y - margins.y);
+    const Vec2 caretPosition{caret.x, caret.y}, lowest{visible.x, visible.y},
+        highest = lowest + glm::max(visible.Size() - caret.Size(), Vec2(0));
+    const Vec2 visibleCaretPosition = glm::clamp(caretPosition, lowest, highest);
+    scroll = currentScroll + visibleCaretPosition - caretPosition;
   }
-  label->SetMargins({margins.x + shift.x, margins.y + shift.y, margins.z - shift.x, margins.w - shift.y});
+  label->SetMargins({margins.x + scroll.x, margins.y + scroll.y, margins.z - scroll.x, margins.w - scroll.y});
 }
 
 void TextInput::BlinkCaret() {

@@ -36,7 +36,7 @@ class TextInput : public Widget, public PressListener {
   // Gives this field the focus, with the caret at the end of the text.
   void Focus();
   // Ends the input and raises onSubmit.
-  void Leave() { EndInput(false); }
+  void Leave() { EndInput(Ending::Confirmed); }
   bool HasFocus() const { return focused_; }
   // Returns whether the last input was cancelled with the back key. In this case the field has its previous
   // text again.
@@ -49,7 +49,8 @@ class TextInput : public Widget, public PressListener {
   void OnTap(const Pointer& pointer) override;
 
  private:
-  void EndInput(bool cancelled);
+  enum class Ending { Confirmed, Cancelled };
+  void EndInput(Ending ending);
   void Insert(const std::string& typed);
   void ShowLimitReached();
   void HandleKey(Key key);

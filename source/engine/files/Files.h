@@ -18,22 +18,6 @@ void SetDataFolder(std::filesystem::path folder);
 // Returns the folder that contains the running program.
 std::filesystem::path ProgramFolder();
 
-// Locks a folder until this object is destroyed or the process ends. This prevents the game from running
-// twice with the same data. Programs that don't create a FolderLock can still use the folder.
-class FolderLock {
- public:
-  explicit FolderLock(const std::filesystem::path& folder);
-  ~FolderLock();
-  FolderLock(const FolderLock&) = delete;
-  FolderLock& operator=(const FolderLock&) = delete;
-
-  bool IsLockedByAnother() const { return isLockedByAnother_; }
-
- private:
-  int folder_ = -1;
-  bool isLockedByAnother_ = false;
-};
-
 // These functions return nullopt if the file is missing or can't be read.
 std::optional<std::string> ReadText(const std::filesystem::path& file);
 std::optional<std::vector<uint8_t>> ReadBytes(const std::filesystem::path& file);
@@ -65,6 +49,22 @@ void RenameDamagedFile(const std::filesystem::path& file, std::string_view reaso
 // Returns the path in `folder` for a file name from an archive or from the network. Returns nullopt if the
 // path would be outside the folder.
 std::optional<std::filesystem::path> SafePath(const std::filesystem::path& folder, std::string_view name);
+
+// Locks a folder until this object is destroyed or the process ends. This prevents the game from running
+// twice with the same data. Programs that don't create a FolderLock can still use the folder.
+class FolderLock {
+ public:
+  explicit FolderLock(const std::filesystem::path& folder);
+  ~FolderLock();
+  FolderLock(const FolderLock&) = delete;
+  FolderLock& operator=(const FolderLock&) = delete;
+
+  bool IsLockedByAnother() const { return isLockedByAnother_; }
+
+ private:
+  int folder_ = -1;
+  bool isLockedByAnother_ = false;
+};
 
 // Writes a file piece by piece. Commit replaces the old file with the new one. Without Commit, the old file
 // stays unchanged. Can be used on any thread.

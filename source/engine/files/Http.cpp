@@ -144,8 +144,8 @@ bool Http::Request::ReceiveData(std::string_view data) {
 void Http::Request::ReceiveHeader(std::string_view line) {
   if (line.starts_with("HTTP/")) {
     response.headers.clear();  // earlier headers belong to a redirection
-    const size_t afterCode = line.find(' ', line.find(' ') + 1);
-    response.reason = afterCode == std::string_view::npos ? "" : Trimmed(line.substr(afterCode));
+    const size_t statusCode = line.find(' ') + 1, reason = line.find(' ', statusCode);
+    response.reason = reason == std::string_view::npos ? "" : Trimmed(line.substr(reason));
     return;
   }
   const size_t colon = line.find(':');
@@ -157,6 +157,7 @@ void Http::Request::ReceiveHeader(std::string_view line) {
 
 void Http::Request::SetOutcome(CURLcode result) {
   using enum HttpResponse::Outcome;
+  constexpr int kNotFound = 404;
   response.code = StatusCode();
   if (transfer->cancelled_) {
     response.outcome = Cancelled;
@@ -164,7 +165,7 @@ void Http::Request::SetOutcome(CURLcode result) {
   } else if (result == CURLE_OK) {
     SetOutcomeOfAnswer();
   } else if (result == CURLE_FILE_COULDNT_READ_FILE) {
-    response.code = 404;
+    response.code = kNotFound;
     SetOutcomeOfAnswer();
   } else if (writer && !writer->Problem().empty()) {
     response.outcome = FileError;
@@ -177,12 +178,14 @@ void Http::Request::SetOutcome(CURLcode result) {
 
 void Http::Request::SetOutcomeOfAnswer() {
   using enum HttpResponse::Outcome;
+  constexpr int kOk = 200, kNotFound = 404;
   if (IsFileAddress() && response.code == 0) {
     // For local files, curl reports no status code and misses some errors. If the number of received bytes
     // differs from the file's size, the address is a folder, or the file could not be read completely.
     curl_off_t size = 0;
     curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
-    response.code = static_cast<uint64_t>(size) == transfer->received_ ? 200 : 404;
+    const bool isComplete = static_cast<uint64_t>(size) == transfer->received_;
+    response.code = isComplete ? kOk : kNotFound;
     response.headers["content-length"] = std::to_string(transfer->received_);
   }
   if (response.code >= kFirstErrorCode) {
@@ -337,11 +340,11 @@ Http::Transfer Http::Start(RequestRef request) {
   const Transfer transfer = request->transfer;
   Http& self = World::Current().Get<Http>();
   if (self.stopped_) return transfer;
-  static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
-  static_cast<void>(once);
+  [[maybe_unused]] static const CURLcode isInitializedOnce = curl_global_init(CURL_GLOBAL_DEFAULT);
   const bool isDownload = request->GoesToFile();
   auto& queue = isDownload ? self.downloads_ : self.otherRequests_;
-  if (!queue) queue = std::make_unique<RequestQueue>(self, isDownload ? kMaxDownloads : kMaxOtherRequests);
+  const size_t maxRunning = isDownload ? kMaxDownloads : kMaxOtherRequests;
+  if (!queue) queue = std::make_unique<RequestQueue>(self, maxRunning);
   ++self.unanswered_;
   queue->Add(std::move(request));
   return transfer;

@@ -133,7 +133,8 @@ std::function<bool()> Preferences::MakeWriteJob(std::vector<FileRef> files) {
     const Values valuesWithChecksum = WithChecksum(values);
     return std::ranges::all_of(files, [&](const FileRef& file) {
       const std::lock_guard lock(file->mutex);
-      if (saveNumber < file->latestSave) return true;
+      const bool hasNewerSave = saveNumber < file->latestSave;
+      if (hasNewerSave) return true;
       if (!SaveRecord(file->path, valuesWithChecksum)) return false;
       file->latestSave = saveNumber;
       return true;
@@ -155,7 +156,11 @@ void Preferences::BeforeComponents() {
   if (backgroundSave_) {
     if (backgroundSave_->Waiting()) return;
     const bool hasFailed = !backgroundSave_->Result();
-    if (hasFailed && !std::exchange(hasChanges_, true)) saveTime_ = realNow + kSecondsBeforeRetry;
+    const bool mustRetry = hasFailed && !hasChanges_;
+    if (mustRetry) {
+      hasChanges_ = true;
+      saveTime_ = realNow + kSecondsBeforeRetry;
+    }
     backgroundSave_.reset();
   }
   if (!hasChanges_ || realNow < saveTime_) return;

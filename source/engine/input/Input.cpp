@@ -7,6 +7,8 @@
 namespace Engine {
 namespace {
 
+constexpr int kMouse = 0;  // the id of the mouse pointer
+
 // Returns a factor for distances in pixels, because a finger covers more pixels on a screen with a higher
 // resolution.
 float ResolutionFactor(const World& world) {
@@ -50,7 +52,7 @@ bool Input::IsDown(Key key) const {
 }
 
 void Input::BeforeComponents() {
-  std::erase_if(pointers_, [](const Pointer& pointer) { return pointer.wentUp && pointer.id != 0; });
+  std::erase_if(pointers_, [](const Pointer& pointer) { return pointer.wentUp && pointer.id != kMouse; });
   for (Pointer& pointer : pointers_) {
     pointer.wentDown = pointer.wentUp = false;
     pointer.movement = {0, 0};
@@ -81,12 +83,7 @@ void Input::Handle(const InputEvent& event) {
   using Kind = InputEvent::Kind;
   switch (event.kind) {
     case Kind::KeyDown:
-      keyPresses_.push_back(event.key);
-      // While a key is held, the system repeats the event. Only the first one counts as going down.
-      if (std::ranges::count(keysDown_, event.key) > 0) return;
-      keysDown_.push_back(event.key);
-      keysWentDown_.push_back(event.key);
-      return;
+      return HandleKeyDown(event.key);
     case Kind::KeyUp:
       std::erase(keysDown_, event.key);
       return;
@@ -94,10 +91,7 @@ void Input::Handle(const InputEvent& event) {
       typedText_ += event.text;
       return;
     case Kind::Wheel:
-      wheelSteps_ += event.steps;
-      Notify(ListenerAt<WheelListener>(FindOrAddPointer(0).position), &WheelListener::OnWheel, event.steps,
-             FindOrAddPointer(0));
-      return;
+      return HandleWheel(event.steps);
     case Kind::Press:
     case Kind::Move:
     case Kind::Release:
@@ -109,6 +103,20 @@ void Input::Handle(const InputEvent& event) {
   if (event.kind == Kind::Press) HandlePress(pointer);
   if (event.kind == Kind::Move) HandleMove(pointer);
   if (event.kind == Kind::Release) HandleRelease(pointer);
+}
+
+void Input::HandleKeyDown(Key key) {
+  keyPresses_.push_back(key);
+  const bool isRepeatedWhileHeld = std::ranges::count(keysDown_, key) > 0;
+  if (isRepeatedWhileHeld) return;
+  keysDown_.push_back(key);
+  keysWentDown_.push_back(key);
+}
+
+void Input::HandleWheel(float steps) {
+  wheelSteps_ += steps;
+  const Pointer& mouse = FindOrAddPointer(kMouse);
+  Notify(ListenerAt<WheelListener>(mouse.position), &WheelListener::OnWheel, steps, mouse);
 }
 
 Pointer& Input::FindOrAddPointer(int id) {
@@ -162,12 +170,13 @@ void Input::HandleMove(Pointer& pointer) {
     const float distance = glm::distance(pointer.position, pointer.pressedAt) / ResolutionFactor(world_);
     if (!dragged || distance <= dragThreshold) return;
     touch->dragging = true;
-    Notify(Ref(std::exchange(touch->pressed, {})), &PressListener::OnRelease, pointer);
+    const Ref<Component> noLongerPressed = std::exchange(touch->pressed, {});
+    Notify(noLongerPressed, &PressListener::OnRelease, pointer);
     // Let the drag begin where the finger has crossed the threshold. A fast finger is already far beyond that
     // point.
-    Pointer start = pointer;
-    start.position = Mix(pointer.pressedAt, pointer.position, dragThreshold / distance);
-    Notify(dragged, &DragListener::OnDragBegin, start);
+    Pointer pointerAtThreshold = pointer;
+    pointerAtThreshold.position = Mix(pointer.pressedAt, pointer.position, dragThreshold / distance);
+    Notify(dragged, &DragListener::OnDragBegin, pointerAtThreshold);
   }
   Notify(dragged, &DragListener::OnDrag, pointer);
 }

@@ -103,22 +103,12 @@ class Input : public System {
   float dragThreshold = 12;
 
  private:
-  struct InputEvent {
-    enum class Kind { Press, Move, Release, Wheel, KeyDown, KeyUp, Text } kind;
-    Vec2 position{0, 0};
-    int pointer = 0;
-    float steps = 0;
-    Key key = Key::Back;
-    std::string text;
-  };
-  // The components that a finger on the screen has pressed or can drag.
-  struct Touch {
-    int pointer;
-    Ref<Component> pressed, dragged;
-    bool dragging = false;
-  };
+  struct InputEvent;
+  struct Touch;
 
   void Handle(const InputEvent& event);
+  void HandleKeyDown(Key key);
+  void HandleWheel(float steps);
   void HandlePress(Pointer& pointer);
   void HandleMove(Pointer& pointer);
   void HandleRelease(Pointer& pointer);
@@ -133,6 +123,21 @@ class Input : public System {
   void Notify(const Ref<Component>& component, void (Listener::*method)(Parameters...),
               Arguments... arguments);
   void UpdatePrimary();
+
+  struct InputEvent {
+    enum class Kind { Press, Move, Release, Wheel, KeyDown, KeyUp, Text } kind;
+    Vec2 position{0, 0};
+    int pointer = 0;
+    float steps = 0;
+    Key key = Key::Back;
+    std::string text;
+  };
+  // The components that a finger on the screen has pressed or can drag.
+  struct Touch {
+    int pointer;
+    Ref<Component> pressed, dragged;
+    bool dragging = false;
+  };
 
   World& world_;
   std::vector<InputEvent> queue_, eventsOfFrame_;

@@ -13,7 +13,7 @@ void Animator::SetFlag(const std::string& flag, bool isSet) {
 }
 
 void Animator::Reset() {
-  if (machines_.empty() && !states.empty()) MakeMachines();
+  if (machines_.empty() && !states.empty()) CreateStateMachines();
   parameters_.triggers.clear();
   entered_.clear();
   for (StateMachine& machine : machines_) machine.Start();
@@ -26,7 +26,7 @@ void Animator::Rebind() {
 
 // If there are layers, the first machine sets, in every frame, each property that any of the machines
 // animates. Each layer then overrides a fresh pose instead of its own pose from the last frame.
-void Animator::MakeMachines() {
+void Animator::CreateStateMachines() {
   StateMachine& base = machines_.emplace_back(*this, WithOwnClips(*this), parameters_);
   for (const StateChart& layer : layers)
     machines_.emplace_back(*this, WithOwnClips(layer), parameters_).mixer.isLayer = true;
@@ -35,9 +35,10 @@ void Animator::MakeMachines() {
       entered_.push_back(state);
       onEnter.Raise(state);
     };
-    if (layers.empty()) continue;
+    const bool hasLayers = !layers.empty();
+    if (!hasLayers) continue;
     machine.mixer.holdsLastFrame = true;
-    for (const auto& clip : machine.AllClips()) base.mixer.Prepare(clip);
+    for (const auto& clip : machine.AllClips()) base.mixer.RememberRestValues(clip);
   }
 }
 

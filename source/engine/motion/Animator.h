@@ -55,7 +55,7 @@ class Animator : public Component, public StateChart {
   void OnStart() override;
   void OnAnimate() override;
 
-  void MakeMachines();
+  void CreateStateMachines();
   StateChart WithOwnClips(StateChart chart) const;
   void NotifyBehaviours();
 

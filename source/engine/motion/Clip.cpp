@@ -81,10 +81,10 @@ ClipValue Mix(const ClipValue& a, const ClipValue& b, float t) {
 }
 
 // Numbers are interpolated between two keys. A picture stays until the next key.
-ClipValue Clip::Track::At(float time, ClipValueMix mix) const {
-  const auto next = std::ranges::upper_bound(keys, time, {}, &Key::time);
+ClipValue ClipTrack::At(float time, ClipValueMix mix) const {
+  const auto next = std::ranges::upper_bound(keys, time, {}, &ClipKey::time);
   if (next == keys.begin()) return next->value;
-  const Key& last = *std::prev(next);
+  const ClipKey& last = *std::prev(next);
   if (next == keys.end() || last.value.picture) return last.value;
   const float fraction = (time - last.time) / (next->time - last.time);
   return mix(last.value, next->value, Evaluate(*next->ease, fraction));
@@ -106,18 +106,18 @@ std::shared_ptr<const Clip> Clip::FromText(const std::string& text, std::string 
   clip->source = std::move(source);
   clip->loop = file.loop;
   clip->events = std::move(file.events);
-  float last = SortByTime(clip->events);
+  float lastTime = SortByTime(clip->events);
   for (auto& [name, keys] : file.tracks) {
-    last = std::max(last, SortByTime(keys));
+    lastTime = std::max(lastTime, SortByTime(keys));
     for (Key& key : keys) key.ease = key.ease.value_or(file.ease);
     if (!keys.empty()) clip->tracks.push_back({name, std::move(keys)});
   }
-  clip->length = std::max(file.length, last);
+  clip->length = std::max(file.length, lastTime);
   return clip;
 }
 
 void Clip::ForgetAll() {
-  Assets::Forget<Clip>();
+  Assets::ForgetAssetsOfType<Clip>();
 }
 
 }  // namespace Engine

@@ -20,6 +20,24 @@ struct ClipValue {
 ClipValue Mix(const ClipValue& a, const ClipValue& b, float t);
 using ClipValueMix = ClipValue (*)(const ClipValue& a, const ClipValue& b, float t);
 
+struct ClipKey {
+  float time = -1;
+  ClipValue value;
+  std::optional<Ease> ease;
+};
+
+struct ClipTrack {
+  std::string name;  // "Door/Left.position"
+  std::vector<ClipKey> keys;
+
+  ClipValue At(float time, ClipValueMix mix = Mix) const;
+};
+
+struct ClipEvent {
+  float time = -1;
+  std::string call;
+};
+
 // An animation of one or more nodes, written as JSON in content/clips:
 //
 //   { "loop": true,
@@ -35,21 +53,9 @@ using ClipValueMix = ClipValue (*)(const ClipValue& a, const ClipValue& b, float
 // on the node or one of its ancestors, also when the clip plays backwards.
 class Clip {
  public:
-  struct Key {
-    float time = -1;
-    ClipValue value;
-    std::optional<Ease> ease;
-  };
-  struct Track {
-    std::string name;  // "Door/Left.position"
-    std::vector<Key> keys;
-
-    ClipValue At(float time, ClipValueMix mix = Mix) const;
-  };
-  struct Event {
-    float time = -1;
-    std::string call;
-  };
+  using Key = ClipKey;
+  using Track = ClipTrack;
+  using Event = ClipEvent;
 
   // Loads a clip by its path without the file extension, such as "panels/open", and caches it. If the file is
   // missing or invalid, this reports an error and returns a clip with the tracks that could be read, which

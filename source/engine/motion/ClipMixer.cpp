@@ -15,10 +15,12 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   const BoundClip& bound = Bind(clip);
   ++playCount_;
   playedInFrame_ = owner_.Self().GetWorld().clock.frame;
-  if (IsPlaying() && runs_.back().clip == &bound && runs_.back().options.backwards != options.backwards) {
-    const float fade = runs_.back().options.fade;
+  const bool onlyChangesDirection =
+      IsPlaying() && runs_.back().clip == &bound && runs_.back().options.backwards != options.backwards;
+  if (onlyChangesDirection) {
+    const float currentFade = runs_.back().options.fade;
     runs_.back().options = options;
-    runs_.back().options.fade = fade;
+    runs_.back().options.fade = currentFade;
     return;
   }
   // The fade starts from the current pose, which stays fixed. If the older clip continued to move during the
@@ -26,12 +28,14 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   // swing the other way. In a layer the older clips do continue, because the pose below it changes in every
   // frame.
   for (Slot& slot : slots_) {
-    if (slot.owner) slot.start = slot.property->get(*slot.owner);
+    if (slot.owner) slot.fadeStart = slot.property->get(*slot.owner);
   }
-  if (!isLayer || options.fade <= 0) runs_.clear();
-  runs_.push_back({&bound, options, 0, 0, options.fade > 0 ? 0.f : 1.f});
-  runs_.back().Begin();
-  if (options.start > 0) runs_.back().Seek(options.start * clip->length);
+  const bool fadesIn = options.fade > 0;
+  if (!isLayer || !fadesIn) runs_.clear();
+  Run& run = runs_.emplace_back(
+      Run{.clip = &bound, .options = options, .time = 0, .nextEvent = 0, .weight = fadesIn ? 0.f : 1.f});
+  run.Begin();
+  if (options.start > 0) run.Seek(options.start * clip->length);
   if (!isLayer) Apply();
 }
 
@@ -64,25 +68,28 @@ void ClipMixer::Show(const std::shared_ptr<const Clip>& clip, float time) {
 
 void ClipMixer::Step(double seconds) {
   if (runs_.empty()) return;
-  if (playedInFrame_ == owner_.Self().GetWorld().clock.frame) seconds = 0;
+  const bool hasJustStarted = playedInFrame_ == owner_.Self().GetWorld().clock.frame;
+  if (hasJustStarted) seconds = 0;
   if (isLayer) ReadUnderlyingPose();
-  Fade(seconds);
+  AdvanceFades(seconds);
   if (!IsPlaying()) Apply();
+  double remainingSeconds = seconds;
   while (IsPlaying()) {
-    seconds = StepCurrent(seconds);
-    if (seconds <= kTolerance) break;
+    remainingSeconds = StepCurrentClip(remainingSeconds);
+    if (remainingSeconds <= kTolerance) break;
   }
-  if (!holdsLastFrame && !runs_.empty() && runs_.back().ended && runs_.back().weight >= 1) runs_.clear();
+  const bool hasFinished = !runs_.empty() && runs_.back().ended && runs_.back().weight >= 1;
+  if (hasFinished && !holdsLastFrame) runs_.clear();
 }
 
 void ClipMixer::ReadUnderlyingPose() {
   for (Slot& slot : slots_) {
-    if (slot.owner) slot.start = slot.rest = slot.property->get(*slot.owner);
+    if (slot.owner) slot.fadeStart = slot.rest = slot.property->get(*slot.owner);
   }
 }
 
 // Advances the fades. Clips that are being faded out continue to move, but their events are not called.
-void ClipMixer::Fade(double seconds) {
+void ClipMixer::AdvanceFades(double seconds) {
   for (Run& run : runs_) {
     if (run.options.fade > 0)
       run.weight = std::min(run.weight + static_cast<float>(seconds) / run.options.fade, 1.f);
@@ -95,34 +102,42 @@ void ClipMixer::Fade(double seconds) {
 // Plays the current clip and returns the seconds that remain after its end, for its next repetition or the
 // next clip. Showing or hiding a node, or calling an event, can start or stop a clip. In that case this clip
 // must not continue, and the function returns 0.
-double ClipMixer::StepCurrent(double seconds) {
+double ClipMixer::StepCurrentClip(double seconds) {
   Run& run = runs_.back();
-  const bool atEnd = run.Advance(seconds, speed);
-  const long playCount = playCount_;
+  double remainingSeconds = seconds;
+  const bool hasReachedEnd = run.Advance(remainingSeconds, speed);
+  const long playCountBefore = playCount_;
   Apply();
-  if (playCount_ != playCount || !CallPassedEvents() || !atEnd) return 0;
+  const bool hasClipChanged = playCount_ != playCountBefore || !CallPassedEvents();
+  if (hasClipChanged || !hasReachedEnd) return 0;
   // Without this, clips that have no length could follow each other in an endless loop.
-  if (run.Length() < kTolerance) seconds = 0;
+  if (run.Length() < kTolerance) remainingSeconds = 0;
   run.EndCycle();
   if (onCycleEnd) onCycleEnd();
-  return seconds;
+  return remainingSeconds;
+}
+
+// Returns the index of the next event if its time has passed, and moves on to the following event.
+std::optional<size_t> ClipMixer::Run::TakePassedEvent() {
+  const auto& events = clip->clip->events;
+  if (options.backwards) {
+    const bool isPassed = nextEvent > 0 && events[nextEvent - 1].time >= time - kTolerance;
+    return isPassed ? std::optional(--nextEvent) : std::nullopt;
+  }
+  const bool isPassed = nextEvent < events.size() && events[nextEvent].time <= time + kTolerance;
+  return isPassed ? std::optional(nextEvent++) : std::nullopt;
 }
 
 // Calls the events up to the current time. Returns false if one of them has started or stopped a clip.
 bool ClipMixer::CallPassedEvents() {
-  const long playCount = playCount_;
-  for (;;) {
-    Run& run = runs_.back();
-    const auto& events = run.clip->clip->events;
-    const bool isPassed =
-        run.options.backwards
-            ? run.nextEvent > 0 && events[run.nextEvent - 1].time >= run.time - kTolerance
-            : run.nextEvent < events.size() && events[run.nextEvent].time <= run.time + kTolerance;
-    if (!isPassed) return true;
-    const auto& [target, call] = run.clip->calls[run.options.backwards ? --run.nextEvent : run.nextEvent++];
+  const long playCountBefore = playCount_;
+  while (const auto event = runs_.back().TakePassedEvent()) {
+    const auto& [target, call] = runs_.back().clip->calls[*event];
     if (target) call({});
-    if (playCount_ != playCount) return false;
+    const bool hasClipChanged = playCount_ != playCountBefore;
+    if (hasClipChanged) return false;
   }
+  return true;
 }
 
 void ClipMixer::Run::Begin() {
@@ -153,17 +168,18 @@ float ClipMixer::Run::SpeedFactor() const {
   return Mix(1.f, Length() / blendedClip->clip->length, blendWeight);
 }
 
-bool ClipMixer::Run::Advance(double& seconds, float factor) {
-  const float rate = std::max(options.speed * factor * SpeedFactor(), 0.f),
-              toEnd = options.backwards ? time : Length() - time;
-  const float step = std::min(rate * static_cast<float>(seconds), toEnd);
-  if (toEnd - step > kTolerance) {
+bool ClipMixer::Run::Advance(double& remainingSeconds, float mixerSpeed) {
+  const float totalSpeed = std::max(options.speed * mixerSpeed * SpeedFactor(), 0.f),
+              timeToEnd = options.backwards ? time : Length() - time;
+  const float step = std::min(totalSpeed * static_cast<float>(remainingSeconds), timeToEnd);
+  const bool staysWithinClip = timeToEnd - step > kTolerance;
+  if (staysWithinClip) {
     time += options.backwards ? -step : step;
-    seconds = 0;
+    remainingSeconds = 0;
     return false;
   }
   time = options.backwards ? 0 : Length();
-  if (rate > 0) seconds -= step / rate;
+  if (totalSpeed > 0) remainingSeconds -= step / totalSpeed;
   return true;
 }
 
@@ -184,12 +200,13 @@ void ClipMixer::Apply() const {
   for (size_t i = 0; i < slots_.size(); ++i) {
     const Slot& slot = slots_[i];
     if (!slot.owner || !IsAnimated(i)) continue;
-    ClipValue value = slot.start;
+    ClipValue value = slot.fadeStart;
     for (const Run& run : runs_) {
       if (!returnsToRest && !run.Animates(i)) continue;
-      const ClipValue wanted = run.ValueOf(i, slot);
+      const ClipValue clipValue = run.ValueOf(i, slot);
+      const bool isFading = run.weight < 1;
       value =
-          run.weight < 1 ? slot.property->mix(value, wanted, Evaluate(Ease::SineSwing, run.weight)) : wanted;
+          isFading ? slot.property->mix(value, clipValue, Evaluate(Ease::SineSwing, run.weight)) : clipValue;
     }
     slot.property->set(*slot.owner, value);
   }
@@ -215,18 +232,25 @@ void ClipMixer::BindTrack(BoundClip& bound, const Clip::Track& track) {
                          owner_.Self().Path());
   }
   const auto [property, owner] = ClipProperty::Find(name, *node);
-  if (!property || property->isPicture != static_cast<bool>(track.keys.front().value.picture)) {
+  const bool isPictureTrack = static_cast<bool>(track.keys.front().value.picture);
+  if (!property || property->isPicture != isPictureTrack) {
     return ReportWarning("{}: {}: \"{}\" has no such {}", bound.clip->source, track.name, node->Path(),
                          property ? "value" : "property");
   }
-  size_t slot = 0;
-  while (slot < slots_.size() && !(slots_[slot].owner == owner && slots_[slot].property == property)) ++slot;
-  if (slot == slots_.size()) {
-    const ClipValue now = property->get(*owner);
-    slots_.push_back({owner, property, now, now});
-  }
+  const size_t slot = FindOrAddSlot(*owner, *property);
   bound.tracks.resize(std::max(bound.tracks.size(), slot + 1));
   bound.tracks[slot] = &track;
+}
+
+size_t ClipMixer::FindOrAddSlot(Object& owner, const ClipProperty& property) {
+  const auto known = std::ranges::find_if(
+      slots_, [&](const Slot& slot) { return slot.owner == &owner && slot.property == &property; });
+  const auto index = static_cast<size_t>(known - slots_.begin());
+  if (known == slots_.end()) {
+    const ClipValue currentValue = property.get(owner);
+    slots_.push_back({&owner, &property, currentValue, currentValue});
+  }
+  return index;
 }
 
 void ClipMixer::BindEvent(BoundClip& bound, const Clip::Event& event) {

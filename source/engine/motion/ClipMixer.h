@@ -10,17 +10,19 @@
 
 namespace Engine {
 
+struct ClipOptions {
+  float fade = 0;  // duration of the fade from the current pose to the clip, in seconds
+  float speed = 1;
+  float start = 0;  // where to start, as a fraction of the clip's length
+  bool backwards = false;
+  std::optional<bool> loop = {};  // overrides the clip's own setting
+};
+
 // Plays clips on a node and its descendants, one after another, with a cross-fade between them. It is used by
 // the components ClipPlayer and Animator.
 class ClipMixer {
  public:
-  struct Options {
-    float fade = 0;  // duration of the fade from the current pose to the clip, in seconds
-    float speed = 1;
-    float start = 0;  // where to start, as a fraction of the clip's length
-    bool backwards = false;
-    std::optional<bool> loop = {};  // overrides the clip's own setting
-  };
+  using Options = ClipOptions;
 
   explicit ClipMixer(Component& owner) : owner_(owner) {}
 
@@ -37,7 +39,7 @@ class ClipMixer {
              float fraction);
   // Remembers the current values of the properties that the clip animates as their rest values. Without this
   // call, that happens when the clip is first played or shown.
-  void Prepare(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
+  void RememberRestValues(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
 
   // Sets the properties to their values at this time of the clip, without playing it.
   void Show(const std::shared_ptr<const Clip>& clip, float time);
@@ -58,12 +60,27 @@ class ClipMixer {
   std::function<void()> onCycleEnd;
 
  private:
+  struct Slot;
+  struct BoundClip;
+  struct Run;
+
+  const BoundClip& Bind(const std::shared_ptr<const Clip>& clip);
+  void BindTrack(BoundClip& bound, const Clip::Track& track);
+  size_t FindOrAddSlot(Object& owner, const ClipProperty& property);
+  void BindEvent(BoundClip& bound, const Clip::Event& event);
+  bool IsAnimated(size_t slot) const;
+  void ReadUnderlyingPose();
+  void AdvanceFades(double seconds);
+  double StepCurrentClip(double seconds);
+  bool CallPassedEvents();
+  void Apply() const;
+
   // An animated property of one node.
   struct Slot {
     Ref<Object> owner;
     const ClipProperty* property;
-    ClipValue rest;   // the value before any clip was played
-    ClipValue start;  // the value at the beginning of the current fade
+    ClipValue rest;       // the value before any clip was played
+    ClipValue fadeStart;  // the value at the beginning of the current fade
   };
   // A clip whose names have been resolved to the properties and methods of this node's tree.
   struct BoundClip {
@@ -92,20 +109,11 @@ class ClipMixer {
     void Begin();
     void Seek(float newTime);
     // Advances the time up to the end of the clip. At the end it returns true and leaves the remaining time
-    // in `seconds`.
-    bool Advance(double& seconds, float factor);
+    // in `remainingSeconds`.
+    bool Advance(double& remainingSeconds, float mixerSpeed);
     void EndCycle();
+    std::optional<size_t> TakePassedEvent();
   };
-
-  const BoundClip& Bind(const std::shared_ptr<const Clip>& clip);
-  void BindTrack(BoundClip& bound, const Clip::Track& track);
-  void BindEvent(BoundClip& bound, const Clip::Event& event);
-  bool IsAnimated(size_t slot) const;
-  void ReadUnderlyingPose();
-  void Fade(double seconds);
-  double StepCurrent(double seconds);
-  bool CallPassedEvents();
-  void Apply() const;
 
   Component& owner_;
   std::vector<Slot> slots_;

@@ -222,7 +222,8 @@ void Motions::Step() {
     if (motion.IsActive() && !motion.paused) {
       const double delta = motion.realTime ? clock_.realDelta : clock_.delta;
       try {
-        motion.Step(motion.madeInFrame == clock_.frame ? 0 : delta);
+        const bool isNew = motion.madeInFrame == clock_.frame;
+        motion.Step(isNew ? 0 : delta);
       } catch (...) {
         motion.active = false;
         ReportCaughtException("A motion failed");
@@ -278,12 +279,13 @@ struct Sequence::Steps : Track {
   void Apply(float progress) override {
     const double now = progress * length;
     for (Step& step : list) {
-      if (step.done || now < step.time - kTolerance) continue;
+      const bool hasBegun = now >= step.time - kTolerance;
+      if (step.done || !hasBegun) continue;
       step.done = now >= step.time + step.seconds - kTolerance;
       if (step.call) step.call();
       if (step.apply) {
-        const double t = step.done ? 1 : (now - step.time) / step.seconds;
-        step.apply(step.curve(static_cast<float>(t)));
+        const double stepProgress = step.done ? 1 : (now - step.time) / step.seconds;
+        step.apply(step.curve(static_cast<float>(stepProgress)));
       }
     }
   }

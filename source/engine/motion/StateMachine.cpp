@@ -18,13 +18,14 @@ std::vector<std::shared_ptr<const Clip>> ClipsOf(const StateChart::State& state)
 StateMachine::StateMachine(Component& owner, StateChart chart, AnimatorParameters& parameters)
     : mixer(owner), chart_(std::move(chart)), parameters_(parameters) {
   mixer.returnsToRest = true;
-  mixer.onCycleEnd = [this] { TakeNextTransition(true); };
-  CheckNames(owner.Self());
+  mixer.onCycleEnd = [this] { TakeNextTransition(/*hasClipEnded=*/true); };
+  ReportUnknownStates(owner.Self());
 }
 
 void StateMachine::Step(double seconds) {
-  TakeNextTransition(!mixer.IsPlaying());
-  Blend();
+  const bool hasClipEnded = !mixer.IsPlaying();
+  TakeNextTransition(hasClipEnded);
+  BlendClips();
   mixer.Step(seconds);
 }
 
@@ -35,34 +36,35 @@ std::vector<std::shared_ptr<const Clip>> StateMachine::AllClips() const {
   return clips;
 }
 
-void StateMachine::CheckNames(const Node& node) const {
-  const auto check = [&](const std::string& place, const std::string& state) {
+void StateMachine::ReportUnknownStates(const Node& node) const {
+  const auto checkStateExists = [&](const std::string& mentionedIn, const std::string& state) {
     if (!chart_.states.contains(state))
-      ReportWarning("Animator of \"{}\": {}: there is no state \"{}\"", node.Path(), place, state);
+      ReportWarning("Animator of \"{}\": {}: there is no state \"{}\"", node.Path(), mentionedIn, state);
   };
-  const auto checkAll = [&](const std::string& place,
-                            const std::vector<StateChart::Transition>& transitions) {
+  const auto checkTransitions = [&](const std::string& mentionedIn,
+                                    const std::vector<StateChart::Transition>& transitions) {
     for (const auto& transition : transitions) {
-      if (!transition.to.empty() || transition.trigger.empty()) check(place, transition.to);
+      const bool onlyClearsTrigger = transition.to.empty() && !transition.trigger.empty();
+      if (!onlyClearsTrigger) checkStateExists(mentionedIn, transition.to);
     }
   };
-  check("start", chart_.start);
-  checkAll("fromAnyState", chart_.fromAnyState);
-  for (const auto& [name, state] : chart_.states) checkAll(name, state.transitions);
+  checkStateExists("start", chart_.start);
+  checkTransitions("fromAnyState", chart_.fromAnyState);
+  for (const auto& [name, state] : chart_.states) checkTransitions(name, state.transitions);
 }
 
 // Takes the first transition whose conditions are met. A character has more than a hundred transitions, and
 // nearly all need a trigger. So these are not even checked while no trigger is set.
-void StateMachine::TakeNextTransition(bool clipEnded) {
+void StateMachine::TakeNextTransition(bool hasClipEnded) {
   for (const auto* transition : parameters_.triggers.empty() ? untriggeredTransitions_ : transitions_) {
-    if (!CanTake(*transition, clipEnded)) continue;
+    if (!CanTake(*transition, hasClipEnded)) continue;
     parameters_.triggers.erase(transition->trigger);
     if (!transition->to.empty()) return Enter(transition->to, transition->fade);
   }
 }
 
-bool StateMachine::CanTake(const StateChart::Transition& transition, bool clipEnded) const {
-  if (transition.atEnd && !clipEnded) return false;
+bool StateMachine::CanTake(const StateChart::Transition& transition, bool hasClipEnded) const {
+  if (transition.atEnd && !hasClipEnded) return false;
   const bool wouldRepeatEndlessly =
       transition.to == current_ && transition.trigger.empty() && !transition.atEnd;
   return !wouldRepeatEndlessly && parameters_.MeetConditionsOf(transition);
@@ -74,19 +76,23 @@ void StateMachine::Enter(const std::string& name, float fade) {
   current_ = name;
   state_ = &state->second;
   clips_ = ClipsOf(*state_);
+  CollectTransitions();
+  const float start = state_->startsAt.empty() ? 0 : parameters_.Number(state_->startsAt);
+  mixer.Play(clips_.front(), {.fade = fade, .speed = state_->speed, .start = start});
+  BlendClips();
+  onEnter(state->first);
+}
+
+void StateMachine::CollectTransitions() {
   transitions_.clear();
   for (const auto* transitions : {&chart_.fromAnyState, &state_->transitions}) {
     for (const StateChart::Transition& transition : *transitions) transitions_.push_back(&transition);
   }
   untriggeredTransitions_ = transitions_;
   std::erase_if(untriggeredTransitions_, [](const auto* transition) { return !transition->trigger.empty(); });
-  const float start = state_->startsAt.empty() ? 0 : parameters_.Number(state_->startsAt);
-  mixer.Play(clips_.front(), {.fade = fade, .speed = state_->speed, .start = start});
-  Blend();
-  onEnter(state->first);
 }
 
-void StateMachine::Blend() {
+void StateMachine::BlendClips() {
   if (clips_.size() < 2) return;
   const auto& blend = state_->blend;
   const float number = parameters_.Number(state_->blendBy);

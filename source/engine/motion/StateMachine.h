@@ -20,11 +20,12 @@ class StateMachine {
   std::function<void(const std::string& state)> onEnter;
 
  private:
-  void CheckNames(const Node& node) const;
-  void TakeNextTransition(bool clipEnded);
-  bool CanTake(const StateChart::Transition& transition, bool clipEnded) const;
-  void Enter(const std::string& name, float fade);
-  void Blend();
+  void ReportUnknownStates(const Node& node) const;
+  void TakeNextTransition(bool hasClipEnded);
+  bool CanTake(const StateChart::Transition& transition, bool hasClipEnded) const;
+  void Enter(const std::string& state, float fadeSeconds);
+  void CollectTransitions();
+  void BlendClips();
 
   const StateChart chart_;
   AnimatorParameters& parameters_;

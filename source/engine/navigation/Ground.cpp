@@ -22,7 +22,8 @@ template <class T>
 using Owned = std::unique_ptr<T, void (*)(T*)>;
 
 void AddTriangles(GroundPlan& plan, const MeshShape& shape, const Mat4& transform, bool isFloor) {
-  const float side = glm::determinant(transform) < 0 ? -1 : 1;
+  const bool isMirrored = glm::determinant(transform) < 0;
+  const float side = isMirrored ? -1 : 1;
   for (const auto& indices : shape.submeshes) {
     for (size_t i = 0; i + 2 < indices.size(); i += 3) {
       const auto corner = [&](size_t k) {
@@ -85,11 +86,14 @@ class PatchBuilder {
   int Rasterise(glm::ivec2 gridPosition, const Triangles& triangles, rcHeightfield& heightField) {
     Box box = Box::Around(triangles.front()->corners);
     for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));
-    const int baseHeight = RoundToInt(box.min.y / Ground::kCellHeight) - 2;
-    const Vec2 from = Vec2(gridPosition) * Ground::kPatchSize - Margin(),
-               to = from + Ground::kPatchSize + 2 * Margin();
-    const Vec3 lowCorner(from.x, (static_cast<float>(baseHeight) + 0.5f) * Ground::kCellHeight, from.y);
-    const Vec3 highCorner(to.x, box.max.y + 1, to.y);
+    constexpr int kCellsBelow = 2;
+    constexpr float kSpaceAbove = 1;
+    const int baseHeight = RoundToInt(box.min.y / Ground::kCellHeight) - kCellsBelow;
+    const float bottomWithFloorsMidCell = (static_cast<float>(baseHeight) + 0.5f) * Ground::kCellHeight;
+    const Vec2 areaStart = Vec2(gridPosition) * Ground::kPatchSize - Margin(),
+               areaEnd = areaStart + Ground::kPatchSize + 2 * Margin();
+    const Vec3 lowCorner(areaStart.x, bottomWithFloorsMidCell, areaStart.y);
+    const Vec3 highCorner(areaEnd.x, box.max.y + kSpaceAbove, areaEnd.y);
     const int cells = Ground::kPatchCells + 2 * border_;
     Check(rcCreateHeightfield(&context_, heightField, cells, cells, glm::value_ptr(lowCorner),
                               glm::value_ptr(highCorner), Ground::kCellSize, Ground::kCellHeight));

@@ -12,12 +12,14 @@ struct Walker {
   float step = 0.3f;  // the height of the highest step that they can climb
 };
 
+struct GroundTriangle {
+  std::array<Vec3, 3> corners;
+  bool isWalkable;
+};
+
 // The floors and walls from which a Ground is computed.
 struct GroundPlan {
-  struct Triangle {
-    std::array<Vec3, 3> corners;
-    bool isWalkable;
-  };
+  using Triangle = GroundTriangle;
   std::vector<Triangle> triangles;
 
   // Adds a floor or stairs. Characters can walk on all parts that face upwards and aren't too steep.

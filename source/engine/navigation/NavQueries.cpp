@@ -68,18 +68,21 @@ Vec3 NavQueries::ProjectToFloor(const Spot& spot) const {
 }
 
 std::vector<NavQueries::Spot> NavQueries::FindCorners(const Spot& start, const Spot& goal) {
-  int length = 0, count = 0;
+  int corridorLength = 0, cornerCount = 0;
   query_.findPath(start.polygon, goal.polygon, value_ptr(start.position), value_ptr(goal.position), &filter_,
-                  corridor_.data(), &length, kMaxCorridorLength);
-  if (length == 0) return {};
-  std::vector<Vec3> positions(length + 2);
-  std::vector<dtPolyRef> polygons(positions.size());
-  query_.findStraightPath(value_ptr(start.position), value_ptr(goal.position), corridor_.data(), length,
-                          value_ptr(positions[0]), nullptr, polygons.data(), &count, length + 2);
+                  corridor_.data(), &corridorLength, kMaxCorridorLength);
+  if (corridorLength == 0) return {};
+  const int maxCorners = corridorLength + 2;
+  std::vector<Vec3> positions(maxCorners);
+  std::vector<dtPolyRef> polygons(maxCorners);
+  query_.findStraightPath(value_ptr(start.position), value_ptr(goal.position), corridor_.data(),
+                          corridorLength, value_ptr(positions[0]), nullptr, polygons.data(), &cornerCount,
+                          maxCorners);
   std::vector<Spot> corners;
-  for (int i = 0; i < count; ++i) {
-    Spot& corner =
-        corners.emplace_back(Spot{polygons[i] ? polygons[i] : corridor_[length - 1], positions[i]});
+  for (int i = 0; i < cornerCount; ++i) {
+    const bool isGoal = polygons[i] == 0;
+    const dtPolyRef polygon = isGoal ? corridor_[corridorLength - 1] : polygons[i];
+    Spot& corner = corners.emplace_back(Spot{polygon, positions[i]});
     corner.position = ProjectToFloor(corner);
   }
   return corners;

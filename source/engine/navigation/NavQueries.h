@@ -19,16 +19,18 @@ class NavQueries {
   std::vector<Vec3> FindPath(Vec3 start, Vec3 goal);
 
  private:
-  struct Spot {
-    dtPolyRef polygon = 0;
-    Vec3 position{0};
-  };
+  struct Spot;
 
   std::optional<Spot> FindNearestSpot(Vec3 point, float maxDistance) const;
   std::optional<Spot> FindPathEnd(Vec3 point) const;
   Vec3 ProjectToFloor(const Spot& spot) const;
   std::vector<Spot> FindCorners(const Spot& start, const Spot& goal);
   bool IsStraightLineFree(const Spot& from, const Spot& to);
+
+  struct Spot {
+    dtPolyRef polygon = 0;
+    Vec3 position{0};
+  };
 
   const Ground& ground_;
   dtNavMesh mesh_;

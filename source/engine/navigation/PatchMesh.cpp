@@ -48,7 +48,8 @@ Ground::Patch WithoutFootprints(Ground::Patch patch, std::span<const Footprint> 
 bool AddTile(dtNavMesh& mesh, const dtTileCachePolyMesh& polygons, const Ground& ground, size_t index) {
   const Ground::Patch& patch = ground.patches[index];
   const auto [lowCorner, highCorner] = patch.Bounds();
-  const std::vector<uint16_t> flags(polygons.npolys, 1);  // searches ignore polygons without a flag
+  constexpr uint16_t kIncludedInSearches = 1;
+  const std::vector<uint16_t> flags(polygons.npolys, kIncludedInSearches);
   dtNavMeshCreateParams tile{.verts = polygons.verts,
                              .vertCount = polygons.nverts,
                              .polys = polygons.polys,

@@ -14,13 +14,14 @@ void AddKeptPoints(std::span<const Vec3> line, float tolerance, std::vector<Vec3
   size_t farthest = 0;
   float largestDistance = tolerance;
   for (size_t i = 1; i + 1 < line.size(); ++i) {
-    if (const float distance = DistanceToSegment(line[i], line.front(), line.back());
-        distance > largestDistance) {
+    const float distance = DistanceToSegment(line[i], line.front(), line.back());
+    if (distance > largestDistance) {
       farthest = i;
       largestDistance = distance;
     }
   }
-  if (farthest == 0) return kept.push_back(line.back());
+  const bool isStraightEnough = farthest == 0;
+  if (isStraightEnough) return kept.push_back(line.back());
   AddKeptPoints(line.first(farthest + 1), tolerance, kept);
   AddKeptPoints(line.subspan(farthest), tolerance, kept);
 }

@@ -91,15 +91,17 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
   const float cycleSeconds = std::max(duration, 0.01f);
   float remaining = frameSeconds;
   while (remaining > 0 && emitting_) {
-    const float part = std::min(remaining, cycleSeconds - time_);
-    EmitBursts(part, remaining, frameSeconds);
-    time_ += part;
-    remaining -= part;
-    for (particlesDue_ += rate * part; particlesDue_ >= 1; --particlesDue_) {
+    const float secondsInCycle = std::min(remaining, cycleSeconds - time_);
+    EmitBursts(secondsInCycle, remaining, frameSeconds);
+    time_ += secondsInCycle;
+    remaining -= secondsInCycle;
+    particlesDue_ += rate * secondsInCycle;
+    for (; particlesDue_ >= 1; --particlesDue_) {
       const float secondsAgo = remaining + (particlesDue_ - 1) / rate;
       AddParticle(NextSpawn(), secondsAgo, frameSeconds);
     }
-    if (time_ >= cycleSeconds) {
+    const bool hasCycleEnded = time_ >= cycleSeconds;
+    if (hasCycleEnded) {
       time_ = 0;
       emitting_ = loop;
     }
@@ -121,10 +123,10 @@ void ParticleSimulation::EmitBursts(float seconds, float remaining, float frameS
 void ParticleSimulation::AddParticle(const Spawn& spawn, float secondsAgo, float frameSeconds) {
   if (Count() >= maxCount) return;
   const float frameFraction = 1 - std::min(secondsAgo / frameSeconds, 1.f);
-  const Mat4 transform = Mix(lastEmitterTransform_, emitterTransform_, frameFraction);
+  const Mat4 emitterAtSpawnTime = Mix(lastEmitterTransform_, emitterTransform_, frameFraction);
   Particle particle{};
-  particle.position = TransformPoint(transform, spawn.position);
-  particle.velocity = TransformVector(transform, spawn.heading * RandomIn(speed));
+  particle.position = TransformPoint(emitterAtSpawnTime, spawn.position);
+  particle.velocity = TransformVector(emitterAtSpawnTime, spawn.heading * RandomIn(speed));
   particle.sidewaysForce = RandomIn(sidewaysForce) * scale_ * spawn.sideways;
   particle.size = RandomIn(size) * scale_;
   particle.lifetime = std::max(RandomIn(lifetime), 0.001f);

@@ -7,20 +7,44 @@
 
 namespace Engine {
 
+// Each particle gets a random value from this range. In templates, a range is one number or two, such as 5
+// or [2, 8].
+struct ParticleRange {
+  float low = 0, high = 0;
+};
+
+struct ParticleBurst {
+  float time = 0;  // seconds since the start, or since the last repetition of a loop
+  ParticleRange count{10, 10};
+  FIELDS(time, count)
+};
+
+// How a new particle starts. Position and heading are relative to the emitter.
+struct ParticleSpawn {
+  Vec3 position, heading;
+  float turn = 0;      // degrees to add to the particle's rotation
+  float sideways = 1;  // factor for the particle's sideways force
+};
+
+struct SimulatedParticle {
+  Vec3 position, velocity;
+  float sidewaysForce, size;
+  float age, lifetime;
+  float rotation, spin, flipAngle, tumble;
+  Color color;
+};
+
+struct ParticleAppearance {
+  Affine shape;  // transforms the unit square to the picture's place relative to the particle's position
+  Color color;
+};
+
 // Simulates particles, which are small pictures that appear, move and fade. Subclasses for canvases and for
 // 3D space determine where particles start, and draw them.
 class ParticleSimulation {
  public:
-  // Each particle gets a random value from this range. In templates, a range is one number or two, such as 5
-  // or [2, 8].
-  struct Range {
-    float low = 0, high = 0;
-  };
-  struct Burst {
-    float time = 0;  // seconds since the start, or since the last repetition of a loop
-    Range count{10, 10};
-    FIELDS(time, count)
-  };
+  using Range = ParticleRange;
+  using Burst = ParticleBurst;
 
   // The properties of a new particle.
   SpriteRef sprite;
@@ -62,23 +86,9 @@ class ParticleSimulation {
   bool IsRunningSelf() const { return emitting_ || !particles_.empty(); }
 
  protected:
-  // How a new particle starts. Position and heading are relative to the emitter.
-  struct Spawn {
-    Vec3 position, heading;
-    float turn = 0;      // degrees to add to the particle's rotation
-    float sideways = 1;  // factor for the particle's sideways force
-  };
-  struct Particle {
-    Vec3 position, velocity;
-    float sidewaysForce, size;
-    float age, lifetime;
-    float rotation, spin, flipAngle, tumble;
-    Color color;
-  };
-  struct Appearance {
-    Affine shape;  // transforms the unit square to the picture's place relative to the particle's position
-    Color color;
-  };
+  using Spawn = ParticleSpawn;
+  using Particle = SimulatedParticle;
+  using Appearance = ParticleAppearance;
 
   ~ParticleSimulation() = default;
 

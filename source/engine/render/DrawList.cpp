@@ -30,7 +30,7 @@ DrawList::CellRange DrawList::CellsOverlapping(const Extent& extent) const {
 }
 
 bool DrawList::OverlapsLaterBatch(int batch, const Extent& extent, const CellRange& cells) const {
-  const auto isCovered = [&](const Cell::Entry& entry) {
+  const auto isLaterAndOverlaps = [&](const Cell::Entry& entry) {
     const Extent& other = entry.extent;
     return entry.batch > batch && other.left < extent.right && extent.left < other.right &&
            other.bottom < extent.top && extent.bottom < other.top;
@@ -38,7 +38,7 @@ bool DrawList::OverlapsLaterBatch(int batch, const Extent& extent, const CellRan
   for (int y = cells.bottom; y <= cells.top; ++y) {
     for (int x = cells.left; x <= cells.right; ++x) {
       const Cell& cell = cells_[y * kGrid + x];
-      if (cell.lastBatch > batch && std::ranges::any_of(cell.entries, isCovered)) return true;
+      if (cell.lastBatch > batch && std::ranges::any_of(cell.entries, isLaterAndOverlaps)) return true;
     }
   }
   return false;
@@ -66,29 +66,38 @@ void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bo
   const CellRange cells = CellsOverlapping(extent);
   const int index = FindBatch(look, extent, cells);
   const bool isNewBatch = index == static_cast<int>(batches_.size());
-  if (isNewBatch) batches_.push_back({look, -1, -1, 0});
-  if (index > 0) AddToGrid(cells, extent, index);  // no search needs the graphics of the first batch
-  Batch& batch = batches_[index];
+  if (isNewBatch) batches_.push_back({look, kNoPiece, kNoPiece, 0});
+  const bool canHideEarlierBatch = index > 0;
+  if (canHideEarlierBatch) AddToGrid(cells, extent, index);
+  AppendToBatch(batches_[index], quads);
+}
+
+void DrawList::AppendToBatch(Batch& batch, std::span<const Quad> quads) {
   const int piece = static_cast<int>(pieces_.size());
-  pieces_.emplace_back(quads, -1);
-  if (batch.last >= 0) pieces_[batch.last].next = piece;
-  if (batch.first < 0) batch.first = piece;
-  batch.last = piece;
+  pieces_.emplace_back(quads, kNoPiece);
+  const bool isFirstPiece = batch.firstPiece == kNoPiece;
+  if (isFirstPiece) {
+    batch.firstPiece = piece;
+  } else {
+    pieces_[batch.lastPiece].next = piece;
+  }
+  batch.lastPiece = piece;
   batch.quadCount += quads.size();
 }
 
 void DrawList::End() {
-  size_t total = 0;
+  size_t totalQuads = 0;
   calls_.clear();
   for (const Batch& batch : batches_) {
-    calls_.push_back({batch.look, total, batch.quadCount});
-    total += batch.quadCount;
+    const size_t firstQuad = totalQuads;
+    calls_.push_back({batch.look, firstQuad, batch.quadCount});
+    totalQuads += batch.quadCount;
   }
-  quads_.resize(total);
-  Quad* to = quads_.data();
+  quads_.resize(totalQuads);
+  Quad* destination = quads_.data();
   for (const Batch& batch : batches_) {
-    for (int i = batch.first; i >= 0; i = pieces_[i].next) {
-      to = std::copy(pieces_[i].quads.begin(), pieces_[i].quads.end(), to);
+    for (int piece = batch.firstPiece; piece != kNoPiece; piece = pieces_[piece].next) {
+      destination = std::ranges::copy(pieces_[piece].quads, destination).out;
     }
   }
 }

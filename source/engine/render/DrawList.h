@@ -53,22 +53,26 @@ struct Quad {
 };
 using QuadList = std::vector<Quad>;
 
+struct GraphicLook {
+  const Texture* texture;
+  const Material* material;
+  Rect clip;
+  const PixelEffects* effects = nullptr;
+  friend bool operator==(const GraphicLook&, const GraphicLook&) = default;
+};
+
+struct QuadDrawCall {
+  GraphicLook look;
+  size_t firstQuad, quadCount;
+};
+
 // Collects the quads of all graphics in their order, and combines them into as few draw calls as possible. A
 // graphic can join an earlier call with the same texture, material, clipping and effects, if it doesn't
 // overlap anything that is drawn after that call.
 class DrawList {
  public:
-  struct Look {
-    const Texture* texture;
-    const Material* material;
-    Rect clip;
-    const PixelEffects* effects = nullptr;
-    friend bool operator==(const Look&, const Look&) = default;
-  };
-  struct Call {
-    Look look;
-    size_t firstQuad, quadCount;
-  };
+  using Look = GraphicLook;
+  using Call = QuadDrawCall;
 
   // Clears the list. `world` is the 3D scene that is drawn behind the quads, or null.
   void Begin(Vec2 screenSize, const MeshList* world = nullptr);
@@ -81,13 +85,29 @@ class DrawList {
   const std::vector<Call>& Calls() const { return calls_; }
 
  private:
+  struct Piece;
+  static constexpr int kNoPiece = -1;
+  struct Batch;
+  struct Extent;
+  struct Cell;
+  struct CellRange;
+
+  CellRange CellsOverlapping(const Extent& extent) const;
+  int FindBatch(const Look& look, const Extent& extent, const CellRange& cells) const;
+  void AppendToBatch(Batch& batch, std::span<const Quad> quads);
+  void AddToGrid(const CellRange& cells, const Extent& extent, int batch);
+  // Returns whether this area overlaps a graphic of a later batch. A graphic with this area can then not be
+  // added to `batch`, because it would be drawn too early.
+  bool OverlapsLaterBatch(int batch, const Extent& extent, const CellRange& cells) const;
+
+  // The quads of one graphic, and the index of the next piece of the same batch.
   struct Piece {
     std::span<const Quad> quads;
     int next;
   };
   struct Batch {
     Look look;
-    int first, last;
+    int firstPiece, lastPiece;
     size_t quadCount;
   };
   // The bounding box of a graphic.
@@ -107,13 +127,6 @@ class DrawList {
   struct CellRange {
     int left, bottom, right, top;
   };
-
-  CellRange CellsOverlapping(const Extent& extent) const;
-  int FindBatch(const Look& look, const Extent& extent, const CellRange& cells) const;
-  void AddToGrid(const CellRange& cells, const Extent& extent, int batch);
-  // Returns whether this area overlaps a graphic of a later batch. A graphic with this area can then not be
-  // added to `batch`, because it would be drawn too early.
-  bool OverlapsLaterBatch(int batch, const Extent& extent, const CellRange& cells) const;
 
   static constexpr int kGrid = 16;
   const MeshList* world_ = nullptr;

@@ -25,8 +25,9 @@ int MemoryMegabytes() {
 }  // namespace
 
 GraphicsDevice GraphicsDevice::Ask() {
+  constexpr int kOpenGles31 = 31;
   const int level = epoxy_gl_version();
-  const bool computes = level >= 31;
+  const bool hasComputeShaders = level >= kOpenGles31;
   return {.name = TextOf(GL_RENDERER),
           .vendor = TextOf(GL_VENDOR),
           .version = TextOf(GL_VERSION),
@@ -35,8 +36,8 @@ GraphicsDevice GraphicsDevice::Ask() {
           .maxCubemapSize = NumberOf(GL_MAX_CUBE_MAP_TEXTURE_SIZE),
           .renderTargets = NumberOf(GL_MAX_DRAW_BUFFERS),
           .samples = NumberOf(GL_MAX_SAMPLES),
-          .maxComputeGroupSize = computes ? NumberOf(GL_MAX_COMPUTE_WORK_GROUP_INVOCATIONS) : 0,
-          .randomWriteTargets = computes ? NumberOf(GL_MAX_IMAGE_UNITS) : 0,
+          .maxComputeGroupSize = hasComputeShaders ? NumberOf(GL_MAX_COMPUTE_WORK_GROUP_INVOCATIONS) : 0,
+          .randomWriteTargets = hasComputeShaders ? NumberOf(GL_MAX_IMAGE_UNITS) : 0,
           .memoryMegabytes = MemoryMegabytes(),
           .sparseTextures = epoxy_has_gl_extension("GL_EXT_sparse_texture"),
           .autoResolve = epoxy_has_gl_extension("GL_EXT_multisampled_render_to_texture")};

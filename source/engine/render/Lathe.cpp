@@ -28,17 +28,19 @@ MeshShape Turned(size_t rows, int segments,
 
 void AddTrianglesBetweenRows(MeshShape& mesh, uint32_t rowLength) {
   auto& indices = mesh.submeshes.emplace_back();
-  const auto& at = mesh.positions;
-  // Leaves out triangles without an area. They occur if a row is a single point, or has the same positions as
-  // the row below.
-  const auto add = [&](uint32_t a, uint32_t b, uint32_t c) {
-    if (at[a] != at[b] && at[b] != at[c] && at[c] != at[a]) indices.insert(indices.end(), {a, b, c});
+  const auto& positions = mesh.positions;
+  // Triangles without an area occur if a row is a single point, or has the same positions as the row below.
+  const auto addUnlessEmpty = [&](uint32_t a, uint32_t b, uint32_t c) {
+    const bool hasArea =
+        positions[a] != positions[b] && positions[b] != positions[c] && positions[c] != positions[a];
+    if (hasArea) indices.insert(indices.end(), {a, b, c});
   };
-  for (uint32_t corner = 0; corner + rowLength < at.size(); ++corner) {
-    if ((corner + 1) % rowLength == 0) continue;
+  for (uint32_t corner = 0; corner + rowLength < positions.size(); ++corner) {
+    const bool isLastInRow = (corner + 1) % rowLength == 0;
+    if (isLastInRow) continue;
     const uint32_t above = corner + rowLength;
-    add(corner, above, above + 1);
-    add(corner, above + 1, corner + 1);
+    addUnlessEmpty(corner, above, above + 1);
+    addUnlessEmpty(corner, above + 1, corner + 1);
   }
 }
 

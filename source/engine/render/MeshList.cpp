@@ -73,12 +73,13 @@ void MeshList::Begin(const View& view) {
   const Mat4 viewRows = glm::transpose(view.toView);
   const Vec3 right = DirectionOf(viewRows[0]), up = DirectionOf(viewRows[1]);
   viewHeight_ = 2 / glm::length(Vec3(viewRows[1]));
-  const auto slopeOf = [&](Vec3 wall) {
-    const float width = glm::dot(wall, right);
-    return std::abs(width) > kMinWallWidth ? glm::dot(wall, up) / width : 0;
+  const auto perpendicularToWallOnScreen = [&](Vec3 wallDirection) {
+    const float width = glm::dot(wallDirection, right);
+    const float slope = std::abs(width) > kMinWallWidth ? glm::dot(wallDirection, up) / width : 0;
+    return up - slope * right;
   };
-  extentAxes_ =
-      glm::transpose(glm::mat4x3(right, up, up - slopeOf(kRight) * right, up - slopeOf(kForward) * right));
+  extentAxes_ = glm::transpose(
+      glm::mat4x3(right, up, perpendicularToWallOnScreen(kRight), perpendicularToWallOnScreen(kForward)));
   objects_.clear();
   order_.clear();
   calls_.clear();
@@ -117,38 +118,39 @@ void MeshList::End() {
 }
 
 // Opaque objects can join any call of their queue, because the depth test keeps them in order. Transparent
-// objects can join an earlier call only if they don't overlap anything that is drawn after it. `earliest` is
-// the first call that an object can join.
+// objects can join an earlier call only if they don't overlap anything that is drawn after it.
 void MeshList::AssignDrawCalls() {
-  size_t earliest = 0;
-  const Entry* last = nullptr;
+  size_t earliestCall = 0;
+  const Entry* previous = nullptr;
   for (Entry& entry : order_) {
     const DrawnObject& object = objects_[entry.object];
     if (entry.blends) entry.extent = ExtentOf(object);
-    const bool isSameGroup =
-        last && last->blends == entry.blends && (entry.blends || last->queue == entry.queue);
-    if (!isSameGroup && last) earliest = calls_.size() - 1;
-    entry.call = FindCall(entry, earliest);
-    if (entry.call == calls_.size()) calls_.push_back({*object.material});
+    const bool startsGroup =
+        previous && (previous->blends != entry.blends || (!entry.blends && previous->queue != entry.queue));
+    if (startsGroup) earliestCall = calls_.size() - 1;
+    entry.call = FindCall(entry, earliestCall);
+    const bool needsNewCall = entry.call == calls_.size();
+    if (needsNewCall) calls_.push_back({*object.material});
     Call& call = calls_[entry.call];
     entry.picture = call.AddPicture((*object.material)->texture);
     ++call.objectCount;
-    last = &entry;
+    previous = &entry;
   }
 }
 
-size_t MeshList::FindCall(const Entry& entry, size_t earliest) const {
+size_t MeshList::FindCall(const Entry& entry, size_t earliestCall) const {
   const MeshMaterial& material = **objects_[entry.object].material;
+  const size_t newCall = calls_.size();
   size_t end = calls_.size();
-  while (end > earliest && !calls_[end - 1].CanContain(material)) --end;
-  if (end == earliest) return calls_.size();
+  while (end > earliestCall && !calls_[end - 1].CanContain(material)) --end;
+  if (end == earliestCall) return newCall;
   const size_t candidate = end - 1;
-  const auto isDrawnLaterBehindEntry = [&](const Entry& other) {
+  const auto wouldWronglyCoverEntry = [&](const Entry& other) {
     return other.call > candidate && other.extent.Overlaps(entry.extent);
   };
   const bool mustBeLater = entry.blends && candidate + 1 < calls_.size() &&
-                           std::any_of(order_.data(), &entry, isDrawnLaterBehindEntry);
-  return mustBeLater ? calls_.size() : candidate;
+                           std::any_of(order_.data(), &entry, wouldWronglyCoverEntry);
+  return mustBeLater ? newCall : candidate;
 }
 
 MeshList::ScreenExtent MeshList::ExtentOf(const DrawnObject& object) const {
@@ -168,15 +170,19 @@ void MeshList::WriteTriangles() {
   constexpr size_t kPrefetchDistance = 3;
   for (size_t i = 0; i < orderByCall_.size(); ++i) {
     const size_t laterIndex = std::min(i + kPrefetchDistance, orderByCall_.size() - 1);
-    const DrawnObject& later = objects_[orderByCall_[laterIndex]->object];
-    Prefetch(later.Shape(), later.submesh);
+    const DrawnObject& laterObject = objects_[orderByCall_[laterIndex]->object];
+    Prefetch(laterObject.Shape(), laterObject.submesh);
     const Entry* entry = orderByCall_[i];
     const DrawnObject& object = objects_[entry->object];
     Call& call = calls_[entry->call];
-    if (call.indexCount == 0) call.firstIndex = indexCount_, call.firstVertex = vertexCount_;
-    const size_t count = WriteIndices(object, &indices_[indexCount_]);
-    call.indexCount += count;
-    indexCount_ += count;
+    const bool isFirstInCall = call.indexCount == 0;
+    if (isFirstInCall) {
+      call.firstIndex = indexCount_;
+      call.firstVertex = vertexCount_;
+    }
+    const size_t objectIndexCount = WriteIndices(object, &indices_[indexCount_]);
+    call.indexCount += objectIndexCount;
+    indexCount_ += objectIndexCount;
     WriteVertices(object, entry->picture);
     call.endVertex = vertexCount_;
   }
@@ -279,20 +285,23 @@ void MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
 void MeshList::AddPrepasses() {
   const auto needsPrepass = [](const Call& call) { return call.material->depth == Depth::Prepass; };
   if (std::ranges::none_of(calls_, needsPrepass)) return;
-  std::vector<Call> calls;
-  for (auto first = calls_.begin(); first != calls_.end();) {
-    auto end = std::next(first);
-    if (needsPrepass(*first)) {
+  std::vector<Call> withPrepasses;
+  for (auto groupBegin = calls_.begin(); groupBegin != calls_.end();) {
+    auto groupEnd = std::next(groupBegin);
+    if (needsPrepass(*groupBegin)) {
       const auto isInGroup = [&](const Call& call) {
-        return needsPrepass(call) && call.material->queue == first->material->queue;
+        return needsPrepass(call) && call.material->queue == groupBegin->material->queue;
       };
-      end = std::find_if_not(first, calls_.end(), isInGroup);
-      for (auto call = first; call != end; ++call) calls.emplace_back(*call).isPrepass = true;
+      groupEnd = std::find_if_not(groupBegin, calls_.end(), isInGroup);
+      for (auto call = groupBegin; call != groupEnd; ++call) {
+        Call& prepass = withPrepasses.emplace_back(*call);
+        prepass.isPrepass = true;
+      }
     }
-    std::move(first, end, std::back_inserter(calls));
-    first = end;
+    std::move(groupBegin, groupEnd, std::back_inserter(withPrepasses));
+    groupBegin = groupEnd;
   }
-  calls_ = std::move(calls);
+  calls_ = std::move(withPrepasses);
 }
 
 }  // namespace Engine

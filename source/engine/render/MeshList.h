@@ -32,41 +32,47 @@ struct Lighting {
   std::array<Torch, 2> torches{};
 };
 
+struct MeshListView {
+  Mat4 toView{1};            // from world coordinates to clip space, which is from -1 to 1 in all directions
+  Vec3 sortAxis = kForward;  // points away from the camera; objects are sorted along this axis
+  Color background{0, 0, 0, 1};
+  Lighting lighting;
+  bool smoothEdges = false;
+};
+
+struct MeshVertex {
+  Vec3 position, normal;  // in world coordinates; the normal can have any length
+  Vec2 uv;                // measured from the top left of the texture
+  // From 0 to 1 within the visible part of the texture; with a second texture, the mesh's own coordinates.
+  Vec2 inFrame;
+  PackedColor color;
+  // R: darkness, g: index of the texture within the call, b: 0 for additive materials, otherwise 1.
+  PackedColor marks;
+};
+
+// A draw call for several objects. Their materials can have different textures, so each vertex contains the
+// index of its texture.
+struct MeshDrawCall {
+  static constexpr size_t kMostPictures = 4;
+
+  MaterialRef material;
+  std::vector<std::shared_ptr<Texture>> pictures;
+  size_t firstIndex = 0, indexCount = 0, firstVertex = 0, endVertex = 0, objectCount = 0;
+  bool isPrepass = false;
+
+  bool CanContain(const MeshMaterial& other) const;
+  uint8_t AddPicture(const std::shared_ptr<Texture>& picture);
+};
+
 // Collects all meshes that a camera sees, and combines their triangles into as few draw calls as possible.
 // Materials with a lower queue are drawn first. Within a queue, opaque objects come first, from near to far,
 // then transparent ones, from far to near. The vertices are copied, because a museum consists of hundreds of
 // small meshes, and a draw call for each would take longer than copying them.
 class MeshList {
  public:
-  struct View {
-    Mat4 toView{1};  // from world coordinates to clip space, which is from -1 to 1 in all directions
-    Vec3 sortAxis = kForward;  // points away from the camera; objects are sorted along this axis
-    Color background{0, 0, 0, 1};
-    Lighting lighting;
-    bool smoothEdges = false;
-  };
-  struct Vertex {
-    Vec3 position, normal;  // in world coordinates; the normal can have any length
-    Vec2 uv;                // measured from the top left of the texture
-    // From 0 to 1 within the visible part of the texture; with a second texture, the mesh's own coordinates.
-    Vec2 inFrame;
-    PackedColor color;
-    // R: darkness, g: index of the texture within the call, b: 0 for additive materials, otherwise 1.
-    PackedColor marks;
-  };
-  // A draw call for several objects. Their materials can have different textures, so each vertex contains the
-  // index of its texture.
-  struct Call {
-    static constexpr size_t kMostPictures = 4;
-
-    MaterialRef material;
-    std::vector<std::shared_ptr<Texture>> pictures;
-    size_t firstIndex = 0, indexCount = 0, firstVertex = 0, endVertex = 0, objectCount = 0;
-    bool isPrepass = false;
-
-    bool CanContain(const MeshMaterial& other) const;
-    uint8_t AddPicture(const std::shared_ptr<Texture>& picture);
-  };
+  using View = MeshListView;
+  using Vertex = MeshVertex;
+  using Call = MeshDrawCall;
 
   void Begin(const View& view);
   bool IsInView(const Box& bounds) const { return frustum_.Touches(bounds); }
@@ -83,6 +89,21 @@ class MeshList {
   const std::vector<Call>& Calls() const { return calls_; }
 
  private:
+  struct DrawnObject;
+  struct ScreenExtent;
+  struct Entry;
+
+  void AssignDrawCalls();
+  // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
+  // `earliestCall` is the first call that it can join.
+  size_t FindCall(const Entry& entry, size_t earliestCall) const;
+  ScreenExtent ExtentOf(const DrawnObject& object) const;
+  void WriteTriangles();
+  void SortByCall();
+  size_t WriteIndices(const DrawnObject& object, uint32_t* to);
+  void WriteVertices(const DrawnObject& object, uint8_t picture);
+  void AddPrepasses();
+
   struct DrawnObject {
     const Mesh* mesh;
     const MaterialRef* material;
@@ -116,15 +137,6 @@ class MeshList {
 
     bool ComesBefore(const Entry& other) const;
   };
-
-  void AssignDrawCalls();
-  size_t FindCall(const Entry& entry, size_t earliest) const;
-  ScreenExtent ExtentOf(const DrawnObject& object) const;
-  void WriteTriangles();
-  void SortByCall();
-  size_t WriteIndices(const DrawnObject& object, uint32_t* to);
-  void WriteVertices(const DrawnObject& object, uint8_t picture);
-  void AddPrepasses();
 
   View view_;
   Frustum frustum_;

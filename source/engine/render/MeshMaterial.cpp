@@ -28,18 +28,22 @@ MaterialRef MeshMaterial::Load(const std::string& path) {
 }
 
 bool MeshMaterial::CanShareDrawCall(const MeshMaterial& other) const {
-  const auto settings = [](const MeshMaterial& of) {
-    return std::tie(of.depth, of.lit, of.soft, of.clipsToFrame, of.cutoff, of.drawsColor, of.stencil,
-                    of.shader, of.secondTexture, of.secondTiling, of.sweep);
+  const auto settingsOf = [](const MeshMaterial& material) {
+    return std::tie(material.depth, material.lit, material.soft, material.clipsToFrame, material.cutoff,
+                    material.drawsColor, material.stencil, material.shader, material.secondTexture,
+                    material.secondTiling, material.sweep);
   };
   // Additive and alpha-blended materials can be drawn in one call, because each vertex contains which of the
   // two it uses.
-  const auto group = [](Blend blend) { return blend == Blend::Additive ? Blend::Alpha : blend; };
+  const auto blendGroupOf = [](const MeshMaterial& material) {
+    return material.blend == Blend::Additive ? Blend::Alpha : material.blend;
+  };
   // Fading objects of different queues need separate calls, because the depth of each queue is written
   // separately; see MeshList::AddPrepasses.
-  const bool needSeparateCalls = depth == Depth::Prepass && queue != other.queue;
-  return this == &other ||
-         (!needSeparateCalls && group(blend) == group(other.blend) && settings(*this) == settings(other));
+  const bool needSeparatePrepasses = depth == Depth::Prepass && queue != other.queue;
+  if (this == &other) return true;
+  return !needSeparatePrepasses && blendGroupOf(*this) == blendGroupOf(other) &&
+         settingsOf(*this) == settingsOf(other);
 }
 
 AtlasFrame AtlasFrame::Of(const Sprite& sprite) {

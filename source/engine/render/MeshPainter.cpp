@@ -9,7 +9,6 @@ namespace Engine {
 namespace {
 
 using Call = MeshList::Call;
-using MeshVertex = MeshList::Vertex;
 
 // Macros that enable parts of the shaders. Each material gets a version of its shader that contains only the
 // parts that it needs.
@@ -29,17 +28,15 @@ float CutoffOf(const Call& call) {
 
 unsigned MacrosFor(const Call& call, const Lighting& lighting, bool isSoftware) {
   const MeshMaterial& material = *call.material;
-  const std::array on{isSoftware,
-                      material.lit,
-                      material.clipsToFrame,
-                      CutoffOf(call) > 0,
-                      material.blend != Blend::Opaque,
-                      material.lit && !material.soft && lighting.perPixel,
-                      material.lit && material.soft,
-                      lighting.torches.front().reach > 0};
-  unsigned bits = 0;
-  for (size_t i = 0; i < on.size(); ++i) bits |= unsigned{on[i]} << i;
-  return bits;
+  const bool hasCutoff = CutoffOf(call) > 0, hasOpacity = material.blend != Blend::Opaque;
+  const bool isLitPerPixel = material.lit && !material.soft && lighting.perPixel;
+  const bool isLitSoftly = material.lit && material.soft;
+  const bool hasTorches = lighting.torches.front().reach > 0;
+  const std::array isMacroDefined{isSoftware, material.lit,  material.clipsToFrame, hasCutoff,
+                                  hasOpacity, isLitPerPixel, isLitSoftly,           hasTorches};
+  unsigned macroBits = 0;
+  for (size_t i = 0; i < isMacroDefined.size(); ++i) macroBits |= unsigned{isMacroDefined[i]} << i;
+  return macroBits;
 }
 
 void Enable(GLenum what, bool enabled) {
@@ -79,7 +76,7 @@ void SetStencil(const Stencil& stencil) {
   glStencilOp(GL_KEEP, GL_KEEP, stencil.writes ? GL_REPLACE : GL_KEEP);
 }
 
-void SetState(const Call& call) {
+void SetBlendDepthAndStencil(const Call& call) {
   const MeshMaterial& material = *call.material;
   const bool colors = material.drawsColor && !call.isPrepass;
   glColorMask(colors, colors, colors, colors);
@@ -145,14 +142,13 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& crop, int width, int he
   // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than
   // drawing them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
   // framebuffer.
-  const int margin = isSoftware_ && 3 * std::max(width, height) <= largestView_ ? 1 : 0,
-            viewportScale = 1 + 2 * margin;
+  const bool avoidsCuttingTriangles = isSoftware_ && 3 * std::max(width, height) <= largestView_;
+  const int margin = avoidsCuttingTriangles ? 1 : 0, viewportScale = 1 + 2 * margin;
   glViewport(-margin * width, -margin * height, viewportScale * width, viewportScale * height);
-  toPixels_ = glm::mat4x2(MakeTransform(Vec3(0), kNoRotation, {Vec2(width, height) / 2.f, 1}) * crop *
-                          list.GetView().toView);
-  DrawCalls(list,
-            MakeTransform(Vec3(0), kNoRotation, {Vec2(1.f / static_cast<float>(viewportScale)), 1}) * crop,
-            lighting);
+  const auto scaled = [](Vec2 scale) { return MakeTransform(Vec3(0), kNoRotation, {scale, 1}); };
+  toPixels_ = glm::mat4x2(scaled(Vec2(width, height) / 2.f) * crop * list.GetView().toView);
+  const Vec2 framebufferPerViewport(1.f / static_cast<float>(viewportScale));
+  DrawCalls(list, scaled(framebufferPerViewport) * crop, lighting);
   glViewport(0, 0, width, height);
   if (smoothsEdges) smoothing_.End();
 }
@@ -169,10 +165,11 @@ void MeshPainter::DrawCalls(const MeshList& list, const Mat4& crop, const Lighti
   const Mat4 toView = crop * view.toView;
   for (const Call& call : list.Calls()) {
     if (call.indexCount == 0 || !SetUpCall(list, call, toView, lighting)) continue;
-    SetState(call);
+    SetBlendDepthAndStencil(call);
+    const size_t byteOffset = call.firstIndex * sizeof(uint32_t);
     glDrawRangeElements(GL_TRIANGLES, call.firstVertex, call.endVertex - 1,
                         static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
-                        reinterpret_cast<void*>(call.firstIndex * sizeof(uint32_t)));
+                        reinterpret_cast<void*>(byteOffset));
   }
   ResetState();
 }
@@ -225,7 +222,8 @@ int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_
   const int maxLevel = call.material->clipsToFrame ? kMaxAtlasMipmapLevel
                                                    : static_cast<int>(std::log2(std::max(size.x, size.y)));
   // Each level has a quarter of the texels of the previous one.
-  return std::min(RoundToInt(std::log2(texelsPerPixel) / 2 + kMipmapBias), maxLevel);
+  const float levelWithOneTexelPerPixel = std::log2(texelsPerPixel) / 2;
+  return std::min(RoundToInt(levelWithOneTexelPerPixel + kMipmapBias), maxLevel);
 }
 
 float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t picture,

@@ -68,7 +68,7 @@ MeshShape MeshShape::Cylinder(int segments) {
 }
 
 void MeshShape::RecalculateTangents() {
-  std::vector<Vec3> alongU(positions.size()), alongV(positions.size());
+  std::vector<Vec3> uDirections(positions.size()), vDirections(positions.size());
   for (const auto& indices : submeshes) {
     for (size_t i = 0; i < indices.size(); i += 3) {
       const uint32_t a = indices[i], b = indices[i + 1], c = indices[i + 2];
@@ -77,40 +77,43 @@ void MeshShape::RecalculateTangents() {
       const float area = uvToB.x * uvToC.y - uvToB.y * uvToC.x;
       if (area == 0) continue;
       for (const uint32_t corner : {a, b, c}) {
-        alongU[corner] += (toB * uvToC.y - toC * uvToB.y) / area;
-        alongV[corner] += (toC * uvToB.x - toB * uvToC.x) / area;
+        uDirections[corner] += (toB * uvToC.y - toC * uvToB.y) / area;
+        vDirections[corner] += (toC * uvToB.x - toB * uvToC.x) / area;
       }
     }
   }
   tangents.clear();
   for (size_t i = 0; i < positions.size(); ++i) {
     const Vec3 normal = DirectionOf(normals[i]);
-    const Vec3 tangent = DirectionOf(alongU[i] - normal * glm::dot(normal, alongU[i]));
-    tangents.emplace_back(tangent, glm::dot(glm::cross(tangent, normal), alongV[i]) < 0 ? -1 : 1);
+    const Vec3 tangent = DirectionOf(uDirections[i] - normal * glm::dot(normal, uDirections[i]));
+    const bool isMirrored = glm::dot(glm::cross(tangent, normal), vDirections[i]) < 0;
+    tangents.emplace_back(tangent, isMirrored ? -1 : 1);
   }
 }
 
 void MeshShape::Append(const MeshShape& other, const Mat4& transform, const Color& color) {
   const size_t first = positions.size(), count = other.positions.size();
-  const glm::mat3 turn = glm::inverseTranspose(glm::mat3(transform));
+  const glm::mat3 normalTransform = glm::inverseTranspose(glm::mat3(transform));
   AppendList(positions, first, other.positions, count, {},
              [&](Vec3 value) { return TransformPoint(transform, value); });
   AppendList(normals, first, other.normals, count, kUp,
-             [&](Vec3 value) { return DirectionOf(turn * value); });
+             [&](Vec3 value) { return DirectionOf(normalTransform * value); });
   AppendList(uvs, first, other.uvs, count, {}, std::identity());
   // Add colours only if necessary, because drawing is faster without them.
-  if (!colors.empty() || !other.colors.empty() || color != Color())
+  const bool needsColors = !colors.empty() || !other.colors.empty() || color != Color();
+  if (needsColors)
     AppendList(colors, first, other.colors, count, {}, [&](const Color& own) { return own * color; });
 
   secondUvs.clear();
   tangents.clear();
 
-  const bool mirrors = glm::determinant(transform) < 0;
+  const bool isMirrored = glm::determinant(transform) < 0;
   submeshes.resize(std::max(submeshes.size(), other.submeshes.size()));
   for (size_t i = 0; i < other.submeshes.size(); ++i) {
     auto& indices = submeshes[i];
     for (const uint32_t index : other.submeshes[i]) indices.push_back(static_cast<uint32_t>(first) + index);
-    if (mirrors) std::reverse(indices.end() - std::ssize(other.submeshes[i]), indices.end());
+    const auto addedBegin = indices.end() - std::ssize(other.submeshes[i]);
+    if (isMirrored) std::reverse(addedBegin, indices.end());
   }
 }
 

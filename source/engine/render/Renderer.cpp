@@ -41,6 +41,10 @@ namespace {
 
 Renderer* current = nullptr;
 
+constexpr size_t kIndicesPerQuad = 6;  // two triangles
+// The texture units of the textures that the shaders use.
+constexpr int kMainTexture = 0, kMaterialTexture = 1, kEffectTexture = 2;
+
 const std::string kPlain = "plain";
 // The macros that enable the pixel effects in the shaders, in the order of PixelStep.
 constexpr std::array kPixelSteps{"COLOR_MATRIX", "OVERLAY", "SHINE", "DISSOLVE"};
@@ -55,8 +59,8 @@ void BindTexture(unsigned place, const Texture& texture) {
 struct Renderer::Shader : Program {
   Shader(const std::string& name, unsigned pixelSteps) : Program("canvas", name, kPixelSteps, pixelSteps) {
     Use();
-    glUniform1i(UniformLocation("extra"), 1);
-    glUniform1i(UniformLocation("effectPicture"), 2);
+    glUniform1i(UniformLocation("extra"), kMaterialTexture);
+    glUniform1i(UniformLocation("effectPicture"), kEffectTexture);
   }
 
   const int view = UniformLocation("view"), values = UniformLocation("values");
@@ -95,7 +99,7 @@ void Renderer::ReserveIndices(size_t quads) {
   if (quads <= indexedQuads_) return;
   indexedQuads_ = std::max(quads, indexedQuads_ * 2);
   std::vector<uint32_t> indices;
-  indices.reserve(indexedQuads_ * 6);
+  indices.reserve(indexedQuads_ * kIndicesPerQuad);
   for (uint32_t quad = 0; quad < indexedQuads_; ++quad) {
     for (const uint32_t corner : {0, 1, 2, 2, 3, 0}) indices.push_back(quad * 4 + corner);
   }
@@ -124,7 +128,7 @@ std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rec
   return texture;
 }
 
-Rect Renderer::View::Place(const Rect& area) const {
+Rect Renderer::View::ToPixels(const Rect& area) const {
   const Vec2 half = Vec2(width, height) / 2.f;
   const Vec2 a = (Vec2(area.x, area.y) * scale + offset + 1.f) * half;
   const Vec2 b = (Vec2(area.Right(), area.Top()) * scale + offset + 1.f) * half;
@@ -136,12 +140,12 @@ Rect Renderer::View::Place(const Rect& area) const {
 void Renderer::DrawBackground(const DrawList& list, const View& view, const Color& background) {
   glViewport(0, 0, view.width, view.height);
   glDisable(GL_SCISSOR_TEST);
-  const MeshList* world = list.SceneBehind();
-  callCount_ = world ? world->Calls().size() : 0;
-  if (world) {
+  const MeshList* scene = list.SceneBehind();
+  callCount_ = scene ? scene->Calls().size() : 0;
+  if (scene) {
     const Vec2 scale = list.ScreenSize() / 2.f * view.scale;
-    return meshes_->Draw(*world, MakeTransform({scale + view.offset, 0}, kNoRotation, {scale, 1}), view.width,
-                         view.height, view.allowsSmoothing);
+    const Mat4 fromScreenToView = MakeTransform({scale + view.offset, 0}, kNoRotation, {scale, 1});
+    return meshes_->Draw(*scene, fromScreenToView, view.width, view.height, view.allowsSmoothing);
   }
   glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT);
@@ -160,43 +164,47 @@ void Renderer::DrawInView(const DrawList& list, const View& view, const Color& b
   ReserveIndices(list.Quads().size());
 
   for (const DrawList::Call& call : list.Calls()) {
-    const Rect clip = view.Place(call.look.clip);
-    if (clip.width < 1 || clip.height < 1) continue;
+    const Rect clip = view.ToPixels(call.look.clip);
+    const bool isHidden = clip.width < 1 || clip.height < 1;
+    if (isHidden) continue;
     glScissor(RoundToInt(clip.x), RoundToInt(clip.y), RoundToInt(clip.width), RoundToInt(clip.height));
-    SetUpCall(call.look, view);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.quadCount * 6), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(call.firstQuad * 6 * sizeof(uint32_t)));
+    SetUpShader(call.look, view);
+    const size_t byteOffset = call.firstQuad * kIndicesPerQuad * sizeof(uint32_t);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.quadCount * kIndicesPerQuad), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(byteOffset));
     ++callCount_;
   }
 }
 
-void Renderer::SetUpCall(const DrawList::Look& look, const View& view) {
+void Renderer::SetUpShader(const DrawList::Look& look, const View& view) {
   const auto [texture, material, clip, effects] = look;
-  const Shader& program = ShaderFor(material ? material->shader : kPlain, effects ? effects->Steps() : 0);
-  program.Use();
-  glUniform4f(program.view, view.scale.x, view.scale.y, view.offset.x, view.offset.y);
-  if (material) glUniform4fv(program.values, 3, &material->values[0].x);
-  if (material && material->extra) BindTexture(1, *material->extra);
+  const Shader& shader = ShaderFor(material ? material->shader : kPlain, effects ? effects->Steps() : 0);
+  shader.Use();
+  glUniform4f(shader.view, view.scale.x, view.scale.y, view.offset.x, view.offset.y);
+  if (material) glUniform4fv(shader.values, material->values.size(), &material->values[0].x);
+  if (material && material->extra) BindTexture(kMaterialTexture, *material->extra);
   if (effects) {
     const PixelValues values = effects->Values();
-    glUniform4fv(program.effects, sizeof values / sizeof(Vec4), &values.colorMatrix[0].x);
-    glUniformMatrix3x2fv(program.toGraphic, 1, false, &effects->toGraphic.xAxis.x);
-    if (const Texture* extra = effects->ExtraTexture()) BindTexture(2, *extra);
+    glUniform4fv(shader.effects, sizeof values / sizeof(Vec4), &values.colorMatrix[0].x);
+    glUniformMatrix3x2fv(shader.toGraphic, 1, false, &effects->toGraphic.xAxis.x);
+    if (const Texture* effectTexture = effects->ExtraTexture()) BindTexture(kEffectTexture, *effectTexture);
   }
-  BindTexture(0, *texture);
+  BindTexture(kMainTexture, *texture);
 }
 
 // Drivers finish building a shader only when it is first used. So this draws one pixel in the corner, which
 // the next frame overwrites.
 void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting) {
   const MeshRef square = Mesh::Basic("square");
-  const MaterialRef plain = material.Copy();
-  plain->texture = nullptr;
-  MeshList speck;
-  speck.Begin({.lighting = lighting});
-  speck.Add(square, 0, plain, MakeTransform(Vec3(0), kNoRotation, Vec3(0)), {}, Vec3(0));
-  speck.End();
-  meshes_->Draw(speck, Mat4(1), 1, 1, !isSoftware_);
+  const MaterialRef untextured = material.Copy();
+  untextured->texture = nullptr;
+  const Mat4 shrunkToPoint = MakeTransform(Vec3(0), kNoRotation, Vec3(0));
+  MeshList onePixel;
+  onePixel.Begin({.lighting = lighting});
+  onePixel.Add(square, 0, untextured, shrunkToPoint, {}, Vec3(0));
+  onePixel.End();
+  const bool allowsSmoothing = !isSoftware_;
+  meshes_->Draw(onePixel, Mat4(1), 1, 1, allowsSmoothing);
   // Draw releases the compiler, too, but doesn't return its memory to the system. After each frame this would
   // be a waste of time, because the next frame needs the same memory again.
   if (Program::UnloadCompiler()) ReturnFreedMemory();

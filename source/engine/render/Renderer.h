@@ -51,6 +51,14 @@ class Renderer {
 
  private:
   struct Shader;
+  struct View;
+
+  const Shader& ShaderFor(const std::string& name, unsigned pixelSteps);
+  void ReserveIndices(size_t quads);
+  void DrawBackground(const DrawList& list, const View& view, const Color& background);
+  void DrawInView(const DrawList& list, const View& view, const Color& background);
+  void SetUpShader(const DrawList::Look& look, const View& view);
+
   // The transform from the pixels of a draw list to the clip space of the framebuffer, and the size of the
   // framebuffer.
   struct View {
@@ -58,14 +66,9 @@ class Renderer {
     int width, height;
     bool allowsSmoothing = true;
 
-    Rect Place(const Rect& area) const;
+    // Returns an area of the draw list in pixels of the framebuffer.
+    Rect ToPixels(const Rect& area) const;
   };
-
-  const Shader& ShaderFor(const std::string& name, unsigned pixelSteps);
-  void ReserveIndices(size_t quads);
-  void DrawBackground(const DrawList& list, const View& view, const Color& background);
-  void DrawInView(const DrawList& list, const View& view, const Color& background);
-  void SetUpCall(const DrawList::Look& look, const View& view);
 
   // The shaders by name. Each one exists in a separate version for each combination of pixel effects.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 16>> shaders_;

@@ -28,7 +28,8 @@ SmoothingTarget::~SmoothingTarget() {
 
 void SmoothingTarget::Begin(int width, int height) {
   glGetIntegerv(GL_FRAMEBUFFER_BINDING, &previousFramebuffer_);
-  if (width != width_ || height != height_) {
+  const bool hasNewSize = width != width_ || height != height_;
+  if (hasNewSize) {
     width_ = width;
     height_ = height;
     Attach(kSampledColor, kSampled, kSamples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
@@ -37,8 +38,11 @@ void SmoothingTarget::Begin(int width, int height) {
     isComplete_ = IsComplete(framebuffers_[kSampled]) && IsComplete(framebuffers_[kResolved]);
     if (!isComplete_) ReportWarning("Edges can't be smoothed at {} x {}", width, height);
   }
-  glBindFramebuffer(GL_FRAMEBUFFER,
-                    isComplete_ ? framebuffers_[kSampled] : static_cast<unsigned>(previousFramebuffer_));
+  if (isComplete_) {
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffers_[kSampled]);
+  } else {
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(previousFramebuffer_));
+  }
 }
 
 // The samples are merged into a second buffer and copied from there, because they can't be merged into a

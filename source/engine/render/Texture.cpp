@@ -27,24 +27,24 @@ size_t DriverMemoryFor(const Picture& picture, bool withMipmaps) {
 }
 
 unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
-  const bool coverage = picture.channels == 1;
+  const bool hasOnlyOpacity = picture.channels == 1;
   const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
   unsigned handle = 0;
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
-  // Set this filter first, because drivers use it to decide whether to reserve memory for mipmaps, which need
-  // a third more.
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, withMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
+  // Drivers use this filter to decide whether to reserve memory for mipmaps, which need a third more.
+  const GLint filterToReserveMemory = withMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filterToReserveMemory);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   // Drivers that keep textures in main memory allocate and clear this memory now. Large memory pages make
   // that faster.
   UseLargePagesForNextBlock(DriverMemoryFor(picture, withMipmaps));
-  glTexImage2D(GL_TEXTURE_2D, 0, coverage ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
+  glTexImage2D(GL_TEXTURE_2D, 0, hasOnlyOpacity ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
                FormatOf(picture), GL_UNSIGNED_BYTE, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  if (coverage) {
+  if (hasOnlyOpacity) {
     // The shader reads the only channel as the opacity of a white pixel, so glyphs can be drawn like other
     // pictures.
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
@@ -122,23 +122,26 @@ void Texture::StartDecoding() const {
 void Texture::Update(int x, int y, Picture part) {
   Decode();
   const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
-  if (!fits || (!handle_ && part.channels != picture_.channels))
+  const bool isOnGraphicsCard = handle_ != 0;
+  if (!fits || (!isOnGraphicsCard && part.channels != picture_.channels))
     return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
                        part.height, x, y);
-  if (handle_) {
-    // Otherwise changes would pile up while the texture isn't drawn.
-    if (part.width == width_ && part.height == height_) changes_.clear();
-    changes_.push_back({x, y, std::move(part)});
-    return;
-  }
-  const size_t bytes = static_cast<size_t>(part.width) * part.channels;
+  if (!isOnGraphicsCard) return CopyToPicture(x, y, part);
+  // Otherwise changes would pile up while the texture isn't drawn.
+  const bool replacesEarlierChanges = part.width == width_ && part.height == height_;
+  if (replacesEarlierChanges) changes_.clear();
+  changes_.push_back({x, y, std::move(part)});
+}
+
+void Texture::CopyToPicture(int x, int y, const Picture& part) {
+  const size_t rowBytes = static_cast<size_t>(part.width) * part.channels;
   for (int row = 0; row < part.height; ++row) {
-    const size_t at = (static_cast<size_t>(y + row) * width_ + x) * picture_.channels;
-    std::memcpy(picture_.pixels.data() + at, part.pixels.data() + row * bytes, bytes);
+    const size_t destination = (static_cast<size_t>(y + row) * width_ + x) * picture_.channels;
+    std::memcpy(picture_.pixels.data() + destination, part.pixels.data() + row * rowBytes, rowBytes);
   }
 }
 
-unsigned Texture::Handle() const {
+void Texture::SendToGraphicsCard() const {
   Decode();
   if (!handle_) Create(/*forMipmaps=*/false);
   if (!picture_.IsEmpty()) SendPart(Bytes(), /*forMipmaps=*/false);
@@ -146,19 +149,25 @@ unsigned Texture::Handle() const {
   // MeshPainter may have selected a smaller mipmap for this texture.
   glBindTexture(GL_TEXTURE_2D, handle_);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, 0);
+}
+
+unsigned Texture::Handle() const {
+  SendToGraphicsCard();
   return handle_;
 }
 
 unsigned Texture::HandleWithMipmaps() const {
-  if (hasMipmaps_ && changes_.empty()) return handle_;
+  const bool isUpToDate = hasMipmaps_ && changes_.empty();
+  if (isUpToDate) return handle_;
   Decode();
   if (!handle_) Create(/*forMipmaps=*/true);
-  Handle();
+  SendToGraphicsCard();
   hasMipmaps_ = true;
   // Software renderers create mipmaps in several drawing steps. If one of them overlaps with drawing that
   // hasn't finished, the renderer may remember this permanently, and then interrupts every frame that uses
-  // this texture. So wait until all drawing has finished.
-  if (GraphicsDevice::Ask().IsSoftware()) glFinish();
+  // this texture.
+  const bool mustWaitForDrawing = GraphicsDevice::Ask().IsSoftware();
+  if (mustWaitForDrawing) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);
   glGenerateMipmap(GL_TEXTURE_2D);
   return handle_;
@@ -177,9 +186,11 @@ bool Texture::SendPart(size_t bytes, bool forMipmaps) const {
   const int rows = static_cast<int>(std::clamp<size_t>(bytes / rowBytes, 1, height_ - rowsSent_));
   Send(handle_, 0, rowsSent_, picture_, rowsSent_, rows);
   rowsSent_ += rows;
-  if (rowsSent_ < height_) return true;
+  const bool hasMoreToSend = rowsSent_ < height_;
+  if (hasMoreToSend) return true;
   // Otherwise the gaps that large pictures leave in memory would add up.
-  if (Bytes() > kLargePictureBytes) ReturnMemoryOf(picture_.pixels);
+  const bool wouldLeaveLargeGap = Bytes() > kLargePictureBytes;
+  if (wouldLeaveLargeGap) ReturnMemoryOf(picture_.pixels);
   picture_ = {};
   return false;
 }

@@ -46,7 +46,7 @@ class Texture {
   // Returns how much memory the driver will probably allocate for the texture.
   size_t ExpectedMemory(bool forMipmaps) const;
   // Sends about this number of bytes of the picture. Returns false when everything has been sent.
-  bool SendPart(size_t bytes, bool forMipmaps) const;
+  bool SendPart(size_t approximateBytes, bool forMipmaps) const;
 
   // Returns whether the window to which the texture was sent has been closed. In that case the pixels are
   // lost, and the texture must be created again.
@@ -57,16 +57,20 @@ class Texture {
   static const std::shared_ptr<Texture>& White();
 
  private:
-  struct Change {
-    int x, y;
-    Picture part;
-  };
+  struct Change;
 
   struct EncodedPicture;
 
   void Decode() const;
+  void CopyToPicture(int x, int y, const Picture& part);
   void Create(bool forMipmaps) const;
+  void SendToGraphicsCard() const;
   void SendChanges() const;
+
+  struct Change {
+    int x, y;
+    Picture part;
+  };
 
   int width_, height_;
   bool isSmooth_ = true;

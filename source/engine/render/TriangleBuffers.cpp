@@ -15,9 +15,11 @@ TriangleBuffers::TriangleBuffers(size_t vertexBytes, std::initializer_list<Attri
     glBindBuffer(buffer->kind, buffer->handle);
   }
   for (unsigned location = 0; const auto& [count, isFloat, offset] : attributes) {
+    const bool isNormalized = !isFloat;
     glEnableVertexAttribArray(location);
-    glVertexAttribPointer(location++, count, isFloat ? GL_FLOAT : GL_UNSIGNED_BYTE, !isFloat,
+    glVertexAttribPointer(location, count, isFloat ? GL_FLOAT : GL_UNSIGNED_BYTE, isNormalized,
                           static_cast<GLsizei>(vertexBytes), reinterpret_cast<void*>(offset));
+    ++location;
   }
 }
 

@@ -5,16 +5,18 @@
 
 namespace Engine {
 
+// Describes a value that each vertex contains. Its index in the list is the location of the shader's input.
+struct VertexAttribute {
+  int count;
+  bool isFloat;  // if false, the values are bytes, which the shader reads as 0 to 1
+  size_t offset;
+};
+
 // Buffers on the graphics card for triangles that change in every frame: their vertices, and the indices of
 // their corners.
 class TriangleBuffers {
  public:
-  // Describes a value that each vertex contains. Its index in the list is the location of the shader's input.
-  struct Attribute {
-    int count;
-    bool isFloat;  // if false, the values are bytes, which the shader reads as 0 to 1
-    size_t offset;
-  };
+  using Attribute = VertexAttribute;
 
   TriangleBuffers(size_t vertexBytes, std::initializer_list<Attribute> attributes);
   ~TriangleBuffers();
@@ -34,11 +36,13 @@ class TriangleBuffers {
   }
 
  private:
+  struct Buffer;
+  static void Send(Buffer& buffer, std::span<const std::byte> bytes);
+
   struct Buffer {
     unsigned kind, handle = 0;
     size_t capacity = 0;
   };
-  static void Send(Buffer& buffer, std::span<const std::byte> bytes);
 
   unsigned vertexArray_ = 0;
   Buffer vertices_, indices_;

@@ -31,7 +31,8 @@ Routine UploadTextures(std::vector<std::shared_ptr<Texture>> textures, bool with
     if (const auto decoding = texture->DecodingJob()) co_await Background::Run(decoding);
     if (!Renderer::IsReady()) continue;
     const size_t expectedMemory = texture->ExpectedMemory(withMipmaps);
-    if (expectedMemory > kBytesPerPart)
+    const bool couldDelayFrame = expectedMemory > kBytesPerPart;
+    if (couldDelayFrame)
       co_await Background::Run([expectedMemory] { return AllocateTouchedMemory(expectedMemory); });
 
     auto deadline = Clock::now() + kTimePerFrame;

@@ -33,16 +33,18 @@ class Background : public System {
   bool IsBusy() const { return undelivered_ > 0; }
 
  private:
-  struct Task {
-    virtual ~Task() = default;
-    virtual void Work() = 0;
-    virtual void DeliverResult() = 0;
-  };
+  struct Task;
   template <class Job>
   struct JobTask;
 
   static void Add(std::shared_ptr<Task> task);
   void RunTasks();
+
+  struct Task {
+    virtual ~Task() = default;
+    virtual void Work() = 0;
+    virtual void DeliverResult() = 0;
+  };
 
   std::mutex mutex_;
   std::condition_variable tasksChanged_;

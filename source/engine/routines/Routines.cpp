@@ -68,31 +68,35 @@ RoutineHandle Routines::Start(Routine routine, Object* owner) {
   return RoutineHandle(std::move(run));
 }
 
+bool Routines::IsDue(const Slot& slot) const {
+  switch (slot.wait) {
+    case RoutineRun::Wait::GameTime:
+      return clock_.now >= slot.due;
+    case RoutineRun::Wait::RealTime:
+      return clock_.realNow >= slot.due;
+    case RoutineRun::Wait::Ended:
+      return false;
+    case RoutineRun::Wait::Condition:
+    case RoutineRun::Wait::NextFrame:
+      return true;
+  }
+  return true;
+}
+
 void Routines::Step() {
-  const size_t count = slots_.size();  // routines that are started from now on continue in the next frame
+  const size_t countBeforeNewRoutines = slots_.size();
   ++stepDepth_;
-  for (size_t i = 0; i < count; ++i) {
+  for (size_t i = 0; i < countBeforeNewRoutines; ++i) {
     const Slot& slot = slots_[i];
-    switch (slot.wait) {
-      case RoutineRun::Wait::GameTime:
-        if (clock_.now < slot.due) continue;
-        break;
-      case RoutineRun::Wait::RealTime:
-        if (clock_.realNow < slot.due) continue;
-        break;
-      case RoutineRun::Wait::Ended:
-        continue;
-      case RoutineRun::Wait::Condition:
-      case RoutineRun::Wait::NextFrame:
-        break;
-    }
+    if (!IsDue(slot)) continue;
     if (IsOwnerDestroyed(*slot.run))
       Stop(*slot.run);
     else
       Resume(*slot.run);
   }
   --stepDepth_;
-  if (hasEndedRoutines_ && stepDepth_ == 0) RemoveEnded();
+  const bool isOutermostStep = stepDepth_ == 0;
+  if (hasEndedRoutines_ && isOutermostStep) RemoveEnded();
 }
 
 // Continues a routine. If it is stopped meanwhile, its slot stays in the list until Step has finished.

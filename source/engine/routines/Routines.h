@@ -27,6 +27,15 @@ class Routines {
   friend class RoutineRun;
   friend class RoutineHandle;
 
+  struct Slot;
+
+  bool IsDue(const Slot& slot) const;
+  static bool IsOwnerDestroyed(const RoutineRun& run);
+  static bool IsConditionMet(RoutineRun& run);
+  void Resume(RoutineRun& run);
+  void Stop(RoutineRun& run);
+  void RemoveEnded();
+
   // The data that decides whether a routine can continue. All slots are in one array, so that thousands of
   // waiting routines can be checked quickly.
   struct Slot {
@@ -34,12 +43,6 @@ class Routines {
     std::shared_ptr<RoutineRun> run;
     RoutineRun::Wait wait;
   };
-
-  static bool IsOwnerDestroyed(const RoutineRun& run);
-  static bool IsConditionMet(RoutineRun& run);
-  void Resume(RoutineRun& run);
-  void Stop(RoutineRun& run);
-  void RemoveEnded();
 
   const Clock& clock_;
   std::vector<Slot> slots_;

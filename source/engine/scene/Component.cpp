@@ -34,7 +34,7 @@ void Component::UpdateRunning() {
   if (running == isRunning_) return;
   isRunning_ = running;
   if (running) {
-    if (!isStarted_) node_->GetWorld().AddStarting(*this);
+    if (!isStarted_) node_->GetWorld().ScheduleOnStart(*this);
     Call("OnEnable", &Component::OnEnable);
   } else {
     Call("OnDisable", &Component::OnDisable);
@@ -49,7 +49,7 @@ void Component::CallOnCreate() {
 }
 
 // Calls OnDisable and OnDestroy, but only the first time. The component is deleted afterwards.
-void Component::CallLastCallbacks() {
+void Component::CallDestructionCallbacks() {
   if (!std::exchange(isCreated_, false)) return;
   if (std::exchange(isRunning_, false)) Call("OnDisable", &Component::OnDisable);
   Call("OnDestroy", &Component::OnDestroy);

@@ -83,7 +83,7 @@ class Component : public Object {
 
   void UpdateRunning();
   void CallOnCreate();
-  void CallLastCallbacks();
+  void CallDestructionCallbacks();
 
   Node* node_ = nullptr;
   const ComponentType* type_ = nullptr;

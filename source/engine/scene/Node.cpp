@@ -54,9 +54,9 @@ void Node::MarkTreeDestroyed() {
   for (size_t i = 0; i < children_.size(); ++i) children_[i]->MarkTreeDestroyed();
 }
 
-void Node::CallLastCallbacks() {
-  for (size_t i = 0; i < components_.size(); ++i) components_[i]->CallLastCallbacks();
-  for (size_t i = 0; i < children_.size(); ++i) children_[i]->CallLastCallbacks();
+void Node::CallDestructionCallbacks() {
+  for (size_t i = 0; i < components_.size(); ++i) components_[i]->CallDestructionCallbacks();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->CallDestructionCallbacks();
 }
 
 Node::~Node() {
@@ -109,13 +109,13 @@ int Node::SiblingIndex() const {
 void Node::SetSiblingIndex(int index) {
   if (!parent_) return;
   auto& siblings = parent_->children_;
-  const int from = SiblingIndex(), to = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
-  if (from == to) return;
-  const auto begin = siblings.begin();
-  if (from < to) {
-    std::rotate(begin + from, begin + from + 1, begin + to + 1);
+  const int oldIndex = SiblingIndex(), newIndex = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+  if (oldIndex == newIndex) return;
+  const auto first = siblings.begin();
+  if (oldIndex < newIndex) {
+    std::rotate(first + oldIndex, first + oldIndex + 1, first + newIndex + 1);
   } else {
-    std::rotate(begin + to, begin + from, begin + from + 1);
+    std::rotate(first + newIndex, first + oldIndex, first + oldIndex + 1);
   }
   parent_->OnTreeChanged();
 }
@@ -141,7 +141,8 @@ void Node::UpdateActive() {
     Component& component = *components_[i];
     if (!active) component.StopRoutines();
     component.UpdateRunning();
-    if (isActive_ != active) return;  // a callback has changed it back, and this has updated everything below
+    const bool wasChangedBackByCallback = isActive_ != active;
+    if (wasChangedBackByCallback) return;  // this has also updated everything below
   }
   for (Node* child : std::vector(children_)) {
     if (child->IsAlive()) child->UpdateActive();

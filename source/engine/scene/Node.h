@@ -114,7 +114,7 @@ class Node : public Object {
   void CreateComponents();
   void UpdateActive();
   void MarkTreeDestroyed();
-  void CallLastCallbacks();
+  void CallDestructionCallbacks();
 
   World* world_ = nullptr;
   Node* parent_ = nullptr;

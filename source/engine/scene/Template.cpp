@@ -73,7 +73,7 @@ class TemplateCopier {
     ReadPlacement(definition, node);
     for (const Json& component : List(definition, "components")) AddComponent(component, node);
     for (const Json& child : List(definition, "children")) BuildNode(child, node);
-    for (const auto& [target, value] : Member(definition, "set").items()) SetField(node, target, value);
+    for (const auto& [target, value] : Member(definition, "set").items()) OverrideField(node, target, value);
     if (const auto active = definition.find("active"); active != definition.end()) {
       node.SetActive(active->is_boolean() && active->get<bool>());
     }
@@ -81,14 +81,15 @@ class TemplateCopier {
   }
 
   Node& MakeNode(const Json& definition, Node& parent) {
-    if (const auto use = definition.find("use"); use != definition.end() && use->is_string()) {
-      return Build(*Template::Load(use->get<std::string>()), parent, pending_);
+    const auto usedTemplate = definition.find("use");
+    if (usedTemplate != definition.end() && usedTemplate->is_string()) {
+      return Build(*Template::Load(usedTemplate->get<std::string>()), parent, pending_);
     }
     for (const NodeKind& kind : NodeKinds::All()) {
       if (!definition.contains(kind.key)) continue;
       try {
         return kind.addTo(parent);
-      } catch (const std::logic_error&) {
+      } catch (const std::logic_error& wrongKindForParent) {
         break;  // ReadPlacement will report that this kind of node can't be here
       }
     }
@@ -112,8 +113,8 @@ class TemplateCopier {
   }
 
   void AddComponent(const Json& definition, Node& node) {
-    const Json& named = Member(definition, "type");
-    const auto name = named.is_string() ? named.get<std::string>() : "";
+    const Json& typeName = Member(definition, "type");
+    const auto name = typeName.is_string() ? typeName.get<std::string>() : "";
     const ComponentType* type = ComponentTypes::Find(name);
     if (!type) {
       ReportWarning("{}: {}: there is no component \"{}\"", source_.Source(), node.name, name);
@@ -133,7 +134,7 @@ class TemplateCopier {
 
   // Sets a field in a template that this node uses. `target` consists of a path, a component and the name of
   // the field: "Label/Text.text".
-  void SetField(Node& node, const std::string& target, const Json& value) {
+  void OverrideField(Node& node, const std::string& target, const Json& value) {
     const auto slash = target.rfind('/'), dot = target.rfind('.');
     const bool hasField = dot != std::string::npos;
     const std::string path = slash == std::string::npos ? "" : target.substr(0, slash);
@@ -146,7 +147,8 @@ class TemplateCopier {
                     node.name, target);
       return;
     }
-    auto fields = std::make_shared<Json>(Json::object({{target.substr(dot + 1), value}}));
+    const std::string fieldName = target.substr(dot + 1);
+    auto fields = std::make_shared<Json>(Json::object({{fieldName, value}}));
     pending_.push_back({*found, std::move(fields), root_, source_.Source()});
   }
 
@@ -184,7 +186,7 @@ std::shared_ptr<const Template> Template::FromText(const std::string& text, std:
 }
 
 void Template::ForgetAll() {
-  Assets::Forget<Template>();
+  Assets::ForgetAssetsOfType<Template>();
 }
 
 Node& Template::Copy(Node& parent) const {
@@ -203,6 +205,7 @@ Node& ReferenceResolver::ResolveNode(const std::string& path) const {
 
 ReferenceResolver::Call ReferenceResolver::ResolveCall(const std::string& text) const {
   const auto dot = text.find('.'), bracket = text.find('(');
+  const bool hasArgument = bracket != std::string::npos;
   if (dot == std::string::npos) throw JsonProblem("expected a method like \"Panel.Close\"");
   const std::string type = text.substr(0, dot), method = text.substr(dot + 1, bracket - dot - 1);
 
@@ -210,7 +213,7 @@ ReferenceResolver::Call ReferenceResolver::ResolveCall(const std::string& text) 
   BoundCall call = target ? target->Type()->bindMethod(*target, method) : nullptr;
   if (!call)
     throw JsonProblem(fmt::format("there is no method \"{}.{}\" on this node or above it", type, method));
-  if (bracket != std::string::npos) {
+  if (hasArgument) {
     const std::string argument = text.substr(bracket + 1, text.rfind(')') - bracket - 1);
     call = [call, argument](const CallArgument&) { call(argument); };
   }

@@ -40,7 +40,7 @@ World::~World() {
   for (auto system = systems_.rbegin(); system != systems_.rend(); ++system) (*system)->Stop();
   MainThread::RunPosted();
   root_->MarkTreeDestroyed();
-  root_->CallLastCallbacks();
+  root_->CallDestructionCallbacks();
   DeleteDestroyed();
   root_.reset();
   shared->Clear();
@@ -89,7 +89,8 @@ void World::FinishFrame() {
 void World::StartComponents() {
   for (size_t i = 0; i < starting_.size(); ++i) {
     Component& component = *starting_[i];
-    if (!component.isRunning_ || component.isStarted_ || !component.IsAlive()) continue;
+    const bool canStart = component.isRunning_ && !component.isStarted_ && component.IsAlive();
+    if (!canStart) continue;
     component.isStarted_ = true;
     component.Call("OnStart", &Component::OnStart);
     frame_.push_back(&component);
@@ -126,23 +127,22 @@ void World::DeleteDestroyed() {
   while (!destroyedNodes_.empty() || !destroyedComponents_.empty()) {
     const auto components = std::exchange(destroyedComponents_, {});
     std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodes));
-    for (Component* component : components) component->CallLastCallbacks();
-    for (const auto& node : nodes) node->CallLastCallbacks();
+    for (Component* component : components) component->CallDestructionCallbacks();
+    for (const auto& node : nodes) node->CallDestructionCallbacks();
     // Marks these trees again, because callbacks may have added nodes to them.
     for (const auto& node : nodes) node->MarkTreeDestroyed();
 
     const auto isDestroyed = [](const Component* component) { return !component->IsAlive(); };
-    std::erase_if(starting_, isDestroyed);
-    std::erase_if(frame_, isDestroyed);
-    std::erase_if(animate_, isDestroyed);
-    std::erase_if(lateFrame_, isDestroyed);
+    for (auto* callbackList : {&starting_, &frame_, &animate_, &lateFrame_})
+      std::erase_if(*callbackList, isDestroyed);
     for (Component* component : components) {
       std::erase(component->Self().components_, component);
       delete component;
     }
     // Delete the nodes only when no destroyed component is left, because such a component could belong to one
     // of them.
-    if (destroyedComponents_.empty()) nodes.clear();
+    const bool areAllComponentsDeleted = destroyedComponents_.empty();
+    if (areAllComponentsDeleted) nodes.clear();
   }
 }
 

@@ -70,7 +70,7 @@ class World {
   friend class Component;
   friend class Node;
 
-  void AddStarting(Component& component) { starting_.push_back(&component); }
+  void ScheduleOnStart(Component& component) { starting_.push_back(&component); }
   void DeleteAfterFrame(std::unique_ptr<Node> node);
   void DeleteAfterFrame(Component& component);
   void RunSystems(void (System::*method)());

@@ -33,12 +33,14 @@ Vec3 HeadLook::TargetAngles() const {
   // kIgnoredYaw not at all.
   constexpr float kFullyFollowedYaw = 110, kIgnoredYaw = 170;
   if (weight <= 0) return Vec3(0);
-  const Vec3 direction = glm::inverse(Self().WorldRotation()) * (position - head->WorldPosition());
-  const float yaw = glm::degrees(std::atan2(direction.x, direction.z));
-  const float pitch = glm::degrees(std::atan2(-direction.y, std::hypot(direction.x, direction.z)));
-  const float fraction =
+  const Vec3 localDirection = glm::inverse(Self().WorldRotation()) * (position - head->WorldPosition());
+  const float horizontalLength = std::hypot(localDirection.x, localDirection.z);
+  const float yaw = glm::degrees(std::atan2(localDirection.x, localDirection.z));
+  const float pitch = glm::degrees(std::atan2(-localDirection.y, horizontalLength));
+  const float followedFraction =
       std::min(weight, 1.f) * (1 - glm::smoothstep(kFullyFollowedYaw, kIgnoredYaw, std::abs(yaw)));
-  return Vec3(std::clamp(pitch, -mostPitch, mostPitch), std::clamp(yaw, -mostYaw, mostYaw), 0) * fraction;
+  const Vec3 limitedAngles(std::clamp(pitch, -mostPitch, mostPitch), std::clamp(yaw, -mostYaw, mostYaw), 0);
+  return limitedAngles * followedFraction;
 }
 
 Quat HeadLook::LimitedByNeck(const Quat& turned) const {

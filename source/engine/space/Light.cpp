@@ -5,19 +5,23 @@ namespace Engine {
 namespace {
 
 template <class Lights>
-Lights NearestToScreenCentre(const auto& running, const Mat4& toView, const auto& toShaderValue) {
-  std::vector<std::pair<float, typename Lights::value_type>> found;
-  for (const auto* light : running) {
+Lights NearestToScreenCentre(const auto& runningLights, const Mat4& toView, const auto& toShaderValue) {
+  struct Candidate {
+    float distanceToCentre;
+    typename Lights::value_type shaderValue;
+  };
+  std::vector<Candidate> candidates;
+  for (const auto* light : runningLights) {
     if (!light->IsAlive()) continue;
-    const Vec3 position = light->Self().WorldPosition();
-    found.emplace_back(glm::length(Vec2(TransformPoint(toView, position))), toShaderValue(*light));
+    const Vec2 positionInView(TransformPoint(toView, light->Self().WorldPosition()));
+    candidates.push_back({glm::length(positionInView), toShaderValue(*light)});
   }
-  Lights lights{};
-  const size_t count = std::min(found.size(), lights.size());
-  std::ranges::partial_sort(found, found.begin() + static_cast<ptrdiff_t>(count), {},
-                            [](const auto& light) { return light.first; });
-  for (size_t i = 0; i < count; ++i) lights[i] = found[i].second;
-  return lights;
+  Lights nearest{};
+  const size_t count = std::min(candidates.size(), nearest.size());
+  std::ranges::partial_sort(candidates, candidates.begin() + static_cast<ptrdiff_t>(count), {},
+                            &Candidate::distanceToCentre);
+  for (size_t i = 0; i < count; ++i) nearest[i] = candidates[i].shaderValue;
+  return nearest;
 }
 
 }  // namespace

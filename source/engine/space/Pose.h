@@ -39,18 +39,20 @@ class Pose : public SpaceComponent {
   void RestoreJoints();
 
  private:
-  struct Joint {
-    Ref<SpaceNode> node;
-    Vec3 position{0};  // position and rotation from the clips
-    Quat rotation{kNoRotation};
-    bool isMoved = false;
-  };
+  struct Joint;
 
   void OnStart() override { FindJoints(Self()); }
   void OnFrame() override { RestoreJoints(); }
   void OnLateFrame() override;
   void OnDisable() override { RestoreJoints(); }
   void FindJoints(const Node& parent);
+
+  struct Joint {
+    Ref<SpaceNode> node;
+    Vec3 position{0};  // position and rotation from the clips
+    Quat rotation{kNoRotation};
+    bool isMoved = false;
+  };
 
   std::vector<Ref<PoseLayer>> layers_;
   std::vector<Joint> joints_;

@@ -17,8 +17,8 @@ RoutineHandle StartSending(std::vector<std::shared_ptr<Texture>> textures) {
 
 }  // namespace
 
-Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> first) {
-  RoutineHandle sending = StartSending(std::move(first));
+Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> firstTextures) {
+  RoutineHandle sending = StartSending(std::move(firstTextures));
   std::set<std::weak_ptr<Texture>, std::owner_less<>> sentTextures;
   std::vector<MaterialRef> preparedMaterials;  // one material for each shader that has been built
   for (size_t next = 0;; ++next) {
@@ -27,8 +27,9 @@ Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> first) {
     const auto* mesh = all.empty() ? nullptr : dynamic_cast<const MeshRenderer*>(all[next % all.size()]);
     if (!mesh || !Renderer::IsReady()) continue;
     for (const MaterialRef& material : mesh->materials) {
-      // Materials have two textures only while one replaces the other.
-      if (!material || material->secondTexture) continue;
+      if (!material) continue;
+      const bool isChangingTexture = material->secondTexture != nullptr;
+      if (isChangingTexture) continue;
       const auto hasSameShader = [&](const auto& other) { return other->CanShareDrawCall(*material); };
       if (std::ranges::none_of(preparedMaterials, hasSameShader)) {
         preparedMaterials.push_back(material->Copy());

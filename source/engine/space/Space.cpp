@@ -24,14 +24,15 @@ void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, 
   Lighting lighting = Light::CurrentLighting();
   lighting.lamps = Lamp::SelectForShaders(toView);
   lighting.torches = Torch::SelectForShaders(toView);
-  list.Begin(
-      {toView, camera.sortAxis.value_or(camera.Self().Forward()), camera.background, lighting, smoothEdges});
+  const Vec3 sortAxis = camera.sortAxis.value_or(camera.Self().Forward());
+  list.Begin({toView, sortAxis, camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate
   // loop the CPU can load several at the same time.
-  std::vector<const Drawable*> shown;
-  std::ranges::copy_if(Drawable::Running(), std::back_inserter(shown), [&](const Drawable* drawable) {
+  const auto isShown = [&](const Drawable* drawable) {
     return drawable->IsAlive() && drawable->Self().IsIn(camera.layers);
-  });
+  };
+  std::vector<const Drawable*> shown;
+  std::ranges::copy_if(Drawable::Running(), std::back_inserter(shown), isShown);
   for (const Drawable* drawable : shown) drawable->Draw(list);
   list.End();
 }

@@ -38,8 +38,9 @@ Vec3 SpaceParticles::RandomPointInShape() const {
 Vec3 SpaceParticles::RandomPointOnSource() const {
   const MeshShape& surface = source->mesh->Shape();
   Vec2 weights(RandomFraction(), RandomFraction());
-  if (weights.x + weights.y > 1) weights = 1.f - weights;
-  Vec3 chosen(0);
+  const bool isOutsideTriangle = weights.x + weights.y > 1;
+  if (isOutsideTriangle) weights = 1.f - weights;
+  Vec3 chosenPoint(0);
   float areaSoFar = 0;
   for (const auto& indices : surface.submeshes) {
     for (size_t i = 0; i < indices.size(); i += 3) {
@@ -48,10 +49,12 @@ Vec3 SpaceParticles::RandomPointOnSource() const {
                  b = surface.positions[indices[i + 2]] - corner;
       const float area = glm::length(glm::cross(a, b));
       areaSoFar += area;
-      if (RandomFraction() * areaSoFar < area) chosen = corner + a * weights.x + b * weights.y;
+      const bool replacesChosenTriangle = RandomFraction() * areaSoFar < area;
+      if (replacesChosenTriangle) chosenPoint = corner + a * weights.x + b * weights.y;
     }
   }
-  return TransformPoint(glm::inverse(EmitterTransform()) * source->Self().ToWorld(), chosen);
+  const Mat4 fromSourceToEmitter = glm::inverse(EmitterTransform()) * source->Self().ToWorld();
+  return TransformPoint(fromSourceToEmitter, chosenPoint);
 }
 
 Vec3 SpaceParticles::RandomDirection(Vec3 placeInShape) const {
@@ -69,18 +72,21 @@ void SpaceParticles::Draw(MeshList& list) const {
   material_->stencil = stencil;
 
   const Mat4 viewRows = glm::transpose(list.GetView().toView);
-  const glm::mat2x3 screen(DirectionOf(viewRows[0]), DirectionOf(viewRows[1]));
-  const Vec3 ahead = DirectionOf(viewRows[2]), middle = TransformPoint(EmitterTransform(), shapePosition);
+  const glm::mat2x3 screenAxes(DirectionOf(viewRows[0]), DirectionOf(viewRows[1]));
+  const Vec3 awayFromCamera = DirectionOf(viewRows[2]);
+  const Vec3 sortPosition = TransformPoint(EmitterTransform(), shapePosition);
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
   for (const Particle& particle : LiveParticles()) {
     const auto [shape, particleColor] = AppearanceOf(particle);
     // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
     // particle.
-    const Vec3 centre = particle.position - kOffsetTowardsCamera * glm::length(shape.xAxis) * ahead;
-    const Mat4 toWorld(Vec4(screen * shape.xAxis, 0), Vec4(screen * shape.yAxis, 0), Vec4(ahead, 0),
-                       Vec4(centre + screen * shape.Apply(Vec2(0.5f)), 1));
+    const Vec3 position =
+        particle.position - kOffsetTowardsCamera * glm::length(shape.xAxis) * awayFromCamera;
+    const Vec3 centre = position + screenAxes * shape.Apply(Vec2(0.5f));
+    const Mat4 toWorld(Vec4(screenAxes * shape.xAxis, 0), Vec4(screenAxes * shape.yAxis, 0),
+                       Vec4(awayFromCamera, 0), Vec4(centre, 1));
     if (list.IsInView(mesh->Bounds().Transformed(toWorld)))
-      list.Add(mesh, 0, material_, toWorld, {color * particleColor, darkness, frame}, middle);
+      list.Add(mesh, 0, material_, toWorld, {color * particleColor, darkness, frame}, sortPosition);
   }
 }
 

@@ -66,16 +66,16 @@ const Font& Font::Get(const std::string& name, bool bold, bool italic) {
 Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
   // Use the existing font file whose style is most similar. If it lacks bold or italic letters, they are
   // created from its normal ones when they are drawn.
-  const std::string boldName = bold ? "-bold" : "", italicName = italic ? "-italic" : "";
-  for (const auto& [isBold, isItalic] :
-       {std::pair(bold, italic), {bold, false}, {false, italic}, {false, false}}) {
-    const auto file =
-        ListedFonts().fonts.find(name + (isBold ? boldName : "") + (isItalic ? italicName : ""));
+  const std::array<std::pair<bool, bool>, 4> stylesBySimilarity{
+      {{bold, italic}, {bold, false}, {false, italic}, {false, false}}};
+  for (const auto& [isBold, isItalic] : stylesBySimilarity) {
+    const auto file = ListedFonts().fonts.find(name + (isBold ? "-bold" : "") + (isItalic ? "-italic" : ""));
     const FontFace* face = file == ListedFonts().fonts.end() ? nullptr : LoadFace(file->second);
     if (!face) continue;
-    weight_ = face->Weight() + (bold && !isBold ? kBoldWeightDifference : 0);
+    const bool needsBoldening = bold && !isBold, needsSlanting = italic && !isItalic;
+    weight_ = face->Weight() + (needsBoldening ? kBoldWeightDifference : 0);
     main_ = ChoiceOf(*face);
-    main_.slanted = italic && !isItalic;
+    main_.slanted = needsSlanting;
     return;
   }
   ReportError("There is no font \"{}\"", name);

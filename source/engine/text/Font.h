@@ -8,6 +8,15 @@
 
 namespace Engine {
 
+// A font file (face), and the changes with which its letters match the style of this font.
+struct FontChoice {
+  const FontFace* face = nullptr;
+  float scale = 1;
+  uint8_t boldness = 0;
+  bool slanted = false;
+  friend bool operator==(const FontChoice&, const FontChoice&) = default;
+};
+
 // A font with the name by which texts select it, such as "body". It consists of its own font file and of the
 // fallback fonts, which provide the characters that this file lacks.
 //
@@ -18,14 +27,7 @@ class Font {
  public:
   static const Font& Get(const std::string& name, bool bold = false, bool italic = false);
 
-  // A font file (face), and the changes with which its letters match the style of this font.
-  struct Choice {
-    const FontFace* face = nullptr;
-    float scale = 1;
-    uint8_t boldness = 0;
-    bool slanted = false;
-    friend bool operator==(const Choice&, const Choice&) = default;
-  };
+  using Choice = FontChoice;
   // Returns this font's own face, which also determines the height of lines. `face` is null if no font file
   // could be loaded.
   const Choice& Main() const { return main_; }

@@ -17,7 +17,7 @@ namespace {
 constexpr float kStrokeWidthPerBoldness = 0.0014f;
 constexpr float kSlant = 0.2f;
 // A quarter of a pixel in the units of FreeType, which are 1/64 of a pixel.
-constexpr FT_Pos kQuarterPixel = 16;
+constexpr FT_Pos kQuarterPixel = 16, kPixel = 64;
 
 FT_Library FreeTypeLibrary() {
   static const FT_Library library = [] {
@@ -78,19 +78,32 @@ std::unique_ptr<CreatedOutline> WidenOutline(FT_Outline& outline, FT_Fixed radiu
   return widened;
 }
 
+void Embolden(FT_Outline& outline, float addedWidth) {
+  const auto strength = static_cast<FT_Pos>(addedWidth);
+  FT_Outline_Embolden(&outline, strength);
+  FT_Outline_Translate(&outline, -strength / 2, -strength / 2);
+}
+
+void Slant(FT_Outline& outline) {
+  constexpr FT_Fixed kOne = 0x10000;
+  const FT_Matrix slant{kOne, static_cast<FT_Fixed>(kSlant * kOne), 0, kOne};
+  FT_Outline_Transform(&outline, &slant);
+}
+
 // Renders an outline. `margin` is the number of transparent pixels on each side, which are needed for
 // blurring and for smooth movement.
 GlyphPicture RenderOutline(FT_Outline& outline, int margin) {
+  const auto roundDownToPixels = [](FT_Pos length) { return static_cast<int>(length >> 6); };
+  const auto roundUpToPixels = [](FT_Pos length) { return static_cast<int>((length + 63) >> 6); };
   FT_BBox box;
   FT_Outline_Get_CBox(&outline, &box);
-  const int left = static_cast<int>(box.xMin >> 6) - margin,
-            bottom = static_cast<int>(box.yMin >> 6) - margin;
-  const int width = static_cast<int>((box.xMax + 63) >> 6) + margin - left;
-  const int height = static_cast<int>((box.yMax + 63) >> 6) + margin - bottom;
+  const int left = roundDownToPixels(box.xMin) - margin, bottom = roundDownToPixels(box.yMin) - margin;
+  const int width = roundUpToPixels(box.xMax) + margin - left;
+  const int height = roundUpToPixels(box.yMax) + margin - bottom;
   GlyphPicture drawn{Picture(width, height, 1), {}};
   drawn.place = {static_cast<float>(left), static_cast<float>(bottom), static_cast<float>(width),
                  static_cast<float>(height)};
-  FT_Outline_Translate(&outline, -left * 64, -bottom * 64);
+  FT_Outline_Translate(&outline, -left * kPixel, -bottom * kPixel);
   FT_Bitmap bitmap{};
   bitmap.width = static_cast<unsigned>(width);
   bitmap.rows = static_cast<unsigned>(height);
@@ -104,19 +117,20 @@ GlyphPicture RenderOutline(FT_Outline& outline, int margin) {
 
 // Blurs a picture horizontally, and swaps its rows and columns. A second call then blurs the other direction
 // and swaps them back.
-Picture BlurAndTranspose(const Picture& from, const std::vector<float>& weights) {
-  const int reach = static_cast<int>(weights.size()) - 1;
-  Picture to(from.height, from.width, 1);
-  for (int y = 0; y < from.height; ++y) {
-    const uint8_t* row = from.pixels.data() + static_cast<size_t>(y) * from.width;
-    for (int x = 0; x < from.width; ++x) {
+Picture BlurAndTranspose(const Picture& source, const std::vector<float>& weightsByDistance) {
+  const int radius = static_cast<int>(weightsByDistance.size()) - 1;
+  Picture result(source.height, source.width, 1);
+  for (int y = 0; y < source.height; ++y) {
+    const uint8_t* row = source.pixels.data() + static_cast<size_t>(y) * source.width;
+    for (int x = 0; x < source.width; ++x) {
       float sum = 0;
-      const int first = std::max(-reach, -x), last = std::min(reach, from.width - 1 - x);
-      for (int step = first; step <= last; ++step) sum += weights[std::abs(step)] * row[x + step];
-      to.pixels[static_cast<size_t>(x) * to.width + y] = static_cast<uint8_t>(sum + 0.5f);
+      const int first = std::max(-radius, -x), last = std::min(radius, source.width - 1 - x);
+      for (int offset = first; offset <= last; ++offset)
+        sum += weightsByDistance[std::abs(offset)] * row[x + offset];
+      result.pixels[static_cast<size_t>(x) * result.width + y] = static_cast<uint8_t>(sum + 0.5f);
     }
   }
-  return to;
+  return result;
 }
 
 void Blur(Picture& picture, float radius) {
@@ -151,21 +165,23 @@ Vec4 AverageColor(const FT_Bitmap& picture, const Rect& area) {
 
 // Returns a smaller copy of a picture. The colours of `from` are premultiplied with their opacity, those of
 // the copy aren't.
-Picture Shrink(const FT_Bitmap& from, int width, int height) {
-  Picture to(width, height);
-  const Vec2 largest(from.width, from.rows), step = largest / Vec2(width, height);
-  uint8_t* pixel = to.pixels.data();
+Picture Shrink(const FT_Bitmap& source, int width, int height) {
+  Picture result(width, height);
+  const Vec2 sourceSize(source.width, source.rows), sourcePixelsPerPixel = sourceSize / Vec2(width, height);
+  uint8_t* pixel = result.pixels.data();
   for (int y = 0; y < height; ++y) {
     for (int x = 0; x < width; ++x, pixel += 4) {
-      const Vec2 corner = Vec2(x, y) * step, extent = glm::min(corner + step, largest) - corner;
-      const Vec4 mean = AverageColor(from, {corner.x, corner.y, extent.x, extent.y});
-      const Vec4 plain = mean.w > 0 ? Vec4(Vec3(mean) / mean.w * 255.f, mean.w) : Vec4(0);
+      const Vec2 corner = Vec2(x, y) * sourcePixelsPerPixel;
+      const Vec2 extent = glm::min(corner + sourcePixelsPerPixel, sourceSize) - corner;
+      const Vec4 premultiplied = AverageColor(source, {corner.x, corner.y, extent.x, extent.y});
+      const float alpha = premultiplied.w;
+      const Vec4 unmultiplied = alpha > 0 ? Vec4(Vec3(premultiplied) / alpha * 255.f, alpha) : Vec4(0);
       for (int channel = 0; channel < 4; ++channel) {
-        pixel[channel] = static_cast<uint8_t>(std::min(plain[channel], 255.f) + 0.5f);
+        pixel[channel] = static_cast<uint8_t>(std::min(unmultiplied[channel], 255.f) + 0.5f);
       }
     }
   }
-  return to;
+  return result;
 }
 
 }  // namespace
@@ -194,16 +210,18 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& file) {
 
 FontFace::FontFace(FT_Face face, hb_font_t* shaper)
     : face_(face), shaper_(shaper), hasColors_(FT_HAS_COLOR(face)) {
-  const auto units = static_cast<float>(hb_face_get_upem(hb_font_get_face(shaper)));
-  unitsPerSize_ = units;
-  ascent_ = static_cast<float>(face->ascender) / units;
-  descent_ = -static_cast<float>(face->descender) / units;
-  lineHeight_ = std::max(static_cast<float>(face->height) / units, ascent_ + descent_);
-  const auto* measures = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
-  if (measures) weight_ = std::clamp<int>(measures->usWeightClass, 100, 900);
-  if (measures && measures->version >= 2 && measures->sCapHeight > 0 && measures->sxHeight > 0) {
-    capitalHeight_ = static_cast<float>(measures->sCapHeight) / units;
-    smallHeight_ = static_cast<float>(measures->sxHeight) / units;
+  unitsPerSize_ = static_cast<float>(hb_face_get_upem(hb_font_get_face(shaper)));
+  const auto toFractionOfSize = [this](int units) { return static_cast<float>(units) / unitsPerSize_; };
+  ascent_ = toFractionOfSize(face->ascender);
+  descent_ = -toFractionOfSize(face->descender);
+  lineHeight_ = std::max(toFractionOfSize(face->height), ascent_ + descent_);
+  const auto* metrics = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
+  if (!metrics) return;
+  weight_ = std::clamp<int>(metrics->usWeightClass, 100, 900);
+  const bool hasLetterHeights = metrics->version >= 2 && metrics->sCapHeight > 0 && metrics->sxHeight > 0;
+  if (hasLetterHeights) {
+    capitalHeight_ = toFractionOfSize(metrics->sCapHeight);
+    smallHeight_ = toFractionOfSize(metrics->sxHeight);
   }
 }
 
@@ -241,32 +259,27 @@ GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphLook& look) const
     if (face_->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
   }
   FT_Outline& outline = createdOutline ? createdOutline->Get() : face_->glyph->outline;
-  if (outline.n_points == 0) return {};
+  const bool isBlank = outline.n_points == 0;
+  if (isBlank) return {};
 
-  if (look.boldness) {
-    const auto strength = static_cast<FT_Pos>(static_cast<float>(size) * AddedWidth(look.boldness));
-    FT_Outline_Embolden(&outline, strength);
-    FT_Outline_Translate(&outline, -strength / 2, -strength / 2);
-  }
-  if (look.slanted) {
-    const FT_Matrix slant{0x10000, static_cast<FT_Fixed>(kSlant * 0x10000), 0, 0x10000};
-    FT_Outline_Transform(&outline, &slant);
-  }
+  if (look.boldness) Embolden(outline, static_cast<float>(size) * AddedWidth(look.boldness));
+  if (look.slanted) Slant(outline);
   FT_Outline_Translate(&outline, look.shift * kQuarterPixel, 0);
   std::unique_ptr<CreatedOutline> widened;
   if (look.outline) widened = WidenOutline(outline, look.outline * kQuarterPixel);
 
-  const float blur = static_cast<float>(look.blur) / 4;
-  GlyphPicture drawn =
-      RenderOutline(widened ? widened->Get() : outline, 1 + static_cast<int>(std::ceil(blur)));
-  if (look.blur) Blur(drawn.picture, blur);
+  const float blurRadius = static_cast<float>(look.blur) / 4;  // in pixels
+  const int margin = 1 + static_cast<int>(std::ceil(blurRadius));
+  GlyphPicture drawn = RenderOutline(widened ? widened->Get() : outline, margin);
+  if (look.blur) Blur(drawn.picture, blurRadius);
   return drawn;
 }
 
 // Glyphs with their own colours, such as emojis, are stored as pictures of one size. They are only reduced
 // here, because the graphics card can enlarge them.
 GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
-  if (face_->num_fixed_sizes == 0 || FT_Select_Size(face_, 0)) return {};
+  const bool hasStoredPictures = face_->num_fixed_sizes > 0;
+  if (!hasStoredPictures || FT_Select_Size(face_, 0)) return {};
   if (FT_Load_Glyph(face_, glyph, FT_LOAD_COLOR | FT_LOAD_RENDER)) return {};
   const FT_Bitmap& bitmap = face_->glyph->bitmap;
   if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || bitmap.width == 0 || bitmap.rows == 0) return {};
@@ -274,11 +287,12 @@ GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
   const float wantedSize = static_cast<float>(look.size) / 4;
   const float storedSize = static_cast<float>(face_->available_sizes[0].y_ppem) / 64;
   const float scale = wantedSize / storedSize;
-  const Vec2 scaled = Vec2(bitmap.width, bitmap.rows) * scale;
-  const Vec2 pixels = glm::clamp(glm::round(scaled), Vec2(1), Vec2(bitmap.width, bitmap.rows));
+  const Vec2 wantedPictureSize = Vec2(bitmap.width, bitmap.rows) * scale;
+  const Vec2 shrunkSize = glm::clamp(glm::round(wantedPictureSize), Vec2(1), Vec2(bitmap.width, bitmap.rows));
   GlyphPicture drawn;
-  drawn.picture = Shrink(bitmap, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-  const Vec2 drawnSize = scale < 1 ? pixels : scaled;
+  drawn.picture = Shrink(bitmap, static_cast<int>(shrunkSize.x), static_cast<int>(shrunkSize.y));
+  const bool isShrunk = scale < 1;
+  const Vec2 drawnSize = isShrunk ? shrunkSize : wantedPictureSize;
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
   const float top = static_cast<float>(face_->glyph->bitmap_top) * scale;
   drawn.place = {std::round(left), std::round(top - drawnSize.y), drawnSize.x, drawnSize.y};

@@ -35,26 +35,29 @@ const GlyphAtlas::Glyph& GlyphAtlas::Get(const FontFace& face, uint32_t glyph, c
 GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
   const Picture& picture = drawn.picture;
   Pages& pages = picture.channels == 1 ? coverage_ : colors_;
-  if (picture.IsEmpty() || std::max(picture.width, picture.height) >= pages.size) return {};
-  auto place = ReservePlace(pages, picture.width, picture.height);
-  if (!place) {
+  const bool isTooLarge = std::max(picture.width, picture.height) >= pages.size;
+  if (picture.IsEmpty() || isTooLarge) return {};
+  auto positionOnPage = ReserveSpace(pages, picture.width, picture.height);
+  if (!positionOnPage) {
     AddPage(pages);
-    place = ReservePlace(pages, picture.width, picture.height);
+    positionOnPage = ReserveSpace(pages, picture.width, picture.height);
   }
-  const auto& texture = pages.list.back().texture;
-  texture->Update(place->x, place->y, picture);
-  const float texel = 1 / static_cast<float>(pages.size);
-  const Vec2 corner = Vec2(*place) * texel, size = Vec2(picture.width, picture.height) * texel;
-  return {drawn.place, {corner.x, corner.y, size.x, size.y}, texture};
+  const auto& newestPage = pages.list.back().texture;
+  newestPage->Update(positionOnPage->x, positionOnPage->y, picture);
+  const float uvPerPixel = 1 / static_cast<float>(pages.size);
+  const Vec2 uvCorner = Vec2(*positionOnPage) * uvPerPixel;
+  const Vec2 uvSize = Vec2(picture.width, picture.height) * uvPerPixel;
+  return {drawn.place, {uvCorner.x, uvCorner.y, uvSize.x, uvSize.y}, newestPage};
 }
 
 // Finds a free place on the newest page, because the older ones are full.
-std::optional<glm::ivec2> GlyphAtlas::ReservePlace(Pages& pages, int width, int height) {
+std::optional<glm::ivec2> GlyphAtlas::ReserveSpace(Pages& pages, int glyphWidth, int glyphHeight) {
   if (pages.list.empty()) return std::nullopt;
   Page& page = pages.list.back();
   // Leave one free pixel between glyphs. Otherwise parts of a neighbour could be visible when a text is drawn
   // smaller or between pixels.
-  ++width, ++height;
+  constexpr int kGap = 1;
+  const int width = glyphWidth + kGap, height = glyphHeight + kGap;
   Shelf* best = nullptr;
   for (Shelf& shelf : page.shelves) {
     const bool hasSuitableHeight = shelf.height >= height && shelf.height <= height * 5 / 4 + 2;

@@ -9,16 +9,18 @@
 
 namespace Engine {
 
+struct AtlasGlyph {
+  Rect place;  // in pixels, relative to the start of the glyph on the baseline
+  Rect uv;
+  std::shared_ptr<Texture> page;  // null if the glyph has no visible pixels, for example a space
+};
+
 // A cache of rendered glyphs, which lie side by side on a few textures (pages) that all texts share. If no
 // further page is allowed and the newest one is full, the oldest page is removed from the cache. Texts that
 // still show glyphs from it keep its texture in memory, and later texts render these glyphs again.
 class GlyphAtlas {
  public:
-  struct Glyph {
-    Rect place;  // in pixels, relative to the start of the glyph on the baseline
-    Rect uv;
-    std::shared_ptr<Texture> page;  // null if the glyph has no visible pixels, for example a space
-  };
+  using Glyph = AtlasGlyph;
 
   GlyphAtlas(int pageSize, size_t maxPageCount);
 
@@ -31,6 +33,17 @@ class GlyphAtlas {
   size_t GlyphCount() const { return glyphs_.size(); }
 
  private:
+  struct Key;
+  struct KeyHash;
+  struct Shelf;
+  struct Page;
+  struct Pages;
+
+  bool HasLostTexture() const;
+  Glyph Add(const GlyphPicture& drawn);
+  static std::optional<glm::ivec2> ReserveSpace(Pages& pages, int glyphWidth, int glyphHeight);
+  void AddPage(Pages& pages);
+
   struct Key {
     const FontFace* face;
     uint32_t glyph;
@@ -54,11 +67,6 @@ class GlyphAtlas {
     int channels, size;
     std::vector<Page> list;
   };
-
-  bool HasLostTexture() const;
-  Glyph Add(const GlyphPicture& drawn);
-  static std::optional<glm::ivec2> ReservePlace(Pages& pages, int width, int height);
-  void AddPage(Pages& pages);
 
   size_t maxPageCount_;
   Pages coverage_, colors_;

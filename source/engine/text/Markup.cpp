@@ -23,14 +23,15 @@ class MarkupReader {
 
   RichText Read(std::string_view text) {
     while (!text.empty()) {
-      const size_t end = text[0] == '<' ? text.find('>') : std::string_view::npos;
-      if (end != std::string_view::npos && ReadTag(text.substr(1, end - 1))) {
-        text.remove_prefix(end + 1);
+      const size_t tagEnd = text[0] == '<' ? text.find('>') : std::string_view::npos;
+      const bool isTag = tagEnd != std::string_view::npos && ReadTag(text.substr(1, tagEnd - 1));
+      if (isTag) {
+        text.remove_prefix(tagEnd + 1);
         continue;
       }
-      const size_t length = std::min(text.find('<', 1), text.size());
-      Append(CodePoints(text.substr(0, length)));
-      text.remove_prefix(length);
+      const size_t lengthUntilNextTag = std::min(text.find('<', 1), text.size());
+      Append(CodePoints(text.substr(0, lengthUntilNextTag)));
+      text.remove_prefix(lengthUntilNextTag);
     }
     return std::move(result_);
   }

@@ -56,9 +56,13 @@ void TextLayout::Shape(const std::string& text, const TextFormat& format) {
     begin = look.end;
   }
   shapedCount_ = glyphs_.size();
-  for (size_t i = 0; i < shapedCount_ && format.letterSpacing != 0; ++i) {
-    const bool isLast = i + 1 == shapedCount_ || glyphs_[i + 1].character != glyphs_[i].character;
-    if (isLast) glyphs_[i].advance += format.letterSpacing * glyphs_[i].scale;
+  if (format.letterSpacing != 0) AddLetterSpacing(format.letterSpacing);
+}
+
+void TextLayout::AddLetterSpacing(float spacing) {
+  for (size_t i = 0; i < shapedCount_; ++i) {
+    const bool endsCharacter = i + 1 == shapedCount_ || glyphs_[i + 1].character != glyphs_[i].character;
+    if (endsCharacter) glyphs_[i].advance += spacing * glyphs_[i].scale;
   }
 }
 
@@ -84,11 +88,11 @@ void TextLayout::ShapeStretch(size_t stretch, size_t begin, size_t end, const Fo
   const std::u32string_view letters = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
   if (font.HasAllCharacters(letters)) return ShapeRun(stretch, begin, end, font.Main());
   while (begin < end) {
-    size_t next = begin;
-    while (next < end && !IsBlank(rich_.codePoints[next])) ++next;
-    while (next < end && IsBlank(rich_.codePoints[next])) ++next;
-    ShapeWord(stretch, begin, next, font);
-    begin = next;
+    size_t nextWord = begin;
+    while (nextWord < end && !IsBlank(rich_.codePoints[nextWord])) ++nextWord;
+    while (nextWord < end && IsBlank(rich_.codePoints[nextWord])) ++nextWord;
+    ShapeWord(stretch, begin, nextWord, font);
+    begin = nextWord;
   }
 }
 
@@ -96,16 +100,18 @@ void TextLayout::ShapeStretch(size_t stretch, size_t begin, size_t end, const Fo
 // If it lacks only another character, such as a symbol, only this character is taken from another font.
 void TextLayout::ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font) {
   const std::u32string_view word = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
-  const auto isMissing = [&](char32_t c) { return IsLetter(c) && !font.HasAllCharacters({&c, 1}); };
-  if (std::ranges::any_of(word, isMissing) || font.HasAllCharacters(word)) {
-    if (const auto choice = font.FindChoiceFor(word)) return ShapeRun(stretch, begin, end, *choice);
+  const auto isMissingLetter = [&](char32_t c) { return IsLetter(c) && !font.HasAllCharacters({&c, 1}); };
+  const bool needsOneFont = std::ranges::any_of(word, isMissingLetter) || font.HasAllCharacters(word);
+  if (needsOneFont) {
+    const auto fontForWord = font.FindChoiceFor(word);
+    if (fontForWord) return ShapeRun(stretch, begin, end, *fontForWord);
   }
   while (begin < end) {
-    size_t next = begin + 1;
-    while (next < end && characterOf_[next] == characterOf_[begin]) ++next;
-    const auto choice = font.FindChoiceFor(std::u32string_view(rich_.codePoints).substr(begin, next - begin));
-    ShapeRun(stretch, begin, next, choice.value_or(font.Main()));
-    begin = next;
+    size_t nextCharacter = begin + 1;
+    while (nextCharacter < end && characterOf_[nextCharacter] == characterOf_[begin]) ++nextCharacter;
+    const auto character = std::u32string_view(rich_.codePoints).substr(begin, nextCharacter - begin);
+    ShapeRun(stretch, begin, nextCharacter, font.FindChoiceFor(character).value_or(font.Main()));
+    begin = nextCharacter;
   }
 }
 
@@ -130,8 +136,9 @@ void TextLayout::ShapeRun(size_t stretch, size_t begin, size_t end, const Font::
     const bool isControlCharacter = codePoint < ' ';
     if (isControlCharacter) continue;
     const uint32_t glyph = infos[i].codepoint;
+    const bool isMissing = glyph == 0;
     float advance =
-        glyph ? static_cast<float>(positions[i].x_advance) * sizePerUnit : choice.face->AdvanceOf(0);
+        isMissing ? choice.face->AdvanceOf(0) : static_cast<float>(positions[i].x_advance) * sizePerUnit;
     if (advance > 0) {
       advance = std::max(advance, MinAdvance(codePoint, *choice.face));
       advance += FontFace::AddedWidth(choice.boldness) / 2;
@@ -178,33 +185,33 @@ Vec2 TextLayout::Measure(const TextFormat& format, float maxWidth) {
 bool TextLayout::BreakLines(float width) {
   lines_.clear();
   bool hasOnlyWholeWords = true;
-  // The first glyph of this line, and the first glyph of the next line if this one had to end now.
-  size_t begin = 0, nextBegin = 0;
+  size_t lineBegin = 0, lastPossibleBreak = 0;
   float lineWidth = 0;
   for (size_t i = 0; i < shapedCount_; ++i) {
     const Glyph& glyph = glyphs_[i];
     lineWidth += glyph.advance;
+    const bool isTooWide = lineWidth > width + kTolerance && i > lineBegin;
     if (glyph.kind == Kind::Blank) {
-      nextBegin = i + 1;
+      lastPossibleBreak = i + 1;
     } else if (glyph.kind == Kind::LineBreak) {
-      EndLine(begin, i + 1);
-      begin = nextBegin = i + 1;
+      AddLine(lineBegin, i + 1);
+      lineBegin = lastPossibleBreak = i + 1;
       lineWidth = 0;
-    } else if (lineWidth > width + kTolerance && i > begin) {
-      const bool isSingleWord = nextBegin == begin;
+    } else if (isTooWide) {
+      const bool isSingleWord = lastPossibleBreak == lineBegin;
       if (isSingleWord) {
         hasOnlyWholeWords = false;
-        nextBegin = FirstGlyphOfCharacter(i, begin + 1);
+        lastPossibleBreak = FirstGlyphOfCharacter(i, lineBegin + 1);
       }
-      EndLine(begin, nextBegin);
-      begin = nextBegin;
+      AddLine(lineBegin, lastPossibleBreak);
+      lineBegin = lastPossibleBreak;
       lineWidth = 0;
-      i = begin - 1;
-    } else if (glyph.kind == Kind::Hyphen && i > begin && glyphs_[i - 1].kind == Kind::Letter) {
-      nextBegin = i + 1;
+      i = lineBegin - 1;  // continue with the first glyph of the new line
+    } else if (glyph.kind == Kind::Hyphen && i > lineBegin && glyphs_[i - 1].kind == Kind::Letter) {
+      lastPossibleBreak = i + 1;
     }
   }
-  EndLine(begin, shapedCount_);
+  AddLine(lineBegin, shapedCount_);
   return hasOnlyWholeWords;
 }
 
@@ -213,14 +220,15 @@ size_t TextLayout::FirstGlyphOfCharacter(size_t glyph, size_t earliest) const {
   return glyph;
 }
 
-void TextLayout::EndLine(size_t begin, size_t end) {
+void TextLayout::AddLine(size_t begin, size_t end) {
   Line line{begin, end};
   float lineWidth = 0;
   for (size_t i = begin; i < end; ++i) {
     const Glyph& glyph = glyphs_[i];
     lineWidth += glyph.advance;
     line.scale = std::max(line.scale, StretchOf(glyph).scale);
-    if (glyph.kind == Kind::Letter || glyph.kind == Kind::Hyphen) line.width = lineWidth;
+    const bool isVisible = glyph.kind == Kind::Letter || glyph.kind == Kind::Hyphen;
+    if (isVisible) line.width = lineWidth;
   }
   if (begin == end) line.scale = 1;
   lines_.push_back(line);
@@ -247,12 +255,18 @@ float TextLayout::FindLargestFittingSize(const TextFormat& format, Vec2 space) {
   };
   if (fits(format.maxSize)) return format.maxSize;
   // Steps of half a unit are accurate enough, and limit the number of different font sizes.
-  int fitting = static_cast<int>(format.minSize * 2), tooLarge = static_cast<int>(format.maxSize * 2);
-  while (tooLarge - fitting > 1) {
-    const int middle = (fitting + tooLarge) / 2;
-    (fits(static_cast<float>(middle) / 2) ? fitting : tooLarge) = middle;
+  constexpr float kStepsPerUnit = 2;
+  int fittingSteps = static_cast<int>(format.minSize * kStepsPerUnit),
+      tooLargeSteps = static_cast<int>(format.maxSize * kStepsPerUnit);
+  while (tooLargeSteps - fittingSteps > 1) {
+    const int middle = (fittingSteps + tooLargeSteps) / 2;
+    if (fits(static_cast<float>(middle) / kStepsPerUnit)) {
+      fittingSteps = middle;
+    } else {
+      tooLargeSteps = middle;
+    }
   }
-  return static_cast<float>(fitting) / 2;
+  return static_cast<float>(fittingSteps) / kStepsPerUnit;
 }
 
 void TextLayout::CutOffOverflow(Vec2 space) {
@@ -301,10 +315,11 @@ void TextLayout::PlaceLines(const TextFormat& format, const Rect& area) {
   float baseline =
       area.Top() - main_.face->Ascent() * lines_[0].scale * size_ - OffsetFromTop(format.vertical, area);
   for (Line& line : lines_) {
-    if (&line != &lines_[0]) baseline -= main_.face->LineHeight() * lineSpacing_ * line.scale * size_;
+    const bool isFirstLine = &line == &lines_[0];
+    if (!isFirstLine) baseline -= main_.face->LineHeight() * lineSpacing_ * line.scale * size_;
     const float freeSpace = area.width - line.width * size_;
-    const float fraction = static_cast<float>(format.horizontal) / 2;
-    line.start = {area.x + freeSpace * fraction, baseline};
+    const float fractionOnLeft = static_cast<float>(format.horizontal) / 2;  // 0, 0.5 or 1
+    line.start = {area.x + freeSpace * fractionOnLeft, baseline};
     PlaceGlyphs(line);
   }
 }
@@ -344,10 +359,12 @@ Rect TextLayout::CharacterRect(int index) const {
   for (const Line& line : lines_) {
     for (size_t i = line.begin; i < line.end; ++i) {
       const Glyph& glyph = glyphs_[i];
-      const uint32_t next = i + 1 < shapedCount_ ? glyphs_[i + 1].character : characterCount_;
-      if (wanted < glyph.character || wanted >= next) continue;
+      const uint32_t nextCharacter = i + 1 < shapedCount_ ? glyphs_[i + 1].character : characterCount_;
+      const bool containsWanted = glyph.character <= wanted && wanted < nextCharacter;
+      if (!containsWanted) continue;
       // The characters of a ligature have equal parts of its width.
-      const float width = glyph.advance * size_ / static_cast<float>(next - glyph.character);
+      const auto charactersInLigature = static_cast<float>(nextCharacter - glyph.character);
+      const float width = glyph.advance * size_ / charactersInLigature;
       return RectIn(line, glyph.pen.x + width * static_cast<float>(wanted - glyph.character), width);
     }
   }
@@ -358,17 +375,18 @@ Rect TextLayout::CharacterRect(int index) const {
   return RectIn(last, end, 0);
 }
 
-int TextLayout::CharacterAt(Vec2 place) const {
+int TextLayout::CharacterAt(Vec2 point) const {
   if (lines_.empty() || !main_.face) return 0;
   const Line* line = &lines_[0];
-  for (const Line& other : lines_) {
-    if (place.y < RectIn(other, 0, 0).Top()) line = &other;
+  for (const Line& lowerLine : lines_) {
+    const bool isPointBelowTop = point.y < RectIn(lowerLine, 0, 0).Top();
+    if (isPointBelowTop) line = &lowerLine;
   }
   for (size_t i = line->begin; i < line->end; ++i) {
     const Glyph& glyph = glyphs_[i];
     const bool endsLine = i + 1 == line->end && line != &lines_.back();
-    if (endsLine || place.x < glyph.pen.x + glyph.advance * size_ / 2)
-      return static_cast<int>(glyph.character);
+    const float middleOfGlyph = glyph.pen.x + glyph.advance * size_ / 2;
+    if (endsLine || point.x < middleOfGlyph) return static_cast<int>(glyph.character);
   }
   return characterCount_;
 }

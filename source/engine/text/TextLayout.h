@@ -39,24 +39,26 @@ struct TextFormat {
   friend bool operator==(const TextFormat&, const TextFormat&) = default;
 };
 
+struct TextGlyph {
+  Font::Choice font;  // `face` is null for pictures and line breaks
+  uint32_t glyph = 0;
+  uint32_t character = 0;
+  uint32_t stretch = 0;  // index of the stretch that contains the colour or picture; see StretchOf
+  char32_t codePoint = 0;
+  enum class Kind : uint8_t { Letter, Blank, Hyphen, LineBreak } kind = Kind::Letter;
+  bool isShown = false;  // false if the text was cut off before this glyph
+  float scale = 1;       // relative to the text's font size
+  float advance = 0;  // distance to the next glyph; this and `offset` are fractions of the text's font size
+  Vec2 offset{0, 0};
+  Vec2 pen{0, 0};  // start of the glyph on the baseline, in units
+};
+
 // Breaks a text into lines and computes the position of every glyph. Characters are counted as a reader would
 // count them: a letter with its accents, a joined emoji, a picture in the text and a line break are one
 // character each.
 class TextLayout {
  public:
-  struct Glyph {
-    Font::Choice font;  // `face` is null for pictures and line breaks
-    uint32_t glyph = 0;
-    uint32_t character = 0;
-    uint32_t stretch = 0;  // index of the stretch that contains the colour or picture; see StretchOf
-    char32_t codePoint = 0;
-    enum class Kind : uint8_t { Letter, Blank, Hyphen, LineBreak } kind = Kind::Letter;
-    bool isShown = false;  // false if the text was cut off before this glyph
-    float scale = 1;       // relative to the text's font size
-    float advance = 0;  // distance to the next glyph; this and `offset` are fractions of the text's font size
-    Vec2 offset{0, 0};
-    Vec2 pen{0, 0};  // start of the glyph on the baseline, in units
-  };
+  using Glyph = TextGlyph;
 
   // Selects the glyphs for a text from its fonts. This must be repeated only if the text or its format has
   // changed.
@@ -80,29 +82,24 @@ class TextLayout {
   // place of the next one to be typed.
   Rect CharacterRect(int index) const;
   // Returns the index of the character before which the caret should be placed after a tap at this point.
-  int CharacterAt(Vec2 place) const;
+  int CharacterAt(Vec2 point) const;
 
  private:
-  struct Line {
-    size_t begin, end;    // the range of its glyphs
-    float width = 0;      // without the spaces at its end
-    float scale = 0;      // the scale of its largest letters
-    size_t ellipsis = 0;  // index of the "…" at its end, or 0 if the line wasn't cut off
-    Vec2 start{0, 0};     // start of the line on the baseline, in units
-  };
+  struct Line;
 
   void CountCharacters();
   void ShapeStretch(size_t stretch, size_t begin, size_t end, const Font& font);
   void ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font);
   void ShapeRun(size_t stretch, size_t begin, size_t end, const Font::Choice& choice);
   void AddGlyph(size_t stretch, size_t codePoint, Glyph glyph);
+  void AddLetterSpacing(float spacing);
 
   // In the following functions, widths and heights are fractions of the font size. BreakLines returns false
   // if it had to break a line within a word.
   bool BreakLines(float width);
   // Returns the index of the first glyph of the same character, but at least `earliest`.
   size_t FirstGlyphOfCharacter(size_t glyph, size_t earliest) const;
-  void EndLine(size_t begin, size_t end);
+  void AddLine(size_t begin, size_t end);
   float Width() const;
   float Height(size_t lineCount) const;
   float FindLargestFittingSize(const TextFormat& format, Vec2 space);
@@ -114,6 +111,14 @@ class TextLayout {
   float OffsetFromTop(VerticalAlignment alignment, const Rect& area) const;
   void PlaceGlyphs(const Line& line);
   Rect RectIn(const Line& line, float x, float width) const;
+
+  struct Line {
+    size_t begin, end;    // the range of its glyphs
+    float width = 0;      // without the spaces at its end
+    float scale = 0;      // the scale of its largest letters
+    size_t ellipsis = 0;  // index of the "…" at its end, or 0 if the line wasn't cut off
+    Vec2 start{0, 0};     // start of the line on the baseline, in units
+  };
 
   RichText rich_;
   std::vector<uint32_t> characterOf_;  // the index of the character to which each code point belongs

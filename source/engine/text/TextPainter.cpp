@@ -31,14 +31,19 @@ TextPainter::TextPainter(const TextLayout& layout, const TextStyle& style, const
 
 void TextPainter::Paint() {
   if (style_.shadowColor.a > 0) {
-    PaintLetters({style_.outlineWidth, style_.shadowSoftness, style_.shadowOffset, style_.shadowColor});
+    PaintLetters({.widening = style_.outlineWidth,
+                  .blur = style_.shadowSoftness,
+                  .offset = style_.shadowOffset,
+                  .color = style_.shadowColor});
   }
   if (look_.glowStrength > 0) {
     const Color glow = style_.glowColor.WithAlpha(style_.glowColor.a * std::min(look_.glowStrength, 1.f));
-    PaintLetters({style_.outlineWidth + style_.glowWidth / 4, style_.glowWidth, {0, 0}, glow});
+    PaintLetters(
+        {.widening = style_.outlineWidth + style_.glowWidth / 4, .blur = style_.glowWidth, .color = glow});
   }
-  if (style_.outlineWidth > 0) PaintLetters({style_.outlineWidth, 0, {0, 0}, style_.outlineColor});
-  PaintLetters({});
+  if (style_.outlineWidth > 0) PaintLetters({.widening = style_.outlineWidth, .color = style_.outlineColor});
+  const Layer lettersThemselves;
+  PaintLetters(lettersThemselves);
   PaintPictures();
 }
 
@@ -71,10 +76,11 @@ void TextPainter::AddLetter(const Glyph& glyph, const Layer& layer) {
   const float renderedSize = std::min(sizeOnScreen, kMaxRenderedSize),
               enlargement = sizeOnScreen / renderedSize;
   const Vec2 pen = (glyph.pen + glyph.offset * layout_.Size()) * look_.pixelsPerUnit;
-  const Vec2 offset = glm::round(layer.offset * sizeOnScreen);
-  const bool isBetweenPixels = sizeOnScreen < kMaxSizeBetweenPixels && !glyph.font.face->HasColors();
-  const int quarterPixels = isBetweenPixels ? RoundToInt(pen.x * 4) : RoundToInt(pen.x) * 4;
-  const Vec2 start = Vec2(std::floor(static_cast<float>(quarterPixels) / 4), std::round(pen.y)) + offset;
+  const Vec2 layerOffset = glm::round(layer.offset * sizeOnScreen);
+  const bool canStartBetweenPixels = sizeOnScreen < kMaxSizeBetweenPixels && !glyph.font.face->HasColors();
+  const int quarterPixels = canStartBetweenPixels ? RoundToInt(pen.x * 4) : RoundToInt(pen.x) * 4;
+  const float wholePixels = std::floor(static_cast<float>(quarterPixels) / 4);
+  const Vec2 start = Vec2(wholePixels, std::round(pen.y)) + layerOffset;
 
   const GlyphLook glyphLook{.size = static_cast<uint16_t>(RoundToInt(renderedSize * 4)),
                             .shift = static_cast<uint8_t>(quarterPixels & 3),
@@ -91,8 +97,9 @@ void TextPainter::AddLetter(const Glyph& glyph, const Layer& layer) {
   const Color color = ColorOf(glyph);
   const Color layerColor = layer.color ? layer.color->WithAlpha(layer.color->a * color.a) : color;
   Quad quad = Quad::Of({corner.x, corner.y, size.x, size.y}, uv, layerColor);
-  if (!layer.color) ApplyGradient(quad, glyph, layerColor);
-  Add(quad, page);
+  const bool hasOwnColors = !layer.color;
+  if (hasOwnColors) ApplyGradient(quad, glyph, layerColor);
+  AddQuad(quad, page);
 }
 
 void TextPainter::ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const {
@@ -108,10 +115,10 @@ void TextPainter::AddSprite(const Glyph& glyph, const Sprite& sprite) {
   const float size = layout_.Size() * glyph.scale;
   const float below = layout_.Face()->Descent() * size, above = layout_.Face()->Ascent() * size;
   const Rect place{glyph.pen.x, glyph.pen.y - below, glyph.advance * layout_.Size(), below + above};
-  Add(Quad::Of(place, sprite.Uv(), Color().WithAlpha(ColorOf(glyph).a)), sprite.texture);
+  AddQuad(Quad::Of(place, sprite.Uv(), Color().WithAlpha(ColorOf(glyph).a)), sprite.texture);
 }
 
-void TextPainter::Add(const Quad& quad, const std::shared_ptr<const Texture>& texture) {
+void TextPainter::AddQuad(const Quad& quad, const std::shared_ptr<const Texture>& texture) {
   quads_.push_back(quad);
   if (textures_.empty() || textures_.back().texture != texture) textures_.push_back({texture, 0});
   textures_.back().end = quads_.size();
@@ -135,17 +142,18 @@ TextPainter::Glyph TextPainter::WithRandomLetter(const Glyph& glyph) const {
   constexpr uint32_t kCandidates = 6, kLettersInAlphabet = 26;
   Glyph best = glyph;
   float smallestDifference = 1e9f;
-  const auto changes = static_cast<uint32_t>(look_.reveal * kLetterChangesPerReveal);
+  const auto changesSoFar = static_cast<uint32_t>(look_.reveal * kLetterChangesPerReveal);
   const char32_t firstLetter = ToLower(glyph.codePoint) == glyph.codePoint ? U'a' : U'A';
   for (uint32_t i = 0; i < kCandidates; ++i) {
-    const uint32_t random = Hash(glyph.character * 1000 + changes * kCandidates + i);
+    const uint32_t random = Hash(glyph.character * 1000 + changesSoFar * kCandidates + i);
     const uint32_t candidate = layout_.Face()->GlyphOf(firstLetter + random % kLettersInAlphabet);
-    const float difference = glyph.advance - layout_.Face()->AdvanceOf(candidate) * glyph.scale;
-    if (std::abs(difference) >= smallestDifference) continue;
-    smallestDifference = std::abs(difference);
+    const float widthDifference = glyph.advance - layout_.Face()->AdvanceOf(candidate) * glyph.scale;
+    if (std::abs(widthDifference) >= smallestDifference) continue;
+    smallestDifference = std::abs(widthDifference);
     best.font = {layout_.Face()};
     best.glyph = candidate;
-    best.offset = {difference / 2, 0};
+    const float offsetToCentre = widthDifference / 2;
+    best.offset = {offsetToCentre, 0};
   }
   return best;
 }

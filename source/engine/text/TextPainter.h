@@ -7,22 +7,26 @@
 
 namespace Engine {
 
+struct TextLook {
+  Color color;
+  float glowStrength = 0;
+  float pixelsPerUnit = 1;
+  int visibleCharacters = -1;  // -1 for all
+  float reveal = 1;            // letters after this fraction of the text are replaced by random ones
+};
+
+// A texture for several consecutive quads, and the index of the first quad after them.
+struct GlyphTextureRun {
+  std::shared_ptr<const Texture> texture;
+  size_t end;
+};
+
 // Creates the quads of a text from its layout, from back to front: shadow, glow, outline, letters, then
 // pictures. Letters are rendered in the size that they have on the screen, so that they are sharp.
 class TextPainter {
  public:
-  struct Look {
-    Color color;
-    float glowStrength = 0;
-    float pixelsPerUnit = 1;
-    int visibleCharacters = -1;  // -1 for all
-    float reveal = 1;            // letters after this fraction of the text are replaced by random ones
-  };
-  // A texture for several consecutive quads, and the index of the first quad after them.
-  struct TextureRun {
-    std::shared_ptr<const Texture> texture;
-    size_t end;
-  };
+  using Look = TextLook;
+  using TextureRun = GlyphTextureRun;
 
   TextPainter(const TextLayout& layout, const TextStyle& style, const Look& look, QuadList& quads,
               std::vector<TextureRun>& textures);
@@ -31,22 +35,24 @@ class TextPainter {
 
  private:
   using Glyph = TextLayout::Glyph;
-  struct Layer {
-    float widening = 0, blur = 0;  // as fractions of the font size
-    Vec2 offset{0, 0};
-    std::optional<Color> color;  // replaces the colours of the letters
-  };
+  struct Layer;
 
   void PaintLetters(const Layer& layer);
   void PaintPictures();
   void AddLetter(const Glyph& glyph, const Layer& layer);
   void ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const;
   void AddSprite(const Glyph& glyph, const Sprite& sprite);
-  void Add(const Quad& quad, const std::shared_ptr<const Texture>& texture);
+  void AddQuad(const Quad& quad, const std::shared_ptr<const Texture>& texture);
 
   bool IsVisible(const Glyph& glyph) const;
   Color ColorOf(const Glyph& glyph) const;
   Glyph WithRandomLetter(const Glyph& glyph) const;
+
+  struct Layer {
+    float widening = 0, blur = 0;  // as fractions of the font size
+    Vec2 offset{0, 0};
+    std::optional<Color> color;  // replaces the colours of the letters
+  };
 
   const TextLayout& layout_;
   const TextStyle& style_;

@@ -22,15 +22,17 @@ const uint8_t* RowOf(const th_img_plane& plane, int row) {
 
 // Converts a frame to RGBA. The planes contain brightness and two colour differences (YCbCr, ITU-R BT.601).
 Picture ToPicture(const th_info& info, const th_ycbcr_buffer planes) {
-  // The colour planes can have half the width and height of the brightness plane.
-  const int xShift = planes[1].width < planes[0].width, yShift = planes[1].height < planes[0].height;
+  const th_img_plane &brightnessPlane = planes[0], &bluePlane = planes[1], &redPlane = planes[2];
+  const bool hasHalfWidthColors = bluePlane.width < brightnessPlane.width,
+             hasHalfHeightColors = bluePlane.height < brightnessPlane.height;
+  const int xShift = hasHalfWidthColors ? 1 : 0, yShift = hasHalfHeightColors ? 1 : 0;
   const int left = static_cast<int>(info.pic_x), top = static_cast<int>(info.pic_y);
   Picture picture(static_cast<int>(info.pic_width), static_cast<int>(info.pic_height));
   const int right = left + picture.width, bottom = top + picture.height;
   uint8_t* pixel = picture.pixels.data();
   for (int y = top; y < bottom; ++y) {
-    const uint8_t* brightnessRow = RowOf(planes[0], y);
-    const uint8_t *blueRow = RowOf(planes[1], y >> yShift), *redRow = RowOf(planes[2], y >> yShift);
+    const uint8_t* brightnessRow = RowOf(brightnessPlane, y);
+    const uint8_t *blueRow = RowOf(bluePlane, y >> yShift), *redRow = RowOf(redPlane, y >> yShift);
     for (int x = left; x < right; ++x) {
       const int brightness = 298 * (brightnessRow[x] - 16);
       const int blue = blueRow[x >> xShift] - 128, red = redRow[x >> xShift] - 128;
@@ -133,15 +135,18 @@ double FilmDecoder::FramesPerSecond() const {
 // part of the file, which becomes larger until it contains the page.
 int64_t FilmDecoder::CountFrames() const {
   const uint64_t size = SizeOf(file_);
-  for (uint64_t searchedBytes = 128 * 1024;; searchedBytes *= 8) {
+  constexpr uint64_t kFirstSearchedBytes = 128 * 1024;
+  for (uint64_t searchedBytes = kFirstSearchedBytes;; searchedBytes *= 8) {
     int64_t count = 0;
-    OggReader pages(file_, size - std::min(size, searchedBytes));
+    const uint64_t searchStart = size - std::min(size, searchedBytes);
+    OggReader pages(file_, searchStart);
     for (ogg_page page; pages.ReadPage(page);) {
       if (stream_->Contains(page))
         count = std::max(count, th_granule_frame(stream_->decoder, ogg_page_granulepos(&page)) + 1);
     }
     if (count > 0) return count;
-    if (searchedBytes >= size) throw std::runtime_error("it has no pictures");
+    const bool hasSearchedWholeFile = searchedBytes >= size;
+    if (hasSearchedWholeFile) throw std::runtime_error("it has no pictures");
   }
 }
 

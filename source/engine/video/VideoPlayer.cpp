@@ -81,7 +81,8 @@ int64_t VideoPlayer::DueFrame() const {
 // can't use it at the same time.
 void VideoPlayer::RequestFrame(int64_t index, std::shared_ptr<FilmDecoder> decoder) {
   nextFrame_ = Background::Run([index, decoder, file = clip->file] {
-    Frame frame{index, decoder ? decoder : std::make_shared<FilmDecoder>(file)};
+    const bool isFirstFrame = decoder == nullptr;
+    Frame frame{index, isFirstFrame ? std::make_shared<FilmDecoder>(file) : decoder};
     Picture picture = frame.decoder->ReadFrame(index);
     if (picture.IsEmpty()) {
       ReportError("{}: the film is damaged at frame {}", file.string(), index);
@@ -103,8 +104,8 @@ bool VideoPlayer::ShowNextFrame() {
   if (screen) screen->SetTexture(texture_);
 
   const int64_t followingFrame = std::max(frame.index, DueFrame()) + 1;
-  if (followingFrame < std::llround(clip->length * clip->framesPerSecond))
-    RequestFrame(followingFrame, frame.decoder);
+  const int64_t frameCount = std::llround(clip->length * clip->framesPerSecond);
+  if (followingFrame < frameCount) RequestFrame(followingFrame, frame.decoder);
   return true;
 }
 

@@ -49,11 +49,7 @@ class VideoPlayer : public Component {
 
  private:
   enum class State { Stopped, Preparing, Playing, Ended };
-  struct Frame {
-    int64_t index = 0;
-    std::shared_ptr<FilmDecoder> decoder;
-    std::shared_ptr<Picture> picture;  // null if the film is damaged here
-  };
+  struct Frame;
 
   void OnStart() override;
   void OnFrame() override;
@@ -67,6 +63,12 @@ class VideoPlayer : public Component {
   // Returns false if the film is damaged at this frame.
   bool ShowNextFrame();
   void Finish();
+
+  struct Frame {
+    int64_t index = 0;
+    std::shared_ptr<FilmDecoder> decoder;
+    std::shared_ptr<Picture> picture;  // null if the film is damaged here
+  };
 
   State state_ = State::Stopped;
   double time_ = 0;

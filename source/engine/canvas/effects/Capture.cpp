@@ -40,14 +40,15 @@ std::shared_ptr<Texture> Blurred(std::shared_ptr<Texture> picture) {
 std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, const Graphic* front) {
   if (!Renderer::Current()) return nullptr;
   bool hasReachedFront = false;
-  const auto isBehind = [&](const Graphic& graphic) {
+  const auto isBehindFront = [&](const Graphic& graphic) {
     hasReachedFront |= &graphic == front;
     return !hasReachedFront;
   };
   auto& canvases = World::Current().Get<Canvases>();
-  const DrawList list = canvases.DrawFiltered(isBehind, canvases.SceneBehind());
-  const auto picture =
-      Draw(list, area, std::min(1.f, kShaderBlurRadius / std::max(blurRadius, 1.f)), {0, 0, 0, 1});
+  const DrawList background = canvases.DrawFiltered(isBehindFront, canvases.SceneBehind());
+  constexpr Color kBlack{0, 0, 0, 1};
+  const float reducedScale = std::min(1.f, kShaderBlurRadius / std::max(blurRadius, 1.f));
+  const auto picture = Draw(background, area, reducedScale, kBlack);
   return Blurred(Blurred(picture));
 }
 

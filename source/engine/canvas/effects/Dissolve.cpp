@@ -14,15 +14,16 @@ std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
   std::vector<float> values(static_cast<size_t>(cells) * cells), pixels;
   for (float& value : values) value = std::uniform_real_distribution<float>(0, 1)(random);
   const auto valueAt = [&](int x, int y) { return values[y % cells * cells + x % cells]; };
-  const auto smooth = [](float t) { return t * t * (3 - 2 * t); };
+  const auto smoothstep = [](float t) { return t * t * (3 - 2 * t); };
   for (int y = 0; y < kCloudSize; ++y) {
     for (int x = 0; x < kCloudSize; ++x) {
       const Vec2 position = Vec2(x, y) * (static_cast<float>(cells) / kCloudSize);
       const int left = static_cast<int>(position.x), top = static_cast<int>(position.y);
-      const float across = smooth(position.x - static_cast<float>(left)),
-                  down = smooth(position.y - static_cast<float>(top));
-      pixels.push_back(Mix(Mix(valueAt(left, top), valueAt(left + 1, top), across),
-                           Mix(valueAt(left, top + 1), valueAt(left + 1, top + 1), across), down));
+      const float across = smoothstep(position.x - static_cast<float>(left)),
+                  down = smoothstep(position.y - static_cast<float>(top));
+      const float upper = Mix(valueAt(left, top), valueAt(left + 1, top), across),
+                  lower = Mix(valueAt(left, top + 1), valueAt(left + 1, top + 1), across);
+      pixels.push_back(Mix(upper, lower, down));
     }
   }
   return pixels;
@@ -32,18 +33,18 @@ std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
 // constant rate.
 Picture PaintClouds() {
   std::minstd_rand random(7);
-  std::vector<float> sum(kCloudSize * kCloudSize);
+  std::vector<float> noise(kCloudSize * kCloudSize);
   for (const int cells : {4, 8, 16, 32}) {
     const auto layer = SmoothNoise(cells, random);
-    for (size_t i = 0; i < sum.size(); ++i) sum[i] += layer[i] / static_cast<float>(cells);
+    for (size_t i = 0; i < noise.size(); ++i) noise[i] += layer[i] / static_cast<float>(cells);
   }
-  std::vector<int> order(sum.size());
-  std::iota(order.begin(), order.end(), 0);
-  std::ranges::sort(order, {}, [&](int i) { return sum[i]; });
+  std::vector<int> pixelsByNoise(noise.size());
+  std::iota(pixelsByNoise.begin(), pixelsByNoise.end(), 0);
+  std::ranges::sort(pixelsByNoise, {}, [&](int pixel) { return noise[pixel]; });
   Picture clouds(kCloudSize, kCloudSize);
-  for (size_t rank = 0; rank < order.size(); ++rank) {
-    const auto shade = static_cast<uint8_t>(rank * 256 / order.size());
-    std::fill_n(clouds.pixels.begin() + order[rank] * 4, 4, shade);
+  for (size_t rank = 0; rank < pixelsByNoise.size(); ++rank) {
+    const auto equallyFrequentShade = static_cast<uint8_t>(rank * 256 / pixelsByNoise.size());
+    std::fill_n(clouds.pixels.begin() + pixelsByNoise[rank] * 4, 4, equallyFrequentShade);
   }
   return clouds;
 }
