@@ -61,9 +61,9 @@ class Turns {
   bool Has(Asker asker) const { return Count(asker) > 0; }
   int Count(Asker asker) const;
   // Returns whether an object is waiting for a turn.
-  bool IsAwaited() const;
+  bool HasWaitingObjects() const;
   // Returns the objects that have taken a turn after this one did.
-  std::vector<const Engine::Object*> TakenAfter(const Engine::Object& holder) const;
+  std::vector<const Engine::Object*> NewerHolders(const Engine::Object& holder) const;
 
   // Which of the museum's own bars and buttons are visible. The purse is the bar with the player's balances.
   enum class Museum { Everything, Purse, Nothing };
@@ -71,7 +71,7 @@ class Turns {
 
   // Returns the object that handles the back key: the owner of the newest turn, or null. Turns of tutorials
   // are ignored, so that the key works for the window that the tutorial explains.
-  const Engine::Object* InFront() const;
+  const Engine::Object* BackKeyHandler() const;
   // Returns whether the object that handles the back key is a component of this node.
   bool IsInFront(const Engine::Node& node) const;
   bool IsInFront(Asker asker) const;
@@ -88,15 +88,17 @@ class Turns {
  private:
   friend class Turn;
 
-  struct Entry {
-    Engine::Ref<Engine::Object> holder;
-    Asker asker;
-  };
+  struct Entry;
 
   const Entry* Front() const;
   // Takes a turn if that is possible now. Otherwise adds the holder to the waiting list, which serves the
   // most urgent reason first.
   bool TryTake(Engine::Object& holder, Asker asker);
+
+  struct Entry {
+    Engine::Ref<Engine::Object> holder;
+    Asker asker;
+  };
 
   std::vector<Entry> turns_, waiting_;
   double nextBackKey_ = 0, undisturbedUntil_ = 0;

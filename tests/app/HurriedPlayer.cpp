@@ -78,7 +78,7 @@ void HurriedPlayer::TapRestlessly() {
 
 HurriedPlayer::TurnState HurriedPlayer::ReadTurns() {
   const Turns& turns = Turns::Current();
-  TurnState now{.holder = turns.InFront()};
+  TurnState now{.holder = turns.BackKeyHandler()};
   now.isScreen = dynamic_cast<const Component*>(now.holder) != nullptr;
   for (size_t i = 0; i < now.counts.size(); ++i) {
     const auto asker = static_cast<Asker>(i);

@@ -93,8 +93,9 @@ void DebugLines::DrawCharacters() {
   }
   for (const CharacterLocomotion* walker : CharacterLocomotion::Running()) {
     if (walker->Idle()) continue;
-    const auto way = Path::GetNavmeshPath(walker->Self().WorldPosition(), walker->CurrentDestination, false);
-    if (way) AddLines(way->Waypoints(), kWhite, false);
+    const auto path = Path::GetNavmeshPath(walker->Self().WorldPosition(), walker->CurrentDestination, false);
+    constexpr bool kIsClosedLine = false;
+    if (path) AddLines(path->Waypoints(), kWhite, kIsClosedLine);
   }
 }
 

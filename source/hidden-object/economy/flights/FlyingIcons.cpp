@@ -22,12 +22,14 @@ Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double dur
   const RectNode& parent = *Self().ParentRect();
   destRT_ = destination;
   originWidth_ = SizeInUnitsOf(parent, origin).x;
-  trailsPS->size = {originWidth_ * 0.2f, originWidth_ * 0.85f};
+  const float smallestTrailPart = originWidth_ * 0.2f, largestTrailPart = originWidth_ * 0.85f;
+  trailsPS->size = {smallestTrailPart, largestTrailPart};
   SizeTo(Self(), SizeInUnitsOf(parent, destination), duration)
       .From(SizeInUnitsOf(parent, origin) * kStartScale);
 
-  const Vec2 from = origin.ScreenPosition(), to = destination.ScreenPosition();
-  const std::vector path{from, from + (to - from) * relativeMiddle, to};
+  const Vec2 start = origin.ScreenPosition(), end = destination.ScreenPosition();
+  const Vec2 middle = start + (end - start) * relativeMiddle;
+  const std::vector path{start, middle, end};
   return Engine::Animate(*this, 0.f, 1.f, duration, [this, path](float progress) {
     Self().SetScreenPosition(PointOnPath(path, progress));
   });

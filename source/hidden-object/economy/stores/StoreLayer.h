@@ -39,6 +39,7 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   void OnCreate() override;
   void OnFrame() override;
   void OnStoreOpened(StoreWindow& store, Action onClosed);
+  void PauseGame();
   void ResumeGameIfEmpty();
   void DestroyAllStores();
 

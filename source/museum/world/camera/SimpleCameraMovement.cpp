@@ -104,7 +104,7 @@ void SimpleCameraMovement::OnFrame() {
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds))
       target_.CameraPosition = PositionToCameraTarget(*point);
-  } else if (!isControlledByGame && !turns.InFront()) {
+  } else if (!isControlledByGame && !turns.BackKeyHandler()) {
     ReadInput();
   } else {
     controls_->EndGesture();
