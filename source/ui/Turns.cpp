@@ -73,12 +73,12 @@ const Turns::Entry* Turns::Front() const {
   return front == turns_.rend() ? nullptr : &*front;
 }
 
-bool Turns::IsAllowed(Asker asker) const {
+bool Turns::CanTakeTurn(Asker asker) const {
   const Entry* front = Front();
   return !front || (InterruptibleBy(asker) & Bit(front->asker)) != 0;
 }
 
-int Turns::Count(Asker asker) const {
+int Turns::CountTurns(Asker asker) const {
   return static_cast<int>(std::ranges::count_if(
       turns_, [asker](const Entry& entry) { return entry.holder && entry.asker == asker; }));
 }
@@ -142,12 +142,14 @@ void Turns::Take(Object& holder, Asker asker) {
 bool Turns::TryTake(Object& holder, Asker asker) {
   const Clock& clock = World::Current().clock;
   // A waiting object calls this in every frame, so the last call during a story or a choice marks its end.
-  if (Has(Story) || Has(Choice)) undisturbedUntil_ = clock.now + kSecondsUndisturbed;
+  if (HasTurn(Story) || HasTurn(Choice)) undisturbedUntil_ = clock.now + kSecondsUndisturbed;
   const bool opensWithoutTap = (kOpenWithoutTap & Bit(asker)) != 0;
   const bool wouldDisturb = opensWithoutTap && clock.IsBefore(undisturbedUntil_);
   std::erase_if(waiting_, [&](const Entry& entry) { return !entry.holder || entry.holder == &holder; });
-  const auto isMoreUrgent = [&](const Entry& other) { return other.asker < asker && IsAllowed(other.asker); };
-  const bool mustWait = wouldDisturb || !IsAllowed(asker) || std::ranges::any_of(waiting_, isMoreUrgent);
+  const auto isMoreUrgent = [&](const Entry& other) {
+    return other.asker < asker && CanTakeTurn(other.asker);
+  };
+  const bool mustWait = wouldDisturb || !CanTakeTurn(asker) || std::ranges::any_of(waiting_, isMoreUrgent);
   if (mustWait) {
     waiting_.push_back({holder, asker});
     return false;
@@ -160,7 +162,7 @@ void Turns::End(const Object& holder, Asker asker) {
   std::erase_if(turns_, [&](const Entry& entry) { return entry.holder == &holder && entry.asker == asker; });
 }
 
-void Turns::EndAll(Asker asker) {
+void Turns::EndAllTurns(Asker asker) {
   std::erase_if(turns_, [asker](const Entry& entry) { return entry.asker == asker; });
 }
 

@@ -32,7 +32,7 @@ enum class Asker {
   Gift,    // a present for the player; Gift, News and Offer open without a tap
   News,    // something new in the museum
   Offer,   // something that the player may want to use or buy
-  Hint,    // short conversations, arrows and notices; a hint takes no turn, but asks IsAllowed before it
+  Hint,    // short conversations, arrows and notices; a hint takes no turn, but asks CanTakeTurn before it
            // appears
 };
 ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Prize,
@@ -55,11 +55,11 @@ class Turns {
  public:
   static Turns& Current() { return Engine::Shared<Turns>(); }
 
-  bool IsFree() const { return !Front(); }
+  bool IsPlayerFree() const { return !Front(); }
   // Returns whether a turn for this reason may start now, on top of the newest one.
-  bool IsAllowed(Asker asker) const;
-  bool Has(Asker asker) const { return Count(asker) > 0; }
-  int Count(Asker asker) const;
+  bool CanTakeTurn(Asker asker) const;
+  bool HasTurn(Asker asker) const { return CountTurns(asker) > 0; }
+  int CountTurns(Asker asker) const;
   // Returns whether an object is waiting for a turn.
   bool HasWaitingObjects() const;
   // Returns the objects that have taken a turn after this one did.
@@ -83,7 +83,7 @@ class Turns {
   // destroyed.
   void Take(Engine::Object& holder, Asker asker);
   void End(const Engine::Object& holder, Asker asker);
-  void EndAll(Asker asker);
+  void EndAllTurns(Asker asker);
 
  private:
   friend class Turn;

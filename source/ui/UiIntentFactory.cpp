@@ -20,7 +20,7 @@ std::string_view ClassNameIn(std::string_view address) {
 
 }  // namespace
 
-UiIntentFactory::TypesBySlug& UiIntentFactory::Types() {
+UiIntentFactory::TypesBySlug& UiIntentFactory::RegisteredTypes() {
   static TypesBySlug types{{UiEmptyIntent::Slug, Make<UiEmptyIntent>},
                            {UiStringIntent::Slug, Make<UiStringIntent>},
                            {UiAwaitCloseIntent::Slug, Make<UiAwaitCloseIntent>},
@@ -33,8 +33,8 @@ UiIntentRef UiIntentFactory::Create(std::string_view definition, const UiElement
   if (IsBlank(definition)) return std::make_shared<UiEmptyIntent>();
   if (!definition.starts_with(kPrefix)) return CreateString(definition);
 
-  const auto registered = Types().find(ClassNameIn(definition));
-  if (registered == Types().end()) return std::make_shared<UiEmptyIntent>();
+  const auto registered = RegisteredTypes().find(ClassNameIn(definition));
+  if (registered == RegisteredTypes().end()) return std::make_shared<UiEmptyIntent>();
   const auto& makeIntent = registered->second;
   const UiIntentRef intent = makeIntent();
   const auto questionMark = definition.find('?');

@@ -82,8 +82,8 @@ HurriedPlayer::TurnState HurriedPlayer::ReadTurns() {
   now.isScreen = dynamic_cast<const Component*>(now.holder) != nullptr;
   for (size_t i = 0; i < now.counts.size(); ++i) {
     const auto asker = static_cast<Asker>(i);
-    now.counts[i] = turns.Count(asker);
-    now.isAllowed[i] = turns.IsAllowed(asker);
+    now.counts[i] = turns.CountTurns(asker);
+    now.isAllowed[i] = turns.CanTakeTurn(asker);
     if (turns.IsInFront(asker)) now.front = asker;
   }
   return now;

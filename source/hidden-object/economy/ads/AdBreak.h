@@ -13,7 +13,7 @@ class AdBreak : public Engine::Object {
   void KeepGamePaused();
   void End();
 
-  bool IsOn() const { return on_; }
+  bool IsActive() const { return on_; }
 
  private:
   bool on_ = false;

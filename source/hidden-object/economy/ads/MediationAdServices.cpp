@@ -37,7 +37,7 @@ void MediationAdServices::OnStart() {
 // kSecondsToWaitForHidden, raises the event Hidden here.
 void MediationAdServices::OnLateFrame() {
   adBreak_.KeepGamePaused();
-  const bool isReportMissing = adBreak_.IsOn() && !Mediation().IsShowing();
+  const bool isReportMissing = adBreak_.IsActive() && !Mediation().IsShowing();
   if (!isReportMissing) return hiddenTimeout_.Kill();
   if (hiddenTimeout_.IsActive()) return;
   hiddenTimeout_ =

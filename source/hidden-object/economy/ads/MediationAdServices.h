@@ -48,7 +48,7 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   void RetryLoadLater(AdFormat format);
   int& LoadAttempts(AdFormat format);
   void SetConsent(bool given);
-  bool IsBusy() const { return request_ || adBreak_.IsOn(); }
+  bool IsBusy() const { return request_ || adBreak_.IsActive(); }
 
   void OnRewardReceived(const std::string& label);
   void OnRewardedHidden();
