@@ -85,6 +85,14 @@ std::filesystem::path ChooseDataFolder(const Settings& settings) {
   return DataFolder();
 }
 
+std::error_code CreateWritableFolder(const std::filesystem::path& folder) {
+  std::error_code problem;
+  create_directories(folder, problem);
+  if (problem) return problem;
+  const bool isWritable = access(folder.c_str(), W_OK | X_OK) == 0;
+  return isWritable ? std::error_code() : std::error_code(errno, std::generic_category());
+}
+
 void ApplyHiddenObjectSettings(const Settings& settings) {
   Shared<Cdn>().BASE_URL = settings.contentAddress;
   Vantorel::RenovationGame::RenovationGameApi::Services().CDN_LEVELS_URL = Shared<Cdn>().AddressOf("levels/");
@@ -97,22 +105,33 @@ void MoveToLevel(int level) {
   DailyWheel::SkipToday();
 }
 
-// Skips the main menu and the intro film, and opens the level when the save has been loaded. If the save is
-// new, the story opens a level itself.
+void SkipMenuAndIntroFilm() {
+  auto& museum = Vantorel::Museum::MetagameSettings::Current();
+  museum.FastDevLaunch = true;
+  museum.AutoStart = true;
+  museum.IntroVideo = 0;
+}
+
+// Opens the level when the save has been loaded. If the save is new, the story opens a level itself.
 void OpenLevelFromMuseum(Node& root, int level) {
   using Vantorel::RenovationGame::RenovationGameApi;
-  auto& museum = Vantorel::Museum::MetagameSettings::Current();
-  museum.FastDevLaunch = museum.AutoStart = true;
-  museum.IntroVideo = 0;
-  const auto isOpened = std::make_shared<bool>(false);
-  RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(root, [isOpened](int) { *isOpened = true; });
+  SkipMenuAndIntroFilm();
+  const auto hasLevelOpened = std::make_shared<bool>(false);
+  RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(
+      root, [hasLevelOpened](int) { *hasLevelOpened = true; });
   RenovationGameApi::Metagame().GameStarting.Subscribe(root, [level](bool) { MoveToLevel(level); });
-  RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe(root, [level, isOpened] {
-    if (*isOpened) return;
+  RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe(root, [level, hasLevelOpened] {
+    if (*hasLevelOpened) return;
     // Again, because GameStarting is not raised if the game was started at a certain task.
     MoveToLevel(level);
     RenovationGameApi::Gameplay().RequestGameplayLevel(level);
   });
+}
+
+void PlayButtonSound(const std::string& name) {
+  auto* museumSounds = Vantorel::Museum::SoundEffectBank::Instance();
+  if (!museumSounds || name == "click") return AudioManager::Instance()->playClick();
+  museumSounds->Play(LoadSound("sounds/" + name));
 }
 
 void AddPersistentObjects(World& world) {
@@ -135,10 +154,7 @@ Game::Game(const Settings& settings) : files_(settings), application_(MakeWindow
 // each other's saves.
 Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings)) {
   if (claim.IsLockedByAnother()) throw std::runtime_error("The game is already running");
-  std::error_code problem;
-  create_directories(DataFolder(), problem);
-  if (!problem && access(DataFolder().c_str(), W_OK | X_OK) != 0) problem = {errno, std::generic_category()};
-  if (problem) {
+  if (const std::error_code problem = CreateWritableFolder(DataFolder())) {
     throw std::runtime_error(fmt::format("The player's progress can't be saved in {}: {}",
                                          DataFolder().string(), problem.message()));
   }
@@ -187,15 +203,15 @@ void Game::OpenGame(const Settings& settings) {
   Shared<Services::Wording>().translation = Localisation::translate;
   ApplyHiddenObjectSettings(settings);
   Vantorel::Museum::AssetSettings::Current().ContentAddress = settings.contentAddress;
-  Button::playSound = [](const std::string& name) {
-    auto* museum = Vantorel::Museum::SoundEffectBank::Instance();
-    if (!museum || name == "click") return AudioManager::Instance()->playClick();
-    museum->Play(LoadSound("sounds/" + name));
-  };
+  Button::playSound = PlayButtonSound;
 #ifdef QUORVANE_DEVELOPMENT
   Tools::ApplyLaunchOptions(settings.tools);
 #endif
-  settings.museum ? OpenMuseum(settings) : OpenStandalone(settings);
+  if (settings.museum) {
+    OpenMuseum(settings);
+  } else {
+    OpenStandalone(settings);
+  }
 #ifdef QUORVANE_DEVELOPMENT
   Tools::StartTools(settings.tools);
 #endif

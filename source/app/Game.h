@@ -17,6 +17,12 @@ class Game {
   Engine::Application& GetApplication() { return application_; }
 
  private:
+  void RegisterComponents();
+  void OpenGallery(const std::string& page);
+  void OpenGame(const Settings& settings);
+  void OpenMuseum(const Settings& settings);
+  void OpenStandalone(const Settings& settings);
+
   // Chooses the content folders and the folder with the player's data. This happens before the window opens.
   // The data folder stays locked for other copies of the game until everything has been saved.
   struct Files {
@@ -30,12 +36,6 @@ class Game {
     ~ErrorLog() { Engine::SetReportSink(sink); }
     Engine::ReportSink sink;
   };
-
-  void RegisterComponents();
-  void OpenGallery(const std::string& page);
-  void OpenGame(const Settings& settings);
-  void OpenMuseum(const Settings& settings);
-  void OpenStandalone(const Settings& settings);
 
   Files files_;
   Engine::Application application_;

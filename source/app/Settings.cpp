@@ -31,7 +31,17 @@ std::optional<Number> ParseNumber(const std::string& text) {
 
 template <class Text>
 auto SetText(Text Settings::* member) {
-  return [member](Settings& settings, const std::string& text) { return !(settings.*member = text).empty(); };
+  return [member](Settings& settings, const std::string& text) {
+    settings.*member = text;
+    return !text.empty();
+  };
+}
+
+auto SetFlag(bool Settings::* flag, bool value) {
+  return [flag, value](Settings& settings, const std::string&) {
+    settings.*flag = value;
+    return true;
+  };
 }
 
 bool ReadSize(Settings& settings, const std::string& text) {
@@ -51,12 +61,14 @@ bool ReadMode(Settings& settings, const std::string& text) {
 }
 
 bool ReadSeed(Settings& settings, const std::string& text) {
-  return (settings.seed = ParseNumber<uint32_t>(text)).has_value();
+  settings.seed = ParseNumber<uint32_t>(text);
+  return settings.seed.has_value();
 }
 
 bool ReadDemo(Settings& settings, const std::string& folder) {
   settings.offscreen = true;
-  return !(settings.pictureFolder = folder).empty();
+  settings.pictureFolder = folder;
+  return !folder.empty();
 }
 
 bool ReadFile(Settings& settings, const std::string& file);
@@ -75,10 +87,9 @@ std::vector<Option> AddDeveloperOptions(std::vector<Option> options) {
 const std::vector<Option>& Options() {
   static const std::vector<Option> options = AddDeveloperOptions({
       {"size", "WIDTHxHEIGHT", "size of the window (default: 1280x720)", ReadSize},
-      {"fullscreen", nullptr, "use the whole screen",
-       [](Settings& settings, const std::string&) { return settings.fullscreen = true; }},
+      {"fullscreen", nullptr, "use the whole screen", SetFlag(&Settings::fullscreen, true)},
       {"standalone", nullptr, "start only the levels, without the museum. They have a save of their own",
-       [](Settings& settings, const std::string&) { return !(settings.museum = false); }},
+       SetFlag(&Settings::museum, false)},
       {"language", "CODE", "language: en, de, es or fr. Also used at later starts",
        SetText(&Settings::language)},
       {"level", "NUMBER", "make this the player's current level and open it", ReadLevel},
@@ -92,7 +103,7 @@ const std::vector<Option>& Options() {
       {"settings", "FILE", R"(read options from a JSON file: {"size": "1920x1080", "fullscreen": true})",
        ReadFile},
       {"verbose", nullptr, "log information, not only warnings and errors",
-       [](Settings& settings, const std::string&) { return settings.verbose = true; }},
+       SetFlag(&Settings::verbose, true)},
       {"gallery", "PAGE", "open this page of the gallery, which shows all widgets and effects",
        SetText(&Settings::galleryPage)},
       {"demo", "FOLDER", "let the game play by itself, without a window, and save pictures in this folder",
@@ -117,17 +128,21 @@ bool Apply(Settings& settings, const Option* option, const std::string& name, co
   return option->read(settings, value) || PrintError(name, "the value is missing or invalid");
 }
 
+bool ApplyJson(Settings& settings, const std::string& name, const Json& value) {
+  const Option* option = FindOption(name);
+  const bool isFlag = option && !option->value;
+  if (isFlag && value == false) return true;  // the option stays unused
+  return Apply(settings, option, name, value.is_string() ? value.get<std::string>() : value.dump());
+}
+
 bool ReadFile(Settings& settings, const std::string& file) {
   const auto text = ReadText(file);
-  std::map<std::string, Json> members;
-  if (!text || !FromJsonText(*text, members, file) || members.contains("settings")) return false;
-  return std::ranges::all_of(members, [&](const auto& member) {
-    const auto& [name, value] = member;
-    const Option* option = FindOption(name);
-    if (option && !option->value && value == false) return true;
-    return Apply(settings, option, name,
-                 value.is_string() ? value.template get<std::string>() : value.dump());
-  });
+  std::map<std::string, Json> values;
+  if (!text || !FromJsonText(*text, values, file)) return false;
+  const bool refersToAnotherFile = values.contains("settings");
+  if (refersToAnotherFile) return false;
+  return std::ranges::all_of(
+      values, [&](const auto& entry) { return ApplyJson(settings, entry.first, entry.second); });
 }
 
 void PrintHelp() {
@@ -140,7 +155,7 @@ void PrintHelp() {
 
 }  // namespace
 
-std::optional<Settings> Settings::Read(std::span<const std::string> arguments) {
+std::optional<Settings> Settings::FromArguments(std::span<const std::string> arguments) {
   Settings settings;
   for (size_t i = 0; i < arguments.size(); ++i) {
     const std::string& name = arguments[i];

@@ -44,7 +44,7 @@ struct Settings {
 
   // Reads the command line. If an option occurs twice, the later value is used. After an error, prints a
   // message and returns nullopt.
-  static std::optional<Settings> Read(std::span<const std::string> arguments);
+  static std::optional<Settings> FromArguments(std::span<const std::string> arguments);
 };
 
 }  // namespace App

@@ -34,9 +34,9 @@ void SimulatedPlayer::WaitUntilHidden(const std::string& name) {
   WaitUntil(name + " to go", [&] { return !Find(name); });
 }
 
-void SimulatedPlayer::WaitForPhase(Phase phase, double seconds) {
+void SimulatedPlayer::WaitForPhase(Phase phase, double maxSeconds) {
   const auto isReached = [=] { return HOGGame::Instance() && Level().CurrentPhase() == phase; };
-  WaitUntil(fmt::format("phase {} of the level", static_cast<int>(phase)), isReached, seconds);
+  WaitUntil(fmt::format("phase {} of the level", static_cast<int>(phase)), isReached, maxSeconds);
 }
 
 void SimulatedPlayer::WaitForStartPanel() {
@@ -69,60 +69,69 @@ void SimulatedPlayer::FindAllObjects() {
 
 void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& atEachStep) {
   const TutorialStage& stage = *TutorialStage::Instance();
-  const bool& teaches = Shared<TutorialSO>().tutorialOn;
+  const bool& isTutorialRunning = Shared<TutorialSO>().tutorialOn;
   while (true) {
-    WaitUntil("the host to have said it", [&] { return !teaches || stage.IsTextComplete(); });
-    if (!teaches) return;
+    WaitUntil("the tutorial text to be complete",
+              [&] { return !isTutorialRunning || stage.IsTextComplete(); });
+    if (!isTutorialRunning) return;
     Frame();
     if (!stage.step()) continue;
     const TutStep step = *stage.step();
     if (atEachStep && !atEachStep(step.name)) return;
-    const auto isOver = [&] {
+    const auto isStepOver = [&] {
       return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
     };
-    if (!isOver()) DoTutorialStep(step);
-    WaitUntil("the lesson to go on from " + step.name, isOver);
+    if (!isStepOver()) DoTutorialStep(step);
+    WaitUntil("the tutorial to go on from " + step.name, isStepOver);
   }
 }
 
 void SimulatedPlayer::DoTutorialStep(const TutStep& step) {
-  const Vec2 screen = ScreenSize(), middle = screen * Vec2(0.5f, 0.6f);
-  if (step.anyClickEnabled) return TapAt(screen * Vec2(0.5f, 0.99f));
-  if (step.name == "try zooming on the bee") return Pinch(middle, 2.5f);
-  if (step.name == "zoom out") return Pinch(middle, 0.3f);
+  constexpr float kZoomIn = 2.5f, kZoomOut = 0.3f;
+  const Vec2 screen = ScreenSize(), middle = screen * Vec2(0.5f, 0.6f), bottom = screen * Vec2(0.5f, 0.99f);
+  if (step.anyClickEnabled) return TapAt(bottom);
+  if (step.name == "try zooming on the bee") return Pinch(middle, kZoomIn);
+  if (step.name == "zoom out") return Pinch(middle, kZoomOut);
   if (step.name == "pan around") {
-    const Vec2 inwards = glm::step(Level().zoom->Content().Position(), Vec2(0)) - 0.5f;
-    return Drag(middle, middle + inwards * screen * 0.4f);
+    const Vec2 towardsCentre = glm::step(Level().zoom->Content().Position(), Vec2(0)) - 0.5f;
+    return Drag(middle, middle + towardsCentre * screen * 0.4f);
   }
   Wait(0.7);  // the button to which the arrow points may still be moving
-  const RectNode* target = TutorialStage::Instance()->animatedArrow->Target();
-  if (!target) return;
-  const bool isHeld = step.name == "preview" || step.name == "hold a booster";
-  isHeld ? Hold(target->ScreenRect().Centre(), 2.5) : TapAt(target->ScreenRect().Centre());
+  const RectNode* arrowTarget = TutorialStage::Instance()->animatedArrow->Target();
+  if (!arrowTarget) return;
+  const Vec2 targetPosition = arrowTarget->ScreenRect().Centre();
+  const bool mustBeHeld = step.name == "preview" || step.name == "hold a booster";
+  if (mustBeHeld) {
+    constexpr double kHoldSeconds = 2.5;
+    Hold(targetPosition, kHoldSeconds);
+  } else {
+    TapAt(targetPosition);
+  }
 }
 
-void SimulatedPlayer::Pinch(Vec2 place, float ratio) {
-  constexpr int kMoves = 10;
+void SimulatedPlayer::Pinch(Vec2 centre, float ratio) {
+  constexpr int kLeftFinger = 1, kRightFinger = 2, kMoves = 10;
   Input& input = World::Current().Get<Input>();
-  const Vec2 reach{place.x / 4, 0};
-  input.Press(place - reach, 1);
-  input.Press(place + reach, 2);
+  const Vec2 startOffset{centre.x / 4, 0};
+  input.Press(centre - startOffset, kLeftFinger);
+  input.Press(centre + startOffset, kRightFinger);
   for (int move = 1; move <= kMoves; ++move) {
     Frame();
-    const Vec2 now = reach * Mix(1.f, ratio, static_cast<float>(move) / kMoves);
-    input.Move(place - now, 1);
-    input.Move(place + now, 2);
+    const Vec2 offset = startOffset * Mix(1.f, ratio, static_cast<float>(move) / kMoves);
+    input.Move(centre - offset, kLeftFinger);
+    input.Move(centre + offset, kRightFinger);
   }
   Frame();
-  input.Release(place - reach * ratio, 1);
-  input.Release(place + reach * ratio, 2);
+  const Vec2 endOffset = startOffset * ratio;
+  input.Release(centre - endOffset, kLeftFinger);
+  input.Release(centre + endOffset, kRightFinger);
   Frame();
 }
 
-void SimulatedPlayer::Hold(Vec2 place, double seconds) {
-  World::Current().Get<Input>().Press(place);
+void SimulatedPlayer::Hold(Vec2 position, double seconds) {
+  World::Current().Get<Input>().Press(position);
   Wait(seconds);
-  World::Current().Get<Input>().Release(place);
+  World::Current().Get<Input>().Release(position);
   Frame();
 }
 

@@ -21,7 +21,7 @@ class SimulatedPlayer : public Engine::Driver {
   // Waits until the node with this name is visible and nothing covers it, and taps it.
   void Press(const std::string& name);
   void WaitUntilHidden(const std::string& name);
-  void WaitForPhase(Phase phase, double seconds = 15);
+  void WaitForPhase(Phase phase, double maxSeconds = 15);
 
   // Waits until the start panel of a level is visible and the loading screen is gone.
   void WaitForStartPanel();
@@ -36,8 +36,8 @@ class SimulatedPlayer : public Engine::Driver {
   void FollowTutorial(const std::function<bool(const std::string& step)>& atEachStep = {});
   void DoTutorialStep(const HiddenObject::TutStep& step);
   // Moves two fingers apart (ratio above 1) or together (below 1).
-  void Pinch(Engine::Vec2 place, float ratio);
-  void Hold(Engine::Vec2 place, double seconds);
+  void Pinch(Engine::Vec2 centre, float ratio);
+  void Hold(Engine::Vec2 position, double seconds);
   // Takes the rewards of a quest or challenge, and waits for the result panel of its last level.
   void ClaimRewards();
   // Leaves the result panel of a level and returns to the start screen.
@@ -56,7 +56,7 @@ class SimulatedPlayer : public Engine::Driver {
   // level. Unknown screens are closed with the back key. Returns false if there was nothing to do. Fails if
   // an unknown screen is still open after a minute.
   bool ReactToScreen();
-  void ReactUntil(const std::string& what, const std::function<bool()>& holds, double seconds = 600);
+  void ReactUntil(const std::string& goal, const std::function<bool()>& isReached, double maxSeconds = 600);
   // Calls ReactToScreen until the game waits for the player in the museum or on the start screen.
   void WaitUntilIdle();
   bool IsIdle() const;
@@ -86,14 +86,17 @@ class SimulatedPlayer : public Engine::Driver {
   bool WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
                           double seconds = 0.4);
   // Returns the button to tap, or null if the screen or the button is not visible.
-  Engine::RectNode* FindButton(const Reaction& offer);
-  bool React(const Reaction& offer);
-  bool ReactWithFirst(std::span<const Reaction> offers);
+  Engine::RectNode* FindButton(const Reaction& reaction);
+  bool React(const Reaction& reaction);
+  bool ReactWithFirstPossible(std::span<const Reaction> reactions);
   void TapIfPossible(const std::string& name);
-  void TapButton(const Reaction& offer);
+  void TapButton(const Reaction& reaction);
   bool ReactToPopUp();
   bool ReactToStory();
   bool ContinueLevel();
+  bool ContinueLevelTutorial();
+  bool BuyMissingEnergy();
+  bool FindNextObject();
   bool CloseUnknownScreen();
 
   Engine::Ref<Engine::Object> screenInFront_;

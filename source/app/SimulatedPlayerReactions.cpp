@@ -101,14 +101,14 @@ bool SimulatedPlayer::ReactToScreen() {
   return ReactToStory() || ReactToPopUp() || (HOGGame::Instance() && ContinueLevel()) || CloseUnknownScreen();
 }
 
-void SimulatedPlayer::ReactUntil(const std::string& what, const std::function<bool()>& holds,
-                                 double seconds) {
+void SimulatedPlayer::ReactUntil(const std::string& goal, const std::function<bool()>& isReached,
+                                 double maxSeconds) {
   const auto isOver = [&] {
-    if (holds()) return true;
+    if (isReached()) return true;
     ReactToScreen();
     return false;
   };
-  WaitUntil(what, isOver, seconds);
+  WaitUntil(goal, isOver, maxSeconds);
 }
 
 void SimulatedPlayer::WaitUntilIdle() {
@@ -123,7 +123,7 @@ bool SimulatedPlayer::IsIdle() const {
   if (HOGGame::Instance()) return false;
   if (const auto* standalone = HOGGameWrapper::Instance())
     return standalone->IsReady() && !standalone->IsGoingToLevel() && CanBeTapped(Find("Launch"));
-  return IsStoryIdle() && !Zelbrook::Vtui::Turns::Current().IsAwaited() && !Find("Lesson") &&
+  return IsStoryIdle() && !Zelbrook::Vtui::Turns::Current().HasWaitingObjects() && !Find("Lesson") &&
          CanBeTapped(Find("NextLevel")) && !HUDManager::Instance()->disableInteractions;
 }
 
@@ -151,8 +151,8 @@ void SimulatedPlayer::TapIfPossible(const std::string& name) {
   if (CanBeTapped(Find(name))) Tap(name);
 }
 
-void SimulatedPlayer::TapButton(const Reaction& offer) {
-  if (const RectNode* node = FindButton(offer)) TapAt(node->ScreenRect().Centre());
+void SimulatedPlayer::TapButton(const Reaction& reaction) {
+  if (const RectNode* node = FindButton(reaction)) TapAt(node->ScreenRect().Centre());
 }
 
 bool SimulatedPlayer::WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
@@ -165,77 +165,78 @@ bool SimulatedPlayer::WaitBeforeReaction(const std::string& screen, const std::f
   return true;
 }
 
-RectNode* SimulatedPlayer::FindButton(const Reaction& offer) {
-  RectNode* screen = Find(offer.screen);
-  if (!screen || !*offer.button) return screen;
-  const std::string button = offer.button;
+RectNode* SimulatedPlayer::FindButton(const Reaction& reaction) {
+  RectNode* screen = Find(reaction.screen);
+  if (!screen || !*reaction.button) return screen;
+  const std::string button = reaction.button;
   if (!screen->FindDeep(button.substr(0, button.find('/')))) {
     Fail(fmt::format("\"{}\" has no \"{}\"", screen->Path(), button));
   }
   return Find(button, *screen);
 }
 
-bool SimulatedPlayer::ReactWithFirst(std::span<const Reaction> offers) {
-  return std::ranges::any_of(offers, [this](const Reaction& offer) { return React(offer); });
+bool SimulatedPlayer::ReactWithFirstPossible(std::span<const Reaction> reactions) {
+  return std::ranges::any_of(reactions, [this](const Reaction& reaction) { return React(reaction); });
 }
 
-bool SimulatedPlayer::React(const Reaction& offer) {
+bool SimulatedPlayer::React(const Reaction& reaction) {
   const auto isOffered = [&] {
-    const RectNode* node = FindButton(offer);
+    const RectNode* node = FindButton(reaction);
     return CanBeTapped(node) && node->Get<Button>() && node->Get<Button>()->interactable;
   };
-  if (!WaitBeforeReaction(offer.name, isOffered)) return false;
-  TapButton(offer);
+  if (!WaitBeforeReaction(reaction.name, isOffered)) return false;
+  TapButton(reaction);
   return true;
 }
 
 bool SimulatedPlayer::ReactToPopUp() {
-  return ReactWithFirst(Reaction::kPopUps);
+  return ReactWithFirstPossible(Reaction::kPopUps);
 }
 
 bool SimulatedPlayer::CloseUnknownScreen() {
-  const Object* front = Zelbrook::Vtui::Turns::Current().InFront();
-  const auto* screen = dynamic_cast<const Component*>(front);
-  if (!screen || screenInFront_.Get() != front) {
-    screenInFront_ = const_cast<Object*>(front);
+  const Object* backKeyHandler = Zelbrook::Vtui::Turns::Current().BackKeyHandler();
+  const auto* screen = dynamic_cast<const Component*>(backKeyHandler);
+  if (!screen || screenInFront_.Get() != backKeyHandler) {
+    screenInFront_ = const_cast<Object*>(backKeyHandler);
     secondsWithoutReaction_ = 0;
     return false;
   }
-  const double before = secondsWithoutReaction_;
+  const auto countDueBackKeys = [this] { return std::floor(secondsWithoutReaction_ / kSecondsUntilBackKey); };
+  const double pressedBackKeys = countDueBackKeys();
+  const bool waitsTooLong = secondsWithoutReaction_ > kSecondsUntilFailure;
   secondsWithoutReaction_ += GameClock().realDelta;
-  if (before > kSecondsUntilFailure) Fail(fmt::format("There is no answer to {}", screen->Self().Path()));
-  if (std::floor(before / kSecondsUntilBackKey) == std::floor(secondsWithoutReaction_ / kSecondsUntilBackKey))
-    return false;
+  if (waitsTooLong) Fail(fmt::format("There is no answer to {}", screen->Self().Path()));
+  if (countDueBackKeys() == pressedBackKeys) return false;
   PressBack();
   return true;
 }
 
 bool SimulatedPlayer::ReactToStory() {
-  const auto notices = [this](const Reaction& offer, double seconds = 0.4) {
-    return WaitBeforeReaction(offer.name, [&] { return CanBeTapped(FindButton(offer)); }, seconds);
+  const auto canTap = [this](const Reaction& reaction, double seconds = 0.4) {
+    return WaitBeforeReaction(reaction.name, [&] { return CanBeTapped(FindButton(reaction)); }, seconds);
   };
-  const auto sees = [this](const Reaction& offer, double seconds) {
-    return WaitBeforeReaction(offer.name, [&] { return FindButton(offer) != nullptr; }, seconds);
+  const auto canSee = [this](const Reaction& reaction, double seconds) {
+    return WaitBeforeReaction(reaction.name, [&] { return FindButton(reaction) != nullptr; }, seconds);
   };
-  const bool isFree = !Find("DailyRewardsOverlay") && !Find("RewardsPopup");
+  const bool isRewardVisible = Find("DailyRewardsOverlay") || Find("RewardsPopup");
 
-  if (skipScripts && notices(Reaction::kSkipScript, 0)) {
+  if (skipScripts && canTap(Reaction::kSkipScript, 0)) {
     TapButton(Reaction::kSkipScript);
-  } else if (notices(Reaction::kSkipFilm)) {
+  } else if (canTap(Reaction::kSkipFilm)) {
     TapButton(Reaction::kSkipFilm);
-  } else if (notices(Reaction::kPlayerName)) {
+  } else if (canTap(Reaction::kPlayerName)) {
     Type(kPlayerName);
     TapButton(Reaction::kPlayerName);
-  } else if (notices(Reaction::kCatName)) {
+  } else if (canTap(Reaction::kCatName)) {
     Tap("CatName/Input");
     Type(kPlayerName);
     TapButton(Reaction::kCatName);
-  } else if (notices(Reaction::kFurnitureChoice)) {
+  } else if (canTap(Reaction::kFurnitureChoice)) {
     ChooseFurniture(0);
-  } else if (sees(Reaction::kDialogue, 0.2)) {
+  } else if (canSee(Reaction::kDialogue, 0.2)) {
     TapButton(Reaction::kDialogue);
     return false;  // another window may be in front of the dialogue
-  } else if (isFree && sees(Reaction::kMuseumTutorial, kTutorialReadingSeconds)) {
+  } else if (!isRewardVisible && canSee(Reaction::kMuseumTutorial, kTutorialReadingSeconds)) {
     TapButton(Reaction::kMuseumTutorial);
   } else {
     return false;
@@ -244,25 +245,35 @@ bool SimulatedPlayer::ReactToStory() {
 }
 
 bool SimulatedPlayer::ContinueLevel() {
-  const TutorialStage& stage = *TutorialStage::Instance();
-  // False for comments of the host that need no reaction.
-  const bool& teaches = Shared<TutorialSO>().tutorialOn;
-  if (WaitBeforeReaction("host", [&] { return teaches && stage.IsTextComplete() && stage.step(); }, 0.1)) {
-    // At the result panel, a tutorial text may no longer point to anything. The buttons of the panel can be
-    // used then.
-    const bool pointsAtNothing = !stage.HasBackdrop() && !stage.animatedArrow->Target();
-    if (pointsAtNothing && ReactWithFirst(Reaction::kInLevels)) return true;
-    DoTutorialStep(TutStep(*stage.step()));
-    return true;
-  }
-  if (teaches || !HOGGame::Instance()) return false;
+  if (ContinueLevelTutorial()) return true;
+  const bool isTutorialSpeaking = Shared<TutorialSO>().tutorialOn;
+  if (isTutorialSpeaking || !HOGGame::Instance()) return false;
+  return BuyMissingEnergy() || ReactWithFirstPossible(Reaction::kInLevels) || FindNextObject();
+}
 
-  if (React(Reaction::kBuyEnergy)) {
-    Wait(3);
-    React(Reaction::kCloseEnergyStore);
-    return true;
-  }
-  if (ReactWithFirst(Reaction::kInLevels)) return true;
+bool SimulatedPlayer::ContinueLevelTutorial() {
+  const TutorialStage& stage = *TutorialStage::Instance();
+  // tutorialOn is false for comments of the host that need no reaction.
+  const auto awaitsPlayer = [&] {
+    return Shared<TutorialSO>().tutorialOn && stage.IsTextComplete() && stage.step();
+  };
+  if (!WaitBeforeReaction("host", awaitsPlayer, 0.1)) return false;
+  // At the result panel, a tutorial text may no longer point to anything. The buttons of the panel can be
+  // used then.
+  const bool pointsAtNothing = !stage.HasBackdrop() && !stage.animatedArrow->Target();
+  if (pointsAtNothing && ReactWithFirstPossible(Reaction::kInLevels)) return true;
+  DoTutorialStep(TutStep(*stage.step()));
+  return true;
+}
+
+bool SimulatedPlayer::BuyMissingEnergy() {
+  if (!React(Reaction::kBuyEnergy)) return false;
+  Wait(3);
+  React(Reaction::kCloseEnergyStore);
+  return true;
+}
+
+bool SimulatedPlayer::FindNextObject() {
   const auto canFind = [] {
     return HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing &&
            !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive() &&
@@ -270,7 +281,8 @@ bool SimulatedPlayer::ContinueLevel() {
   };
   if (!WaitBeforeReaction("level", canFind, 0)) return false;
   // In an enlarged picture, the object could be outside the screen.
-  if (Level().zoom->IsZoomed()) Pinch(ScreenSize() * Vec2(0.5f, 0.6f), 0.3f);
+  constexpr float kZoomOut = 0.3f;
+  if (Level().zoom->IsZoomed()) Pinch(ScreenSize() * Vec2(0.5f, 0.6f), kZoomOut);
   if (canFind()) TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   return true;
 }

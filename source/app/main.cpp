@@ -20,19 +20,21 @@ void ProvideServices() {}
 }  // namespace
 
 int main(int count, char** arguments) {
-  auto settings = App::Settings::Read(std::vector<std::string>(arguments + 1, arguments + count));
+  auto settings = App::Settings::FromArguments(std::vector<std::string>(arguments + 1, arguments + count));
   if (!settings) return 1;
   if (settings->help) return 0;
   if (!settings->verbose) ReportOnlyProblems();
   settings->provideServices = ProvideServices;
   try {
     App::Game game(*settings);
-    if (settings->pictureFolder.empty()) {
+    const bool playsByItself = !settings->pictureFolder.empty();
+    const bool showsGallery = !settings->galleryPage.empty();
+    if (!playsByItself) {
       game.Run();
-    } else if (settings->galleryPage.empty()) {
-      App::PlayDemo(game, settings->pictureFolder);
-    } else {
+    } else if (showsGallery) {
       App::VisitGallery(game, settings->pictureFolder);
+    } else {
+      App::PlayDemo(game, settings->pictureFolder);
     }
   } catch (const std::exception& problem) {
     Engine::ReportCaughtException("The game ends because of an error");

@@ -52,7 +52,7 @@ int Quest::NextLevel() const {
   return std::clamp(Engine::Preferences::GetInt(ProgressKey()), 0, NumScenes() - 1);
 }
 
-void Quest::MakeCurrent(UserDataVO& record, int level) const {
+void Quest::StoreAsCurrentQuest(UserDataVO& record, int level) const {
   const QuestList& list = QuestList::Of(isRoomQuest);
   record.*list.id = id;
   record.*list.idx = idx;

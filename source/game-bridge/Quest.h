@@ -32,7 +32,7 @@ struct Quest {
   // The next level that the player has to play in this quest.
   int NextLevel() const;
   // Writes to the player's data that this is the current quest of its list, and `level` the next level in it.
-  void MakeCurrent(UserDataVO& record, int level) const;
+  void StoreAsCurrentQuest(UserDataVO& record, int level) const;
 };
 
 using UiQuest = Quest;

@@ -6,7 +6,7 @@
 namespace Tools {
 
 // Returns the room's name, or the fallback if the room doesn't exist or has no name.
-inline std::string RoomNameOr(const std::string& roomId, const std::string& fallback) {
+inline std::string FindRoomName(const std::string& roomId, const std::string& fallback) {
   const auto* building = Vantorel::Museum::MuseumBuildingManager::Current();
   const auto* room = building ? building->GetRoomById(roomId) : nullptr;
   return room && !Zelbrook::Utils::Parsing::IsBlank(room->RoomName) ? room->RoomName : fallback;

@@ -28,8 +28,8 @@ constexpr unsigned kWindows = SetOf(PopUp, Store, Panel, Screen, Choice, Lesson)
 
 // Returns the reasons that a turn for this reason may interrupt. When there is no turn, every reason is
 // allowed.
-constexpr unsigned InterruptibleBy(Asker asker) {
-  switch (asker) {
+constexpr unsigned InterruptibleBy(Asker newAsker) {
+  switch (newAsker) {
     case Alert:
       return kAllAskers;
     case Advertisement:  // starts while its own cover is open, or on the way back from a level
@@ -63,7 +63,7 @@ constexpr unsigned InterruptibleBy(Asker asker) {
 }
 
 // The museum's buttons, except for the purse, are hidden while one of these turns exists.
-constexpr unsigned kBusyWithMuseum = SetOf(Choice, Level, Story);
+constexpr unsigned kHidingMuseumButtons = SetOf(Choice, Level, Story);
 
 }  // namespace
 
@@ -73,21 +73,21 @@ const Turns::Entry* Turns::Front() const {
   return front == turns_.rend() ? nullptr : &*front;
 }
 
-bool Turns::IsAllowed(Asker asker) const {
+bool Turns::CanTakeTurn(Asker asker) const {
   const Entry* front = Front();
   return !front || (InterruptibleBy(asker) & Bit(front->asker)) != 0;
 }
 
-int Turns::Count(Asker asker) const {
+int Turns::CountTurns(Asker asker) const {
   return static_cast<int>(std::ranges::count_if(
       turns_, [asker](const Entry& entry) { return entry.holder && entry.asker == asker; }));
 }
 
-bool Turns::IsAwaited() const {
+bool Turns::HasWaitingObjects() const {
   return std::ranges::any_of(waiting_, [](const Entry& entry) { return entry.holder.Get() != nullptr; });
 }
 
-std::vector<const Object*> Turns::TakenAfter(const Object& holder) const {
+std::vector<const Object*> Turns::NewerHolders(const Object& holder) const {
   std::vector<const Object*> newer;
   auto turn = std::ranges::find(turns_, &holder, [](const Entry& entry) { return entry.holder.Get(); });
   for (; turn != turns_.end(); ++turn) {
@@ -97,26 +97,26 @@ std::vector<const Object*> Turns::TakenAfter(const Object& holder) const {
 }
 
 Turns::Museum Turns::VisibleMuseumParts() const {
-  const auto isBusy = [](const Entry& entry) {
-    return entry.holder && (kBusyWithMuseum & Bit(entry.asker)) != 0;
+  const auto hidesButtons = [](const Entry& turn) {
+    return turn.holder && (kHidingMuseumButtons & Bit(turn.asker)) != 0;
   };
-  const auto busy = std::find_if(turns_.rbegin(), turns_.rend(), isBusy);
-  if (busy == turns_.rend()) return Museum::Everything;
-  const Asker front = Front()->asker;
+  const auto hidingTurn = std::find_if(turns_.rbegin(), turns_.rend(), hidesButtons);
+  if (hidingTurn == turns_.rend()) return Museum::Everything;
+  const Asker newest = Front()->asker;
   // While the story or one of its screens, such as a picture, is in front, the purse is hidden too, because
   // the player can't pay for anything then.
-  const bool isStoryInFront = busy->asker == Story && (front == Story || front == Screen);
+  const bool isStoryInFront = hidingTurn->asker == Story && (newest == Story || newest == Screen);
   return isStoryInFront ? Museum::Nothing : Museum::Purse;
 }
 
-const Object* Turns::InFront() const {
+const Object* Turns::BackKeyHandler() const {
   const auto hasBackKey = [](const Entry& entry) { return entry.holder && entry.asker != Lesson; };
   const auto front = std::find_if(turns_.rbegin(), turns_.rend(), hasBackKey);
   return front == turns_.rend() ? nullptr : front->holder.Get();
 }
 
 bool Turns::IsInFront(const Node& node) const {
-  const auto* component = dynamic_cast<const Component*>(InFront());
+  const auto* component = dynamic_cast<const Component*>(BackKeyHandler());
   return component && &component->Self() == &node;
 }
 
@@ -142,11 +142,15 @@ void Turns::Take(Object& holder, Asker asker) {
 bool Turns::TryTake(Object& holder, Asker asker) {
   const Clock& clock = World::Current().clock;
   // A waiting object calls this in every frame, so the last call during a story or a choice marks its end.
-  if (Has(Story) || Has(Choice)) undisturbedUntil_ = clock.now + kSecondsUndisturbed;
-  const bool isTooSoon = (kOpenWithoutTap & Bit(asker)) != 0 && clock.IsBefore(undisturbedUntil_);
+  if (HasTurn(Story) || HasTurn(Choice)) undisturbedUntil_ = clock.now + kSecondsUndisturbed;
+  const bool opensWithoutTap = (kOpenWithoutTap & Bit(asker)) != 0;
+  const bool wouldDisturb = opensWithoutTap && clock.IsBefore(undisturbedUntil_);
   std::erase_if(waiting_, [&](const Entry& entry) { return !entry.holder || entry.holder == &holder; });
-  const auto goesFirst = [&](const Entry& other) { return other.asker < asker && IsAllowed(other.asker); };
-  if (isTooSoon || !IsAllowed(asker) || std::ranges::any_of(waiting_, goesFirst)) {
+  const auto isMoreUrgent = [&](const Entry& other) {
+    return other.asker < asker && CanTakeTurn(other.asker);
+  };
+  const bool mustWait = wouldDisturb || !CanTakeTurn(asker) || std::ranges::any_of(waiting_, isMoreUrgent);
+  if (mustWait) {
     waiting_.push_back({holder, asker});
     return false;
   }
@@ -158,7 +162,7 @@ void Turns::End(const Object& holder, Asker asker) {
   std::erase_if(turns_, [&](const Entry& entry) { return entry.holder == &holder && entry.asker == asker; });
 }
 
-void Turns::EndAll(Asker asker) {
+void Turns::EndAllTurns(Asker asker) {
   std::erase_if(turns_, [asker](const Entry& entry) { return entry.asker == asker; });
 }
 

@@ -32,7 +32,7 @@ enum class Asker {
   Gift,    // a present for the player; Gift, News and Offer open without a tap
   News,    // something new in the museum
   Offer,   // something that the player may want to use or buy
-  Hint,    // short conversations, arrows and notices; a hint takes no turn, but asks IsAllowed before it
+  Hint,    // short conversations, arrows and notices; a hint takes no turn, but asks CanTakeTurn before it
            // appears
 };
 ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Prize,
@@ -55,15 +55,15 @@ class Turns {
  public:
   static Turns& Current() { return Engine::Shared<Turns>(); }
 
-  bool IsFree() const { return !Front(); }
+  bool IsPlayerFree() const { return !Front(); }
   // Returns whether a turn for this reason may start now, on top of the newest one.
-  bool IsAllowed(Asker asker) const;
-  bool Has(Asker asker) const { return Count(asker) > 0; }
-  int Count(Asker asker) const;
+  bool CanTakeTurn(Asker asker) const;
+  bool HasTurn(Asker asker) const { return CountTurns(asker) > 0; }
+  int CountTurns(Asker asker) const;
   // Returns whether an object is waiting for a turn.
-  bool IsAwaited() const;
+  bool HasWaitingObjects() const;
   // Returns the objects that have taken a turn after this one did.
-  std::vector<const Engine::Object*> TakenAfter(const Engine::Object& holder) const;
+  std::vector<const Engine::Object*> NewerHolders(const Engine::Object& holder) const;
 
   // Which of the museum's own bars and buttons are visible. The purse is the bar with the player's balances.
   enum class Museum { Everything, Purse, Nothing };
@@ -71,7 +71,7 @@ class Turns {
 
   // Returns the object that handles the back key: the owner of the newest turn, or null. Turns of tutorials
   // are ignored, so that the key works for the window that the tutorial explains.
-  const Engine::Object* InFront() const;
+  const Engine::Object* BackKeyHandler() const;
   // Returns whether the object that handles the back key is a component of this node.
   bool IsInFront(const Engine::Node& node) const;
   bool IsInFront(Asker asker) const;
@@ -83,20 +83,22 @@ class Turns {
   // destroyed.
   void Take(Engine::Object& holder, Asker asker);
   void End(const Engine::Object& holder, Asker asker);
-  void EndAll(Asker asker);
+  void EndAllTurns(Asker asker);
 
  private:
   friend class Turn;
 
-  struct Entry {
-    Engine::Ref<Engine::Object> holder;
-    Asker asker;
-  };
+  struct Entry;
 
   const Entry* Front() const;
   // Takes a turn if that is possible now. Otherwise adds the holder to the waiting list, which serves the
   // most urgent reason first.
   bool TryTake(Engine::Object& holder, Asker asker);
+
+  struct Entry {
+    Engine::Ref<Engine::Object> holder;
+    Asker asker;
+  };
 
   std::vector<Entry> turns_, waiting_;
   double nextBackKey_ = 0, undisturbedUntil_ = 0;

@@ -40,17 +40,21 @@ std::shared_ptr<T> Find(const List<T>& list, std::string_view name) {
   return found == list.end() ? nullptr : *found;
 }
 
+void WarnAboutUnknownSections(const File& file) {
+  for (const auto& [section, content] : file.json.items()) {
+    if (section != "layers" && section != "animations" && section != "elements") {
+      ReportWarning("{}: there is no section \"{}\"", file.path, section);
+    }
+  }
+}
+
 std::vector<File> ParseFiles() {
   std::vector<File> files;
   for (const std::string& path : ListContent("ui")) {
     try {
       files.push_back({path, ParseJson(ReadContentText(path).value_or(""))});
       if (!files.back().json.is_object()) throw JsonProblem("expected an object");
-      for (const auto& [section, content] : files.back().json.items()) {
-        if (section != "layers" && section != "animations" && section != "elements") {
-          ReportWarning("{}: there is no section \"{}\"", path, section);
-        }
-      }
+      WarnAboutUnknownSections(files.back());
     } catch (const JsonProblem& problem) {
       ReportError("{}: {}", path, problem.what());
     }
@@ -68,19 +72,19 @@ void ReadLayers(const File& file, List<UiLayer>& layers) {
 }
 
 template <class T>
-void ReadSection(const File& file, const char* section, List<const T>& list) {
-  const auto found = file.json.find(section);
-  if (found == file.json.end()) return;
-  for (const auto& [name, json] : found->items()) {
+void ReadSection(const File& file, const char* sectionName, List<const T>& definitions) {
+  const auto section = file.json.find(sectionName);
+  if (section == file.json.end()) return;
+  for (const auto& [name, json] : section->items()) {
     JsonReader reader(fmt::format("{}: {}", file.path, name));
-    if (Find(list, name)) {
+    if (Find(definitions, name)) {
       reader.ReportProblem("another definition has this name already");
       continue;
     }
     auto definition = std::make_shared<T>();
     definition->Name = name;
     reader.ReadHandwritten(json, *definition);
-    list.push_back(std::move(definition));
+    definitions.push_back(std::move(definition));
   }
 }
 

@@ -13,11 +13,13 @@ namespace {
 
 // Stops the running animation and starts the next one. The next one may end within StartCoroutine, and its
 // callback may already have stored a newer animation in `running`. That one must not be overwritten.
-void Replace(Utils::CoroutinePlus& running, Routine next) {
+void StopAndReplace(Utils::CoroutinePlus& running, Routine next) {
   running.Stop();
   const auto started = Utils::CoroutineDirector::StartCoroutine(std::move(next));
   if (started.Running()) running = started;
 }
+
+constexpr bool kForwards = false, kBackwards = true;
 
 }  // namespace
 
@@ -50,9 +52,9 @@ void UiElementInstance::Appear(const UiAnimation& animation, const UiAnimation& 
   state_ = State::Opening;
   if (cover_) {
     cover_->SetShown(true);
-    Replace(currentCoverAnimation_, coverAnimation.Play(cover_->Self()));
+    StopAndReplace(currentCoverAnimation_, coverAnimation.Play(cover_->Self(), kForwards));
   }
-  Replace(currentAnimation_, animation.Play(Self(), false, [this] {
+  StopAndReplace(currentAnimation_, animation.Play(Self(), kForwards, [this] {
     TriggerOpenAnimationComplete();
     if (state_ == State::Opening) state_ = State::Open;
   }));
@@ -64,14 +66,15 @@ void UiElementInstance::Disappear(const UiAnimation& animation, const UiAnimatio
   canvas_->SetReceivesTouches(false);
   TriggerCloseAnimationBegin();
   if (cover_) {
-    Replace(currentCoverAnimation_,
-            coverAnimation.Play(cover_->Self(), true, [cover = cover_] { cover->SetShown(false); }));
+    StopAndReplace(currentCoverAnimation_, coverAnimation.Play(cover_->Self(), kBackwards,
+                                                               [cover = cover_] { cover->SetShown(false); }));
   }
   // A panel that was opened in this same frame has never been drawn. Hide it now, so that it doesn't appear
   // only to fade out.
-  if (shownInFrame_ == GameClock().frame) HideAtOnce();
+  const bool wasNeverDrawn = shownInFrame_ == GameClock().frame;
+  if (wasNeverDrawn) HideAtOnce();
   // The callback can run within this call, and the panel may be opened again in it.
-  Replace(currentAnimation_, animation.Play(Self(), true, [this, onGone = std::move(onGone)] {
+  StopAndReplace(currentAnimation_, animation.Play(Self(), kBackwards, [this, onGone = std::move(onGone)] {
     TriggerCloseAnimationComplete();
     if (IsAlive()) onGone();
   }));

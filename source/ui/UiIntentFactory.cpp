@@ -10,7 +10,7 @@ bool IsBlank(std::string_view text) {
 }
 
 // Returns the class name from an address. One additional slash before and after it is allowed.
-std::string_view SlugOf(std::string_view address) {
+std::string_view ClassNameIn(std::string_view address) {
   auto slug = address.substr(kPrefix.size());
   slug = slug.substr(0, slug.find('?'));
   if (slug.starts_with('/')) slug.remove_prefix(1);
@@ -20,7 +20,7 @@ std::string_view SlugOf(std::string_view address) {
 
 }  // namespace
 
-UiIntentFactory::TypesBySlug& UiIntentFactory::Types() {
+UiIntentFactory::TypesBySlug& UiIntentFactory::RegisteredTypes() {
   static TypesBySlug types{{UiEmptyIntent::Slug, Make<UiEmptyIntent>},
                            {UiStringIntent::Slug, Make<UiStringIntent>},
                            {UiAwaitCloseIntent::Slug, Make<UiAwaitCloseIntent>},
@@ -33,12 +33,14 @@ UiIntentRef UiIntentFactory::Create(std::string_view definition, const UiElement
   if (IsBlank(definition)) return std::make_shared<UiEmptyIntent>();
   if (!definition.starts_with(kPrefix)) return CreateString(definition);
 
-  const auto type = Types().find(SlugOf(definition));
-  if (type == Types().end()) return std::make_shared<UiEmptyIntent>();
-  const UiIntentRef intent = type->second();
-  const auto query = definition.find('?');
-  intent->Setup(query == std::string_view::npos ? Utils::QueryArguments()
-                                                : Utils::QueryString::Parse(definition.substr(query + 1)));
+  const auto registered = RegisteredTypes().find(ClassNameIn(definition));
+  if (registered == RegisteredTypes().end()) return std::make_shared<UiEmptyIntent>();
+  const auto& makeIntent = registered->second;
+  const UiIntentRef intent = makeIntent();
+  const auto questionMark = definition.find('?');
+  const bool hasArguments = questionMark != std::string_view::npos;
+  intent->Setup(hasArguments ? Utils::QueryString::Parse(definition.substr(questionMark + 1))
+                             : Utils::QueryArguments());
   return intent;
 }
 

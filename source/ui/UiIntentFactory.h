@@ -20,13 +20,13 @@ class UiIntentFactory {
   // one is used.
   template <class... IntentClasses>
   static void Register() {
-    (Types().try_emplace(IntentClasses::Slug, Make<IntentClasses>), ...);
+    (RegisteredTypes().try_emplace(IntentClasses::Slug, Make<IntentClasses>), ...);
   }
 
  private:
   using TypesBySlug = std::map<std::string, UiIntentRef (*)(), std::less<>>;
 
-  static TypesBySlug& Types();
+  static TypesBySlug& RegisteredTypes();
   template <class IntentClass>
   static UiIntentRef Make() {
     return std::make_shared<IntentClass>();

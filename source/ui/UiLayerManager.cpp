@@ -13,14 +13,25 @@ constexpr double kSecondsToFadeCover = 0.2;
 // Returns the highest sorting order at which the panel stays below the windows of the hidden-object half that
 // were opened after it. The template "hidden-object/canvas" lists the order of those windows; the level
 // itself is at 0.
-int RightBelowOthersInFrontOf(const UiElementInstance& panel) {
-  int order = std::numeric_limits<int>::max();
-  for (const Object* holder : Turns::Current().TakenAfter(panel)) {
+int HighestOrderBelowNewerWindows(const UiElementInstance& panel) {
+  int highestOrder = std::numeric_limits<int>::max();
+  for (const Object* holder : Turns::Current().NewerHolders(panel)) {
     const auto* window = dynamic_cast<const Component*>(holder);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
-    if (const int its = Canvas::OrderOf(window->Self()); its > 0) order = std::min(order, its - 1);
+    const int windowOrder = Canvas::OrderOf(window->Self());
+    if (windowOrder > 0) highestOrder = std::min(highestOrder, windowOrder - 1);
   }
-  return order;
+  return highestOrder;
+}
+
+const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
+  const Canvas* topCover = nullptr;
+  for (const auto& panel : panels) {
+    if (!panel || !panel->IsOpen()) continue;
+    const Canvas* cover = panel->IsDarkeningScreen() ? panel->Canvas() : panel->Cover();
+    if (cover && (!topCover || cover->order >= topCover->order)) topCover = cover;
+  }
+  return topCover;
 }
 
 }  // namespace
@@ -50,36 +61,34 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 // A panel with a sorting order below the lowest layer is placed between canvases of the hidden-object half.
 // It gets exactly the order that its definition asks for.
 void UiLayerManager::RebuildSorting() {
-  const int lowest = rootTransform_->GetInParents<VtUserInterface>()->GlobalSortModifier;
+  const int lowestLayerOrder = rootTransform_->GetInParents<VtUserInterface>()->GlobalSortModifier;
   int canvasesBelow = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const UiElement& element = *panel->Element();
-    const int order = (element.Layer ? element.Layer->Layer() : 0) +
-                      (element.CustomSort ? element.CustomSortAdjustment : 0);
-    const bool isBelowAllLayers = order < lowest;
-    const int highest = RightBelowOthersInFrontOf(*panel);
+    const int layerOrder = element.Layer ? element.Layer->Layer() : 0;
+    const int definedOrder = layerOrder + (element.CustomSort ? element.CustomSortAdjustment : 0);
+    const bool isBelowAllLayers = definedOrder < lowestLayerOrder;
+    const int highestOrder = HighestOrderBelowNewerWindows(*panel);
     for (Canvas* canvas : {panel->Cover(), panel->Canvas()}) {
-      if (canvas) canvas->SetOrder(std::min(isBelowAllLayers ? order : order + canvasesBelow++, highest));
+      if (!canvas) continue;
+      const int order = isBelowAllLayers ? definedOrder : definedOrder + canvasesBelow++;
+      canvas->SetOrder(std::min(order, highestOrder));
     }
   }
 }
 
 void UiLayerManager::ShowOnlyTopCover() {
-  const Canvas* top = nullptr;
-  for (const auto& panel : panels_) {
-    if (!panel || !panel->IsOpen()) continue;
-    const Canvas* cover = panel->IsDarkeningScreen() ? panel->Canvas() : panel->Cover();
-    if (cover && (!top || cover->order >= top->order)) top = cover;
-  }
-  const auto maxChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);
+  const Canvas* topCover = FindTopCover(panels_);
+  const auto maxOpacityChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);
   for (const auto& panel : panels_) {
     const Canvas* cover = panel ? panel->Cover() : nullptr;
     if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
-    auto& picture = static_cast<RectNode&>(*cover->Self().Children().front());
-    const float targetOpacity = !top || cover == top ? 1 : 0;
-    picture.SetOpacity(
-        std::clamp(targetOpacity, picture.Opacity() - maxChange, picture.Opacity() + maxChange));
+    auto& darkPicture = static_cast<RectNode&>(*cover->Self().Children().front());
+    const float targetOpacity = !topCover || cover == topCover ? 1 : 0;
+    const float oldOpacity = darkPicture.Opacity();
+    darkPicture.SetOpacity(
+        std::clamp(targetOpacity, oldOpacity - maxOpacityChange, oldOpacity + maxOpacityChange));
   }
 }
 

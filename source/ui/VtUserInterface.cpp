@@ -21,8 +21,9 @@ std::string_view AddressOf(const UiElementRef& element) {
   return element ? std::string_view(element->Address()) : std::string_view();
 }
 
-const UiAnimation& Chosen(const UiElement& element, const UiAnimationRef& own, const UiAnimationRef& usual) {
-  return element.OverrideAnimations && own ? *own : *usual;
+const UiAnimation& ChooseAnimation(const UiElement& element, const UiAnimationRef& ownAnimation,
+                                   const UiAnimationRef& defaultAnimation) {
+  return element.OverrideAnimations && ownAnimation ? *ownAnimation : *defaultAnimation;
 }
 
 }  // namespace
@@ -41,7 +42,7 @@ void VtUserInterface::OnCreate() {
 
 void VtUserInterface::OnFrame() {
   Turns& turns = Turns::Current();
-  const Object* front = turns.InFront();
+  const Object* front = turns.BackKeyHandler();
   const auto* screen = dynamic_cast<const UiElementInstance*>(front);
   if ((front && !screen) || !turns.ConsumeBackKey()) return;
   // Ignore the key while the front screen is closing, and when it is not a popup.
@@ -94,11 +95,9 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& element, UiIntentRe
     return nullptr;
   }
   if (!intent) intent = std::make_shared<UiEmptyIntent>();
-  if (locked && std::ranges::find(lockedElements_, element) == lockedElements_.end()) {
-    lockedElements_.push_back(element);
-  }
+  if (locked) Lock(element);
   UiElementInstance* panel = getUIInstance(element);
-  const bool isReusable = panel && (panel->IsOpen() || IsKept(*panel));
+  const bool isReusable = panel && (panel->IsOpen() || StaysAfterClosing(*panel));
   if (!isReusable) panel = MakePanel(element);
   if (!panel) return nullptr;
   if (panel->IsOpen()) {
@@ -108,6 +107,11 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& element, UiIntentRe
     OpenPanel(*panel, intent);
   }
   return panel;
+}
+
+void VtUserInterface::Lock(const UiElementRef& element) {
+  const bool isLocked = std::ranges::find(lockedElements_, element) != lockedElements_.end();
+  if (!isLocked) lockedElements_.push_back(element);
 }
 
 void VtUserInterface::TriggerOpen(std::string_view address, UiIntentRef intent) {
@@ -145,9 +149,11 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& int
   PlaySound(element, element.SoundOnShow);
   layers_->OpenElement(panel);
   panel.isTemporarilyHidden_ = false;
-  panel.Appear(Chosen(element, element.Animations.Show, DefaultPopupShowAnimation), *CoverShowAnimation);
+  panel.Appear(ChooseAnimation(element, element.Animations.Show, DefaultPopupShowAnimation),
+               *CoverShowAnimation);
   Turns::Current().End(panel, element.Turn);
-  if (element.Dismissible || element.NeedsCover) Turns::Current().Take(panel, element.Turn);
+  const bool occupiesPlayer = element.Dismissible || element.NeedsCover;
+  if (occupiesPlayer) Turns::Current().Take(panel, element.Turn);
   UpdateHasPanelsOpen();
   panel.OnOpen.Raise();
   intent->IsUiUpdate = false;
@@ -182,8 +188,8 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
   const UiElement& element = *panel.element_;
   PlaySound(element, element.SoundOnHide);
   if (Self().IsActive()) {
-    panel.Disappear(Chosen(element, element.Animations.Hide, DefaultPopupHideAnimation), *CoverHideAnimation,
-                    [this, &panel] { FinishClosing(panel); });
+    panel.Disappear(ChooseAnimation(element, element.Animations.Hide, DefaultPopupHideAnimation),
+                    *CoverHideAnimation, [this, &panel] { FinishClosing(panel); });
   } else {
     panel.HideAtOnce();
     FinishClosing(panel);
@@ -199,15 +205,15 @@ void VtUserInterface::FinishClosing(UiElementInstance& panel) {
   panel.state_ = UiElementInstance::State::Closed;
   panel.TriggerOnClose();
   // A listener of OnClose may have opened the panel again.
-  if (!IsKept(panel) && !panel.IsOpen()) panel.Self().Destroy();
+  if (!StaysAfterClosing(panel) && !panel.IsOpen()) panel.Self().Destroy();
 }
 
-bool VtUserInterface::IsKept(const UiElementInstance& panel) {
+bool VtUserInterface::StaysAfterClosing(const UiElementInstance& panel) {
   return panel.isTemporarilyHidden_ || (panel.element_->Singleton && !panel.element_->DestroyableSingleton);
 }
 
 void VtUserInterface::UpdateDistractions() {
-  for (UiElementInstance* panel : CachedPanels()) {
+  for (UiElementInstance* panel : SingletonPanels()) {
     if (!panel->element_->IsUiDistraction || !(panel->IsOpen() || panel->isTemporarilyHidden_)) continue;
     const bool isDue = panel->IsWorthShowing() && !IsInTheWay(*panel);
     if (isDue == panel->IsOpen()) continue;
@@ -253,7 +259,7 @@ bool VtUserInterface::IsVisible(const UiElementRef& element) const {
 }
 
 bool VtUserInterface::IsVisible(std::string_view address) const {
-  const UiElementInstance* panel = FirstPanel(address);
+  const UiElementInstance* panel = FindPanel(address);
   return panel && panel->canvas_->IsShown();
 }
 
@@ -263,18 +269,18 @@ bool VtUserInterface::IsIdle(const UiElementRef& element) const {
 }
 
 UiElementInstance* VtUserInterface::TryGetInstance(const UiElementRef& element) const {
-  return FirstPanel(AddressOf(element));
+  return FindPanel(AddressOf(element));
 }
 
 UiElementInstance* VtUserInterface::TryGetInstance(std::string_view address) const {
-  return TryFindElement(address) ? FirstPanel(address) : nullptr;
+  return TryFindElement(address) ? FindPanel(address) : nullptr;
 }
 
 UiElementInstance* VtUserInterface::getUIInstance(const UiElementRef& element) const {
-  return element && element->Singleton ? FirstPanel(element->Address()) : nullptr;
+  return element && element->Singleton ? FindPanel(element->Address()) : nullptr;
 }
 
-UiElementInstance* VtUserInterface::FirstPanel(std::string_view address) const {
+UiElementInstance* VtUserInterface::FindPanel(std::string_view address) const {
   UiElementInstance* first = nullptr;
   for (const auto& panel : layers_->Panels()) {
     if (!panel || panel->element_->Address() != address) continue;
@@ -284,7 +290,7 @@ UiElementInstance* VtUserInterface::FirstPanel(std::string_view address) const {
   return first;
 }
 
-std::vector<UiElementInstance*> VtUserInterface::CachedPanels() const {
+std::vector<UiElementInstance*> VtUserInterface::SingletonPanels() const {
   std::vector<UiElementInstance*> cached;
   for (const auto& panel : layers_->Panels()) {
     if (panel && panel->element_->Singleton) cached.push_back(panel.Get());
@@ -294,7 +300,7 @@ std::vector<UiElementInstance*> VtUserInterface::CachedPanels() const {
 
 std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
   auto open = layers_->PopupsFromTop();
-  std::ranges::copy_if(CachedPanels(), std::back_inserter(open),
+  std::ranges::copy_if(SingletonPanels(), std::back_inserter(open),
                        [](const UiElementInstance* panel) { return panel->canvas_->IsShown(); });
   return open;
 }
@@ -319,9 +325,9 @@ void VtUserInterface::BackButton() {
 }
 
 void VtUserInterface::CloseAll() {
-  for (UiElementInstance* panel : CachedPanels()) panel->isTemporarilyHidden_ = false;
+  for (UiElementInstance* panel : SingletonPanels()) panel->isTemporarilyHidden_ = false;
   CloseAllPopups();
-  for (UiElementInstance* panel : CachedPanels()) {
+  for (UiElementInstance* panel : SingletonPanels()) {
     if (panel->IsOpen()) ClosePanel(*panel);
   }
 }

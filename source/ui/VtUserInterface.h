@@ -98,6 +98,7 @@ class VtUserInterface : public Engine::Widget {
 
   void Reset();
   void UpdateSorting();
+  void Lock(const UiElementRef& element);
 
   UiElementInstance* MakePanel(const UiElementRef& element);
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& intent);
@@ -105,16 +106,16 @@ class VtUserInterface : public Engine::Widget {
   void FinishClosing(UiElementInstance& panel);
   // Returns whether the panel is kept after it was closed. A panel that isn't kept is never reused, not even
   // while it is still closing.
-  static bool IsKept(const UiElementInstance& panel);
+  static bool StaysAfterClosing(const UiElementInstance& panel);
 
   // Shows the distractions (button bars) that are allowed now, and hides the others. This depends only on the
   // open panels and the current turns, so no earlier state has to be restored.
   void UpdateDistractions();
   bool IsInTheWay(const UiElementInstance& distraction) const;
 
-  UiElementInstance* FirstPanel(std::string_view address) const;
+  UiElementInstance* FindPanel(std::string_view address) const;
   // Returns the panels of all Singleton screens.
-  std::vector<UiElementInstance*> CachedPanels() const;
+  std::vector<UiElementInstance*> SingletonPanels() const;
   void UpdateHasPanelsOpen();
   void PlaySound(const UiElement& element, const Engine::SoundRef& clip) const;
 

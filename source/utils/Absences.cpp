@@ -7,10 +7,10 @@ namespace Zelbrook::Utils {
 using namespace Engine;
 
 Absences::Absences() {
-  World::Current().routines.Start(Watch(), this);
+  World::Current().routines.Start(WatchForAbsences(), this);
 }
 
-Routine Absences::Watch() {
+Routine Absences::WatchForAbsences() {
   for (DateTime lastFrame = UtcNow();;) {
     co_await NextFrame{};
     const DateTime now = UtcNow();

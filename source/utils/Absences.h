@@ -16,7 +16,7 @@ class Absences : public Engine::Object {
   Engine::Event<std::chrono::milliseconds> Over;
 
  private:
-  Engine::Routine Watch();
+  Engine::Routine WatchForAbsences();
 };
 
 }  // namespace Zelbrook::Utils

@@ -11,6 +11,20 @@ Routine Yielder::CallNextFrame(std::function<void()> action) {
   action();
 }
 
+namespace {
+
+// Returns nullopt and reports the exception if the function that makes the routine fails.
+std::optional<Routine> TryMakeBody(Yielder& yielder) {
+  try {
+    return yielder.Enumerator();
+  } catch (...) {
+    ReportCaughtException("A coroutine could not be made");
+    return std::nullopt;
+  }
+}
+
+}  // namespace
+
 struct CoroutinePlus::State {
   explicit State(Yielder yielder) : yielder(std::move(yielder)) {}
 
@@ -75,20 +89,16 @@ Routine CoroutinePlus::Run() const {
 Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   state->stage = Stage::Running;
   state->startTime = GameClock().now;
-  bool succeeded = true;
-  Routine body;
-  try {
-    body = state->yielder.Enumerator();
-  } catch (...) {
-    ReportCaughtException("A coroutine could not be made");
-    succeeded = false;
-  }
-  if (body) {
-    succeeded = co_await std::move(body);
-  } else if (succeeded) {
+  std::optional<Routine> body = TryMakeBody(state->yielder);
+  bool succeeded = body.has_value();
+  const bool isEmpty = body && !*body;
+  if (isEmpty) {
     co_await NextFrame{};
+  } else if (body) {
+    succeeded = co_await std::move(*body);
   }
-  if (state->stage != Stage::Running) co_return;  // the coroutine has stopped itself
+  const bool hasStoppedItself = state->stage != Stage::Running;
+  if (hasStoppedItself) co_return;
   state->End(succeeded ? Stage::Finished : Stage::Failed);
   if (!succeeded) co_return;
   for (const CoroutinePlus& next : std::exchange(state->continuations, {})) {

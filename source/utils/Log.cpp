@@ -47,18 +47,18 @@ void Log::Error(const std::string& message, const LogData& data, Place place) {
 }
 
 void Log::AssertMessage(bool holds, const std::string& message, const LogData& data, Place place) {
-  if (Fails(holds)) Write(Severity::Information, Tagged(message, place, ".Assert"), data);
+  if (CountIfFailed(holds)) Write(Severity::Information, Tagged(message, place, ".Assert"), data);
 }
 void Log::Assert(bool holds, const std::string& message, const LogData& data, Place place) {
-  if (Fails(holds)) Write(Severity::Warning, Tagged(message, place, ".Assert"), data);
+  if (CountIfFailed(holds)) Write(Severity::Warning, Tagged(message, place, ".Assert"), data);
 }
 void Log::AssertError(bool holds, const std::string& message, const LogData& data, Place place) {
-  if (Fails(holds)) Write(Severity::Error, Tagged(message, place, ".Assert"), data);
+  if (CountIfFailed(holds)) Write(Severity::Error, Tagged(message, place, ".Assert"), data);
 }
 
 // Counts a failed assertion, and returns whether its message must be written.
-bool Log::Fails(bool holds) {
-  if (holds) return false;
+bool Log::CountIfFailed(bool condition) {
+  if (condition) return false;
   ++FailedAssertionCount;
   return MinLevel < LogLevel::None;
 }

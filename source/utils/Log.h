@@ -64,7 +64,7 @@ class Log {
   static std::string PathToTag(std::string_view path, unsigned lineNumber);
 
  private:
-  static bool Fails(bool holds);
+  static bool CountIfFailed(bool condition);
 };
 
 #ifdef QUORVANE_DEVELOPMENT

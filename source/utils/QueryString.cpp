@@ -7,12 +7,15 @@
 namespace Zelbrook::Utils::inline Parsers {
 namespace {
 
-std::optional<char32_t> HexNumber(std::string_view text, size_t digits) {
-  if (text.size() < digits) return std::nullopt;
+// Returns the number at the start of the text if the text starts with an escape of this form, such as "%XX".
+// Each X stands for a hexadecimal digit.
+std::optional<char32_t> DecodeEscape(std::string_view text, std::string_view form) {
+  const std::string_view prefix = form.substr(0, form.find('X'));
+  if (text.size() < form.size() || !text.starts_with(prefix)) return std::nullopt;
   uint32_t number = 0;
-  const char* end = text.data() + digits;
-  return std::from_chars(text.data(), end, number, 16).ptr == end ? std::optional<char32_t>(number)
-                                                                  : std::nullopt;
+  const char *firstDigit = text.data() + prefix.size(), *end = text.data() + form.size();
+  const bool hasOnlyDigits = std::from_chars(firstDigit, end, number, 16).ptr == end;
+  return hasOnlyDigits ? std::optional<char32_t>(number) : std::nullopt;
 }
 
 }  // namespace
@@ -22,33 +25,35 @@ QueryArguments QueryString::Parse(std::string_view queryString) {
   QueryArguments arguments;
   while (true) {
     const auto end = queryString.find('&');
-    const auto piece = queryString.substr(0, end);
-    const auto equals = piece.find('=');
-    arguments[UrlDecode(piece.substr(0, equals))] =
-        equals == std::string_view::npos ? "1" : UrlDecode(piece.substr(equals + 1));
+    const auto argument = queryString.substr(0, end);
+    const auto equalsSign = argument.find('=');
+    const bool hasValue = equalsSign != std::string_view::npos;
+    const std::string name = UrlDecode(argument.substr(0, equalsSign));
+    arguments[name] = hasValue ? UrlDecode(argument.substr(equalsSign + 1)) : "1";
     if (end == std::string_view::npos) return arguments;
     queryString.remove_prefix(end + 1);
   }
 }
 
 std::string QueryString::UrlDecode(std::string_view text) {
-  if (text.find_first_of("%+") == std::string_view::npos) return std::string(text);
+  constexpr std::string_view kUnicodeEscape = "%uXXXX", kByteEscape = "%XX";
+  const bool hasEscapes = text.find_first_of("%+") != std::string_view::npos;
+  if (!hasEscapes) return std::string(text);
   std::string bytes;
   while (!text.empty()) {
-    const auto rest = text.substr(1);
-    size_t length = 1;
+    size_t decodedLength = 1;
     if (text[0] == '+') {
       bytes += ' ';
-    } else if (const auto code = text.starts_with("%u") ? HexNumber(rest.substr(1), 4) : std::nullopt) {
-      bytes += Engine::ToUtf8({&*code, 1});
-      length = 6;
-    } else if (const auto byte = text[0] == '%' ? HexNumber(rest, 2) : std::nullopt) {
+    } else if (const auto codePoint = DecodeEscape(text, kUnicodeEscape)) {
+      bytes += Engine::ToUtf8({&*codePoint, 1});
+      decodedLength = kUnicodeEscape.size();
+    } else if (const auto byte = DecodeEscape(text, kByteEscape)) {
       bytes += static_cast<char>(*byte);
-      length = 3;
+      decodedLength = kByteEscape.size();
     } else {
       bytes += text[0];
     }
-    text.remove_prefix(length);
+    text.remove_prefix(decodedLength);
   }
   return Engine::ToUtf8(Engine::CodePoints(bytes));  // replaces bytes that are not valid UTF-8
 }

@@ -78,12 +78,12 @@ void HurriedPlayer::TapRestlessly() {
 
 HurriedPlayer::TurnState HurriedPlayer::ReadTurns() {
   const Turns& turns = Turns::Current();
-  TurnState now{.holder = turns.InFront()};
+  TurnState now{.holder = turns.BackKeyHandler()};
   now.isScreen = dynamic_cast<const Component*>(now.holder) != nullptr;
   for (size_t i = 0; i < now.counts.size(); ++i) {
     const auto asker = static_cast<Asker>(i);
-    now.counts[i] = turns.Count(asker);
-    now.isAllowed[i] = turns.IsAllowed(asker);
+    now.counts[i] = turns.CountTurns(asker);
+    now.isAllowed[i] = turns.CanTakeTurn(asker);
     if (turns.IsInFront(asker)) now.front = asker;
   }
   return now;

@@ -40,7 +40,7 @@ class MuseumToolTest : public GameTest {
  protected:
   void Launch(const std::vector<std::string>& arguments) {
     settings.museum = true;
-    settings.tools = App::Settings::Read(arguments).value().tools;
+    settings.tools = App::Settings::FromArguments(arguments).value().tools;
     Start();
     driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; }, 30);
   }
@@ -69,7 +69,8 @@ TEST(DeveloperOptions, WrongValuesAreRefused) {
   const std::vector<std::string> wrong[]{{"--task", ":3"},       {"--task", "4:x"},
                                          {"--set", "AutoStart"}, {"--run", "NoSuchThing"},
                                          {"--run", "SetLocale"}, {"--tooling"}};
-  for (const auto& arguments : wrong) EXPECT_FALSE(App::Settings::Read(arguments)) << arguments.back();
+  for (const auto& arguments : wrong)
+    EXPECT_FALSE(App::Settings::FromArguments(arguments)) << arguments.back();
 }
 
 TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {

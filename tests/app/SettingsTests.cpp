@@ -10,7 +10,7 @@ using namespace Engine;
 namespace {
 
 std::optional<Settings> Read(const std::vector<std::string>& arguments) {
-  return Settings::Read(arguments);
+  return Settings::FromArguments(arguments);
 }
 
 }  // namespace

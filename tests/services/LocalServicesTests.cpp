@@ -72,15 +72,15 @@ TEST_F(LocalServicesTest, DocumentsAndFilesAreKept) {
 TEST_F(LocalServicesTest, ACredentialBelongsToOneAccount) {
   auto& accounts = Shared<SignIn>();
   const Credential ann{"local", "ann"};
-  EXPECT_FALSE(accounts.Link(ann)->Result().Succeeded());
+  EXPECT_FALSE(accounts.LinkToAccount(ann)->Result().Succeeded());
   accounts.SignInAnonymously();
   const std::string first = accounts.CurrentUser().value().id;
-  EXPECT_TRUE(accounts.Link(ann)->Result().Succeeded());
+  EXPECT_TRUE(accounts.LinkToAccount(ann)->Result().Succeeded());
   accounts.SignOut();
   EXPECT_FALSE(accounts.CurrentUser());
 
   accounts.SignInAnonymously();
-  EXPECT_EQ(accounts.Link(ann)->Result().error, SignIn::kCredentialInUse);
+  EXPECT_EQ(accounts.LinkToAccount(ann)->Result().error, SignIn::kCredentialInUse);
   accounts.DeleteAccount();
   accounts.SignInWith(ann);
   EXPECT_EQ(accounts.CurrentUser().value().id, first);

@@ -7,7 +7,7 @@ using namespace Engine;
 std::string Gallery::startPage;
 
 void Gallery::OnCreate() {
-  for (const Page& page : pages) {
+  for (const GalleryPage& page : pages) {
     Card::Make(*tab, *tabs, page.name, page.icon).button->onClick.Subscribe(*this, [this, &page] {
       Open(page);
     });
@@ -15,11 +15,11 @@ void Gallery::OnCreate() {
 }
 
 void Gallery::OnStart() {
-  const auto start = std::ranges::find(pages, startPage, &Page::name);
+  const auto start = std::ranges::find(pages, startPage, &GalleryPage::name);
   Open(start != pages.end() ? *start : pages.front());
 }
 
-void Gallery::Open(const Page& page) {
+void Gallery::Open(const GalleryPage& page) {
   for (Node* other : tabs->Children()) other->Get<Switch>()->SetWithoutEvent(other->name == page.name);
   if (open_ == &page) return;
   open_ = &page;
@@ -30,13 +30,13 @@ void Gallery::Open(const Page& page) {
   player->Play(page.entrance);
 }
 
-void Gallery::MakeWorld(const Page& page) {
+void Gallery::MakeWorld(const GalleryPage& page) {
   if (world_) world_->Destroy();
   if (!page.world.empty()) world_ = Template::Load(page.world)->Copy(Self().GetWorld().Scene());
   backdrop->SetActive(!world_);
 }
 
-void Gallery::MakeSheet(const Page& page) {
+void Gallery::MakeSheet(const GalleryPage& page) {
   auto& newSheet = sheet->Copy<Sheet>(*newPlace);
   newSheet.Self().Get<Image>()->SetEnabled(!world_);
   newSheet.title->SetText(page.name);

@@ -7,22 +7,22 @@
 
 namespace App {
 
+struct GalleryPage {
+  std::string name;
+  Engine::SpriteRef icon;
+  std::string hint;
+  std::string content;   // a template
+  std::string entrance;  // the name of the clip that replaces the previous page with this one
+  // A template with 3D objects, which are shown instead of the usual background; can be empty.
+  std::string world;
+  FIELDS(name, icon, hint, content, entrance, world)
+};
+
 // The gallery demonstrates what the user interface can do. It shows a list of tabs, and beside it the open
 // page.
 class Gallery : public Engine::Widget {
  public:
-  struct Page {
-    std::string name;
-    Engine::SpriteRef icon;
-    std::string hint;
-    std::string content;   // a template
-    std::string entrance;  // the name of the clip that replaces the previous page with this one
-    // A template with 3D objects, which are shown instead of the usual background; can be empty.
-    std::string world;
-    FIELDS(name, icon, hint, content, entrance, world)
-  };
-
-  std::vector<Page> pages;
+  std::vector<GalleryPage> pages;
   std::shared_ptr<const Engine::Template> tab, sheet;
   Engine::Ref<Engine::RectNode> backdrop, tabs, oldPlace, newPlace;
   Engine::Ref<Engine::ClipPlayer> player;
@@ -37,11 +37,11 @@ class Gallery : public Engine::Widget {
  private:
   void OnCreate() override;
   void OnStart() override;
-  void Open(const Page& page);
-  void MakeWorld(const Page& page);
-  void MakeSheet(const Page& page);
+  void Open(const GalleryPage& page);
+  void MakeWorld(const GalleryPage& page);
+  void MakeSheet(const GalleryPage& page);
 
-  const Page* open_ = nullptr;
+  const GalleryPage* open_ = nullptr;
   Engine::Ref<Engine::Node> world_;
 };
 

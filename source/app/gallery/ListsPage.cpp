@@ -15,29 +15,29 @@ constexpr int kFirstThings = 10, kCrowd = 12;
 }  // namespace
 
 void ListsPage::OnCreate() {
-  for (const Thing& thing : goods) {
-    Card& card = Card::Make(*row, *shop, CaptionOf(thing.picture), LoadSprite("emoji/" + thing.picture));
+  for (const ShopItem& item : goods) {
+    Card& card = Card::Make(*row, *shop, CaptionOf(item.picture), LoadSprite("emoji/" + item.picture));
     card.caption->SetText(fmt::format("<b>{}</b><br><size=80%>{} <sprite=icons/coin>", card.Self().name,
-                                      GroupedNumber(thing.price)));
-    card.button->onClick.Subscribe(*this, [this, &thing] { Buy(thing); });
+                                      GroupedNumber(item.price)));
+    card.button->onClick.Subscribe(*this, [this, &item] { Buy(item); });
   }
   for (int i = 0; i < kFirstThings; ++i) Buy(goods[i]);
 }
 
-void ListsPage::Buy(const Thing& thing) {
-  auto& button = bought->Copy<Button>(*shelf);
-  button.Self().Get<Image>()->SetSprite(LoadSprite("emoji/" + thing.picture));
-  button.onClick.Subscribe(*this, [this, &thing, &button] {
-    button.Self().Destroy();
-    spent_ -= thing.price;
-    Summarise();
+void ListsPage::Buy(const ShopItem& item) {
+  auto& purchase = bought->Copy<Button>(*shelf);
+  purchase.Self().Get<Image>()->SetSprite(LoadSprite("emoji/" + item.picture));
+  purchase.onClick.Subscribe(*this, [this, &item, &purchase] {
+    purchase.Self().Destroy();
+    spent_ -= item.price;
+    ShowSummary();
   });
-  PunchScale(button.Self(), 0.3f, 0.5, 3);
-  spent_ += thing.price;
-  Summarise();
+  PunchScale(purchase.Self(), 0.3f, 0.5, 3);
+  spent_ += item.price;
+  ShowSummary();
 }
 
-void ListsPage::Summarise() {
+void ListsPage::ShowSummary() {
   const auto count = std::ssize(shelf->Children());
   summary->SetText(
       count == 0

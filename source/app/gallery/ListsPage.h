@@ -5,17 +5,17 @@
 
 namespace App {
 
+struct ShopItem {
+  std::string picture;
+  int price = 0;
+  FIELDS(picture, price)
+};
+
 // The page with scrolling lists. It contains a small shop: an article that is tapped in the list appears on a
 // shelf.
 class ListsPage : public Engine::Widget {
  public:
-  struct Thing {
-    std::string picture;
-    int price = 0;
-    FIELDS(picture, price)
-  };
-
-  std::vector<Thing> goods;
+  std::vector<ShopItem> goods;
   Engine::Ref<Engine::RectNode> shop, shelf;
   std::shared_ptr<const Engine::Template> row, bought;
   Engine::Ref<Engine::Text> summary;
@@ -23,8 +23,8 @@ class ListsPage : public Engine::Widget {
 
  private:
   void OnCreate() override;
-  void Buy(const Thing& thing);
-  void Summarise();
+  void Buy(const ShopItem& item);
+  void ShowSummary();
 
   int spent_ = 0;
 };

@@ -15,7 +15,7 @@ struct Exhibit {
   const char* name;
   const char* picture;
   std::function<Motion(RectNode& node)> play;
-  bool comesBack = false;  // true if the motion returns to its start by itself
+  bool returnsToStart = false;  // true if the motion returns to its start by itself
 };
 
 Motion Flip(RectNode& coin) {
@@ -67,12 +67,12 @@ void MotionPage::OnCreate() {
   for (const Exhibit& exhibit : kExhibits) {
     const SpriteRef picture = LoadSprite(fmt::format("emoji/{}", exhibit.picture));
     Card& card = Card::Make(*design, *grid, exhibit.name, picture);
-    card.button->onClick.Subscribe(*this, [this, &exhibit, &card, playing = Motion()]() mutable {
-      if (playing.IsActive()) return;
-      const Ease curve = *easing->SelectedData<Ease>();
-      playing = exhibit.play(card.picture->Self());
-      if (!exhibit.comesBack) playing.Eased(curve).Loops(2).BackAndForth();
-      FillTo(*bar, 1, 1).From(0).Eased(curve);
+    card.button->onClick.Subscribe(*this, [this, &exhibit, &card, motion = Motion()]() mutable {
+      if (motion.IsActive()) return;
+      const Ease chosenCurve = *easing->SelectedData<Ease>();
+      motion = exhibit.play(card.picture->Self());
+      if (!exhibit.returnsToStart) motion.Eased(chosenCurve).Loops(2).BackAndForth();
+      FillTo(*bar, 1, 1).From(0).Eased(chosenCurve);
     });
   }
 }

@@ -27,28 +27,35 @@ using Zelbrook::Vtui::VtUserInterface;
 namespace {
 
 constexpr char kDonationButton[] = "OlderDonationButton", kHud[] = "HUD";
-constexpr int kGiftsToFillTheBox = 4;
+constexpr int kGiftsToFillTheBox = 4, kFirstLevelWithHomeButton = 1;
+
+void ReturnToThisPageAfterLevels(Node& root) {
+  RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(root, [] {
+    Gallery::startPage = "Older";
+    World::Current().LoadScene("gallery");
+  });
+}
+
+void CreateHiddenHud() {
+  VtUserInterface::Instance()->TriggerOpen(kHud);
+  VtUserInterface::Instance()->Close(kHud);
+}
 
 Routine StartServices() {
   Node& root = World::Current().Root();
   Services::ProvideLocalServices();
   Provide<Alerts, PopUpAlerts>();
   StartMuseumData();
-  // The start dialog on this page can open a level. After the level, return to this page.
-  RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(root, [] {
-    Gallery::startPage = "Older";
-    World::Current().LoadScene("gallery");
-  });
+  // The start dialog on this page can open a level.
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
+  ReturnToThisPageAfterLevels(root);
   Template::Load("museum/world/donation-box")->Copy(root);
   Template::Load("hidden-object/residents")->Copy(root);
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
   RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
-  metagame::Api::SetLevel(1);  // the result panel of the first level has no button that leads back
-  // The stores need the display with coins and energy, so create it once.
-  VtUserInterface::Instance()->TriggerOpen(kHud);
-  VtUserInterface::Instance()->Close(kHud);
+  metagame::Api::SetLevel(kFirstLevelWithHomeButton);
+  CreateHiddenHud();  // the stores need the display with coins and energy
 }
 
 }  // namespace
@@ -68,12 +75,12 @@ void OlderPage::Donate() {
   const int most = box.GetMaxStorage(), coins = std::min(box.coinsAmount() + most / kGiftsToFillTheBox, most);
   box.Unlock();
   RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(coins);
-  Sheet::Under(*this).Say(fmt::format("The box holds {} coins.", coins));
+  Sheet::Containing(*this).Say(fmt::format("The box holds {} coins.", coins));
 }
 
 void OlderPage::PlayTransition() {
   auto& panel = Template::Load("hidden-object/transition/panel")
-                    ->Copy<MetagameTransitionOverlayPanel>(*Sheet::Under(*this).content);
+                    ->Copy<MetagameTransitionOverlayPanel>(*Sheet::Containing(*this).content);
   panel.AnimateIn([&panel] { panel.AnimateOut([&panel] { panel.Self().Destroy(); }); });
 }
 

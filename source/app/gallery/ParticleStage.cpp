@@ -17,15 +17,15 @@ void ParticleStage::OnCreate() {
 }
 
 void ParticleStage::Show(const std::string& preset) {
-  if (shown_) PutAway(*shown_);
+  if (shown_) DestroyWhenFinished(*shown_);
   shown_ = Template::Load(preset)->Copy<Particles>(Self());
 }
 
 // Stops the old particle effect, but deletes it only when its last particles are gone.
-void ParticleStage::PutAway(Particles& old) {
-  old.Stop();
-  if (!old.IsRunning()) return old.Self().Destroy();
-  old.onFinished.Subscribe(old, [&old] { old.Self().Destroy(); });
+void ParticleStage::DestroyWhenFinished(Particles& particles) {
+  particles.Stop();
+  if (!particles.IsRunning()) return particles.Self().Destroy();
+  particles.onFinished.Subscribe(particles, [&particles] { particles.Self().Destroy(); });
 }
 
 void ParticleStage::OnPress(const Pointer& pointer) {

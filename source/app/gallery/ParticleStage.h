@@ -21,7 +21,7 @@ class ParticleStage : public Engine::Widget, public Engine::PressListener, publi
   void OnDrag(const Engine::Pointer& pointer) override;
 
   void Show(const std::string& preset);
-  void PutAway(Engine::Particles& old);
+  void DestroyWhenFinished(Engine::Particles& particles);
   bool FollowsFinger() const;
 
   Engine::Ref<Engine::Particles> shown_;

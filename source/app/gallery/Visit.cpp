@@ -22,20 +22,21 @@ class Visitor : public Driver {
   }
 
   // Taps the nodes with these names one after the other, with a pause after each.
-  void TapAll(std::initializer_list<const char*> names, double pause = 0) {
+  void TapAll(std::initializer_list<const char*> names, Seconds pause = {0}) {
     for (const char* name : names) {
       Tap(name);
-      Wait(pause);
+      Wait(pause.seconds);
     }
   }
 
   // Drags from one point of a node to another. The points are fractions of the node's width and height.
-  void DragOn(const std::string& name, Vec2 from, Vec2 to) {
-    const Rect place = WaitFor(name).ScreenRect();
-    Drag(Vec2(place.x, place.y) + from * place.Size(), Vec2(place.x, place.y) + to * place.Size());
+  void DragOn(const std::string& name, Vec2 startFraction, Vec2 endFraction) {
+    const Rect area = WaitFor(name).ScreenRect();
+    const Vec2 corner(area.x, area.y);
+    Drag(corner + startFraction * area.Size(), corner + endFraction * area.Size());
   }
 
-  void Shoot(const std::string& picture) { fmt::print("{}\n", TakePicture(picture).string()); }
+  void SavePicture(const std::string& name) { fmt::print("{}\n", TakePicture(name).string()); }
 };
 
 void VisitWidgets(Visitor& visitor) {
@@ -45,59 +46,59 @@ void VisitWidgets(Visitor& visitor) {
   visitor.Type("Nora");
   visitor.TapAll({"Hints", "Night", "Help"});
   visitor.Wait(0.4);
-  visitor.Shoot("Widgets");
-  visitor.TapAll({"Entries/Room", "Choice"}, 0.3);
+  visitor.SavePicture("Widgets");
+  visitor.TapAll({"Entries/Room", "Choice"}, Seconds{0.3});
 }
 
 void VisitText(Visitor& visitor) {
   visitor.Open("Text");
   visitor.Wait(1);
-  visitor.Shoot("Text");
+  visitor.SavePicture("Text");
 }
 
 void VisitPictures(Visitor& visitor) {
   visitor.Open("Pictures");
   visitor.Wait(0.8);
-  visitor.Shoot("Pictures");
+  visitor.SavePicture("Pictures");
 }
 
 void VisitEffects(Visitor& visitor) {
   visitor.Tap("Tabs/Effects");
   visitor.Wait(0.3);
-  visitor.Shoot("Curtain");
+  visitor.SavePicture("Curtain");
   visitor.Wait(1.2);
   visitor.TapAll({"Dissolve", "Guess", "Blur", "Unlock"});
   visitor.Wait(0.4);
-  visitor.Shoot("Effects");
+  visitor.SavePicture("Effects");
 }
 
 void VisitParticles(Visitor& visitor) {
   visitor.Open("Particles");
-  visitor.TapAll({"Confetti"}, 1);
+  visitor.TapAll({"Confetti"}, Seconds{1});
   visitor.TapAll({"Sparkle burst", "Museum"});
   visitor.Wait(0.2);
-  visitor.Shoot("Particles");
+  visitor.SavePicture("Particles");
 }
 
 void VisitMotion(Visitor& visitor) {
   visitor.Open("Motion");
   visitor.TapAll({"ScreenMoveTo", "Sequence", "AlongPath", "ExtraScaleTo", "TintTo", "PunchScale", "TurnTo"});
   visitor.Wait(0.2);
-  visitor.Shoot("Motion");
+  visitor.SavePicture("Motion");
 }
 
 void VisitClips(Visitor& visitor) {
   visitor.Open("Clips");
   visitor.TapAll({"Dance", "Open"});
   visitor.Wait(1.5);
-  visitor.Shoot("Clips");
+  visitor.SavePicture("Clips");
 }
 
 void VisitFilm(Visitor& visitor) {
   visitor.Open("Film");
   visitor.TapAll({"Projector/Stop", "Projector/Play"});
   visitor.Wait(1.5);
-  visitor.Shoot("Film");
+  visitor.SavePicture("Film");
 }
 
 void VisitSpace(Visitor& visitor) {
@@ -106,58 +107,58 @@ void VisitSpace(Visitor& visitor) {
   visitor.Wait(0.8);
   visitor.TapAt(Camera::Main()->WorldToScreen(vase.WorldPosition()));
   visitor.Wait(0.3);
-  visitor.Shoot("Space");
+  visitor.SavePicture("Space");
 }
 
 void VisitRoom(Visitor& visitor) {
   visitor.Open("Room");
   visitor.Tap("RoomPage");
   visitor.Wait(0.8);
-  visitor.Shoot("Room");
+  visitor.SavePicture("Room");
 }
 
 void VisitLists(Visitor& visitor) {
   visitor.Open("Lists");
   visitor.DragOn("Viewport", {0.5f, 0.2f}, {0.5f, 0.7f});
   visitor.Wait(0.5);
-  visitor.TapAll({"Globe"}, 0.5);
-  visitor.Shoot("Lists");
+  visitor.TapAll({"Globe"}, Seconds{0.5});
+  visitor.SavePicture("Lists");
 }
 
 void VisitScreens(Visitor& visitor) {
   visitor.Open("Screens");
-  visitor.Shoot("Screens");
-  visitor.TapAll({"Question/Open"}, 0.5);
-  visitor.Shoot("Question");
-  visitor.TapAll({"Yes", "Stack/Open", "Another", "Another"}, 0.4);
-  visitor.Shoot("Popups");
-  visitor.TapAll({"CloseAll", "Panel/Open"}, 0.5);
-  visitor.Shoot("Rules");
+  visitor.SavePicture("Screens");
+  visitor.TapAll({"Question/Open"}, Seconds{0.5});
+  visitor.SavePicture("Question");
+  visitor.TapAll({"Yes", "Stack/Open", "Another", "Another"}, Seconds{0.4});
+  visitor.SavePicture("Popups");
+  visitor.TapAll({"CloseAll", "Panel/Open"}, Seconds{0.5});
+  visitor.SavePicture("Rules");
   visitor.PressBack();
   visitor.Wait(0.5);
 }
 
 void VisitOlder(Visitor& visitor) {
   visitor.Open("Older");
-  visitor.TapAll({"Donations/Open", "Donations/Open", "Donations/Open", "Flights/Open"}, 0.6);
-  visitor.Shoot("OlderFlights");
-  visitor.TapAll({"Transition/Open"}, 0.4);
-  visitor.Shoot("OlderTransition");
+  visitor.TapAll({"Donations/Open", "Donations/Open", "Donations/Open", "Flights/Open"}, Seconds{0.6});
+  visitor.SavePicture("OlderFlights");
+  visitor.TapAll({"Transition/Open"}, Seconds{0.4});
+  visitor.SavePicture("OlderTransition");
   visitor.Wait(1);
-  visitor.Shoot("Older");
+  visitor.SavePicture("Older");
   const std::pair<const char*, const char*> screens[]{{"OlderDonationButton/Button", "OlderDonationBox"},
                                                       {"Settings/Open", "OlderSettings"},
                                                       {"Cat/Open", "OlderCatName"},
                                                       {"Level/Open", "OlderLevelStart"}};
   for (const auto& [opener, picture] : screens) {
-    visitor.TapAll({opener}, 0.4);
-    visitor.Shoot(picture);
+    visitor.TapAll({opener}, Seconds{0.4});
+    visitor.SavePicture(picture);
     visitor.PressBack();
     visitor.Wait(0.4);
   }
-  visitor.TapAll({"Consent/Open"}, 0.4);
-  visitor.Shoot("OlderConsent");
-  visitor.TapAll({"Accept"}, 0.4);
+  visitor.TapAll({"Consent/Open"}, Seconds{0.4});
+  visitor.SavePicture("OlderConsent");
+  visitor.TapAll({"Accept"}, Seconds{0.4});
 }
 
 void VisitSound(Visitor& visitor) {
@@ -165,7 +166,7 @@ void VisitSound(Visitor& visitor) {
   visitor.DragOn("Volumes/Rows/Music", {0.95f, 0.5f}, {0.7f, 0.5f});
   visitor.TapAll({"Success", "Music/Play"});
   visitor.Wait(0.4);
-  visitor.Shoot("Sound");
+  visitor.SavePicture("Sound");
 }
 
 }  // namespace

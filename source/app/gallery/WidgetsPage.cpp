@@ -7,11 +7,11 @@ namespace App {
 using namespace Engine;
 
 void WidgetsPage::TurnLights(bool on) {
-  Sheet::Under(*this).Say(on ? "The lights are on." : "The lights are out.");
+  Sheet::Containing(*this).Say(on ? "The lights are on." : "The lights are out.");
 }
 
 void WidgetsPage::TickHints(bool on) {
-  Sheet::Under(*this).Say(on ? "Hints will show you the way." : "You find everything yourself.");
+  Sheet::Containing(*this).Say(on ? "Hints will show you the way." : "You find everything yourself.");
 }
 
 void WidgetsPage::Fill(float value) {
@@ -20,11 +20,11 @@ void WidgetsPage::Fill(float value) {
 }
 
 void WidgetsPage::ChooseRoom() {
-  Sheet::Under(*this).Say(fmt::format("Off to the {}!", room->options[room->selected].text));
+  Sheet::Containing(*this).Say(fmt::format("Off to the {}!", room->options[room->selected].text));
 }
 
 void WidgetsPage::Greet(std::string name) {
-  if (!name.empty()) Sheet::Under(*this).Say(fmt::format("Welcome, {}!", name));
+  if (!name.empty()) Sheet::Containing(*this).Say(fmt::format("Welcome, {}!", name));
 }
 
 }  // namespace App

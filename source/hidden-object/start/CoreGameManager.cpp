@@ -33,6 +33,11 @@ using metagame::Api;
 
 namespace {
 
+// Creates FA early, because the museum reports events to it from the first frame.
+void CreateAnalytics() {
+  FA::Instance();
+}
+
 void SendAdEventsToAnalytics() {
   const auto valuesOf = [](const std::string& adType) { return EventValues{{"af_adrev_ad_type", adType}}; };
   RenovationGameApi::Services().SetOnShowingCallback([=](auto&, const std::string& adType, auto&) {
@@ -70,14 +75,23 @@ void RequestLevel() {
 // Subscribes here and not in OnStart, because Load can be called in the frame in which this object is
 // created.
 void CoreGameManager::OnCreate() {
-  // Create the analytics object now, because the museum reports events to it from the first frame.
-  FA::Instance();
+  CreateAnalytics();
+  SubscribeToLevelRequests();
+  SubscribeToMuseumEvents();
+  Shared<GameSO>().standaloneMode = false;
+  Shared<GameSO>().HUDVisible = true;
+  Shared<GameSO>().quickSolveOn = false;
+}
+
+void CoreGameManager::SubscribeToLevelRequests() {
   auto& gameplay = RenovationGameApi::Gameplay();
   gameplay.GameplayLevelRequested.Subscribe(*this, &CoreGameManager::LoadCoreGame);
   gameplay.ChallengeLevelRequested.Subscribe(*this, &CoreGameManager::LoadChallengeGame);
   gameplay.QuestLevelRequested.Subscribe(*this, &CoreGameManager::LoadQuestGame);
   gameplay.RoomQuestLevelRequested.Subscribe(*this, &CoreGameManager::LoadRoomQuestGame);
+}
 
+void CoreGameManager::SubscribeToMuseumEvents() {
   auto& museum = RenovationGameApi::Metagame();
   museum.PreGameCoroutines.push_back([self = Ref(*this)](bool) { return self->OnMetagameLoaded(); });
   gameStarting_ = museum.GameStarting.Subscribe([this](bool newGame) { OnMetagameGameStarting(newGame); });
@@ -90,10 +104,6 @@ void CoreGameManager::OnCreate() {
     FA::DonationBoxClaimed(box.amount, box.capacity, box.perHour, box.perBackgroundHour);
   });
   museum.IngameDayEnded.Subscribe(*this, ShowEndOfDayReward);
-
-  Shared<GameSO>().standaloneMode = false;
-  Shared<GameSO>().HUDVisible = true;
-  Shared<GameSO>().quickSolveOn = false;
 }
 
 void CoreGameManager::OnStart() {
@@ -152,13 +162,13 @@ void CoreGameManager::LoadCoreGame(int) {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 
-const UserDataVO& CoreGameManager::SwitchTo(Track track) {
+const UserDataVO& CoreGameManager::SwitchToTrack(Track track) {
   PlayerRecord::Instance().SwitchTo(track);
   return PlayerRecord::Instance().Get();
 }
 
 void CoreGameManager::LoadQuestGame() {
-  const UserDataVO& record = SwitchTo(&UserDataVO::q_IsOn);
+  const UserDataVO& record = SwitchToTrack(&UserDataVO::q_IsOn);
   ReportInformation("CoreGameManager | Selected quest idx {}", record.q_Idx);
   ReportInformation("CoreGameManager | Selected quest num levels {}", record.q_numQuests);
   ReportInformation("numQuestLevel: {}", QuestManager::Instance().GetNumScenes());
@@ -167,7 +177,7 @@ void CoreGameManager::LoadQuestGame() {
 }
 
 void CoreGameManager::LoadRoomQuestGame() {
-  const UserDataVO& record = SwitchTo(&UserDataVO::rq_IsOn);
+  const UserDataVO& record = SwitchToTrack(&UserDataVO::rq_IsOn);
   ReportInformation("CoreGameManager | Selected room quest id {}", record.rq_id);
   ReportInformation("CoreGameManager | Selected room quest idx {}", record.rq_Idx);
   ReportInformation("CoreGameManager | Selected room quest num levels {}", record.rq_numQuests);
@@ -177,7 +187,7 @@ void CoreGameManager::LoadRoomQuestGame() {
 }
 
 void CoreGameManager::LoadChallengeGame() {
-  SwitchTo(&UserDataVO::ch_IsOn);
+  SwitchToTrack(&UserDataVO::ch_IsOn);
   RequestLevel();
   FA::Ch_TaskSelected();
 }

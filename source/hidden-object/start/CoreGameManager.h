@@ -33,6 +33,8 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void OnCreate() override;
   void OnStart() override;
 
+  void SubscribeToLevelRequests();
+  void SubscribeToMuseumEvents();
   void LoadConfiguration();
   void finishLoading(bool isUpgradeRequired);
 
@@ -43,7 +45,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void LoadQuestGame();
   void LoadRoomQuestGame();
   void LoadChallengeGame();
-  static const Vantorel::RenovationGame::UserDataVO& SwitchTo(Track track);
+  static const Vantorel::RenovationGame::UserDataVO& SwitchToTrack(Track track);
 
   Engine::Subscription branchLoaded_, gameStarting_;
 };

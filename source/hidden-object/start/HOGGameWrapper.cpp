@@ -40,9 +40,9 @@ Routine HOGGameWrapper::Launch() {
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
 
   auto& museum = RenovationGameApi::Metagame();
-  const std::string record = Preferences::GetText(kRecordKey);
-  const bool newGame = record.empty();
-  if (!newGame) museum.TriggerGameDataLoaded(GameData(record.begin(), record.end()));
+  const std::string savedPlayer = Preferences::GetText(kRecordKey);
+  const bool newGame = savedPlayer.empty();
+  if (!newGame) museum.TriggerGameDataLoaded(GameData(savedPlayer.begin(), savedPlayer.end()));
   museum.SignalGameLoad(newGame);
   co_await museum.RunPregameRoutines(newGame);
   museum.SignalGameLoadedAndIdle();

@@ -40,18 +40,19 @@ bool IsScreenVisible(const std::string& name) {
 Routine GrantLoginReward() {
   const auto account = Shared<Services::SignIn>().CurrentUser();
   const auto user = Shared<Services::SocialNetwork>().CurrentUser();
-  if (!user || !account || account->IsAnonymous()) co_return;
+  const bool isSignedIn = user && account && !account->IsAnonymous();
+  if (!isSignedIn) co_return;
   ReportInformation("The player is signed in to the social network");
   const int amount = GrantCoinsOnce(user->id);
   if (amount == 0) co_return;
 
-  Zelbrook::Vtui::Turn gift;  // waits if the player is already in a level
-  co_await gift.Await(Zelbrook::Vtui::Asker::Gift);
-  const std::string overlay = PopUpManager::Instance()->CoinRewardOverlay;
-  Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(overlay, std::to_string(amount));
-  const int coins = Api::GetCoins();
-  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coins - amount, coins, 0);
-  co_await Until([overlay] { return !IsScreenVisible(overlay); });
+  Zelbrook::Vtui::Turn playersAttention;  // waits if the player is already in a level
+  co_await playersAttention.Await(Zelbrook::Vtui::Asker::Gift);
+  const std::string rewardScreen = PopUpManager::Instance()->CoinRewardOverlay;
+  Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(rewardScreen, std::to_string(amount));
+  const int coins = Api::GetCoins(), coinsBefore = coins - amount;
+  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coinsBefore, coins, 0);
+  co_await Until([rewardScreen] { return !IsScreenVisible(rewardScreen); });
 }
 
 }  // namespace HiddenObject

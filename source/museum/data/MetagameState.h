@@ -13,7 +13,7 @@ class MetagameState {
   static MetagameState& Current() { return Engine::Shared<MetagameState>(); }
 
   // Returns false from the start of a level until the museum's screens are opened again.
-  bool IsShown() const { return !Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Level); }
+  bool IsShown() const { return !Zelbrook::Vtui::Turns::Current().HasTurn(Zelbrook::Vtui::Asker::Level); }
   void SetIsShown(bool isShown) {
     isShown ? level_.reset() : void(level_.emplace(Zelbrook::Vtui::Asker::Level));
   }
@@ -25,7 +25,7 @@ class MetagameState {
 
   // Spare: currently unused, kept for code outside this repository.
   static bool IsInTransition() {
-    return Zelbrook::Vtui::Turns::Current().Has(Zelbrook::Vtui::Asker::Passage);
+    return Zelbrook::Vtui::Turns::Current().HasTurn(Zelbrook::Vtui::Asker::Passage);
   }
 
  private:

@@ -129,7 +129,7 @@ Routine DailyRewardsManager::GiveReward() {
   if (HasUnclaimedReturnReward()) {
     co_await GiveReturnReward();
     // Wait until all windows are closed that the player has opened in front of the reward.
-    co_await Until([&gift] { return Turns::Current().InFront() == &gift; });
+    co_await Until([&gift] { return Turns::Current().BackKeyHandler() == &gift; });
   }
 
   const auto intent = std::make_shared<UiAwaitCloseIntent>();

@@ -98,7 +98,7 @@ void SetLoadingScreen(float progress, const std::string& text) {
 
 Routine CheckForInternet(std::string host) {
   while (true) {
-    const auto ping = Shared<Services::Reachability>().Ping(host);
+    const auto ping = Shared<Services::Reachability>().PingMilliseconds(host);
     co_await Services::WaitAtMost(kPingTimeoutSeconds, ping);
     if (!ping->Waiting() && ping->Result()) co_return;
 

@@ -15,7 +15,7 @@ struct AdInfo {
 
 // The events of all advertisements of one format. After Show, either DisplayFailed is raised, or Displayed
 // and later Hidden. If the player has earned a reward, RewardReceived is raised before Hidden.
-struct AdNotices {
+struct AdEvents {
   Engine::Event<> Loaded, LoadFailed, Displayed, DisplayFailed, Hidden;
   Engine::Event<const std::string&> RewardReceived;  // the name of the reward
   Engine::Event<const AdInfo&> RevenuePaid;
@@ -25,10 +25,7 @@ struct AdNotices {
 // and can be shown once.
 class AdMediation {
  public:
-  struct Options {
-    std::string sdkKey;
-    bool ageRestricted = false, doNotSell = false;
-  };
+  struct Options;
 
   virtual ~AdMediation() = default;
 
@@ -46,12 +43,17 @@ class AdMediation {
   virtual void Show(AdFormat format, const std::string& adUnitId) = 0;
   // Returns whether an advertisement covers the game.
   virtual bool IsShowing() const = 0;
-  AdNotices& NoticesOf(AdFormat format) { return format == AdFormat::Rewarded ? rewarded_ : interstitial_; }
+  AdEvents& EventsOf(AdFormat format) { return format == AdFormat::Rewarded ? rewarded_ : interstitial_; }
 
   virtual void ShowDebugger() = 0;
 
+  struct Options {
+    std::string sdkKey;
+    bool ageRestricted = false, doNotSell = false;
+  };
+
  private:
-  AdNotices interstitial_, rewarded_;
+  AdEvents interstitial_, rewarded_;
 };
 
 }  // namespace Services

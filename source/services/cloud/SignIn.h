@@ -37,7 +37,7 @@ class SignIn {
   virtual void SignOut() = 0;
 
   // The next three functions fail if no account is signed in.
-  virtual Answer<Outcome> Link(const Credential& credential) = 0;
+  virtual Answer<Outcome> LinkToAccount(const Credential& credential) = 0;
   virtual Answer<Outcome> SetEmail(const std::string& email) = 0;
   virtual Answer<Outcome> DeleteAccount() = 0;
 

@@ -38,7 +38,7 @@ class Notifications {
   virtual void CancelAll() = 0;
 
   // Returns the notification that the player tapped to open the game, or nullopt.
-  virtual std::optional<Notification> OpenedBy() const = 0;
+  virtual std::optional<Notification> NotificationThatOpenedGame() const = 0;
 };
 
 }  // namespace Services

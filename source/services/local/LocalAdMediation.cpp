@@ -24,27 +24,27 @@ Routine LocalAdMediation::LoadAd(AdFormat format, std::string adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
   if (shown_.contains(adUnitId)) co_await RealSeconds{settings.adReloadSeconds};
   if (!settings.online || settings.adTrouble == AdTrouble::FailsToLoad)
-    co_return NoticesOf(format).LoadFailed.Raise();
+    co_return EventsOf(format).LoadFailed.Raise();
   loaded_.insert(adUnitId);
-  NoticesOf(format).Loaded.Raise();
+  EventsOf(format).Loaded.Raise();
 }
 
 void LocalAdMediation::Show(AdFormat format, const std::string& adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
-  AdNotices& notices = NoticesOf(format);
-  const bool isLoaded = loaded_.erase(adUnitId);
+  AdEvents& notices = EventsOf(format);
+  const bool wasLoaded = loaded_.erase(adUnitId);
   shown_.insert(adUnitId);
-  if (!isLoaded || showing_ || settings.adTrouble == AdTrouble::FailsToDisplay)
-    return notices.DisplayFailed.Raise();
+  const bool canShow = wasLoaded && !showing_ && settings.adTrouble != AdTrouble::FailsToDisplay;
+  if (!canShow) return notices.DisplayFailed.Raise();
 
   const bool isRewarded = format == AdFormat::Rewarded;
+  const double adSeconds = isRewarded ? settings.rewardedAdSeconds : settings.interstitialSeconds;
   showing_ = true;
-  StandInAd::Show(format, isRewarded ? settings.rewardedAdSeconds : settings.interstitialSeconds)
-      ->Then(*this, [this, &notices, isRewarded](bool wasWatched) {
-        showing_ = false;
-        if (isRewarded && wasWatched) notices.RewardReceived.Raise("reward");
-        notices.Hidden.Raise();
-      });
+  StandInAd::Show(format, adSeconds)->Then(*this, [this, &notices, isRewarded](bool wasWatched) {
+    showing_ = false;
+    if (isRewarded && wasWatched) notices.RewardReceived.Raise("reward");
+    notices.Hidden.Raise();
+  });
   notices.Displayed.Raise();
   notices.RevenuePaid.Raise({.adUnitId = adUnitId,
                              .networkName = "Stand-in",

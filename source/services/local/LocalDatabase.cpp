@@ -58,10 +58,9 @@ sqlite3* LocalDatabase::Connection() {
   if (connection_) return connection_;
   const std::filesystem::path folder = Engine::DataFolder() / "services";
   create_directories(folder);
-  if (sqlite3_open((folder / "cloud.sqlite").c_str(), &connection_) == SQLITE_OK &&
-      sqlite3_exec(connection_, kSchema, nullptr, nullptr, nullptr) == SQLITE_OK) {
-    return connection_;
-  }
+  const bool isReady = sqlite3_open((folder / "cloud.sqlite").c_str(), &connection_) == SQLITE_OK &&
+                       sqlite3_exec(connection_, kSchema, nullptr, nullptr, nullptr) == SQLITE_OK;
+  if (isReady) return connection_;
   const std::string problem = sqlite3_errmsg(connection_);
   sqlite3_close(std::exchange(connection_, nullptr));
   throw std::runtime_error(problem);

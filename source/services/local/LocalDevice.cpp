@@ -31,7 +31,7 @@ bool LocalReachability::IsReachable() const {
   return LocalSettings::Current().online;
 }
 
-Answer<std::optional<int>> LocalReachability::Ping(const std::string&) {
+Answer<std::optional<int>> LocalReachability::PingMilliseconds(const std::string&) {
   return FinishedAnswer(IsReachable() ? std::optional(0) : std::nullopt);
 }
 
@@ -59,7 +59,7 @@ int LocalDevice::SystemMemoryMegabytes() const {
   return simulatedMemory > 0 ? simulatedMemory : SDL_GetSystemRAM();
 }
 
-void LocalDevice::LetScreenSleep(bool maySleep) {
+void LocalDevice::AllowScreenSleep(bool maySleep) {
   maySleep ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 }
 
@@ -78,7 +78,7 @@ Answer<ShareResult> LocalDevice::Share(const std::string& text, const std::strin
   return FinishedAnswer(ShareResult::Copied);
 }
 
-std::string LocalDevice::StoreWebSite() const {
+std::string LocalDevice::AppStoreWebSite() const {
   return LocalSettings::Current().storeWebSite;
 }
 

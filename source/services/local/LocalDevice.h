@@ -10,7 +10,7 @@ namespace Services {
 class LocalReachability : public Reachability {
  public:
   bool IsReachable() const override;
-  Answer<std::optional<int>> Ping(const std::string& host) override;
+  Answer<std::optional<int>> PingMilliseconds(const std::string& host) override;
 };
 
 // A desktop computer. It has a browser, but no app store.
@@ -21,13 +21,13 @@ class LocalDevice : public Device {
   Hardware DescribeHardware() const override;
   int SystemMemoryMegabytes() const override;
 
-  void LetScreenSleep(bool maySleep) override;
+  void AllowScreenSleep(bool maySleep) override;
 
   bool OpenAddress(const std::string& address) override;
   void CopyToClipboard(const std::string& text) override;
   Answer<ShareResult> Share(const std::string& text, const std::string& link) override;
-  std::string StoreLink(const std::string&) const override { return ""; }
-  std::string StoreWebSite() const override;
+  std::string AppStoreLink(const std::string&) const override { return ""; }
+  std::string AppStoreWebSite() const override;
 };
 
 }  // namespace Services

@@ -49,17 +49,19 @@ Routine LocalNotifications::DeliverDueNotifications() {
 }
 
 void LocalNotifications::ShowNextDueNotification() {
-  const auto due = std::ranges::min_element(scheduled_, {}, &Notification::fireTime);
-  if (due == scheduled_.end() || due->fireTime > UtcNow()) return;
+  const auto next = std::ranges::min_element(scheduled_, {}, &Notification::fireTime);
+  const bool isDue = next != scheduled_.end() && next->fireTime <= UtcNow();
+  if (!isDue) return;
 
   banner_ = Template::Load("services/banner")->Copy(World::Current().Root());
-  banner_->FindDeep("Title")->Get<Text>()->SetPlainText(translate(due->title));
-  banner_->FindDeep("Message")->Get<Text>()->SetPlainText(translate(due->text));
+  banner_->FindDeep("Title")->Get<Text>()->SetPlainText(translate(next->title));
+  banner_->FindDeep("Message")->Get<Text>()->SetPlainText(translate(next->text));
 
-  if (due->repeatInterval.count() > 0) {
-    due->fireTime = UtcNow() + due->repeatInterval;
+  const bool repeats = next->repeatInterval.count() > 0;
+  if (repeats) {
+    next->fireTime = UtcNow() + next->repeatInterval;
   } else {
-    scheduled_.erase(due);
+    scheduled_.erase(next);
   }
 }
 

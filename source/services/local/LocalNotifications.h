@@ -19,9 +19,9 @@ class LocalNotifications : public Notifications, public Engine::Object {
   void Send(Notification notification, const std::string& channelId) override;
   void CancelAll() override;
 
-  std::optional<Notification> OpenedBy() const override { return std::nullopt; }
+  std::optional<Notification> NotificationThatOpenedGame() const override { return std::nullopt; }
 
-  const std::vector<Notification>& Scheduled() const { return scheduled_; }
+  const std::vector<Notification>& ScheduledNotifications() const { return scheduled_; }
 
  private:
   Engine::Routine DeliverDueNotifications();

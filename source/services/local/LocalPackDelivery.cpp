@@ -18,14 +18,16 @@ namespace {
 
 // Compares the files in blocks of 64 KB, because asset packs can be too large for the memory.
 bool HaveSameContent(const fs::path& file, const fs::path& other) {
+  constexpr size_t kBlockBytes = 64 << 10;
   std::ifstream first(file, std::ios::binary), second(other, std::ios::binary);
-  std::vector<char> firstBytes(64 << 10), secondBytes(firstBytes.size());
+  std::vector<char> firstBlock(kBlockBytes), secondBlock(kBlockBytes);
   while (first && second) {
-    first.read(firstBytes.data(), std::ssize(firstBytes));
-    second.read(secondBytes.data(), std::ssize(secondBytes));
-    if (first.gcount() != second.gcount() ||
-        std::memcmp(firstBytes.data(), secondBytes.data(), first.gcount()) != 0)
-      return false;
+    first.read(firstBlock.data(), kBlockBytes);
+    second.read(secondBlock.data(), kBlockBytes);
+    const auto blockSize = first.gcount();
+    const bool isSame =
+        blockSize == second.gcount() && std::memcmp(firstBlock.data(), secondBlock.data(), blockSize) == 0;
+    if (!isSame) return false;
   }
   return first.eof() && second.eof();
 }
@@ -113,7 +115,7 @@ Routine DownloadPack(std::string name, bool mayUseNetwork, PackDelivery::Listene
 
 }  // namespace
 
-Answer<PackStates> LocalPackDelivery::RequestStates(const std::vector<std::string>& packs) {
+Answer<PackStates> LocalPackDelivery::RequestPackStates(const std::vector<std::string>& packs) {
   if (!LocalSettings::Current().packDeliveryAnswers) return PendingAnswer<PackStates>();
   PackStates answer;
   for (const std::string& name : packs) {
@@ -133,7 +135,7 @@ void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener
         DownloadPack(name, !settings.onMobileData || mayUseMobileData_, listener));
 }
 
-Answer<bool> LocalPackDelivery::RequestToUseMobileData() {
+Answer<bool> LocalPackDelivery::AskToUseMobileData() {
   if (mayUseMobileData_) return FinishedAnswer(true);
   const Answer<bool> answer = StandInBox::Ask(
       {translate("No Wi-Fi"), translate("Download using mobile data?"),

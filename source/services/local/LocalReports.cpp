@@ -22,11 +22,13 @@ void LocalAttribution::Event(const std::string& name, const Parameters& attribut
   if (!Preferences::Has(kTrackingStopped)) journal_.Write(name, attributes);
 }
 
-void LocalAttribution::CustomRevenue(const std::string& name, const std::string& currency, double amount) {
+void LocalAttribution::ReportCustomRevenue(const std::string& name, const std::string& currency,
+                                           double amount) {
   Event(name, {{"currency", currency}, {"amount", amount}});
 }
 
-void LocalAttribution::AdRevenue(const std::string& platform, const std::string& currency, const AdInfo& ad) {
+void LocalAttribution::ReportAdRevenue(const std::string& platform, const std::string& currency,
+                                       const AdInfo& ad) {
   Event("[ad revenue]", {{"platform", platform},
                          {"currency", currency},
                          {"amount", ad.revenue},

@@ -30,10 +30,10 @@ class LocalAnalytics : public Analytics {
 class LocalAttribution : public Attribution {
  public:
   void Event(const std::string& name, const Parameters& attributes) override;
-  void CustomRevenue(const std::string& name, const std::string& currency, double amount) override;
-  void AdRevenue(const std::string& platform, const std::string& currency, const AdInfo& ad) override;
+  void ReportCustomRevenue(const std::string& name, const std::string& currency, double amount) override;
+  void ReportAdRevenue(const std::string& platform, const std::string& currency, const AdInfo& ad) override;
 
-  void TrackingOptIn() override { journal_.Write("[opted in]"); }
+  void OptInToTracking() override { journal_.Write("[opted in]"); }
   void ResumeAllTracking() override;
   void StopAllTracking() override;
 

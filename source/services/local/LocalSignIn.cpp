@@ -71,9 +71,9 @@ void LocalSignIn::SignOut() {
   }
 }
 
-Answer<Outcome> LocalSignIn::Link(const Credential& credential) {
+Answer<Outcome> LocalSignIn::LinkToAccount(const Credential& credential) {
   return ServeRequest([&] {
-    const std::string id = CurrentId();
+    const std::string id = CurrentUserId();
     if (FindOwner(credential).value_or(id) != id) throw std::runtime_error(kCredentialInUse);
     Sql("update users set provider = ?, token = ? where id = ?", {credential.provider, credential.token, id});
     StateChanged.Raise();
@@ -81,12 +81,12 @@ Answer<Outcome> LocalSignIn::Link(const Credential& credential) {
 }
 
 Answer<Outcome> LocalSignIn::SetEmail(const std::string& email) {
-  return ServeRequest([&] { Sql("update users set email = ? where id = ?", {email, CurrentId()}); });
+  return ServeRequest([&] { Sql("update users set email = ? where id = ?", {email, CurrentUserId()}); });
 }
 
 Answer<Outcome> LocalSignIn::DeleteAccount() {
   return ServeRequest([&] {
-    Sql("delete from users where id = ?", {CurrentId()});
+    Sql("delete from users where id = ?", {CurrentUserId()});
     StateChanged.Raise();
   });
 }
@@ -95,7 +95,7 @@ std::optional<int> LocalSignIn::ErrorCodeOf(const Outcome& failure) const {
   return failure.error == kCredentialInUse ? std::optional(kCodeOfCredentialInUse) : std::nullopt;
 }
 
-std::string LocalSignIn::CurrentId() {
+std::string LocalSignIn::CurrentUserId() {
   const auto user = CurrentUser();
   if (!user) throw std::runtime_error("Nobody is signed in");
   return user->id;

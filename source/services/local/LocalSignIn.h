@@ -13,14 +13,14 @@ class LocalSignIn : public SignIn {
   Answer<Outcome> SignInWith(const Credential& credential) override;
   void SignOut() override;
 
-  Answer<Outcome> Link(const Credential& credential) override;
+  Answer<Outcome> LinkToAccount(const Credential& credential) override;
   Answer<Outcome> SetEmail(const std::string& email) override;
   Answer<Outcome> DeleteAccount() override;
 
   std::optional<int> ErrorCodeOf(const Outcome& failure) const override;
 
  private:
-  std::string CurrentId();
+  std::string CurrentUserId();
   void SetCurrentUser(const std::string& id);
 };
 

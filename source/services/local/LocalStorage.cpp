@@ -30,18 +30,20 @@ Json LoadTree(const std::string& name) {
 
 // Writes a value at a path of the JSON tree. The value null removes the entry, and also the parents that
 // become empty by this.
-void SetValueAt(Json& node, std::span<const std::string> keys, Json value) {
-  if (keys.empty()) {
+void SetValueAt(Json& node, std::span<const std::string> path, Json value) {
+  if (path.empty()) {
     node = std::move(value);
     return;
   }
   if (!node.is_object()) {
-    if (value.is_null()) return;
+    const bool isNothingToRemove = value.is_null();
+    if (isNothingToRemove) return;
     node = Json::object();
   }
-  Json& child = node[keys[0]];
-  SetValueAt(child, keys.subspan(1), std::move(value));
-  if (child.is_null()) node.erase(keys[0]);
+  const std::string& childName = path[0];
+  Json& child = node[childName];
+  SetValueAt(child, path.subspan(1), std::move(value));
+  if (child.is_null()) node.erase(childName);
   if (node.empty()) node = nullptr;
 }
 
@@ -65,12 +67,12 @@ Answer<Outcome> LocalCloudDatabase::SetRawJson(const std::string& path, const st
 
 Answer<Result<std::optional<std::string>>> LocalCloudDatabase::GetRawJson(const std::string& path) {
   return ServeRequest([&]() -> std::optional<std::string> {
-    const std::vector<std::string> keys = SplitPath(path);
-    const Json tree = LoadTree(keys[0]);
+    const std::vector<std::string> names = SplitPath(path);
+    const Json tree = LoadTree(names[0]);
     const Json* node = &tree;
-    for (const std::string& key : std::span(keys).subspan(1)) {
-      if (!node->contains(key)) return std::nullopt;
-      node = &(*node)[key];
+    for (const std::string& childName : std::span(names).subspan(1)) {
+      if (!node->contains(childName)) return std::nullopt;
+      node = &(*node)[childName];
     }
     return node->is_null() ? std::nullopt : std::optional(node->dump());
   });

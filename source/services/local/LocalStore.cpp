@@ -9,6 +9,19 @@ namespace Services {
 
 using BillingTrouble = LocalSettings::BillingTrouble;
 
+namespace {
+
+void StorePurchase(const Product& product, const std::string& transactionId) {
+  const bool isPermanent = product.kind == ProductKind::NonConsumable;
+  const bool isOwned =
+      isPermanent && !Sql("select id from transactions where platformId = ?", {product.platformId}).empty();
+  if (isOwned) throw std::runtime_error(translate("You already own this"));
+  Sql("insert into transactions (id, product, platformId, lasting) values (?, ?, ?, ?)",
+      {transactionId, product.id, product.platformId, isPermanent ? "1" : "0"});
+}
+
+}  // namespace
+
 bool LocalBilling::IsAvailable() const {
   return LocalSettings::Current().online;
 }
@@ -34,9 +47,8 @@ bool LocalBilling::CanMakePayments() const {
 }
 
 void LocalBilling::BuyProduct(const Product& product) {
-  if (std::exchange(isBuying_, true))
-    return ReportTransaction(product, TransactionState::Failed, "",
-                             translate("Another purchase is already in progress"));
+  if (isBuying_) return ReportFailure(product, translate("Another purchase is already in progress"));
+  isBuying_ = true;
   ReportTransaction(product, TransactionState::Purchasing, "");
   const std::string offer =
       fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
@@ -45,29 +57,26 @@ void LocalBilling::BuyProduct(const Product& product) {
       ->Then(*this, [this, product](bool yes) {
         isBuying_ = false;
         if (yes) return Pay(product);
-        ReportTransaction(product, TransactionState::Failed, "", translate("Your purchase was cancelled"));
+        ReportFailure(product, translate("Your purchase was cancelled"));
       });
 }
 
 void LocalBilling::Pay(const Product& product) {
   const BillingTrouble simulatedTrouble = LocalSettings::Current().billingTrouble;
-  const std::string id = NewUuid();
-  const Outcome paid =
-      ServeRequest([&] {
-        if (simulatedTrouble == BillingTrouble::Refuses)
-          throw std::runtime_error(translate("Your payment was declined"));
-        const bool isPermanent = product.kind == ProductKind::NonConsumable;
-        if (isPermanent &&
-            !Sql("select id from transactions where platformId = ?", {product.platformId}).empty()) {
-          throw std::runtime_error(translate("You already own this"));
-        }
-        Sql("insert into transactions (id, product, platformId, lasting) values (?, ?, ?, ?)",
-            {id, product.id, product.platformId, isPermanent ? "1" : "0"});
-      })->Result();
-  if (!paid.Succeeded()) return ReportTransaction(product, TransactionState::Failed, "", paid.error);
+  const std::string transactionId = NewUuid();
+  const Outcome payment = ServeRequest([&] {
+                            if (simulatedTrouble == BillingTrouble::Refuses)
+                              throw std::runtime_error(translate("Your payment was declined"));
+                            StorePurchase(product, transactionId);
+                          })->Result();
+  if (!payment.Succeeded()) return ReportFailure(product, payment.error);
   if (simulatedTrouble == BillingTrouble::AnswersAtNextStart)
     return ReportTransaction(product, TransactionState::Deferred, "");
-  ReportTransaction(product, TransactionState::Purchased, id);
+  ReportTransaction(product, TransactionState::Purchased, transactionId);
+}
+
+void LocalBilling::ReportFailure(const Product& product, std::string error) {
+  ReportTransaction(product, TransactionState::Failed, "", std::move(error));
 }
 
 void LocalBilling::RestorePurchases() {

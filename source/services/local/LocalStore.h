@@ -24,6 +24,7 @@ class LocalBilling : public Billing, public Engine::Object {
   void Pay(const Product& product);
   void ReportTransaction(const Product& product, TransactionState state, std::string id,
                          std::string error = "");
+  void ReportFailure(const Product& product, std::string error);
   void ReportStoredTransactions(const char* query, TransactionState state);
 
   bool isBuying_ = false;

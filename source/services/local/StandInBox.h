@@ -10,9 +10,7 @@ namespace Services {
 // system would ask. The back key answers "no".
 class StandInBox : public Engine::Widget {
  public:
-  struct Question {
-    std::string title, message, smallPrint, yes, no = translate("Cancel");
-  };
+  struct Question;
 
   static Answer<bool> Ask(const Question& question) { return Open(question).GetAnswer(); }
   static StandInBox& Open(const Question& question);
@@ -24,6 +22,10 @@ class StandInBox : public Engine::Widget {
   void Yes() { Close(true); }
   void No() { Close(false); }
   METHODS(Yes, No)
+
+  struct Question {
+    std::string title, message, smallPrint, yes, no = translate("Cancel");
+  };
 
  private:
   void OnFrame() override;

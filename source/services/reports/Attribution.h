@@ -12,11 +12,12 @@ class Attribution {
   virtual ~Attribution() = default;
 
   virtual void Event(const std::string& /*name*/, const Parameters& /*attributes*/) {}
-  virtual void CustomRevenue(const std::string& /*name*/, const std::string& /*currency*/,
-                             double /*amount*/) {}
-  virtual void AdRevenue(const std::string& /*platform*/, const std::string& /*currency*/, const AdInfo&) {}
+  virtual void ReportCustomRevenue(const std::string& /*name*/, const std::string& /*currency*/,
+                                   double /*amount*/) {}
+  virtual void ReportAdRevenue(const std::string& /*platform*/, const std::string& /*currency*/,
+                               const AdInfo&) {}
 
-  virtual void TrackingOptIn() {}
+  virtual void OptInToTracking() {}
   virtual void ResumeAllTracking() {}
   virtual void StopAllTracking() {}
 };

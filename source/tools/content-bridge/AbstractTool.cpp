@@ -38,7 +38,7 @@ void AbstractTool::AddMethod(ExposedApiMethod method) {
   (earlier == methods_.end() ? methods_.emplace_back() : *earlier) = std::move(method);
 }
 
-std::string AbstractTool::SimpleNameOf(const std::type_info& type) {
+std::string AbstractTool::ClassNameOf(const std::type_info& type) {
   const std::unique_ptr<char, decltype(&std::free)> readable(
       abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
   const std::string name = readable ? readable.get() : type.name();

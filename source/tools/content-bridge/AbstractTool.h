@@ -39,7 +39,7 @@ class AbstractTool : public Engine::Component {
   template <class T>
   void RegisterCallback(const std::string& methodName, std::function<void(const T&)> callback,
                         StructDescriptor callbackType) {
-    callbackType.Name = SimpleNameOf(typeid(T));
+    callbackType.Name = ClassNameOf(typeid(T));
     AddMethod({methodName, std::move(callbackType), [=](const std::string& arguments) {
                  if (T record; Engine::FromJsonText(arguments, record, methodName)) callback(record);
                }});
@@ -53,7 +53,7 @@ class AbstractTool : public Engine::Component {
   bool HasRoomSelected = false;
 
  private:
-  static std::string SimpleNameOf(const std::type_info& type);
+  static std::string ClassNameOf(const std::type_info& type);
   void AddMethod(ExposedApiMethod method);
   template <class Record>
   void Send(const Record& record) {

@@ -31,6 +31,14 @@ PageServer::PageServer(std::string origin, int port, std::vector<std::string> gr
     : allowedOrigin_(std::move(origin)),
       expectedQuery_("token=" + NewToken()),
       greetings_(std::move(greetings)) {
+  Start(port);
+  mg_server_port listening{};
+  mg_get_server_ports(server_, 1, &listening);
+  address_ = fmt::format("ws://127.0.0.1:{}{}?{}", listening.port, kPath, expectedQuery_);
+  AcceptPages();
+}
+
+void PageServer::Start(int port) {
   const std::string address = fmt::format("127.0.0.1:{}", port);
   // The server has no document root, so it serves no files. A client that connects and sends nothing blocks
   // one of the server's threads, so the request timeout is short.
@@ -43,17 +51,18 @@ PageServer::PageServer(std::string origin, int port, std::vector<std::string> gr
     mg_exit_library();
     throw std::runtime_error("The content tool's connection can't be opened at " + address);
   }
-  mg_server_port listening{};
-  mg_get_server_ports(server_, 1, &listening);
-  address_ = fmt::format("ws://127.0.0.1:{}{}?{}", listening.port, kPath, expectedQuery_);
-  mg_set_websocket_handler(
-      server_, kPath,
-      [](const mg_connection* page, void* server) -> int { return !ServerOf(server).IsAllowed(page); },
-      [](mg_connection* page, void* server) { ServerOf(server).AddPage(page); },
-      [](mg_connection* page, int flags, char* data, size_t size, void* server) -> int {
-        return ServerOf(server).Receive(page, flags, {data, size});
-      },
-      [](const mg_connection* page, void* server) { ServerOf(server).RemovePage(page); }, this);
+}
+
+void PageServer::AcceptPages() {
+  const auto isRefused = [](const mg_connection* page, void* server) -> int {
+    return !ServerOf(server).IsAllowed(page);
+  };
+  const auto onConnected = [](mg_connection* page, void* server) { ServerOf(server).AddPage(page); };
+  const auto onData = [](mg_connection* page, int flags, char* data, size_t size, void* server) -> int {
+    return ServerOf(server).ReceiveFragment(page, flags, {data, size});
+  };
+  const auto onClosed = [](const mg_connection* page, void* server) { ServerOf(server).RemovePage(page); };
+  mg_set_websocket_handler(server_, kPath, isRefused, onConnected, onData, onClosed, this);
 }
 
 PageServer::~PageServer() {
@@ -83,7 +92,7 @@ void PageServer::AddPage(mg_connection* page) {
   for (const std::string& message : greetings_) Write(page, message);
 }
 
-bool PageServer::Receive(const mg_connection* page, int flags, std::string_view data) {
+bool PageServer::ReceiveFragment(const mg_connection* page, int flags, std::string_view data) {
   const int opcode = flags & kOpcodeMask;
   const bool hasText = opcode == MG_WEBSOCKET_OPCODE_TEXT || opcode == MG_WEBSOCKET_OPCODE_CONTINUATION;
   if (!hasText) return opcode != MG_WEBSOCKET_OPCODE_CONNECTION_CLOSE;

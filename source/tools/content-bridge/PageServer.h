@@ -28,10 +28,13 @@ class PageServer {
   std::vector<std::string> TakeMessages();
 
  private:
+  void Start(int port);
+  void AcceptPages();
+
   // These functions are called on the server's threads.
   bool IsAllowed(const mg_connection* page) const;
   void AddPage(mg_connection* page);
-  bool Receive(const mg_connection* page, int flags, std::string_view data);
+  bool ReceiveFragment(const mg_connection* page, int flags, std::string_view data);
   void RemovePage(const mg_connection* page);
 
   struct Page {

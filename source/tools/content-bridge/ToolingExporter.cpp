@@ -58,7 +58,7 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
       {"engine-objects.json", ToJson(EngineObjectsClass{museum.Furnisher->GetAllCustomFurnishers()})},
       {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},
       {"props.json", ToJson(Props())},
-      {"characters.json", ToJson(Cast(*museum.CharacterManager))}};
+      {"characters.json", ToJson(DescribeCharacters(*museum.CharacterManager))}};
   return std::ranges::all_of(
       files, [&](const auto& file) { return WriteFile(outputPath / file.first, file.second.dump(2)); });
 }
@@ -86,32 +86,32 @@ VariableList ToolingExporter::Variables() const {
 }
 
 PropContainer ToolingExporter::Props() {
-  Node& holder = PropsContainerPrefab->Copy(Self());
+  Node& temporaryCopy = PropsContainerPrefab->Copy(Self());
   std::vector<PropDefinition*> props;
-  holder.GetAllInChildren(props);
+  temporaryCopy.GetAllInChildren(props);
   PropContainer container;
   for (const PropDefinition* prop : props) {
     container.Props.push_back({prop->PropName, prop->EnableCharacterProperties, prop->BindToAnimations,
                                static_cast<bool>(prop->LookTarget)});
   }
-  holder.Destroy();
+  temporaryCopy.Destroy();
   return container;
 }
 
-CharacterListContainer ToolingExporter::Cast(const WorldCharacterManager& characters) {
-  CharacterListContainer cast;
+CharacterListContainer ToolingExporter::DescribeCharacters(const WorldCharacterManager& characters) {
+  CharacterListContainer descriptions;
   for (const CharacterDataDefinition& character : characters.CharacterDataDefinitions) {
     CharacterListContainer::CharacterData data{character.EngineId, character.DefaultName,
                                                character.IsPlaceholder()};
-    auto& figure = Template::Load(character.CharacterTemplate)->Copy<CharacterInstance>(Self());
-    for (const auto& skin : figure.Skins) data.Skins.push_back(skin.Name);
+    auto& temporaryCopy = Template::Load(character.CharacterTemplate)->Copy<CharacterInstance>(Self());
+    for (const auto& skin : temporaryCopy.Skins) data.Skins.push_back(skin.Name);
     std::vector<CharacterAnimationStateTrigger*> states;
-    figure.Self().GetAllInChildren(states);
+    temporaryCopy.Self().GetAllInChildren(states);
     for (const auto* state : states) data.Animations.push_back(state->Animation.AnimationId);
-    figure.Self().Destroy();
-    cast.Characters.push_back(std::move(data));
+    temporaryCopy.Self().Destroy();
+    descriptions.Characters.push_back(std::move(data));
   }
-  return cast;
+  return descriptions;
 }
 
 }  // namespace Vantorel::Tooling

@@ -26,7 +26,7 @@ class ToolingExporter : public Engine::Component {
  private:
   VariableList Variables() const;
   PropContainer Props();
-  Museum::CharacterListContainer Cast(const Museum::WorldCharacterManager& characters);
+  Museum::CharacterListContainer DescribeCharacters(const Museum::WorldCharacterManager& characters);
 };
 
 }  // namespace Vantorel::Tooling

@@ -217,18 +217,19 @@ std::span<const Command> Commands() {
   return commands;
 }
 
-const Command* FindCommand(const std::string& call) {
-  const size_t sign = call.find('=');
+const Command* FindCommand(const std::string& commandText) {
+  const size_t sign = commandText.find('=');
   for (const Command& command : Commands()) {
-    if (call.substr(0, sign) == command.name && (sign != call.npos) == (command.value != nullptr))
+    if (commandText.substr(0, sign) == command.name &&
+        (sign != commandText.npos) == (command.value != nullptr))
       return &command;
   }
   return nullptr;
 }
 
-void RunCommand(const std::string& call) {
-  const Command& command = *FindCommand(call);
-  const std::string value = command.value ? call.substr(call.find('=') + 1) : "";
+void RunCommand(const std::string& commandText) {
+  const Command& command = *FindCommand(commandText);
+  const std::string value = command.value ? commandText.substr(commandText.find('=') + 1) : "";
   if (command.moment == Command::AfterTheLaunch) {
     CoroutineDirector::StartCoroutine(RunAfterTheLaunch(command, value));
   } else {

@@ -19,6 +19,7 @@ using Zelbrook::Vtui::VtUserInterface;
 namespace {
 
 constexpr double kSecondsBetweenChecks = 0.2;
+constexpr char kTaskList[] = "iPad";
 
 void AppendLine(const std::filesystem::path& file, const std::string& line) {
   std::ignore = WriteFile(file, ReadText(file).value_or("") + line + "\n");  // WriteFile reports its errors
@@ -38,7 +39,7 @@ class TimingLog {
   void BeginGroup(int id) {
     const auto* group = RenoDatabase::TaskGroup(groupId_ = id);
     const std::string label =
-        group ? RoomNameOr(group->RoomId, group->RoomId) + ": " + group->Name : "intro-start";
+        group ? FindRoomName(group->RoomId, group->RoomId) + ": " + group->Name : "intro-start";
     AppendLine(DataFolder() / "groups.txt", fmt::format("{} - {} (#{})", TimeSince(start_), label, id));
     groupStart_ = UtcNow();
   }
@@ -67,13 +68,14 @@ std::string MakeCsvLine(const TaskDefinition& task) {
 }  // namespace
 
 Routine PlayAllTasksLoop() {
-  for (TimingLog log;;) {
+  TimingLog log;
+  while (true) {
     co_await Seconds{kSecondsBetweenChecks};
     if (!IsWaitingForPlayer()) continue;
     co_await Seconds{1};
-    VtUserInterface::Instance()->TriggerOpen("iPad");
+    VtUserInterface::Instance()->TriggerOpen(kTaskList);
     co_await Seconds{1};
-    VtUserInterface::Instance()->Close("iPad");
+    VtUserInterface::Instance()->Close(kTaskList);
     if (!IsWaitingForPlayer()) continue;
     const TaskDefinition task = TaskManager::AvailableTasks().front();
     log.Begin(task);
@@ -89,7 +91,8 @@ Routine FastForwardLoop(std::filesystem::path csvFile) {
     if (TaskManager::AvailableTasks().empty()) continue;
     const TaskDefinition task = TaskManager::AvailableTasks().front();
     SequenceExecutor::Current()->ExecuteSequenceImmediate(task.SequenceId);
-    TaskManager::CompleteTask(task, /*fromFastForward=*/true);
+    constexpr bool kFromFastForward = true;
+    TaskManager::CompleteTask(task, kFromFastForward);
     AppendLine(csvFile, MakeCsvLine(task));
   }
 }

@@ -39,7 +39,7 @@ void ShowTabSelected(Button& tab, bool shown) {
 
 void DebugAdminSettings::OnStart() {
   Shared<GameSO>().showingPopUp.Take(*this);
-  SeedLocalLevelStore();
+  FillEmptyLocalLevelStore();
   AddRows();
   const PlayMode mode = AssetsManager::Instance().currentPlayMode;
   playModeIDX_ = static_cast<int>(mode);

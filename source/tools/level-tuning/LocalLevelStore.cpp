@@ -8,7 +8,7 @@ namespace Tools {
 
 namespace {
 
-void Seed() {
+void FillLocalLevelStore() {
   std::map<std::string, std::set<int>> scenesByArtSet;
   for (const auto& level : HiddenObject::AssetsManager::Instance().levels) {
     if (scenesByArtSet[level.artset].insert(level.sceneIDX).second) LevelDocumentStore().SaveLevel(level);
@@ -19,10 +19,10 @@ void Seed() {
 
 }  // namespace
 
-void SeedLocalLevelStore() {
+void FillEmptyLocalLevelStore() {
   if (!dynamic_cast<Services::LocalDocumentDatabase*>(&Engine::Shared<Services::DocumentDatabase>())) return;
   LevelDocumentStore().GetLevels([](const auto& stored) {
-    if (stored.empty()) Seed();
+    if (stored.empty()) FillLocalLevelStore();
   });
 }
 

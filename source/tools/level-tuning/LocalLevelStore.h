@@ -4,6 +4,6 @@ namespace Tools {
 
 // Adds the game's levels and art sets to the designers' level database if it contains no levels. Does so only
 // if the database is the local stand-in, because nobody else fills that one.
-void SeedLocalLevelStore();
+void FillEmptyLocalLevelStore();
 
 }  // namespace Tools

@@ -37,13 +37,15 @@ void SFXPicker::OnStart() {
 }
 
 void SFXConfigPanel::OnStart() {
-  sfxTypesPicker->onSelected = [this](const std::string& effect) { Choose(effect, ""); };
-  sfxOptionsPicker->onSelected = [this](const std::string& option) { Choose(CurrentLevel().sfx, option); };
-  ShowChoice();
+  sfxTypesPicker->onSelected = [this](const std::string& effect) { ChooseEffect(effect, ""); };
+  sfxOptionsPicker->onSelected = [this](const std::string& option) {
+    ChooseEffect(CurrentLevel().sfx, option);
+  };
+  ShowChosenEffect();
   ShowBusy(false);
 }
 
-void SFXConfigPanel::Choose(const std::string& effect, const std::string& option) {
+void SFXConfigPanel::ChooseEffect(const std::string& effect, const std::string& option) {
   CurrentLevel().sfx = effect;
   CurrentLevel().sfxOption = option;
   if (effect == kNoEffect) {
@@ -51,7 +53,7 @@ void SFXConfigPanel::Choose(const std::string& effect, const std::string& option
   } else {
     EffectRenderer().RenderFromSFXPanel();
   }
-  ShowChoice();
+  ShowChosenEffect();
 }
 
 void SFXConfigPanel::FlipVertical() {
@@ -72,7 +74,7 @@ void SFXConfigPanel::Save() {
   ReportInformation("Save : {} | {}", CurrentLevel().sfx, CurrentLevel().sfxOption);
 }
 
-void SFXConfigPanel::ShowChoice() {
+void SFXConfigPanel::ShowChosenEffect() {
   const LevelConfigVO& level = CurrentLevel();
   status_txt->SetPlainText(fmt::format("{} {}", level.sfx.empty() ? kNoEffect : level.sfx, level.sfxOption));
 }

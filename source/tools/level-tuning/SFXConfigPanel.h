@@ -30,8 +30,8 @@ class SFXConfigPanel : public Engine::Widget {
 
  private:
   void OnStart() override;
-  void Choose(const std::string& effect, const std::string& option);
-  void ShowChoice();
+  void ChooseEffect(const std::string& effect, const std::string& option);
+  void ShowChosenEffect();
   void ShowBusy(bool busy);
 };
 

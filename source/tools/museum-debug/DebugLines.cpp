@@ -93,8 +93,9 @@ void DebugLines::DrawCharacters() {
   }
   for (const CharacterLocomotion* walker : CharacterLocomotion::Running()) {
     if (walker->Idle()) continue;
-    const auto way = Path::GetNavmeshPath(walker->Self().WorldPosition(), walker->CurrentDestination, false);
-    if (way) AddLines(way->Waypoints(), kWhite, false);
+    const auto path = Path::GetNavmeshPath(walker->Self().WorldPosition(), walker->CurrentDestination, false);
+    constexpr bool kIsClosed = false;
+    if (path) AddLines(path->Waypoints(), kWhite, kIsClosed);
   }
 }
 
@@ -115,16 +116,16 @@ void DebugLines::DrawSpeechBubbles() {
   }
 }
 
-void DebugLines::AddLines(std::span<const Vec3> corners, const Color& color, bool closed) {
+void DebugLines::AddLines(std::span<const Vec3> corners, const Color& color, bool isClosed) {
   for (size_t i = 1; i < corners.size(); ++i) AddLine(corners[i - 1], corners[i], color);
-  if (closed) AddLine(corners.back(), corners.front(), color);
+  if (isClosed) AddLine(corners.back(), corners.front(), color);
 }
 
 // Adds a thin quad that faces the camera.
-void DebugLines::AddLine(Vec3 from, Vec3 to, const Color& color) {
-  const Vec3 aside = DirectionOf(glm::cross(to - from, kViewAxis)) * kThickness * Camera::Main()->size;
+void DebugLines::AddLine(Vec3 start, Vec3 end, const Color& color) {
+  const Vec3 aside = DirectionOf(glm::cross(end - start, kViewAxis)) * kThickness * Camera::Main()->size;
   const auto first = static_cast<uint32_t>(lines_.positions.size());
-  for (const Vec3 corner : {from - aside, from + aside, to + aside, to - aside}) {
+  for (const Vec3 corner : {start - aside, start + aside, end + aside, end - aside}) {
     lines_.positions.push_back(corner);
     lines_.colors.push_back(color);
   }

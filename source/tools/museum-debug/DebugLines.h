@@ -18,8 +18,8 @@ class DebugLines : public Engine::SpaceComponent {
   void DrawLanes();
   void DrawSpeechBubbles();
 
-  void AddLine(Engine::Vec3 from, Engine::Vec3 to, const Engine::Color& color);
-  void AddLines(std::span<const Engine::Vec3> corners, const Engine::Color& color, bool closed);
+  void AddLine(Engine::Vec3 start, Engine::Vec3 end, const Engine::Color& color);
+  void AddLines(std::span<const Engine::Vec3> corners, const Engine::Color& color, bool isClosed);
 
   Engine::MeshRef mesh_ = std::make_shared<Engine::Mesh>();
   Engine::MeshShape lines_;

@@ -42,23 +42,23 @@ std::string GetKeyFromEnum(RoomID room) {
 }
 
 std::vector<RoomChoices> TasksByRoom() {
-  std::vector<RoomChoices> all, kept;
+  std::vector<RoomChoices> choices, sortedChoices;
   for (const auto& [id, task] : RenoDatabase::Rows<TaskDefinition>()) {
     if (const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId))
-      Add(all, RoomNameOr(group->RoomId, group->RoomId), "Select a task...", task);
+      Add(choices, FindRoomName(group->RoomId, group->RoomId), "Select a task...", task);
   }
   VisitEnum(RoomID{}, [&](const char*, RoomID room) {
-    const auto found = std::ranges::find(all, GetKeyFromEnum(room), &RoomChoices::room);
-    if (found != all.end()) kept.push_back(*found);
+    const auto found = std::ranges::find(choices, GetKeyFromEnum(room), &RoomChoices::room);
+    if (found != choices.end()) sortedChoices.push_back(*found);
   });
-  return kept;
+  return sortedChoices;
 }
 
 std::vector<RoomChoices> ChatterByRoom(const std::vector<ChatterId>& chatterIds) {
   std::vector<RoomChoices> rooms;
   for (const ChatterId id : chatterIds) {
     if (const auto* chatter = RenoDatabase::ChatterDefinition(id))
-      Add(rooms, RoomNameOr(chatter->RoomId, "Global"), "Select chatter sequence...", *chatter);
+      Add(rooms, FindRoomName(chatter->RoomId, "Global"), "Select chatter sequence...", *chatter);
   }
   return rooms;
 }

@@ -27,6 +27,8 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
+constexpr int kPromptIndex = 0;
+
 void PlayLevel() {
   if (!MetagameCore::Current() || MetagameSettings::Current().EnablePreLevelUiDialog) {
     Screens::Open(Screens::Find("LevelStartPopup"));
@@ -177,7 +179,7 @@ void UiDebugPanel::HandleTaskSelected(const Selector::Option& option, Selector& 
               if (self) self->Close();
             });
   } else {
-    row.SelectIndex(0);
+    row.SelectIndex(kPromptIndex);
   }
 }
 
@@ -192,7 +194,7 @@ void UiDebugPanel::Confirm(Selector& row, std::string title, std::string prompt,
       .Then([question, onYes, selector = Ref(row)] {
         const auto& answer = *question->ConfirmationResult;
         if (!answer.Waiting() && answer.Result()) return onYes();
-        if (selector) selector->SelectIndex(0);
+        if (selector) selector->SelectIndex(kPromptIndex);
       });
 }
 

@@ -14,6 +14,8 @@ namespace {
 
 constexpr char kPlain[] = "#EEEEEE", kResult[] = "#00BBDD", kSaves[] = "#BB00DD", kFailure[] = "#FF0000";
 
+constexpr bool kWithSaves = true, kWithoutSaves = false, kWithSeconds = true, kWithoutSeconds = false;
+
 void Log(const std::string& text, const char* colour = kPlain) {
   ReportInformation("<color={}>{}</color>", colour, text);
 }
@@ -28,8 +30,8 @@ void LogResult(const GameServer::Save& save, const char* colour) {
   Log("     | Props:      " + save.properties(), colour);
   Log(fmt::format("     | Data:       [{} bytes]", save.data().size()), colour);
   Log(fmt::format("     | Thumb:      [{} bytes]", save.thumb().size()), colour);
-  Log("     | Created:    " + TimeOf(save.created(), true), colour);
-  Log("     | Updated:    " + TimeOf(save.updated(), true), colour);
+  Log("     | Created:    " + TimeOf(save.created(), kWithSeconds), colour);
+  Log("     | Updated:    " + TimeOf(save.updated(), kWithSeconds), colour);
 }
 
 void LogSuccess(bool success) {
@@ -44,8 +46,8 @@ void LogResult(const RegisterResult& result) {
   Log("    Player:        " + player.id(), kResult);
   Log("     | Name:       " + player.realname(), kResult);
   Log("     | Email:      " + player.email(), kResult);
-  Log("     | Created:    " + TimeOf(player.created(), false), kResult);
-  Log("     | LastSeen:   " + TimeOf(player.lastseen(), false), kResult);
+  Log("     | Created:    " + TimeOf(player.created(), kWithoutSeconds), kResult);
+  Log("     | LastSeen:   " + TimeOf(player.lastseen(), kWithoutSeconds), kResult);
   Log("    Saves:         " + (result.has_player() ? std::to_string(player.saves_size()) : ""), kSaves);
   for (const GameServer::Save& save : player.saves()) {
     LogResult(save, kSaves);
@@ -123,21 +125,21 @@ Routine GameServerTest::SendRequests() {
 
   co_await first.Register("Register:");
   if (!first.player.success()) co_return;
-  co_await first.Me("Get me:", true);
+  co_await first.Me("Get me:", kWithSaves);
   co_await first.Login("Login to service:", serviceId, Email, RealName);
   co_await first.Save("Save game...", "Hello, world!", R"({"test": true})");
   if (!first.saved.success()) co_return;
   co_await RealSeconds{1};
   co_await first.Save("Update saved game...", "Goodbye, world!", R"({"test": false})");
-  co_await first.Me("Get me without saves:", false);
-  co_await first.Me("Get me with saves:", true);
+  co_await first.Me("Get me without saves:", kWithoutSaves);
+  co_await first.Me("Get me with saves:", kWithSaves);
 
   co_await second.Register("Register New Account:");
   if (!second.player.success()) co_return;
-  co_await second.Me("New account info:", true);
+  co_await second.Me("New account info:", kWithSaves);
   co_await second.Login("Login with our fake service again:", serviceId);
   second.token = second.player.authtoken();
-  co_await second.Me("Now we are logged in as:", true);
+  co_await second.Me("Now we are logged in as:", kWithSaves);
 }
 
 }  // namespace Tools::Remote

@@ -46,7 +46,7 @@ struct RecordingAttribution : Attribution {
   void Event(const std::string& name, const Parameters& values) override {
     RecordedEvents::Add("attribution " + name, values);
   }
-  void CustomRevenue(const std::string&, const std::string& currency, double amount) override {
+  void ReportCustomRevenue(const std::string&, const std::string& currency, double amount) override {
     RecordedEvents::Add("revenue", {{currency, amount}});
   }
   void StopAllTracking() override { RecordedEvents::Add("stop tracking"); }
@@ -69,7 +69,7 @@ struct Phone : LocalNotifications {
   std::optional<Notification> tapped;
   Services::Answer<bool> permission = PendingAnswer<bool>();
 
-  std::optional<Notification> OpenedBy() const override { return tapped; }
+  std::optional<Notification> NotificationThatOpenedGame() const override { return tapped; }
   Services::Answer<bool> RequestPermission() override { return permission; }
 };
 
@@ -227,7 +227,7 @@ TEST(Reminders, AreScheduledOnlyWhereTheyAreWanted) {
     LocalSettings::Current().notificationsNeedPermission = each.needsPermission;
     NotificationManager::Instance().Initialize(true, "A", true);
     stage.phone->permission->Finish(each.allows);
-    EXPECT_THAT(stage.phone->Scheduled(), SizeIs(each.scheduled ? 3 : 0));
+    EXPECT_THAT(stage.phone->ScheduledNotifications(), SizeIs(each.scheduled ? 3 : 0));
     EXPECT_EQ(static_cast<bool>(RenovationGameApi::Metagame().RequestScheduleNotification), each.scheduled);
     EXPECT_EQ(Preferences::Has("localNotificationsGranted"), each.needsPermission);
   }
@@ -239,12 +239,12 @@ TEST_F(AnalyticsTest, TheSwitchSilencesTheMuseumTooAndOnlyTheLastReminderRepeats
   manager.Initialize(true, "A", true);
   manager.toggleNotifications(false);
   RenovationGameApi::Metagame().RequestScheduleNotification("Daily Reward", "", 1, "ico_happy", false, 60);
-  EXPECT_THAT(phone->Scheduled(), IsEmpty());
+  EXPECT_THAT(phone->ScheduledNotifications(), IsEmpty());
 
   manager.toggleNotifications(true);
   Shared<Calendar>().offset = 73h;
   Step(0.5, 60);
-  EXPECT_THAT(phone->Scheduled(), ElementsAre(Field(&Notification::repeatInterval, 60h)));
+  EXPECT_THAT(phone->ScheduledNotifications(), ElementsAre(Field(&Notification::repeatInterval, 60h)));
 }
 
 }  // namespace

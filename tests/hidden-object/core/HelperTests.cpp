@@ -56,7 +56,7 @@ TEST_F(Helpers, AWatcherTellsOfChangesUntilItsOwnerEnds) {
 TEST_F(Helpers, TheInternetCheckAlwaysAnswers) {
   struct Network : Services::Reachability {
     bool IsReachable() const override { return reachable; }
-    Services::Answer<std::optional<int>> Ping(const std::string&) override { return reply; }
+    Services::Answer<std::optional<int>> PingMilliseconds(const std::string&) override { return reply; }
     bool reachable = true;
     Services::Answer<std::optional<int>> reply = Services::PendingAnswer<std::optional<int>>();
   };

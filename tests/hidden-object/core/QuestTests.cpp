@@ -81,7 +81,7 @@ TEST_F(Quests, AWonLevelLeadsToTheNextLevelOrQuest) {
     const QuestList& list = QuestList::Of(isRoomQuest);
     UserDataVO record;
     record.*list.isOn = true;
-    MakeQuests(isRoomQuest)[idx].MakeCurrent(record, level);
+    MakeQuests(isRoomQuest)[idx].StoreAsCurrentQuest(record, level);
     const bool completed =
         isRoomQuest ? quests.IncreaseRoomQuestLevel(record) : quests.IncreaseQuestLevel(record);
     EXPECT_EQ(fmt::format("{}quest {} level {}, {}{}{}", completed ? "completed, " : "", record.*list.id,

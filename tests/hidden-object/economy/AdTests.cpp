@@ -99,7 +99,7 @@ TEST_F(AdTest, OneThatFailsAfterItHasAppearedLetsTheGameGoOn) {
   Ask();
   Wait(0.3);
   ASSERT_EQ(GameClock().scale, 0);
-  Shared<AdMediation>().NoticesOf(AdFormat::Rewarded).DisplayFailed.Raise();
+  Shared<AdMediation>().EventsOf(AdFormat::Rewarded).DisplayFailed.Raise();
   Wait(0.3);
   EXPECT_EQ(GameClock().scale, 1);
   EXPECT_THAT(notes, ElementsAre("unavailable"));
@@ -111,7 +111,7 @@ TEST_F(AdTest, OneThatGoesWithoutAWordLetsTheGameGoOn) {
   mediation.Initialised.Raise();
   Ask();
   mediation.showing = true;
-  mediation.NoticesOf(AdFormat::Rewarded).Displayed.Raise();
+  mediation.EventsOf(AdFormat::Rewarded).Displayed.Raise();
   Wait(60);
   EXPECT_EQ(GameClock().scale, 0);
   mediation.showing = false;
@@ -131,7 +131,7 @@ TEST_F(AdTest, NeitherAFailedRoutineNorALostServiceHoldsUpTheNextRequest) {
   Step();
   mediation.Initialised.Raise();
   Ask();
-  mediation.NoticesOf(AdFormat::Rewarded).RewardReceived.Raise("reward");
+  mediation.EventsOf(AdFormat::Rewarded).RewardReceived.Raise("reward");
   EXPECT_THAT(notes, ElementsAre("granted", "saved"));
   EXPECT_THAT(reports, Each(HasSubstr("no memory")));
 }
@@ -183,12 +183,12 @@ TEST_F(AdTest, FailedLoadsAreRetriedEverLaterUntilOneSucceeds) {
   mediation.Initialised.Raise();
   const auto waitAfterFailure = [&] {
     const double failedAt = GameClock().now;
-    mediation.NoticesOf(AdFormat::Rewarded).LoadFailed.Raise();
+    mediation.EventsOf(AdFormat::Rewarded).LoadFailed.Raise();
     Step(0.25, 280);
     return std::lround(mediation.rewardedLoads.back() - failedAt);
   };
   for (const long seconds : {2, 4, 8, 16, 32, 64, 64}) EXPECT_EQ(waitAfterFailure(), seconds);
-  mediation.NoticesOf(AdFormat::Rewarded).Loaded.Raise();
+  mediation.EventsOf(AdFormat::Rewarded).Loaded.Raise();
   EXPECT_EQ(waitAfterFailure(), 2);
 }
 

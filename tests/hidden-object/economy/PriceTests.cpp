@@ -46,7 +46,7 @@ TEST_F(Prices, TheLocalStoreSellsJustWhatTheCatalogueDefines) {
                                    "so_removeads", "so_removeads_offer"));
 
   EXPECT_EQ(catalogue.getSpecialOfferPrice("removeads"), "-1.0");
-  catalogue.CopyPrices({{{.platformId = "vantorel.quorvane.so_removeads"}, 5, "EUR", "5 €"}});
+  catalogue.CopyPricesFrom({{{.platformId = "vantorel.quorvane.so_removeads"}, 5, "EUR", "5 €"}});
   EXPECT_EQ(catalogue.getSpecialOfferPrice("removeads"), "5 €");
   EXPECT_EQ(catalogue.getSpecialOfferPrice("welcome"), "");
 }

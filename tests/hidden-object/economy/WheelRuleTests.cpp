@@ -8,14 +8,14 @@ namespace HiddenObject {
 namespace {
 
 TEST(WheelRules, TheRollDecidesHowGoodThePrizeIs) {
-  const WheelSegments segments = SegmentsFrom({});
+  const WheelSegments segments = MakeWheelSegments({});
   const std::set<std::string> boosters{"flashlight", "hint"}, common{"coins", "energy"};
   const std::pair<int, std::set<std::string>> cases[]{
       {10, {"unlimitedEnergy"}}, {11, boosters}, {30, boosters}, {31, common}, {99, common}};
   Engine::Random random(1);
   for (const auto& [roll, expected] : cases) {
     std::set<std::string> won;
-    for (int i = 0; i < 50; ++i) won.insert(segments[SegmentIndexFor(roll, random)].reward.type);
+    for (int i = 0; i < 50; ++i) won.insert(segments[DrawSegmentIndex(roll, random)].reward.type);
     EXPECT_EQ(won, expected) << roll;
   }
 }

@@ -112,9 +112,9 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
     std::string AppIdentifier() const override { return "game"; }
     Services::Answer<std::string> RequestAdvertisingId() override { return nullptr; }
     bool OpenAddress(const std::string& address) override { return !(opened += address).empty(); }
-    std::string StoreLink(const std::string& app) const override { return "store:" + app; }
-    std::string StoreWebSite() const override { return ""; }
-    void LetScreenSleep(bool) override {}
+    std::string AppStoreLink(const std::string& app) const override { return "store:" + app; }
+    std::string AppStoreWebSite() const override { return ""; }
+    void AllowScreenSleep(bool) override {}
     std::string opened;
   };
   auto& review = Provide<Services::Review, SlowReview>();

@@ -95,7 +95,7 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
 
 TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
   struct Refusing : Services::LocalSignIn {
-    Services::Answer<Services::Outcome> Link(const Services::Credential&) override {
+    Services::Answer<Services::Outcome> LinkToAccount(const Services::Credential&) override {
       return Services::FinishedAnswer(Services::Outcome{error});
     }
     std::optional<int> ErrorCodeOf(const Services::Outcome&) const override { return code; }

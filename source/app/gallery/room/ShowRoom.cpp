@@ -31,7 +31,7 @@ void ShowRoom::OnStart() {
   World::Current().Get<Navigation>().SetGround(Ground(plan));
 }
 
-void ShowRoom::FitInto(const Rect& pixels) {
+void ShowRoom::FitCameraTo(const Rect& pixels) {
   if (pixels.width <= 0 || pixels.height <= 0) return;
   const float unitsPerPixel = std::max(extent.x / pixels.width, extent.y / pixels.height);
   const Rect screen = camera->PixelRect();

@@ -27,7 +27,7 @@ void Stroller::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
   speed_ = MoveTowards(speed_, IsWalking() ? kSpeed : 0, kAcceleration * seconds);
   animator->SetNumber("speed", speed_);
-  if (IsWalking()) Stride(seconds);
+  if (IsWalking()) WalkTowardsNextCorner(seconds);
 
   look->position = sight->WorldPosition();
   const bool isInRange = glm::distance(look->position, Self().WorldPosition()) < kSightRange;
@@ -36,7 +36,7 @@ void Stroller::OnFrame() {
 
 // Moves the character towards the next corner of the path. There can be stairs between two corners, so the
 // height is taken from the ground below the character.
-void Stroller::Stride(float seconds) {
+void Stroller::WalkTowardsNextCorner(float seconds) {
   const Vec3 here = Self().WorldPosition(), ahead = (corners_.front() - here) * kLevel;
   Vec3 next = MoveTowards(here, here + ahead, speed_ * seconds);
   if (next == here + ahead) corners_.pop_front();

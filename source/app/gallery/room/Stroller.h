@@ -22,7 +22,7 @@ class Stroller : public Engine::SpaceComponent {
 
  private:
   void OnFrame() override;
-  void Stride(float seconds);
+  void WalkTowardsNextCorner(float seconds);
 
   std::deque<Engine::Vec3> corners_;
   float speed_ = 0;

@@ -38,7 +38,7 @@ ProductInstance::ProductInstance(Services::Transaction transaction, const Servic
 }
 
 void AttributionAnalyticsHandler::AF_AcceptGDPR() {
-  AttributionService().TrackingOptIn();
+  AttributionService().OptInToTracking();
   AttributionService().ResumeAllTracking();
 }
 
@@ -81,7 +81,7 @@ void AttributionAnalyticsHandler::InAppPurchase(const std::string& eventName, co
   if (product.HasReceipt()) {
     AttributionService().Event(eventName, BuildAndroidPurchaseAttributes(product, attributes));
   } else {
-    AttributionService().CustomRevenue(eventName, product.Data->currencyCode, PaidAmount(product));
+    AttributionService().ReportCustomRevenue(eventName, product.Data->currencyCode, PaidAmount(product));
   }
 }
 

@@ -63,7 +63,7 @@ void NotificationManager::Initialize(bool usesAbTesting, const std::string& abBr
 }
 
 void NotificationManager::ReportTappedNotification() {
-  const auto tapped = DeviceNotifications().OpenedBy();
+  const auto tapped = DeviceNotifications().NotificationThatOpenedGame();
   if (!tapped) return;
   // If the notification is not in kReminders, its number is the one after the last reminder.
   const auto* reminder = std::ranges::find(kReminders, tapped->title, &Reminder::title);

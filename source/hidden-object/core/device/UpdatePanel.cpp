@@ -15,8 +15,9 @@ namespace {
 std::vector<std::string> StorePageAddresses() {
   const auto& device = Shared<Services::Device>();
   std::vector<std::string> pages;
-  if (const std::string link = device.StoreLink(device.AppIdentifier()); !link.empty()) pages.push_back(link);
-  if (const std::string site = device.StoreWebSite(); !site.empty()) {
+  if (const std::string link = device.AppStoreLink(device.AppIdentifier()); !link.empty())
+    pages.push_back(link);
+  if (const std::string site = device.AppStoreWebSite(); !site.empty()) {
     pages.push_back(site + "/store/apps/details?" + EncodeValues({{"id", device.AppIdentifier()}}));
   }
   return pages;

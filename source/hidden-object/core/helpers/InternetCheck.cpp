@@ -22,7 +22,7 @@ Routine WaitForPing(Services::Answer<std::optional<int>> ping, std::function<voi
 void InternetCheck(std::function<void(bool)> onCheck, const std::string& pingAddress) {
   auto& network = Shared<Services::Reachability>();
   if (network.IsReachable()) return onCheck(true);
-  World::Current().routines.Start(WaitForPing(network.Ping(pingAddress), std::move(onCheck)));
+  World::Current().routines.Start(WaitForPing(network.PingMilliseconds(pingAddress), std::move(onCheck)));
 }
 
 }  // namespace HiddenObject

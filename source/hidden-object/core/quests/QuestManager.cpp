@@ -36,8 +36,9 @@ void QuestManager::onUserDataLoaded() {
   fixBackwardCompatibility(player_.Get());
   if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
   player_.Change([this](UserDataVO& record) {
-    if (const Quest* quest = QuestAt(record.q_Idx, false)) quest->MakeCurrent(record, record.q_Level);
-    if (const Quest* quest = QuestAt(record.rq_Idx, true)) quest->MakeCurrent(record, record.rq_Level);
+    if (const Quest* quest = QuestAt(record.q_Idx, false)) quest->StoreAsCurrentQuest(record, record.q_Level);
+    if (const Quest* quest = QuestAt(record.rq_Idx, true))
+      quest->StoreAsCurrentQuest(record, record.rq_Level);
   });
   initialised = true;
 }
@@ -116,7 +117,7 @@ bool QuestManager::AdvanceQuest(UserDataVO& record, bool isRoomQuest) const {
   if (!quest) return true;
   const int next = record.*QuestList::Of(isRoomQuest).level + 1;
   const bool completed = next >= quest->NumScenes();
-  quest->MakeCurrent(record, completed ? 0 : next);
+  quest->StoreAsCurrentQuest(record, completed ? 0 : next);
   Preferences::SetInt(quest->ProgressKey(), completed ? 0 : next);
   if (completed) SelectNextQuest(*quest, record);
   return completed;
@@ -138,7 +139,7 @@ void QuestManager::SelectNextQuest(const Quest& completed, UserDataVO& record) c
   if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
     record.*list.isOn = false;
   } else {
-    next->MakeCurrent(record, level);
+    next->StoreAsCurrentQuest(record, level);
   }
 }
 

@@ -14,9 +14,9 @@ class Hold {
 
   void Take(Engine::Object& holder) { Turns().Take(holder, asker_); }
   void Release(const Engine::Object& holder) { Turns().End(holder, asker_); }
-  void ReleaseAll() { Turns().EndAll(asker_); }
+  void ReleaseAll() { Turns().EndAllTurns(asker_); }
 
-  explicit operator bool() const { return Turns().Has(asker_); }
+  explicit operator bool() const { return Turns().HasTurn(asker_); }
 
  private:
   static Zelbrook::Vtui::Turns& Turns() { return Zelbrook::Vtui::Turns::Current(); }

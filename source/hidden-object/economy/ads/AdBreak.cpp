@@ -22,10 +22,10 @@ void AdBreak::Begin() {
   volume_ = Audio::GetVolume(SoundGroup::All);
   Shared<GameSO>().showingAd.Take(*this);  // pauses boosters, which ignore the time scale
   Audio::SetVolume(SoundGroup::All, 0);
-  KeepPaused();
+  KeepGamePaused();
 }
 
-void AdBreak::KeepPaused() {
+void AdBreak::KeepGamePaused() {
   if (on_ && TimeScale() != 0) timeScale_ = std::exchange(TimeScale(), 0);
 }
 

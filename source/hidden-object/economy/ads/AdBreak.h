@@ -10,10 +10,10 @@ class AdBreak : public Engine::Object {
   void Begin();
   // Pauses the game again. Call this in each frame, because a level that loads during the advertisement
   // starts the clock.
-  void KeepPaused();
+  void KeepGamePaused();
   void End();
 
-  bool IsOn() const { return on_; }
+  bool IsActive() const { return on_; }
 
  private:
   bool on_ = false;

@@ -36,34 +36,39 @@ void MediationAdServices::OnStart() {
 // Some advertisements don't report that they have closed. If that report is missing for
 // kSecondsToWaitForHidden, raises the event Hidden here.
 void MediationAdServices::OnLateFrame() {
-  adBreak_.KeepPaused();
-  const bool isReportMissing = adBreak_.IsOn() && !Mediation().IsShowing();
+  adBreak_.KeepGamePaused();
+  const bool isReportMissing = adBreak_.IsActive() && !Mediation().IsShowing();
   if (!isReportMissing) return hiddenTimeout_.Kill();
   if (hiddenTimeout_.IsActive()) return;
   hiddenTimeout_ =
-      AfterRealTime(kSecondsToWaitForHidden, [this] { Mediation().NoticesOf(displayed_).Hidden.Raise(); });
+      AfterRealTime(kSecondsToWaitForHidden, [this] { Mediation().EventsOf(displayed_).Hidden.Raise(); });
 }
 
 void MediationAdServices::CompleteInitialization() {
-  if (std::exchange(initialized_, true)) return;
+  if (initialized_) return;
+  initialized_ = true;
   serviceTimeout_.Kill();
 
   StartLoading(AdFormat::Interstitial);
   StartLoading(AdFormat::Rewarded);
-  AdNotices& rewarded = Mediation().NoticesOf(AdFormat::Rewarded);
+  AdEvents& rewarded = Mediation().EventsOf(AdFormat::Rewarded);
   rewarded.Displayed.Subscribe(*this, [this] { displayTimeout_.Kill(); });
   rewarded.RewardReceived.Subscribe(*this, &MediationAdServices::OnRewardReceived);
   rewarded.Hidden.Subscribe(*this, &MediationAdServices::OnRewardedHidden);
   rewarded.DisplayFailed.Subscribe(*this, &MediationAdServices::OnRewardedDisplayFailed);
 
-  // Starts FA a moment later: not within this event of the advertisement service, and only after all objects
-  // that subscribe to FA have started.
+  StartAnalyticsInNextFrame();
+}
+
+// Starts FA a moment later: not within this event of the advertisement service, and only after all objects
+// that subscribe to FA have started.
+void MediationAdServices::StartAnalyticsInNextFrame() {
   AfterRealTime(0, [] { FA::Instance().init(); });
 }
 
 void MediationAdServices::StartLoading(AdFormat format) {
-  AdNotices& notices = Mediation().NoticesOf(format);
-  notices.Loaded.Subscribe(*this, [=, this] { RetryAttempt(format) = 0; });
+  AdEvents& notices = Mediation().EventsOf(format);
+  notices.Loaded.Subscribe(*this, [=, this] { LoadAttempts(format) = 0; });
   notices.LoadFailed.Subscribe(*this, [=, this] { RetryLoadLater(format); });
   notices.Displayed.Subscribe(*this, [=, this] {
     displayed_ = format;
@@ -86,12 +91,12 @@ void MediationAdServices::Load(AdFormat format) {
 
 void MediationAdServices::RetryLoadLater(AdFormat format) {
   // The wait doubles with each failure, from 2 up to 64 seconds.
-  const int attempt = ++RetryAttempt(format);
+  const int attempt = ++LoadAttempts(format);
   const int seconds = 1 << std::min(kLongestWaitExponent, attempt);
   After(seconds, [=, this] { Load(format); });
 }
 
-int& MediationAdServices::RetryAttempt(AdFormat format) {
+int& MediationAdServices::LoadAttempts(AdFormat format) {
   return format == AdFormat::Rewarded ? rewardedRetryAttempt_ : interstitialRetryAttempt_;
 }
 
@@ -144,7 +149,7 @@ void MediationAdServices::OnRewardedDisplayFailed() {
 void MediationAdServices::OnAdRevenuePaidEvent(const AdInfo& ad) {
   const AdSessionController* session = AdSessionController::Instance();
   const std::string platform = Mediation().PlatformName();
-  Shared<Attribution>().AdRevenue(platform, "USD", ad);
+  Shared<Attribution>().ReportAdRevenue(platform, "USD", ad);
 
   const Parameters parameters{{"ad_platform", platform},
                               {"ad_source", ad.networkName},

@@ -39,27 +39,28 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
  private:
   using AdFormat = Services::AdFormat;
 
+  void OnStart() override;
+  void OnLateFrame() override;
+  void CompleteInitialization();
+  void StartAnalyticsInNextFrame();
+  void StartLoading(AdFormat format);
+  void Load(AdFormat format);
+  void RetryLoadLater(AdFormat format);
+  int& LoadAttempts(AdFormat format);
+  void SetConsent(bool given);
+  bool IsBusy() const { return request_ || adBreak_.IsActive(); }
+
+  void OnRewardReceived(const std::string& label);
+  void OnRewardedHidden();
+  void OnRewardedDisplayFailed();
+  void OnAdRevenuePaidEvent(const Services::AdInfo& ad);
+
   // The callbacks of the current rewarded advertisement. They are removed when the first result arrives, so
   // at most one of them is called.
   struct Request {
     RewardGranted granted;
     std::function<void()> declined, unavailable;
   };
-
-  void OnStart() override;
-  void OnLateFrame() override;
-  void CompleteInitialization();
-  void StartLoading(AdFormat format);
-  void Load(AdFormat format);
-  void RetryLoadLater(AdFormat format);
-  int& RetryAttempt(AdFormat format);
-  void SetConsent(bool given);
-  bool IsBusy() const { return request_ || adBreak_.IsOn(); }
-
-  void OnRewardReceived(const std::string& label);
-  void OnRewardedHidden();
-  void OnRewardedDisplayFailed();
-  void OnAdRevenuePaidEvent(const Services::AdInfo& ad);
 
   std::optional<Request> request_;
   AdBreak adBreak_;

@@ -16,6 +16,18 @@ void ShowUnavailableMessage() {
   PopUpManager::Instance()->ShowAdUnavailablePopUp();
 }
 
+// Covers the screen and returns a function that removes the cover. The cover also disappears when all copies
+// of the function have been destroyed, because a failing service can drop its callbacks without calling any.
+Action CoverScreen() {
+  const Engine::Ref cover(
+      Engine::Template::Load("hidden-object/panels/ad-cover")->Copy(Engine::World::Current().Root()));
+  const auto uncover = [cover] {
+    if (cover) cover->Destroy();
+  };
+  const std::shared_ptr<void> uncoverWhenDropped(nullptr, [uncover](void*) { uncover(); });
+  return [uncover, uncoverWhenDropped] { uncover(); };
+}
+
 }  // namespace
 
 bool RewardedOffer::ShowIfReady() const {
@@ -31,18 +43,11 @@ bool RewardedOffer::ShowIfReady() const {
 
 void RewardedOffer::Show() const {
   Engine::ReportInformation("{} requested", logName);
-  const Engine::Ref cover(
-      Engine::Template::Load("hidden-object/panels/ad-cover")->Copy(Engine::World::Current().Root()));
-  const auto uncover = [cover] {
-    if (cover) cover->Destroy();
-  };
-  // Removes the cover when all callbacks have been destroyed, because a failing service can drop them without
-  // calling any.
-  const std::shared_ptr<void> uncoverWhenDropped(nullptr, [uncover](void*) { uncover(); });
+  const Action uncoverScreen = CoverScreen();
   const auto makeCallback = [&](const char* status, const char* resultName, Action action) {
     const std::string logLine = fmt::format("{} {}", logName, resultName);
-    return [location = location, logLine, status, action, uncover, uncoverWhenDropped] {
-      uncover();
+    return [location = location, logLine, status, action, uncoverScreen] {
+      uncoverScreen();
       Engine::ReportInformation("{}", logLine);
       CallIfSet(action);
       FA::WatchAd(location, status);

@@ -18,17 +18,19 @@ Vec2 SizeInUnitsOf(const RectNode& parent, const RectNode& node) {
 
 }  // namespace
 
-Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double duration, Vec2 relativeMiddle) {
+Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double seconds, Vec2 relativeMiddle) {
   const RectNode& parent = *Self().ParentRect();
   destRT_ = destination;
   originWidth_ = SizeInUnitsOf(parent, origin).x;
-  trailsPS->size = {originWidth_ * 0.2f, originWidth_ * 0.85f};
-  SizeTo(Self(), SizeInUnitsOf(parent, destination), duration)
+  const float smallestTrailPart = originWidth_ * 0.2f, largestTrailPart = originWidth_ * 0.85f;
+  trailsPS->size = {smallestTrailPart, largestTrailPart};
+  SizeTo(Self(), SizeInUnitsOf(parent, destination), seconds)
       .From(SizeInUnitsOf(parent, origin) * kStartScale);
 
-  const Vec2 from = origin.ScreenPosition(), to = destination.ScreenPosition();
-  const std::vector path{from, from + (to - from) * relativeMiddle, to};
-  return Engine::Animate(*this, 0.f, 1.f, duration, [this, path](float progress) {
+  const Vec2 start = origin.ScreenPosition(), end = destination.ScreenPosition();
+  const Vec2 middle = start + (end - start) * relativeMiddle;
+  const std::vector path{start, middle, end};
+  return Engine::Animate(*this, 0.f, 1.f, seconds, [this, path](float progress) {
     Self().SetScreenPosition(PointOnPath(path, progress));
   });
 }
@@ -37,23 +39,23 @@ void FlyingIcon::WidenTrail() {
   trailsPS->radius = originWidth_ * 0.46f;
 }
 
-void FlyingIcon::FadeOut(double duration) {
-  AlphaTo(*img, 0, duration).Eased(Ease::ExpoEaseIn);
+void FlyingIcon::FadeOut(double seconds) {
+  AlphaTo(*img, 0, seconds).Eased(Ease::ExpoEaseIn);
 }
 
 void FlyingIcon::PulseDestination(double seconds, int vibrations, float elasticity) {
   if (destRT_) pulse_ = PunchScale(*destRT_, 1, seconds, vibrations, elasticity);
 }
 
-void FlyingIcon::FlashDestination(double delay, double seconds, float startValue) {
+void FlyingIcon::FlashDestination(double delay, double seconds, float startStrength) {
   if (auto* picture = destRT_ ? destRT_->Get<Graphic>() : nullptr)
-    flash_ = FlashAnimator(*picture, delay, {}, seconds, startValue);
+    flash_ = FlashAnimator(*picture, delay, {}, seconds, startStrength);
 }
 
-void FlyingIcon::DestroyAfter(double seconds, Action report) {
+void FlyingIcon::DestroyAfter(double seconds, Action onDestroyed) {
   trailsPS->Stop();
-  After(seconds, [this, report] {
-    CallIfSet(report);
+  After(seconds, [this, onDestroyed] {
+    CallIfSet(onDestroyed);
     Self().Destroy();
   });
 }
@@ -64,27 +66,27 @@ void FlyingIcon::OnDestroy() {
   flash_.Destroy();
 }
 
-void FlyingStar::Animate(const RectNode& origin, RectNode& destination, double duration) {
-  Fly(origin, destination, duration, {0.5f, 0}).OnEnd([this] { Self().Destroy(); });
+void FlyingStar::Animate(const RectNode& origin, RectNode& destination, double seconds) {
+  Fly(origin, destination, seconds, {0.5f, 0}).OnEnd([this] { Self().Destroy(); });
   WidenTrail();
-  TurnTo(Self(), 360, duration);
+  TurnTo(Self(), 360, seconds);
 }
 
-void FlyingBolt::Animate(const RectNode& origin, RectNode& destination, double duration) {
-  Fly(origin, destination, duration, {0.5f, 0.75f}).OnEnd([this] {
+void FlyingBolt::Animate(const RectNode& origin, RectNode& destination, double seconds) {
+  Fly(origin, destination, seconds, {0.5f, 0.75f}).OnEnd([this] {
     PulseDestination(0.8, 7, 0.3f);
     FlashDestination(flashDelay, flashDuration, startValue);
     DestroyAfter(flashDelay + flashDuration);
   });
   WidenTrail();
-  FadeOut(duration);
-  TurnTo(Self(), destination.Turn(), duration);
+  FadeOut(seconds);
+  TurnTo(Self(), destination.Turn(), seconds);
 }
 
-void FlyingCoin::Animate(const RectNode& origin, RectNode& destination, double duration, bool fromHUD) {
+void FlyingCoin::Animate(const RectNode& origin, RectNode& destination, double seconds, bool fromHUD) {
   const Vec2 relativeMiddle = fromHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
-  Fly(origin, destination, duration, relativeMiddle).OnEnd([=, this] { OnArrived(fromHUD); });
-  FadeOut(duration);
+  Fly(origin, destination, seconds, relativeMiddle).OnEnd([=, this] { OnArrived(fromHUD); });
+  FadeOut(seconds);
   spinning_ = After(0.1, [this] { spinning_ = Every(0.02, [this] { Spin(); }); });
 }
 

@@ -17,14 +17,14 @@ class FlyingIcon : public Engine::Widget {
  protected:
   // Starts the flight. `relativeMiddle` is the middle point of the curve, as a fraction of the distance along
   // each axis.
-  Engine::Motion Fly(const Engine::RectNode& origin, Engine::RectNode& destination, double duration,
+  Engine::Motion Fly(const Engine::RectNode& origin, Engine::RectNode& destination, double seconds,
                      Engine::Vec2 relativeMiddle);
   void WidenTrail();
-  void FadeOut(double duration);
+  void FadeOut(double seconds);
   // Pulse and Flash animate the destination, if it still exists.
   void PulseDestination(double seconds, int vibrations, float elasticity);
-  void FlashDestination(double delay, double seconds, float startValue);
-  void DestroyAfter(double seconds, Action report = {});
+  void FlashDestination(double delay, double seconds, float startStrength);
+  void DestroyAfter(double seconds, Action onDestroyed = {});
 
  private:
   void OnDestroy() override;
@@ -38,7 +38,7 @@ class FlyingIcon : public Engine::Widget {
 // A star that rotates once during its flight.
 class FlyingStar : public FlyingIcon {
  public:
-  void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double duration);
+  void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double seconds);
 };
 
 // An energy bolt that fades out during its flight. When it arrives, the destination pulses and flashes.
@@ -48,7 +48,7 @@ class FlyingBolt : public FlyingIcon {
   float startValue = 2.5f;
   FIELDS_OF(FlyingIcon, flashDelay, flashDuration, startValue)
 
-  void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double duration);
+  void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double seconds);
 };
 
 // A coin that spins and fades out during its flight. When it arrives, the destination pulses. A destination
@@ -60,7 +60,7 @@ class FlyingCoin : public FlyingIcon {
 
   Action onComplete;
 
-  void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double duration, bool fromHUD);
+  void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double seconds, bool fromHUD);
 
  private:
   void Spin();

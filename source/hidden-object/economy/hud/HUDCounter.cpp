@@ -24,9 +24,12 @@ void HUDCounter::AnimateCount(int fromVal, int toVal, Action callback, double de
     if (changedWhileCounting_) ShowBalance();
   };
   count_.Destroy();
-  isFrozen_ = changedWhileCounting_ = false;
-  count_ = TxtNumAnimator(*txt, fromVal, toVal, delay, showMissedChange, "",
-                          animateImpact ? &ico->Self() : nullptr, true);
+  isFrozen_ = false;
+  changedWhileCounting_ = false;
+  constexpr char kNoSuffix[] = "";
+  constexpr bool kWithSound = true;
+  auto* pulsingIcon = animateImpact ? &ico->Self() : nullptr;
+  count_ = TxtNumAnimator(*txt, fromVal, toVal, delay, showMissedChange, kNoSuffix, pulsingIcon, kWithSound);
   txt->SetText(GroupedNumber(fromVal));
   After(delay + count_.Duration, std::move(callback));
 }

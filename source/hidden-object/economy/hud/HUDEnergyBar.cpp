@@ -69,10 +69,10 @@ void HUDEnergyBar::resetToNormalMode() {
   zenModeOn_ = false;
   oldEnergy_ = metagame::Api::GetEnergy();
   switchToUNormalMode();
-  StartPolling();
+  StartPollingEnergyMode();
 }
 
-void HUDEnergyBar::StartPolling() {
+void HUDEnergyBar::StartPollingEnergyMode() {
   polling_.Kill();
   polling_ = Every(0.5, [this] { onUpdate(); });
   onUpdate();
@@ -96,19 +96,19 @@ void HUDEnergyBar::OnBalancesChanged() {
 void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   if (IsUnlimited()) return;
   const int energy = metagame::Api::GetEnergy();
-  const bool full = energy >= maxEnergy_;
+  const bool isFull = energy >= maxEnergy_;
   const float fraction = std::clamp(static_cast<float>(energy) / maxEnergy_, 0.f, 1.f);
-  ShowCountdown(!full);
-  normalCountdown->SetActive(!full);
-  StopCounting();
-  const bool isSinglePoint = energy - oldEnergy_ == 1;
-  if (animateTransition && !full && !isSinglePoint) {
+  ShowCountdown(!isFull);
+  normalCountdown->SetActive(!isFull);
+  StopEnergyAnimation();
+  const bool hasGainedOnePoint = energy - oldEnergy_ == 1;
+  if (animateTransition && !isFull && !hasGainedOnePoint) {
     AnimateEnergyTo(energy, fraction);
   } else {
     FillBar(fraction);
     ShowEnergyText(energy);
   }
-  SetBarColor(full ? BAR_COLOR::GREEN : BarColorFor(energy));
+  SetBarColor(isFull ? BAR_COLOR::GREEN : BarColorFor(energy));
   oldEnergy_ = energy;
 }
 
@@ -120,19 +120,20 @@ void HUDEnergyBar::ShowCountdown(bool shown) {
 }
 
 void HUDEnergyBar::AnimateEnergyTo(int energy, float fraction) {
-  filling_ = Animate(*this, fraction_, fraction, 0.5, [this](float value) { FillBar(value); });
-  counting_ = Animate<double>(*this, oldEnergy_, energy, 0.7,
+  constexpr double kFillSeconds = 0.5, kCountSeconds = 0.7;
+  filling_ = Animate(*this, fraction_, fraction, kFillSeconds, [this](float value) { FillBar(value); });
+  counting_ = Animate<double>(*this, oldEnergy_, energy, kCountSeconds,
                               [this](double value) { ShowEnergyText(static_cast<int>(std::ceil(value))); });
   counting_.OnStart([this] {
     if (game_.HUDVisible) sound_ = Self().Add<ScoreLoop>();
   });
   counting_.OnEnd([this] {
-    StopCounting();
+    StopEnergyAnimation();
     TextFlash::Play(*percTxt);
   });
 }
 
-void HUDEnergyBar::StopCounting() {
+void HUDEnergyBar::StopEnergyAnimation() {
   filling_.Kill();
   counting_.Kill();
   if (sound_) sound_->Finish();
@@ -155,7 +156,7 @@ void HUDEnergyBar::SetBarColor(BAR_COLOR color) {
 void HUDEnergyBar::switchToUnlimitedMode() {
   ShowUnlimitedParts(true);
   ShowCountdown(true);
-  StopCounting();
+  StopEnergyAnimation();
   percTxt->SetText(Localisation::translate("Unlimited"));
   if (game_.HUDVisible) FlashAnimator{*unlimitedIcon};
   SetBarColor(BAR_COLOR::GREEN);

@@ -40,14 +40,14 @@ class HUDEnergyBar : public Engine::Widget {
  private:
   void OnStart() override { StartRoutine(StartWhenPlayerIsLoaded()); }
   Engine::Routine StartWhenPlayerIsLoaded();
-  void StartPolling();
+  void StartPollingEnergyMode();
   void onUpdate();
   void OnBalancesChanged();
 
   void updateEnergyBar(bool animateTransition);
   void ShowCountdown(bool shown);
   void AnimateEnergyTo(int energy, float fraction);
-  void StopCounting();
+  void StopEnergyAnimation();
   void ShowEnergyText(int energy);
   void FillBar(float fraction);
   void SetBarColor(BAR_COLOR color);

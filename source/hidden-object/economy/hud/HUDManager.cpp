@@ -75,7 +75,7 @@ void HUDManager::ShowEnergyStore() {
 
 void HUDManager::ShowStarsInfoPopUp() {
   using namespace Zelbrook::Vtui;
-  if (disableInteractions || !Turns::Current().IsAllowed(Asker::PopUp)) return;
+  if (disableInteractions || !Turns::Current().CanTakeTurn(Asker::PopUp)) return;
   UpdateVisibility();
   auto* popUps = PopUpManager::Instance();
   if (!popUps || std::exchange(starsPopUpShown_, true)) return;

@@ -56,24 +56,27 @@ void HudRewardEffects::BlockHud(bool blocked) {
   if (HUDManager* hud = HUDManager::Instance()) hud->disableInteractions = blocked;
 }
 
-void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& credit, Call done, Call landed) {
+void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& addCoins, Call onDone,
+                              Call onLanded) {
   const Ref hud(HUDManager::Instance());
   PathItemAnimator* flights = PathItemAnimator::Instance();
   if (!hud || !flights) {
     ReportInformation("No HUD or path animator; adding the coins without an animation");
-    credit();
-    return done();
+    addCoins();
+    return onDone();
   }
 
-  const int before = metagame::Api::GetCoins();
-  hud->HoldCoinsAt(before);
-  credit();
-  const Action onArrived = [=, done = Guarded(source, std::move(done)),
+  const int coinsBefore = metagame::Api::GetCoins();
+  hud->HoldCoinsAt(coinsBefore);
+  addCoins();
+  const Action onArrived = [=, onDone = Guarded(source, std::move(onDone)),
                             hasArrived = std::make_shared<bool>(false)] {
-    if (std::exchange(*hasArrived, true)) return;
-    if (landed) landed();
-    if (!hud) return done();
-    hud->coinsDisplay->AnimateCount(before, metagame::Api::GetCoins(), done, 0, withImpact);
+    if (*hasArrived) return;
+    *hasArrived = true;
+    if (onLanded) onLanded();
+    if (!hud) return onDone();
+    constexpr double kNoDelay = 0;
+    hud->coinsDisplay->AnimateCount(coinsBefore, metagame::Api::GetCoins(), onDone, kNoDelay, withImpact);
   };
   flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, source, hud->coinRT, onArrived);
   flights->After(kMaxFlightSeconds, onArrived);

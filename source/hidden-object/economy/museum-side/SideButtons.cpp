@@ -24,7 +24,7 @@ constexpr int kFirstLevelWithWheelButton = 4;
 }  // namespace
 
 void SideButton::onBtnPressed() {
-  if (Turns::Current().IsAllowed(Asker::Store)) OpenTarget();
+  if (Turns::Current().CanTakeTurn(Asker::Store)) OpenTarget();
 }
 
 void SideButton::HandleIntent(const UiIntentRef&) {
@@ -101,16 +101,19 @@ float MetagameButtonsManager::getHUDHeight() {
 }
 
 void MetagameButtonsManager::UpdateState() {
-  auto slot = positionsList.begin();
+  auto nextPlace = positionsList.begin();
   for (const std::string& address : buttons) {
-    UiElementInstance* screen = UserInterface()->TryGetInstance(address);
-    if (!screen || !screen->IsOpen() || slot == positionsList.end()) continue;
-    const RectNode& place = **slot++;
-    auto& button = static_cast<RectNode&>(*screen->Self().Children().front());
+    UiElementInstance* buttonScreen = UserInterface()->TryGetInstance(address);
+    const bool isVisible = buttonScreen && buttonScreen->IsOpen();
+    if (!isVisible || nextPlace == positionsList.end()) continue;
+    const RectNode& place = **nextPlace;
+    ++nextPlace;
+    auto& button = static_cast<RectNode&>(*buttonScreen->Self().Children().front());
     button.SetAnchors(place.AnchorMin(), place.AnchorMax());
     button.SetPivot(place.Pivot());
     button.SetPosition(place.Position());
-    if (auto* box = dynamic_cast<MetagameDonationBoxButton*>(screen)) box->CheckForFull();
+    if (auto* donationBox = dynamic_cast<MetagameDonationBoxButton*>(buttonScreen))
+      donationBox->CheckForFull();
   }
 }
 

@@ -120,7 +120,7 @@ std::vector<ProductDefinition> Catalogue::Definitions() const {
   return definitions;
 }
 
-void Catalogue::CopyPrices(const std::vector<Services::Product>& products) {
+void Catalogue::CopyPricesFrom(const std::vector<Services::Product>& products) {
   ForEachOffer(*this, [&]<class Kind>(Kind& offer) {
     const auto sold = std::ranges::find(products, offer.storeID, &Services::Product::platformId);
     if (sold == products.end()) return;

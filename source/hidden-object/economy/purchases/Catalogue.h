@@ -34,7 +34,7 @@ class Catalogue {
   std::optional<Goods> GoodsOf(const std::string& productID) const;
 
   std::vector<Services::ProductDefinition> Definitions() const;
-  void CopyPrices(const std::vector<Services::Product>& products);
+  void CopyPricesFrom(const std::vector<Services::Product>& products);
   // Returns the price as text, kNoPricesYet if the app store has not sent the prices yet, or an empty text if
   // it doesn't sell this offer.
   std::string getSpecialOfferPrice(const std::string& packID) const;

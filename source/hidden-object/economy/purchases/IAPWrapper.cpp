@@ -89,33 +89,33 @@ void IAPWrapper::OnStoreInitialised(std::vector<Product> products) {
     ReportInformation("IAPWrapper | {} | {} | {}", product.title, product.id, product.localizedPrice);
     currencyCode_ = product.currencyCode;
   }
-  CopyPrices(products_);
+  CopyPricesFrom(products_);
   isInitialised_ = true;
 }
 
 void IAPWrapper::purchase(const std::string& productID, Action onOfferPurchased,
                           ErrorCallback onPurchaseFailed, ErrorCallback onError) {
-  if (const std::string reason = ReasonNotToStart(productID); !reason.empty()) {
+  if (const std::string reason = ReasonAgainstPurchase(productID); !reason.empty()) {
     CallIfSet(onError, reason);
     return ReportError("{}", reason);
   }
   requests_[productID].push_back({std::move(onOfferPurchased), std::move(onPurchaseFailed)});
-  billing_.BuyProduct(*ProductOf(productID));
+  billing_.BuyProduct(*FindProduct(productID));
 }
 
-const Product* IAPWrapper::ProductOf(const std::string& productID) const {
+const Product* IAPWrapper::FindProduct(const std::string& productID) const {
   const auto found = std::ranges::find(products_, productID, &Product::platformId);
   return found != products_.end() ? &*found : nullptr;
 }
 
-std::string IAPWrapper::ReasonNotToStart(const std::string& productID) const {
+std::string IAPWrapper::ReasonAgainstPurchase(const std::string& productID) const {
   if (!isInitialised_) {
     return "Purchase initiated but IAP is not initialised please make sure you're connected to internet and "
            "try again later";
   }
   if (!billing_.CanMakePayments())
     return "Billing service can't make payments at the moment, please try again later";
-  return ProductOf(productID) ? "" : "Product " + productID + "was not found in the store";
+  return FindProduct(productID) ? "" : "Product " + productID + "was not found in the store";
 }
 
 void IAPWrapper::HandleTransaction(const Transaction& transaction) {
@@ -148,12 +148,12 @@ void IAPWrapper::DeliverPurchase(const Transaction& transaction) {
   if (Api::Commit()) billing_.FinishTransaction(transaction);
   if (!isNew) return;
 
-  if (const Product* product = ProductOf(transaction.productId)) {
+  if (const Product* product = FindProduct(transaction.productId)) {
     FA::InAppPurchase(product->localizedPrice, product->title);
     FA::AF_IAP(transaction, *product);
   }
   Api::RemoteSave();
-  CallIfSet(TakeRequest(transaction.productId, true).onOfferPurchased);
+  CallIfSet(TakeOldestRequest(transaction.productId).onOfferPurchased);
 }
 
 // Gives permanent goods back to a player who has lost the save. The player can't buy them again, because the
@@ -166,24 +166,23 @@ void IAPWrapper::RestorePurchase(const std::string& productID) {
 }
 
 void IAPWrapper::ReportFailure(const std::string& productID, const std::string& message) {
-  CallIfSet(TakeRequest(productID, false).onPurchaseFailed, message);
+  CallIfSet(TakeNewestRequest(productID).onPurchaseFailed, message);
 }
 
-// Removes and returns the request to which a result belongs. While a purchase is in progress, the app store
-// refuses further requests for the same product. So a success belongs to the oldest request, and a failure to
-// the newest one.
-IAPWrapper::Request IAPWrapper::TakeRequest(const std::string& productID, bool succeeded) {
+IAPWrapper::Request IAPWrapper::TakeOldestRequest(const std::string& productID) {
   std::deque<Request>& pending = requests_[productID];
   if (pending.empty()) return {};
-  Request request;
-  if (succeeded) {
-    request = std::move(pending.front());
-    pending.pop_front();
-  } else {
-    request = std::move(pending.back());
-    pending.pop_back();
-  }
-  return request;
+  Request oldest = std::move(pending.front());
+  pending.pop_front();
+  return oldest;
+}
+
+IAPWrapper::Request IAPWrapper::TakeNewestRequest(const std::string& productID) {
+  std::deque<Request>& pending = requests_[productID];
+  if (pending.empty()) return {};
+  Request newest = std::move(pending.back());
+  pending.pop_back();
+  return newest;
 }
 
 }  // namespace HiddenObject

@@ -34,10 +34,7 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
  private:
   using Transaction = Services::Transaction;
 
-  struct Request {
-    Action onOfferPurchased;
-    ErrorCallback onPurchaseFailed;
-  };
+  struct Request;
 
   void OnCreate() override;
   void OnStart() override { StartRoutine(HandleTransactions()); }
@@ -45,14 +42,23 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
   Engine::Routine CheckAndInitialiseStore();
   void OnStoreInitialised(std::vector<Services::Product> products);
 
-  const Services::Product* ProductOf(const std::string& productID) const;
-  std::string ReasonNotToStart(const std::string& productID) const;
+  const Services::Product* FindProduct(const std::string& productID) const;
+  std::string ReasonAgainstPurchase(const std::string& productID) const;
 
   void HandleTransaction(const Transaction& transaction);
   void DeliverPurchase(const Transaction& transaction);
   void RestorePurchase(const std::string& productID);
   void ReportFailure(const std::string& productID, const std::string& message);
-  Request TakeRequest(const std::string& productID, bool succeeded);
+  // These remove and return a request. While a purchase is in progress, the app store refuses further
+  // requests for the same product. So a success belongs to the oldest request, and a failure to the newest
+  // one.
+  Request TakeOldestRequest(const std::string& productID);
+  Request TakeNewestRequest(const std::string& productID);
+
+  struct Request {
+    Action onOfferPurchased;
+    ErrorCallback onPurchaseFailed;
+  };
 
   Services::Billing& billing_ = Engine::Shared<Services::Billing>();
   PlayerRecord& player_ = PlayerRecord::Instance();

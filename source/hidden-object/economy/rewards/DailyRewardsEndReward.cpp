@@ -11,7 +11,7 @@ using Vantorel::RenovationGame::TimeChallenge;
 
 namespace {
 
-constexpr double kScaleSeconds = 0.4;
+constexpr double kScaleSeconds = 0.4, kSecondsUntilHostSpeaks = 3, kSecondsToReadSum = 0.4;
 
 Motion Grow(RectNode& group) {
   group.SetActive(true);
@@ -36,13 +36,14 @@ void DailyRewardsEndReward::Prepare() {
   ShowRewards(items, won.rewards);
   SequenceAnimator::Items slots;
   for (size_t i = 0; i < items.size(); ++i) {
-    items[i]->Self().Parent()->SetActive(i < won.rewards.size());
-    if (i < won.rewards.size()) slots.emplace_back(items[i]->Self());
+    const bool hasReward = i < won.rewards.size();
+    items[i]->Self().Parent()->SetActive(hasReward);
+    if (hasReward) slots.emplace_back(items[i]->Self());
   }
   slots_ = SequenceAnimator(std::move(slots), 0.5);
-  After(3, [this, line = won.isChallenge
-                             ? AudioManager::VORU::YOU_COMPLETED_THE_CHALLENGE
-                             : AudioManager::VORU::YOU_COMPLETED_THE_QUEST] { audio->VoruSays(line); });
+  const auto hostLine = won.isChallenge ? AudioManager::VORU::YOU_COMPLETED_THE_CHALLENGE
+                                        : AudioManager::VORU::YOU_COMPLETED_THE_QUEST;
+  After(kSecondsUntilHostSpeaks, [this, hostLine] { audio->VoruSays(hostLine); });
 }
 
 Routine DailyRewardsEndReward::PlayMainPart() {
@@ -70,13 +71,16 @@ Routine DailyRewardsEndReward::CountUpReward(size_t index) {
   ShowPreviousAmount(index);
   co_await Seconds{rewardsDelay};
   slots_.FadeOutItem(static_cast<int>(index));
-  if (won.rewards[index].type != RewardType::kFurniture) {
-    appliedReward->increaseAmount(won.rewards[index], {}, true);
-    co_await Until([this] { return !appliedReward->IsCounting(); });
-    co_await Seconds{kScaleSeconds};  // gives the player time to read the sum
-  } else if (index + 1 == won.rewards.size()) {
-    ShowUnlocked();
+  const Reward& reward = won.rewards[index];
+  if (reward.type == RewardType::kFurniture) {
+    const bool isLastReward = index + 1 == won.rewards.size();
+    if (isLastReward) ShowUnlocked();
+    co_return;
   }
+  constexpr bool kWithSound = true;
+  appliedReward->increaseAmount(reward, {}, kWithSound);
+  co_await Until([this] { return !appliedReward->IsCounting(); });
+  co_await Seconds{kSecondsToReadSum};
 }
 
 void DailyRewardsEndReward::ShowUnlocked() {

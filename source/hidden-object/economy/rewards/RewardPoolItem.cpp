@@ -13,11 +13,12 @@ void RewardPoolItem::init(const Reward& newReward) {
                                                      : std::to_string(reward.quantity) + units);
 }
 
-void RewardPoolItem::increaseAmount(const Reward& newReward, Action action, bool soundOn) {
-  const int from = std::exchange(reward.quantity, reward.quantity + newReward.quantity);
+void RewardPoolItem::increaseAmount(const Reward& addedReward, Action onCounted, bool withSound) {
+  const int oldQuantity = reward.quantity;
+  reward.quantity += addedReward.quantity;
   counting_.Destroy();
-  counting_ =
-      TxtNumAnimator(*amount, from, reward.quantity, 0, std::move(action), units, &icon->Self(), soundOn);
+  counting_ = TxtNumAnimator(*amount, oldQuantity, reward.quantity, 0, std::move(onCounted), units,
+                             &icon->Self(), withSound);
 }
 
 void ShowRewards(const std::vector<Engine::Ref<RewardPoolItem>>& items, const std::vector<Reward>& rewards) {

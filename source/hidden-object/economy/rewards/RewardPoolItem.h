@@ -11,8 +11,8 @@ namespace HiddenObject {
 class RewardPoolItem : public Vantorel::RenovationGame::RewardView {
  public:
   void init(const Reward& newReward);
-  // Adds the quantity of `newReward`, and counts the displayed number up to the sum.
-  void increaseAmount(const Reward& newReward, Action action, bool soundOn);
+  // Adds the quantity of `addedReward`, and counts the displayed number up to the sum.
+  void increaseAmount(const Reward& addedReward, Action onCounted, bool withSound);
   bool IsCounting() const { return counting_.IsCounting(); }
   void hideAmountText() { amount->Self().SetActive(false); }
 

@@ -65,7 +65,7 @@ void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
 }
 
 void EndOfDayRewardOverlay::Prepare() {
-  prize_ = EndOfDayReward::DrawForDay(Shared<Random>());
+  prize_ = EndOfDayReward::DrawDayPrize(Shared<Random>());
   GrantPrizes({prize_});
   ShowBackdropAndHost();
   confetti->StartConfettiSFX();
@@ -84,7 +84,7 @@ void EndOfChapterRewardOverlay::Prepare() {
   const auto& chapter = RenovationGameApi::Metagame().CurrentChapter;
   chapterIdx_ = chapter.ChapterIdx;
   title->SetText(chapter.Name);
-  prizes_ = EndOfDayReward::DrawForChapter(Shared<Random>());
+  prizes_ = EndOfDayReward::DrawChapterPrizes(Shared<Random>());
   GrantPrizes(prizes_);
   ShowBackdropAndHost();
   starShine->SetOpacity(0);
@@ -100,7 +100,8 @@ Routine EndOfChapterRewardOverlay::PlayMainPart() {
   audio->VoruSays(HostLineForChapter(chapterIdx_));
   FadeTo(*starShine, 1, 0.4);
   for (const EndOfDayReward& prize : prizes_) {
-    if (&prize != &prizes_.front()) {
+    const bool isPreviousPrizeVisible = &prize != &prizes_.front();
+    if (isPreviousPrizeVisible) {
       co_await Seconds{1.8};
       co_await FadeTo(item->Self(), 0, 0.2);
     }

@@ -37,17 +37,19 @@ std::string PictureNameOf(PowerUpType type) {
 }
 
 std::array<BoosterOffer, 4> BoosterOffersFor(PowerUpType type, const ConfApi& conf) {
-  const int base = conf.Get(SaleInfoOf(type).basePrice);
-  const auto packOf = [&](int amount, const ConfKey<int>& key) {
-    const int discount = conf.Get(key);
-    const float price = static_cast<float>(base * amount) * static_cast<float>(100 - discount) / 100;
+  const int priceOfOne = conf.Get(SaleInfoOf(type).basePrice);
+  const auto makePack = [&](int amount, const ConfKey<int>& discountKey) {
+    const int discount = conf.Get(discountKey);
+    const float price = static_cast<float>(priceOfOne * amount) * static_cast<float>(100 - discount) / 100;
     return BoosterOffer{amount, std::max(1, static_cast<int>(std::nearbyint(price))), discount};
   };
-  const BoosterOffer one{1, base}, three = packOf(3, Conf::boosterStore_3x_discount),
-                                   five = packOf(5, Conf::boosterStore_5x_discount);
-  if (type == PowerUpType::SCANNER || type == PowerUpType::XRAY)
-    return {one, three, five, packOf(10, Conf::boosterStore_10x_discount)};
-  return {one, {.isWatch = true}, three, five};
+  const BoosterOffer one{1, priceOfOne};
+  const BoosterOffer three = makePack(3, Conf::boosterStore_3x_discount);
+  const BoosterOffer five = makePack(5, Conf::boosterStore_5x_discount);
+  const bool isOnlyForCoins = type == PowerUpType::SCANNER || type == PowerUpType::XRAY;
+  if (isOnlyForCoins) return {one, three, five, makePack(10, Conf::boosterStore_10x_discount)};
+  const BoosterOffer oneForWatchingAd{.isWatch = true};
+  return {one, oneForWatchingAd, three, five};
 }
 
 }  // namespace HiddenObject

@@ -7,17 +7,17 @@
 
 namespace HiddenObject {
 
+// Some boosters must be unlocked for coins, in the window BoosterPicker, before the player can use them.
+struct BoosterLock {
+  bool Vantorel::RenovationGame::UserDataVO::* unlocked;
+  ConfKey<int> price;
+};
+
 // The text, the price and the lock of a booster that the stores sell.
 struct BoosterSaleInfo {
-  // Some boosters must be unlocked for coins, in the window BoosterPicker, before the player can use them.
-  struct Lock {
-    bool Vantorel::RenovationGame::UserDataVO::* unlocked;
-    ConfKey<int> price;
-  };
-
   Desc desc;
   ConfKey<int> basePrice;
-  std::optional<Lock> lock;
+  std::optional<BoosterLock> lock;
 };
 
 // Throws std::out_of_range for a type that the stores don't sell.

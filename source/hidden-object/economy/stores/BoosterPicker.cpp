@@ -18,6 +18,7 @@ namespace {
 
 constexpr double kFlashSeconds = 0.76, kButtonFlashDelay = 0.2;
 constexpr float kFlashStrength = 6;
+constexpr bool kWithFlash = true, kWithoutFlash = false;
 
 struct PickerTutorial {
   Event<RectNode&> due;
@@ -35,7 +36,8 @@ void PickBoosterItem::initialise(PowerUpType booster, int slot) {
   const BoosterSaleInfo& saleInfo = SaleInfoOf(type);
   nameTxt->SetText(Localisation::translate(saleInfo.desc.title));
   ico->SetSprite(LoadSprite(PictureNameOf(type)));
-  if (!saleInfo.lock || player.Get().*saleInfo.lock->unlocked) return showUnLocked(false);
+  const bool isUnlocked = !saleInfo.lock || player.Get().*saleInfo.lock->unlocked;
+  if (isUnlocked) return showUnLocked(kWithoutFlash);
   cost2unlock = conf.Get(saleInfo.lock->price);
   SetLocked(true);
   gainTxt->SetText(Localisation::translate("Unlock"));
@@ -44,7 +46,7 @@ void PickBoosterItem::initialise(PowerUpType booster, int slot) {
 
 void PickBoosterItem::showUnLocked(bool useFlash) {
   SetLocked(false);
-  ShowOnButton(Localisation::translate("Pick"));
+  SetButtonText(Localisation::translate("Pick"));
   if (!useFlash) return;
   FlashAnimator(*panelBG, 0, {}, kFlashSeconds, kFlashStrength, false);
   FlashAnimator(*btn->Self().Get<Image>(), kButtonFlashDelay, {}, kFlashSeconds);
@@ -90,11 +92,12 @@ void BoosterPicker::unlockBooster(PickBoosterItem& item) {
     FA::BoosterPickerEvent(item.type, "unlocked_not_enough_coins");
     return CoinStoreManager::ShowCoinStore("booster_picker");
   }
-  player.Change([&](UserDataVO& record) { record.*SaleInfoOf(item.type).lock->unlocked = true; });
+  const auto unlockedFlag = SaleInfoOf(item.type).lock->unlocked;
+  player.Change([&](UserDataVO& record) { record.*unlockedFlag = true; });
   Api::Commit();
   FA::BoosterPickerEvent(item.type, "unlocked");
   FlyCoinsTo(*item.coinIco, item.cost2unlock, [this, &item] {
-    item.showUnLocked(true);
+    item.showUnLocked(kWithFlash);
     SetState(State::Open);
   });
 }

@@ -83,12 +83,13 @@ void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   Grant(BoosterReward(type, item.amount));
   // Save this together with the free booster. Otherwise a player who kills the game in between would get a
   // second one.
-  if (item.free) player.Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
+  const bool isTutorialGift = item.free;
+  if (isTutorialGift) player.Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
   Api::Commit();
 
   ReportSpending(item.cost);
-  const auto show = [this, amount = item.amount] { ShowReward(amount); };
-  item.free ? show() : FlyCoinsTo(*item.coinIco, item.cost, show);
+  if (isTutorialGift) return ShowReward(item.amount);
+  FlyCoinsTo(*item.coinIco, item.cost, [this, amount = item.amount] { ShowReward(amount); });
 }
 
 void BoosterStore::WatchAdFor(BoosterStoreItem& item) {

@@ -30,7 +30,7 @@ void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
     copy->Self().SetActive(amount > 1);
   }
   gainTxt->SetText(std::to_string(amount));
-  isWatch ? ShowWatch() : ShowPrice(cost);
+  isWatch ? ShowWatchAdButton() : ShowPrice(cost);
   ShowSticker(discount > 0 ? fmt::format("-{}%", discount) : "");
   timer->Hide();
   SetAvailable(true);
@@ -38,7 +38,7 @@ void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
 
 void BoosterStoreItem::setFree() {
   free = true;
-  ShowOnButton(Localisation::translate("Free"));
+  SetButtonText(Localisation::translate("Free"));
 }
 
 void BoosterStoreItem::OnTapped() {

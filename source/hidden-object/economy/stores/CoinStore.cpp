@@ -21,7 +21,7 @@ void CoinStoreItem::OnCreate() {
   StoreCard::OnCreate();
   if (isWatchItem) {
     offer.gain_coins = conf.Get(Conf::coinsStore_watchAd_gain_coins);
-    ShowWatch();
+    ShowWatchAdButton();
   } else {
     offer = appStore->coinOffers.at(itemIDX);
     ShowPrice(offer);

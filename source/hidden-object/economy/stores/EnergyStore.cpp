@@ -30,7 +30,8 @@ EnergyStoreItemVO EnergyPackOf(EnergyItem type, const ConfApi& conf) {
 void EnergyStoreElement::OnCreate() {
   using enum UnlimitedEnergyDuration;
   StoreCard::OnCreate();
-  if (type == EnergyItem::U_M || type == EnergyItem::U_XL) {
+  const bool isUnlimitedEnergy = type == EnergyItem::U_M || type == EnergyItem::U_XL;
+  if (isUnlimitedEnergy) {
     bundleOffer_vo = appStore->energyBundleOffers_dic.at(type == EnergyItem::U_M ? SHORT : LONG);
     gainTxt->SetText(HoursText(bundleOffer_vo->hoursGain()));
     return ShowPrice(*bundleOffer_vo);
@@ -38,13 +39,17 @@ void EnergyStoreElement::OnCreate() {
   itemVo = EnergyPackOf(type, conf);
   ico->SetSprite(LoadSprite(fmt::format("goods/energy-{}", static_cast<int>(type))));
   gainTxt->SetText(std::to_string(itemVo.gain_energy));
-  isWatchItem ? ShowWatch() : ShowPrice(itemVo.cost_coins);
+  if (isWatchItem) {
+    ShowWatchAdButton();
+  } else {
+    ShowPrice(itemVo.cost_coins);
+  }
 }
 
 void FakeEnergyStoreButton::OnCreate() {
   type = EnergyItem::M;
   EnergyStoreElement::OnCreate();
-  ShowOnButton(Localisation::translate("Free"));
+  SetButtonText(Localisation::translate("Free"));
 }
 
 void EnergyStore::OnStart() {
@@ -71,7 +76,9 @@ void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
   const Reward energy{gain, RewardType::kEnergy};
   if (pack.isWatchItem) {
     pack.btn->SetInteractable(false);  // possible once each time the store is opened
-    return WatchAd("Energy_store", energy, [this, &pack] { FlyEnergyToHud(pack); }, [this] { AnimateOut(); });
+    const auto onGranted = [this, &pack] { FlyEnergyToHud(pack); };
+    const auto onDeclined = [this] { AnimateOut(); };
+    return WatchAd("Energy_store", energy, onGranted, onDeclined);
   }
   if (!SpendCoins(cost)) return CoinStoreManager::ShowCoinStore("energy_store");
   Grant(energy);

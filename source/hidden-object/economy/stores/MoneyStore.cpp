@@ -8,7 +8,7 @@ using namespace Engine;
 
 void MoneyStore::OnStart() {
   StoreWindow::OnStart();
-  ShowPage(false);
+  ShowMoreOffersPage(false);
   moreOffersBtn->onClick.Subscribe(*this, &MoneyStore::ShowMoreOffers);
   closeBtn->onClick.Subscribe(*this, [this] {
     if (CanPlayerLeave()) AnimateOut();
@@ -26,13 +26,13 @@ void MoneyStore::OnDestroy() {
 
 void MoneyStore::GoToPreviousPage() {
   if (!moreOffersShown_) return AnimateOut();
-  ShowPage(false);
+  ShowMoreOffersPage(false);
   PopIn(popsIns, 0);
 }
 
 void MoneyStore::ShowMoreOffers() {
   if (CurrentState() != State::Open) return;
-  ShowPage(true);
+  ShowMoreOffersPage(true);
   audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   const bool isFirstTime = !std::exchange(moreOffersWereShown_, true);
   if (!isFirstTime && !scrollsInEveryTime) return;
@@ -40,10 +40,10 @@ void MoneyStore::ShowMoreOffers() {
   moreOffersPage->ScrollTo({0, 0}, 1).Eased(Ease::ExpoEaseInOut);
 }
 
-void MoneyStore::ShowPage(bool second) {
-  moreOffersShown_ = second;
-  firstPage->SetActive(!second);
-  moreOffersPage->Self().SetActive(second);
+void MoneyStore::ShowMoreOffersPage(bool shown) {
+  moreOffersShown_ = shown;
+  firstPage->SetActive(!shown);
+  moreOffersPage->Self().SetActive(shown);
 }
 
 void MoneyStore::ShowConnectionProblem() {

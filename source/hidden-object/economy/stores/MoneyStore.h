@@ -26,7 +26,7 @@ class MoneyStore : public StoreWindow {
   void OnDestroy() override;
   void GoToPreviousPage() override;
   void ShowMoreOffers();
-  void ShowPage(bool second);
+  void ShowMoreOffersPage(bool shown);
   void ShowConnectionProblem();
 
   bool moreOffersShown_ = false, moreOffersWereShown_ = false;

@@ -80,8 +80,8 @@ void OffersStore::ShowRewardPopUp(const SpecialOffer& card) {
   overlay.onClosed = [this] { AnimateOut(); };
 }
 
-void OffersStore::OnPurchaseProblem(bool hadBegun, const std::string& message) {
-  ShowError(hadBegun ? "Purchase problem" : "Purchasing Error", message);
+void OffersStore::OnPurchaseProblem(bool purchaseHadBegun, const std::string& message) {
+  ShowError(purchaseHadBegun ? "Purchase problem" : "Purchasing Error", message);
   FA::SpecialStorePurchaseError(location, selectedOffer_.cost_cash, selectedOffer_.name, message);
 }
 

@@ -43,7 +43,7 @@ class OffersStore : public MoneyStore {
  private:
   void OnStart() override;
   void HideContents() override;
-  void OnPurchaseProblem(bool hadBegun, const std::string& message) override;
+  void OnPurchaseProblem(bool purchaseHadBegun, const std::string& message) override;
   void onOfferSelected(SpecialOffer& card);
   void ShowRewardPopUp(const SpecialOffer& card);
 

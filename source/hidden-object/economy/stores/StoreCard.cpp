@@ -25,18 +25,18 @@ void StoreCard::OnCreate() {
 }
 
 void StoreCard::ShowPrice(int coins) {
-  ShowOnButton(GroupedNumber(coins), "icons/coin");
+  SetButtonText(GroupedNumber(coins), "icons/coin");
 }
 
 void StoreCard::ShowPrice(const Offer& offer) {
-  ShowOnButton(offer.cost_cash.empty() ? Localisation::translate("Buy") : offer.cost_cash);
+  SetButtonText(offer.cost_cash.empty() ? Localisation::translate("Buy") : offer.cost_cash);
 }
 
-void StoreCard::ShowWatch() {
-  ShowOnButton(Localisation::translate("Watch"), "icons/video");
+void StoreCard::ShowWatchAdButton() {
+  SetButtonText(Localisation::translate("Watch"), "icons/video");
 }
 
-void StoreCard::ShowOnButton(const std::string& text, const std::string& sprite) {
+void StoreCard::SetButtonText(const std::string& text, const std::string& sprite) {
   costTxt->SetText(text);
   costTxt->SetMargins({sprite.empty() ? 0 : kIconSpace, 0, 0, 0});
   coinIco->SetActive(!sprite.empty());

@@ -27,7 +27,12 @@ void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {
     ResumeGameIfEmpty();
     CallIfSet(onClosed);
   });
-  if (std::exchange(isInUse_, true)) return;
+  const bool isFirstStore = !isInUse_;
+  isInUse_ = true;
+  if (isFirstStore) PauseGame();
+}
+
+void StoreLayer::PauseGame() {
   const auto* tutorialStage = TutorialStage::Instance();
   const bool isTutorialVisible = tutorialStage && tutorialStage->HasBackdrop();
   if (auto* host = Provided<AvatarControler>(); host && !isTutorialVisible) host->SetTemporarilyHidden(true);

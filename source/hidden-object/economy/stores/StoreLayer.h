@@ -26,7 +26,8 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   template <class Store>
   static Store* OpenIfFree(const std::string& name, const Action& onClosed = {}) {
     using namespace Zelbrook::Vtui;
-    if (!IsShowing<Store>() && Turns::Current().IsAllowed(Asker::Store)) return &Open<Store>(name, onClosed);
+    if (!IsShowing<Store>() && Turns::Current().CanTakeTurn(Asker::Store))
+      return &Open<Store>(name, onClosed);
     CallIfSet(onClosed);
     return nullptr;
   }
@@ -39,6 +40,7 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   void OnCreate() override;
   void OnFrame() override;
   void OnStoreOpened(StoreWindow& store, Action onClosed);
+  void PauseGame();
   void ResumeGameIfEmpty();
   void DestroyAllStores();
 

@@ -57,10 +57,10 @@ void StoreWindow::PopIn(SequenceAnimator::Items items, double delay) {
   });
 }
 
-void StoreWindow::PopOut(SequenceAnimator::Items items, Action then) {
+void StoreWindow::PopOut(SequenceAnimator::Items items, Action onHidden) {
   anim_.Destroy();
   animatingIn_ = true;
-  anim_.Reverse(0, std::move(then), std::move(items));
+  anim_.Reverse(0, std::move(onHidden), std::move(items));
 }
 
 bool StoreWindow::SpendCoins(int cost) {
@@ -72,14 +72,15 @@ bool StoreWindow::SpendCoins(int cost) {
 
 void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onGranted, Action onDeclined) {
   SetState(State::Busy);
-  const auto granted = [reward, show = Guarded(*this, onGranted)] {
+  const auto giveReward = [reward, showReward = Guarded(*this, onGranted)] {
     Grant(reward);
     Api::Commit();
-    show();
+    showReward();
   };
-  if (AssetsManager::Instance().onPC) return granted();
+  const bool isRewardedWithoutAds = AssetsManager::Instance().onPC;
+  if (isRewardedWithoutAds) return giveReward();
   RewardedOffer{.location = location,
-                .onGranted = granted,
+                .onGranted = giveReward,
                 .onRefused = Guarded(*this, [this] { SetState(State::Open); }),
                 .onDeclined = Guarded(*this, [onDeclined] { CallIfSet(onDeclined); })}
       .Show();
@@ -94,10 +95,16 @@ void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
       call(arguments...);
     });
   };
-  appStore->purchase(
-      offer.storeID, ifStillPaying(onPurchased),
-      ifStillPaying([this](const std::string& message) { OnPurchaseProblem(true, message); }),
-      ifStillPaying([this](const std::string& message) { OnPurchaseProblem(false, message); }));
+  const auto onFailed = [this](const std::string& message) {
+    constexpr bool kHadBegun = true;
+    OnPurchaseProblem(kHadBegun, message);
+  };
+  const auto onNotStarted = [this](const std::string& message) {
+    constexpr bool kHadBegun = false;
+    OnPurchaseProblem(kHadBegun, message);
+  };
+  appStore->purchase(offer.storeID, ifStillPaying(onPurchased), ifStillPaying(onFailed),
+                     ifStillPaying(onNotStarted));
 }
 
 void StoreWindow::OnPurchaseProblem(bool, const std::string& message) {

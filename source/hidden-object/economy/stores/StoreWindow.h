@@ -47,8 +47,8 @@ class StoreWindow : public Engine::Widget, protected StoreSystems {
   virtual void OnClosing() {}
   // Starts the animation that hides the contents of the window. The backdrop fades out separately.
   virtual void HideContents() { PopOut({}); }
-  // Translates the message and shows it. `hadBegun` is false if the purchase could not even start.
-  virtual void OnPurchaseProblem(bool hadBegun, const std::string& message);
+  // Translates the message and shows it. `purchaseHadBegun` is false if the purchase could not even start.
+  virtual void OnPurchaseProblem(bool purchaseHadBegun, const std::string& message);
 
   // Calls `onChosen` when the player taps the button of a card of this type. Taps are ignored unless the
   // window is in the state Open. Returns all cards of this type.
@@ -56,9 +56,9 @@ class StoreWindow : public Engine::Widget, protected StoreSystems {
   std::vector<Card*> SubscribeToCards(std::function<void(Card&)> onChosen);
 
   void PopIn(SequenceAnimator::Items items, double delay);
-  // Hides the items that have popped in last, and then calls `then`.
-  void PopOut(Action then) { PopOut(shown_, std::move(then)); }
-  void PopOut(SequenceAnimator::Items items, Action then);
+  // Hides the items that have popped in last, and then calls `onHidden`.
+  void PopOut(Action onHidden) { PopOut(shown_, std::move(onHidden)); }
+  void PopOut(SequenceAnimator::Items items, Action onHidden);
   bool IsAnimatingIn() const { return animatingIn_; }
   bool CanPlayerLeave() const;
 

@@ -32,11 +32,6 @@ class SurveyOfferManager : public Engine::Component, public Engine::Single<Surve
   void ClearCallbacks() { pending_ = {}; }
 
  private:
-  struct Request {
-    Action onSuccess;
-    Failed onFail;
-  };
-
   static Services::Surveys& Service() { return Engine::Shared<Services::Surveys>(); }
 
   void OnCreate() override;
@@ -44,6 +39,11 @@ class SurveyOfferManager : public Engine::Component, public Engine::Single<Surve
   void OnDisable() override { listening_.End(); }
   void OnNotice(Services::Surveys::Notice notice, const std::string& survey);
   void Fail(SurveyOfferFail reason);
+
+  struct Request {
+    Action onSuccess;
+    Failed onFail;
+  };
 
   Request pending_;
   Engine::Subscription listening_;

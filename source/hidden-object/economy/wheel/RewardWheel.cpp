@@ -18,7 +18,7 @@ constexpr double kFadeSeconds = 0.45;
 
 WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
   Random& random = Shared<Random>();
-  const WheelRewardVO& won = segments[SegmentIndexFor(random.Below(100), random)];
+  const WheelRewardVO& won = segments[DrawSegmentIndex(random.Below(100), random)];
   ReportInformation("RewardWheel | Prize: {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
   Grant(won.reward);
   DailyWheel::RecordSpin();
@@ -36,7 +36,7 @@ void RewardWheel::OnCreate() {
 }
 
 void RewardWheel::OnStart() {
-  segments_ = SegmentsFrom(ConfApi::Instance().selectedWheel);
+  segments_ = MakeWheelSegments(ConfApi::Instance().selectedWheel);
   audio_->LoadAudioSourcesClips();
   disc->SetPrizes(segments_);
   DailyWheel::MuteMuseumMusic();

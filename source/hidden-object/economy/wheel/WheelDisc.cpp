@@ -18,15 +18,15 @@ void WheelDisc::SetPrizes(const WheelSegments& segments) {
 }
 
 Motion WheelDisc::SpinTo(const WheelRewardVO& segment) {
-  const int offset = Shared<Random>().Between(-kMaxAngleOffset, kMaxAngleOffset);
-  const int finalAngle = segment.angle - offset - revolutions * kFullTurn;
+  const int randomOffset = Shared<Random>().Between(-kMaxAngleOffset, kMaxAngleOffset);
+  const int endAngle = segment.angle - randomOffset - revolutions * kFullTurn;
   FlapPeg();
-  spinning_ = TurnTo(Self(), static_cast<float>(finalAngle), spinDuration)
-                  .From(std::remainder(Self().Turn(), float{kFullTurn}))
-                  .Eased(Ease::QuartEaseOut);
+  const float startAngle = std::remainder(Self().Turn(), float{kFullTurn});
+  spinning_ =
+      TurnTo(Self(), static_cast<float>(endAngle), spinDuration).From(startAngle).Eased(Ease::QuartEaseOut);
   return spinning_.OnStep([this, pegTiming = PegTiming(angleThreshold)]() mutable {
-    const auto elapsed = static_cast<float>(spinning_.Elapsed() / spinDuration);
-    if (pegTiming.ShouldFlap(elapsed, Self().Turn(), flapping_.IsActive())) FlapPeg();
+    const auto elapsedFraction = static_cast<float>(spinning_.Elapsed() / spinDuration);
+    if (pegTiming.ShouldFlap(elapsedFraction, Self().Turn(), flapping_.IsActive())) FlapPeg();
   });
 }
 

@@ -16,7 +16,7 @@ constexpr int kPercentBetweenFlaps = 4;   // of the spin's duration, while the w
 
 }  // namespace
 
-WheelSegments SegmentsFrom(const WheelConf& amounts) {
+WheelSegments MakeWheelSegments(const WheelConf& amounts) {
   using namespace RewardType;
   return {{{"Unlimited Energy", 0, {amounts.unEnergy, kUnlimitedEnergy}},
            {"Coins", 45, {amounts.coinsTR, kCoins}},
@@ -28,18 +28,19 @@ WheelSegments SegmentsFrom(const WheelConf& amounts) {
            {"Coins", 315, {amounts.coinsTL, kCoins}}}};
 }
 
-size_t SegmentIndexFor(int roll, Engine::Random& random) {
+size_t DrawSegmentIndex(int roll, Engine::Random& random) {
   if (roll <= kHighestRollForUnlimitedEnergy) return kUnlimitedEnergySegment;
   if (roll <= kHighestRollForBoosters) return random.Pick(kBoosterSegments);
   return random.Pick(kCommonSegments);
 }
 
-bool PegTiming::ShouldFlap(float elapsed, float turn, bool isFlapping) {
-  if (elapsed >= kSlowPhaseStart) {
-    const float angleToNearestBorder = std::abs(std::remainder(turn - kSegmentAngle / 2, kSegmentAngle));
+bool PegTiming::ShouldFlap(float elapsedFraction, float wheelDegrees, bool isFlapping) {
+  if (elapsedFraction >= kSlowPhaseStart) {
+    const float angleToNearestBorder =
+        std::abs(std::remainder(wheelDegrees - kSegmentAngle / 2, kSegmentAngle));
     return !isFlapping && angleToNearestBorder < angleThreshold_;
   }
-  const int percent = Engine::RoundToInt(elapsed * 100);
+  const int percent = Engine::RoundToInt(elapsedFraction * 100);
   const bool isNewPercent = std::exchange(lastPercent_, percent) != percent;
   return isNewPercent && percent % kPercentBetweenFlaps == 0;
 }

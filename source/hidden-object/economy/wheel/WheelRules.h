@@ -17,11 +17,11 @@ struct WheelRewardVO {
 
 // All segments of the wheel, clockwise from the top.
 using WheelSegments = std::array<WheelRewardVO, 8>;
-WheelSegments SegmentsFrom(const WheelConf& amounts);
+WheelSegments MakeWheelSegments(const WheelConf& amounts);
 
 // Returns the index of the segment for a roll from 0 to 99. The roll decides how valuable the prize is. If
 // several segments have that value, `random` selects one of them.
-size_t SegmentIndexFor(int roll, Engine::Random& random);
+size_t DrawSegmentIndex(int roll, Engine::Random& random);
 
 // Decides when the peg flaps during a spin. While the wheel is fast, the peg flaps at regular intervals.
 // Later it flaps when a border between two segments passes.
@@ -29,9 +29,9 @@ class PegTiming {
  public:
   explicit PegTiming(float angleThreshold) : angleThreshold_(angleThreshold) {}
 
-  // Returns whether the peg has to flap now. `elapsed` is the elapsed fraction (0 to 1) of the spin's
-  // duration, and `turn` is the rotation of the wheel in degrees.
-  bool ShouldFlap(float elapsed, float turn, bool isFlapping);
+  // Returns whether the peg has to flap now. The fraction (0 to 1) is the elapsed part of the spin's
+  // duration.
+  bool ShouldFlap(float elapsedFraction, float wheelDegrees, bool isFlapping);
 
  private:
   float angleThreshold_;

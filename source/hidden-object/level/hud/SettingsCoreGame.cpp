@@ -27,11 +27,11 @@ void SettingsCoreGame::OnStart() {
   DisableStoresDuringTutorial();
   audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   anim_ = SequenceAnimator(popsIns, 0, [this] { animatingIn_ = false; });
-  Shared<Services::Device>().LetScreenSleep(true);
+  Shared<Services::Device>().AllowScreenSleep(true);
 }
 
 void SettingsCoreGame::OnDestroy() {
-  Shared<Services::Device>().LetScreenSleep(false);
+  Shared<Services::Device>().AllowScreenSleep(false);
 }
 
 void SettingsCoreGame::DisableStoresDuringTutorial() {

@@ -18,12 +18,12 @@ void PADAssetBundleLoader::DownloadAssetPackAsync(const Packs& packs, DownloadCa
 }
 
 void PADAssetBundleLoader::GetAssetPackStateAsync(const Packs& packs, StateCallback callback) {
-  Shared<PackDelivery>().RequestStates(packs)->Then(
+  Shared<PackDelivery>().RequestPackStates(packs)->Then(
       [callback](const Services::PackStates& answer) { callback(answer.totalSize, answer.states); });
 }
 
 void PADAssetBundleLoader::RequestToUseMobileDataAsync(MobileDataCallback callback) {
-  Shared<PackDelivery>().RequestToUseMobileData()->Then([callback](bool allowed) { callback({allowed}); });
+  Shared<PackDelivery>().AskToUseMobileData()->Then([callback](bool allowed) { callback({allowed}); });
 }
 
 std::optional<std::filesystem::path> PADAssetBundleLoader::GetAssetPackPath(

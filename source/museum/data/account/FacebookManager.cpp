@@ -80,7 +80,7 @@ Routine EnsureEmail(SocialUser social) {
 }
 
 Routine LinkAnonymousAccount(std::string accountId, SocialUser social) {
-  const Outcome linked = co_await Auth().Link(social.credential);
+  const Outcome linked = co_await Auth().LinkToAccount(social.credential);
   if (linked.Succeeded()) {
     co_await EnsureEmail(social);
   } else if (Auth().ErrorCodeOf(linked) == SignIn::kCodeOfCredentialInUse) {

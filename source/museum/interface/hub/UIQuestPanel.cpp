@@ -36,7 +36,7 @@ bool ReadQuests(bool isRoomQuest, std::vector<UiQuest>& quests) {
 
 void SetProgress(const std::vector<UiQuest>& quests, int index, int level) {
   if (index < 0 || index >= std::ssize(quests) || level < 0 || level >= quests[index].NumScenes()) return;
-  ChangeUserData([&](UI_UserData& userData) { quests[index].MakeCurrent(userData, level); });
+  ChangeUserData([&](UI_UserData& userData) { quests[index].StoreAsCurrentQuest(userData, level); });
   Preferences::SetInt(quests[index].ProgressKey(), level);
 }
 
@@ -131,7 +131,7 @@ void UIQuestPanel::PlayQuest(const UiQuest& quest, int levelIndex) {
   ChangeUserData([&](UI_UserData& userData) {
     userData.q_IsOn = !quest.isRoomQuest;
     userData.rq_IsOn = quest.isRoomQuest;
-    quest.MakeCurrent(userData, levelIndex);
+    quest.StoreAsCurrentQuest(userData, levelIndex);
   });
   if (quest.isRoomQuest) return RenovationGameApi::Gameplay().RequestRoomQuestLevelPlay();
   RenovationGameApi::Gameplay().RequestQuestLevelPlay();

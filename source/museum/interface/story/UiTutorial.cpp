@@ -154,7 +154,7 @@ RectNode* UiTutorial::FindTaskButton(TaskId taskId) const {
 // Returns whether no other window is in front of the control's screen. The tutorial must not darken another
 // window, such as the question whether to quit.
 bool UiTutorial::IsInFront(const RectNode& control) {
-  const Object* front = Turns::Current().InFront();
+  const Object* front = Turns::Current().BackKeyHandler();
   return !front || control.GetInParents<UiElementInstance>() == front;
 }
 

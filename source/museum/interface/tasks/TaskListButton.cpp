@@ -41,7 +41,7 @@ void UiTaskListPrompt::RestartDelay() {
 bool UiTaskListPrompt::IsPlayerIdle() const {
   const int level = BalanceManager::GetBalance(BalanceManager::kLevel);
   return level >= kFirstLevelWithArrow && level <= kLastLevelWithArrow &&
-         Turns::Current().IsAllowed(Asker::Hint);
+         Turns::Current().CanTakeTurn(Asker::Hint);
 }
 
 void UiTaskListPrompt::OnFrame() {

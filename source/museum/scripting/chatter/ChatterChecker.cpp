@@ -108,7 +108,7 @@ void AddCall(const MethodCall& call, ChatterChecker::ChatterInfo& info) {
 }  // namespace
 
 void ChatterChecker::OnFrame() {
-  if (!Turns::Current().IsAllowed(Asker::Hint)) return;
+  if (!Turns::Current().CanTakeTurn(Asker::Hint)) return;
   if (PostponeDuration > 0) {
     PostponeDuration -= static_cast<float>(GameClock().delta);
     return;

@@ -77,7 +77,7 @@ void FurnitureChangeManager::OnStart() {
 }
 
 void FurnitureChangeManager::OnFrame() {
-  if (!Turns::Current().IsFree()) return CancelPress();
+  if (!Turns::Current().IsPlayerFree()) return CancelPress();
   HandleTapInput();
   CheckRewardGotoQueue();
 }

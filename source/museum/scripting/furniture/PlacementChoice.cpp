@@ -158,7 +158,7 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   };
   co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
   while (wasClosedByOthers()) {
-    co_await Until([] { return Turns::Current().IsAllowed(Asker::Choice); });
+    co_await Until([] { return Turns::Current().CanTakeTurn(Asker::Choice); });
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
   }

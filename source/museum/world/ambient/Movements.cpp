@@ -54,7 +54,7 @@ void ScalePulse::OnFrame() {
 }
 
 void Shy::OnFrame() {
-  Animal->SetActive(!Turns::Current().Has(Asker::Story));
+  Animal->SetActive(!Turns::Current().HasTurn(Asker::Story));
 }
 
 void Shy::Tempt() {

@@ -99,12 +99,12 @@ float SimpleCameraMovement::GetZoom(float level) const {
 void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
   const Turns& turns = Turns::Current();
-  const bool isControlledByGame =
-      Locked() || SequenceLocked || ExternallyLocked || turns.Has(Asker::Story) || turns.Has(Asker::Choice);
+  const bool isControlledByGame = Locked() || SequenceLocked || ExternallyLocked ||
+                                  turns.HasTurn(Asker::Story) || turns.HasTurn(Asker::Choice);
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds))
       target_.CameraPosition = PositionToCameraTarget(*point);
-  } else if (!isControlledByGame && !turns.InFront()) {
+  } else if (!isControlledByGame && !turns.BackKeyHandler()) {
     ReadInput();
   } else {
     controls_->EndGesture();

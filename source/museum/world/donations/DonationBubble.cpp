@@ -11,7 +11,7 @@ using Zelbrook::Vtui::Turns;
 
 void DonationBubble::OpenBox() {
   const DonationBox* box = DonationBox::Instance();
-  if (box && Turns::Current().IsAllowed(Asker::Screen)) box->OpenUI();
+  if (box && Turns::Current().CanTakeTurn(Asker::Screen)) box->OpenUI();
 }
 
 void DonationBubble::OnFrame() {

@@ -83,7 +83,7 @@ void FurnitureReaction::Strike(ObjectPlacement& thing, Movement movement, const 
     movement.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
   }
   // Only the tasks of the story remove something for good. Work in other scripts removes nothing.
-  const bool isTaskPlaying = Turns::Current().Has(Asker::Story);
+  const bool isTaskPlaying = Turns::Current().HasTurn(Asker::Story);
   if (!isTaskPlaying || !DisappearsWithNextLook(thing)) movement.dwindle = 0;
   FurnitureReaction* reaction = thing.Body().Get<FurnitureReaction>();
   if (!reaction) reaction = &thing.Body().Add<FurnitureReaction>();

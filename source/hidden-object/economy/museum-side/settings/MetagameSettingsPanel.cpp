@@ -44,9 +44,11 @@ void MetagameSettingsPanel::toggleNotifications() {
 }
 
 void MetagameSettingsPanel::ShowNotifications() {
-  notifications_txt->SetText(NotificationsAreOn() ? Localisation::translate("Notifications: On")
-                                                  : Localisation::translate("Notifications: Off"));
-  notifBellStrikethrough->SetActive(!NotificationsAreOn());
+  const bool areOn = NotificationsAreOn();
+  const std::string label =
+      areOn ? Localisation::translate("Notifications: On") : Localisation::translate("Notifications: Off");
+  notifications_txt->SetText(label);
+  notifBellStrikethrough->SetActive(!areOn);
 }
 
 void MetagameSettingsPanel::ShowBoosters() {

@@ -88,7 +88,7 @@ Routine MetagameSettingsTabbed::ShareInvitation() {
   auto& device = Shared<Services::Device>();
   const auto sheet = device.Share(
       Localisation::translate("Check out this Museum renovation game with Hidden objects, it's fun!"),
-      device.StoreLink(device.AppIdentifier()));
+      device.AppStoreLink(device.AppIdentifier()));
   const Services::ShareResult result = co_await sheet;
   ReportInformation("Share Sheet was closed. Result code: {}", EnumText(result));
   if (result == Services::ShareResult::Copied) ShowCopiedMessage();
