@@ -30,9 +30,9 @@ void CharacterLook::OnCreate() {
 void CharacterLook::AddPart(MeshRenderer& renderer) {
   for (size_t index = 0; index < renderer.materials.size(); ++index) {
     const MaterialRef& material = renderer.materials[index];
+    if (!material) continue;
     const auto isNamed = [&](const char* part) { return material->name.find(part) != std::string::npos; };
     const Slot slot{parts_.size(), index};
-    if (!material) continue;
     if (material == BodyMaterial) {
       body_.push_back(slot);
     } else if (isNamed("-eyes")) {
@@ -44,10 +44,10 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
     }
   }
   const bool isProp = renderer.Self().GetInParents<PropDefinition>() != nullptr;
-  const bool isLight = std::ranges::any_of(renderer.materials, [](const MaterialRef& material) {
+  const bool isGlowing = std::ranges::any_of(renderer.materials, [](const MaterialRef& material) {
     return material && material->blend == Blend::Additive;
   });
-  parts_.push_back({renderer, MaterialSwitch(renderer), isProp, isLight});
+  parts_.push_back({renderer, MaterialSwitch(renderer), isProp, isGlowing});
 }
 
 void CharacterLook::TweenOpacity(float duration, float end) {
