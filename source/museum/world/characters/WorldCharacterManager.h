@@ -87,6 +87,8 @@ class WorldCharacterManager : public Engine::Component {
 
  private:
   void OnCreate() override;
+  // Fades the character in at the position, or moves it there if it is already spawned.
+  CharacterInstance* SpawnOrMoveTo(CharacterId characterId, Engine::Vec3 position, bool fixToNavmesh = false);
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
   CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
   // Gives a character who was removed only a moment ago the mood that it had then.

@@ -78,10 +78,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
  private:
   using ManagerRef = Engine::Ref<CharacterAnimationManager>;
 
-  struct QueuedAnimation {
-    std::string AnimationId;
-    bool isReady = false;
-  };
+  struct QueuedAnimation;
 
   void OnCreate() override;
   void OnFrame() override;
@@ -93,10 +90,15 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
   bool CanPlay(const std::string& id) const;
-  void CheckQueue();
+  void PlayNextInQueue();
   void RandomizeIdlePhase();
   void PlaySound(const std::string& clip, float pitch);
   void PlaySoundAfter(const std::string& clip, double seconds);
+
+  struct QueuedAnimation {
+    std::string AnimationId;
+    bool isReady = false;
+  };
 
   Engine::Ref<Engine::HeadLook> head_;
   std::set<std::string> knownIds_;

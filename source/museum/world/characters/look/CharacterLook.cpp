@@ -136,11 +136,11 @@ void CharacterLook::OnDisable() {
 }
 
 void CharacterLook::OnLateFrame() {
-  if (GameClock().frame % kFramesBetweenRoomChecks == 0) CheckRoom();
+  if (GameClock().frame % kFramesBetweenRoomChecks == 0) UpdateRoom();
   ApplyAppearance();
 }
 
-void CharacterLook::CheckRoom() {
+void CharacterLook::UpdateRoom() {
   const auto* building = MuseumBuildingManager::Current();
   if (auto* room = building ? building->GetRoomFromPoint(Self().WorldPosition()) : nullptr) room_ = room;
   ApplyAppearance();  // a new character may be drawn before its first OnLateFrame

@@ -67,7 +67,7 @@ class CharacterLook : public Engine::SpaceComponent {
 
  protected:
   void OnCreate() override;
-  void CheckRoom();
+  void UpdateRoom();
 
  private:
   struct Part {
@@ -80,8 +80,8 @@ class CharacterLook : public Engine::SpaceComponent {
     size_t part, index;
   };
 
-  void OnStart() override { CheckRoom(); }
-  void OnEnable() override { CheckRoom(); }
+  void OnStart() override { UpdateRoom(); }
+  void OnEnable() override { UpdateRoom(); }
   void OnDisable() override;
   void OnLateFrame() override;
 

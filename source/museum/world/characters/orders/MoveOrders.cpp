@@ -29,7 +29,7 @@ MoveOrder MoveOrders::Begin() {
 
 void MoveOrders::Halt() {
   ++currentNumber_;
-  owner_.Locomotion->CancelWalk(true);
+  owner_.Locomotion->StopWalking();
 }
 
 void MoveOrders::ClearTargets() {
@@ -38,7 +38,7 @@ void MoveOrders::ClearTargets() {
 }
 
 Routine MoveOrders::PrepareForWalk(MoveOrder order, float floorHeight) {
-  if (order->Animation->IsSitting() && order->Self().Get<Footwork>()) Seats::Leave(*order, floorHeight);
+  if (order->Animation->IsSitting() && order->Self().Get<Footwork>()) Seats::MoveOffSeat(*order, floorHeight);
   co_await order->Animation->WaitForWalkable();
   if (!order || !order->PropManager->IsSwitchingProps()) co_return;
   order->TurnPartlyToCamera();

@@ -83,7 +83,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     co_await MoveOrders::PrepareForWalk(waiting, seat.y);
     if (!waiting) co_return;
   }
-  Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, 1, kMaxSecondsToSeat, 1, 1);
+  Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
   MoveOrder order(*character);
   co_await std::move(walk);
 
@@ -101,30 +101,31 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   if (order) co_await TurnAndSit(character, order, seat, heading, height, isBeside);
 }
 
-Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float height) {
+Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float seatHeight) {
   constexpr float kSecondsToStep = 0.5f, kSecondsToComeDown = 0.26f;
-  const bool walks = goal && character->Self().Get<Footwork>();
-  if (walks && !character->Animation->IsSitting()) {  // the character hasn't sat down yet
-    co_await character->WalkTo(*goal, 1, kMaxSecondsFromSeat, 1, 1);
+  const bool walksToGoal = goal && character->Self().Get<Footwork>();
+  const bool hasNotSatDownYet = !character->Animation->IsSitting();
+  if (walksToGoal && hasNotSatDownYet) {
+    co_await character->WalkTo(*goal, kMaxSecondsFromSeat);
     co_return;
   }
   character->Halt();  // ends an order to sit down that has just been given
-  if (walks) Leave(*character, goal->y);
+  if (walksToGoal) MoveOffSeat(*character, goal->y);
   const MoveOrder order(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
-  co_await character->Animation->PlayAnimation("StandUp", false);
+  co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
   if (!order) co_return;
 
   const Vec3 here = order->Self().WorldPosition();
-  if (walks)
+  if (walksToGoal)
     co_await order->WalkPathAsync(Path({here, *goal}), 1, kMaxSecondsFromSeat);
   else if (goal)
     co_await order->TweenPosition(here, *goal, kSecondsToStep);
-  else if (height != 0)
-    co_await order->TweenPosition(here, here - kUp * height, kSecondsToComeDown);
+  else if (seatHeight != 0)
+    co_await order->TweenPosition(here, here - kUp * seatHeight, kSecondsToComeDown);
 }
 
-void Leave(CharacterInstance& character, float floorHeight) {
+void MoveOffSeat(CharacterInstance& character, float floorHeight) {
   constexpr double kSeconds = 0.9;
   MustHold(character.Animation->IsSitting());
   const Vec3 seat = character.Self().WorldPosition();

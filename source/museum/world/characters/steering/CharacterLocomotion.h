@@ -36,7 +36,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // reason.
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> FollowWalkPath(Path walkPath, float normalizedSpeed,
                                                                    float maxDuration);
+  // If `stop` is false, the walking animation continues for a next walk.
   void CancelWalk(bool stop);
+  void StopWalking() { CancelWalk(/*stop=*/true); }
   // Tells other characters to keep the place free, because this character will soon go there.
   void ReservePlace(Engine::Vec3 place) { reservedPlace_ = place; }
   // The end of the current walk. Before a walk and without one, it is the reserved place, or the character's
