@@ -34,7 +34,7 @@ void Reach::MoveBodyToFurniture(float seconds) {
     footwork_->Follow(furnitureMovement);
     offset += furnitureMovement;
   }
-  const Vec3 targetOffset = work_->Step();
+  const Vec3 targetOffset = work_->OffsetFromNode();
   const float remaining = glm::distance(offset, targetOffset), step = work_->Speed() * seconds;
   const bool arrives = remaining <= step;
   if (remaining > 0 && locomotion_->Idle())
