@@ -15,20 +15,20 @@ class Inertia : public Engine::PoseLayer {
   FIELDS(chest)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::CatchUp; }
-  void Lay(float passed) override;
+  void Lay(float frameSeconds) override;
 
  private:
+  void OnCreate() override;
+  void OnDisable() override { hasPreviousFrame_ = false; }
+
   struct Limb {
     Engine::Ref<Engine::SpaceNode> joint;
     float maxSpeed = 0;  // in degrees per second; a faster joint is slowed down
-    Engine::Quat inClip{Engine::kNoRotation}, shown{Engine::kNoRotation};
+    Engine::Quat clipRotation{Engine::kNoRotation}, shownRotation{Engine::kNoRotation};
     // From the clip's rotation to the previous one, when the joint was slowed down.
-    Engine::Quat difference{Engine::kNoRotation};
+    Engine::Quat differenceFromClip{Engine::kNoRotation};
     double catchUpEnds = 0;  // game time at which the joint has caught up with the clip
   };
-
-  void OnCreate() override;
-  void OnDisable() override { hasPreviousFrame_ = false; }
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;

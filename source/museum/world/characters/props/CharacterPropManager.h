@@ -52,12 +52,12 @@ class CharacterPropManager : public Engine::Component {
   void OnFrame() override;
   bool IsVisible() const;
   PropDefinition* FindProp(const std::string& name) const;
-  void Show(PropDefinition& prop);
+  void Hold(PropDefinition& prop);
   // Lets the character reach for the prop, after it has put away the previous one if hasToPutAway is true.
   void TakeOut(PropDefinition& prop, bool hasToPutAway);
-  void SetPose(bool isSet);
+  void SetHoldingPose(bool isSet);
   bool WasJustPlaced() const;
-  void SetToolReady(bool isReady);
+  void SetToolReady(bool isInHand);
   void UpdateTool(const std::string& animationId);
   static Engine::Routine WaitForTool(Engine::Ref<CharacterPropManager> self, std::string animationId);
   static Engine::Routine DespawnLater(Engine::Ref<CharacterPropManager> self, float seconds);
@@ -65,7 +65,7 @@ class CharacterPropManager : public Engine::Component {
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLocomotion> locomotion_;
   // By their names, and by the animations that need them.
-  std::map<std::string, Engine::Ref<PropDefinition>> props_;
+  std::map<std::string, Engine::Ref<PropDefinition>> propsByNameOrAnimation_;
   Engine::Ref<PropDefinition> current_;
   std::string workAnimation_;  // the animation that needs the prop, once it has begun
   double putAwayTime_ = 0;     // game time at which an unused tool is put away

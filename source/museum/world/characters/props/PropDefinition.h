@@ -80,7 +80,8 @@ class TorchAim : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
   void UpdateBeam(float reach);
-  void CastShadow();
+  void CastShadowOfNearestCharacter();
+  float FollowGaze(float seconds);
 
   Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> headLook_;
