@@ -24,13 +24,15 @@ bool HasDistantPoint(const std::vector<Vec3>& points) {
 
 void VantorelModelFile::LoadFileData(std::string data) {
   RepairLegacyKeys(data);
-  VantorelModelFile read = *this;
+  VantorelModelFile loadedFile = *this;
   Engine::JsonReader reader("model");
-  ReadModelJson(reader, Engine::ParseJson(data), read);
-  *this = std::move(read);
+  ReadModelJson(reader, Engine::ParseJson(data), loadedFile);
+  *this = std::move(loadedFile);
   loaded_ = true;
-  if (std::ranges::any_of(Operations.Lofts, HasDistantPoint, &LoftOperation::Path) ||
-      std::ranges::any_of(Operations.Polygons, HasDistantPoint, &PolygonOperation::Boundary)) {
+  const bool isTooLarge =
+      std::ranges::any_of(Operations.Lofts, HasDistantPoint, &LoftOperation::Path) ||
+      std::ranges::any_of(Operations.Polygons, HasDistantPoint, &PolygonOperation::Boundary);
+  if (isTooLarge) {
     Operations.Lofts.clear();
     Operations.Polygons.clear();
   }

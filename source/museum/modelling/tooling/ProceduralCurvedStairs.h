@@ -21,7 +21,7 @@ class ProceduralCurvedStairBanisters : public ModelAuthor, public BanisterSettin
   Engine::Ref<ProceduralCurvedStairs> Stairs;
   FIELDS_OF(BanisterSettings, Stairs, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)
 
-  Vec3 Scale(Vec3 vec) const { return Stairs->Scale(vec); }
+  Vec3 Scale(Vec3 position) const { return Stairs->Scale(position); }
 
  private:
   VantorelModelFile Model() const override { return BanisterModel(*this, *Stairs); }

@@ -85,7 +85,7 @@ void CharacterLook::SetSkin(int skinIndex) {
 }
 
 void CharacterLook::SetSkin(const std::string& skinId) {
-  const auto skin = std::ranges::find(Skins, skinId, &Skin::Name);
+  const auto skin = std::ranges::find(Skins, skinId, &CharacterSkin::Name);
   if (skin != Skins.end()) return SetSkin(static_cast<int>(skin - Skins.begin()));
   ReportWarning("Failed to set skin '{}' on character {}. Skin does not exist!", skinId, Self().name);
 }
