@@ -46,7 +46,8 @@ void AddBaseboardTop(VantorelModelFile& model, const WallShape& shape, const aut
 }
 
 void AddWallTop(VantorelModelFile& model, const WallShape& shape, const auto& lineAt, std::vector<Vec2> uvs) {
-  const Line outerEdge = lineAt(shape.TopDistance(), shape.top), centreLine = lineAt(0, shape.top);
+  const Line outerEdge = lineAt(shape.DistanceOfTopFromCentre(), shape.top),
+             centreLine = lineAt(0, shape.top);
   PolygonOperation& top = AddPolygon(model, AppendReversed(outerEdge, centreLine));
   top.CustomUvs = std::move(uvs);
   top.ForceSubmesh = WallShape::kTopSubmesh;
@@ -89,7 +90,7 @@ VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 posit
   AddBaseboardTop(model, *shape, lineAt, uValues);
   AddWallTop(model, *shape, lineAt, BandUvs(uValues, 0, 1));
   if (wall.CloseEnds) {
-    for (const WallStrip& strip : shape->EndStrips()) {
+    for (const WallStrip& strip : shape->StripsForClosingEnds()) {
       CloseEnd(model, strip, lineAt, End::Finish).FlipFace = true;
       CloseEnd(model, strip, lineAt, End::Start);
     }
@@ -128,7 +129,7 @@ VantorelModelFile CurvedWallModel(const CurvedWallSettings& wall) {
                BandUvs(outerUValues, shape->vBaseboardTopOuter, shape->vBaseboardTopInner));
   }
   if (wall.CloseEnds) {
-    for (const WallStrip& strip : shape->EndStrips()) {
+    for (const WallStrip& strip : shape->StripsForClosingEnds()) {
       CloseEnd(model, strip, lineAt, End::Start);
       CloseEnd(model, strip, lineAt, End::Finish);
     }

@@ -50,11 +50,11 @@ struct WallShape {
   // Returns nullopt if nothing is left of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);
 
-  // `Strips` returns the wall's strips in the order in which they are built. `EndStrips` returns them in the
-  // order in which the ends of the wall are closed.
+  // `Strips` returns the wall's strips in the order in which they are built. `StripsForClosingEnds` returns
+  // them in the order in which the ends of the wall are closed.
   std::vector<WallStrip> Strips() const;
-  std::vector<WallStrip> EndStrips() const;
-  float TopDistance() const { return header.value_or(face).distance; }
+  std::vector<WallStrip> StripsForClosingEnds() const;
+  float DistanceOfTopFromCentre() const { return header.value_or(face).distance; }
 };
 
 }  // namespace Vantorel::Modelling

@@ -40,9 +40,10 @@ std::vector<Point> TiledPoints(const LoftOperation& loft) {
     if (length > kLongestTiledSegment) break;
     points.push_back({start, loft.Smoothing[i - 1]});
     for (float distance = 1; distance < length; ++distance) {
-      const Point split{start + (end - start) / length * distance, loft.Smoothing[i - 1]};
-      points.push_back(split);
-      points.push_back(split);
+      const Point endOfTile{start + (end - start) / length * distance, loft.Smoothing[i - 1]};
+      const Point startOfNextTile = endOfTile;
+      points.push_back(endOfTile);
+      points.push_back(startOfNextTile);
     }
     points.push_back({end, loft.Smoothing[i]});
   }
@@ -50,9 +51,9 @@ std::vector<Point> TiledPoints(const LoftOperation& loft) {
 }
 
 // Returns whether the camera sees the back of a quad. This depends on the direction of the quad's lower edge.
-bool IsBackVisible(Vec3 start, Vec3 end, float rotationY) {
+bool IsBackVisible(Vec3 start, Vec3 end, float nodeYawDegrees) {
   constexpr float kLowestAngle = -0.75f, kFrontBegins = 0.25f, kHighestAngle = 1.75f;  // 1 is 180 degrees
-  const float yaw = rotationY > 180 ? rotationY - 360 : rotationY;
+  const float yaw = nodeYawDegrees > 180 ? nodeYawDegrees - 360 : nodeYawDegrees;
   float angle = yaw / 180 + std::atan2(start.z - end.z, start.x - end.x) / std::numbers::pi_v<float>;
   while (angle > kHighestAngle) angle -= 2;
   while (angle < kLowestAngle) angle += 2;
@@ -60,7 +61,7 @@ bool IsBackVisible(Vec3 start, Vec3 end, float rotationY) {
 }
 
 void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, const Point& end,
-             TextureRange range, float rotationY) {
+             TextureRange range, float nodeYawDegrees) {
   struct Corner {
     Vec3 position;
     SmoothingContribution smoothing;
@@ -70,7 +71,7 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, cons
                                  {start.position + loft.Offset, start.smoothing, range.top},
                                  {end.position + loft.Offset, end.smoothing, range.top},
                                  {end.position, end.smoothing, range.bottom}}};
-  if (IsBackVisible(corners[1].position, corners[2].position, rotationY) != loft.FlipFace)
+  if (IsBackVisible(corners[1].position, corners[2].position, nodeYawDegrees) != loft.FlipFace)
     std::swap(corners[1], corners[3]);
 
   for (const int corner : {0, 1, 2, 2, 3, 0})
@@ -85,12 +86,13 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, cons
 
 }  // namespace
 
-MeshData LoftOperation::BuildMesh(const LoftOperation* texturePeggingReference, float rotationY) const {
+MeshData LoftOperation::BuildMesh(const LoftOperation* loftWithTextureHeight, float nodeYawDegrees) const {
   if (Smoothing.size() < Path.size()) throw ModelError("a loft's Smoothing is shorter than its Path");
-  const TextureRange range = TextureRangeOf(*this, texturePeggingReference);
+  const TextureRange range = TextureRangeOf(*this, loftWithTextureHeight);
   const std::vector<Point> points = Tiled ? TiledPoints(*this) : PathPoints(*this);
   MeshData mesh;
-  for (size_t i = 1; i < points.size(); ++i) AddQuad(mesh, *this, points[i - 1], points[i], range, rotationY);
+  for (size_t i = 1; i < points.size(); ++i)
+    AddQuad(mesh, *this, points[i - 1], points[i], range, nodeYawDegrees);
   mesh.SetCustomUvs(CustomUvs);
   return mesh;
 }

@@ -53,7 +53,7 @@ Engine::Affine TransformFromUnitTriangle(const std::array<Vec2, 3>& corners) {
 
 }  // namespace
 
-void MeshBuilder::AddOperations(const ModelOperations& operations, float rotationY) {
+void MeshBuilder::AddOperations(const ModelOperations& operations, float nodeYawDegrees) {
   const LoftOperation* loftWithTextureHeight = nullptr;
   if (operations.PegLoftUvs) {
     const int index = operations.PeggedLoftUvsOperation;
@@ -62,7 +62,7 @@ void MeshBuilder::AddOperations(const ModelOperations& operations, float rotatio
     loftWithTextureHeight = &operations.Lofts[index];
   }
   for (const LoftOperation& loft : operations.Lofts)
-    Add(loft.BuildMesh(loftWithTextureHeight, rotationY), loft.ForceSubmesh);
+    Add(loft.BuildMesh(loftWithTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
   for (const PolygonOperation& polygon : operations.Polygons) Add(polygon.BuildMesh(), polygon.ForceSubmesh);
 }
 

@@ -120,8 +120,8 @@ MeshData PolygonOperation::CreateTiledMesh() const {
   MeshData mesh{.OwnSubmesh = true};
   for (int x = first.x; x <= last.x; x += tileSize.x) {
     for (int z = first.y; z <= last.y; z += tileSize.y) {
-      const bool isOtherColorOfCheckerboard = TileAlternate > 0 && (x + z + TileAlternate % 2) % 2 != 0;
-      if (isOtherColorOfCheckerboard) continue;
+      const bool isInOtherHalfOfCheckerboard = TileAlternate > 0 && (x + z + TileAlternate % 2) % 2 != 0;
+      if (isInOtherHalfOfCheckerboard) continue;
       for (const auto& piece : ClipToTiles(outline, x, z, tileSize))
         AddPiece(mesh, piece, Boundary.front().y);
     }

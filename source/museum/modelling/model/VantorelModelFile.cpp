@@ -42,15 +42,15 @@ std::string VantorelModelFile::ToJson(bool prettyPrint) const {
   return WriteModelJson(*this).dump(prettyPrint ? 2 : -1);
 }
 
-Engine::MeshRef VantorelModelFile::BuildMesh(float rotationY) const {
+Engine::MeshRef VantorelModelFile::BuildMesh(float nodeYawDegrees) const {
   const auto mesh = std::make_shared<Engine::Mesh>();
-  BuildMeshOverride(*mesh, rotationY);
+  BuildMeshOverride(*mesh, nodeYawDegrees);
   return mesh;
 }
 
-void VantorelModelFile::BuildMeshOverride(Engine::Mesh& mesh, float rotationY) const {
+void VantorelModelFile::BuildMeshOverride(Engine::Mesh& mesh, float nodeYawDegrees) const {
   MeshBuilder builder;
-  builder.AddOperations(Operations, rotationY);
+  builder.AddOperations(Operations, nodeYawDegrees);
   if (RoundVerts) builder.RoundVertices();
   if (ModelInfo.Type == VtModelInfo::kUnderpaint)
     builder.ProjectSprite(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});

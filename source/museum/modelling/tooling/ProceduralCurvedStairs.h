@@ -12,7 +12,7 @@ class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
 
  private:
   VantorelModelFile Model() const override { return StairsModel(*this); }
-  std::string DefaultFile() const override { return "terrace-stairs.vtm"; }
+  std::string DefaultFileName() const override { return "terrace-stairs.vtm"; }
 };
 
 // A tool that creates one of the two banisters of curved stairs.
@@ -25,7 +25,7 @@ class ProceduralCurvedStairBanisters : public ModelAuthor, public BanisterSettin
 
  private:
   VantorelModelFile Model() const override { return BanisterModel(*this, *Stairs); }
-  std::string DefaultFile() const override {
+  std::string DefaultFileName() const override {
     return LeftBanister ? "terrace-banister-left.vtm" : "terrace-banister-right.vtm";
   }
 };

@@ -75,7 +75,7 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
 
 void CharacterInstance::PlaceAt(Vec3 pos, bool fixToNavmesh) {
   Halt();
-  Movement.ClearTargets();
+  Movement.ForgetHomeAndLookTarget();
   MoveTo(pos, fixToNavmesh);
 }
 
@@ -123,7 +123,7 @@ bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float minHeightFractio
 
 Vec3 CharacterInstance::Destination() const {
   if (Movement.home) return *Movement.home;
-  return HasWalkOrder() ? Locomotion->CurrentDestination : Locomotion->End();
+  return HasWalkOrder() ? Locomotion->CurrentDestination : Locomotion->EndPosition();
 }
 
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {

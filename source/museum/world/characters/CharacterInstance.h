@@ -58,7 +58,7 @@ class CharacterInstance : public CharacterLook {
   Engine::Vec3 Destination() const;
   // Returns whether the character has an order to walk. This includes the time before it starts, and walks
   // outside the picture.
-  bool HasWalkOrder() const { return Movement.IsWalk(); }
+  bool HasWalkOrder() const { return Movement.IsWalkOrder(); }
   // Game time at which the character last appeared at a position without walking there.
   double LastPlacedTime = 0;
   // Returns whether the character is less than 0.2 units away from the position, ignoring the height.

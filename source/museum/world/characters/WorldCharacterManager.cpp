@@ -123,8 +123,8 @@ bool WorldCharacterManager::IsCharacterIdle(CharacterId characterId) const {
          !character->HasWalkOrder();
 }
 
-std::string WorldCharacterManager::GetAnimationState(CharacterId talkingCharacter) const {
-  const CharacterInstance* character = GetCharacterVisuals(talkingCharacter);
+std::string WorldCharacterManager::GetAnimationState(CharacterId characterId) const {
+  const CharacterInstance* character = GetCharacterVisuals(characterId);
   return character ? character->Animation->CurrentAnimationState() : "";
 }
 
@@ -237,9 +237,9 @@ void WorldCharacterManager::SetSkin(CharacterId characterId, const std::string& 
   Progression::CharacterSkinChanged(characterId, skin);
 }
 
-void WorldCharacterManager::HideAllCharacters(std::string_view except) {
+void WorldCharacterManager::HideAllCharacters(std::string_view exceptEngineId) {
   for (CharacterInstance* character : GetSpawnedCharacters()) {
-    if (character->CharacterData.EngineId != except) character->FadeOut(kQuickFadeSeconds);
+    if (character->CharacterData.EngineId != exceptEngineId) character->FadeOut(kQuickFadeSeconds);
   }
 }
 

@@ -97,7 +97,7 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
                                       const std::string& clip, const std::string& previousState,
                                       float fadeAway) {
   const Act& act = acts.at(id);
-  SetFaceFor(state, act);
+  SetFaceForState(state, act);
   animator_->states[state] = {.clip = clip,
                               .startsAt = "reached-" + id,
                               .transitions = {{.to = previousState, .trigger = "interrupt", .fade = fadeAway},
@@ -112,7 +112,7 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
   return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeIdly : kFadeIn};
 }
 
-void Acts::SetFaceFor(const std::string& state, const Act& act) const {
+void Acts::SetFaceForState(const std::string& state, const Act& act) const {
   auto* face = Self().Get<CharacterFacialExpressions>();
   // Keeps a face that the character's template has set.
   if (face && !act.face.empty()) face->Faces.try_emplace(state, act.face);
@@ -124,7 +124,7 @@ void Acts::AddReactions(std::vector<StateChart>& layers) const {
   const auto reactionLayer = std::ranges::find(layers, kAttentive, &StateChart::start);
   if (reactionLayer == layers.end()) return;
   for (const auto& [id, reaction] : answers) {
-    SetFaceFor(id, reaction);
+    SetFaceForState(id, reaction);
     reactionLayer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kAnswerFadeIn});
     reactionLayer->states[id] = {
         .clip = ClipPathOf(id, reaction),

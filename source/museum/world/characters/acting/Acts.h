@@ -73,7 +73,7 @@ class Acts : public Engine::SpaceComponent {
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddSeatedState(const std::string& id);
   void AddReactions(std::vector<Engine::StateChart>& animatorLayers) const;
-  void SetFaceFor(const std::string& state, const Act& act) const;
+  void SetFaceForState(const std::string& state, const Act& act) const;
 
   Engine::Ref<Engine::Animator> animator_;
 };

@@ -156,14 +156,14 @@ void CharacterAnimationManager::PlayReaction(const std::string& reaction) {
   Animator->Trigger("answer-" + id);
 }
 
-std::string CharacterAnimationManager::ChooseTalkGesture(int number) const {
+std::string CharacterAnimationManager::ChooseTalkGesture(int randomNumber) const {
   constexpr int kGestures = 5;
   const auto& states = Animator->states;
   if (IsSitting()) {
-    const std::string gesture = number % 2 ? "SitTalk2" : "SitTalk";
+    const std::string gesture = randomNumber % 2 ? "SitTalk2" : "SitTalk";
     return states.contains(gesture) ? gesture : "";
   }
-  const std::string gesture = fmt::format("Talk{}", number % kGestures + 1);
+  const std::string gesture = fmt::format("Talk{}", randomNumber % kGestures + 1);
   return states.contains(gesture) ? gesture : "Talk";
 }
 

@@ -46,9 +46,9 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // with "Seated" after its name, or "NodSeated" if there is none.
   void PlayReaction(const std::string& reaction);
   void StopReaction() { Animator->SetFlag("answering", false); }
-  // Returns a gesture for a spoken line that doesn't name one. `number` chooses between several. The result
-  // is empty if a sitting character has no gesture.
-  std::string ChooseTalkGesture(int number) const;
+  // Returns a gesture for a spoken line that doesn't name one. `randomNumber` chooses between several. The
+  // result is empty if a sitting character has no gesture.
+  std::string ChooseTalkGesture(int randomNumber) const;
   // Tells the animator whether the character takes part in a conversation. During a conversation, it plays no
   // idle animations.
   void SetInConversation(bool takesPart) { Animator->SetFlag("talking", takesPart); }

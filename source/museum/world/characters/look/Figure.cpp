@@ -178,13 +178,13 @@ void Figure::Wear(const std::string& otherShapes) {
   ShowFigure(Self(), name);
 }
 
-bool Figure::HasHandShape(const std::string& form) const {
-  return MeshesWithPart(currentShapes_, "LeftForearm")->hands.contains(form);
+bool Figure::HasHandShape(const std::string& handShape) const {
+  return MeshesWithPart(currentShapes_, "LeftForearm")->hands.contains(handShape);
 }
 
-void Figure::SetHandShape(Node& forearm, const std::string& form) {
+void Figure::SetHandShape(Node& forearm, const std::string& handShape) {
   const auto meshes = MeshesWithPart(currentShapes_, forearm.name);
-  const auto hands = meshes->hands.find(form.empty() ? kAtRest : form);
+  const auto hands = meshes->hands.find(handShape.empty() ? kAtRest : handShape);
   auto* renderer = forearm.Get<MeshRenderer>();
   if (renderer && hands != meshes->hands.end()) renderer->mesh = hands->second.at(forearm.name);
 }

@@ -23,7 +23,7 @@ CharacterInstance& MoveOrder::operator*() const {
 
 MoveOrder MoveOrders::Begin() {
   ++currentNumber_;
-  ClearTargets();
+  ForgetHomeAndLookTarget();
   return MoveOrder(owner_);
 }
 
@@ -32,7 +32,7 @@ void MoveOrders::Halt() {
   owner_.Locomotion->StopWalking();
 }
 
-void MoveOrders::ClearTargets() {
+void MoveOrders::ForgetHomeAndLookTarget() {
   home.reset();
   lookTarget.reset();
 }

@@ -14,6 +14,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
+constexpr float kNormalSpeed = 1;
 constexpr float kMaxSecondsToSeat = 6, kMaxSecondsFromSeat = 5;
 
 // Movement of a character who sits down, as a curve from the place in front of the seat (0) to the seat (1):
@@ -76,7 +77,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   const auto stepInFront = [&] {
     const Vec3 start = character->Self().WorldPosition();
     const Path path({start, {place.x, start.y, place.z}});
-    return character->WalkPathAsync(path, 1, kMaxSecondsToSeat);
+    return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
   };
   if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
     const MoveOrder waiting(*character);
@@ -118,7 +119,7 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
 
   const Vec3 here = order->Self().WorldPosition();
   if (walksToGoal)
-    co_await order->WalkPathAsync(Path({here, *goal}), 1, kMaxSecondsFromSeat);
+    co_await order->WalkPathAsync(Path({here, *goal}), kNormalSpeed, kMaxSecondsFromSeat);
   else if (goal)
     co_await order->TweenPosition(here, *goal, kSecondsToStep);
   else if (seatHeight != 0)

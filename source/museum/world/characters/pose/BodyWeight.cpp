@@ -52,14 +52,14 @@ void BodyWeight::TurnHead(float degreesPerSecond, float seconds) {
   constexpr float kSecondsAhead = 0.12f, kMaxDegrees = 35, kRate = 12, kStill = 0.5f;
   const float remaining = footwork_ ? footwork_->RemainingDegrees() : 0;
   const float ahead = remaining != 0 ? remaining : degreesPerSecond * kSecondsAhead;
-  const float target = std::clamp(ahead, -kMaxDegrees, kMaxDegrees) + DegreesToCamera();
+  const float target = std::clamp(ahead, -kMaxDegrees, kMaxDegrees) + DegreesToTurnHeadToCamera();
   head_->aside = Mix(head_->aside, target, std::min(kRate * seconds, 1.f));
   if (target == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
 }
 
 // Returns by how many degrees the head turns to the camera in addition. Without this, the far half of a face
 // that looks to the side would hardly be visible.
-float BodyWeight::DegreesToCamera() const {
+float BodyWeight::DegreesToTurnHeadToCamera() const {
   constexpr float kMaxDegrees = 28;
   const Vec3 towardsCamera = -Horizontal(kViewAxis);
   const Quat face = FromYaw(head_->Look().y) * head_->head->WorldRotation();

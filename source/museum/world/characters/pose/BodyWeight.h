@@ -22,7 +22,7 @@ class BodyWeight : public Engine::PoseLayer {
  private:
   void OnCreate() override;
   void TurnHead(float degreesPerSecond, float seconds);
-  float DegreesToCamera() const;
+  float DegreesToTurnHeadToCamera() const;
   Engine::Vec3 TargetLean(float seconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;

@@ -133,7 +133,7 @@ void Footwork::AnimateTurn() {
   const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, fraction)),
               overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, fraction));
   const float lean = overSecondFoot - overFirstFoot;
-  MoveHips({-turnSide_ * kLean * lean, -kCrouch * HalfWave(fraction), 0});
+  MoveHipsAndBendLegs({-turnSide_ * kLean * lean, -kCrouch * HalfWave(fraction), 0});
 }
 
 Footwork::FootPose Footwork::PoseDuringStep(const Foot& foot, const Quat& remainingTurn,
@@ -150,7 +150,7 @@ void Footwork::ShiftHips(Vec3 offset) {
   if (turnSeconds_ > 0) return;
   for (Foot& foot : feet_) foot.shownPose = CurrentFootPose(foot, BodyPosition());
   MakeStepsAfterBody();
-  MoveHips(offset);
+  MoveHipsAndBendLegs(offset);
 }
 
 void Footwork::LetClipsMoveLegs() {
@@ -187,7 +187,7 @@ void Footwork::MakeStepsAfterBody() {
   }
 }
 
-void Footwork::MoveHips(Vec3 offset) {
+void Footwork::MoveHipsAndBendLegs(Vec3 offset) {
   hips->SetLocalPosition(hips->LocalPosition() + offset);
   for (const Foot& foot : feet_)
     BendLeg(*foot.leg, *foot.shin, BodyPosition() + foot.shownPose.ankle, foot.shownPose.toes);

@@ -37,7 +37,7 @@ class Footwork : public Engine::PoseLayer {
   void OnCreate() override;
   FootPose CurrentFootPose(const Foot& foot, Engine::Vec3 place) const;
   Engine::Vec3 BodyPosition() const { return Self().WorldPosition() + bodyOffset; }
-  void MoveHips(Engine::Vec3 offset);
+  void MoveHipsAndBendLegs(Engine::Vec3 offset);
   void MakeStepsAfterBody();
   void AnimateTurn();
   // `progress` is that of the foot's step, from 0 to 1.

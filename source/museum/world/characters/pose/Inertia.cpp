@@ -23,8 +23,8 @@ void Inertia::Lay(float frameSeconds) {
   const double now = GameClock().now;
   const Vec3 position = Self().WorldPosition();
   const bool hadPreviousFrame = std::exchange(hasPreviousFrame_, true);
-  const bool canContinuePose = hadPreviousFrame && glm::distance(position_, position) < kMaxDistance;
-  if (hadPreviousFrame) position_ = position;
+  const bool canContinuePose = hadPreviousFrame && glm::distance(previousPosition_, position) < kMaxDistance;
+  if (hadPreviousFrame) previousPosition_ = position;
   const bool isIdle = animation_->Idle();
   for (Limb& limb : limbs_) {
     const Quat clipRotation = limb.joint->LocalRotation();

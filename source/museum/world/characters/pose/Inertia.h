@@ -32,7 +32,7 @@ class Inertia : public Engine::PoseLayer {
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;
-  Engine::Vec3 position_{0};
+  Engine::Vec3 previousPosition_{0};
   // True if the character was active in the previous frame, so that there is a pose to continue.
   bool hasPreviousFrame_ = false;
 };

@@ -29,7 +29,7 @@ void Reach::Lay(float frameSeconds) {
 
 void Reach::MoveBodyToFurniture(float seconds) {
   Vec3& bodyOffset = footwork_->bodyOffset;
-  const Vec3 previousOffset = bodyOffset, furnitureMovement = work_->TakeMovedOffset();
+  const Vec3 previousOffset = bodyOffset, furnitureMovement = work_->TakeFurnitureMovement();
   const bool areHandsOnFurniture = handProgress_ == 1;
   if (areHandsOnFurniture && furnitureMovement != Vec3(0)) {
     footwork_->LeaveFeetBehind(furnitureMovement);
@@ -52,7 +52,7 @@ void Reach::KeepHandsOnFurniture(float seconds) {
   constexpr float kSecondsToTouch = 0.25f;
   const float targetProgress = work_->HasHandsOnFurniture() ? 1 : 0;
   handProgress_ = MoveTowards(handProgress_, targetProgress, seconds / kSecondsToTouch);
-  const auto offset = work_->OffsetForHands();
+  const auto offset = work_->OffsetFromHandsToFurniture();
   if (handProgress_ > 0 && offset)
     hands_->MoveHandsBy(*offset * glm::smoothstep(0.f, 1.f, handProgress_), *footwork_);
 }

@@ -40,8 +40,8 @@ bool CharacterPropManager::IsVisible() const {
   return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
 }
 
-PropDefinition* CharacterPropManager::FindProp(const std::string& name) const {
-  const auto found = propsByNameOrAnimation_.find(name);
+PropDefinition* CharacterPropManager::FindProp(const std::string& nameOrAnimation) const {
+  const auto found = propsByNameOrAnimation_.find(nameOrAnimation);
   return found == propsByNameOrAnimation_.end() ? nullptr : found->second.Get();
 }
 
@@ -65,7 +65,7 @@ void CharacterPropManager::SpawnProp(const std::string& propName) {
 
 // Returns whether the character has only just been placed here. Its props are then in its hand at once,
 // instead of being taken out.
-bool CharacterPropManager::WasJustPlaced() const {
+bool CharacterPropManager::WasCharacterJustPlaced() const {
   constexpr double kSeconds = 0.35;
   return GameClock().now - Self().GetInParents<CharacterInstance>()->LastPlacedTime < kSeconds;
 }
@@ -76,15 +76,16 @@ void CharacterPropManager::OnFrame() {
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
   // During other animations, the character holds a book with one hand.
   animation_->Animator->SetFlag("acting", !animation_->Idle());
-  if (!current_->CarriedAs.empty()) return UpdateTool(animationId);
+  if (!current_->CarriedAs.empty()) return UpdateHeldTool(animationId);
   // The tool is also put away if the work was interrupted.
   if (!workAnimation_.empty() && animationId != workAnimation_) DespawnCurrentProp();
 }
 
-void CharacterPropManager::UpdateTool(const std::string& animationId) {
+void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId) {
   constexpr double kSecondsAfterWalk = 0.9;
-  const bool isAtWork = current_->IsUsedBy(animationId), isWalking = locomotion_ && !locomotion_->Idle();
-  if (isAtWork) workAnimation_ = animationId;
+  const bool isAtWork = current_->IsUsedBy(currentAnimationId),
+             isWalking = locomotion_ && !locomotion_->Idle();
+  if (isAtWork) workAnimation_ = currentAnimationId;
   const bool hasWorked = !workAnimation_.empty();
   const bool isLargeAndVisible = current_->IsLarge && IsVisible();
   const bool isOnWayToWork = isWalking && !hasWorked, isLeavingWork = isWalking && hasWorked;
@@ -120,18 +121,18 @@ void CharacterPropManager::SetToolReady(bool isInHand) {
 void CharacterPropManager::Hold(PropDefinition& prop) {
   constexpr double kSecondsUntilLook = 1;
   if (current_ == &prop) return;
-  const bool hasToPutAway = current_ && current_->IsFetched && !current_->IsLarge;
+  const bool mustPutAwayPrevious = current_ && current_->IsFetched && !current_->IsLarge;
   DespawnCurrentProp();
   MustHold(!current_);  // otherwise, the previous prop would stay visible
   current_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
-  const bool appearsInHand = prop.IsLarge || WasJustPlaced();
+  const bool appearsInHand = prop.IsLarge || WasCharacterJustPlaced();
   if (appearsInHand) {
     prop.PutInHand();
     SetToolReady(true);
   } else {
     SetToolReady(false);
-    TakeOut(prop, hasToPutAway);
+    TakeOut(prop, mustPutAwayPrevious);
   }
   SetHoldingPose(true);
   if (prop.LookTarget)
@@ -140,13 +141,13 @@ void CharacterPropManager::Hold(PropDefinition& prop) {
   OnPropSpawned.Raise(prop);
 }
 
-void CharacterPropManager::TakeOut(PropDefinition& prop, bool hasToPutAway) {
+void CharacterPropManager::TakeOut(PropDefinition& prop, bool mustPutAwayPrevious) {
   // These times must match the animation clips.
   constexpr double kSecondsToReach = 0.27, kSecondsToPutAway = 1;
   const auto* animation = animation_->CurrentAnimation();
   const bool clipShowsReaching = animation && prop.IsUsedBy(animation->AnimationId);
   if (!prop.IsFetched || clipShowsReaching) return prop.TakeOut(0);
-  const double delay = hasToPutAway ? kSecondsToPutAway : 0;
+  const double delay = mustPutAwayPrevious ? kSecondsToPutAway : 0;
   prop.TakeOut(delay + kSecondsToReach);
   switchEnds_ = GameClock().now + delay + kSecondsToSwitch;
 }
@@ -179,7 +180,7 @@ void CharacterPropManager::SetHoldingPose(bool isSet) {
   if (!isSet && !current_->CarriedAs.empty()) animation_->Animator->SetFlag(current_->CarriedAs, false);
 }
 
-Routine CharacterPropManager::DespawnLater(Ref<CharacterPropManager> self, float seconds) {
+Routine CharacterPropManager::DespawnAfter(Ref<CharacterPropManager> self, float seconds) {
   co_await Seconds{seconds};
   if (self) self->DespawnCurrentProp();
 }

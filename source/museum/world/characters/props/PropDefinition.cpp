@@ -17,10 +17,10 @@ void PropDefinition::OnCreate() {
   restScale_ = Self().LocalScale();
 }
 
-void PropDefinition::TakeOut(double seconds) {
+void PropDefinition::TakeOut(double delaySeconds) {
   Self().SetActive(true);
   AnimateTo(1);
-  if (seconds > 0) move_.Delay(seconds);
+  if (delaySeconds > 0) move_.Delay(delaySeconds);
   UpdateTransform();  // places the prop behind the character already in this frame
 }
 

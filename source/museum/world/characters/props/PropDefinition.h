@@ -26,7 +26,7 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
   // Moves the prop from behind the character into the hand, after a delay in seconds.
-  void TakeOut(double seconds);
+  void TakeOut(double delaySeconds);
   // Puts the prop into the hand without a transition.
   void PutInHand();
   void PutAway();

@@ -93,7 +93,7 @@ bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& pl
   const auto willBeOnPath = [&](const CharacterLocomotion* other) {
     if (!HasToAvoid(*other)) return false;
     const Vec3 start = other->Position();
-    const Path otherPath = Path::GetNavmeshPath(start, other->End(), true).value_or(Path({start}));
+    const Path otherPath = Path::GetNavmeshPath(start, other->EndPosition(), true).value_or(Path({start}));
     for (float distance = 0; distance <= otherPath.Length(); distance += kStep) {
       if (isOnPath(otherPath.GetPointAtFraction(otherPath.FractionOf(distance)))) return true;
     }
@@ -369,8 +369,8 @@ bool CharacterLocomotion::IsPlaceTakenBy(const CharacterLocomotion& other, Vec3 
       other.IsSteppingAside() && glm::distance(other.Position(), place) < ContactDistance(other);
   if (standsThereForNow) return true;
   const bool arrivesFirst =
-      other.Idle() || glm::distance(other.Position(), other.End()) < glm::distance(Position(), place);
-  return arrivesFirst && HideEachOther((other.End() - place) / spacing, kMinHeightApart);
+      other.Idle() || glm::distance(other.Position(), other.EndPosition()) < glm::distance(Position(), place);
+  return arrivesFirst && HideEachOther((other.EndPosition() - place) / spacing, kMinHeightApart);
 }
 
 const CharacterLocomotion* CharacterLocomotion::FindOccupant(Vec3 place, float spacing) const {
@@ -395,13 +395,13 @@ Vec3 CharacterLocomotion::FindFreePlace(Vec3 wanted, float spacing) const {
              rowOffset = DirectionOf(Horizontal(kViewAxis)) * kRowDepth;
   for (const float row : {0.f, 1.f, -1.f, 2.f, -2.f}) {
     for (const float column : {1.f, -1.f, 2.f, -2.f, 3.f, -3.f}) {
-      const auto place = FindFloorAt(occupant->End() + columnOffset * column + rowOffset * row);
+      const auto place = FindFloorAt(occupant->EndPosition() + columnOffset * column + rowOffset * row);
       if (place && !FindOccupant(*place, spacing)) return *place;
     }
   }
   const bool canStandCloser = spacing > 1;
   if (canStandCloser) return FindFreePlace(wanted);
-  const Vec3 inFrontOfOccupant = occupant->End() - rowOffset / 2.f;
+  const Vec3 inFrontOfOccupant = occupant->EndPosition() - rowOffset / 2.f;
   return FindFloorAt(inFrontOfOccupant).value_or(wanted);
 }
 

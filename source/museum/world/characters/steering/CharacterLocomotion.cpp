@@ -188,6 +188,7 @@ void CharacterLocomotion::TurnTowards(Vec3 direction) {
 // moves, because it may walk to and fro in front of a door.
 void CharacterLocomotion::UpdateWaitedSeconds(float remainingDistance, float speed) {
   constexpr float kMinProgress = 0.3f, kFreeContactDistances = 1.6f;
+  constexpr float kTouching = 1;
   const bool hasComeNearer =
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
   if (!hasComeNearer) {
@@ -199,7 +200,7 @@ void CharacterLocomotion::UpdateWaitedSeconds(float remainingDistance, float spe
   const float distanceToNearest = DistanceToNearest(&CharacterLocomotion::IsObstacle),
               distanceToPass = ignoresOthers ? distanceToNearest
                                              : DistanceToNearest(&CharacterLocomotion::IsStandingObstacle);
-  const bool isTouchingOther = distanceToPass <= 1;
+  const bool isTouchingOther = distanceToPass <= kTouching;
   if (isTouchingOther) return;
   const bool isFree = distanceToNearest > kFreeContactDistances * std::max(speed / WalkSpeed, 1.f);
   waitedSeconds_ = isFree ? 0 : std::min(waitedSeconds_, kSecondsUntilFullSqueeze);

@@ -43,7 +43,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   void ReservePlace(Engine::Vec3 place) { reservedPlace_ = place; }
   // The end of the current walk. Before a walk and without one, it is the reserved place, or the character's
   // position if none is reserved.
-  Engine::Vec3 End() const {
+  Engine::Vec3 EndPosition() const {
     return Idle() || isTurningRound_ ? reservedPlace_.value_or(Self().WorldPosition()) : end_;
   }
   void SkipWalk() { skipWalk_ = true; }

@@ -134,16 +134,17 @@ Approach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec3 edge, V
 
 // Lets the character work on the left or the right of the furniture, so that the player sees both. Returns
 // nullopt if there is no room.
-std::optional<Approach> ApproachFromSide(SpaceNode& furniture, const Work& work, Vec3 here) {
+std::optional<Approach> ApproachFromSide(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
   const Vec3 center = Horizontal(BlockingBox(furniture).Centre()), handOffset = *work.meets;
-  const Vec3 nearSide = glm::dot(here - center, kViewRight) < 0 ? -kViewRight : kViewRight;
+  const Vec3 nearSide = glm::dot(characterPosition - center, kViewRight) < 0 ? -kViewRight : kViewRight;
   const bool isPushed = work.thing && work.thing->slide > 0;
   const Vec3 pushOffset = isPushed ? OffsetToProperPlace(furniture) : Vec3(0);
   const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
   for (const Vec3 side : {bestSide, -nearSide}) {
     const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handOffset.y);
-    const Approach approach = ApproachEdge(furniture, here, edge, -side, handOffset);
-    if (glm::length(approach.step) < kMaxStep && HasRoomAt(here + approach.step)) return approach;
+    const Approach approach = ApproachEdge(furniture, characterPosition, edge, -side, handOffset);
+    if (glm::length(approach.step) < kMaxStep && HasRoomAt(characterPosition + approach.step))
+      return approach;
   }
   return std::nullopt;
 }
@@ -173,37 +174,38 @@ Vec3 OffsetToProperPlace(const SpaceNode& furniture) {
   return glm::length(offset) > kMinDistance ? offset : Vec3(0);
 }
 
-bool IsClearOf(const SpaceNode& look, Vec3 place) {
+bool IsClearOfFurniture(const SpaceNode& look, Vec3 place) {
   constexpr float kMinDistance = 0.5f;
   return !ReliefOf(look) ||
          glm::distance(Horizontal(NearestEdge(look, place)), Horizontal(place)) > kMinDistance;
 }
 
-std::optional<Approach> Approach::To(Vec3 place, const Work& work, Vec3 here) {
+std::optional<Approach> Approach::To(Vec3 furniturePlace, const Work& work, Vec3 characterPosition) {
   constexpr float kMaxDistance = 1.3f;  // furniture beyond this distance isn't meant
-  SpaceNode* furniture = FindFurnitureAt(place);
+  SpaceNode* furniture = FindFurnitureAt(furniturePlace);
   if (!furniture) return std::nullopt;
-  if (work.meets) return ToRestore(*furniture, work, here);
-  const Vec3 toEdge = Horizontal(NearestEdge(*furniture, here) - here);
+  if (work.meets) return ToRestore(*furniture, work, characterPosition);
+  const Vec3 toEdge = Horizontal(NearestEdge(*furniture, characterPosition) - characterPosition);
   const float distance = glm::length(toEdge), stepLength = std::max(distance - work.reach, 0.f);
   if (distance >= kMaxDistance) return std::nullopt;
-  const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Horizontal(place - here));
+  const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Horizontal(furniturePlace - characterPosition));
   return Approach{*furniture, direction * stepLength, direction, {}, stepLength / kSpeed};
 }
 
-std::optional<Approach> Approach::ToRestore(SpaceNode& furniture, const Work& work, Vec3 here) {
+std::optional<Approach> Approach::ToRestore(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
   constexpr float kMaxSmallSize = 2.4f;
-  here = Horizontal(here);
+  characterPosition = Horizontal(characterPosition);
   const Box box = BlockingBox(furniture);
   const bool isSmall = std::max(box.Size().x, box.Size().z) < kMaxSmallSize;
   if (isSmall) {
-    if (const auto approach = ApproachFromSide(furniture, work, here)) return approach;
+    if (const auto approach = ApproachFromSide(furniture, work, characterPosition)) return approach;
   }
   const Vec3 center = Horizontal(box.Centre()), handOffset = *work.meets;
-  const Vec3 edge = FindEdgeForHands(furniture, here, handOffset.y);
-  if (glm::distance(edge, here) >= kMaxStep) return std::nullopt;
-  const Vec3 direction = DirectionOf(edge == here ? center - here : edge - here);
-  return ApproachEdge(furniture, here, edge, direction, handOffset);
+  const Vec3 edge = FindEdgeForHands(furniture, characterPosition, handOffset.y);
+  if (glm::distance(edge, characterPosition) >= kMaxStep) return std::nullopt;
+  const Vec3 direction =
+      DirectionOf(edge == characterPosition ? center - characterPosition : edge - characterPosition);
+  return ApproachEdge(furniture, characterPosition, edge, direction, handOffset);
 }
 
 }  // namespace Vantorel::Museum

@@ -108,8 +108,8 @@ Vec3 AtWork::FindStepBackFrom(Vec3 workPlace) const {
   std::vector<ObjectPlacement*> possibleLooks;
   furniture_->Self().Parent()->GetAllInChildren(possibleLooks);
   const auto isClearOfFurniture = [&](Vec3 place) {
-    return std::ranges::all_of(possibleLooks,
-                               [&](const ObjectPlacement* look) { return IsClearOf(look->Self(), place); });
+    return std::ranges::all_of(
+        possibleLooks, [&](const ObjectPlacement* look) { return IsClearOfFurniture(look->Self(), place); });
   };
   // The character steps back to its own node if that leads away from the furniture, or else straight back.
   const Vec3 toNode = offsetFromNode_ == Vec3(0) ? Vec3(0) : DirectionOf(-offsetFromNode_);
@@ -126,7 +126,7 @@ void AtWork::OnFrame() {
   const Vec3 newHandhold = furniture_->Body().ToWorld() * Vec4(handholdInFurniture_, 1);
   const Vec3 offset = Horizontal(newHandhold - *handhold_);
   offsetFromNode_ += offset;
-  movedOffset_ += offset;
+  furnitureMovement_ += offset;
   handhold_ = newHandhold;
 }
 
@@ -146,7 +146,7 @@ bool AtWork::ContinueWork() {
   return false;
 }
 
-std::optional<Vec3> AtWork::OffsetForHands() const {
+std::optional<Vec3> AtWork::OffsetFromHandsToFurniture() const {
   if (!handhold_) return std::nullopt;
   return *handhold_ - Vec3(Self().ToWorld() * Vec4(*work_->meets, 1)) - footwork_->bodyOffset;
 }

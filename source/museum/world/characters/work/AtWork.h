@@ -45,10 +45,10 @@ class AtWork : public Engine::SpaceComponent {
   }  // from the character's node to where it is drawn
   float Speed() const { return speed_; }
   // Returns how far the moving furniture has taken the character along since the last call.
-  Engine::Vec3 TakeMovedOffset() { return std::exchange(movedOffset_, Engine::Vec3(0)); }
+  Engine::Vec3 TakeFurnitureMovement() { return std::exchange(furnitureMovement_, Engine::Vec3(0)); }
   // Returns the offset from the hands in the animation clip to where they should touch the furniture, or
   // nullopt if the work doesn't restore it.
-  std::optional<Engine::Vec3> OffsetForHands() const;
+  std::optional<Engine::Vec3> OffsetFromHandsToFurniture() const;
   bool HasHandsOnFurniture() const { return handhold_ && !isDone_ && furniture_ && IsAtWork(); }
   // Returns the position of the Handhold that the right hand touches, or nullopt.
   std::optional<Engine::Vec3> RightHandTarget() const;
@@ -69,7 +69,7 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Ref<const AtWork> workingCharacter_;  // the character for whom this one stands aside
   std::optional<Engine::Vec3> handhold_;        // where the hands touch the furniture
   Engine::Vec3 handholdInFurniture_{0};         // the same point relative to the furniture's body
-  Engine::Vec3 direction_{0}, offsetFromNode_{0}, movedOffset_{0};
+  Engine::Vec3 direction_{0}, offsetFromNode_{0}, furnitureMovement_{0};
   float speed_ = 0;
   double workEnds_ = 0;
   bool isDone_ = true;
