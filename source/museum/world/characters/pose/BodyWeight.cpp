@@ -40,7 +40,7 @@ Vec3 BodyWeight::TargetLean(float seconds) {
   const bool wasPlacedElsewhere = !(std::abs(turnedDegrees) < kMaxDegreesPerFrame);
   const float degreesPerSecond = wasPlacedElsewhere ? 0 : turnedDegrees / seconds;
   TurnHead(degreesPerSecond, seconds);
-  // The shoulderSpeed turn before the feet on the spot, and after them in a walk.
+  // The shoulders turn before the feet on the spot, and after them in a walk.
   const float shoulderSpeed = speed > 0 ? -degreesPerSecond : degreesPerSecond;
   const Vec3 lean{bearing + acceleration * kStartFactor, shoulderSpeed * kTurnFactor,
                   -degreesPerSecond * speed * kCurveFactor};

@@ -71,7 +71,7 @@ void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
                                           kMaxStretch * (upperLength + lowerLength));
   const Vec3 toHand = DirectionOf(targetPosition - shoulder),
              elbowSide = DirectionOf(elbow - glm::dot(elbow, toHand) * toHand);
-  // The new elbow, from the three sides of the triangle that it forms with shoulder and targetPosition.
+  // The new elbow, from the three sides of the triangle that it forms with shoulder and hand.
   const float elbowTowardsHand =
       (upperLength * upperLength + distanceToHand * distanceToHand - lowerLength * lowerLength) /
       (2 * distanceToHand);

@@ -58,7 +58,7 @@ std::string Hands::HandShapeFor(const SpaceNode& forearm, const SpaceNode& other
   const bool isLow = IsLow(forearm), isOtherLow = IsLow(otherForearm);
   const bool isAtRest = isLow && distance < kMinDistanceFromWaist;
   if (isAtRest) return "";
-  // Only one hand points. The otherForearm one hangs down, or lies on the hip or in the lap.
+  // Only one hand points. The other one hangs down, or lies on the hip or in the lap.
   const bool isMuchNearer = distance < kMuchNearerFactor * otherDistance;
   const bool isIdleHand = isLow != isOtherLow ? isLow : isMuchNearer;
   return act->hands == "Pointing" && isIdleHand ? "" : act->hands;

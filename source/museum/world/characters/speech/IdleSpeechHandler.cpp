@@ -173,8 +173,7 @@ void IdleSpeechHandler::OnDisable() {
 // other characters or is among the buttons, because moving text is hard to read. The bubble then leans to a
 // side, or rises if no angle is good enough.
 void IdleSpeechHandler::ChoosePosition() {
-  // Rotations as fractions of a full circle, relative to a bubble that is straight above the
-  // speakerInViewport.
+  // Rotations as fractions of a full circle, relative to a bubble that is straight above the speaker.
   constexpr std::array kTriedRotations{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                                        0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
   constexpr std::array kTriedStretches{1.f, 1.5f};

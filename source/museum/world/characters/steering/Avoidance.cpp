@@ -275,7 +275,7 @@ void CharacterLocomotion::AskOthersToStepAside(const Path& path, float speed, bo
     const bool isBesidePath = glm::length(Horizontal(otherPosition - nearestOnPath)) > contactDistance;
     if (walkDirection == Vec3(0) || isBesidePath) continue;
 
-    // The walker would pass the other character on the side where the path is. If otherPosition is no floor,
+    // The walker would pass the other character on the side where the path is. If there is no floor,
     // the other one stands in a door.
     const Vec3 right = RightOf(walkDirection);
     const float side = glm::dot(nearestOnPath - otherPosition, right) < 0 ? -1 : 1;
