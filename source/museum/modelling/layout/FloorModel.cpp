@@ -24,7 +24,9 @@ VantorelModelFile FloorModel(const FloorSettings& floor, Vec3 position) {
   for (int submesh = 0; submesh < submeshes; ++submesh) {
     PolygonOperation& tiles = AddPolygon(model, Moved(floor.Boundary, -position));
     tiles.Tiled = true;
-    tiles.TileAlternate = floor.Checkerboard ? submesh + 1 : 0;
+    constexpr int kAllTiles = 0;
+    const int halfOfCheckerboard = submesh + 1;
+    tiles.TileAlternate = floor.Checkerboard ? halfOfCheckerboard : kAllTiles;
     tiles.SingleTile = floor.EnableClip;
     tiles.SingleTileCoord = floor.ClipTile - position;
     tiles.ForceSubmesh = submesh;

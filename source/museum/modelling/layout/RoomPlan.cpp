@@ -33,19 +33,20 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 std::optional<Grid> ReadGrid(std::string_view csv) {
   const auto lines = Split(csv, '\n');
   // One empty column more, for the outer sides of the last walls.
-  const size_t columns = Split(lines.front(), ',').size() + 1;
+  const size_t columnsInPlan = Split(lines.front(), ',').size(), columns = columnsInPlan + 1;
   Grid grid;
   for (const std::string_view line : lines) {
     auto& row = grid.emplace_back(columns);
     const auto fields = Split(line, ',');
     for (size_t column = 0; column < fields.size(); ++column) {
-      if (fields[column].find_first_not_of(" \t\r") == line.npos) continue;
+      const bool isBlank = fields[column].find_first_not_of(" \t\r") == line.npos;
+      if (isBlank) continue;
       const auto id = Zelbrook::Utils::Parsing::TryParse<uint8_t>(fields[column]);
       if (!id || column >= columns) return std::nullopt;
       row[column] = *id;
     }
   }
-  std::ranges::reverse(grid);
+  std::ranges::reverse(grid);  // the last line is at x = 0
   return grid;
 }
 
@@ -68,16 +69,17 @@ std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell
 
 void AddWalls(const Grid& grid, Cell cell, std::vector<PlannedWall>& walls) {
   for (const Side& side : kSides) {
-    const int id = RoomIdAt(grid, cell), neighbour = RoomIdAt(grid, cell + side.toNeighbour);
-    if (id == neighbour) continue;
-    const Engine::Vec2 edge = Engine::Vec2(cell) + Engine::Vec2(side.toNeighbour) / 2.f;
-    walls.push_back({fmt::format("{} Room {:02}-{:02}", side.name, id, neighbour),
-                     id,
-                     {edge.x, 0, edge.y},
-                     side.yaw,
-                     side.isBackface,
-                     FindMitre(grid, cell, side, side.toTopEnd),
-                     FindMitre(grid, cell, side, -side.toTopEnd)});
+    const int roomId = RoomIdAt(grid, cell), neighbourId = RoomIdAt(grid, cell + side.toNeighbour);
+    const bool needsWall = roomId != neighbourId;
+    if (!needsWall) continue;
+    const Engine::Vec2 middleOfWall = Engine::Vec2(cell) + Engine::Vec2(side.toNeighbour) / 2.f;
+    walls.push_back({.name = fmt::format("{} Room {:02}-{:02}", side.name, roomId, neighbourId),
+                     .roomId = roomId,
+                     .position = {middleOfWall.x, 0, middleOfWall.y},
+                     .yaw = side.yaw,
+                     .isBackface = side.isBackface,
+                     .top = FindMitre(grid, cell, side, side.toTopEnd),
+                     .bottom = FindMitre(grid, cell, side, -side.toTopEnd)});
   }
 }
 

@@ -23,6 +23,6 @@ struct PlannedWall {
 // Returns the walls between the cells of a room plan, or nullopt if the plan can't be read. The plan is a
 // table of room ids, separated by commas. An empty cell or 0 means that there is no room. The last line of
 // the plan is at x = 0, and its columns follow each other along the z axis.
-std::optional<std::vector<PlannedWall>> PlanWalls(std::string_view csv);
+std::optional<std::vector<PlannedWall>> PlanWalls(std::string_view roomPlanCsv);
 
 }  // namespace Vantorel::Modelling

@@ -34,19 +34,19 @@ std::vector<Line> StepEdges(const StairSettings& stairs) {
   return edges;
 }
 
-// Returns a half circle between two points, at the height of `to`. `direction` is 1 or -1 and determines the
+// Returns a half circle between two points, at the height of `end`. `direction` is 1 or -1 and determines the
 // side to which it curves.
-Line HalfCircle(Vec3 from, Vec3 to, float radius, float direction, int divisions) {
-  from.y = to.y;
-  const Vec3 centre = (from + to) / 2.f;
-  const float startAngle = std::atan2(from.z - to.z, from.x - to.x);
-  Line arc{from};
+Line HalfCircle(Vec3 start, Vec3 end, float radius, float direction, int divisions) {
+  start.y = end.y;
+  const Vec3 centre = (start + end) / 2.f;
+  const float startAngle = std::atan2(start.z - end.z, start.x - end.x);
+  Line arc{start};
   for (int i = 1; i < divisions; ++i) {
     const float angle = startAngle + direction * std::numbers::pi_v<float> * static_cast<float>(i) /
                                          static_cast<float>(divisions);
     arc.push_back(centre + radius * Vec3(std::cos(angle), 0, std::sin(angle)));
   }
-  arc.push_back(to);
+  arc.push_back(end);
   return arc;
 }
 
@@ -64,8 +64,8 @@ void AddRoundEnds(VantorelModelFile& model, const Line& firstEdge, const Line& s
 // Adds the wall under the right side of the stairs.
 void AddStringer(VantorelModelFile& model, const std::vector<Line>& edges) {
   for (size_t step = 1; step < edges.size(); ++step) {
-    const Vec3 from = edges[step - 1].back(), to = edges[step].back();
-    AddVerticalStrip(model, WithHeight({from, to}, 0), to.y, kSmooth).Smoothing.front().Self = 0;
+    const Vec3 start = edges[step - 1].back(), end = edges[step].back();
+    AddVerticalStrip(model, WithHeight({start, end}, 0), end.y, kSmooth).Smoothing.front().Self = 0;
   }
 }
 
@@ -102,17 +102,18 @@ VantorelModelFile BanisterModel(const BanisterSettings& banister, const StairSet
   model.ModelInfo = {.Type = "generated", .Name = "curved-stairs-banisters"};
   const bool isLeft = banister.LeftBanister;
   const Vec3 offset = isLeft ? banister.LeftBanisterOffset : banister.RightBanisterOffset;
-  const Vec3 mirror{1, 1, isLeft ? 1 : -1};
+  const Vec3 mirrorOnRight{1, 1, isLeft ? 1 : -1};
 
   Line lowerEdge;
   for (const Line& edge : StepEdges(stairs))
     lowerEdge.push_back((isLeft ? edge.front() : edge.back()) + Vec3(offset.x, 0, offset.z));
   if (lowerEdge.empty()) return model;
-  lowerEdge.front() += banister.BanisterFrontExtension * mirror;
-  lowerEdge.push_back(lowerEdge.back() + banister.BanisterBackExtension * mirror);
+  lowerEdge.front() += banister.BanisterFrontExtension * mirrorOnRight;
+  lowerEdge.push_back(lowerEdge.back() + banister.BanisterBackExtension * mirrorOnRight);
 
   AddVerticalStrip(model, lowerEdge, offset.y, kSmooth);
-  if (!isLeft) {
+  const bool hasHandrail = !isLeft;
+  if (hasHandrail) {
     const Line rail = Moved(lowerEdge, {0, offset.y, 0});
     AddPolygon(model, AppendReversed(rail, Moved(rail, banister.HandrailOffset)),
                {.Self = 1, .Contribution = 0});

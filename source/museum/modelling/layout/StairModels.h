@@ -21,7 +21,7 @@ struct StairSettings {
   FIELDS(TotalHeight, NumStairs, StairRadius, StairXOffset, AngleSweep, Divisions, CircularEndDivisions,
          XScale, ZScale, OwnRisers)
 
-  Vec3 Scale(Vec3 vec) const { return {vec.x * XScale, vec.y, vec.z * ZScale}; }
+  Vec3 Scale(Vec3 position) const { return {position.x * XScale, position.y, position.z * ZScale}; }
 };
 
 VantorelModelFile StairsModel(const StairSettings& stairs);

@@ -5,10 +5,9 @@
 namespace Vantorel::Modelling {
 namespace {
 
-using Strip = WallShape::Strip;
 using UValues = std::vector<float>;  // the texture's u coordinate at each point of a line
 
-std::vector<Vec2> StripUvs(const UValues& uValues, const Strip& strip) {
+std::vector<Vec2> StripUvs(const UValues& uValues, const WallStrip& strip) {
   std::vector<Vec2> uvs;
   for (size_t i = 1; i < uValues.size(); ++i) {
     const float left = uValues[i - 1], right = uValues[i];
@@ -20,7 +19,7 @@ std::vector<Vec2> StripUvs(const UValues& uValues, const Strip& strip) {
 
 // For a strip that the camera would see from behind. Its quads are reversed, so their corners have another
 // order.
-std::vector<Vec2> ReversedStripUvs(const UValues& uValues, const Strip& strip) {
+std::vector<Vec2> ReversedStripUvs(const UValues& uValues, const WallStrip& strip) {
   std::vector<Vec2> uvs = StripUvs(uValues, strip);
   for (size_t quad = 0; quad < uvs.size(); quad += 4) std::swap(uvs[quad + 1], uvs[quad + 3]);
   return uvs;
@@ -47,7 +46,8 @@ void AddBaseboardTop(VantorelModelFile& model, const WallShape& shape, const aut
 }
 
 void AddWallTop(VantorelModelFile& model, const WallShape& shape, const auto& lineAt, std::vector<Vec2> uvs) {
-  const Line outerEdge = lineAt(shape.TopDistance(), shape.top), centreLine = lineAt(0, shape.top);
+  const Line outerEdge = lineAt(shape.DistanceOfTopFromCentre(), shape.top),
+             centreLine = lineAt(0, shape.top);
   PolygonOperation& top = AddPolygon(model, AppendReversed(outerEdge, centreLine));
   top.CustomUvs = std::move(uvs);
   top.ForceSubmesh = WallShape::kTopSubmesh;
@@ -55,7 +55,7 @@ void AddWallTop(VantorelModelFile& model, const WallShape& shape, const auto& li
 
 enum class End { Start, Finish };
 
-LoftOperation& CloseEnd(VantorelModelFile& model, const Strip& strip, const auto& lineAt, End end) {
+LoftOperation& CloseEnd(VantorelModelFile& model, const WallStrip& strip, const auto& lineAt, End end) {
   const Line outerEdge = lineAt(strip.distance, strip.bottom), centreLine = lineAt(0, strip.bottom);
   const size_t endPoint = end == End::Start ? 0 : outerEdge.size() - 1;
   return AddVerticalStrip(model, {outerEdge[endPoint], centreLine[endPoint]}, strip.height);
@@ -69,18 +69,20 @@ VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 posit
   if (!shape) return model;
 
   const float startX = wall.XOffset - wall.Width / 2, endX = wall.XOffset + wall.Width / 2;
+  const auto startMitre = static_cast<float>(wall.Bottom), endMitre = static_cast<float>(wall.Top);
   const auto lineAt = [&](float distance, float y) {
-    return Line{{startX - distance * static_cast<float>(wall.Bottom), y, -distance},
-                {endX + distance * static_cast<float>(wall.Top), y, -distance}};
+    return Line{{startX - distance * startMitre, y, -distance}, {endX + distance * endMitre, y, -distance}};
   };
-  const auto uAt = [&](float x) {
+  const auto textureUAt = [&](float x) {
     const Vec3 world = position + rotation * Vec3(x, 0, 0);
     return world.x - world.z - 0.5f;
   };
-  const UValues uValues = wall.FlipUvX ? UValues{uAt(endX), uAt(startX)} : UValues{uAt(startX), uAt(endX)};
+  const UValues uValues = wall.FlipUvX ? UValues{textureUAt(endX), textureUAt(startX)}
+                                       : UValues{textureUAt(startX), textureUAt(endX)};
 
-  if (!wall.Backface) {
-    for (const Strip& strip : shape->Strips()) {
+  const bool hasWallpaper = !wall.Backface;
+  if (hasWallpaper) {
+    for (const WallStrip& strip : shape->Strips()) {
       const Line lowerEdge = lineAt(strip.distance, strip.bottom);
       AddVerticalStrip(model, lowerEdge, strip.height).CustomUvs = StripUvs(uValues, strip);
     }
@@ -88,7 +90,7 @@ VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 posit
   AddBaseboardTop(model, *shape, lineAt, uValues);
   AddWallTop(model, *shape, lineAt, BandUvs(uValues, 0, 1));
   if (wall.CloseEnds) {
-    for (const Strip& strip : shape->EndStrips()) {
+    for (const WallStrip& strip : shape->StripsForClosingEnds()) {
       CloseEnd(model, strip, lineAt, End::Finish).FlipFace = true;
       CloseEnd(model, strip, lineAt, End::Start);
     }
@@ -116,7 +118,7 @@ VantorelModelFile CurvedWallModel(const CurvedWallSettings& wall) {
     return WithHeight(std::move(arc), y);
   };
 
-  for (const Strip& strip : shape->Strips()) {
+  for (const WallStrip& strip : shape->Strips()) {
     const Line lowerEdge = lineAt(strip.distance, strip.bottom);
     AddSmoothVerticalStrip(model, lowerEdge, strip.height).CustomUvs =
         wall.Backface ? ReversedStripUvs(uValues, strip) : StripUvs(uValues, strip);
@@ -127,7 +129,7 @@ VantorelModelFile CurvedWallModel(const CurvedWallSettings& wall) {
                BandUvs(outerUValues, shape->vBaseboardTopOuter, shape->vBaseboardTopInner));
   }
   if (wall.CloseEnds) {
-    for (const Strip& strip : shape->EndStrips()) {
+    for (const WallStrip& strip : shape->StripsForClosingEnds()) {
       CloseEnd(model, strip, lineAt, End::Start);
       CloseEnd(model, strip, lineAt, End::Finish);
     }

@@ -16,36 +16,42 @@ std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
   if (top < bottom) return std::nullopt;
 
   const auto vAtHeight = [&](float y) { return wall.Height == 0 ? 0 : y / wall.Height; };
-  const float side = wall.Backface ? -1 : 1;
-  const float faceDistance = side * wall.Depth / 2;
+  const float faceSide = wall.Backface ? -1 : 1;
+  const float faceDistance = faceSide * wall.Depth / 2;
   WallShape shape{.top = top,
                   .vBaseboardTopOuter = kBaseboardFrontFraction * vAtHeight(wall.BaseboardHeight),
                   .vBaseboardTopInner = vAtHeight(wall.BaseboardHeight)};
   float faceBottom = bottom, faceTop = top;
   if (wall.HasBaseboard && wall.BaseboardHeight >= bottom) {
     faceBottom = wall.BaseboardHeight;
-    shape.baseboard = {bottom, faceBottom - bottom, faceDistance + side * wall.BaseboardDepth,
-                       kBaseboardFrontFraction * wall.BottomCrop, shape.vBaseboardTopOuter};
+    shape.baseboard = {.bottom = bottom,
+                       .height = faceBottom - bottom,
+                       .distance = faceDistance + faceSide * wall.BaseboardDepth,
+                       .vBottom = kBaseboardFrontFraction * wall.BottomCrop,
+                       .vTop = shape.vBaseboardTopOuter};
   }
   const float visibleHeaderHeight = wall.HeaderHeight - topCrop * wall.Height;
   if (wall.HasHeader && visibleHeaderHeight >= 0) {
     faceTop = top - visibleHeaderHeight;
-    shape.header = {faceTop, visibleHeaderHeight, faceDistance + side * wall.HeaderDepth, vAtHeight(faceTop),
-                    vAtHeight(top)};
+    shape.header = {.bottom = faceTop,
+                    .height = visibleHeaderHeight,
+                    .distance = faceDistance + faceSide * wall.HeaderDepth,
+                    .vBottom = vAtHeight(faceTop),
+                    .vTop = vAtHeight(top)};
   }
   shape.face = {faceBottom, faceTop - faceBottom, faceDistance, vAtHeight(faceBottom), vAtHeight(faceTop)};
   return shape;
 }
 
-std::vector<WallShape::Strip> WallShape::Strips() const {
-  std::vector<Strip> strips{face};
+std::vector<WallStrip> WallShape::Strips() const {
+  std::vector<WallStrip> strips{face};
   if (header) strips.push_back(*header);
   if (baseboard) strips.push_back(*baseboard);
   return strips;
 }
 
-std::vector<WallShape::Strip> WallShape::EndStrips() const {
-  std::vector<Strip> strips = Strips();
+std::vector<WallStrip> WallShape::StripsForClosingEnds() const {
+  std::vector<WallStrip> strips = Strips();
   std::ranges::reverse(strips);
   return strips;
 }

@@ -30,31 +30,31 @@ struct WallSettings {
   bool operator==(const WallSettings&) const = default;
 };
 
+// A horizontal band of the wall's surface: the baseboard, the face with the wallpaper, or the header at the
+// top.
+struct WallStrip {
+  float bottom, height;
+  float distance;       // distance from the wall's centre line; negative on the back side
+  float vBottom, vTop;  // texture coordinates of the lower and the upper edge
+};
+
 // The cross-section of a straight or curved wall.
 struct WallShape {
   static constexpr int kTopSubmesh = 1;
 
-  // A horizontal band of the wall's surface: the baseboard, the face with the wallpaper, or the header at the
-  // top.
-  struct Strip {
-    float bottom, height;
-    float distance;       // distance from the wall's centre line; negative on the back side
-    float vBottom, vTop;  // texture coordinates of the lower and the upper edge
-  };
-
-  Strip face;
-  std::optional<Strip> header, baseboard;
+  WallStrip face;
+  std::optional<WallStrip> header, baseboard;
   float top;
   float vBaseboardTopOuter, vBaseboardTopInner;  // texture coordinates on top of the baseboard
 
   // Returns nullopt if nothing is left of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);
 
-  // `Strips` returns the wall's strips in the order in which they are built. `EndStrips` returns them in the
-  // order in which the ends of the wall are closed.
-  std::vector<Strip> Strips() const;
-  std::vector<Strip> EndStrips() const;
-  float TopDistance() const { return header.value_or(face).distance; }
+  // `Strips` returns the wall's strips in the order in which they are built. `StripsForClosingEnds` returns
+  // them in the order in which the ends of the wall are closed.
+  std::vector<WallStrip> Strips() const;
+  std::vector<WallStrip> StripsForClosingEnds() const;
+  float DistanceOfTopFromCentre() const { return header.value_or(face).distance; }
 };
 
 }  // namespace Vantorel::Modelling

@@ -35,41 +35,43 @@ std::vector<Point> PathPoints(const LoftOperation& loft) {
 std::vector<Point> TiledPoints(const LoftOperation& loft) {
   std::vector<Point> points;
   for (size_t i = 1; i < loft.Path.size(); ++i) {
-    const Vec3 from = loft.Path[i - 1], to = loft.Path[i];
-    const float length = glm::distance(from, to);
+    const Vec3 start = loft.Path[i - 1], end = loft.Path[i];
+    const float length = glm::distance(start, end);
     if (length > kLongestTiledSegment) break;
-    points.push_back({from, loft.Smoothing[i - 1]});
+    points.push_back({start, loft.Smoothing[i - 1]});
     for (float distance = 1; distance < length; ++distance) {
-      const Point split{from + (to - from) / length * distance, loft.Smoothing[i - 1]};
-      points.insert(points.end(), 2, split);
+      const Point endOfTile{start + (end - start) / length * distance, loft.Smoothing[i - 1]};
+      const Point startOfNextTile = endOfTile;
+      points.push_back(endOfTile);
+      points.push_back(startOfNextTile);
     }
-    points.push_back({to, loft.Smoothing[i]});
+    points.push_back({end, loft.Smoothing[i]});
   }
   return points;
 }
 
 // Returns whether the camera sees the back of a quad. This depends on the direction of the quad's lower edge.
-bool IsBackVisible(Vec3 from, Vec3 to, float rotationY) {
+bool IsBackVisible(Vec3 start, Vec3 end, float nodeYawDegrees) {
   constexpr float kLowestAngle = -0.75f, kFrontBegins = 0.25f, kHighestAngle = 1.75f;  // 1 is 180 degrees
-  const float yaw = rotationY > 180 ? rotationY - 360 : rotationY;
-  float angle = yaw / 180 + std::atan2(from.z - to.z, from.x - to.x) / std::numbers::pi_v<float>;
+  const float yaw = nodeYawDegrees > 180 ? nodeYawDegrees - 360 : nodeYawDegrees;
+  float angle = yaw / 180 + std::atan2(start.z - end.z, start.x - end.x) / std::numbers::pi_v<float>;
   while (angle > kHighestAngle) angle -= 2;
   while (angle < kLowestAngle) angle += 2;
   return angle < kFrontBegins;
 }
 
-void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& from, const Point& to,
-             TextureRange range, float rotationY) {
+void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, const Point& end,
+             TextureRange range, float nodeYawDegrees) {
   struct Corner {
     Vec3 position;
     SmoothingContribution smoothing;
     float v;
   };
-  std::array<Corner, 4> corners{{{from.position, from.smoothing, range.bottom},
-                                 {from.position + loft.Offset, from.smoothing, range.top},
-                                 {to.position + loft.Offset, to.smoothing, range.top},
-                                 {to.position, to.smoothing, range.bottom}}};
-  if (IsBackVisible(corners[1].position, corners[2].position, rotationY) != loft.FlipFace)
+  std::array<Corner, 4> corners{{{start.position, start.smoothing, range.bottom},
+                                 {start.position + loft.Offset, start.smoothing, range.top},
+                                 {end.position + loft.Offset, end.smoothing, range.top},
+                                 {end.position, end.smoothing, range.bottom}}};
+  if (IsBackVisible(corners[1].position, corners[2].position, nodeYawDegrees) != loft.FlipFace)
     std::swap(corners[1], corners[3]);
 
   for (const int corner : {0, 1, 2, 2, 3, 0})
@@ -84,12 +86,13 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& from, const
 
 }  // namespace
 
-MeshData LoftOperation::BuildMesh(const LoftOperation* texturePeggingReference, float rotationY) const {
+MeshData LoftOperation::BuildMesh(const LoftOperation* loftWithTextureHeight, float nodeYawDegrees) const {
   if (Smoothing.size() < Path.size()) throw ModelError("a loft's Smoothing is shorter than its Path");
-  const TextureRange range = TextureRangeOf(*this, texturePeggingReference);
+  const TextureRange range = TextureRangeOf(*this, loftWithTextureHeight);
   const std::vector<Point> points = Tiled ? TiledPoints(*this) : PathPoints(*this);
   MeshData mesh;
-  for (size_t i = 1; i < points.size(); ++i) AddQuad(mesh, *this, points[i - 1], points[i], range, rotationY);
+  for (size_t i = 1; i < points.size(); ++i)
+    AddQuad(mesh, *this, points[i - 1], points[i], range, nodeYawDegrees);
   mesh.SetCustomUvs(CustomUvs);
   return mesh;
 }

@@ -18,11 +18,11 @@ struct LoftOperation {
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, Path, Smoothing, Offset, FlipFace, CustomUvs, ForceSubmesh)
 
-  // Builds the mesh for a node that is rotated by `rotationY` degrees. With 0, each quad shows its front to
-  // the museum's camera. Other values are only correct for straight walls that are rotated by 90 degrees, so
-  // use 0 for all other models. If there is a `texturePeggingReference`, the texture is as high as that
+  // Builds the mesh for a node that is rotated by `nodeYawDegrees` degrees. With 0, each quad shows its front
+  // to the museum's camera. Other values are only correct for straight walls that are rotated by 90 degrees,
+  // so use 0 for all other models. If there is a `loftWithTextureHeight`, the texture is as high as that
   // strip. Throws ModelError.
-  MeshData BuildMesh(const LoftOperation* texturePeggingReference, float rotationY) const;
+  MeshData BuildMesh(const LoftOperation* loftWithTextureHeight, float nodeYawDegrees) const;
 };
 
 }  // namespace Vantorel::Modelling

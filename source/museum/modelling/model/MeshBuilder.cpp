@@ -53,30 +53,30 @@ Engine::Affine TransformFromUnitTriangle(const std::array<Vec2, 3>& corners) {
 
 }  // namespace
 
-void MeshBuilder::AddOperations(const ModelOperations& operations, float rotationY) {
-  const LoftOperation* textureReference = nullptr;
+void MeshBuilder::AddOperations(const ModelOperations& operations, float nodeYawDegrees) {
+  const LoftOperation* loftWithTextureHeight = nullptr;
   if (operations.PegLoftUvs) {
     const int index = operations.PeggedLoftUvsOperation;
     if (index < 0 || index >= std::ssize(operations.Lofts))
       throw ModelError(fmt::format("there is no loft with the PeggedLoftUvsOperation {}", index));
-    textureReference = &operations.Lofts[index];
+    loftWithTextureHeight = &operations.Lofts[index];
   }
   for (const LoftOperation& loft : operations.Lofts)
-    Add(loft.BuildMesh(textureReference, rotationY), loft.ForceSubmesh);
+    Add(loft.BuildMesh(loftWithTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
   for (const PolygonOperation& polygon : operations.Polygons) Add(polygon.BuildMesh(), polygon.ForceSubmesh);
 }
 
 void MeshBuilder::Add(const MeshData& part, int forceSubmesh) {
-  const int count = static_cast<int>(submeshes_.size());
-  if (forceSubmesh < kNotForced || forceSubmesh > count)
+  const int submeshCount = static_cast<int>(submeshes_.size());
+  if (forceSubmesh < kNotForced || forceSubmesh > submeshCount)
     throw ModelError(fmt::format("ForceSubmesh {} is neither one of the {} submeshes nor the next one",
-                                 forceSubmesh, count));
+                                 forceSubmesh, submeshCount));
   const auto isFinite = [](Vec3 vertex) { return std::isfinite(glm::dot(vertex, vertex)); };
   if (!std::ranges::all_of(part.Vertices, isFinite)) throw ModelError("a vertex has no finite position");
 
-  const int defaultSubmesh = part.OwnSubmesh ? count : 0;
+  const int defaultSubmesh = part.OwnSubmesh ? submeshCount : 0;
   const int submesh = forceSubmesh == kNotForced ? defaultSubmesh : forceSubmesh;
-  if (submesh == count) submeshes_.emplace_back();
+  if (submesh == submeshCount) submeshes_.emplace_back();
   for (const int index : part.Indices)
     submeshes_[submesh].push_back(static_cast<uint32_t>(mesh_.Vertices.size() + index));
   Append(mesh_.Vertices, part.Vertices);
@@ -96,13 +96,14 @@ void MeshBuilder::RoundVertices() {
 void MeshBuilder::ProjectSprite(const UnderpaintSprite& sprite, const std::array<Vec2, 3>& cornerUvs) {
   if (sprite.Size.x == 0 || sprite.Size.y == 0) return;
   const Vec2 right = kScreenRight * sprite.Size.x / 2.f, up = kScreenUp * sprite.Size.y / 2.f;
-  const auto toGround = TransformFromUnitTriangle(
+  const auto spriteToGround = TransformFromUnitTriangle(
       {sprite.Offset - right + up, sprite.Offset + right - up, sprite.Offset - right - up});
-  const auto toTexture = TransformFromUnitTriangle(cornerUvs);
+  const auto spriteToTexture = TransformFromUnitTriangle(cornerUvs);
   for (size_t i = 0; i < mesh_.Vertices.size(); ++i) {
-    if (mesh_.OverrideUvs[i]) continue;
-    const Vec2 inSprite = toGround.ApplyInverse(HiddenGroundPosition(mesh_.Vertices[i]));
-    const Vec2 uv = toTexture.Apply(inSprite);
+    const bool hasOwnUv = mesh_.OverrideUvs[i];
+    if (hasOwnUv) continue;
+    const Vec2 inSprite = spriteToGround.ApplyInverse(HiddenGroundPosition(mesh_.Vertices[i]));
+    const Vec2 uv = spriteToTexture.Apply(inSprite);
     if (!std::isfinite(uv.x + uv.y))
       throw ModelError("the picture's Size or Offset is too large or too small");
     mesh_.Uvs[i] = {uv.x, 1 - uv.y};
@@ -113,14 +114,14 @@ void MeshBuilder::ProjectSprite(const UnderpaintSprite& sprite, const std::array
 // Lets triangles use the same vertex if position and texture coordinate are equal. Different normals don't
 // matter here, because painted models aren't lit.
 void MeshBuilder::ShareVertices() {
-  std::map<std::array<float, 5>, uint32_t> firstByData;
+  std::map<std::array<float, 5>, uint32_t> firstVertexWith;
   std::vector<uint32_t> firstEqualVertex;
   for (size_t i = 0; i < mesh_.Vertices.size(); ++i) {
     const Vec3 position = mesh_.Vertices[i];
     const Vec2 uv = mesh_.Uvs[i];
-    const auto entry =
-        firstByData.try_emplace({position.x, position.y, position.z, uv.x, uv.y}, static_cast<uint32_t>(i));
-    firstEqualVertex.push_back(entry.first->second);
+    const auto [entry, isNew] = firstVertexWith.try_emplace({position.x, position.y, position.z, uv.x, uv.y},
+                                                            static_cast<uint32_t>(i));
+    firstEqualVertex.push_back(entry->second);
   }
   for (auto& indices : submeshes_) {
     for (uint32_t& index : indices) index = firstEqualVertex[index];

@@ -9,7 +9,7 @@ namespace Vantorel::Modelling {
 class MeshBuilder {
  public:
   // Throws ModelError.
-  void AddOperations(const ModelOperations& operations, float rotationY);
+  void AddOperations(const ModelOperations& operations, float nodeYawDegrees);
   void RoundVertices();
   // Projects the model's painted picture (its underpaint sprite) onto all vertices that have no texture
   // coordinates yet. `cornerUvs` are UvBottomLeft, UvTopRight and UvTopLeft of the model file. Does nothing

@@ -43,17 +43,18 @@ struct TileRange {
 };
 
 TileRange FindTiles(const PolygonOperation& polygon) {
-  Vec3 low = polygon.Boundary.front(), high = low;
+  Vec3 minCorner = polygon.Boundary.front(), maxCorner = minCorner;
   for (const Vec3& point : polygon.Boundary) {
     if (!(glm::length(point) < kMaxTileDistance))
       throw ModelError("a tiled polygon is too far from the origin");
-    low = glm::min(low, point);
-    high = glm::max(high, point);
+    minCorner = glm::min(minCorner, point);
+    maxCorner = glm::max(maxCorner, point);
   }
-  Vec2 first = glm::floor(Vec2(low.x, low.z)), last = glm::ceil(Vec2(high.x, high.z));
+  Vec2 first = glm::floor(Vec2(minCorner.x, minCorner.z)), last = glm::ceil(Vec2(maxCorner.x, maxCorner.z));
   if (polygon.SingleTile) {
     const Vec2 tile = glm::floor(Vec2(polygon.SingleTileCoord.x, polygon.SingleTileCoord.z) + 1.f);
-    if (glm::clamp(tile, first, last) != tile) return {};
+    const bool isInPolygon = glm::clamp(tile, first, last) == tile;
+    if (!isInPolygon) return {};
     first = last = tile;
   }
   return {first, last};
@@ -92,7 +93,8 @@ MeshData PolygonOperation::CreateMesh() const {
   MeshData mesh;
   for (const Triangle& triangle : TriangulateOutline(Boundary)) {
     const Vec3 a = Boundary[triangle[0]], b = Boundary[triangle[1]], c = Boundary[triangle[2]];
-    if (a == b || b == c || c == a) continue;
+    const bool hasNoArea = a == b || b == c || c == a;
+    if (hasNoArea) continue;
     const Vec3 normal = ModelUtils::TriangleToNormal(b, a, c);
     AddTriangleIndices(mesh);
     for (const int i : triangle) {
@@ -118,8 +120,8 @@ MeshData PolygonOperation::CreateTiledMesh() const {
   MeshData mesh{.OwnSubmesh = true};
   for (int x = first.x; x <= last.x; x += tileSize.x) {
     for (int z = first.y; z <= last.y; z += tileSize.y) {
-      const bool isInOtherHalf = TileAlternate > 0 && (x + z + TileAlternate % 2) % 2 != 0;
-      if (isInOtherHalf) continue;
+      const bool isInOtherHalfOfCheckerboard = TileAlternate > 0 && (x + z + TileAlternate % 2) % 2 != 0;
+      if (isInOtherHalfOfCheckerboard) continue;
       for (const auto& piece : ClipToTiles(outline, x, z, tileSize))
         AddPiece(mesh, piece, Boundary.front().y);
     }

@@ -51,16 +51,18 @@ class VertexGrid {
 };
 
 void BlendNormals(const MeshData& mesh, const std::vector<size_t>& group, std::vector<Vec3>& normals) {
-  Vec3 sum{0};
+  Vec3 weightedSum{0};
   float totalWeight = 0;
-  for (const size_t i : group) {
-    sum += mesh.Normals[i] * mesh.Smoothing[i].Contribution;
-    totalWeight += mesh.Smoothing[i].Contribution;
+  for (const size_t vertex : group) {
+    weightedSum += mesh.Normals[vertex] * mesh.Smoothing[vertex].Contribution;
+    totalWeight += mesh.Smoothing[vertex].Contribution;
   }
-  for (const size_t i : group) {
-    const float blend = std::clamp(mesh.Smoothing[i].Self, 0.f, 1.f);
-    normals[i] =
-        totalWeight > kMinWeight ? Engine::Mix(mesh.Normals[i], sum / totalWeight, blend) : mesh.Normals[i];
+  for (const size_t vertex : group) {
+    const float shareOfAverage = std::clamp(mesh.Smoothing[vertex].Self, 0.f, 1.f);
+    const bool hasAverage = totalWeight > kMinWeight;
+    normals[vertex] = hasAverage
+                          ? Engine::Mix(mesh.Normals[vertex], weightedSum / totalWeight, shareOfAverage)
+                          : mesh.Normals[vertex];
   }
 }
 
@@ -70,12 +72,13 @@ std::vector<Vec3> SmoothNormals(const MeshData& mesh) {
   std::vector<Vec3> normals = mesh.Normals;
   const VertexGrid grid(mesh.Vertices);
   std::vector<bool> isDone(normals.size());
-  std::vector<size_t> group;
+  std::vector<size_t> verticesAtPosition;
   for (size_t i = 0; i < normals.size(); ++i) {
-    if (isDone[i] || mesh.Smoothing[i].Self < kMinWeight) continue;
-    grid.FindVerticesAt(mesh.Vertices[i], group);
-    BlendNormals(mesh, group, normals);
-    for (const size_t member : group) isDone[member] = true;
+    const bool keepsOwnNormal = mesh.Smoothing[i].Self < kMinWeight;
+    if (isDone[i] || keepsOwnNormal) continue;
+    grid.FindVerticesAt(mesh.Vertices[i], verticesAtPosition);
+    BlendNormals(mesh, verticesAtPosition, normals);
+    for (const size_t member : verticesAtPosition) isDone[member] = true;
   }
   return normals;
 }

@@ -107,7 +107,8 @@ class EarCutter {
     for (int i = 0; i < std::ssize(corners_); ++i) {
       if (corners_[i].isCut) continue;
       const double area = std::abs(DoubleAreaAt(i));
-      if (flattest >= 0 && !(area < smallestArea)) continue;
+      const bool isFlatter = flattest < 0 || area < smallestArea;
+      if (!isFlatter) continue;
       flattest = i;
       smallestArea = area;
     }

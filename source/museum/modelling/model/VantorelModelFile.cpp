@@ -24,13 +24,15 @@ bool HasDistantPoint(const std::vector<Vec3>& points) {
 
 void VantorelModelFile::LoadFileData(std::string data) {
   RepairLegacyKeys(data);
-  VantorelModelFile read = *this;
+  VantorelModelFile loadedFile = *this;
   Engine::JsonReader reader("model");
-  ReadModelJson(reader, Engine::ParseJson(data), read);
-  *this = std::move(read);
+  ReadModelJson(reader, Engine::ParseJson(data), loadedFile);
+  *this = std::move(loadedFile);
   loaded_ = true;
-  if (std::ranges::any_of(Operations.Lofts, HasDistantPoint, &LoftOperation::Path) ||
-      std::ranges::any_of(Operations.Polygons, HasDistantPoint, &PolygonOperation::Boundary)) {
+  const bool isTooLarge =
+      std::ranges::any_of(Operations.Lofts, HasDistantPoint, &LoftOperation::Path) ||
+      std::ranges::any_of(Operations.Polygons, HasDistantPoint, &PolygonOperation::Boundary);
+  if (isTooLarge) {
     Operations.Lofts.clear();
     Operations.Polygons.clear();
   }
@@ -40,15 +42,15 @@ std::string VantorelModelFile::ToJson(bool prettyPrint) const {
   return WriteModelJson(*this).dump(prettyPrint ? 2 : -1);
 }
 
-Engine::MeshRef VantorelModelFile::BuildMesh(float rotationY) const {
+Engine::MeshRef VantorelModelFile::BuildMesh(float nodeYawDegrees) const {
   const auto mesh = std::make_shared<Engine::Mesh>();
-  BuildMeshOverride(*mesh, rotationY);
+  BuildMeshOverride(*mesh, nodeYawDegrees);
   return mesh;
 }
 
-void VantorelModelFile::BuildMeshOverride(Engine::Mesh& mesh, float rotationY) const {
+void VantorelModelFile::BuildMeshOverride(Engine::Mesh& mesh, float nodeYawDegrees) const {
   MeshBuilder builder;
-  builder.AddOperations(Operations, rotationY);
+  builder.AddOperations(Operations, nodeYawDegrees);
   if (RoundVerts) builder.RoundVertices();
   if (ModelInfo.Type == VtModelInfo::kUnderpaint)
     builder.ProjectSprite(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});

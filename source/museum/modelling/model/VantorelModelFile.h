@@ -30,10 +30,10 @@ class VantorelModelFile {
   bool Loaded() const { return loaded_; }
   std::string ToJson(bool prettyPrint) const;
 
-  // Build the mesh for a node that is rotated by `rotationY` degrees. If an operation is invalid, they throw
-  // ModelError, and an existing mesh stays unchanged.
-  Engine::MeshRef BuildMesh(float rotationY) const;
-  void BuildMeshOverride(Engine::Mesh& mesh, float rotationY) const;
+  // Build the mesh for a node that is rotated by `nodeYawDegrees` degrees. If an operation is invalid, they
+  // throw ModelError, and an existing mesh stays unchanged.
+  Engine::MeshRef BuildMesh(float nodeYawDegrees) const;
+  void BuildMeshOverride(Engine::Mesh& mesh, float nodeYawDegrees) const;
 
  private:
   bool loaded_ = false;

@@ -5,18 +5,18 @@
 
 namespace Vantorel::Modelling {
 
-void ProceduralCurvedWall::RebuildMaterials(bool fromOtherSide) {
+void ProceduralCurvedWall::RebuildMaterials(bool isCalledByOtherSide) {
   if (IsFaded) {
     if (!FadedMaterial && OtherSide) FadedMaterial = OtherSide->FadedMaterial;
     SetMaterials({FadedMaterial, FadedMaterial});
   } else if (TestWallMaterial || TestCapMaterial) {
     SetMaterials({TestWallMaterial, TestCapMaterial});
   }
-  if (!fromOtherSide && OtherSide) OtherSide->RebuildMaterials(true);
+  if (!isCalledByOtherSide && OtherSide) OtherSide->RebuildMaterials(true);
 }
 
-void ProceduralCurvedWall::AddLoft(Vec3 p1, Vec3 p2, float height, bool flipFace) {
-  AddVerticalStrip(GeneratedModel, {p1, p2}, height).FlipFace = flipFace;
+void ProceduralCurvedWall::AddLoft(Vec3 start, Vec3 end, float height, bool flipFace) {
+  AddVerticalStrip(GeneratedModel, {start, end}, height).FlipFace = flipFace;
 }
 
 void ProceduralCurvedWall::OnRebuilt() {

@@ -16,12 +16,12 @@ class ProceduralCurvedWall : public WallSide<ProceduralCurvedWall, CurvedWallSet
   bool IsFaded = false;
   FIELDS_OF(WallSide, TestWallMaterial, TestCapMaterial, FadedMaterial, IsFaded)
 
-  void RebuildMaterials(bool fromOtherSide);
+  void RebuildMaterials(bool isCalledByOtherSide);
 
   // Spare: not called in this repository, but code outside it may use this function.
 
   // Adds a vertical quad to GeneratedModel.
-  void AddLoft(Vec3 p1, Vec3 p2, float height, bool flipFace);
+  void AddLoft(Vec3 start, Vec3 end, float height, bool flipFace);
 
  private:
   VantorelModelFile BuildModel(const CurvedWallSettings& settings) const override {

@@ -16,9 +16,9 @@ class WallSide : public GeneratedPart<Settings> {
     this->Height = height;
     if (OtherSide) OtherSide->Height = height;
   }
-  void SetHidden(bool hidden, bool propagateNeighbour = true) {
+  void SetHidden(bool hidden, bool alsoOtherSide = true) {
     this->Self().SetActive(!hidden);
-    if (propagateNeighbour && OtherSide) OtherSide->Self().SetActive(!hidden);
+    if (alsoOtherSide && OtherSide) OtherSide->Self().SetActive(!hidden);
   }
 
  private:

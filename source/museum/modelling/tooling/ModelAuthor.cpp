@@ -18,7 +18,8 @@ void ModelAuthor::Show(const VantorelModelFile& model) {
 bool ModelAuthor::GenerateMesh() {
   const VantorelModelFile model = Model();
   Show(model);
-  const auto file = Engine::DataFolder() / ExportFolder / (ExportFile.empty() ? DefaultFile() : ExportFile);
+  const auto file =
+      Engine::DataFolder() / ExportFolder / (ExportFile.empty() ? DefaultFileName() : ExportFile);
   return Engine::WriteFile(file, model.ToJson(true));
 }
 

@@ -12,7 +12,7 @@ class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
 
  private:
   VantorelModelFile Model() const override { return StairsModel(*this); }
-  std::string DefaultFile() const override { return "terrace-stairs.vtm"; }
+  std::string DefaultFileName() const override { return "terrace-stairs.vtm"; }
 };
 
 // A tool that creates one of the two banisters of curved stairs.
@@ -21,11 +21,11 @@ class ProceduralCurvedStairBanisters : public ModelAuthor, public BanisterSettin
   Engine::Ref<ProceduralCurvedStairs> Stairs;
   FIELDS_OF(BanisterSettings, Stairs, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)
 
-  Vec3 Scale(Vec3 vec) const { return Stairs->Scale(vec); }
+  Vec3 Scale(Vec3 position) const { return Stairs->Scale(position); }
 
  private:
   VantorelModelFile Model() const override { return BanisterModel(*this, *Stairs); }
-  std::string DefaultFile() const override {
+  std::string DefaultFileName() const override {
     return LeftBanister ? "terrace-banister-left.vtm" : "terrace-banister-right.vtm";
   }
 };

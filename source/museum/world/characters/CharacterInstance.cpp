@@ -26,8 +26,18 @@ constexpr float kDegreesWhileTalking = 30, kDegreesWhileLooking = 40, kDegreesWh
                 kDegreesWhileResting = 75;
 constexpr float kDegreesWhileRestoring = 110;
 constexpr float kMaxSecondsToWalk = 2.5f;
+// Values for the parameter fixToNavmesh.
+constexpr bool kFixToNavmesh = true, kExactPosition = false;
 constexpr float kExtraSeconds = 4;     // a walk may exceed its estimated duration by this time
 constexpr float kMinSecondsSaved = 1;  // a walk is shortened only if that saves more time
+
+void AddSphereThatSetsOffTriggers(SpaceNode& character) {
+  SpaceNode& node = character.AddChild("Trigger");
+  auto& sphere = node.Add<SphereCollider>();
+  sphere.isTrigger = true;
+  sphere.setsOffTriggers = true;
+  node.SetLocalPosition(kUp * sphere.radius);
+}
 
 }  // namespace
 
@@ -41,13 +51,10 @@ void CharacterInstance::OnCreate() {
   FacialExpressions = Self().Get<CharacterFacialExpressions>();
   Glow = Self().Get<CharacterGlowV2>();
   if (Glow) Glow->SetEnabled(false);
-  Locomotion->Teleport = [this](Vec3 place) { return Teleport(MoveOrder(*this), place, true); };
+  Locomotion->Teleport = [this](Vec3 place) { return Teleport(MoveOrder(*this), place, kFixToNavmesh); };
   if (Self().Get<Footwork>())
     Locomotion->TurnBeforeWalk = [this](const Quat& rotation) { return facing_.TurnBeforeWalk(rotation); };
-  SpaceNode& trigger = Self().AddChild("Trigger");
-  auto& sphere = trigger.Add<SphereCollider>();
-  sphere.isTrigger = sphere.setsOffTriggers = true;
-  trigger.SetLocalPosition(kUp * sphere.radius);
+  AddSphereThatSetsOffTriggers(Self());
 }
 
 void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
@@ -56,19 +63,19 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
     auto& navigation = World::Current().Get<Navigation>();
     pos = navigation.NearestPoint(pos + kUp * kSearchHeight, kSearchRadius).value_or(pos);
   }
-  // Otherwise the character would return to where it stood before it made way for another one.
-  if (Locomotion->IsSteppingAside()) Locomotion->CancelWalk(true);
+  const bool wouldReturnToPreviousPlace = Locomotion->IsSteppingAside();
+  if (wouldReturnToPreviousPlace) Locomotion->StopWalking();
   const bool isPlacedElsewhere = glm::distance(pos, Self().WorldPosition()) > kMaxStep;
   Self().SetWorldPosition(pos);
   MarkActive();
   if (!isPlacedElsewhere) return;
   LastPlacedTime = GameClock().now;
-  CheckRoom();  // otherwise the character would be too bright for a moment in a dark room
+  UpdateRoom();  // otherwise the character would be too bright for a moment in a dark room
 }
 
 void CharacterInstance::PlaceAt(Vec3 pos, bool fixToNavmesh) {
   Halt();
-  Movement.ClearTargets();
+  Movement.ForgetHomeAndLookTarget();
   MoveTo(pos, fixToNavmesh);
 }
 
@@ -94,14 +101,15 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
   return inViewport == glm::clamp(inViewport, margin, 1.f - margin);
 }
 
-bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float lowest) const {
+bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float minHeightFraction) const {
   constexpr float kMaxDistance = 12;
   // Offsets to the right, and upwards as a fraction of the eye height.
   constexpr std::array<Vec2, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
   const Vec3 towardsCamera = DirectionOf(-kViewAxis);
-  const auto isHidden = [&](Vec2 offset) {
-    if (offset.y < lowest) return false;
-    const Vec3 point = place + offset.x * kViewRight + offset.y * CharacterData.EyeHeight * kUp;
+  const auto isPointHidden = [&](Vec2 offset) {
+    const float heightFraction = offset.y;
+    if (heightFraction < minHeightFraction) return false;
+    const Vec3 point = place + offset.x * kViewRight + heightFraction * CharacterData.EyeHeight * kUp;
     const Ray ray{point, towardsCamera};
     const auto hidesPoint = [&](const RayHit& hit) {
       const auto* furniture = hit.collider->Self().Get<ObjectPlacement>();
@@ -110,37 +118,40 @@ bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float lowest) const {
     return std::ranges::any_of(CastRayThrough(ray, kMaxDistance, MaskOf(ObjectPlacement::kLayer)),
                                hidesPoint);
   };
-  return std::ranges::any_of(kLegsHandsAndFace, isHidden);
+  return std::ranges::any_of(kLegsHandsAndFace, isPointHidden);
 }
 
 Vec3 CharacterInstance::Destination() const {
   if (Movement.home) return *Movement.home;
-  return HasWalkOrder() ? Locomotion->CurrentDestination : Locomotion->End();
+  return HasWalkOrder() ? Locomotion->CurrentDestination : Locomotion->EndPosition();
 }
 
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   Halt();
   // A character who is already there isn't moved to the floor, such as the cat in its box.
-  fixToNavmesh = fixToNavmesh && !IsVeryCloseTo(pos);
-  if (!IsInPicture(Self().WorldPosition()) && !IsInPicture(pos)) {
+  const bool isAlreadyThere = IsVeryCloseTo(pos);
+  fixToNavmesh = fixToNavmesh && !isAlreadyThere;
+  const bool canPlayerSeeIt = IsInPicture(Self().WorldPosition()) || IsInPicture(pos);
+  if (!canPlayerSeeIt) {
     PlaceAt(pos, fixToNavmesh);
     return {};
   }
   // Without fixToNavmesh, the position can be outside the navigation mesh, and a walking character would stop
   // at the edge of the mesh.
-  if (fixToNavmesh && GetWalkPath(pos)) return WalkTo(pos, 1, kMaxSecondsToWalk, 1, 1);
-  return LeapOrTeleport(Movement.Begin(), pos, fixToNavmesh);
+  const bool canWalkThere = fixToNavmesh && GetWalkPath(pos);
+  return canWalkThere ? WalkTo(pos, kMaxSecondsToWalk) : LeapOrTeleport(Movement.Begin(), pos, fixToNavmesh);
 }
 
 Routine CharacterInstance::LeapOrTeleport(MoveOrder self, Vec3 place, bool fixToNavmesh) {
-  constexpr float kMaxLeap = 2, kLeapHeight = 0.4f;
+  constexpr float kMaxLeapDistance = 2, kLeapHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
   constexpr char kLeap[] = "leap";
   if (!self) co_return;
   self->Locomotion->ReservePlace(place);
   const Vec3 start = self->Self().WorldPosition();
-  if (!self->IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeap) {
-    self->facing_.TurnTo(LookAlong(Horizontal(place - start)), false);
+  const bool canLeap = !self->IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
+  if (canLeap) {
+    self->facing_.TurnTo(LookAlong(Horizontal(place - start)));
     const Ref animator = self->Animation->Animator;
     animator->Trigger(kLeap);
     const ScopeExit clearTrigger([&] {
@@ -148,8 +159,8 @@ Routine CharacterInstance::LeapOrTeleport(MoveOrder self, Vec3 place, bool fixTo
     });
     co_await Seconds{kSecondsToCrouch};
     const auto leap = [=](float fraction) {
-      const Vec3 height = kUp * 4.f * kLeapHeight * fraction * (1 - fraction);  // a parabola
-      if (self) self->MoveTo(Mix(start, place, fraction) + height, false);
+      const Vec3 heightOnParabola = kUp * 4.f * kLeapHeight * fraction * (1 - fraction);
+      if (self) self->MoveTo(Mix(start, place, fraction) + heightOnParabola, kExactPosition);
     };
     co_await Tween::Start(kLeapSeconds, leap, {}, Ease::Linear);
   }
@@ -174,15 +185,16 @@ Routine CharacterInstance::SlideTo(MoveOrder self, Vec3 start, Vec3 end, float s
   const double deadline = GameClock().now + kMaxWaitSeconds;
   if (self) self->Locomotion->ReservePlace(end);
   const auto isSomebodyPassing = [&] {
-    const auto* other = self && !self->IsVeryCloseTo(end) ? self->Locomotion->FindCharacterAt(end) : nullptr;
+    if (!self || self->IsVeryCloseTo(end)) return false;
+    const auto* other = self->Locomotion->FindCharacterAt(end);
     return other && !other->Idle();
   };
   co_await Until([&] { return !isSomebodyPassing() || !GameClock().IsBefore(deadline); });
 
   const Ref<CharacterLocomotion> locomotion = self ? self->Locomotion : nullptr;
-  // Otherwise the character would return to where it stood before it made way.
-  if (locomotion && locomotion->IsSteppingAside()) {
-    locomotion->CancelWalk(true);
+  const bool wouldReturnToPreviousPlace = locomotion && locomotion->IsSteppingAside();
+  if (wouldReturnToPreviousPlace) {
+    locomotion->StopWalking();
     locomotion->ReservePlace(end);
     start = self->Self().WorldPosition();
   }
@@ -190,12 +202,12 @@ Routine CharacterInstance::SlideTo(MoveOrder self, Vec3 start, Vec3 end, float s
     if (locomotion) locomotion->StepOnTheSpot(0);
   });
   const float speed = glm::length(Horizontal(end - start)) / std::max(seconds, kMinSlideSeconds);
-  const auto move = [&](Vec3 place) {
+  const auto moveWithSteps = [&](Vec3 place) {
     if (!self) return;
-    self->MoveTo(place, false);
+    self->MoveTo(place, kExactPosition);
     locomotion->StepOnTheSpot(std::min(speed, locomotion->WalkSpeed));
   };
-  co_await Tween::Start(seconds, start, end, move, {}, curve);
+  co_await Tween::Start(seconds, start, end, moveWithSteps, {}, curve);
 }
 
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
@@ -208,14 +220,14 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileLooking), false);
+  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  facing_.TurnTo(TowardsCamera(direction, kDegreesWhileTalking), false);
+  facing_.TurnTo(TowardsCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool instant, Quat targetRotation) {
@@ -247,7 +259,7 @@ Routine CharacterInstance::WalkPath(MoveOrder self, Path path, float speed, floa
 
 void CharacterInstance::TurnAfterWalk() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, false);
-  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileResting), false);
+  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -268,27 +280,33 @@ Routine CharacterInstance::Walk(MoveOrder self, WalkOrder order) {
   if (!self) co_return;
 
   const auto path = self->GetWalkPath(order.destination);
-  if (!path || path->Length() < kMinWalkLength) {
-    self->Locomotion->CancelWalk(true);
-    // If no path leads to the destination but the character is already there, for example in a basket, it
-    // stays.
-    const bool isThere = path || self->IsVeryCloseTo(order.destination);
-    if (!isThere) co_await LeapOrTeleport(self, order.destination, true);
+  const bool hasPathToWalk = path && path->Length() >= kMinWalkLength;
+  if (hasPathToWalk) {
+    co_await WalkOrStepAlong(self, order, *path);
     co_return;
   }
-  // For one or two steps, the character moves sideways or backwards instead of turning round.
-  constexpr float kMaxSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;
-  const Vec3 start = self->Self().WorldPosition(), end = path->GetPointAtFraction(1);
-  if (path->Length() < std::min(kMaxSteps, kMaxDetour * glm::distance(start, end))) {
-    self->Locomotion->CancelWalk(true);  // otherwise an earlier walk would continue afterwards
-    co_await SlideTo(self, start, end, path->Length() / kStepSpeed, {});
-    co_return;
+  self->Locomotion->StopWalking();
+  // If no path leads to the destination but the character is already there, for example in a basket, it
+  // stays.
+  const bool isThere = path || self->IsVeryCloseTo(order.destination);
+  if (!isThere) co_await LeapOrTeleport(self, order.destination, kFixToNavmesh);
+}
+
+// For one or two steps, the character moves sideways or backwards instead of turning round.
+Routine CharacterInstance::WalkOrStepAlong(const MoveOrder& self, const WalkOrder& order, const Path& path) {
+  constexpr float kMaxLengthOfSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;
+  const Vec3 start = self->Self().WorldPosition(), end = path.GetPointAtFraction(1);
+  const bool needsOnlySteps =
+      path.Length() < std::min(kMaxLengthOfSteps, kMaxDetour * glm::distance(start, end));
+  if (needsOnlySteps) {
+    self->Locomotion->StopWalking();  // otherwise an earlier walk would continue afterwards
+    return SlideTo(self, start, end, path.Length() / kStepSpeed, {});
   }
-  const float estimate = self->Locomotion->EstimatePathWalkTime(order.speed, *path);
+  const float estimate = self->Locomotion->EstimatePathWalkTime(order.speed, path);
   const bool isTooLong = order.maxDuration >= 0 && estimate > order.maxDuration &&
                          estimate > order.startSeconds + order.endSeconds + kMinSecondsSaved;
-  co_await (isTooLong ? WalkVisibleParts(self, order, *path, estimate)
-                      : WalkPath(self, *path, order.speed, estimate + kExtraSeconds));
+  if (isTooLong) return WalkVisibleParts(self, order, path, estimate);
+  return WalkPath(self, path, order.speed, estimate + kExtraSeconds);
 }
 
 // Walks the visible parts of the path, faster if necessary, and skips the part between them.
@@ -321,13 +339,13 @@ Routine CharacterInstance::WalkVisibleParts(MoveOrder self, WalkOrder order, Pat
     return !isVisibleAfter(seconds) && !self->Locomotion->FindCharacterAt(placeAfter(seconds));
   };
   while (lastPartStart > firstPartEnd && !canAppearAfter(lastPartStart)) lastPartStart -= kStepSeconds;
-  if (lastPartStart > firstPartEnd) self->MoveTo(placeAfter(lastPartStart), true);
+  if (lastPartStart > firstPartEnd) self->MoveTo(placeAfter(lastPartStart), kFixToNavmesh);
   self->SetRotation(LookAlong(Horizontal(order.destination - self->Self().WorldPosition())));
   if (const auto lastPart = self->GetWalkPath(order.destination)) {
     co_await WalkPath(self, *lastPart, speedFor(estimate - lastPartStart), estimate + kExtraSeconds);
   } else {
-    self->Locomotion->CancelWalk(true);
-    co_await LeapOrTeleport(self, order.destination, true);
+    self->Locomotion->StopWalking();
+    co_await LeapOrTeleport(self, order.destination, kFixToNavmesh);
   }
 }
 
@@ -357,8 +375,7 @@ std::optional<Approach> CharacterInstance::StepUpToWork(AtWork& work, std::strin
   const auto approach = work.StepUpTo(furniture, animationName);
   const bool isRestoring = approach && work.IsRestoring();
   facing_.TurnTo(isRestoring ? TowardsCamera(approach->direction, kDegreesWhileRestoring)
-                             : TowardsCamera(furniture - here, kDegreesWhileWorking),
-                 false);
+                             : TowardsCamera(furniture - here, kDegreesWhileWorking));
   return approach;
 }
 

@@ -58,7 +58,7 @@ class CharacterInstance : public CharacterLook {
   Engine::Vec3 Destination() const;
   // Returns whether the character has an order to walk. This includes the time before it starts, and walks
   // outside the picture.
-  bool HasWalkOrder() const { return Movement.IsWalk(); }
+  bool HasWalkOrder() const { return Movement.IsWalkOrder(); }
   // Game time at which the character last appeared at a position without walking there.
   double LastPlacedTime = 0;
   // Returns whether the character is less than 0.2 units away from the position, ignoring the height.
@@ -69,10 +69,10 @@ class CharacterInstance : public CharacterLook {
   // positions just outside the picture.
   static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
   // Returns whether furniture would hide the character's legs, hands or face from the camera at this
-  // position. Points below `lowest`, a fraction of the eye height, are ignored.
-  bool IsHiddenByFurnitureAt(Engine::Vec3 place, float lowest = 0) const;
+  // position. Points below `minHeightFraction`, a fraction of the eye height, are ignored.
+  bool IsHiddenByFurnitureAt(Engine::Vec3 place, float minHeightFraction = 0) const;
 
-  void SetRotation(const Engine::Quat& rotation) { facing_.TurnTo(rotation, true); }
+  void SetRotation(const Engine::Quat& rotation) { facing_.TurnTo(rotation, /*instant=*/true); }
   // Turns the character towards the target. The body turns only so far that the camera still shows the face,
   // and the head turns further. Unless `instant` is true, a walking character turns its body after the walk.
   void LookTowards(Engine::Vec3 target, bool instant);
@@ -101,6 +101,11 @@ class CharacterInstance : public CharacterLook {
   // teleportStartWalkTime seconds, too. A negative maxDuration means that there is no limit.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
+  // Walks at normal speed. If the walk would take too long, the character skips the part outside the picture,
+  // but not the first and the last second.
+  Engine::Routine WalkTo(Engine::Vec3 destination, float maxDuration) {
+    return WalkTo(destination, 1, maxDuration, 1, 1);
+  }
   Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
   // Starts to walk as a part of the current move order, instead of beginning a new one. The returned Waitable
   // completes when the character has stopped.
@@ -113,10 +118,7 @@ class CharacterInstance : public CharacterLook {
   }
 
  private:
-  struct WalkOrder {
-    Engine::Vec3 destination;
-    float speed, maxDuration, startSeconds, endSeconds;
-  };
+  struct WalkOrder;
 
   void OnCreate() override;
   void OnDestroy() override { facing_.Stop(); }
@@ -131,12 +133,18 @@ class CharacterInstance : public CharacterLook {
                                  Engine::Curve curve);
   static Engine::Routine WalkPath(MoveOrder self, Path path, float speed, float maxDuration);
   static Engine::Routine Walk(MoveOrder self, WalkOrder order);
+  static Engine::Routine WalkOrStepAlong(const MoveOrder& self, const WalkOrder& order, const Path& path);
   static Engine::Routine WalkVisibleParts(MoveOrder self, WalkOrder order, Path path, float estimate);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> self, std::string animationName,
                               bool skipIfNotIdle);
   // Turns the character to the furniture on which it will work, and lets it step up to it. `animationName` is
   // changed if the furniture needs another animation.
   std::optional<Approach> StepUpToWork(AtWork& work, std::string& animationName);
+
+  struct WalkOrder {
+    Engine::Vec3 destination;
+    float speed, maxDuration, startSeconds, endSeconds;
+  };
 
   Facing facing_{*this};
 };

@@ -52,7 +52,7 @@ void WorldCharacterManager::LoadCharacterStates(const std::string& key) {
     return reader.ReportProblem(problem.what());
   }
   for (const auto& [id, position, rotation] : states.Characters) {
-    CharacterInstance* character = EnsureCharacterSpawned(id, position, true, true, false);
+    CharacterInstance* character = SpawnOrMoveTo(id, position);
     if (character)
       character->SetRotation(glm::normalize(Quat(rotation.w, rotation.x, rotation.y, rotation.z)));
   }

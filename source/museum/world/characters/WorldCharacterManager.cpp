@@ -56,16 +56,16 @@ Color PlaceholderColor(CharacterId characterId) {
 }  // namespace
 
 void WorldCharacterManager::OnCreate() {
-  auto& sections = SaveSections::Current();
-  sections.Writing.Subscribe(*this, [this](SaveFile&) {
+  auto& saveSections = SaveSections::Current();
+  saveSections.Writing.Subscribe(*this, [this](SaveFile&) {
     for (const CharacterId id : GetSpawnedCharacterIds())
       Progression::CharacterIsSpawnedAt(id, GetCharacterVisuals(id)->Destination());
   });
-  sections.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3 position, bool fixToNavmesh) {
-    CharacterInstance* character = EnsureCharacterSpawned(id, position, true, true, fixToNavmesh);
+  saveSections.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3 position, bool fixToNavmesh) {
+    CharacterInstance* character = SpawnOrMoveTo(id, position, fixToNavmesh);
     if (character) character->TurnBodyToCamera();  // the save doesn't contain the character's direction
   });
-  sections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
+  saveSections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
 
 std::string WorldCharacterManager::CharacterIdToEngineId(CharacterId numericId) const {
@@ -123,8 +123,8 @@ bool WorldCharacterManager::IsCharacterIdle(CharacterId characterId) const {
          !character->HasWalkOrder();
 }
 
-std::string WorldCharacterManager::GetAnimationState(CharacterId talkingCharacter) const {
-  const CharacterInstance* character = GetCharacterVisuals(talkingCharacter);
+std::string WorldCharacterManager::GetAnimationState(CharacterId characterId) const {
+  const CharacterInstance* character = GetCharacterVisuals(characterId);
   return character ? character->Animation->CurrentAnimationState() : "";
 }
 
@@ -179,13 +179,21 @@ CharacterInstance* WorldCharacterManager::EnsureCharacterSpawned(CharacterId cha
   return character;
 }
 
+CharacterInstance* WorldCharacterManager::SpawnOrMoveTo(CharacterId characterId, Vec3 position,
+                                                        bool fixToNavmesh) {
+  return EnsureCharacterSpawned(characterId, position, /*fadeIn=*/true, /*movePositionIfSpawnedAlready=*/true,
+                                fixToNavmesh);
+}
+
 CharacterInstance* WorldCharacterManager::SpawnForWalk(CharacterId characterId, Vec3 goal, bool fadeIn) {
   const std::vector<Vec3> exits = HiddenPlacesFirst(ExitPositions());
   const auto hasPath = [goal](Vec3 exit) { return CharacterInstance::GetWalkPath(goal, exit).has_value(); };
   const auto exit = std::ranges::find_if(exits, hasPath);
   const Vec3 start = exit != exits.end() ? *exit : goal;
   const bool isNew = !GetCharacterVisuals(characterId);
-  CharacterInstance* character = EnsureCharacterSpawned(characterId, start, fadeIn, false, false);
+  CharacterInstance* character =
+      EnsureCharacterSpawned(characterId, start, fadeIn,
+                             /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
   const bool needsNoFade = isNew && fadeIn && !CharacterInstance::IsInPicture(start);
   if (character && needsNoFade) character->FadeIn(0);
   return character;
@@ -207,10 +215,10 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
     lastMoods_[characterId] = {face->CurrentMood(), GameClock().now};
   std::erase(spawned_, character);
   if (!fadeOut) return character->Self().Destroy();
-  std::vector<Vec3> exits = ExitPositions();
+  std::vector<Vec3> firstExit = ExitPositions();
   // Only the first exit, because the way to the second one could lead back through the picture.
-  exits.resize(std::min<size_t>(exits.size(), 1));
-  Exits::LeavePicture(*character, exits);
+  if (firstExit.size() > 1) firstExit.resize(1);
+  Exits::LeavePicture(*character, firstExit);
   // Started by the CoroutineDirector, because a routine of the character would end if the museum were hidden
   // meanwhile.
   CoroutineDirector::StartCoroutine(DestroyWhenHidden(character));
@@ -229,9 +237,9 @@ void WorldCharacterManager::SetSkin(CharacterId characterId, const std::string& 
   Progression::CharacterSkinChanged(characterId, skin);
 }
 
-void WorldCharacterManager::HideAllCharacters(std::string_view except) {
+void WorldCharacterManager::HideAllCharacters(std::string_view exceptEngineId) {
   for (CharacterInstance* character : GetSpawnedCharacters()) {
-    if (character->CharacterData.EngineId != except) character->FadeOut(kQuickFadeSeconds);
+    if (character->CharacterData.EngineId != exceptEngineId) character->FadeOut(kQuickFadeSeconds);
   }
 }
 
@@ -283,7 +291,9 @@ Routine WorldCharacterManager::WalkToCoroutine(CharacterId characterId, Vec3 pos
 }
 
 Routine WorldCharacterManager::TweenToCoroutine(CharacterId characterId, Vec3 pos, float duration) {
-  CharacterInstance* character = EnsureCharacterSpawned(characterId, pos, true, false, false);
+  CharacterInstance* character =
+      EnsureCharacterSpawned(characterId, pos, /*fadeIn=*/true,
+                             /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
   return character ? character->TweenPosition(character->Self().WorldPosition(), pos, duration) : Routine();
 }
 
@@ -318,8 +328,8 @@ Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, Cha
                                                     float duration, float wait, bool force) {
   if (!CanChangeLookTarget(characterId, lookAtCharacter, force)) return Wait(0);
   const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
-  GetCharacterVisuals(characterId)
-      ->Animation->GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
+  CharacterAnimationManager& animation = *GetCharacterVisuals(characterId)->Animation;
+  animation.GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
   return LookTowards(characterId, other.Self().WorldPosition(), wait, false);
 }
 
@@ -344,7 +354,7 @@ void WorldCharacterManager::CharacterTestDemo() {
   const std::vector<CharacterId> characters = RenoDatabase::AllCharacterDefinitionKeys();
   float z = (1 - static_cast<float>(characters.size())) / 2;
   for (const CharacterId id : characters) {
-    EnsureCharacterSpawned(id, {kStartX, 0, z}, true, true, false);
+    SpawnOrMoveTo(id, {kStartX, 0, z});
     CoroutineDirector::StartCoroutine(WalkToCoroutine(id, {kGoalX, 0, z++}, -1, 1, 1, 1));
   }
 }

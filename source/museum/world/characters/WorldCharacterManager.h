@@ -30,7 +30,7 @@ class WorldCharacterManager : public Engine::Component {
   std::vector<CharacterId> GetSpawnedCharacterIds() const;
   // Returns whether the character is spawned and neither walks nor is about to.
   bool IsCharacterIdle(CharacterId characterId) const;
-  std::string GetAnimationState(CharacterId talkingCharacter) const;
+  std::string GetAnimationState(CharacterId characterId) const;
 
   // Returns the character, and creates it if necessary. A character without a definition becomes a tinted
   // placeholder, which without fadeIn stays invisible until it is faded in. Returns null if the placeholder
@@ -48,7 +48,7 @@ class WorldCharacterManager : public Engine::Component {
   // A character who isn't spawned yet gets the skin when it is.
   void SetSkin(CharacterId characterId, const std::string& skin);
   // Quickly fades out all characters except the one with this engine id. An empty id hides all of them.
-  void HideAllCharacters(std::string_view except);
+  void HideAllCharacters(std::string_view exceptEngineId);
   void ShowAllCharacters();
   // Hides these characters at once. They stay hidden until ToggleShowAllCharacters lets them walk back into
   // the picture.
@@ -87,6 +87,8 @@ class WorldCharacterManager : public Engine::Component {
 
  private:
   void OnCreate() override;
+  // Fades the character in at the position, or moves it there if it is already spawned.
+  CharacterInstance* SpawnOrMoveTo(CharacterId characterId, Engine::Vec3 position, bool fixToNavmesh = false);
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
   CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
   // Gives a character who was removed only a moment ago the mood that it had then.

@@ -72,14 +72,14 @@ TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
 TEST_F(WorkTest, CharactersDoNotStepBackBehindAColumn) {
   StandBeforeIt(0.7f);
   const auto polishing = SetToWork("Rub");
-  const Vec3 workplace = Place() + work.Step();
+  const Vec3 workplace = Place() + work.OffsetFromNode();
   auto& column = stage->world.Scene().AddChild<SpaceNode>("Column");
   column.layer = ObjectPlacement::kLayer;
   column.SetWorldPosition(workplace + 0.6f * kViewRight - Horizontal(kViewAxis));
   column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
   ASSERT_FALSE(voru->IsHiddenByFurnitureAt(workplace));
   while (!work.HasFinished()) RunFor(kFrame);
-  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(Place() + work.Step()));
+  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(Place() + work.OffsetFromNode()));
   Finish(polishing);
 }
 

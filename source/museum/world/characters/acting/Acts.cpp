@@ -34,6 +34,15 @@ std::string ClipPathOf(const std::string& id, const Act& act) {
   return act.clip.empty() ? ClipPath(id) : act.clip;
 }
 
+// The transitions to acts come before those to random idle animations, because the first possible transition
+// is used.
+void InsertBeforeRandomIdles(const std::vector<StateChart::Transition>& transitionsToActs,
+                             std::vector<StateChart::Transition>& transitions) {
+  const auto hasNoTarget = [](const StateChart::Transition& transition) { return transition.to.empty(); };
+  const auto firstRandomIdle = std::ranges::find_if_not(transitions, hasNoTarget);
+  transitions.insert(firstRandomIdle, transitionsToActs.begin(), transitionsToActs.end());
+}
+
 }  // namespace
 
 const Act* Acts::Find(const std::string& id) const {
@@ -51,39 +60,44 @@ void Acts::OnCreate() {
   const std::string& start = animator_->start;
   std::vector<CharacterAnimationStateTrigger*> triggers;
   Self().GetAllInChildren(triggers);
-  const auto allowAfter = [&](const std::string& state, const std::string& id) {
+  const auto allowAfter = [&](const std::string& state, const std::string& actId) {
     for (CharacterAnimationStateTrigger* trigger : triggers)
-      if (trigger->state == state) trigger->Animation.ValidNextAnimations.push_back(id);
+      if (trigger->state == state) trigger->Animation.ValidNextAnimations.push_back(actId);
   };
   for (const auto& [id, reach] : ownReach) acts.at(id).work.value().reach = reach;
-
-  std::vector<StateChart::Transition> transitions;
+  std::vector<StateChart::Transition> transitionsToActs;
   for (const auto& [id, act] : acts) {
-    const float fadeAway = act.idle ? kFadeIdly : kFadeAway;
-    if (act.right != Act::Right::Never) {
-      transitions.push_back(AddState(id, id + "WithTheRight", ClipPath(id, "right/"), start, kFadeAway));
-      transitions.back().flag = act.right == Act::Right::IfNearer ? kRightIsNearer : kRightIsFarther;
-    }
-    transitions.push_back(AddState(id, id, ClipPathOf(id, act), start, fadeAway));
+    AddStandingStates(id, act, transitionsToActs);
     allowAfter(start, id);
     if (!act.seated) continue;
-    auto& seatedTransitions = animator_->states[kSeated].transitions;
-    seatedTransitions.push_back(AddState(id, id + kSeated, ClipPath(id, "seated/"), kSeated, kFadeOut));
-    for (const char* state : {kSeated, "SitDown"}) allowAfter(state, id);
+    AddSeatedState(id);
+    for (const char* sittingState : {kSeated, "SitDown"}) allowAfter(sittingState, id);
   }
-  // The transitions to acts come before those to random idle animations, because the first possible
-  // transition is used.
-  auto& all = animator_->states[start].transitions;
-  const auto hasNoTarget = [](const StateChart::Transition& transition) { return transition.to.empty(); };
-  all.insert(std::ranges::find_if_not(all, hasNoTarget), transitions.begin(), transitions.end());
-  AddAnswers(animator_->layers);
+  InsertBeforeRandomIdles(transitionsToActs, animator_->states[start].transitions);
+  AddReactions(animator_->layers);
+}
+
+void Acts::AddStandingStates(const std::string& id, const Act& act,
+                             std::vector<StateChart::Transition>& transitions) {
+  const std::string& start = animator_->start;
+  const bool hasClipForRightHand = act.right != Act::Right::Never;
+  if (hasClipForRightHand) {
+    transitions.push_back(AddState(id, id + "WithTheRight", ClipPath(id, "right/"), start, kFadeAway));
+    transitions.back().flag = act.right == Act::Right::IfNearer ? kRightIsNearer : kRightIsFarther;
+  }
+  transitions.push_back(AddState(id, id, ClipPathOf(id, act), start, act.idle ? kFadeIdly : kFadeAway));
+}
+
+void Acts::AddSeatedState(const std::string& id) {
+  auto& transitions = animator_->states[kSeated].transitions;
+  transitions.push_back(AddState(id, id + kSeated, ClipPath(id, "seated/"), kSeated, kFadeOut));
 }
 
 StateChart::Transition Acts::AddState(const std::string& id, const std::string& state,
                                       const std::string& clip, const std::string& previousState,
                                       float fadeAway) {
   const Act& act = acts.at(id);
-  SetFaceFor(state, act);
+  SetFaceForState(state, act);
   animator_->states[state] = {.clip = clip,
                               .startsAt = "reached-" + id,
                               .transitions = {{.to = previousState, .trigger = "interrupt", .fade = fadeAway},
@@ -98,23 +112,24 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
   return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeIdly : kFadeIn};
 }
 
-void Acts::SetFaceFor(const std::string& state, const Act& act) const {
+void Acts::SetFaceForState(const std::string& state, const Act& act) const {
   auto* face = Self().Get<CharacterFacialExpressions>();
   // Keeps a face that the character's template has set.
   if (face && !act.face.empty()) face->Faces.try_emplace(state, act.face);
 }
 
-void Acts::AddAnswers(std::vector<StateChart>& layers) const {
+void Acts::AddReactions(std::vector<StateChart>& layers) const {
   constexpr char kAttentive[] = "Attentive";
   constexpr float kAnswerFadeIn = 0.25f, kAnswerFadeOut = 0.3f;
-  const auto layer = std::ranges::find(layers, kAttentive, &StateChart::start);
-  if (layer == layers.end()) return;
-  for (const auto& [id, answer] : answers) {
-    SetFaceFor(id, answer);
-    layer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kAnswerFadeIn});
-    layer->states[id] = {.clip = ClipPathOf(id, answer),
-                         .transitions = {{.to = kAttentive, .flag = "!answering", .fade = kAnswerFadeOut},
-                                         {.to = kAttentive, .atEnd = true, .fade = kAnswerFadeOut}}};
+  const auto reactionLayer = std::ranges::find(layers, kAttentive, &StateChart::start);
+  if (reactionLayer == layers.end()) return;
+  for (const auto& [id, reaction] : answers) {
+    SetFaceForState(id, reaction);
+    reactionLayer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kAnswerFadeIn});
+    reactionLayer->states[id] = {
+        .clip = ClipPathOf(id, reaction),
+        .transitions = {{.to = kAttentive, .flag = "!answering", .fade = kAnswerFadeOut},
+                        {.to = kAttentive, .atEnd = true, .fade = kAnswerFadeOut}}};
   }
 }
 

@@ -68,8 +68,12 @@ class Acts : public Engine::SpaceComponent {
   Engine::StateChart::Transition AddState(const std::string& id, const std::string& state,
                                           const std::string& clip, const std::string& previousState,
                                           float fadeAway);
-  void AddAnswers(std::vector<Engine::StateChart>& layers) const;
-  void SetFaceFor(const std::string& state, const Act& act) const;
+  // Adds the states of an act for a standing character, and the transitions that lead to them.
+  void AddStandingStates(const std::string& id, const Act& act,
+                         std::vector<Engine::StateChart::Transition>& transitions);
+  void AddSeatedState(const std::string& id);
+  void AddReactions(std::vector<Engine::StateChart>& animatorLayers) const;
+  void SetFaceForState(const std::string& state, const Act& act) const;
 
   Engine::Ref<Engine::Animator> animator_;
 };

@@ -36,25 +36,27 @@ void CharacterAnimationManager::OnCreate() {
 
 Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool skipIfNotIdle) {
   if (!self) co_return;
-  if (id.ends_with("Pose")) co_return self->Animator->Trigger(kAnimate + id);
+  const std::string trigger = kAnimate + id;
+  const bool isPose = id.ends_with("Pose");
+  if (isPose) co_return self->Animator->Trigger(trigger);
   if (!self->knownIds_.contains(id))
     co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
-  if (skipIfNotIdle && (!self->triggered_.empty() || !self->CanPlay(id))) co_return;
-
-  const int resets = self->resetCount_;
+  const bool isBusy = !self->triggered_.empty() || !self->CanPlay(id);
+  if (skipIfNotIdle && isBusy) co_return;
+  const auto wasReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
   co_await WaitUntilPlayable(self, id);
-  if (!self || self->resetCount_ != resets) co_return;
-  self->Animator->Trigger(kAnimate + id);
+  if (!self || wasReset()) co_return;
+  self->Animator->Trigger(trigger);
   self->triggered_ = id;
   // Also stops waiting after a reset of the animator, because the reset clears the trigger.
-  co_await WaitUntil(self, [&] { return self->IsCurrent(id) || self->resetCount_ != resets; });
+  co_await WaitUntil(self, [&] { return self->IsCurrent(id) || wasReset(); });
   if (!self) co_return;
   if (self->triggered_ == id) self->triggered_.clear();
-  if (!self->IsCurrent(id)) co_return self->Animator->ForgetTrigger(kAnimate + id);
-
-  if (Zelbrook::Utils::Parsing::IsBlank(self->current_->SetsCharacterState))
-    co_await self->WaitForNextAnimation();
-  if (self) self->CheckQueue();
+  const bool hasBegun = self->IsCurrent(id);
+  if (!hasBegun) co_return self->Animator->ForgetTrigger(trigger);
+  const bool changesCharacterState = !Zelbrook::Utils::Parsing::IsBlank(self->current_->SetsCharacterState);
+  if (!changesCharacterState) co_await self->WaitForNextAnimation();
+  if (self) self->PlayNextInQueue();
 }
 
 Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::string id) {
@@ -104,14 +106,14 @@ void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& 
   if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) state_ = animation.SetsCharacterState;
   ++changeCount_;
   RandomizeIdlePhase();
-  CheckQueue();
+  PlayNextInQueue();
 }
 
 bool CharacterAnimationManager::CanPlay(const std::string& id) const {
   return !current_ || current_->LeadsTo(id) || current_->CanBeInterrupted;
 }
 
-void CharacterAnimationManager::CheckQueue() {
+void CharacterAnimationManager::PlayNextInQueue() {
   if (current_ && current_->DisableInterruptOnCheck) return;
   std::erase_if(queue_, [](const auto& entry) { return entry.expired(); });
   const auto next =
@@ -154,14 +156,14 @@ void CharacterAnimationManager::PlayReaction(const std::string& reaction) {
   Animator->Trigger("answer-" + id);
 }
 
-std::string CharacterAnimationManager::ChooseTalkGesture(int number) const {
+std::string CharacterAnimationManager::ChooseTalkGesture(int randomNumber) const {
   constexpr int kGestures = 5;
   const auto& states = Animator->states;
   if (IsSitting()) {
-    const std::string gesture = number % 2 ? "SitTalk2" : "SitTalk";
+    const std::string gesture = randomNumber % 2 ? "SitTalk2" : "SitTalk";
     return states.contains(gesture) ? gesture : "";
   }
-  const std::string gesture = fmt::format("Talk{}", number % kGestures + 1);
+  const std::string gesture = fmt::format("Talk{}", randomNumber % kGestures + 1);
   return states.contains(gesture) ? gesture : "Talk";
 }
 
@@ -195,9 +197,10 @@ void CharacterAnimationManager::RandomizeIdlePhase() {
 void CharacterAnimationManager::OnFrame() {
   constexpr float kSecondsUntilStudying = 1.2f;
   if (!IsFree()) StopReaction();
-  if (glanceEnds_ && !GameClock().IsBefore(*glanceEnds_)) StopLooking();
-  const bool looksAtThing = LookAt == &Self();
-  secondsOfStudying_ = looksAtThing ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
+  const bool isGlanceOver = glanceEnds_ && !GameClock().IsBefore(*glanceEnds_);
+  if (isGlanceOver) StopLooking();
+  const bool isLookingAtThing = LookAt == &Self();
+  secondsOfStudying_ = isLookingAtThing ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
   Animator->SetFlag("studying", secondsOfStudying_ > kSecondsUntilStudying);
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;

@@ -46,9 +46,9 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // with "Seated" after its name, or "NodSeated" if there is none.
   void PlayReaction(const std::string& reaction);
   void StopReaction() { Animator->SetFlag("answering", false); }
-  // Returns a gesture for a spoken line that doesn't name one. `number` chooses between several. The result
-  // is empty if a sitting character has no gesture.
-  std::string ChooseTalkGesture(int number) const;
+  // Returns a gesture for a spoken line that doesn't name one. `randomNumber` chooses between several. The
+  // result is empty if a sitting character has no gesture.
+  std::string ChooseTalkGesture(int randomNumber) const;
   // Tells the animator whether the character takes part in a conversation. During a conversation, it plays no
   // idle animations.
   void SetInConversation(bool takesPart) { Animator->SetFlag("talking", takesPart); }
@@ -78,10 +78,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
  private:
   using ManagerRef = Engine::Ref<CharacterAnimationManager>;
 
-  struct QueuedAnimation {
-    std::string AnimationId;
-    bool isReady = false;
-  };
+  struct QueuedAnimation;
 
   void OnCreate() override;
   void OnFrame() override;
@@ -93,10 +90,15 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
   bool CanPlay(const std::string& id) const;
-  void CheckQueue();
+  void PlayNextInQueue();
   void RandomizeIdlePhase();
   void PlaySound(const std::string& clip, float pitch);
   void PlaySoundAfter(const std::string& clip, double seconds);
+
+  struct QueuedAnimation {
+    std::string AnimationId;
+    bool isReady = false;
+  };
 
   Engine::Ref<Engine::HeadLook> head_;
   std::set<std::string> knownIds_;

@@ -12,10 +12,10 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void RandomAnimationSwitch::OnStateEnter(Animator& animator) {
-  animator.SetNumber(idParameter, static_cast<float>(Choose()));
+  animator.SetNumber(idParameter, static_cast<float>(ChooseRandomTransition()));
 }
 
-int RandomAnimationSwitch::Choose() const {
+int RandomAnimationSwitch::ChooseRandomTransition() const {
   auto& random = Shared<Random>();
   if (random.Fraction() <= noTransitionChance || transitionChances.empty()) return -1;
   float drawn = random.Fraction() * std::reduce(transitionChances.begin(), transitionChances.end());
@@ -25,7 +25,7 @@ int RandomAnimationSwitch::Choose() const {
   return index;
 }
 
-void RandomTimedAnimationTrigger::Reschedule() {
+void RandomTimedAnimationTrigger::ScheduleNextTrigger() {
   triggerTime_ =
       GameClock().now + Shared<Random>().Between(randomTriggerTimeRange.x, randomTriggerTimeRange.y);
 }
@@ -33,7 +33,7 @@ void RandomTimedAnimationTrigger::Reschedule() {
 void RandomTimedAnimationTrigger::OnStateUpdate(Animator& animator) {
   if (GameClock().now <= triggerTime_) return;
   animator.Trigger(triggerName);
-  Reschedule();
+  ScheduleNextTrigger();
 }
 
 }  // namespace Vantorel::Museum

@@ -30,7 +30,7 @@ class RandomAnimationSwitch : public Engine::StateBehaviour {
   void OnStateEnter(Engine::Animator& animator) override;
 
  private:
-  int Choose() const;
+  int ChooseRandomTransition() const;
 };
 
 // Sets a trigger of the animator repeatedly while its state lasts, at random intervals in seconds.
@@ -40,8 +40,8 @@ class RandomTimedAnimationTrigger : public Engine::StateBehaviour {
   Engine::Vec2 randomTriggerTimeRange{0};
   FIELDS_OF(StateBehaviour, triggerName, randomTriggerTimeRange)
 
-  void Reschedule();
-  void OnStateEnter(Engine::Animator&) override { Reschedule(); }
+  void ScheduleNextTrigger();
+  void OnStateEnter(Engine::Animator&) override { ScheduleNextTrigger(); }
   void OnStateUpdate(Engine::Animator& animator) override;
 
  private:

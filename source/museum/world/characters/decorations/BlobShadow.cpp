@@ -22,7 +22,7 @@ void BlobShadow::UpdatePositionUsingNavmesh() {
   constexpr float kSearchRadius = 2, kMaxHeight = 0.4f, kScaleSpeed = 4;
   // Yaw in degrees: similar to the painted shadows of furniture, but beside the character, where it is
   // visible.
-  constexpr float kAwayFromSun = 90;
+  constexpr float kYawAwayFromSun = 90;
   // A smaller shadow is hidden, because it would look like a spot beside the feet.
   constexpr float kMinScale = 0.6f;
   const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kSearchRadius);
@@ -30,15 +30,19 @@ void BlobShadow::UpdatePositionUsingNavmesh() {
   Self().SetWorldPosition(*floor + FloorOffset);
 
   const auto* animation = animation_ ? animation_->CurrentAnimation() : nullptr;
-  const bool isSeated = animation && animation_->IsSitting() && animation->AnimationId != "SitDown" &&
-                        animation->AnimationId != "StandUp";
-  const float height = glm::distance(Follow->WorldPosition(), *floor);
-  const float scale = std::min(1.3f - height / kMaxHeight, 1.f);
-  const float targetScale = isSeated || scale < kMinScale ? 0 : scale;
+  const bool isChangingSeat =
+      animation && (animation->AnimationId == "SitDown" || animation->AnimationId == "StandUp");
+  const bool isSittingStill = animation && animation_->IsSitting() && !isChangingSeat;
+  const float heightAboveFloor = glm::distance(Follow->WorldPosition(), *floor);
+  const float scale = std::min(1.3f - heightAboveFloor / kMaxHeight, 1.f);
+  const bool isHidden = isSittingStill || scale < kMinScale;
+  const float targetScale = isHidden ? 0 : scale;
   scale_ = MoveTowards(scale_, targetScale, kScaleSpeed * static_cast<float>(GameClock().delta));
   Self().SetLocalScale(Vec3(scale_));
-  Self().SetWorldRotation(FallsFromSun ? FromYaw(kAwayFromSun)
-                                       : FromEuler({90, 0, -ToEuler(RotationFollow->WorldRotation()).y}));
+  const auto turnedWithCharacter = [&] {
+    return FromEuler({90, 0, -ToEuler(RotationFollow->WorldRotation()).y});
+  };
+  Self().SetWorldRotation(FallsFromSun ? FromYaw(kYawAwayFromSun) : turnedWithCharacter());
 }
 
 }  // namespace Vantorel::Museum

@@ -18,10 +18,11 @@ float CharacterGlow::Alpha() const {
   return AlphaAfter(GameClock().now);
 }
 
-float CharacterGlow::AlphaAfter(double seconds) const {
+float CharacterGlow::AlphaAfter(double pulsingSeconds) const {
   const float range = pulseRange.max - pulseRange.min;
   if (range <= 0) return pulseRange.min;
-  return pulseRange.min + static_cast<float>(std::abs(std::remainder(seconds * pulseSpeed, 2 * range)));
+  return pulseRange.min +
+         static_cast<float>(std::abs(std::remainder(pulsingSeconds * pulseSpeed, 2 * range)));
 }
 
 void CharacterGlow::Draw(MeshList& list) const {

@@ -6,19 +6,20 @@
 
 namespace Vantorel::Museum {
 
+// The smallest and the largest opacity of a glow.
+struct GlowRange {
+  float min = 0, max = 1;
+  FIELDS(min, max)
+};
+
 // A pulsing glow in front of its node. All objects of this class pulse in unison.
 class CharacterGlow : public Engine::Drawable {
  public:
-  struct Range {
-    float min = 0, max = 1;
-    FIELDS(min, max)
-  };
-
   float dist = 40;  // distance towards the camera along each axis
   Engine::Vec3 scale{1}, offset{0};
   Engine::MaterialRef material;
   Engine::SpriteRef picture;
-  Range pulseRange;
+  GlowRange pulseRange;
   float pulseSpeed = 1;
   FIELDS(dist, scale, offset, material, picture, pulseRange, pulseSpeed)
 
@@ -28,7 +29,7 @@ class CharacterGlow : public Engine::Drawable {
   void Draw(Engine::MeshList& list) const override;
 
  protected:
-  float AlphaAfter(double seconds) const;
+  float AlphaAfter(double pulsingSeconds) const;
 
  private:
   void OnCreate() override { SetData(); }

@@ -65,14 +65,15 @@ void CharacterFacialExpressions::OnCreate() {
   character_ = Self().GetInParents<CharacterLook>();
   auto* animator = Self().Get<Animator>();
   if (!animator) return;
-  animator->onEnter.Subscribe(*this, [this, animator](const std::string& state) {
-    const bool isReaction = state != animator->CurrentState();
-    const auto face = Faces.find(state);
-    const Mood* mood = face == Faces.end() ? nullptr : FindMoodWithFace(face->second);
+  animator->onEnter.Subscribe(*this, [this, animator](const std::string& enteredState) {
+    const bool isReaction = enteredState != animator->CurrentState();
+    const auto moodName = Faces.find(enteredState);
+    const Mood* mood = moodName == Faces.end() ? nullptr : FindMoodWithFace(moodName->second);
     if (isReaction) {
       if (ShowsFeelings && IsActiveAndEnabled()) StartRoutine(ShowReactionMood(mood));
-    } else if (std::exchange(animationMood_, mood) != mood) {
-      ShowRestingFace();
+    } else {
+      const Mood* previousMood = std::exchange(animationMood_, mood);
+      if (mood != previousMood) ShowRestingFace();
     }
   });
 }
@@ -173,15 +174,16 @@ MouthState CharacterFacialExpressions::MouthWhileTalking(size_t index) const {
 }
 
 Routine CharacterFacialExpressions::Talk(float duration) {
-  const double end = GameClock().now + duration;
-  const size_t expressions = std::min(TalkingMouthStates.size(), TalkingBrowStates.size());
-  size_t pause = RandomIndex(kTalkingPauses.size());
-  while (expressions > 0 && GameClock().IsBefore(end)) {
-    const size_t index = RandomIndex(expressions);
-    character_->SetBrows(animationMood_ || feltMood_ ? RestingFace().Brows : TalkingBrowStates[index]);
+  const double endTime = GameClock().now + duration;
+  const size_t expressionCount = std::min(TalkingMouthStates.size(), TalkingBrowStates.size());
+  size_t pauseIndex = RandomIndex(kTalkingPauses.size());
+  while (expressionCount > 0 && GameClock().IsBefore(endTime)) {
+    const size_t index = RandomIndex(expressionCount);
+    const bool hasMood = animationMood_ || feltMood_;
+    character_->SetBrows(hasMood ? RestingFace().Brows : TalkingBrowStates[index]);
     character_->SetMouth(MouthWhileTalking(index));
-    co_await Seconds{kTalkingPauses[pause % kTalkingPauses.size()]};
-    ++pause;
+    co_await Seconds{kTalkingPauses[pauseIndex % kTalkingPauses.size()]};
+    ++pauseIndex;
   }
   co_await RelaxAndVaryFace(0);
 }

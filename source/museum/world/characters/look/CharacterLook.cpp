@@ -30,9 +30,9 @@ void CharacterLook::OnCreate() {
 void CharacterLook::AddPart(MeshRenderer& renderer) {
   for (size_t index = 0; index < renderer.materials.size(); ++index) {
     const MaterialRef& material = renderer.materials[index];
+    if (!material) continue;
     const auto isNamed = [&](const char* part) { return material->name.find(part) != std::string::npos; };
     const Slot slot{parts_.size(), index};
-    if (!material) continue;
     if (material == BodyMaterial) {
       body_.push_back(slot);
     } else if (isNamed("-eyes")) {
@@ -44,10 +44,10 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
     }
   }
   const bool isProp = renderer.Self().GetInParents<PropDefinition>() != nullptr;
-  const bool isLight = std::ranges::any_of(renderer.materials, [](const MaterialRef& material) {
+  const bool isGlowing = std::ranges::any_of(renderer.materials, [](const MaterialRef& material) {
     return material && material->blend == Blend::Additive;
   });
-  parts_.push_back({renderer, MaterialSwitch(renderer), isProp, isLight});
+  parts_.push_back({renderer, MaterialSwitch(renderer), isProp, isGlowing});
 }
 
 void CharacterLook::TweenOpacity(float duration, float end) {
@@ -85,7 +85,7 @@ void CharacterLook::SetSkin(int skinIndex) {
 }
 
 void CharacterLook::SetSkin(const std::string& skinId) {
-  const auto skin = std::ranges::find(Skins, skinId, &Skin::Name);
+  const auto skin = std::ranges::find(Skins, skinId, &CharacterSkin::Name);
   if (skin != Skins.end()) return SetSkin(static_cast<int>(skin - Skins.begin()));
   ReportWarning("Failed to set skin '{}' on character {}. Skin does not exist!", skinId, Self().name);
 }
@@ -136,11 +136,11 @@ void CharacterLook::OnDisable() {
 }
 
 void CharacterLook::OnLateFrame() {
-  if (GameClock().frame % kFramesBetweenRoomChecks == 0) CheckRoom();
+  if (GameClock().frame % kFramesBetweenRoomChecks == 0) UpdateRoom();
   ApplyAppearance();
 }
 
-void CharacterLook::CheckRoom() {
+void CharacterLook::UpdateRoom() {
   const auto* building = MuseumBuildingManager::Current();
   if (auto* room = building ? building->GetRoomFromPoint(Self().WorldPosition()) : nullptr) room_ = room;
   ApplyAppearance();  // a new character may be drawn before its first OnLateFrame

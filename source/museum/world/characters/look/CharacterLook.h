@@ -10,22 +10,23 @@ namespace Vantorel::Museum {
 
 class RoomDefinition;
 
+// One of the looks between which a character can change, such as other clothes.
+struct CharacterSkin {
+  std::string Name;
+  Engine::SpriteRef Texture;
+  Engine::SpriteRef Face;  // replaces FaceAtlas if it is set
+  std::string Shapes;      // replaces the shapes of the character's Figure if it isn't empty
+  FIELDS(Name, Texture, Face, Shapes)
+};
+
 // The appearance of a character: opacity, tint, skin, face, and darkness according to the room. The class
 // controls all renderers below its node. It recognises the parts of the face by "-eyes", "-brows" and
 // "-mouth" in the names of their materials.
 class CharacterLook : public Engine::SpaceComponent {
  public:
-  struct Skin {
-    std::string Name;
-    Engine::SpriteRef Texture;
-    Engine::SpriteRef Face;  // replaces FaceAtlas if it is set
-    std::string Shapes;      // replaces the shapes of the character's Figure if it isn't empty
-    FIELDS(Name, Texture, Face, Shapes)
-  };
-
   static constexpr float kFadeSeconds = 0.8f;
 
-  std::vector<Skin> Skins;           // a new character has the first one
+  std::vector<CharacterSkin> Skins;  // a new character has the first one
   Engine::MaterialRef BodyMaterial;  // parts with this material show the skin's texture
   Engine::SpriteRef FaceAtlas;
   FIELDS(Skins, BodyMaterial, FaceAtlas)
@@ -67,9 +68,23 @@ class CharacterLook : public Engine::SpaceComponent {
 
  protected:
   void OnCreate() override;
-  void CheckRoom();
+  void UpdateRoom();
 
  private:
+  struct Part;
+  struct Slot;
+
+  void OnStart() override { UpdateRoom(); }
+  void OnEnable() override { UpdateRoom(); }
+  void OnDisable() override;
+  void OnLateFrame() override;
+
+  void AddPart(Engine::MeshRenderer& renderer);
+  void ShowFaceAtlas(const Engine::SpriteRef& atlas);
+  void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
+  void ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width);
+  void ApplyAppearance();
+
   struct Part {
     Engine::Ref<Engine::MeshRenderer> renderer;
     MaterialSwitch materials;
@@ -79,17 +94,6 @@ class CharacterLook : public Engine::SpaceComponent {
   struct Slot {
     size_t part, index;
   };
-
-  void OnStart() override { CheckRoom(); }
-  void OnEnable() override { CheckRoom(); }
-  void OnDisable() override;
-  void OnLateFrame() override;
-
-  void AddPart(Engine::MeshRenderer& renderer);
-  void ShowFaceAtlas(const Engine::SpriteRef& atlas);
-  void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
-  void ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width);
-  void ApplyAppearance();
 
   std::vector<Part> parts_;
   std::vector<Engine::Ref<Engine::SpaceParticles>> particles_;  // of props, such as the dust of a broom

@@ -30,7 +30,7 @@ struct FigureFile {
 };
 
 struct FigureMeshes {
-  std::vector<std::string> like;
+  std::vector<std::string> baseFigures;  // the files from which missing parts are taken
   std::map<std::string, MeshRef> parts;
   // Meshes of both forearms, by the shape of their hands.
   std::map<std::string, std::map<std::string, MeshRef>> hands;
@@ -53,18 +53,20 @@ FigureFile ReadFigure(const std::string& name) {
 // Completes the face with the files in `like`. If the figure has a face of its own, it also needs its own
 // meshes for the parts on the face, such as the eyes, because they follow its shape. So their shapes are
 // copied.
-FigureFile WithCompleteFace(FigureFile file) {
-  const bool hasOwnFace = file.face.has_value();
-  for (const std::string& name : file.like) {
-    const FigureFile other = ReadFigure(name);
-    if (!file.face) file.face = other.face;
-    if (other.face && file.face->profile.empty()) file.face->profile = other.face->profile;
+FigureFile WithCompleteFace(FigureFile figure) {
+  const bool hasOwnFace = figure.face.has_value();
+  for (const std::string& baseName : figure.like) {
+    const FigureFile base = ReadFigure(baseName);
+    if (!figure.face) figure.face = base.face;
+    if (base.face && figure.face->profile.empty()) figure.face->profile = base.face->profile;
     if (!hasOwnFace) continue;
-    for (const auto& [part, shapes] : other.parts)
-      if (std::ranges::any_of(shapes, IsOnFace)) file.parts.try_emplace(part, shapes);
+    for (const auto& [part, shapes] : base.parts) {
+      const bool isPartOfFace = std::ranges::any_of(shapes, IsOnFace);
+      if (isPartOfFace) figure.parts.try_emplace(part, shapes);
+    }
   }
-  if (!file.face) file.face.emplace();
-  return file;
+  if (!figure.face) figure.face.emplace();
+  return figure;
 }
 
 Shapes Mirrored(Shapes shapes) {
@@ -87,25 +89,34 @@ MeshRef BuildAllDetails(const std::string& part, const Shapes& shapes, const Fig
   return closest;
 }
 
+// Builds both forearms for each shape that the hands can have.
+void BuildHands(const FigureFile& figure, FigureMeshes& meshes) {
+  for (const auto& [handShape, leftHand] : figure.hands) {
+    for (const bool isLeft : {true, false}) {
+      const std::string forearm = isLeft ? "LeftForearm" : "RightForearm";
+      Shapes shapes = figure.parts.at(forearm);
+      std::ranges::copy(isLeft ? leftHand : Mirrored(leftHand), std::back_inserter(shapes));
+      meshes.hands[handShape][forearm] = BuildAllDetails(forearm, shapes, *figure.face);
+    }
+  }
+}
+
+// Does nothing if the file has no hands, such as those for cloaks.
+void UseHandsAtRest(FigureMeshes& meshes) {
+  const auto handsAtRest = meshes.hands.find(kAtRest);
+  if (handsAtRest == meshes.hands.end()) return;
+  for (const auto& [forearm, mesh] : handsAtRest->second) meshes.parts[forearm] = mesh;
+}
+
 std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
   return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased, [&] {
-    const FigureFile file = WithCompleteFace(ReadFigure(name));
+    const FigureFile figure = WithCompleteFace(ReadFigure(name));
     auto meshes = std::make_shared<FigureMeshes>();
-    meshes->like = file.like;
-    for (const auto& [part, shapes] : file.parts)
-      meshes->parts[part] = BuildAllDetails(part, shapes, *file.face);
-    for (const auto& [form, leftHand] : file.hands) {
-      for (const bool isLeft : {true, false}) {
-        const std::string forearm = isLeft ? "LeftForearm" : "RightForearm";
-        Shapes shapes = file.parts.at(forearm);
-        std::ranges::copy(isLeft ? leftHand : Mirrored(leftHand), std::back_inserter(shapes));
-        meshes->hands[form][forearm] = BuildAllDetails(forearm, shapes, *file.face);
-      }
-    }
-    // Some files have no hands, such as those for cloaks.
-    const auto handsAtRest = meshes->hands.find(kAtRest);
-    if (handsAtRest == meshes->hands.end()) return meshes;
-    for (const auto& [forearm, mesh] : handsAtRest->second) meshes->parts[forearm] = mesh;
+    meshes->baseFigures = figure.like;
+    for (const auto& [part, shapes] : figure.parts)
+      meshes->parts[part] = BuildAllDetails(part, shapes, *figure.face);
+    BuildHands(figure, *meshes);
+    UseHandsAtRest(*meshes);
     return meshes;
   });
 }
@@ -119,12 +130,23 @@ void SetMesh(Node& root, const std::string& part, const MeshRef& mesh) {
   }
 }
 
-void SetMeshes(Node& root, const FigureMeshes& meshes) {
-  for (const auto& [part, mesh] : meshes.parts) SetMesh(root, part, mesh);
+// Shows the meshes of the figure and of its base figures, whose parts it can replace.
+void ShowFigure(Node& root, const std::string& name) {
+  const auto figure = LoadMeshes(name);
+  const auto showMeshes = [&](const FigureMeshes& meshes) {
+    for (const auto& [part, mesh] : meshes.parts) SetMesh(root, part, mesh);
+  };
+  for (const std::string& base : figure->baseFigures) showMeshes(*LoadMeshes(base));
+  showMeshes(*figure);
 }
 
-void RemoveMeshes(Node& root, const FigureMeshes& meshes) {
-  for (const auto& [part, mesh] : meshes.parts) SetMesh(root, part, nullptr);
+void RemoveFigure(Node& root, const std::string& name) {
+  const auto figure = LoadMeshes(name);
+  const auto removeMeshes = [&](const FigureMeshes& meshes) {
+    for (const auto& [part, mesh] : meshes.parts) SetMesh(root, part, nullptr);
+  };
+  for (const std::string& base : figure->baseFigures) removeMeshes(*LoadMeshes(base));
+  removeMeshes(*figure);
 }
 
 // Returns the meshes of the file from which the part comes: the figure's own file, or the last one in `like`
@@ -132,7 +154,7 @@ void RemoveMeshes(Node& root, const FigureMeshes& meshes) {
 std::shared_ptr<FigureMeshes> MeshesWithPart(const std::string& name, const std::string& part) {
   const auto own = LoadMeshes(name);
   if (own->parts.contains(part)) return own;
-  for (const std::string& otherName : own->like | std::views::reverse) {
+  for (const std::string& otherName : own->baseFigures | std::views::reverse) {
     if (const auto other = LoadMeshes(otherName); other->parts.contains(part)) return other;
   }
   return own;
@@ -151,24 +173,18 @@ void Figure::OnCreate() {
 void Figure::Wear(const std::string& otherShapes) {
   const std::string& name = otherShapes.empty() ? shapes : otherShapes;
   if (name == currentShapes_) return;
-  if (!currentShapes_.empty()) {
-    const auto previous = LoadMeshes(currentShapes_);
-    for (const std::string& other : previous->like) RemoveMeshes(Self(), *LoadMeshes(other));
-    RemoveMeshes(Self(), *previous);
-  }
+  if (!currentShapes_.empty()) RemoveFigure(Self(), currentShapes_);
   currentShapes_ = name;
-  const auto own = LoadMeshes(name);
-  for (const std::string& other : own->like) SetMeshes(Self(), *LoadMeshes(other));
-  SetMeshes(Self(), *own);
+  ShowFigure(Self(), name);
 }
 
-bool Figure::HasHandShape(const std::string& form) const {
-  return MeshesWithPart(currentShapes_, "LeftForearm")->hands.contains(form);
+bool Figure::HasHandShape(const std::string& handShape) const {
+  return MeshesWithPart(currentShapes_, "LeftForearm")->hands.contains(handShape);
 }
 
-void Figure::SetHandShape(Node& forearm, const std::string& form) {
+void Figure::SetHandShape(Node& forearm, const std::string& handShape) {
   const auto meshes = MeshesWithPart(currentShapes_, forearm.name);
-  const auto hands = meshes->hands.find(form.empty() ? kAtRest : form);
+  const auto hands = meshes->hands.find(handShape.empty() ? kAtRest : handShape);
   auto* renderer = forearm.Get<MeshRenderer>();
   if (renderer && hands != meshes->hands.end()) renderer->mesh = hands->second.at(forearm.name);
 }

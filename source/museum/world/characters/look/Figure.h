@@ -21,10 +21,10 @@ class Figure : public Engine::SpaceComponent {
   METHODS(Wear)
   const std::string& CurrentShapes() const { return currentShapes_; }
 
-  // Changes the shape of the hand on a forearm, for example to a fist. `form` is a name from `hands` in the
-  // file from which the forearm comes. An empty name is a hand at rest.
-  void SetHandShape(Engine::Node& forearm, const std::string& form);
-  bool HasHandShape(const std::string& form) const;
+  // Changes the shape of the hand on a forearm, for example to a fist. `handShape` is a name from `hands` in
+  // the file from which the forearm comes. An empty name is a hand at rest.
+  void SetHandShape(Engine::Node& forearm, const std::string& handShape);
+  bool HasHandShape(const std::string& handShape) const;
 
  private:
   void OnCreate() override;

@@ -28,11 +28,12 @@ int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   for (const Vec4 point : shape.path) maxRadius = std::max(maxRadius, point.w);
   const float width = maxRadius > 0 ? 2 * maxRadius : 1;
   const float sizeFactor = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
-  const bool isThin = !shape.path.empty() && maxRadius < kRadiusOfWire;
-  const int minSegments = std::min(isThin ? kSegmentsOfWire : kFewestSegments, segmentsOfHead / 2);
+  const bool isThinTube = !shape.path.empty() && maxRadius < kRadiusOfWire;
+  const int minSegments = std::min(isThinTube ? kSegmentsOfWire : kFewestSegments, segmentsOfHead / 2);
   const int wantedSegments = 2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * sizeFactor);
+  const int maxSegmentsOfFineShape = segmentsOfHead * 3 / 2;
   const int segments = std::clamp(wantedSegments, minSegments, segmentsOfHead);
-  return shape.isFine ? std::min(2 * segments, segmentsOfHead * 3 / 2) : segments;
+  return shape.isFine ? std::min(2 * segments, maxSegmentsOfFineShape) : segments;
 }
 
 // Returns the height of the lower edge at a fraction of the way round, on a smooth line through the given
@@ -52,28 +53,30 @@ OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
   return {profile[row], Vec2(DirectionOf({tangent.y, -tangent.x, 0}))};
 }
 
-// Like the function above, but the outline begins at the height `begin`. Its rows are distributed over the
+// Like the function above, but the outline begins at the height `hemHeight`. Its rows are distributed over the
 // remaining height.
-OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row, float begin) {
+OutlinePoint PointAboveHem(const std::vector<Vec2>& profile, size_t row, float hemHeight) {
   const float bottom = profile.front().y, top = profile.back().y;
-  const float height = glm::mix(begin, top, (profile[row].y - bottom) / (top - bottom));
+  const float height = glm::mix(hemHeight, top, (profile[row].y - bottom) / (top - bottom));
   // Two points of the same height at the bottom are a thick edge, which keeps its shape.
-  const size_t edge = profile[1].y == bottom ? 1 : 0;
-  size_t above = edge + 1;
+  const bool hasThickEdge = profile[1].y == bottom;
+  const size_t outerRowOfEdge = hasThickEdge ? 1 : 0;
+  size_t above = outerRowOfEdge + 1;
   while (above + 1 < profile.size() && profile[above].y < height) ++above;
   const OutlinePoint lower = PointOf(profile, above - 1), upper = PointOf(profile, above);
   const float fraction =
       std::clamp((height - lower.position.y) / (upper.position.y - lower.position.y), 0.f, 1.f);
   const float radius = glm::mix(lower.position.x, upper.position.x, fraction);
-  const float radiusOfRow = row < edge ? radius * profile[0].x / profile[1].x : radius;
-  return {{radiusOfRow, height}, glm::mix(lower.normal, upper.normal, fraction)};
+  const bool isInnerRowOfEdge = row < outerRowOfEdge;
+  const float rowRadius = isInnerRowOfEdge ? radius * profile[0].x / profile[1].x : radius;
+  return {{rowRadius, height}, glm::mix(lower.normal, upper.normal, fraction)};
 }
 
 MeshShape Turned(const FigureShape& shape, int segments) {
   const auto& profile = shape.profile;
   const auto& hem = shape.hem;
   MeshShape mesh = Engine::Turned(profile.size(), segments, [&](size_t row, float round) {
-    return hem.empty() ? PointOf(profile, row) : PointOf(profile, row, HemAt(hem, round));
+    return hem.empty() ? PointOf(profile, row) : PointAboveHem(profile, row, HemAt(hem, round));
   });
   for (const float opacity : shape.opacities)
     mesh.colors.insert(mesh.colors.end(), segments + 1, Color().WithAlpha(opacity));
@@ -87,17 +90,20 @@ MeshShape Tube(const FigureShape& shape, int segments) {
   Vec3 previousDirection = kUp;
   Quat rotation = kNoRotation;
   for (size_t row = 0; row < path.size(); ++row) {
-    const Vec4 tangent = path[std::min(row + 1, path.size() - 1)] - path[row > 0 ? row - 1 : 0];
+    const Vec4 previous = path[row > 0 ? row - 1 : 0], next = path[std::min(row + 1, path.size() - 1)];
+    const Vec4 tangent = next - previous;
+    const Vec3 center(path[row]);
+    const float radius = path[row].w, radiusGrowth = tangent.w;
     // The rotation is continued from row to row, because the tube would be twisted otherwise where its path
     // goes down again.
     rotation = Quat(previousDirection, DirectionOf(tangent)) * rotation;
     previousDirection = DirectionOf(tangent);
-    const Vec3 slope = DirectionOf({glm::length(Vec3(tangent)), -tangent.w, 0});
+    const Vec3 profileNormal = DirectionOf({glm::length(Vec3(tangent)), -radiusGrowth, 0});
     for (int segment = 0; segment <= segments; ++segment) {
       const float fraction = static_cast<float>(segment) / static_cast<float>(segments);
       const Vec3 outwards = FromYaw(-360 * fraction) * -kForward;
-      mesh.positions.push_back(Vec3(path[row]) + rotation * outwards * path[row].w);
-      mesh.normals.push_back(rotation * (outwards * slope.x + kUp * slope.y));
+      mesh.positions.push_back(center + rotation * outwards * radius);
+      mesh.normals.push_back(rotation * (outwards * profileNormal.x + kUp * profileNormal.y));
       mesh.uvs.emplace_back(fraction, static_cast<float>(row) / static_cast<float>(path.size() - 1));
     }
   }
@@ -117,12 +123,16 @@ Vec2 PointInArea(Vec4 area, Vec2 fractions) {
 
 MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
   const bool isFace = shape.kind == Kind::Face;
-  const Vec2 size = Vec2(shape.degrees.z, shape.degrees.w) - Vec2(shape.degrees);
-  const float finer = isFace ? kFinerForFace : kFinerForPatch;
+  const Vec2 sizeInDegrees = Vec2(shape.degrees.z, shape.degrees.w) - Vec2(shape.degrees);
+  const float detailFactor = isFace ? kFinerForFace : kFinerForPatch;
   // An even number, so that one edge runs down the middle of the face.
-  const int columns = 2 * std::max(RoundToInt(size.x / 720 * finer * static_cast<float>(segmentsOfHead)), 1);
+  constexpr float kFullCircle = 360;
+  const auto segmentsOfCircle = static_cast<float>(segmentsOfHead);
+  const int columnsOnEachSide =
+      std::max(RoundToInt(sizeInDegrees.x / (2 * kFullCircle) * detailFactor * segmentsOfCircle), 1);
+  const int columns = 2 * columnsOnEachSide;
   const int rows =
-      std::max(RoundToInt(size.y / 360 * finer * kFinerForProfile * static_cast<float>(segmentsOfHead)), 2);
+      std::max(RoundToInt(sizeInDegrees.y / kFullCircle * detailFactor * kFinerForProfile * segmentsOfCircle), 2);
   MeshShape mesh;
   for (int row = 0; row <= rows; ++row) {
     for (int column = 0; column <= columns; ++column) {
@@ -131,8 +141,8 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
       const Vec3 position = PointOnFace(degrees);
       mesh.positions.push_back(position);
       mesh.normals.push_back(position * 2.f);
-      mesh.uvs.push_back(isFace ? Vec2(0.5f + degrees.x / 360, 0.5f + position.y)
-                                : PointInArea(shape.picture, fractions));
+      const Vec2 uvOnWholeHead(0.5f + degrees.x / kFullCircle, 0.5f + position.y);
+      mesh.uvs.push_back(isFace ? uvOnWholeHead : PointInArea(shape.picture, fractions));
     }
   }
   AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(columns) + 1);
@@ -142,21 +152,21 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
 // Adds folds that get deeper towards the lower edge. Inside the folds, the mesh is darker.
 void AddFolds(MeshShape& mesh, Vec2 folds) {
   constexpr float kShadow = 0.45f;
-  const float count = folds.x, maxDepth = folds.y;
-  if (count <= 0) return;
+  const float foldCount = folds.x, maxDepth = folds.y;
+  if (foldCount <= 0) return;
   const Box bounds = Box::Around(mesh.positions);
   mesh.colors.resize(mesh.positions.size(), Color());
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
     const float depth = maxDepth * (bounds.max.y - position.y) / bounds.Size().y;
-    const float angle = count * std::atan2(position.x, -position.z);
-    const float factor = 1 + depth * std::cos(angle);
-    const float slope = -depth * count * std::sin(angle) / factor;
-    const Vec3 tangent = DirectionOf({-position.z, 0, position.x});  // the direction in which `angle` grows
+    const float waveAngle = foldCount * std::atan2(position.x, -position.z);
+    const float radiusFactor = 1 + depth * std::cos(waveAngle);
+    const float slope = -depth * foldCount * std::sin(waveAngle) / radiusFactor;
+    const Vec3 tangent = DirectionOf({-position.z, 0, position.x});  // the direction in which `waveAngle` grows
     normal = DirectionOf(normal - slope * tangent);
-    position *= Vec3(factor, 1, factor);
-    const float light = 1 - kShadow * depth / maxDepth * (1 - std::cos(angle)) / 2;
-    mesh.colors[i] = Color(light, light, light);
+    position *= Vec3(radiusFactor, 1, radiusFactor);
+    const float brightness = 1 - kShadow * depth / maxDepth * (1 - std::cos(waveAngle)) / 2;
+    mesh.colors[i] = Color(brightness, brightness, brightness);
   }
 }
 
@@ -182,22 +192,27 @@ void AddWaves(MeshShape& mesh, const std::vector<Vec2>& waves) {
   }
 }
 
-// Returns the last three numbers of the rows in `build` for a height, on a smooth line through the given
-// values.
-Vec3 BuildAt(const std::vector<Vec4>& build, float height) {
-  const auto valuesOf = [&](size_t i) { return Vec3(build[i].y, build[i].z, build[i].w); };
+Vec3 CubicHermite(Vec3 start, Vec3 end, Vec3 startSlope, Vec3 endSlope, float t) {
+  const float s = 1 - t;
+  return start * (s * s * (1 + 2 * t)) + end * (t * t * (1 + 2 * s)) +
+         (startSlope * s - endSlope * t) * (t * s);
+}
+
+// Each row has a height and three values. Returns the values at the given height, on a smooth line through
+// those of the rows.
+Vec3 InterpolateRows(const std::vector<Vec4>& rows, float height) {
+  const auto heightOf = [&](size_t row) { return rows[row].x; };
+  const auto valuesOf = [&](size_t row) { return Vec3(rows[row].y, rows[row].z, rows[row].w); };
   size_t above = 1;
-  while (above + 1 < build.size() && build[above].x < height) ++above;
-  const size_t below = above - 1, last = build.size() - 1;
-  const float distance = build[above].x - build[below].x;
-  const auto slope = [&](size_t i) {
-    const size_t previous = i > 0 ? i - 1 : 0, next = std::min(i + 1, last);
-    return (valuesOf(next) - valuesOf(previous)) / (build[next].x - build[previous].x) * distance;
+  while (above + 1 < rows.size() && heightOf(above) < height) ++above;
+  const size_t below = above - 1, last = rows.size() - 1;
+  const float distance = heightOf(above) - heightOf(below);
+  const auto slopeAt = [&](size_t row) {
+    const size_t previous = row > 0 ? row - 1 : 0, next = std::min(row + 1, last);
+    return (valuesOf(next) - valuesOf(previous)) / (heightOf(next) - heightOf(previous)) * distance;
   };
-  // Cubic Hermite interpolation between the rows below and above.
-  const float t = std::clamp((height - build[below].x) / distance, 0.f, 1.f), s = 1 - t;
-  return valuesOf(below) * (s * s * (1 + 2 * t)) + valuesOf(above) * (t * t * (1 + 2 * s)) +
-         (slope(below) * s - slope(above) * t) * (t * s);
+  const float fraction = std::clamp((height - heightOf(below)) / distance, 0.f, 1.f);
+  return CubicHermite(valuesOf(below), valuesOf(above), slopeAt(below), slopeAt(above), fraction);
 }
 
 void ApplyBuild(MeshShape& mesh, const std::vector<Vec4>& build) {
@@ -205,15 +220,16 @@ void ApplyBuild(MeshShape& mesh, const std::vector<Vec4>& build) {
   constexpr float kStep = 1e-3f;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
-    // Factors for width and depth, and the offset forwards.
-    const Vec3 values = BuildAt(build, position.y);
-    const Vec3 slope =
-        (BuildAt(build, position.y + kStep) - BuildAt(build, position.y - kStep)) / (2 * kStep);
-    normal.x /= values.x;
-    normal.z /= values.y;
-    normal.y -= normal.x * position.x * slope.x + normal.z * (position.z * slope.y + slope.z);
+    const Vec3 values = InterpolateRows(build, position.y);
+    const float widthFactor = values.x, depthFactor = values.y, offsetForwards = values.z;
+    const Vec3 valuesAbove = InterpolateRows(build, position.y + kStep),
+               valuesBelow = InterpolateRows(build, position.y - kStep);
+    const Vec3 slopes = (valuesAbove - valuesBelow) / (2 * kStep);
+    normal.x /= widthFactor;
+    normal.z /= depthFactor;
+    normal.y -= normal.x * position.x * slopes.x + normal.z * (position.z * slopes.y + slopes.z);
     normal = DirectionOf(normal);
-    position = {position.x * values.x, position.y, position.z * values.y + values.z};
+    position = {position.x * widthFactor, position.y, position.z * depthFactor + offsetForwards};
   }
 }
 
@@ -223,37 +239,40 @@ void ApplyFaceProfile(MeshShape& mesh, const std::vector<Vec4>& profile) {
   if (profile.size() < 2) return;
   constexpr float kStep = 1e-3f;
   const auto protrusionAt = [&](float x, float y) {
-    const Vec3 values = BuildAt(profile, y);
+    const Vec3 values = InterpolateRows(profile, y);
     const float maxProtrusion = values.x, width = values.y;
     const float side = std::min(std::abs(x) / width, 1.f);
     return maxProtrusion * (1 - side * side) * (1 - side * side);
   };
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
-    if (position.z < 0) continue;
+    const bool isAtBackOfHead = position.z < 0;
+    if (isAtBackOfHead) continue;
     const float protrusion = protrusionAt(position.x, position.y);
-    normal.x -= normal.z * (protrusionAt(position.x + kStep, position.y) - protrusion) / kStep;
-    normal.y -= normal.z * (protrusionAt(position.x, position.y + kStep) - protrusion) / kStep;
+    const float protrusionBeside = protrusionAt(position.x + kStep, position.y),
+                protrusionAbove = protrusionAt(position.x, position.y + kStep);
+    normal.x -= normal.z * (protrusionBeside - protrusion) / kStep;
+    normal.y -= normal.z * (protrusionAbove - protrusion) / kStep;
     normal = DirectionOf(normal);
     position.z += protrusion;
   }
 }
 
-// Removes the points of an outline that change its shape by less than `least`.
+// Removes the points of an outline that change its shape by less than `minDistance`. `scale` is the size of
+// the solid, because the outline is relative to it.
 template <class Point>
-void Simplify(std::vector<Point>& outline, const Point& size, float least) {
-  // The distance of a point from the straight line between its neighbours.
-  const auto distanceFromLine = [&](size_t i) {
-    const Point offset = (outline[i] - outline[i - 1]) * size,
-                line = (outline[i + 1] - outline[i - 1]) * size;
+void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale, float minDistance) {
+  const auto distanceFromLineBetweenNeighbours = [&](size_t i) {
+    const Point offset = (outline[i] - outline[i - 1]) * scale,
+                line = (outline[i + 1] - outline[i - 1]) * scale;
     return glm::length(offset - line * (glm::dot(offset, line) / glm::dot(line, line)));
   };
   for (size_t i = 1; i + 1 < outline.size();) {
-    if (distanceFromLine(i) < least) {
+    const bool isNearlyStraight = distanceFromLineBetweenNeighbours(i) < minDistance;
+    if (isNearlyStraight)
       outline.erase(outline.begin() + static_cast<ptrdiff_t>(i));
-    } else {
+    else
       ++i;
-    }
   }
 }
 
@@ -261,61 +280,74 @@ void Simplify(std::vector<Point>& outline, const Point& size, float least) {
 template <class Point>
 void SmoothOutline(std::vector<Point>& outline) {
   // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
-  constexpr float kMinCosine = 0.6f;
+  constexpr float kMinCosineOfCurve = 0.6f;
   if (outline.size() < 3) return;
   const auto normalized = [](const Point& offset) { return offset / std::max(glm::length(offset), 1e-6f); };
   const auto sectionAfter = [&](size_t i) { return outline[i + 1] - outline[i]; };
   // Returns the direction of the curve at the point `i`, with the length of the given section.
-  const auto tangent = [&](size_t i, size_t section) {
+  const auto tangentAt = [&](size_t i, size_t section) {
     const Point before = normalized(sectionAfter(i - 1)), after = normalized(sectionAfter(i));
-    const bool isCorner = glm::dot(before, after) < kMinCosine;
+    const bool isCorner = glm::dot(before, after) < kMinCosineOfCurve;
     return isCorner ? sectionAfter(section) : normalized(before + after) * glm::length(sectionAfter(section));
   };
-  std::vector<Point> smooth;
+  std::vector<Point> smoothOutline;
   for (size_t i = 0; i + 1 < outline.size(); ++i) {
     const bool isFirst = i == 0, isLast = i + 2 == outline.size();
-    const Point start = isFirst ? 2.f * sectionAfter(i) - tangent(i + 1, i) : tangent(i, i),
-                end = isLast ? 2.f * sectionAfter(i) - tangent(i, i) : tangent(i + 1, i);
-    smooth.push_back(outline[i]);
-    if (start != end) smooth.push_back((outline[i] + outline[i + 1]) / 2.f + (start - end) / 8.f);
+    const Point startTangent = isFirst ? 2.f * sectionAfter(i) - tangentAt(i + 1, i) : tangentAt(i, i),
+                endTangent = isLast ? 2.f * sectionAfter(i) - tangentAt(i, i) : tangentAt(i + 1, i);
+    smoothOutline.push_back(outline[i]);
+    const bool isStraight = startTangent == endTangent;
+    const Point middleOfCurve = (outline[i] + outline[i + 1]) / 2.f + (startTangent - endTangent) / 8.f;
+    if (!isStraight) smoothOutline.push_back(middleOfCurve);
   }
-  smooth.push_back(outline.back());
-  outline = std::move(smooth);
+  smoothOutline.push_back(outline.back());
+  outline = std::move(smoothOutline);
 }
 
-FigureShape Simplified(FigureShape shape, float least) {
-  if (shape.opacities.empty()) Simplify(shape.profile, Vec2(shape.size), least);
-  if (shape.kind == Kind::Tube) Simplify(shape.path, Vec4(shape.size, 1), least);
+FigureShape Simplified(FigureShape shape, float minDistance) {
+  if (shape.opacities.empty()) RemoveNearlyStraightPoints(shape.profile, Vec2(shape.size), minDistance);
+  if (shape.kind == Kind::Tube) RemoveNearlyStraightPoints(shape.path, Vec4(shape.size, 1), minDistance);
   // Wires are simplified less than other shapes, so that glasses stay round.
-  if (shape.kind == Kind::Wire) Simplify(shape.path, Vec4(shape.size, 1), least / 3);
-  shape.isFine &= least == 0;
+  if (shape.kind == Kind::Wire) RemoveNearlyStraightPoints(shape.path, Vec4(shape.size, 1), minDistance / 3);
+  shape.isFine &= minDistance == 0;
   return shape;
 }
 
-// Sets the texture coordinates. A solid without a picture shows its swatch, one of the colour fields in the
-// skin's texture. From left to right, it shows the whole field, and from top to bottom the part that `shade`
-// selects.
-MeshShape WithTextureCoordinates(MeshShape mesh, const FigureShape& shape) {
-  if (shape.picture != Vec4(0)) {
-    for (Vec2& uv : mesh.uvs) uv = PointInArea(shape.picture, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
-    return mesh;
-  }
+// Maps the texture coordinates, which cover the whole picture, to an area of the skin's texture.
+void MoveUvsToArea(MeshShape& mesh, Vec4 area) {
+  for (Vec2& uv : mesh.uvs) uv = PointInArea(area, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
+}
+
+// Lets the solid show its swatch, one of the colour fields in the skin's texture. From left to right, it shows
+// the whole field, and from top to bottom the part that `shade` selects.
+void SetUvsInSwatch(MeshShape& mesh, const FigureShape& shape) {
   constexpr float kMargin = 0.1f;  // left out at each edge, as a fraction of the swatch
-  const Vec2 swatch(shape.swatch % kSwatchesInRow, shape.swatch / kSwatchesInRow);
+  const Vec2 columnAndRow(shape.swatch % kSwatchesInRow, shape.swatch / kSwatchesInRow);
+  const float bottomShade = shape.shade.x, topShade = shape.shade.y;
   const Box bounds = Box::Around(mesh.positions);
   mesh.uvs.clear();
   for (const Vec3 position : mesh.positions) {
     const Vec3 fractions = (position - bounds.min) / glm::max(bounds.max - bounds.min, 1e-3f);
     const float nearBottom = 1 - fractions.y, nearTop = fractions.y;
-    const float darkness = shape.shade.x * nearBottom * nearBottom + shape.shade.y * nearTop * nearTop;
-    const Vec2 inTexture = (swatch + kMargin + Vec2(fractions.x, darkness) * (1 - 2 * kMargin)) * kSwatch;
+    const float darkness = bottomShade * nearBottom * nearBottom + topShade * nearTop * nearTop;
+    const Vec2 inSwatch = Vec2(fractions.x, darkness) * (1 - 2 * kMargin);
+    const Vec2 inTexture = (columnAndRow + kMargin + inSwatch) * kSwatch;
     mesh.uvs.emplace_back(inTexture.x, 1 - inTexture.y);
   }
+}
+
+MeshShape WithTextureCoordinates(MeshShape mesh, const FigureShape& shape) {
+  const bool hasPicture = shape.picture != Vec4(0);
+  if (hasPicture)
+    MoveUvsToArea(mesh, shape.picture);
+  else
+    SetUvsInSwatch(mesh, shape);
   return mesh;
 }
 
-MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
+MeshShape BuildSolid(const FigureShape& shape, int segmentsOfHead) {
   const int segments = SegmentsFor(shape, segmentsOfHead);
+  const bool isWholeBall = shape.degrees == Vec4(0);
   switch (shape.kind) {
     case Kind::Cube:
       return WithTextureCoordinates(MeshShape::Cube(), shape);
@@ -329,8 +361,8 @@ MeshShape MeshOf(const FigureShape& shape, int segmentsOfHead) {
     case Kind::Patch:
       return Patch(shape, segmentsOfHead);
     case Kind::Face:
-      if (shape.degrees != Vec4(0)) return WithTextureCoordinates(Patch(shape, segmentsOfHead), shape);
-      [[fallthrough]];
+      return WithTextureCoordinates(isWholeBall ? MeshShape::Ball(segments) : Patch(shape, segmentsOfHead),
+                                    shape);
     default:
       return WithTextureCoordinates(MeshShape::Ball(segments), shape);
   }
@@ -360,7 +392,7 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
     shape = Simplified(std::move(shape), detail.smallest / 2.5f);
     if (detail.isRounded && shape.opacities.empty()) SmoothOutline(shape.profile);
     if (detail.isRounded) SmoothOutline(shape.path);
-    MeshShape mesh = MeshOf(shape, detail.segments);
+    MeshShape mesh = BuildSolid(shape, detail.segments);
     AddFolds(mesh, shape.folds);
     AddWaves(mesh, shape.waves);
     ApplyBuild(mesh, shape.build);

@@ -13,6 +13,17 @@ constexpr char kFile[] = "museum/people/moods.json", kNeutral[] = "neutral";
 
 using Moods = std::map<std::string, Mood, std::less<>>;
 
+void ReplaceMissingPartsByNeutralMood(Moods& moods) {
+  const Mood neutral = moods[kNeutral];
+  for (auto& [name, mood] : moods) {
+    if (mood.answers.empty()) mood.answers = neutral.answers;
+    const bool hasOwnPortrait = !mood.portrait.keys.empty();
+    if (hasOwnPortrait) continue;
+    mood.portrait = neutral.portrait;
+    mood.hearing = neutral.hearing;
+  }
+}
+
 std::shared_ptr<Moods> ReadMoods() {
   auto moods = std::make_shared<Moods>();
   try {
@@ -24,13 +35,7 @@ std::shared_ptr<Moods> ReadMoods() {
   } catch (const JsonProblem& problem) {
     JsonReader(kFile).ReportProblem(problem.what());
   }
-  const Mood neutral = (*moods)[kNeutral];
-  for (auto& [name, mood] : *moods) {
-    if (mood.answers.empty()) mood.answers = neutral.answers;
-    if (!mood.portrait.keys.empty()) continue;
-    mood.portrait = neutral.portrait;
-    mood.hearing = neutral.hearing;
-  }
+  ReplaceMissingPartsByNeutralMood(*moods);
   return moods;
 }
 

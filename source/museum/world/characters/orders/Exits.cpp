@@ -11,22 +11,24 @@ namespace {
 
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
 
-Routine WalkOut(MoveOrder order, std::vector<Vec3> exits) {
+Routine WalkOut(MoveOrder character, std::vector<Vec3> exits) {
   constexpr double kSecondsAtExit = 2;  // the camera may move away from the character meanwhile
-  constexpr float kSpeed = 1.3f, kExtraSeconds = 4;
-  const auto isVisible = [&] { return CharacterInstance::IsInPicture(order->Self().WorldPosition()); };
+  constexpr float kWalkSpeed = 1.3f, kExtraSeconds = 4;
+  const auto isVisible = [&] { return CharacterInstance::IsInPicture(character->Self().WorldPosition()); };
   for (const Vec3 exit : exits) {
-    const auto path = order && isVisible() ? order->GetWalkPath(exit) : std::nullopt;
+    const auto path = character && isVisible() ? character->GetWalkPath(exit) : std::nullopt;
     if (!path) continue;
-    const float estimate = order->Locomotion->EstimatePathWalkTime(kSpeed, *path);
-    order->BeginWalk(*path, kSpeed, estimate + kExtraSeconds);
-    co_await Until([&] { return !order || !isVisible() || order->Locomotion->Idle(); });
+    const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(kWalkSpeed, *path);
+    character->BeginWalk(*path, kWalkSpeed, estimatedSeconds + kExtraSeconds);
+    const auto hasLeft = [&] { return !character || !isVisible(); };
+    co_await Until([&] { return hasLeft() || character->Locomotion->Idle(); });
     const double deadline = GameClock().now + kSecondsAtExit;
-    co_await Until([&] { return !order || !isVisible() || !GameClock().IsBefore(deadline); });
+    co_await Until([&] { return hasLeft() || !GameClock().IsBefore(deadline); });
   }
-  if (!order) co_return;
-  order->Locomotion->CancelWalk(true);
-  order->ToggleHide(isVisible() && !exits.empty() ? kFadeSeconds : 0);
+  if (!character) co_return;
+  character->Locomotion->StopWalking();
+  const bool fadesOut = isVisible() && !exits.empty();
+  character->ToggleHide(fadesOut ? kFadeSeconds : 0);
 }
 
 Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
@@ -36,9 +38,17 @@ Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
   co_await Seconds{wait};
   if (!order) co_return;
   CharacterInstance& character = *order;  // WalkTo begins a new order, which ends this one
-  Routine walk = character.WalkTo(home, 1, kMaxSeconds, 1, 1);
+  Routine walk = character.WalkTo(home, kMaxSeconds);
   character.Movement.home = home;
   co_await std::move(walk);
+}
+
+void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
+  CharacterPropManager& props = *character.PropManager;
+  if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
+  CoroutineDirector::StartCoroutine(WalkBack(character.Movement.Begin(), home, wait));
+  character.Movement.home = home;  // still needed if the next scene stops the character on its way
+  character.Locomotion->ReservePlace(home);
 }
 
 }  // namespace
@@ -53,30 +63,25 @@ void LeavePicture(CharacterInstance& character, const std::vector<Vec3>& exits) 
 
 void ReturnToPicture(CharacterInstance& character, Vec3 entrance, float wait) {
   const Vec3 here = character.Self().WorldPosition();
-  const auto& previousHome = character.Movement.home;
+  const bool isHereVisible = CharacterInstance::IsInPicture(here);
+  const auto showHere = [&] { character.ToggleShow(isHereVisible ? kFadeSeconds : 0); };
+  if (!character.Movement.home) return showHere();
   const Vec3 home =
-      previousHome ? character.Locomotion->FindFreePlace(*previousHome, CharacterLocomotion::kStandingSpacing)
-                   : here;
+      character.Locomotion->FindFreePlace(*character.Movement.home, CharacterLocomotion::kStandingSpacing);
   const bool isHidden = character.IsToggledHidden();
-  const bool hasNotLeftYet = previousHome && !isHidden && character.IsVeryCloseTo(home);
+  const bool hasNotLeftYet = !isHidden && character.IsVeryCloseTo(home);
   if (hasNotLeftYet) {
     character.Halt();
     character.Movement.home.reset();
+    return showHere();
   }
-  const bool isHereVisible = CharacterInstance::IsInPicture(here);
-  if (!previousHome) return character.ToggleShow(isHereVisible ? kFadeSeconds : 0);
-
   const Vec3 start = isHidden && isHereVisible ? entrance : here;
   const bool isHomeVisible = CharacterInstance::IsInPicture(home),
              canWalkHome = isHomeVisible && CharacterInstance::GetWalkPath(home, start);
-  character.ToggleShow(canWalkHome || !isHomeVisible ? 0 : kFadeSeconds);
-  character.PlaceAt(canWalkHome ? start : home, false);
-  if (!canWalkHome) return;
-  CharacterPropManager& props = *character.PropManager;
-  if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
-  CoroutineDirector::StartCoroutine(WalkBack(character.Movement.Begin(), home, wait));
-  character.Movement.home = home;  // still needed if the next scene stops the character on its way
-  character.Locomotion->ReservePlace(home);
+  const bool fadesInAtHome = isHomeVisible && !canWalkHome;
+  character.ToggleShow(fadesInAtHome ? kFadeSeconds : 0);
+  character.PlaceAt(canWalkHome ? start : home, /*fixToNavmesh=*/false);
+  if (canWalkHome) StartWalkHome(character, home, wait);
 }
 
 }  // namespace Vantorel::Museum::Exits

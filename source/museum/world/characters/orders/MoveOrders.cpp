@@ -23,22 +23,22 @@ CharacterInstance& MoveOrder::operator*() const {
 
 MoveOrder MoveOrders::Begin() {
   ++currentNumber_;
-  ClearTargets();
+  ForgetHomeAndLookTarget();
   return MoveOrder(owner_);
 }
 
 void MoveOrders::Halt() {
   ++currentNumber_;
-  owner_.Locomotion->CancelWalk(true);
+  owner_.Locomotion->StopWalking();
 }
 
-void MoveOrders::ClearTargets() {
+void MoveOrders::ForgetHomeAndLookTarget() {
   home.reset();
   lookTarget.reset();
 }
 
 Routine MoveOrders::PrepareForWalk(MoveOrder order, float floorHeight) {
-  if (order->Animation->IsSitting() && order->Self().Get<Footwork>()) Seats::Leave(*order, floorHeight);
+  if (order->Animation->IsSitting() && order->Self().Get<Footwork>()) Seats::MoveOffSeat(*order, floorHeight);
   co_await order->Animation->WaitForWalkable();
   if (!order || !order->PropManager->IsSwitchingProps()) co_return;
   order->TurnPartlyToCamera();

@@ -35,9 +35,9 @@ class MoveOrders {
   // Marks the current movement as a walk, which includes the time before the character starts.
   void BeginWalk() { walkNumber_ = currentNumber_; }
   void EndWalk() { walkNumber_ = -1; }
-  bool IsWalk() const { return walkNumber_ == currentNumber_; }
+  bool IsWalkOrder() const { return walkNumber_ == currentNumber_; }
   void Halt();
-  void ClearTargets();
+  void ForgetHomeAndLookTarget();
   // Prepares a character for a walk: it gets up from its seat to the floor at the height `floorHeight`, ends
   // its animation, and finishes taking out or putting away a prop, which the player should see.
   static Engine::Routine PrepareForWalk(MoveOrder order, float floorHeight);

@@ -14,6 +14,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
+constexpr float kNormalSpeed = 1;
 constexpr float kMaxSecondsToSeat = 6, kMaxSecondsFromSeat = 5;
 
 // Movement of a character who sits down, as a curve from the place in front of the seat (0) to the seat (1):
@@ -76,14 +77,14 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   const auto stepInFront = [&] {
     const Vec3 start = character->Self().WorldPosition();
     const Path path({start, {place.x, start.y, place.z}});
-    return character->WalkPathAsync(path, 1, kMaxSecondsToSeat);
+    return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
   };
   if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
     const MoveOrder waiting(*character);
     co_await MoveOrders::PrepareForWalk(waiting, seat.y);
     if (!waiting) co_return;
   }
-  Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, 1, kMaxSecondsToSeat, 1, 1);
+  Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
   MoveOrder order(*character);
   co_await std::move(walk);
 
@@ -101,30 +102,31 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   if (order) co_await TurnAndSit(character, order, seat, heading, height, isBeside);
 }
 
-Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float height) {
+Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float seatHeight) {
   constexpr float kSecondsToStep = 0.5f, kSecondsToComeDown = 0.26f;
-  const bool walks = goal && character->Self().Get<Footwork>();
-  if (walks && !character->Animation->IsSitting()) {  // the character hasn't sat down yet
-    co_await character->WalkTo(*goal, 1, kMaxSecondsFromSeat, 1, 1);
+  const bool walksToGoal = goal && character->Self().Get<Footwork>();
+  const bool hasNotSatDownYet = !character->Animation->IsSitting();
+  if (walksToGoal && hasNotSatDownYet) {
+    co_await character->WalkTo(*goal, kMaxSecondsFromSeat);
     co_return;
   }
   character->Halt();  // ends an order to sit down that has just been given
-  if (walks) Leave(*character, goal->y);
+  if (walksToGoal) MoveOffSeat(*character, goal->y);
   const MoveOrder order(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
-  co_await character->Animation->PlayAnimation("StandUp", false);
+  co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
   if (!order) co_return;
 
   const Vec3 here = order->Self().WorldPosition();
-  if (walks)
-    co_await order->WalkPathAsync(Path({here, *goal}), 1, kMaxSecondsFromSeat);
+  if (walksToGoal)
+    co_await order->WalkPathAsync(Path({here, *goal}), kNormalSpeed, kMaxSecondsFromSeat);
   else if (goal)
     co_await order->TweenPosition(here, *goal, kSecondsToStep);
-  else if (height != 0)
-    co_await order->TweenPosition(here, here - kUp * height, kSecondsToComeDown);
+  else if (seatHeight != 0)
+    co_await order->TweenPosition(here, here - kUp * seatHeight, kSecondsToComeDown);
 }
 
-void Leave(CharacterInstance& character, float floorHeight) {
+void MoveOffSeat(CharacterInstance& character, float floorHeight) {
   constexpr double kSeconds = 0.9;
   MustHold(character.Animation->IsSitting());
   const Vec3 seat = character.Self().WorldPosition();

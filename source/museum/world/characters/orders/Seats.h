@@ -14,12 +14,12 @@ inline constexpr float kFeetToSeatDistance = 0.35f;
 // arrive.
 Engine::Routine SitDown(Engine::Ref<CharacterInstance> character, Engine::Vec3 seat,
                         std::optional<float> heading, float height);
-// The character gets up and walks to `goal`. Without a goal, it comes down by `height`. If the character gets
-// another order before it has got up, the rest is skipped.
+// The character gets up and walks to `goal`. Without a goal, it comes down by `seatHeight`. If the character
+// gets another order before it has got up, the rest is skipped.
 Engine::Routine GetUp(Engine::Ref<CharacterInstance> character, std::optional<Engine::Vec3> goal,
-                      float height);
+                      float seatHeight);
 // Moves the character from the seat to the floor in front of it while the animation shows how it gets up.
 // `floorHeight` is the height of the floor.
-void Leave(CharacterInstance& character, float floorHeight);
+void MoveOffSeat(CharacterInstance& character, float floorHeight);
 
 }  // namespace Vantorel::Museum::Seats

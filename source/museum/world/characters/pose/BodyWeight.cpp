@@ -12,18 +12,19 @@ void BodyWeight::OnCreate() {
   footwork_ = Self().Get<Footwork>();
 }
 
-void BodyWeight::Lay(float passed) {
+void BodyWeight::Lay(float frameSeconds) {
   constexpr float kMaxSeconds = 0.05f;
   // The body swings a little too far before it comes to rest.
   constexpr float kStiffness = 130, kDamping = 11;
-  constexpr float kStill = 0.05f;
-  const float seconds = std::min(passed, kMaxSeconds);
+  constexpr float kMinVisibleMotion = 0.05f;
+  const float seconds = std::min(frameSeconds, kMaxSeconds);
   if (seconds > 0) {
-    const Vec3 acceleration = (TargetLean(seconds) - lean_) * kStiffness - swing_ * kDamping;
-    swing_ += acceleration * seconds;
+    const Vec3 acceleration = (TargetLean(seconds) - lean_) * kStiffness - leanSpeed_ * kDamping;
+    leanSpeed_ += acceleration * seconds;
   }
-  lean_ = glm::clamp(lean_ + swing_ * seconds, -most, most);
-  if (glm::length(lean_) + glm::length(swing_) < kStill) return;
+  lean_ = glm::clamp(lean_ + leanSpeed_ * seconds, -most, most);
+  const bool isStill = glm::length(lean_) + glm::length(leanSpeed_) < kMinVisibleMotion;
+  if (isStill) return;
   body->SetLocalRotation(FromEuler(lean_) * body->LocalRotation());
 }
 
@@ -34,14 +35,14 @@ Vec3 BodyWeight::TargetLean(float seconds) {
   const float speed = locomotion_->CurrentSpeed(),
               acceleration = (speed - std::exchange(speed_, speed)) / seconds;
   const Vec3 heading = Self().Forward(), previousHeading = std::exchange(heading_, heading);
-  const float side = glm::dot(previousHeading, Self().Right()) > 0 ? -1 : 1;
-  const float degrees = DegreesBetween(previousHeading, heading) * side;
-  // A larger angle means that the character was placed somewhere else.
-  const float degreesPerSecond = std::abs(degrees) < kMaxDegreesPerFrame ? degrees / seconds : 0;
+  const float turnSide = glm::dot(previousHeading, Self().Right()) > 0 ? -1 : 1;
+  const float turnedDegrees = DegreesBetween(previousHeading, heading) * turnSide;
+  const bool wasPlacedElsewhere = !(std::abs(turnedDegrees) < kMaxDegreesPerFrame);
+  const float degreesPerSecond = wasPlacedElsewhere ? 0 : turnedDegrees / seconds;
   TurnHead(degreesPerSecond, seconds);
   // The shoulders turn before the feet on the spot, and after them in a walk.
-  const float shoulders = speed > 0 ? -degreesPerSecond : degreesPerSecond;
-  const Vec3 lean{bearing + acceleration * kStartFactor, shoulders * kTurnFactor,
+  const float shoulderSpeed = speed > 0 ? -degreesPerSecond : degreesPerSecond;
+  const Vec3 lean{bearing + acceleration * kStartFactor, shoulderSpeed * kTurnFactor,
                   -degreesPerSecond * speed * kCurveFactor};
   return glm::clamp(lean, -most, most);
 }
@@ -51,14 +52,14 @@ void BodyWeight::TurnHead(float degreesPerSecond, float seconds) {
   constexpr float kSecondsAhead = 0.12f, kMaxDegrees = 35, kRate = 12, kStill = 0.5f;
   const float remaining = footwork_ ? footwork_->RemainingDegrees() : 0;
   const float ahead = remaining != 0 ? remaining : degreesPerSecond * kSecondsAhead;
-  const float target = std::clamp(ahead, -kMaxDegrees, kMaxDegrees) + DegreesToCamera();
+  const float target = std::clamp(ahead, -kMaxDegrees, kMaxDegrees) + DegreesToTurnHeadToCamera();
   head_->aside = Mix(head_->aside, target, std::min(kRate * seconds, 1.f));
   if (target == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
 }
 
 // Returns by how many degrees the head turns to the camera in addition. Without this, the far half of a face
 // that looks to the side would hardly be visible.
-float BodyWeight::DegreesToCamera() const {
+float BodyWeight::DegreesToTurnHeadToCamera() const {
   constexpr float kMaxDegrees = 28;
   const Vec3 towardsCamera = -Horizontal(kViewAxis);
   const Quat face = FromYaw(head_->Look().y) * head_->head->WorldRotation();

@@ -17,19 +17,19 @@ class BodyWeight : public Engine::PoseLayer {
   FIELDS(body, most, bearing)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Lean; }
-  void Lay(float passed) override;
+  void Lay(float frameSeconds) override;
 
  private:
   void OnCreate() override;
   void TurnHead(float degreesPerSecond, float seconds);
-  float DegreesToCamera() const;
+  float DegreesToTurnHeadToCamera() const;
   Engine::Vec3 TargetLean(float seconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::HeadLook> head_;
   Engine::Ref<Footwork> footwork_;
-  Engine::Vec3 lean_{0}, swing_{0};  // in degrees, and in degrees per second
-  float speed_ = 0;                  // this and heading_ are the values of the previous frame
+  Engine::Vec3 lean_{0}, leanSpeed_{0};  // in degrees, and in degrees per second
+  float speed_ = 0;                      // this and heading_ are the values of the previous frame
   Engine::Vec3 heading_{0};
 };
 

@@ -49,7 +49,7 @@ void Footwork::OnCreate() {
   }
 }
 
-Footwork::FootPose Footwork::FootPoseOf(const Foot& foot, Vec3 place) const {
+Footwork::FootPose Footwork::CurrentFootPose(const Foot& foot, Vec3 place) const {
   const Vec3 ankle(foot.shin->ToWorld() * Vec4(foot.shin->LocalPosition(), 1));
   return {ankle - place, Horizontal(foot.shin->Forward())};
 }
@@ -57,10 +57,10 @@ Footwork::FootPose Footwork::FootPoseOf(const Foot& foot, Vec3 place) const {
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
   constexpr float kMaxDegreesPerRound = 75;
   Self().Get<Pose>()->RestoreJoints();
-  const bool isTurning = turnSeconds_ > 0;
+  const bool isAlreadyTurning = turnSeconds_ > 0;
   for (Foot& foot : feet_) {
-    if (!isTurning) foot.shown = FootPoseOf(foot, Self().WorldPosition());
-    foot.before = foot.shown;
+    if (!isAlreadyTurning) foot.shownPose = CurrentFootPose(foot, Self().WorldPosition());
+    foot.poseBeforeStep = foot.shownPose;
   }
   startRotation_ = Self().WorldRotation();
   endRotation_ = rotation;
@@ -68,7 +68,8 @@ void Footwork::TurnTo(const Quat& rotation, float seconds) {
   startTime_ = GameClock().now;
   turnSeconds_ = seconds;
   turnSide_ = RemainingDegrees() < 0 ? -1.f : 1.f;
-  roundCount_ = std::abs(RemainingDegrees()) > kMaxDegreesPerRound ? 2 : 1;
+  const bool needsTwoRounds = std::abs(RemainingDegrees()) > kMaxDegreesPerRound;
+  roundCount_ = needsTwoRounds ? 2 : 1;
 }
 
 float Footwork::RemainingDegrees() const {
@@ -87,29 +88,30 @@ void Footwork::Lay(float) {
 // air, if the character kneels, or if only the heel touches the floor at the end of a step.
 void Footwork::LaySoleFlat(const Foot& foot) const {
   constexpr float kAnkle = 0.04f, kOnFloor = 0.075f, kInAir = 0.15f;  // heights of the ankle
-  constexpr float kHeel = 5;  // in degrees, like the slopes of the shin in the next line
-  constexpr Vec2 kKneeling{40, 70}, kOnHeel{-10, -20};
+  constexpr float kSoleDegrees = 5;  // in degrees, like the slopes of the shin in the next line
+  constexpr Vec2 kKneeling{40, 70}, kOnlyHeelDown{-10, -20};
   const Vec3 ankle = foot.shin->LocalPosition();
   const float ankleHeight = (foot.shin->ToWorld() * Vec4(ankle, 1)).y - BodyPosition().y;
-  const float height = ankleHeight / std::max(Self().LocalScale().y, 0.01f);
+  const float heightOfAnkle = ankleHeight / std::max(Self().LocalScale().y, 0.01f);
   const Quat shin = foot.shin->WorldRotation();
   const Vec3 toes = shin * kForward;
-  const float slope = glm::degrees(std::asin(std::clamp(-toes.y, -1.f, 1.f)));
-  const float flatness = (1 - glm::smoothstep(kOnFloor, kInAir, height)) *
-                         (1 - glm::smoothstep(kKneeling.x, kKneeling.y, slope)) *
-                         glm::smoothstep(kOnHeel.y, kOnHeel.x, slope);
+  const float shinSlope = glm::degrees(std::asin(std::clamp(-toes.y, -1.f, 1.f)));
+  const float inAir = glm::smoothstep(kOnFloor, kInAir, heightOfAnkle);
+  const float kneeling = glm::smoothstep(kKneeling.x, kKneeling.y, shinSlope);
+  const float soleDown = glm::smoothstep(kOnlyHeelDown.y, kOnlyHeelDown.x, shinSlope);
+  const float flatness = (1 - inAir) * (1 - kneeling) * soleDown;
   Quat rotation = kNoRotation;
   if (flatness > 0) {
-    const Quat flat = glm::inverse(shin) * LookAlong(Horizontal(toes)) * FromEuler({kHeel, 0, 0});
+    const Quat flat = glm::inverse(shin) * LookAlong(Horizontal(toes)) * FromEuler({kSoleDegrees, 0, 0});
     rotation = Slerp(kNoRotation, flat, flatness);
   }
   foot.sole->SetLocalRotation(rotation);
-  const float gapToFloor = std::clamp(height - kAnkle, 0.f, kOnFloor - kAnkle);
+  const float gapToFloor = std::clamp(heightOfAnkle - kAnkle, 0.f, kOnFloor - kAnkle);
   foot.sole->SetLocalPosition(ankle - kUp * gapToFloor * flatness);
 }
 
 void Footwork::AnimateTurn() {
-  constexpr float kStepHeight = 0.08f, kCrouch = 0.03f, kLean = 0.05f;
+  constexpr float kCrouch = 0.03f, kLean = 0.05f;
   if (turnSeconds_ <= 0) return;
   const float passedRounds = roundCount_ * static_cast<float>(GameClock().now - startTime_) / turnSeconds_;
   if (passedRounds >= roundCount_) {
@@ -117,33 +119,38 @@ void Footwork::AnimateTurn() {
     return;
   }
   const float round = std::floor(passedRounds), fraction = passedRounds - round;
-  if (std::exchange(currentRound_, round) != round) {
-    for (Foot& foot : feet_) foot.before = foot.shown;
+  const bool isNewRound = std::exchange(currentRound_, round) != round;
+  if (isNewRound) {
+    for (Foot& foot : feet_) foot.poseBeforeStep = foot.shownPose;
   }
   const Quat endOfRound = Slerp(startRotation_, endRotation_, (round + 1) / roundCount_),
              remainingTurn = endOfRound * glm::inverse(Self().WorldRotation());
   for (size_t i = 0; i < feet_.size(); ++i) {
-    Foot& foot = feet_[i];
     const bool isRight = i == 1, stepsFirst = (turnSide_ > 0) == isRight;
-    const float progress = FractionWithin(stepsFirst ? kFirstStep : kSecondStep, fraction),
-                easedProgress = glm::smoothstep(0.f, 1.f, progress);
-    const FootPose current = FootPoseOf(foot, BodyPosition());
-    const Vec3 ankle = Mix(foot.before.ankle, remainingTurn * current.ankle, easedProgress);
-    const Quat toes =
-        Slerp(LookAlong(foot.before.toes), LookAlong(remainingTurn * current.toes), easedProgress);
-    foot.shown = {ankle + kUp * kStepHeight * HalfWave(progress), toes * kForward};
+    const float progress = FractionWithin(stepsFirst ? kFirstStep : kSecondStep, fraction);
+    feet_[i].shownPose = PoseDuringStep(feet_[i], remainingTurn, progress);
   }
-  // The body leans over the foot that stands on the floor.
-  const float lean = HalfWave(FractionWithin({0, kFirstStep.y}, fraction)) -
-                     HalfWave(FractionWithin({kSecondStep.x, 1}, fraction));
-  MoveHips({-turnSide_ * kLean * lean, -kCrouch * HalfWave(fraction), 0});
+  const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, fraction)),
+              overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, fraction));
+  const float lean = overSecondFoot - overFirstFoot;
+  MoveHipsAndBendLegs({-turnSide_ * kLean * lean, -kCrouch * HalfWave(fraction), 0});
+}
+
+Footwork::FootPose Footwork::PoseDuringStep(const Foot& foot, const Quat& remainingTurn,
+                                            float progress) const {
+  constexpr float kStepHeight = 0.08f;
+  const float easedProgress = glm::smoothstep(0.f, 1.f, progress);
+  const FootPose start = foot.poseBeforeStep, current = CurrentFootPose(foot, BodyPosition());
+  const Vec3 ankle = Mix(start.ankle, remainingTurn * current.ankle, easedProgress);
+  const Quat toes = Slerp(LookAlong(start.toes), LookAlong(remainingTurn * current.toes), easedProgress);
+  return {ankle + kUp * kStepHeight * HalfWave(progress), toes * kForward};
 }
 
 void Footwork::ShiftHips(Vec3 offset) {
   if (turnSeconds_ > 0) return;
-  for (Foot& foot : feet_) foot.shown = FootPoseOf(foot, BodyPosition());
-  LetFeetFollow();
-  MoveHips(offset);
+  for (Foot& foot : feet_) foot.shownPose = CurrentFootPose(foot, BodyPosition());
+  MakeStepsAfterBody();
+  MoveHipsAndBendLegs(offset);
 }
 
 void Footwork::LetClipsMoveLegs() {
@@ -153,35 +160,37 @@ void Footwork::LetClipsMoveLegs() {
     foot.lag = MoveTowards(foot.lag, Vec3(0), kSpeed * static_cast<float>(GameClock().delta));
 }
 
-void Footwork::Follow(Vec3 moved) {
-  for (Foot& foot : feet_) foot.lag -= moved;
+void Footwork::LeaveFeetBehind(Vec3 bodyMovement) {
+  for (Foot& foot : feet_) foot.lag -= bodyMovement;
 }
 
-void Footwork::LetFeetFollow() {
+void Footwork::MakeStepsAfterBody() {
   constexpr float kMaxLag = 0.16f, kStepSeconds = 0.16f, kStepHeight = 0.09f;
   const auto hasSmallerLag = [](const Foot& foot, const Foot& other) {
     return glm::length(foot.lag) < glm::length(other.lag);
   };
-  Foot& last = *std::ranges::max_element(feet_, hasSmallerLag);
+  Foot& footFarthestBehind = *std::ranges::max_element(feet_, hasSmallerLag);
   const bool areBothDown =
       std::ranges::all_of(feet_, [](const Foot& foot) { return foot.stepProgress == 0; });
-  const bool startsStep = areBothDown && glm::length(last.lag) > kMaxLag;
-  if (startsStep) last.stepProgress = std::numeric_limits<float>::min();
+  const bool startsStep = areBothDown && glm::length(footFarthestBehind.lag) > kMaxLag;
+  constexpr float kJustStarted = std::numeric_limits<float>::min();
+  if (startsStep) footFarthestBehind.stepProgress = kJustStarted;
   for (Foot& foot : feet_) {
     if (foot.stepProgress > 0) foot.stepProgress += static_cast<float>(GameClock().delta) / kStepSeconds;
-    if (foot.stepProgress >= 1) {
+    const bool hasCompletedStep = foot.stepProgress >= 1;
+    if (hasCompletedStep) {
       foot.stepProgress = 0;
       foot.lag = Vec3(0);
     }
-    const float remaining = 1 - glm::smoothstep(0.f, 1.f, foot.stepProgress);
-    foot.shown.ankle += foot.lag * remaining + kUp * kStepHeight * HalfWave(foot.stepProgress);
+    const float remainingLag = 1 - glm::smoothstep(0.f, 1.f, foot.stepProgress);
+    foot.shownPose.ankle += foot.lag * remainingLag + kUp * kStepHeight * HalfWave(foot.stepProgress);
   }
 }
 
-void Footwork::MoveHips(Vec3 offset) {
+void Footwork::MoveHipsAndBendLegs(Vec3 offset) {
   hips->SetLocalPosition(hips->LocalPosition() + offset);
   for (const Foot& foot : feet_)
-    BendLeg(*foot.leg, *foot.shin, BodyPosition() + foot.shown.ankle, foot.shown.toes);
+    BendLeg(*foot.leg, *foot.shin, BodyPosition() + foot.shownPose.ankle, foot.shownPose.toes);
 }
 
 }  // namespace Vantorel::Museum

@@ -22,32 +22,37 @@ class Footwork : public Engine::PoseLayer {
   void ShiftHips(Engine::Vec3 offset);
   // Must be called when furniture that moves takes the character along. The feet then follow the body step by
   // step.
-  void Follow(Engine::Vec3 moved);
+  void LeaveFeetBehind(Engine::Vec3 bodyMovement);
   // Returns the remaining angle of the turn in degrees, which is positive to the right. It is zero if the
   // character isn't turning.
   float RemainingDegrees() const;
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
-  void Lay(float passed) override;
+  void Lay(float frameSeconds) override;
 
  private:
+  struct FootPose;
+  struct Foot;
+
+  void OnCreate() override;
+  FootPose CurrentFootPose(const Foot& foot, Engine::Vec3 place) const;
+  Engine::Vec3 BodyPosition() const { return Self().WorldPosition() + bodyOffset; }
+  void MoveHipsAndBendLegs(Engine::Vec3 offset);
+  void MakeStepsAfterBody();
+  void AnimateTurn();
+  // `progress` is that of the foot's step, from 0 to 1.
+  FootPose PoseDuringStep(const Foot& foot, const Engine::Quat& remainingTurn, float progress) const;
+  void LaySoleFlat(const Foot& foot) const;
+
   struct FootPose {
     Engine::Vec3 ankle{0}, toes{0};  // offset from the character to the ankle, and direction of the toes
   };
   struct Foot {
     Engine::Ref<Engine::SpaceNode> leg, shin, sole;
-    FootPose before, shown;
+    FootPose poseBeforeStep, shownPose;
     Engine::Vec3 lag{0};     // how far the foot still has to follow the body
     float stepProgress = 0;  // progress of the step with which it follows, from 0 to 1
   };
-
-  void OnCreate() override;
-  FootPose FootPoseOf(const Foot& foot, Engine::Vec3 place) const;
-  Engine::Vec3 BodyPosition() const { return Self().WorldPosition() + bodyOffset; }
-  void MoveHips(Engine::Vec3 offset);
-  void LetFeetFollow();
-  void AnimateTurn();
-  void LaySoleFlat(const Foot& foot) const;
 
   std::array<Foot, 2> feet_;  // the left and the right foot
   Engine::Quat startRotation_{Engine::kNoRotation}, endRotation_{Engine::kNoRotation};

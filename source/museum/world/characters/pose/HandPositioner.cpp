@@ -32,23 +32,28 @@ Vec3 HandPositioner::HandPosition(const SpaceNode& forearm) {
 }
 
 void HandPositioner::MoveHandsBy(Vec3 offset, Footwork& footwork) {
-  constexpr float kHipsFactor = 0.4f, kBackwardsFactor = 0.15f;
-  constexpr float kLeanFactor = 0.4f, kMaxLean = 0.12f;
-  constexpr float kBendDegreesPerUnit = 70, kMaxBendDegrees = 35, kHeadFactor = 0.5f;
-  constexpr float kUpright = 0.665f, kLowest = 0.36f;  // heights of the hips
-  std::array<Vec3, 2> hands;
-  for (size_t i = 0; i < arms_.size(); ++i) hands[i] = HandPosition(*arms_[i].lower) + offset;
+  std::array<Vec3, 2> targets;
+  for (size_t i = 0; i < arms_.size(); ++i) targets[i] = HandPosition(*arms_[i].lower) + offset;
+  MoveHipsTowards(offset, footwork);
+  BendBack(offset.y);
+  for (size_t i = 0; i < arms_.size(); ++i) BendArm(arms_[i], targets[i]);
+}
 
-  const float height = hips_->LocalPosition().y;
-  const float newHeight = std::clamp(height + kHipsFactor * offset.y, kLowest, std::max(kUpright, height));
+void HandPositioner::MoveHipsTowards(Vec3 handOffset, Footwork& footwork) {
+  constexpr float kHeightFactor = 0.4f, kBackwardsFactor = 0.15f, kLeanFactor = 0.4f, kMaxLean = 0.12f;
+  constexpr float kUprightHeight = 0.665f, kMinHeight = 0.36f;
+  const float height = hips_->LocalPosition().y, maxHeight = std::max(kUprightHeight, height);
+  const float newHeight = std::clamp(height + kHeightFactor * handOffset.y, kMinHeight, maxHeight);
   const Vec3 lean = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
-                    MoveTowards(Vec3(0), Horizontal(offset) * kLeanFactor, kMaxLean);
-  footwork.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * offset.y});
+                    MoveTowards(Vec3(0), Horizontal(handOffset) * kLeanFactor, kMaxLean);
+  footwork.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * handOffset.y});
+}
 
-  const float bendDegrees = std::clamp(-kBendDegreesPerUnit * offset.y, -kMaxBendDegrees, kMaxBendDegrees);
-  chest_->SetLocalRotation(FromEuler({bendDegrees, 0, 0}) * chest_->LocalRotation());
-  head_->SetLocalRotation(FromEuler({-bendDegrees * kHeadFactor, 0, 0}) * head_->LocalRotation());
-  for (size_t i = 0; i < arms_.size(); ++i) BendArm(arms_[i], hands[i]);
+void HandPositioner::BendBack(float handOffsetUpwards) {
+  constexpr float kDegreesPerUnit = 70, kMaxDegrees = 35, kHeadFactor = 0.5f;
+  const float degrees = std::clamp(-kDegreesPerUnit * handOffsetUpwards, -kMaxDegrees, kMaxDegrees);
+  chest_->SetLocalRotation(FromEuler({degrees, 0, 0}) * chest_->LocalRotation());
+  head_->SetLocalRotation(FromEuler({-degrees * kHeadFactor, 0, 0}) * head_->LocalRotation());
 }
 
 void HandPositioner::MoveRightHandTo(Vec3 place, float fraction) {
@@ -57,23 +62,25 @@ void HandPositioner::MoveRightHandTo(Vec3 place, float fraction) {
 }
 
 // Bends an arm so that its hand reaches the given position. The elbow stays on the same side of the arm.
-void HandPositioner::BendArm(const Arm& arm, Vec3 hand) {
+void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
   constexpr float kMaxStretch = 0.999f, kMinReach = 0.1f;
   const Vec3 shoulder = arm.upper->WorldPosition(), elbow = arm.lower->WorldPosition() - shoulder;
   const float upperLength = glm::length(elbow),
               lowerLength = glm::distance(HandPosition(*arm.lower), shoulder + elbow);
-  const float reach =
-      std::clamp(glm::distance(hand, shoulder), kMinReach, kMaxStretch * (upperLength + lowerLength));
-  const Vec3 toHand = DirectionOf(hand - shoulder),
-             sideways = DirectionOf(elbow - glm::dot(elbow, toHand) * toHand);
+  const float distanceToHand = std::clamp(glm::distance(targetPosition, shoulder), kMinReach,
+                                          kMaxStretch * (upperLength + lowerLength));
+  const Vec3 toHand = DirectionOf(targetPosition - shoulder),
+             elbowSide = DirectionOf(elbow - glm::dot(elbow, toHand) * toHand);
   // The new elbow, from the three sides of the triangle that it forms with shoulder and hand.
-  const float forwards =
-      (upperLength * upperLength + reach * reach - lowerLength * lowerLength) / (2 * reach);
-  const float outwards = std::sqrt(std::max(upperLength * upperLength - forwards * forwards, 0.f));
-  const Vec3 newElbow = toHand * forwards + sideways * outwards;
+  const float elbowTowardsHand =
+      (upperLength * upperLength + distanceToHand * distanceToHand - lowerLength * lowerLength) /
+      (2 * distanceToHand);
+  const float elbowSideways =
+      std::sqrt(std::max(upperLength * upperLength - elbowTowardsHand * elbowTowardsHand, 0.f));
+  const Vec3 newElbow = toHand * elbowTowardsHand + elbowSide * elbowSideways;
   arm.upper->SetWorldRotation(RotationBetween(elbow, newElbow) * arm.upper->WorldRotation());
   const Vec3 currentHand = HandPosition(*arm.lower) - shoulder;
-  arm.lower->SetWorldRotation(RotationBetween(currentHand - newElbow, toHand * reach - newElbow) *
+  arm.lower->SetWorldRotation(RotationBetween(currentHand - newElbow, toHand * distanceToHand - newElbow) *
                               arm.lower->WorldRotation());
 }
 

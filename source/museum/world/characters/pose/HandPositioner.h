@@ -20,10 +20,14 @@ class HandPositioner {
   void MoveRightHandTo(Engine::Vec3 place, float fraction);
 
  private:
+  struct Arm;
+  void MoveHipsTowards(Engine::Vec3 handOffset, Footwork& footwork);
+  void BendBack(float handOffsetUpwards);
+  static void BendArm(const Arm& arm, Engine::Vec3 targetPosition);
+
   struct Arm {
     Engine::Ref<Engine::SpaceNode> upper, lower;
   };
-  static void BendArm(const Arm& arm, Engine::Vec3 hand);
 
   Engine::Ref<Engine::SpaceNode> hips_, chest_, head_;
   std::array<Arm, 2> arms_;

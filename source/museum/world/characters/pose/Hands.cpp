@@ -33,31 +33,35 @@ void Hands::OnCreate() {
 
 void Hands::Lay(float) {
   constexpr float kMaxDistanceOfClaspedHands = 0.17f;
-  if (std::exchange(previousShapes_, figure_->CurrentShapes()) != figure_->CurrentShapes()) shownForms_ = {};
-  const bool areTogether =
+  const std::string& figureShapes = figure_->CurrentShapes();
+  const bool hasNewMeshes = std::exchange(previousShapes_, figureShapes) != figureShapes;
+  if (hasNewMeshes) shownShapes_ = {};
+  const bool areHandsTogether =
       glm::distance(PalmOf(*forearms[0]), PalmOf(*forearms[1])) < kMaxDistanceOfClaspedHands;
   for (size_t i = 0; i < forearms.size(); ++i) {
-    std::string form = FormFor(*forearms[i], *forearms[1 - i]);
-    if (form.empty() && areTogether) form = "Clasped";
-    if (shownForms_[i] == form) continue;
-    shownForms_[i] = form;
-    figure_->SetHandShape(*forearms[i], form);
+    std::string handShape = HandShapeFor(*forearms[i], *forearms[1 - i]);
+    if (handShape.empty() && areHandsTogether) handShape = "Clasped";
+    if (shownShapes_[i] == handShape) continue;
+    shownShapes_[i] = handShape;
+    figure_->SetHandShape(*forearms[i], handShape);
   }
 }
 
-std::string Hands::FormFor(const SpaceNode& forearm, const SpaceNode& other) const {
+std::string Hands::HandShapeFor(const SpaceNode& forearm, const SpaceNode& otherForearm) const {
   const auto* prop = props_->CurrentProp();
-  if (prop && prop->Self().Parent() == &forearm) return "Fist";
-  const auto* current = animation_->Idle() ? nullptr : animation_->CurrentAnimation();
-  const Act* act = current ? acts_->Find(current->AnimationId) : nullptr;
+  const bool holdsProp = prop && prop->Self().Parent() == &forearm;
+  if (holdsProp) return "Fist";
+  const auto* animation = animation_->Idle() ? nullptr : animation_->CurrentAnimation();
+  const Act* act = animation ? acts_->Find(animation->AnimationId) : nullptr;
   if (!act || act->hands.empty()) return "";
-  const float distance = glm::length(PalmOf(forearm)), otherDistance = glm::length(PalmOf(other));
-  const bool isLow = IsLow(forearm), isOtherLow = IsLow(other);
-  if (isLow && distance < kMinDistanceFromWaist) return "";
+  const float distance = glm::length(PalmOf(forearm)), otherDistance = glm::length(PalmOf(otherForearm));
+  const bool isLow = IsLow(forearm), isOtherLow = IsLow(otherForearm);
+  const bool isAtRest = isLow && distance < kMinDistanceFromWaist;
+  if (isAtRest) return "";
   // Only one hand points. The other one hangs down, or lies on the hip or in the lap.
   const bool isMuchNearer = distance < kMuchNearerFactor * otherDistance;
-  const bool isOtherHand = isLow != isOtherLow ? isLow : isMuchNearer;
-  return act->hands == "Pointing" && isOtherHand ? "" : act->hands;
+  const bool isIdleHand = isLow != isOtherLow ? isLow : isMuchNearer;
+  return act->hands == "Pointing" && isIdleHand ? "" : act->hands;
 }
 
 }  // namespace Vantorel::Museum

@@ -15,17 +15,17 @@ class Hands : public Engine::PoseLayer {
   FIELDS(forearms)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Hands; }
-  void Lay(float seconds) override;
+  void Lay(float frameSeconds) override;
 
  private:
   void OnCreate() override;
-  std::string FormFor(const Engine::SpaceNode& forearm, const Engine::SpaceNode& other) const;
+  std::string HandShapeFor(const Engine::SpaceNode& forearm, const Engine::SpaceNode& otherForearm) const;
 
   Engine::Ref<Figure> figure_;
   Engine::Ref<Acts> acts_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterPropManager> props_;
-  std::array<std::string, 2> shownForms_;  // the shape of each hand
+  std::array<std::string, 2> shownShapes_;  // the shape of each hand
   std::string previousShapes_;  // the figure's meshes in the previous frame; new ones come with hands at rest
 };
 

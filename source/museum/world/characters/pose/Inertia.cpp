@@ -16,28 +16,32 @@ void Inertia::OnCreate() {
   limbs_.push_back({chest->Find("Head")->As<SpaceNode>(), kMaxBodySpeed});
 }
 
-void Inertia::Lay(float passed) {
+void Inertia::Lay(float frameSeconds) {
   // A character who was moved further than this in one frame takes the new pose at once.
   constexpr float kMaxDistance = 0.5f;
   constexpr double kSecondsToCatchUp = 0.35;
   const double now = GameClock().now;
   const Vec3 position = Self().WorldPosition();
-  const bool canContinuePose = std::exchange(hasPreviousFrame_, true) &&
-                               glm::distance(std::exchange(position_, position), position) < kMaxDistance;
+  const bool hadPreviousFrame = std::exchange(hasPreviousFrame_, true);
+  const bool canContinuePose = hadPreviousFrame && glm::distance(previousPosition_, position) < kMaxDistance;
+  if (hadPreviousFrame) previousPosition_ = position;
   const bool isIdle = animation_->Idle();
   for (Limb& limb : limbs_) {
-    const Quat inClip = limb.joint->LocalRotation();
+    const Quat clipRotation = limb.joint->LocalRotation();
+    const bool isTooFast = DegreesBetween(limb.clipRotation, clipRotation) > limb.maxSpeed * frameSeconds;
     if (!canContinuePose) {
       limb.catchUpEnds = 0;
-    } else if (isIdle && DegreesBetween(limb.inClip, inClip) > limb.maxSpeed * passed) {
-      limb.difference = limb.shown * glm::inverse(inClip);
+    } else if (isIdle && isTooFast) {
+      limb.differenceFromClip = limb.shownRotation * glm::inverse(clipRotation);
       limb.catchUpEnds = now + kSecondsToCatchUp;
     }
-    limb.inClip = limb.shown = inClip;
+    limb.clipRotation = limb.shownRotation = clipRotation;
     if (now >= limb.catchUpEnds) continue;
-    const auto remaining = static_cast<float>((limb.catchUpEnds - now) / kSecondsToCatchUp);
-    limb.shown = Slerp(kNoRotation, limb.difference, glm::smoothstep(0.f, 1.f, remaining)) * inClip;
-    limb.joint->SetLocalRotation(limb.shown);
+    const auto remainingFraction = static_cast<float>((limb.catchUpEnds - now) / kSecondsToCatchUp);
+    limb.shownRotation =
+        Slerp(kNoRotation, limb.differenceFromClip, glm::smoothstep(0.f, 1.f, remainingFraction)) *
+        clipRotation;
+    limb.joint->SetLocalRotation(limb.shownRotation);
   }
 }
 

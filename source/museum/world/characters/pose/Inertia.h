@@ -15,24 +15,24 @@ class Inertia : public Engine::PoseLayer {
   FIELDS(chest)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::CatchUp; }
-  void Lay(float passed) override;
+  void Lay(float frameSeconds) override;
 
  private:
-  struct Limb {
-    Engine::Ref<Engine::SpaceNode> joint;
-    float maxSpeed = 0;  // in degrees per second; a faster joint is slowed down
-    Engine::Quat inClip{Engine::kNoRotation}, shown{Engine::kNoRotation};
-    // From the clip's rotation to the previous one, when the joint was slowed down.
-    Engine::Quat difference{Engine::kNoRotation};
-    double catchUpEnds = 0;  // game time at which the joint has caught up with the clip
-  };
-
   void OnCreate() override;
   void OnDisable() override { hasPreviousFrame_ = false; }
 
+  struct Limb {
+    Engine::Ref<Engine::SpaceNode> joint;
+    float maxSpeed = 0;  // in degrees per second; a faster joint is slowed down
+    Engine::Quat clipRotation{Engine::kNoRotation}, shownRotation{Engine::kNoRotation};
+    // From the clip's rotation to the previous one, when the joint was slowed down.
+    Engine::Quat differenceFromClip{Engine::kNoRotation};
+    double catchUpEnds = 0;  // game time at which the joint has caught up with the clip
+  };
+
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;
-  Engine::Vec3 position_{0};
+  Engine::Vec3 previousPosition_{0};
   // True if the character was active in the previous frame, so that there is a pose to continue.
   bool hasPreviousFrame_ = false;
 };

@@ -15,7 +15,7 @@ class NearerToCamera : public Engine::PoseLayer {
   FIELDS(body, onSeats)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::NearCamera; }
-  void Lay(float seconds) override;
+  void Lay(float frameSeconds) override;
 
  private:
   void OnCreate() override { animation_ = Self().Get<CharacterAnimationManager>(); }

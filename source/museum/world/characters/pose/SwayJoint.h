@@ -16,13 +16,15 @@ class SwayJoint : public Engine::PoseLayer {
   FIELDS(pivot, height, most, stiffness)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Sway; }
-  void Lay(float passed) override;
+  void Lay(float frameSeconds) override;
 
  private:
   void OnCreate() override { renderer_ = Self().Get<Engine::MeshRenderer>(); }
 
+  void SwingTowards(Engine::Vec3 restPosition, float frameSeconds);
+
   Engine::Ref<Engine::MeshRenderer> renderer_;
-  Engine::Vec3 top_{0}, velocity_{0};  // in world space
+  Engine::Vec3 looseEnd_{0}, velocity_{0};  // in world space
 };
 
 }  // namespace Vantorel::Museum

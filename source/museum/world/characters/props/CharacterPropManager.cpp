@@ -31,18 +31,18 @@ void CharacterPropManager::OnCreate() {
   for (PropDefinition* prop : props) {
     if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
     if (acts) BindToActs(*prop, *acts);
-    for (const std::string& animationId : prop->BindToAnimations) props_[animationId] = prop;
+    for (const std::string& animationId : prop->BindToAnimations) propsByNameOrAnimation_[animationId] = prop;
   }
-  for (PropDefinition* prop : props) props_[prop->PropName] = prop;
+  for (PropDefinition* prop : props) propsByNameOrAnimation_[prop->PropName] = prop;
 }
 
 bool CharacterPropManager::IsVisible() const {
   return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
 }
 
-PropDefinition* CharacterPropManager::FindProp(const std::string& name) const {
-  const auto found = props_.find(name);
-  return found == props_.end() ? nullptr : found->second.Get();
+PropDefinition* CharacterPropManager::FindProp(const std::string& nameOrAnimation) const {
+  const auto found = propsByNameOrAnimation_.find(nameOrAnimation);
+  return found == propsByNameOrAnimation_.end() ? nullptr : found->second.Get();
 }
 
 bool CharacterPropManager::CanSwitchPropFor(const std::string& propOrAnimation) const {
@@ -54,18 +54,18 @@ bool CharacterPropManager::CanSwitchPropFor(const std::string& propOrAnimation) 
 void CharacterPropManager::SpawnProp(const std::string& propName) {
   if (!propName.empty()) {
     PropDefinition* prop = FindProp(propName);
-    if (prop && (prop->PropName == propName || !prop->CarriedAs.empty())) Show(*prop);
+    if (prop && (prop->PropName == propName || !prop->CarriedAs.empty())) Hold(*prop);
     return;
   }
   const auto* animation = animation_->CurrentAnimation();
   if (!animation) return;
-  if (PropDefinition* prop = FindProp(animation->AnimationId)) Show(*prop);
+  if (PropDefinition* prop = FindProp(animation->AnimationId)) Hold(*prop);
   if (current_ && current_->EnableCharacterProperties.empty()) workAnimation_ = animation->AnimationId;
 }
 
 // Returns whether the character has only just been placed here. Its props are then in its hand at once,
 // instead of being taken out.
-bool CharacterPropManager::WasJustPlaced() const {
+bool CharacterPropManager::WasCharacterJustPlaced() const {
   constexpr double kSeconds = 0.35;
   return GameClock().now - Self().GetInParents<CharacterInstance>()->LastPlacedTime < kSeconds;
 }
@@ -76,27 +76,31 @@ void CharacterPropManager::OnFrame() {
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
   // During other animations, the character holds a book with one hand.
   animation_->Animator->SetFlag("acting", !animation_->Idle());
-  if (!current_->CarriedAs.empty()) return UpdateTool(animationId);
+  if (!current_->CarriedAs.empty()) return UpdateHeldTool(animationId);
   // The tool is also put away if the work was interrupted.
   if (!workAnimation_.empty() && animationId != workAnimation_) DespawnCurrentProp();
 }
 
-void CharacterPropManager::UpdateTool(const std::string& animationId) {
+void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId) {
   constexpr double kSecondsAfterWalk = 0.9;
-  const bool isAtWork = current_->IsUsedBy(animationId), isWalking = locomotion_ && !locomotion_->Idle();
-  if (isAtWork) workAnimation_ = animationId;
+  const bool isAtWork = current_->IsUsedBy(currentAnimationId),
+             isWalking = locomotion_ && !locomotion_->Idle();
+  if (isAtWork) workAnimation_ = currentAnimationId;
   const bool hasWorked = !workAnimation_.empty();
-  const bool isKept = current_->IsLarge && IsVisible();
-  if (isAtWork || isKept || (isWalking && !hasWorked)) {
+  const bool isLargeAndVisible = current_->IsLarge && IsVisible();
+  const bool isOnWayToWork = isWalking && !hasWorked, isLeavingWork = isWalking && hasWorked;
+  if (isAtWork || isLargeAndVisible || isOnWayToWork) {
     putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
-  } else if (isWalking) {
+  } else if (isLeavingWork) {
     putAwayTime_ = GameClock().now + kSecondsAfterWalk;
   }
-  const bool needsHandsOtherwise = hasWorked && !isAtWork && !isKept && !animation_->Idle();
-  if (needsHandsOtherwise || !GameClock().IsBefore(putAwayTime_)) return DespawnCurrentProp();
+  const bool needsHandsForOtherAct = hasWorked && !isAtWork && !isLargeAndVisible && !animation_->Idle();
+  const bool isUnusedForLong = !GameClock().IsBefore(putAwayTime_);
+  if (needsHandsForOtherAct || isUnusedForLong) return DespawnCurrentProp();
   animation_->Animator->SetFlag(current_->CarriedAs, !isAtWork);
   current_->SetInUse(isAtWork);
-  if (current_->IsInHand() && animation_->Animator->Number("equipped") == 0) SetToolReady(true);
+  const bool doesAnimatorKnowTool = animation_->Animator->Number("equipped") != 0;
+  if (current_->IsInHand() && !doesAnimatorKnowTool) SetToolReady(true);
 }
 
 Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::string animationId) {
@@ -107,42 +111,43 @@ Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::s
 // Tells the animator whether the tool is already in the hand. If it is, the animation of the work starts
 // after the part in which the character reaches for the tool. Large tools disappear without an arm movement,
 // so "equipped" isn't reset for them.
-void CharacterPropManager::SetToolReady(bool isReady) {
+void CharacterPropManager::SetToolReady(bool isInHand) {
   constexpr float kFractionToReach = 0.18f;  // fraction of a clip after which the character has the tool
-  if (isReady || !current_->IsLarge) animation_->Animator->SetNumber("equipped", isReady ? 1 : 0);
+  if (isInHand || !current_->IsLarge) animation_->Animator->SetNumber("equipped", isInHand ? 1 : 0);
   for (const std::string& animationId : current_->BindToAnimations)
-    animation_->Animator->SetNumber("reached-" + animationId, isReady ? kFractionToReach : 0);
+    animation_->Animator->SetNumber("reached-" + animationId, isInHand ? kFractionToReach : 0);
 }
 
-void CharacterPropManager::Show(PropDefinition& prop) {
+void CharacterPropManager::Hold(PropDefinition& prop) {
   constexpr double kSecondsUntilLook = 1;
   if (current_ == &prop) return;
-  const bool hasToPutAway = current_ && current_->IsFetched && !current_->IsLarge;
+  const bool mustPutAwayPrevious = current_ && current_->IsFetched && !current_->IsLarge;
   DespawnCurrentProp();
   MustHold(!current_);  // otherwise, the previous prop would stay visible
   current_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
-  if (prop.IsLarge || WasJustPlaced()) {
+  const bool appearsInHand = prop.IsLarge || WasCharacterJustPlaced();
+  if (appearsInHand) {
     prop.PutInHand();
     SetToolReady(true);
   } else {
     SetToolReady(false);
-    TakeOut(prop, hasToPutAway);
+    TakeOut(prop, mustPutAwayPrevious);
   }
-  SetPose(true);
+  SetHoldingPose(true);
   if (prop.LookTarget)
     pendingLook_ = After(kSecondsUntilLook,
                          [this, target = prop.LookTarget] { animation_->BeginLookingAt(target.Get()); });
   OnPropSpawned.Raise(prop);
 }
 
-void CharacterPropManager::TakeOut(PropDefinition& prop, bool hasToPutAway) {
+void CharacterPropManager::TakeOut(PropDefinition& prop, bool mustPutAwayPrevious) {
   // These times must match the animation clips.
   constexpr double kSecondsToReach = 0.27, kSecondsToPutAway = 1;
   const auto* animation = animation_->CurrentAnimation();
   const bool clipShowsReaching = animation && prop.IsUsedBy(animation->AnimationId);
   if (!prop.IsFetched || clipShowsReaching) return prop.TakeOut(0);
-  const double delay = hasToPutAway ? kSecondsToPutAway : 0;
+  const double delay = mustPutAwayPrevious ? kSecondsToPutAway : 0;
   prop.TakeOut(delay + kSecondsToReach);
   switchEnds_ = GameClock().now + delay + kSecondsToSwitch;
 }
@@ -152,9 +157,11 @@ void CharacterPropManager::DespawnCurrentProp() {
   if (!current_) return;
   OnPropDespawned.Raise(*current_);
   SetToolReady(false);
-  if (current_->IsFetched && !current_->IsLarge && current_->IsInHand()) {
+  const bool mustMoveArm = current_->IsFetched && !current_->IsLarge && current_->IsInHand();
+  if (mustMoveArm) {
     switchEnds_ = GameClock().now + kSecondsToSwitch;
-    if (!current_->CarriedAs.empty()) animation_->Animator->SetFlag(kStowing, true);
+    const bool isTool = !current_->CarriedAs.empty();
+    if (isTool) animation_->Animator->SetFlag(kStowing, true);
   }
   ClearPose();
   std::exchange(current_, nullptr)->PutAway();
@@ -164,16 +171,16 @@ void CharacterPropManager::ClearPose() {
   if (!current_) return;
   pendingLook_.Kill();
   if (current_->LookTarget && animation_->LookAt == current_->LookTarget) animation_->StopLooking();
-  SetPose(false);
+  SetHoldingPose(false);
 }
 
-void CharacterPropManager::SetPose(bool isSet) {
+void CharacterPropManager::SetHoldingPose(bool isSet) {
   for (const std::string& flag : current_->EnableCharacterProperties)
     animation_->Animator->SetFlag(flag, isSet);
   if (!isSet && !current_->CarriedAs.empty()) animation_->Animator->SetFlag(current_->CarriedAs, false);
 }
 
-Routine CharacterPropManager::DespawnLater(Ref<CharacterPropManager> self, float seconds) {
+Routine CharacterPropManager::DespawnAfter(Ref<CharacterPropManager> self, float seconds) {
   co_await Seconds{seconds};
   if (self) self->DespawnCurrentProp();
 }

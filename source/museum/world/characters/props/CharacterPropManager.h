@@ -45,27 +45,28 @@ class CharacterPropManager : public Engine::Component {
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
 
   // Spare: not called at present, but kept for code outside this repository.
-  Engine::Routine DespawnCurrentPropAfter(float time) { return DespawnLater(this, time); }
+  Engine::Routine DespawnCurrentPropAfter(float seconds) { return DespawnAfter(this, seconds); }
 
  private:
   void OnCreate() override;
   void OnFrame() override;
   bool IsVisible() const;
-  PropDefinition* FindProp(const std::string& name) const;
-  void Show(PropDefinition& prop);
-  // Lets the character reach for the prop, after it has put away the previous one if hasToPutAway is true.
-  void TakeOut(PropDefinition& prop, bool hasToPutAway);
-  void SetPose(bool isSet);
-  bool WasJustPlaced() const;
-  void SetToolReady(bool isReady);
-  void UpdateTool(const std::string& animationId);
+  PropDefinition* FindProp(const std::string& nameOrAnimation) const;
+  void Hold(PropDefinition& prop);
+  // Lets the character reach for the prop, after it has put away the previous one if mustPutAwayPrevious is
+  // true.
+  void TakeOut(PropDefinition& prop, bool mustPutAwayPrevious);
+  void SetHoldingPose(bool isSet);
+  bool WasCharacterJustPlaced() const;
+  void SetToolReady(bool isInHand);
+  void UpdateHeldTool(const std::string& currentAnimationId);
   static Engine::Routine WaitForTool(Engine::Ref<CharacterPropManager> self, std::string animationId);
-  static Engine::Routine DespawnLater(Engine::Ref<CharacterPropManager> self, float seconds);
+  static Engine::Routine DespawnAfter(Engine::Ref<CharacterPropManager> self, float seconds);
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLocomotion> locomotion_;
   // By their names, and by the animations that need them.
-  std::map<std::string, Engine::Ref<PropDefinition>> props_;
+  std::map<std::string, Engine::Ref<PropDefinition>> propsByNameOrAnimation_;
   Engine::Ref<PropDefinition> current_;
   std::string workAnimation_;  // the animation that needs the prop, once it has begun
   double putAwayTime_ = 0;     // game time at which an unused tool is put away

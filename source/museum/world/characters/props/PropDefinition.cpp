@@ -17,10 +17,10 @@ void PropDefinition::OnCreate() {
   restScale_ = Self().LocalScale();
 }
 
-void PropDefinition::TakeOut(double seconds) {
+void PropDefinition::TakeOut(double delaySeconds) {
   Self().SetActive(true);
   AnimateTo(1);
-  if (seconds > 0) move_.Delay(seconds);
+  if (delaySeconds > 0) move_.Delay(delaySeconds);
   UpdateTransform();  // places the prop behind the character already in this frame
 }
 
@@ -76,15 +76,16 @@ void PropDefinition::UpdateTransform() {
   if (!isMoving_) return;
   isMoving_ = move_.IsActive();
   Self().SetLocalPosition(restPosition_);
-  if (!IsFetched) return Self().SetLocalScale(restScale_ * progressToHand_);
-  const float growth = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
-  Self().SetLocalScale(restScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, growth) : 0));
+  const bool growsInHand = !IsFetched;
+  if (growsInHand) return Self().SetLocalScale(restScale_ * progressToHand_);
+  const float sizeFraction = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
+  Self().SetLocalScale(restScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, sizeFraction) : 0));
   // The position of the body, which isn't that of the character's node while the character works on
   // furniture.
   const auto& hips = holder_->Self().Find("Hips")->As<SpaceNode>();
-  const Vec3 behind = hips.WorldPosition() + DirectionOf(Horizontal(kViewAxis)) * kDistanceBehind;
-  const float fraction = std::min(progressToHand_ / kProgressAtHand, 1.f);
-  Self().SetWorldPosition(Mix(behind, Self().WorldPosition(), fraction));
+  const Vec3 behindBody = hips.WorldPosition() + DirectionOf(Horizontal(kViewAxis)) * kDistanceBehind;
+  const float fractionToHand = std::min(progressToHand_ / kProgressAtHand, 1.f);
+  Self().SetWorldPosition(Mix(behindBody, Self().WorldPosition(), fractionToHand));
 }
 
 void BookReadLookTarget::OnEnable() {
@@ -108,37 +109,42 @@ void TorchAim::OnCreate() {
 // look target only if that is far away, so that nobody shines into the face of a conversation partner.
 void TorchAim::OnLateFrame() {
   constexpr float kFloorReach = 4, kMaxReach = 6, kReachFactor = 1.5f, kFloorDistance = 1.9f;
+  constexpr Vec3 kChestToEyes{0, 0.45f, 0};
+  static const Quat kDownToForward = RotationAbout(Vec3(1, 0, 0), -90);
+  for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
+  const float gazeWeight = FollowGaze(static_cast<float>(GameClock().delta));
+  const SpaceNode& holder = headLook_->Self();
+  const Vec3 onFloor = holder.WorldPosition() + holder.Forward() * kFloorDistance;
+  const Vec3 target = Mix(onFloor, smoothTarget_ - kChestToEyes, gazeWeight);
+  const Vec3 direction = target - Self().WorldPosition();
+  Self().SetWorldRotation(LookAlong(direction) * kDownToForward);
+  const float reachToTarget = std::min(glm::length(direction) * kReachFactor, kMaxReach);
+  UpdateBeam(Mix(kFloorReach, reachToTarget, gazeWeight));
+  CastShadowOfNearestCharacter();
+}
+
+// Updates the smoothed look target. Returns how much the torch is aimed at it, from 0 (not at all) to 1.
+float TorchAim::FollowGaze(float seconds) {
   // Cosines of the angle to the look target: below kAhead, the torch follows it less, and below kBehind not
   // at all.
   constexpr float kBehind = -0.3f, kAhead = 0.2f;
   // Distances of the look target, and the speed of the hand, which is slower than the head.
-  constexpr float kNear = 2.4f, kFar = 2.9f, kRate = 3;
-  constexpr Vec3 kChestToEyes{0, 0.45f, 0};
-  static const Quat kDownToForward = RotationAbout(Vec3(1, 0, 0), -90);
-  for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
-
-  const SpaceNode& holder = headLook_->Self();
-  const auto seconds = static_cast<float>(GameClock().delta);
-  smoothTarget_ = Mix(smoothTarget_, headLook_->position, std::min(kRate * seconds, 1.f));
+  constexpr float kNear = 2.4f, kFar = 2.9f, kHandRate = 3;
+  smoothTarget_ = Mix(smoothTarget_, headLook_->position, std::min(kHandRate * seconds, 1.f));
   gazeWeight_ = Mix(gazeWeight_, headLook_->weight, std::min(seconds, 1.f));
+  const SpaceNode& holder = headLook_->Self();
   const Vec3 toTarget = Horizontal(smoothTarget_ - holder.WorldPosition());
   const float cosine = glm::dot(DirectionOf(toTarget), holder.Forward());
-  const float weight = gazeWeight_ * glm::smoothstep(kNear, kFar, glm::length(toTarget)) *
-                       glm::smoothstep(kBehind, kAhead, cosine);
-
-  const Vec3 onFloor = holder.WorldPosition() + holder.Forward() * kFloorDistance;
-  const Vec3 direction = Mix(onFloor, smoothTarget_ - kChestToEyes, weight) - Self().WorldPosition();
-  Self().SetWorldRotation(LookAlong(direction) * kDownToForward);
-  const float reachToTarget = std::min(glm::length(direction) * kReachFactor, kMaxReach);
-  UpdateBeam(Mix(kFloorReach, reachToTarget, weight));
-  CastShadow();
+  const float farFactor = glm::smoothstep(kNear, kFar, glm::length(toTarget)),
+              aheadFactor = glm::smoothstep(kBehind, kAhead, cosine);
+  return gazeWeight_ * farFactor * aheadFactor;
 }
 
 // Lets the nearest character in the light cast a shadow.
-void TorchAim::CastShadow() {
+void TorchAim::CastShadowOfNearestCharacter() {
   constexpr float kWidthFactor = 0.8f;
   const SpaceNode& lens = Light->Self();
-  float nearest = Light->reach;
+  float smallestDistance = Light->reach;
   Light->girth = 0;
   for (const CharacterLocomotion* character : CharacterLocomotion::Running()) {
     const bool isHolder = &character->Self() == &headLook_->Self();
@@ -146,8 +152,8 @@ void TorchAim::CastShadow() {
     const Vec3 offset = Horizontal(character->Self().WorldPosition() - lens.WorldPosition());
     const float distance = glm::dot(offset, lens.Forward());
     const bool isInLight = distance > 0 && glm::length(offset) <= distance * (1 + Light->spread);
-    if (!isInLight || distance >= nearest) continue;
-    nearest = distance;
+    if (!isInLight || distance >= smallestDistance) continue;
+    smallestDistance = distance;
     Light->foot = character->Self().WorldPosition();
     Light->girth = character->BodyRadius * kWidthFactor;
   }

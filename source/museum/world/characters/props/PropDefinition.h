@@ -26,7 +26,7 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
   // Moves the prop from behind the character into the hand, after a delay in seconds.
-  void TakeOut(double seconds);
+  void TakeOut(double delaySeconds);
   // Puts the prop into the hand without a transition.
   void PutInHand();
   void PutAway();
@@ -80,7 +80,8 @@ class TorchAim : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
   void UpdateBeam(float reach);
-  void CastShadow();
+  void CastShadowOfNearestCharacter();
+  float FollowGaze(float seconds);
 
   Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> headLook_;

@@ -30,14 +30,15 @@ std::vector<Rect> CharacterRectangles(const Camera& camera) {
   const auto positionOnScreen = [&](const SpaceNode& node) {
     return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
   };
+  constexpr float kWholeBody = 1;
   std::vector<Rect> rectangles;
   for (const CharacterLocomotion* locomotion : CharacterLocomotion::Running()) {
     const auto* character = locomotion->Self().Get<CharacterInstance>();
     if (!character || character->Opacity() == 0) continue;
     const Vec2 feet = positionOnScreen(character->Self()),
                top = positionOnScreen(*character->SpeechBubbleConnector);
-    for (const float fraction : {1.f, kHeadFraction}) {
-      const float height = (top.y - feet.y) * fraction;
+    for (const float heightFraction : {kWholeBody, kHeadFraction}) {
+      const float height = (top.y - feet.y) * heightFraction;
       rectangles.push_back({feet.x - width / 2, top.y - height, width, height});
     }
   }
@@ -74,19 +75,20 @@ Vec2 FindCompactSize(Text& text, float maxWidth) {
 SpaceNode& IdleSpeechHandler::AddBubbleAnchor(SpaceNode& character) {
   auto* head = dynamic_cast<SpaceNode*>(character.FindDeep("Head"));
   if (!head) head = &character;
-  std::vector<MeshRenderer*> parts;
-  head->GetAllInChildren(parts);
+  std::vector<MeshRenderer*> partsOfHead;
+  head->GetAllInChildren(partsOfHead);
   Vec3 top = head->WorldPosition();
-  for (const MeshRenderer* part : parts) {
-    if (!part->mesh || part->Self().GetInParents<PropDefinition>()) continue;
+  for (const MeshRenderer* part : partsOfHead) {
+    const bool isProp = part->Self().GetInParents<PropDefinition>();
+    if (!part->mesh || isProp) continue;
     const Box box = part->mesh->Bounds();
     const Vec3 crown{box.Centre().x, box.max.y, box.Centre().z};
     top.y = std::max(top.y, TransformPoint(part->Self().ToWorld(), crown).y);
   }
   SpaceNode& chest = head == &character ? character : *head->ParentInSpace();
-  auto& connector = chest.AddChild("SpeechBubbleConnector");
-  connector.SetWorldPosition(top);
-  return connector;
+  auto& anchor = chest.AddChild("SpeechBubbleConnector");
+  anchor.SetWorldPosition(top);
+  return anchor;
 }
 
 void IdleSpeechHandler::ShowMessage(std::string message, SpaceNode* targetTransform, float duration) {
@@ -149,13 +151,17 @@ void IdleSpeechHandler::OnLateFrame() {
         MoveTowards(SpeechBubbleScaler->Scale().x, targetScale, seconds / kScaleSeconds));
   }
   if (!speaker_) return;
-  // Follows the speaker smoothly, so that steps and nods don't shake the bubble.
+  FollowSpeaker(seconds);
+  ChoosePosition();
+}
+
+// Follows the speaker smoothly, so that steps and nods don't shake the bubble.
+void IdleSpeechHandler::FollowSpeaker(float seconds) {
   constexpr float kRate = 8;
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const float fraction = isBubbleVisible ? std::min(kRate * seconds, 1.f) : 1;
   SpeechBubbleContainer->SetWorldPosition(
       Mix(SpeechBubbleContainer->WorldPosition(), speaker_->WorldPosition(), fraction));
-  ChoosePosition();
 }
 
 // Hides the bubble. The routine that would hide it later ends when the museum is hidden.
@@ -173,16 +179,17 @@ void IdleSpeechHandler::ChoosePosition() {
   constexpr std::array kTriedStretches{1.f, 1.5f};
   constexpr float kGoodPenalty = 0.1f, kAcceptablePenalty = 1.2f;
   if (!speaker_ || !Camera::Main()) return;
-  const Vec2 speaker(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
-  const auto characters = CharacterRectangles(*Camera::Main());
-  float lowestPenalty = PenaltyOf(Positioner->Rotation, Positioner->Stretch, speaker, characters);
+  const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
+  const auto coveredAreas = CharacterRectangles(*Camera::Main());
+  float lowestPenalty = PenaltyOf(Positioner->Rotation, Positioner->Stretch, speakerInViewport, coveredAreas);
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
-  if (isBubbleVisible && lowestPenalty <= kAcceptablePenalty) return;
+  const bool canStay = isBubbleVisible && lowestPenalty <= kAcceptablePenalty;
+  if (canStay) return;
   for (const float stretch : kTriedStretches) {
     for (const float triedRotation : kTriedRotations) {
       if (lowestPenalty <= kGoodPenalty) return;
       const float rotation = SpeechBubbleCalloutPositioner::kDown + triedRotation;
-      const float penalty = PenaltyOf(rotation, stretch, speaker, characters);
+      const float penalty = PenaltyOf(rotation, stretch, speakerInViewport, coveredAreas);
       if (penalty >= lowestPenalty) continue;
       lowestPenalty = penalty;
       Positioner->Rotation = rotation;

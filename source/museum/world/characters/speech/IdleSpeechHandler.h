@@ -40,6 +40,7 @@ class IdleSpeechHandler : public Engine::Component {
   Engine::Routine ShrinkAndHide();
   Engine::Routine ScaleTo(float scale);
   void LayOutText(std::string message);
+  void FollowSpeaker(float seconds);
   void ChoosePosition();
   float PenaltyOf(float rotation, float stretch, Engine::Vec2 speaker,
                   const std::vector<Engine::Rect>& characters) const;

@@ -14,23 +14,23 @@ float ToDegrees(float rotation) {
 
 }  // namespace
 
-Vec2 SpeechBubbleCalloutPositioner::GetPos(float t) const {
-  const float angle = glm::radians(360 * t);
+Vec2 SpeechBubbleCalloutPositioner::GetPos(float rotation) const {
+  const float angle = glm::radians(360 * rotation);
   return LocalOffset +
          OvalSize * glm::clamp(Vec2(std::sin(angle), std::cos(angle)) * OvalFlattening, -1.f, 1.f);
 }
 
-Vec2 SpeechBubbleCalloutPositioner::BodyOffset(float t, float stretch) const {
-  const Vec2 tail = RotationAbout(kForward, ToDegrees(t)) * Vec3(BubbleOffset * stretch, 0);
-  return BubbleConnector->Position() + tail - GetPos(t);
+Vec2 SpeechBubbleCalloutPositioner::BodyOffset(float rotation, float stretch) const {
+  const Vec2 tail = RotationAbout(kForward, ToDegrees(rotation)) * Vec3(BubbleOffset * stretch, 0);
+  return BubbleConnector->Position() + tail - GetPos(rotation);
 }
 
-void SpeechBubbleCalloutPositioner::Place(float t, float stretch) {
-  currentRotation_ = t;
+void SpeechBubbleCalloutPositioner::PlaceTail(float rotation, float stretch) {
+  currentRotation_ = rotation;
   currentStretch_ = stretch;
-  BubbleConnector->SetTurn(ToDegrees(t));
+  BubbleConnector->SetTurn(ToDegrees(rotation));
   BubbleConnector->SetScale({1, stretch});
-  BubbleMove->SetPosition(BodyOffset(t, stretch));
+  BubbleMove->SetPosition(BodyOffset(rotation, stretch));
 }
 
 void SpeechBubbleCalloutPositioner::OnFrame() {
@@ -38,8 +38,8 @@ void SpeechBubbleCalloutPositioner::OnFrame() {
   const float remainingRotation = std::remainder(Rotation - currentRotation_, 1.f),
               remainingStretch = Stretch - currentStretch_;
   if (std::max(std::abs(remainingRotation), std::abs(remainingStretch)) < kTolerance) return;
-  Place(glm::fract(currentRotation_ + kFractionPerFrame * remainingRotation),
-        currentStretch_ + kFractionPerFrame * remainingStretch);
+  PlaceTail(glm::fract(currentRotation_ + kFractionPerFrame * remainingRotation),
+            currentStretch_ + kFractionPerFrame * remainingStretch);
 }
 
 }  // namespace Vantorel::Museum

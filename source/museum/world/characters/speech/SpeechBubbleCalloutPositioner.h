@@ -22,15 +22,15 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   // usual one.
   float Rotation = 0, Stretch = 1;
 
-  Engine::Vec2 GetPos(float t) const;
+  Engine::Vec2 GetPos(float rotation) const;
   // Returns the position of the speech bubble's centre for a given rotation and length of the bubble's tail.
-  Engine::Vec2 BodyOffset(float t, float stretch = 1) const;
+  Engine::Vec2 BodyOffset(float rotation, float stretch = 1) const;
   // Sets the tail's rotation and length without a transition.
-  void SetRotationFraction(float t) { Place(t, Stretch); }
+  void SetRotationFraction(float rotation) { PlaceTail(rotation, Stretch); }
 
  private:
   void OnFrame() override;
-  void Place(float t, float stretch);
+  void PlaceTail(float rotation, float stretch);
 
   float currentRotation_ = 0, currentStretch_ = 1;
 };

@@ -57,29 +57,31 @@ std::optional<float> SecondsUntilDistance(float distance, Vec3 offset, Vec3 velo
 const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path& path) const {
   constexpr float kTolerance = 0.95f, kMinWaitedSeconds = 0.5f;
   const float ownFraction = FractionNearest(path, Position());
-  float firstFraction = 1;
+  float smallestFraction = 1;
   const CharacterLocomotion* first = nullptr;
   for (const CharacterLocomotion* other : Running()) {
-    const bool isWaiting =
+    const bool isWaitingForOthers =
         HasToGiveWayTo(*other) && other->speed_ == 0 && other->waitedSeconds_ > kMinWaitedSeconds;
-    if (!HasToAvoid(*other) || !(other->Idle() || isWaiting)) continue;
-    const Vec3 there = other->Position();
-    const float minDistance = kTolerance * ContactDistance(*other);
-    const bool isTouching = glm::length(ShortenAlongView(there - Position())) < minDistance;
+    const bool isStanding = other->Idle() || isWaitingForOthers;
+    if (!HasToAvoid(*other) || !isStanding) continue;
+    const Vec3 otherPosition = other->Position();
+    const float contactDistance = kTolerance * ContactDistance(*other);
+    const bool isTouching = VisualDistance(otherPosition, Position()) < contactDistance;
     if (isTouching) continue;
 
     float fraction = 0;
-    const Vec3 onPath = path.FindClosestPoint(there, fraction);
-    const bool isOnPath = std::abs(onPath.y - there.y) <= kMaxHeightDifference &&
-                          glm::length(ShortenAlongView(onPath - there)) <= minDistance;
-    if (!isOnPath || fraction <= ownFraction || fraction >= firstFraction) continue;
-    firstFraction = fraction;
+    const Vec3 onPath = path.FindClosestPoint(otherPosition, fraction);
+    const bool isOnPath = std::abs(onPath.y - otherPosition.y) <= kMaxHeightDifference &&
+                          VisualDistance(onPath, otherPosition) <= contactDistance;
+    const bool isAhead = fraction > ownFraction, isFirst = fraction < smallestFraction;
+    if (!isOnPath || !isAhead || !isFirst) continue;
+    smallestFraction = fraction;
     first = other;
   }
   return first;
 }
 
-bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& taken) const {
+bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& placesOfOthers) const {
   constexpr float kStep = 0.5f, kMinHeightApart = 1.4f;
   const auto path = Path::GetNavmeshPath(Position(), place, true);
   if (!path) return true;
@@ -91,13 +93,13 @@ bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& ta
   const auto willBeOnPath = [&](const CharacterLocomotion* other) {
     if (!HasToAvoid(*other)) return false;
     const Vec3 start = other->Position();
-    const Path otherPath = Path::GetNavmeshPath(start, other->End(), true).value_or(Path({start}));
+    const Path otherPath = Path::GetNavmeshPath(start, other->EndPosition(), true).value_or(Path({start}));
     for (float distance = 0; distance <= otherPath.Length(); distance += kStep) {
       if (isOnPath(otherPath.GetPointAtFraction(otherPath.FractionOf(distance)))) return true;
     }
     return false;
   };
-  return std::ranges::none_of(taken, isOnPath) && std::ranges::none_of(Running(), willBeOnPath);
+  return std::ranges::none_of(placesOfOthers, isOnPath) && std::ranges::none_of(Running(), willBeOnPath);
 }
 
 Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
@@ -251,7 +253,7 @@ float CharacterLocomotion::MinDistanceTo(const CharacterLocomotion& other) const
   return Mix(1.f, kSqueezedFactor, SqueezeFraction()) * ContactDistance(other);
 }
 
-float CharacterLocomotion::NearestDistance(bool (CharacterLocomotion::*isCounted)() const) const {
+float CharacterLocomotion::DistanceToNearest(bool (CharacterLocomotion::*isCounted)() const) const {
   float nearest = std::numeric_limits<float>::max();
   for (const CharacterLocomotion* other : Running()) {
     if (other == this || !(other->*isCounted)()) continue;
@@ -263,39 +265,45 @@ float CharacterLocomotion::NearestDistance(bool (CharacterLocomotion::*isCounted
 void CharacterLocomotion::AskOthersToStepAside(const Path& path, float speed, bool isStuck) {
   constexpr float kSecondsAhead = 1, kMargin = 0.1f, kStride = 0.5f, kDistanceBehindDoor = 1.2f;
   for (CharacterLocomotion* other : Running()) {
-    const Vec3 there = other->Position();
+    const Vec3 otherPosition = other->Position();
     const float contactDistance = ContactDistance(*other);
-    const bool isNear = glm::distance(there, Position()) <= contactDistance + kSecondsAhead * speed;
+    const bool isNear = glm::distance(otherPosition, Position()) <= contactDistance + kSecondsAhead * speed;
     if (!HasToAvoid(*other) || !other->Idle() || !isNear) continue;
     float fraction = 0;
-    const Vec3 onPath = path.FindClosestPoint(there, fraction);
-    const Vec3 direction = DirectionOf(Horizontal(path.GetForwardDirectionAtFraction(fraction, kStride)));
-    if (direction == Vec3(0) || glm::length(Horizontal(there - onPath)) > contactDistance) continue;
+    const Vec3 nearestOnPath = path.FindClosestPoint(otherPosition, fraction);
+    const Vec3 walkDirection = DirectionOf(Horizontal(path.GetForwardDirectionAtFraction(fraction, kStride)));
+    const bool isBesidePath = glm::length(Horizontal(otherPosition - nearestOnPath)) > contactDistance;
+    if (walkDirection == Vec3(0) || isBesidePath) continue;
 
-    // The walker would pass the other character on the side where the path is. If there is no floor, the
-    // other one stands in a door.
-    const Vec3 right = RightOf(direction);
-    const float side = glm::dot(onPath - there, right) < 0 ? -1 : 1;
-    const bool isInDoor = !FindFloorAt(there + right * (side * (contactDistance + kMargin)));
-    if (isStuck || (isInDoor && !other->IsSteppingAside()))
-      other->StepAsideFor(*this, onPath + direction * (isInDoor ? kDistanceBehindDoor : 0), direction);
+    // The walker would pass the other character on the side where the path is. If there is no floor,
+    // the other one stands in a door.
+    const Vec3 right = RightOf(walkDirection);
+    const float side = glm::dot(nearestOnPath - otherPosition, right) < 0 ? -1 : 1;
+    const Vec3 placeToPass = otherPosition + right * (side * (contactDistance + kMargin));
+    const bool isInDoor = !FindFloorAt(placeToPass);
+    const bool mustStepAside = isStuck || (isInDoor && !other->IsSteppingAside());
+    const Vec3 behindDoor = walkDirection * (isInDoor ? kDistanceBehindDoor : 0);
+    if (mustStepAside) other->StepAsideFor(*this, nearestOnPath + behindDoor, walkDirection);
   }
 }
 
 // Lets this character step aside for the walker, if possible on the side of the path where it already stands.
 // A character who has stepped aside for one walker may have to do it again for the next.
-void CharacterLocomotion::StepAsideFor(const CharacterLocomotion& walker, Vec3 onPath, Vec3 direction) {
+void CharacterLocomotion::StepAsideFor(const CharacterLocomotion& walker, Vec3 pointOnPath,
+                                       Vec3 walkDirection) {
   constexpr float kExtraRoom = 0.2f;
-  if (steppingSpeed_ > 0 || !animation_->Idle() || animation_->IsSitting()) return;
-  const Vec3 sidestep = RightOf(direction) * (ContactDistance(walker) + kExtraRoom);
-  const float currentSide = glm::dot(Position() - onPath, sidestep) < 0 ? -1 : 1;
+  const bool isBusy = steppingSpeed_ > 0 || !animation_->Idle() || animation_->IsSitting();
+  if (isBusy) return;
+  const Vec3 sidestep = RightOf(walkDirection) * (ContactDistance(walker) + kExtraRoom);
+  const float currentSide = glm::dot(Position() - pointOnPath, sidestep) < 0 ? -1 : 1;
   for (const float distanceAlongPath : {0.f, 0.5f, -0.5f, -1.2f, -2.4f}) {
     for (const float side : {currentSide, -currentSide}) {
-      const auto place = FindFloorAt(onPath + sidestep * side + direction * distanceAlongPath);
+      const auto place = FindFloorAt(pointOnPath + sidestep * side + walkDirection * distanceAlongPath);
       if (!place || FindCharacterAt(*place)) continue;
-      const Vec3 home = IsSteppingAside() ? reservedPlace_.value_or(Position()) : Position();
+      const Vec3 placeToReturnTo = IsSteppingAside() ? reservedPlace_.value_or(Position()) : Position();
       sidestep_.Stop();
-      sidestep_ = World::Current().routines.Start(WaitAsideFor(walker, direction, *place, home));
+      sidestep_ =
+          World::Current().routines.Start(WaitAsideFor(walker, walkDirection, *place, placeToReturnTo));
       return;
     }
   }
@@ -361,8 +369,8 @@ bool CharacterLocomotion::IsPlaceTakenBy(const CharacterLocomotion& other, Vec3 
       other.IsSteppingAside() && glm::distance(other.Position(), place) < ContactDistance(other);
   if (standsThereForNow) return true;
   const bool arrivesFirst =
-      other.Idle() || glm::distance(other.Position(), other.End()) < glm::distance(Position(), place);
-  return arrivesFirst && HideEachOther((other.End() - place) / spacing, kMinHeightApart);
+      other.Idle() || glm::distance(other.Position(), other.EndPosition()) < glm::distance(Position(), place);
+  return arrivesFirst && HideEachOther((other.EndPosition() - place) / spacing, kMinHeightApart);
 }
 
 const CharacterLocomotion* CharacterLocomotion::FindOccupant(Vec3 place, float spacing) const {
@@ -381,18 +389,20 @@ const CharacterLocomotion* CharacterLocomotion::FindCharacterAt(Vec3 place) cons
 
 Vec3 CharacterLocomotion::FindFreePlace(Vec3 wanted, float spacing) const {
   constexpr float kColumnWidth = 1.1f, kRowDepth = 1.5f;
-  const CharacterLocomotion* other = FindOccupant(wanted, spacing);
-  if (!other) return wanted;
-  const Vec3 nextColumn = kViewRight * kColumnWidth, nextRow = DirectionOf(Horizontal(kViewAxis)) * kRowDepth;
+  const CharacterLocomotion* occupant = FindOccupant(wanted, spacing);
+  if (!occupant) return wanted;
+  const Vec3 columnOffset = kViewRight * kColumnWidth,
+             rowOffset = DirectionOf(Horizontal(kViewAxis)) * kRowDepth;
   for (const float row : {0.f, 1.f, -1.f, 2.f, -2.f}) {
     for (const float column : {1.f, -1.f, 2.f, -2.f, 3.f, -3.f}) {
-      const auto place = FindFloorAt(other->End() + nextColumn * column + nextRow * row);
+      const auto place = FindFloorAt(occupant->EndPosition() + columnOffset * column + rowOffset * row);
       if (place && !FindOccupant(*place, spacing)) return *place;
     }
   }
-  if (spacing > 1) return FindFreePlace(wanted);
-  // Better in front of the other character than inside it.
-  return FindFloorAt(other->End() - nextRow / 2.f).value_or(wanted);
+  const bool canStandCloser = spacing > 1;
+  if (canStandCloser) return FindFreePlace(wanted);
+  const Vec3 inFrontOfOccupant = occupant->EndPosition() - rowOffset / 2.f;
+  return FindFloorAt(inFrontOfOccupant).value_or(wanted);
 }
 
 }  // namespace Vantorel::Museum

@@ -105,7 +105,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
   path = FindPathAroundOthers(std::move(path));
   const auto walkForFrame = [&](float currentSpeed) {
     UpdatePath(path, destination);
-    return Steer(path, currentSpeed);
+    return MoveAlongPath(path, currentSpeed);
   };
 
   const Vec3 nextPoint = path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance));
@@ -160,14 +160,15 @@ Routine CharacterLocomotion::MakeLastStep(Vec3 end) {
   constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
   const Quat startRotation = Self().WorldRotation(),
              towardsCamera = TowardsCamera(Self().Forward(), kMaxDegreesFromCamera);
-  const float degrees = std::max(DegreesBetween(startRotation, towardsCamera), kMaxDegreesInStep);
-  const Quat endRotation = Slerp(startRotation, towardsCamera, kMaxDegreesInStep / degrees);
+  const float degreesToCamera = DegreesBetween(startRotation, towardsCamera);
+  const float fractionOfTurn = kMaxDegreesInStep / std::max(degreesToCamera, kMaxDegreesInStep);
+  const Quat endRotation = Slerp(startRotation, towardsCamera, fractionOfTurn);
   const Vec3 start = Self().WorldPosition();
   const float startSpeed = std::max(speed_, 2 * glm::distance(start, end) / kSecondsToStop);
   const auto slowDown = [=, this](float fraction) {
-    const float remaining = 1 - fraction;
-    SetCurrentSpeed(startSpeed * remaining);
-    Self().SetWorldPosition(Mix(end, start, remaining * remaining));
+    const float remainingFraction = 1 - fraction;
+    SetCurrentSpeed(startSpeed * remainingFraction);
+    Self().SetWorldPosition(Mix(end, start, remainingFraction * remainingFraction));
     Self().SetWorldRotation(Slerp(startRotation, endRotation, fraction));
   };
   return Tween::Start(kSecondsToStop, slowDown, {}, Ease::Linear);
@@ -186,7 +187,8 @@ void CharacterLocomotion::TurnTowards(Vec3 direction) {
 // Counts the seconds in which the character doesn't get nearer to its destination. They also count while it
 // moves, because it may walk to and fro in front of a door.
 void CharacterLocomotion::UpdateWaitedSeconds(float remainingDistance, float speed) {
-  constexpr float kMinProgress = 0.3f, kFreeDistance = 1.6f;
+  constexpr float kMinProgress = 0.3f, kFreeContactDistances = 1.6f;
+  constexpr float kTouching = 1;
   const bool hasComeNearer =
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
   if (!hasComeNearer) {
@@ -195,11 +197,12 @@ void CharacterLocomotion::UpdateWaitedSeconds(float remainingDistance, float spe
   }
   shortestRemaining_ = remainingDistance;
   const bool ignoresOthers = waitedSeconds_ >= kMaxWaitSeconds;
-  const float nearest = NearestDistance(&CharacterLocomotion::IsObstacle),
-              nearestToPass =
-                  ignoresOthers ? nearest : NearestDistance(&CharacterLocomotion::IsStandingObstacle);
-  if (nearestToPass <= 1) return;
-  const bool isFree = nearest > kFreeDistance * std::max(speed / WalkSpeed, 1.f);
+  const float distanceToNearest = DistanceToNearest(&CharacterLocomotion::IsObstacle),
+              distanceToPass = ignoresOthers ? distanceToNearest
+                                             : DistanceToNearest(&CharacterLocomotion::IsStandingObstacle);
+  const bool isTouchingOther = distanceToPass <= kTouching;
+  if (isTouchingOther) return;
+  const bool isFree = distanceToNearest > kFreeContactDistances * std::max(speed / WalkSpeed, 1.f);
   waitedSeconds_ = isFree ? 0 : std::min(waitedSeconds_, kSecondsUntilFullSqueeze);
 }
 
@@ -216,34 +219,39 @@ bool CharacterLocomotion::NeedsNewPath(const Path& path) {
          glm::length(Horizontal(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
 }
 
-bool CharacterLocomotion::Steer(const Path& path, float speed) {
+bool CharacterLocomotion::MoveAlongPath(const Path& path, float speed) {
   const Vec3 position = Self().WorldPosition();
   float fraction = 0;
   const Vec3 onPath = path.FindClosestPoint(position, fraction);
-  const auto directionTo = [&](float distanceAhead) {
-    const Vec3 target = path.GetPointAtFraction(fraction + path.FractionOf(distanceAhead));
-    return DirectionOf(Horizontal(target - position));
-  };
-  const Vec3 ahead = directionTo(DirectionTargetDistance);
-  DirectionChoice choice{ahead, SecondsUntilContact(ahead * speed, true)};
-  const bool isFree = choice.secondsUntilContact >= kLookAheadSeconds;
-  if (!isFree) {
-    choice = FindBestDirection(ahead, directionTo(kDetourDistance), speed);
-    AskOthersToStepAside(path, speed, waitedSeconds_ > kSecondsBeforeAskingForRoom);
-  }
-  if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
-  AdjustSpeed(speed, choice.secondsUntilContact);
-
+  const bool isWayFree = TurnAlongPathOrAroundOthers(path, fraction, speed);
   const float distanceToPath = glm::length(Horizontal(onPath - position));
   const float remainingDistance = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
   UpdateWaitedSeconds(remainingDistance + distanceToPath, speed);
   const bool isNearEnd = remainingDistance < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
-  const bool isPulledBack = isNearEnd || (isFree && distanceToPath > CorrectionDistance);
-  Vec3 next = isPulledBack ? Mix(position, onPath, kPullToPathPerFrame) : position;
-  if (!isFree)  // keeps a character out of the walls while it goes round others
+  const bool isPulledBackToPath = isNearEnd || (isWayFree && distanceToPath > CorrectionDistance);
+  Vec3 next = isPulledBackToPath ? Mix(position, onPath, kPullToPathPerFrame) : position;
+  if (!isWayFree)  // keeps a character out of the walls while it goes round others
     next = World::Current().Get<Navigation>().NearestPoint(next, kNearEndDistance).value_or(next);
   Self().SetWorldPosition({next.x, onPath.y, next.z});
   return !isNearEnd;
+}
+
+bool CharacterLocomotion::TurnAlongPathOrAroundOthers(const Path& path, float fraction, float speed) {
+  const auto directionTo = [&](float distanceAhead) {
+    const Vec3 target = path.GetPointAtFraction(fraction + path.FractionOf(distanceAhead));
+    return DirectionOf(Horizontal(target - Position()));
+  };
+  const Vec3 ahead = directionTo(DirectionTargetDistance);
+  DirectionChoice choice{ahead, SecondsUntilContact(ahead * speed, /*mayTurn=*/true)};
+  const bool isWayFree = choice.secondsUntilContact >= kLookAheadSeconds;
+  if (!isWayFree) {
+    choice = FindBestDirection(ahead, directionTo(kDetourDistance), speed);
+    const bool isStuck = waitedSeconds_ > kSecondsBeforeAskingForRoom;
+    AskOthersToStepAside(path, speed, isStuck);
+  }
+  if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
+  AdjustSpeed(speed, choice.secondsUntilContact);
+  return isWayFree;
 }
 
 void CharacterLocomotion::AdjustSpeed(float speed, float secondsUntilContact) {

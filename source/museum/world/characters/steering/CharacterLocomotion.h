@@ -36,12 +36,14 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // reason.
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> FollowWalkPath(Path walkPath, float normalizedSpeed,
                                                                    float maxDuration);
+  // If `stop` is false, the walking animation continues for a next walk.
   void CancelWalk(bool stop);
+  void StopWalking() { CancelWalk(/*stop=*/true); }
   // Tells other characters to keep the place free, because this character will soon go there.
   void ReservePlace(Engine::Vec3 place) { reservedPlace_ = place; }
   // The end of the current walk. Before a walk and without one, it is the reserved place, or the character's
   // position if none is reserved.
-  Engine::Vec3 End() const {
+  Engine::Vec3 EndPosition() const {
     return Idle() || isTurningRound_ ? reservedPlace_.value_or(Self().WorldPosition()) : end_;
   }
   void SkipWalk() { skipWalk_ = true; }
@@ -57,9 +59,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // character at the place would hide each other. `spacing` is a factor for the distance.
   bool IsPlaceTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float spacing) const;
   // Returns whether no other character stands on the path to the place or is about to cross it. Positions
-  // directly in front of the path or behind it, as seen by the camera, count too. `taken` are places where
-  // others will stand by then. Without a path, the result is true.
-  bool HasClearPathTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& taken = {}) const;
+  // directly in front of the path or behind it, as seen by the camera, count too. `placesOfOthers` are places
+  // where others will stand by then. Without a path, the result is true.
+  bool HasClearPathTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& placesOfOthers = {}) const;
   // Returns the wanted place, or a free one beside it if another character stands there or will arrive there
   // first.
   Engine::Vec3 FindFreePlace(Engine::Vec3 wanted, float spacing = 1) const;
@@ -67,16 +69,13 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
   // Animates steps at this speed although the character stands, until SetCurrentSpeed is called.
-  void StepOnTheSpot(float pace) { steppingSpeed_ = pace; }
+  void StepOnTheSpot(float speed) { steppingSpeed_ = speed; }
   // Returns a speed in units per second. A normalizedSpeed of 1 means walking, and 2 means running.
   float GetActualSpeed(float normalizedSpeed) const;
   float EstimatePathWalkTime(float normalizedSpeed, const Path& path) const;
 
  private:
-  struct DirectionChoice {
-    Engine::Vec3 direction;
-    float secondsUntilContact = 0;  // at most kLookAheadSeconds
-  };
+  struct DirectionChoice;
 
   static constexpr float kLookAheadSeconds = 1.5f, kMaxWaitSeconds = 2.5f;
   static constexpr float kSecondsUntilFullSqueeze = 1, kSecondsToSqueeze = 0.4f;
@@ -95,7 +94,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   bool NeedsNewPath(const Path& path);
   // Moves the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop.
-  bool Steer(const Path& path, float speed);
+  bool MoveAlongPath(const Path& path, float speed);
+  // `fraction` is the character's progress on the path. Returns whether no other character is in the way.
+  bool TurnAlongPathOrAroundOthers(const Path& path, float fraction, float speed);
   void TurnTowards(Engine::Vec3 direction);
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float speed, float secondsUntilContact);
@@ -133,7 +134,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Asks standing characters near the path to step aside if there is no room to go round them, as in a door.
   // If `isStuck` is true, it asks the others on the path, too.
   void AskOthersToStepAside(const Path& path, float speed, bool isStuck);
-  void StepAsideFor(const CharacterLocomotion& walker, Engine::Vec3 onPath, Engine::Vec3 direction);
+  void StepAsideFor(const CharacterLocomotion& walker, Engine::Vec3 pointOnPath, Engine::Vec3 walkDirection);
   // Moves the character to the place `aside`, and back to `home` when the walker has passed.
   Engine::Routine WaitAsideFor(Engine::Ref<const CharacterLocomotion> walker, Engine::Vec3 direction,
                                Engine::Vec3 aside, Engine::Vec3 home);
@@ -144,7 +145,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   bool IsStandingObstacle() const { return IsObstacle() && Idle(); }
   // Returns the distance to the nearest other character for whom the function `isCounted` returns true. A
   // distance of 1 means that their bodies touch.
-  float NearestDistance(bool (CharacterLocomotion::*isCounted)() const) const;
+  float DistanceToNearest(bool (CharacterLocomotion::*isCounted)() const) const;
   // The distance between two characters whose bodies touch.
   float ContactDistance(const CharacterLocomotion& other) const { return BodyRadius + other.BodyRadius; }
   // The distance that this character keeps from the other one. It gets smaller after waiting.
@@ -156,6 +157,14 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // front of or behind them, because the two would look like one shape. After waiting, a character no longer
   // keeps this extra distance.
   Engine::Vec3 ShortenAlongView(Engine::Vec3 offset) const;
+
+  // The distance between two positions after ShortenAlongView.
+  float VisualDistance(Engine::Vec3 a, Engine::Vec3 b) const { return glm::length(ShortenAlongView(a - b)); }
+
+  struct DirectionChoice {
+    Engine::Vec3 direction;
+    float secondsUntilContact = 0;  // at most kLookAheadSeconds
+  };
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLook> look_;

@@ -49,14 +49,14 @@ void Facing::StartTurn(const Quat& rotation, float seconds, bool withSteps) {
   if (feet) feet->TurnTo(rotation, seconds);
   if (feet && character_.FacialExpressions) character_.FacialExpressions->BlinkNow();
   // Characters without Footwork, such as the cat, play their walking animation instead of steps.
-  const bool playsWalk = withSteps && !feet;
-  const auto turn = [=, this, start = character_.Self().WorldRotation()](float fraction) {
+  const bool playsWalkAnimation = withSteps && !feet;
+  const auto rotateCharacter = [=, this, start = character_.Self().WorldRotation()](float fraction) {
     character_.Self().SetWorldRotation(Slerp(start, rotation, fraction));
-    if (playsWalk && character_.Locomotion)
-      character_.Locomotion->StepOnTheSpot(std::min(4 * std::min(fraction, 1 - fraction), 1.f));
+    const float walkSpeed = std::min(4 * std::min(fraction, 1 - fraction), 1.f);
+    if (playsWalkAnimation && character_.Locomotion) character_.Locomotion->StepOnTheSpot(walkSpeed);
   };
   const Curve curve = feet ? Curve(EaseTurnWithSteps) : Curve(Ease::QuadEaseInOut);
-  turn_ = World::Current().routines.Start(Tween::Start(seconds, turn, {}, curve));
+  turn_ = World::Current().routines.Start(Tween::Start(seconds, rotateCharacter, {}, curve));
 }
 
 }  // namespace Vantorel::Museum

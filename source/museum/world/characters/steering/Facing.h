@@ -13,7 +13,7 @@ class Facing {
   explicit Facing(CharacterInstance& character) : character_(character) {}
 
   // Does nothing while the character walks, unless `instant` is true.
-  void TurnTo(const Engine::Quat& rotation, bool instant);
+  void TurnTo(const Engine::Quat& rotation, bool instant = false);
   // Rotates the character more quickly, before it walks in another direction. This needs a Footwork
   // component, which animates the steps.
   const Engine::RoutineHandle& TurnBeforeWalk(const Engine::Quat& rotation);

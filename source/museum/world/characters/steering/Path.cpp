@@ -37,17 +37,17 @@ Vec3 Path::GetPointAtFraction(float fraction) const {
              (distance - distances_[end - 1]) / (distances_[end] - distances_[end - 1]));
 }
 
-Vec3 Path::FindClosestPoint(Vec3 point, float& fraction) const {
+Vec3 Path::FindClosestPoint(Vec3 point, float& fractionOfPath) const {
   Vec3 closest = waypoints_.front();
-  fraction = 0;
+  fractionOfPath = 0;
   for (size_t i = 0; i + 1 < waypoints_.size(); ++i) {
     const Vec3 start = waypoints_[i], direction = DirectionOf(waypoints_[i + 1] - start);
-    const float along =
-        std::clamp(glm::dot(point - start, direction), 0.f, distances_[i + 1] - distances_[i]);
-    const Vec3 candidate = start + direction * along;
+    const float sectionLength = distances_[i + 1] - distances_[i];
+    const float distanceFromStart = std::clamp(glm::dot(point - start, direction), 0.f, sectionLength);
+    const Vec3 candidate = start + direction * distanceFromStart;
     if (glm::distance(candidate, point) > glm::distance(closest, point)) continue;
     closest = candidate;
-    fraction = FractionOf(distances_[i] + along);
+    fractionOfPath = FractionOf(distances_[i] + distanceFromStart);
   }
   return closest;
 }

@@ -19,7 +19,7 @@ class Path {
   float FractionOf(float distance) const { return Length() > 0 ? distance / Length() : 1; }
 
   Engine::Vec3 GetPointAtFraction(float fraction) const;
-  Engine::Vec3 FindClosestPoint(Engine::Vec3 point, float& fraction) const;
+  Engine::Vec3 FindClosestPoint(Engine::Vec3 point, float& fractionOfPath) const;
   // Returns the offset from a position on the path to the one that is stepDistance further on.
   Engine::Vec3 GetForwardDirectionAtFraction(float fraction, float stepDistance) const;
   // Returns the same path with its points moved onto the floor, so that it follows slopes.

@@ -12,6 +12,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr float kMaxStep = 2.7f;  // longest way to furniture that a character restores
+
 const ReliefDefinition* ReliefOf(const SpaceNode& furniture) {
   const auto* look = furniture.Get<ObjectPlacement>();
   return look && !look->Model.Relief.Heights.empty() ? &look->Model.Relief : nullptr;
@@ -26,15 +28,16 @@ bool IsHanging(const SpaceNode& furniture) {
 // Furniture on which characters walk doesn't count.
 SpaceNode* FindFurnitureAt(Vec3 place) {
   constexpr float kHeightAbove = 10;
-  const auto distance = [&](const SpaceNode& furniture) {
+  const auto distanceToCentre = [&](const SpaceNode& furniture) {
     return glm::distance(Horizontal(BlockingBox(furniture).Centre()), Horizontal(place));
   };
   const Ray downwards{place + kHeightAbove * kUp, -kUp};
   SpaceNode* nearest = nullptr;
   for (const RayHit& hit : CastRayThrough(downwards, 2 * kHeightAbove, MaskOf(ObjectPlacement::kLayer))) {
     SpaceNode& furniture = hit.collider->Self();
-    const bool isWalkedOn = !furniture.Get<NavObstacle>() && !IsHanging(furniture);
-    if (!isWalkedOn && (!nearest || distance(furniture) < distance(*nearest))) nearest = &furniture;
+    const bool canBeWalkedOn = !furniture.Get<NavObstacle>() && !IsHanging(furniture);
+    const bool isNearest = !nearest || distanceToCentre(furniture) < distanceToCentre(*nearest);
+    if (!canBeWalkedOn && isNearest) nearest = &furniture;
   }
   return nearest;
 }
@@ -58,42 +61,45 @@ Vec3 FindEdgeForHands(const SpaceNode& furniture, Vec3 here, float height) {
 // Returns the middle of a narrow part of the furniture, so that both hands have room on it. `sideways` is the
 // direction from one side to the other.
 Vec3 CenterHandhold(const SpaceNode& furniture, Vec3 handhold, Vec3 sideways) {
-  constexpr int kSteps = 6;
+  constexpr int kStepsToEachSide = 6;
   constexpr float kStep = 0.05f, kMinHeightFactor = 0.9f, kHandDistance = 0.1f;
   const auto isHighEnough = [&](float offset) {
     return HeightAt(furniture, handhold + sideways * offset) >= kMinHeightFactor * handhold.y;
   };
-  if (isHighEnough(-kHandDistance) && isHighEnough(kHandDistance)) return handhold;
-  float sum = 0, count = 0;
-  for (int i = -kSteps; i <= kSteps; ++i) {
+  const bool haveBothHandsRoom = isHighEnough(-kHandDistance) && isHighEnough(kHandDistance);
+  if (haveBothHandsRoom) return handhold;
+  float sumOfOffsets = 0, count = 0;
+  for (int i = -kStepsToEachSide; i <= kStepsToEachSide; ++i) {
     const float offset = kStep * static_cast<float>(i);
     if (!isHighEnough(offset)) continue;
-    sum += offset;
+    sumOfOffsets += offset;
     ++count;
   }
-  return count > 0 ? handhold + sideways * (sum / count) : handhold;
+  return count > 0 ? handhold + sideways * (sumOfOffsets / count) : handhold;
 }
 
 // Returns where both hands touch the furniture if the character stands at `start` and faces `direction`. Near
-// points and those that are about as high as `height` are preferred. If the edge is only a little higher than
-// `height`, the hands lie on top of it.
-std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 start, Vec3 direction, float height) {
+// points and those that are about as high as `preferredHeight` are preferred. If the edge is only a little
+// higher, the hands lie on top of it.
+std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 start, Vec3 direction,
+                                 float preferredHeight) {
   constexpr float kMaxDistance = 0.65f, kStep = 0.05f, kDistanceCost = 0.4f, kHandDistance = 0.15f;
   constexpr float kMaxExtraHeight = 0.2f;
-  const Vec3 sideways = glm::cross(kUp, direction) * kHandDistance;
+  const Vec3 toHand = glm::cross(kUp, direction) * kHandDistance;
   std::optional<Vec3> best;
   float bestScore = 0;
   for (float distance = 0; distance < kMaxDistance; distance += kStep) {
     const Vec3 place = start + direction * distance;
-    const float top = std::max({HeightAt(furniture, place - sideways), HeightAt(furniture, place),
-                                HeightAt(furniture, place + sideways)});
-    const float handHeight = top < height + kMaxExtraHeight ? top : height;
+    const float furnitureHeight = std::max({HeightAt(furniture, place - toHand), HeightAt(furniture, place),
+                                            HeightAt(furniture, place + toHand)});
+    const bool canHandsLieOnTop = furnitureHeight < preferredHeight + kMaxExtraHeight;
+    const float handHeight = canHandsLieOnTop ? furnitureHeight : preferredHeight;
     const float score = handHeight - kDistanceCost * distance;
     if (handHeight <= 0 || (best && score <= bestScore)) continue;
     bestScore = score;
     best = place + kUp * handHeight;
   }
-  return best ? std::optional(CenterHandhold(furniture, *best, DirectionOf(sideways))) : std::nullopt;
+  return best ? std::optional(CenterHandhold(furniture, *best, DirectionOf(toHand))) : std::nullopt;
 }
 
 // Returns whether a character can stand at the place during the work. It may be a little nearer to furniture
@@ -106,21 +112,41 @@ bool HasRoomAt(Vec3 place) {
 
 // Returns how a character who is at `here` gets in front of an edge of the furniture, and where the hands
 // then touch it. `direction` leads from the character to the furniture.
-Approach ApproachEdge(SpaceNode& furniture, Vec3 here, Vec3 edge, Vec3 direction, Vec3 handOffset) {
-  constexpr float kSpeed = 2, kToes = 0.25f, kStep = 0.1f;
+Approach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec3 edge, Vec3 direction,
+                      Vec3 handOffset) {
+  constexpr float kSpeed = 2, kToesLength = 0.25f, kStep = 0.1f;
   constexpr int kMaxSteps = 10;
-  Vec3 nearest = edge - direction * kToes;
+  Vec3 standingPlace = edge - direction * kToesLength;
   for (int i = 0; i < kMaxSteps; ++i) {
-    const bool isFree = HeightAt(furniture, nearest + direction * kToes) < kMaxWalkableHeight;
-    if (isFree) break;
-    nearest -= direction * kStep;
+    const bool haveToesRoom =
+        HeightAt(furniture, standingPlace + direction * kToesLength) < kMaxWalkableHeight;
+    if (haveToesRoom) break;
+    standingPlace -= direction * kStep;
   }
-  const auto handhold = FindHandhold(furniture, nearest, direction, handOffset.y);
+  const auto handhold = FindHandhold(furniture, standingPlace, direction, handOffset.y);
   const Vec3 right = glm::cross(kUp, direction);
-  const float forwards = std::min(glm::dot(handhold.value_or(edge) - nearest, direction) - handOffset.z, 0.f);
-  const float sideways = glm::dot(handhold.value_or(nearest) - nearest, right) - handOffset.x;
-  const Vec3 step = nearest + direction * forwards + right * sideways - here;
+  const float forwards =
+      std::min(glm::dot(handhold.value_or(edge) - standingPlace, direction) - handOffset.z, 0.f);
+  const float sideways = glm::dot(handhold.value_or(standingPlace) - standingPlace, right) - handOffset.x;
+  const Vec3 step = standingPlace + direction * forwards + right * sideways - characterPosition;
   return {furniture, step, direction, handhold, glm::length(step) / kSpeed};
+}
+
+// Lets the character work on the left or the right of the furniture, so that the player sees both. Returns
+// nullopt if there is no room.
+std::optional<Approach> ApproachFromSide(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
+  const Vec3 center = Horizontal(BlockingBox(furniture).Centre()), handOffset = *work.meets;
+  const Vec3 nearSide = glm::dot(characterPosition - center, kViewRight) < 0 ? -kViewRight : kViewRight;
+  const bool isPushed = work.thing && work.thing->slide > 0;
+  const Vec3 pushOffset = isPushed ? OffsetToProperPlace(furniture) : Vec3(0);
+  const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
+  for (const Vec3 side : {bestSide, -nearSide}) {
+    const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handOffset.y);
+    const Approach approach = ApproachEdge(furniture, characterPosition, edge, -side, handOffset);
+    if (glm::length(approach.step) < kMaxStep && HasRoomAt(characterPosition + approach.step))
+      return approach;
+  }
+  return std::nullopt;
 }
 
 }  // namespace
@@ -148,45 +174,38 @@ Vec3 OffsetToProperPlace(const SpaceNode& furniture) {
   return glm::length(offset) > kMinDistance ? offset : Vec3(0);
 }
 
-bool IsClearOf(const SpaceNode& look, Vec3 place) {
+bool IsClearOfFurniture(const SpaceNode& look, Vec3 place) {
   constexpr float kMinDistance = 0.5f;
   return !ReliefOf(look) ||
          glm::distance(Horizontal(NearestEdge(look, place)), Horizontal(place)) > kMinDistance;
 }
 
-std::optional<Approach> Approach::To(Vec3 place, const Work& work, Vec3 here) {
+std::optional<Approach> Approach::To(Vec3 furniturePlace, const Work& work, Vec3 characterPosition) {
   constexpr float kMaxDistance = 1.3f;  // furniture beyond this distance isn't meant
-  SpaceNode* furniture = FindFurnitureAt(place);
+  SpaceNode* furniture = FindFurnitureAt(furniturePlace);
   if (!furniture) return std::nullopt;
-  if (work.meets) return ToRestore(*furniture, work, here);
-  const Vec3 toEdge = Horizontal(NearestEdge(*furniture, here) - here);
+  if (work.meets) return ToRestore(*furniture, work, characterPosition);
+  const Vec3 toEdge = Horizontal(NearestEdge(*furniture, characterPosition) - characterPosition);
   const float distance = glm::length(toEdge), stepLength = std::max(distance - work.reach, 0.f);
   if (distance >= kMaxDistance) return std::nullopt;
-  const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Horizontal(place - here));
+  const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Horizontal(furniturePlace - characterPosition));
   return Approach{*furniture, direction * stepLength, direction, {}, stepLength / kSpeed};
 }
 
-std::optional<Approach> Approach::ToRestore(SpaceNode& furniture, const Work& work, Vec3 here) {
-  constexpr float kMaxStep = 2.7f, kMaxSmallSize = 2.4f;
-  here = Horizontal(here);
-  const Vec3 center = Horizontal(BlockingBox(furniture).Centre()), handOffset = *work.meets;
-  const Vec3 size = BlockingBox(furniture).Size();
-  // The character works beside small furniture, so that the player sees both.
-  if (std::max(size.x, size.z) < kMaxSmallSize) {
-    const Vec3 nearSide = glm::dot(here - center, kViewRight) < 0 ? -kViewRight : kViewRight;
-    const bool isPushed = work.thing && work.thing->slide > 0;
-    const Vec3 pushOffset = isPushed ? OffsetToProperPlace(furniture) : Vec3(0);
-    const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
-    for (const Vec3 side : {bestSide, -nearSide}) {
-      const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handOffset.y);
-      const Approach approach = ApproachEdge(furniture, here, edge, -side, handOffset);
-      if (glm::length(approach.step) < kMaxStep && HasRoomAt(here + approach.step)) return approach;
-    }
+std::optional<Approach> Approach::ToRestore(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
+  constexpr float kMaxSmallSize = 2.4f;
+  characterPosition = Horizontal(characterPosition);
+  const Box box = BlockingBox(furniture);
+  const bool isSmall = std::max(box.Size().x, box.Size().z) < kMaxSmallSize;
+  if (isSmall) {
+    if (const auto approach = ApproachFromSide(furniture, work, characterPosition)) return approach;
   }
-  const Vec3 edge = FindEdgeForHands(furniture, here, handOffset.y);
-  if (glm::distance(edge, here) >= kMaxStep) return std::nullopt;
-  const Vec3 direction = DirectionOf(edge == here ? center - here : edge - here);
-  return ApproachEdge(furniture, here, edge, direction, handOffset);
+  const Vec3 center = Horizontal(box.Centre()), handOffset = *work.meets;
+  const Vec3 edge = FindEdgeForHands(furniture, characterPosition, handOffset.y);
+  if (glm::distance(edge, characterPosition) >= kMaxStep) return std::nullopt;
+  const Vec3 direction =
+      DirectionOf(edge == characterPosition ? center - characterPosition : edge - characterPosition);
+  return ApproachEdge(furniture, characterPosition, edge, direction, handOffset);
 }
 
 }  // namespace Vantorel::Museum

@@ -21,11 +21,14 @@ struct Approach {
     return glm::dot(direction, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f;
   }
 
-  // Returns nullopt if there is no furniture at `place`, or if it is too far away from `here`.
-  static std::optional<Approach> To(Engine::Vec3 place, const Work& work, Engine::Vec3 here);
+  // Returns nullopt if there is no furniture at `furniturePlace`, or if it is too far away from the
+  // character.
+  static std::optional<Approach> To(Engine::Vec3 furniturePlace, const Work& work,
+                                    Engine::Vec3 characterPosition);
 
  private:
-  static std::optional<Approach> ToRestore(Engine::SpaceNode& furniture, const Work& work, Engine::Vec3 here);
+  static std::optional<Approach> ToRestore(Engine::SpaceNode& furniture, const Work& work,
+                                           Engine::Vec3 characterPosition);
 };
 
 // Returns the bounding box of the part of the furniture that blocks the way. The furniture's picture also
@@ -42,6 +45,6 @@ Engine::Vec3 NearestEdge(const Engine::SpaceNode& furniture, Engine::Vec3 here,
 Engine::Vec3 OffsetToProperPlace(const Engine::SpaceNode& furniture);
 // Returns whether this look of the furniture, one of its appearances, could become visible without touching a
 // character at `place`.
-bool IsClearOf(const Engine::SpaceNode& look, Engine::Vec3 place);
+bool IsClearOfFurniture(const Engine::SpaceNode& look, Engine::Vec3 place);
 
 }  // namespace Vantorel::Museum

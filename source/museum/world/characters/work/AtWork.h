@@ -37,16 +37,18 @@ class AtWork : public Engine::SpaceComponent {
   bool HasFinished() const { return isDone_; }
 
   // The other functions are for the component Reach, which draws the character at the furniture. ContinueWork
-  // is called in each frame. It returns false when the character isn't at work any more, and then Step()
-  // leads back to the character's node.
+  // is called in each frame. It returns false when the character isn't at work any more, and then
+  // OffsetFromNode() leads back to the character's node.
   bool ContinueWork();
-  Engine::Vec3 Step() const { return step_; }  // from the character's node to where it is drawn
+  Engine::Vec3 OffsetFromNode() const {
+    return offsetFromNode_;
+  }  // from the character's node to where it is drawn
   float Speed() const { return speed_; }
   // Returns how far the moving furniture has taken the character along since the last call.
-  Engine::Vec3 TakeMovedOffset() { return std::exchange(movedOffset_, Engine::Vec3(0)); }
+  Engine::Vec3 TakeFurnitureMovement() { return std::exchange(furnitureMovement_, Engine::Vec3(0)); }
   // Returns the offset from the hands in the animation clip to where they should touch the furniture, or
   // nullopt if the work doesn't restore it.
-  std::optional<Engine::Vec3> OffsetForHands() const;
+  std::optional<Engine::Vec3> OffsetFromHandsToFurniture() const;
   bool HasHandsOnFurniture() const { return handhold_ && !isDone_ && furniture_ && IsAtWork(); }
   // Returns the position of the Handhold that the right hand touches, or nullopt.
   std::optional<Engine::Vec3> RightHandTarget() const;
@@ -55,6 +57,8 @@ class AtWork : public Engine::SpaceComponent {
   void OnCreate() override;
   // Follows the furniture, which may have been lifted or pushed away.
   void OnFrame() override;
+  void BeginWork(const std::optional<Approach>& approach);
+  Engine::Vec3 FindStepBackFrom(Engine::Vec3 workPlace) const;
   void MoveFurniture(const std::optional<FurnitureReaction::Movement>& movement);
 
   Engine::Ref<Acts> acts_;
@@ -65,7 +69,7 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Ref<const AtWork> workingCharacter_;  // the character for whom this one stands aside
   std::optional<Engine::Vec3> handhold_;        // where the hands touch the furniture
   Engine::Vec3 handholdInFurniture_{0};         // the same point relative to the furniture's body
-  Engine::Vec3 direction_{0}, step_{0}, movedOffset_{0};
+  Engine::Vec3 direction_{0}, offsetFromNode_{0}, furnitureMovement_{0};
   float speed_ = 0;
   double workEnds_ = 0;
   bool isDone_ = true;
