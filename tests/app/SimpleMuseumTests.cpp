@@ -60,9 +60,9 @@ TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   driver->StartLevel();
   Finish(20000);
 
-  const SaveFile save = LocalSave::Read().save.value();
+  const SaveFile save = LocalSave::ReadNewestSave().save.value();
   EXPECT_THAT(save.CurrencyValues, testing::ElementsAre(3, 40, 25, 12));
-  EXPECT_EQ(Base64::Decode(save.CoreGameDataBase64), Museum().CachedGameData());
+  EXPECT_EQ(DecodeBase64(save.CoreGameDataBase64), Museum().CachedGameData());
 }
 
 TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {

@@ -27,7 +27,7 @@ class CloudCopy : public Engine::Object {
   // Waits for the cloud, but only about two seconds, and sets `save` to the save with which the game
   // continues. If the cloud answers later, its answer only decides whether saves may be uploaded until the
   // game ends.
-  Engine::Routine ChooseSave(std::optional<SaveFile>& save, bool& isRemote);
+  Engine::Routine ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);
 
   // Sets the timestamp of the save. It is always higher than that of the previous save, even if the device's
   // clock was set back. Call it for the loaded save and then for each new one.

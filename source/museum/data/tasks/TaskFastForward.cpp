@@ -29,22 +29,25 @@ void CompleteWithoutPlaying(TaskDefinition task) {
   TaskManager::CompleteTask(task, true);
 }
 
-// Returns whether an update has added the task before tasks that the player has already completed. This is
-// the case if no path of incomplete tasks leads from it to the end of the story.
-bool CheckNewTask(const TaskDefinition& task) {
+bool LeadsToEndThroughIncompleteTasks(const TaskDefinition& task) {
   std::unordered_set<TaskId> visited;
   std::vector<const TaskDefinition*> toVisit{&task};
   while (!toVisit.empty()) {
     const std::vector<TaskId>& children = toVisit.back()->ChildTaskIds;
     toVisit.pop_back();
     const bool isEndOfStory = children.empty();
-    if (isEndOfStory) return false;
+    if (isEndOfStory) return true;
     for (const TaskId id : children) {
       const TaskDefinition* child = FindIncompleteTask(id);
       if (child && visited.insert(id).second) toVisit.push_back(child);
     }
   }
-  return true;
+  return false;
+}
+
+// Returns whether an update has added the task before tasks that the player has already completed.
+bool CheckNewTask(const TaskDefinition& task) {
+  return !LeadsToEndThroughIncompleteTasks(task);
 }
 
 void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& tasks) {
@@ -167,9 +170,10 @@ void TaskManager::ResetAllAndFastForwardToTask(TaskId taskId) {
   FindUpgradeGroups(MetagameSettings::Current().explicitUpgradeObjectGroups);
   Story().ResetFurnishing();
   for (const TaskDefinition& task : RenoDatabase::AllTaskDefinitions()) {
-    if (task.Parents.empty()) SetTaskAvailable(task, false);
+    const bool isFirstTask = task.Parents.empty();
+    if (isFirstTask) SetTaskAvailable(task, /*fromFastForward=*/false);
   }
-  FastForwardToTask(taskId, 0, true, false);
+  FastForwardToTask(taskId, /*subStep=*/0, /*executeFinalTask=*/true, /*fastForwardFinalTask=*/false);
 }
 
 }  // namespace Vantorel::Museum

@@ -188,7 +188,8 @@ void TaskManager::CompleteTask(TaskDefinition task, bool fromFastForward) {
     const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
     if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, fromFastForward);
   }
-  Progression::Save(!fromFastForward, false);
+  const bool upload = !fromFastForward;
+  Progression::Save(upload, /*force=*/false);
 }
 
 void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,
