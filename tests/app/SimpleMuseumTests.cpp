@@ -51,7 +51,7 @@ TEST_F(SimpleMuseumTest, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
 TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   using namespace Vantorel::Museum;
   OpenMuseum(11);
-  StartMuseumData();
+  InitializeMuseumData();
   Progression::SkipLoad();
   Owned(CurrentLevel).SetCurrentBalance(11);
   Owned(LivesOrEnergy).SetCurrentBalance(30);

@@ -33,7 +33,7 @@ Routine StartServices() {
   Node& root = World::Current().Root();
   Services::ProvideLocalServices();
   Provide<Alerts, PopUpAlerts>();
-  StartMuseumData();
+  InitializeMuseumData();
   // The start dialog on this page can open a level. After the level, return to this page.
   RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(root, [] {
     Gallery::startPage = "Older";

@@ -51,7 +51,7 @@ void FillAssetSettings(const MetagameSettings& settings) {
 
 }  // namespace
 
-void StartMuseumData() {
+void InitializeMuseumData() {
   const MetagameSettings& settings = MetagameSettings::Current();
   PlayerService::Disabled() = settings.WebToolingMode;
   FillAssetSettings(settings);

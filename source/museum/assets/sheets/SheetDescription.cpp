@@ -20,13 +20,13 @@ Json ParseLeniently(const std::string& text) {
 
 }  // namespace
 
-std::string SpriteFrame::Stem() const {
+std::string SpriteFrame::FilenameStem() const {
   return std::filesystem::path(Filename).stem().string();
 }
 
 std::optional<Museum::AssetId> SpriteFrame::AssetId() const {
   std::string digits, more;
-  std::istringstream(Stem()) >> digits >> more;
+  std::istringstream(FilenameStem()) >> digits >> more;
   uint32_t id = 0;
   const char* end = digits.data() + digits.size();
   const auto [stop, error] = std::from_chars(digits.data(), end, id, 16);
@@ -52,7 +52,7 @@ const SpriteFrame* SheetDescription::TryGetFrame(std::string_view name) const {
   return found != Frames.end() ? &*found : nullptr;
 }
 
-AtlasFrame SheetDescription::MapFrame(const SpriteFrame& frame) const {
+AtlasFrame SheetDescription::ToAtlasFrame(const SpriteFrame& frame) const {
   const Vec2 atlasSize(Meta.Size.x, Meta.Size.y), untrimmedSize(frame.SourceSize.x, frame.SourceSize.y);
   const SpriteRect& trimmedArea = frame.SpriteSourceSize;
   const Vec2 frameTopLeft(frame.Frame.X / atlasSize.x, 1 - frame.Frame.Y / atlasSize.y);

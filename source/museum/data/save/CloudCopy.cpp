@@ -80,7 +80,7 @@ void CloudCopy::CompareWithCloud(const std::string& userId,
   // From now on, local saves have higher timestamps than the save in the cloud. Remove the owner, so that the
   // next start doesn't prefer them only because of that.
   if (owner_.value_or(userId) == userId) owner_ = kNoOwner;
-  StoreOwner();
+  SaveOwnerToPreferences();
 }
 
 void CloudCopy::SetOwner(const std::string& userId) {
@@ -107,13 +107,13 @@ void CloudCopy::IgnoreCloudSave() const {
                        std::to_string(std::max(TicksFromTime(UtcNow()), latestTimestamp_ + 1)));
 }
 
-void CloudCopy::StoreOwner() const {
+void CloudCopy::SaveOwnerToPreferences() const {
   if (owner_) Preferences::SetText(kOwnerKey, *owner_);
 }
 
 void CloudCopy::LeaveAccount(const std::string& userId) {
   owner_ = userId;
-  StoreOwner();
+  SaveOwnerToPreferences();
 }
 
 }  // namespace Vantorel::Museum

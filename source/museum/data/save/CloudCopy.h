@@ -45,7 +45,7 @@ class CloudCopy : public Engine::Object {
 
   // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
   // disk together.
-  void StoreOwner() const;
+  void SaveOwnerToPreferences() const;
   // Call this before the player moves to another account. `userId` is the old account, which becomes the
   // owner of the local save.
   void LeaveAccount(const std::string& userId);

@@ -92,7 +92,7 @@ void CheckConsistency(const SaveFile& save) {
 
 }  // namespace
 
-SaveFile CreateSave() {
+SaveFile CreateSaveOfCurrentProgress() {
   SaveFile save{.FileVersion = SaveFile::kVersion,
                 .LocalTimestamp = LocalNowInTicks(),
                 .Timestamp = TicksFromTime(Engine::UtcNow()),

@@ -162,7 +162,7 @@ void SaveKeeper::CombineSaves(const std::function<void()>& changes) {
 
 SaveFile SaveKeeper::GenerateSave(std::string& saveData) {
   Log::Production("[Progression] Saving now");
-  SaveFile save = CreateSave();
+  SaveFile save = CreateSaveOfCurrentProgress();
   save.Index = ++lastIndex_;
   cloud_.SetTimestamp(save);
   if (const auto unfinishedDeal = deal_.lock()) unfinishedDeal->RevertChangesIn(save);
@@ -175,7 +175,7 @@ SaveFile SaveKeeper::GenerateSave(std::string& saveData) {
 
 bool SaveKeeper::Write(const std::string& saveData) {
   if (!MustHold(!IsSavingBlocked())) return false;
-  cloud_.StoreOwner();
+  cloud_.SaveOwnerToPreferences();
   isDirty_ = false;
   const bool isWritten = LocalSave::Write(saveData);
   OnSaveWritten(isWritten);
@@ -183,7 +183,7 @@ bool SaveKeeper::Write(const std::string& saveData) {
 }
 
 void SaveKeeper::WriteInBackground(const std::string& saveData) {
-  cloud_.StoreOwner();
+  cloud_.SaveOwnerToPreferences();
   isDirty_ = false;
   LocalSave::WriteInBackground(saveData)->Then(*this, [this](bool isWritten) { OnSaveWritten(isWritten); });
 }
@@ -196,7 +196,7 @@ void SaveKeeper::OnSaveWritten(bool isWritten) {
 
 DealRef SaveKeeper::OpenDeal() {
   auto deal = deal_.lock();
-  if (!deal) deal_ = deal = std::make_shared<Deal>(CreateSave());
+  if (!deal) deal_ = deal = std::make_shared<Deal>(CreateSaveOfCurrentProgress());
   return deal;
 }
 

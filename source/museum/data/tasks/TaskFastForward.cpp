@@ -100,7 +100,7 @@ void CompleteAllWithoutPlaying(const std::vector<TaskId>& taskIds) {
     }
   });
   lists.isFastForwarding = false;
-  lists.PublishGroups();
+  lists.UpdateTaskGroupVariables();
 }
 
 void ReportTaskGroupBegin(const TaskGroupDefinition& group) {
@@ -122,7 +122,8 @@ void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) 
 Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool executeFreeTasks,
                                           bool fastForwardSequences) {
   RenoDatabase::CheckTaskTreeValidity();
-  Shared<TaskLists>().PublishGroups();  // the script variables must also be set if no task becomes available
+  Shared<TaskLists>()
+      .UpdateTaskGroupVariables();  // the script variables must also be set if no task becomes available
   std::vector<TaskDefinition> candidates;
   for (const TaskId id : taskIds) {
     const TaskDefinition* task = FindIncompleteTask(id);

@@ -104,7 +104,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void OnFrame() override;
   void OnLateFrame() override;
 
-  CameraControls::SizeLimits Limits() const;
+  CameraSizeLimits GetSizeLimits() const;
   float GetZoom(float level) const;
   void ReadInput();
   // Returns the offset that brings the corners of the view back into the bounds, without a border of the

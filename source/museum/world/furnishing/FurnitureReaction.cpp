@@ -75,40 +75,43 @@ void StrikeVisibleLook(const ObjectPlacement& thing, const FurnitureReaction::Mo
 
 }  // namespace
 
-void FurnitureReaction::Strike(ObjectPlacement& thing, Movement movement, const Stroke& stroke) {
-  if (!thing.VisualsEnabled()) return StrikeVisibleLook(thing, movement, stroke);
-  SpawnEffect(thing, movement.atHands, stroke.contactPoint);
-  if (const float size = glm::length(stroke.bounds.Size()); size > kMaxMovableSize) {
+void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement movement, const Stroke& stroke) {
+  if (!furniture.VisualsEnabled()) return StrikeVisibleLook(furniture, movement, stroke);
+  SpawnEffect(furniture, movement.atHands, stroke.contactPoint);
+  const float size = glm::length(stroke.bounds.Size());
+  const bool isTooLargeToMove = size > kMaxMovableSize;
+  if (isTooLargeToMove) {
     movement.slide = movement.tilt = 0;
     movement.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
   }
   // Only the tasks of the story remove something for good. Work in other scripts removes nothing.
   const bool isTaskPlaying = Turns::Current().Has(Asker::Story);
-  if (!isTaskPlaying || !DisappearsWithNextLook(thing)) movement.dwindle = 0;
-  FurnitureReaction* reaction = thing.Body().Get<FurnitureReaction>();
-  if (!reaction) reaction = &thing.Body().Add<FurnitureReaction>();
-  const Vec3 position =
+  const bool losesSize = isTaskPlaying && DisappearsWithNextLook(furniture);
+  if (!losesSize) movement.dwindle = 0;
+  FurnitureReaction* reaction = furniture.Body().Get<FurnitureReaction>();
+  if (!reaction) reaction = &furniture.Body().Add<FurnitureReaction>();
+  const Vec3 effectPosition =
       movement.slide > 0 ? FrontPoint(stroke.bounds) + reaction->slide_ : stroke.contactPoint;
-  const Vec3 onFloor = Horizontal(position) + stroke.characterPosition.y * kUp;
-  SpawnEffect(thing, movement.atFoot, onFloor);
+  const Vec3 onFloor = Horizontal(effectPosition) + stroke.characterPosition.y * kUp;
+  SpawnEffect(furniture, movement.atFoot, onFloor);
   reaction->StartMovement(movement, stroke);
 }
 
 void FurnitureReaction::StartMovement(const Movement& movement, const Stroke& stroke) {
-  const Vec3 away = DirectionOf(Horizontal(stroke.contactPoint - stroke.characterPosition)),
+  const Vec3 awayFromCharacter = DirectionOf(Horizontal(stroke.contactPoint - stroke.characterPosition)),
              size = stroke.bounds.Size();
   // 1 if the character is on the right in the picture, -1 on the left.
-  const float side = glm::dot(away, kViewRight) > 0 ? -1.f : 1.f;
+  const float characterSide = glm::dot(awayFromCharacter, kViewRight) > 0 ? -1.f : 1.f;
   const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
   const Vec3 bottomCentre = stroke.bounds.Centre() - size.y / 2 * kUp;
-  const Vec3 oppositeEdge = bottomCentre - side * halfWidth * kViewRight;
+  const Vec3 oppositeEdge = bottomCentre - characterSide * halfWidth * kViewRight;
   pivot_ = oppositeEdge - Self().ParentInSpace()->WorldPosition();
 
   const bool slidesToPlace = stroke.wayToPlace != Vec3(0) && movement.slide != 0;
   if (slidesToPlace) {
     slideTarget_ = MoveTowards(slideTarget_, stroke.wayToPlace, glm::length(stroke.wayToPlace) / 2);
   } else {
-    slideTarget_ += away * movement.slide;
+    slideTarget_ += awayFromCharacter * movement.slide;
   }
   remainingSizeTarget_ *= 1 - movement.dwindle;
   slideMotion_.Kill();
@@ -119,8 +122,8 @@ void FurnitureReaction::StartMovement(const Movement& movement, const Stroke& st
                          })
                      .Eased(Ease::SineEaseInOut);
   tiltMotion_.Kill();
-  tiltMotion_ = Animate(*this, 0.f, 1.f, movement.seconds, [this, movement, side](float fraction) {
-    tilt_ = side * movement.tilt * LiftAt(fraction);
+  tiltMotion_ = Animate(*this, 0.f, 1.f, movement.seconds, [this, movement, characterSide](float fraction) {
+    tilt_ = characterSide * movement.tilt * LiftAt(fraction);
     squash_ = movement.squash * PunchOffset(fraction, 2, 0.5f);
     shake_ = kViewRight * movement.shiver * PunchOffset(fraction, 5, 1);
   });
