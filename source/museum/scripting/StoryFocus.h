@@ -56,7 +56,7 @@ class StoryFocus : public Engine::Component {
 
   // Shows a spoken line and waits until the player has read it. If another line is visible, waits for that
   // one first.
-  Engine::Routine ShowSlide(std::shared_ptr<DialogueSlideIntent> slide);
+  Engine::Routine ShowSlide(std::shared_ptr<DialogueSlideIntent> newSlide);
   void OpenSkipOverlay(std::function<void()> action);
   void CloseSkipOverlay();
   // State that is shared by all scripts that play in the foreground at the same time. isPrepared is set by

@@ -27,9 +27,8 @@ inline Engine::Vec2 ScreenOffset(Engine::Vec3 worldOffset) {
   return {glm::dot(worldOffset, kViewRight), glm::dot(worldOffset, up)};
 }
 
-// Returns whether two characters hide each other on the screen. They hide
-// each other if they are less than a shoulder's width apart to the side, and less than `maxHeightDifference`
-// apart upwards.
+// Returns whether two characters hide each other on the screen. They do so if they are less than a shoulder's
+// width apart to the side, and less than `maxHeightDifference` apart upwards.
 inline bool HideEachOther(Engine::Vec3 offsetBetweenCharacters, float maxHeightDifference = 1.8f) {
   constexpr float kShoulderWidth = 0.7f;
   const Engine::Vec2 distance = glm::abs(ScreenOffset(offsetBetweenCharacters));

@@ -49,8 +49,8 @@ Routine SimpleCameraMovement::TweenToEncapsulatePoints(std::span<const Vec3> poi
                          respectCameraZoomExtents);
 }
 
-Routine SimpleCameraMovement::FollowPath(Path path, float duration, float approach) {
-  return MoveAlongPath(this, std::move(path), duration, approach);
+Routine SimpleCameraMovement::FollowPath(Path path, float secondsOnPath, float secondsToPathStart) {
+  return MoveAlongPath(this, std::move(path), secondsOnPath, secondsToPathStart);
 }
 
 // If a level starts while the player chooses furniture, the choice ends after the museum has been hidden, and

@@ -30,42 +30,42 @@ float LiftAt(float fraction) {
 
 // Returns whether the furniture will be gone after its next change. This is the case for rubbish: the player
 // can't choose a look for it, and its last look is empty.
-bool DisappearsWithNextLook(const ObjectPlacement& thing) {
-  const auto* object = thing.Self().GetInParents<ObjectVisuals>();
+bool DisappearsWithNextLook(const ObjectPlacement& furniture) {
+  const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;
   const auto isSelectable = [](const auto& look) { return look->Definition().Selectable; };
   const bool isRubbish = std::ranges::none_of(object->Placements, isSelectable);
-  const auto current = std::ranges::find(object->Placements, &thing, &Ref<ObjectPlacement>::Get);
+  const auto current = std::ranges::find(object->Placements, &furniture, &Ref<ObjectPlacement>::Get);
   const bool isNextLookTheLast = std::distance(current, object->Placements.end()) <= 2;
   return isRubbish && isNextLookTheLast;
 }
 
 // Returns a point at the front of the furniture, on the side of the camera.
-Vec3 FrontPoint(const Box& thing) {
+Vec3 FrontPoint(const Box& furniture) {
   constexpr float kFarthest = 0.8f;
-  return thing.ClosestPoint(thing.Centre() - kFarthest * DirectionOf(Horizontal(kViewAxis)));
+  return furniture.ClosestPoint(furniture.Centre() - kFarthest * DirectionOf(Horizontal(kViewAxis)));
 }
 
-void SpawnEffect(ObjectPlacement& thing, const std::string& templatePath, Vec3 position) {
+void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Vec3 position) {
   constexpr double kSecondsUntilDestroyed = 2;
   if (templatePath.empty()) return;
-  Node& effect = Template::Load(templatePath)->Copy(thing.Self());
+  Node& effect = Template::Load(templatePath)->Copy(furniture.Self());
   static_cast<SpaceNode&>(effect).SetWorldPosition(position);
   std::vector<SpaceParticles*> particles;
   effect.GetAllInChildren(particles);
   for (SpaceParticles* system : particles) {
-    if (!system->additive) system->darkness = thing.Renderer().darkness;
+    if (!system->additive) system->darkness = furniture.Renderer().darkness;
   }
-  thing.After(kSecondsUntilDestroyed, [effect = Ref(effect)] {
+  furniture.After(kSecondsUntilDestroyed, [effect = Ref(effect)] {
     if (effect) effect->Destroy();
   });
 }
 
 // Applies the stroke to the look that is visible now, because the one that the character began to work on has
 // been replaced.
-void StrikeVisibleLook(const ObjectPlacement& thing, const FurnitureReaction::Movement& movement,
+void StrikeVisibleLook(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                        const FurnitureReaction::Stroke& stroke) {
-  const auto* object = thing.Self().GetInParents<ObjectVisuals>();
+  const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return;
   for (const auto& look : object->Placements) {
     if (look->VisualsEnabled() && DisappearsWithNextLook(*look))
